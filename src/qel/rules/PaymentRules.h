@@ -1,7 +1,10 @@
 #pragma once
 
+#include <cmath>
 #include <cstdint>
 #include <string_view>
+
+#include "foundation/Value.h"
 
 // What game and server agree on about orders and what they buy.
 namespace PaymentRules {
@@ -10,6 +13,9 @@ namespace PaymentRules {
 inline constexpr const char* kFeature = "Charge_System";
 inline constexpr int kDeliveredPush = 1701, kFailedPush = 1702;
 inline constexpr std::string_view kCreated = "CREATED", kSent = "ITEM_SEND_SUCCESS", kNotSent = "ITEM_SEND_FAIL";
+
+// What a record of "Pay" takes from the purse, which holds cents of a dollar in every region.
+inline int64_t getCents(const Value& pay) { return std::llround(pay["Price"].asNumber() * 100); }
 
 inline constexpr int64_t kDayMs = 86400 * 1000;
 

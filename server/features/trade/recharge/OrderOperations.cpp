@@ -2,6 +2,7 @@
 #include "foundation/Digest.h"
 #include "qel/rules/PaymentRules.h"
 #include "server/features/trade/recharge/Orders.h"
+#include "server/features/trade/recharge/Purse.h"
 #include "server/player/Players.h"
 #include "server/player/Resets.h"
 
@@ -50,6 +51,7 @@ Value confirmPayment(WebCall& call) {
   record->set("status", isGood ? PaymentRules::kSent : PaymentRules::kNotSent);
   Value outcome = Value::map({{"cpid", noted["cpid"]}});
   if (isGood) {
+    Purse::pay(*player, order.payId);
     const Value rewards = deliverOrder(*player, order);
     outcome.set("data", Value::map({{"reward", rewards}, {"rewards", rewards}}));
   }
@@ -83,7 +85,7 @@ Value Orders::place(Record& player, const Order& order) {
   // Only his game knows the secret.
   record->set("sign", sha256(told["sign"].text()));
   if (order.details) record->set("details", order.details);
-  return Value::map({{"order", told}});
+  return Value::map({{"order", Value(told).set("purse", Purse::getCents(player))}});
 }
 
 extern const Operations kOrderOperations = Operations().onWeb(42390, confirmPayment);

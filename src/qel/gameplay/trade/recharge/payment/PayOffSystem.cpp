@@ -25,6 +25,13 @@ namespace {
 
 constexpr double kPushPatienceMs = 15000;
 
+// In the money of the player's region, at the rate of that price.
+std::string describeCents(int64_t cents, std::string_view payId) {
+  const double rate = PayOffSystem::getLocalPrice(payId).value_or(0) /
+                      static_cast<double>(PaymentRules::getCents(ConfigReader::getRecordById("Pay", payId)));
+  return PayOffSystem::formatPrice(std::round(static_cast<double>(cents) * rate * 100) / 100);
+}
+
 const Value& rewardsOfPush(const Value& push) { return push["data"]["data"]["rewards"]; }
 
 }  // namespace
@@ -93,14 +100,21 @@ void PayOffSystem::askPlayer(const Value& order, Callback<void(bool)> answer) {
   question->answer = std::move(answer);
 
   const std::string payId = order["payId"].asText();
-  const std::string name = Strings::get(ConfigReader::getDataByNameIdAndKey("Pay", payId, "Name").text());
-  const Value alert =
-      Value::map({{"title", Strings::get("Pay_Title")},
-                  {"content", Strings::get("Pay_Question", {{"name", name}, {"price", describePrice(payId)}})},
-                  {"sureBtn", Value::map({{"btnText", Strings::get("Pay_Confirm")}})},
-                  {"cancelBtn", Value::map({{"btnText", Strings::get("Common_Cancel")}})}});
-  dispatch(PopupEvent("alertView", alert, whileAlive([this, question](const Value& closeData) {
-                        _hasAgreed = isConfirmed(closeData);
+  const Value& pay = ConfigReader::getRecordById("Pay", payId);
+  const int64_t purse = order["purse"].asInt(), price = PaymentRules::getCents(pay);
+  const bool isEnough = purse >= price;
+  const Value facts = Value::map({{"name", Strings::get(pay["Name"].text())},
+                                  {"price", describePrice(payId)},
+                                  {"purse", describeCents(purse, payId)}});
+  Value alert = Value::map({{"title", Strings::get("Pay_Title")},
+                            {"content", Strings::get(isEnough ? "Pay_Question" : "Pay_TooLittle", facts)},
+                            {"sureBtn", Value::map()}});
+  if (isEnough) {
+    alert.set("sureBtn", Value::map({{"btnText", Strings::get("Pay_Confirm")}}));
+    alert.set("cancelBtn", Value::map({{"btnText", Strings::get("Common_Cancel")}}));
+  }
+  dispatch(PopupEvent("alertView", alert, whileAlive([this, question, isEnough](const Value& closeData) {
+                        _hasAgreed = isEnough && isConfirmed(closeData);
                         std::exchange(question->answer, {})(_hasAgreed);
                       })));
 }

@@ -10,7 +10,7 @@ class PayOffService;
 class Sdk;
 class SystemKeeper;
 
-// Has orders paid, one at a time. The payment is a stand-in that says so and costs nothing.
+// Has orders paid, one at a time. The payment is a stand-in that says so and takes play money.
 //
 //   if (!_payOff->canPayOff()) return;
 //   _service->requestBuy(params, true, _payOff->thenPay(whileAlive([this](const Value& rewards) { ... })));
