@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "foundation/Lots.h"
 
@@ -29,11 +30,17 @@ JumpCourse::Pillar JumpCourse::getPillar(size_t index) {
 }
 
 JumpCourse::Landing JumpCourse::jump(int length) {
+  ++_jumps;
   _heroX += length;
   for (size_t index = _index;; ++index) {
     const Pillar pillar = getPillar(index);
     if (2 * std::abs(_heroX - pillar.x) <= pillar.width) return index == _index ? Landing{} : landOn(index);
     if (pillar.x > _heroX) break;
+  }
+  if (_jumps <= kGuidedJumps && !std::exchange(_hasSlipped, true)) {
+    _heroX -= length;
+    _middlesInARow = 0;
+    return {.isSlip = true};
   }
   _isOver = true;
   return {.isMiss = true};

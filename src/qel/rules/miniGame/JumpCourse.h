@@ -10,6 +10,8 @@
 class JumpCourse {
  public:
   static constexpr int kShortestJump = 100, kLongestJump = 600, kMiddleWidth = 24;
+  // They show where they will land, and one of them may miss.
+  static constexpr size_t kGuidedJumps = 3;
   static constexpr double kFullChargeSeconds = 1.2, kFlightSeconds = 0.5;
 
   struct Pillar {
@@ -20,6 +22,8 @@ class JumpCourse {
   };
   struct Landing {
     bool isMiss = false, isMiddle = false;
+    // A miss from which he comes back to his place.
+    bool isSlip = false;
     // None on the pillar on which he stood.
     int points = 0;
     Value item;
@@ -46,8 +50,8 @@ class JumpCourse {
   Random _random;
   Value _items;
   std::vector<Pillar> _pillars;
-  size_t _index = 0;
+  size_t _index = 0, _jumps = 0;
   int _heroX = 0, _middlesInARow = 0;
   int64_t _score = 0;
-  bool _isOver = false;
+  bool _hasSlipped = false, _isOver = false;
 };

@@ -160,8 +160,13 @@ TEST_F(ArcadeTest, WithoutAClubTheClubsLobbyLeadsBackWhereHeCameFrom) {
 TEST_F(ArcadeTest, AJumperMissesAndFindsHisItemInTheTip) {
   enterGame("jump");
   tapAndWait("lobby.beginbtn");
+  gamer.pillarsToJump = 0;
+  playWhile([&] { return screen().find("Try again!") == std::string::npos; });
+  EXPECT_EQ(topView(), "JumpClubView") << "one slip is free";
   gamer.pillarsToJump = 8;
-  playToTheEnd(kPlaying);
+  playWhile([&] { return isShown("btn_pause"); });
+  pressBack();
+  playToTheEnd(kIdle);
   ASSERT_EQ(topView(), "miniGameResultView");
   EXPECT_EQ(text("main.txt_score"), std::to_string(topScreen<JumpClubMediator>().getCourse().getScore()));
   EXPECT_GE(std::stoi(text("main.txt_score")), 2 + 4 + 6 + 8 + 4 * 10);
@@ -222,6 +227,40 @@ TEST_F(ArcadeTest, ADiverBuysTwoDivesWithTheSliderAndGetsOnTheBoard) {
   EXPECT_THAT(screen(), testing::HasSubstr(player()["nickname"].asText()));
 }
 
+// The press that pauses is no stroke, and the dive goes on only after a count.
+TEST_F(ArcadeTest, APauseCostsNoDive) {
+  enterGame("deepSea");
+  tapAndWait("main.btn_go");
+  ArcadePlayer::press({600, 300});
+  playFor(2, kPlaying);
+  const DeepSeaDive& dive = topScreen<FlappyBirdMediator>().getDive();
+  const float distance = dive.getDistance(), rise = dive.getRise();
+  const Rect button = node("btn_pause").getWorldBox();
+  Stage::touch(TouchEventType::kBegan, {button.x + 20, button.y + 20});
+  EXPECT_EQ(topView(), "miniGamePauseView") << "at the press, not at the release";
+  Stage::touch(TouchEventType::kEnded, {button.x + 20, button.y + 20});
+  step(1);
+  tap("main.continue_btn");
+  step(1.8);
+  EXPECT_TRUE(isShown("count"));
+  takePicture("arcade-count");
+  ArcadePlayer::press({600, 300});
+  EXPECT_EQ(std::pair(dive.getDistance(), dive.getRise()), std::pair(distance, rise));
+  step(0.5);
+  EXPECT_GT(dive.getDistance(), distance);
+}
+
+TEST_F(ArcadeTest, ADiveThatIsRefusedLeadsBackHome) {
+  enterGame("deepSea");
+  tapAndWait("main.btn_go");
+  ArcadePlayer::press({600, 300});
+  playToTheEnd(kIdle);
+  server->perform([&] { Activities::find(player(), "DeepSea")->set("gameTimes", 0); });
+  tapAndWait("main.again_btn");
+  takeComplaints();
+  EXPECT_EQ(topView(), "FlappyBirdHomeView");
+}
+
 TEST_F(ArcadeTest, NoMoreDivesAreOfferedThanHaveAPrice) {
   open("BuyDeepSeaTimesView", parseJson(R"({"costId":"IR_Diamond","amountList":[10,20],"maxTimes":5})"));
   tap("main.node_slider.btn_max");
@@ -257,6 +296,29 @@ TEST_F(ArcadeTest, ARunnerCatchesBothBossesAndOneWhoIdlesLoses) {
     tap("main.leave_btn");
     EXPECT_TRUE(isShown("cards.stage.points." + point + ".done"));
   }
+}
+
+TEST_F(ArcadeTest, ARunnerPausesAndCantThrowHisVictoryAway) {
+  enterGame("stage.points.M03G03");
+  playFor(8, kPlaying);
+  auto& street = topScreen<NewBreakoutMediator>();
+  pressBack();
+  const float place = street.getHero().getX(), boss = street.getWaves().getBoss()->getX();
+  step(2);
+  tap("main.continue_btn");
+  step(1.8);
+  EXPECT_EQ(std::pair(street.getHero().getX(), street.getWaves().getBoss()->getX()), std::pair(place, boss));
+  float last = street.getHero().getX(), farthestBack = 0;
+  playWhile([&] {
+    if (street.getPhase() == NewBreakoutMediator::Phase::kClosingIn)
+      farthestBack = std::max(farthestBack, last - street.getHero().getX());
+    last = street.getHero().getX();
+    return street.getPhase() != NewBreakoutMediator::Phase::kOver;
+  });
+  EXPECT_LT(farthestBack, 20) << "he jumped back as he reached the boss";
+  pressBack();
+  playToTheEnd(kIdle);
+  EXPECT_EQ(text("main.txt_line"), "Well done!");
 }
 
 TEST_F(ArcadeTest, AGroupOfMoreEnemiesThanLanesFillsEachLaneOnce) {

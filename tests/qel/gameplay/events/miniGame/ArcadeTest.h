@@ -30,7 +30,11 @@ class ArcadeTest : public PlayingTest {
 
   // It stops when a popup opens.
   void playFor(int seconds, Hands hands) {
-    for (int frame = 1; frame <= seconds * 30 && !scene().getPopupViewAtIndex(-1); ++frame) {
+    playWhile([&, frames = seconds * 30]() mutable { return --frames >= 0; }, hands);
+  }
+  template <class Condition>
+  void playWhile(Condition goesOn, Hands hands = kPlaying) {
+    for (int frame = 1; !scene().getPopupViewAtIndex(-1) && goesOn(); ++frame) {
       if (hands == kPlaying) gamer.play(&topScreen<Mediator>());
       Stage::step(1.0 / 30);
       if (frame % 30 == 0) server->shiftClock(1);

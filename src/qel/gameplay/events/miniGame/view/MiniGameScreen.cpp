@@ -1,39 +1,43 @@
 #include "qel/gameplay/events/miniGame/view/MiniGameScreen.h"
 
-#include "qel/assets/Shorthand.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/events/miniGame/controller/MiniGameSystem.h"
+#include "qel/gameplay/events/miniGame/view/GamePause.h"
 #include "qel/rules/miniGame/MiniGameRules.h"
-#include "vosk/PopupDelegate.h"
+#include "qel/utils/qelAudio.h"
 
 void MiniGameScreen::onRegister() {
   QelAreaViewMediator::onRegister();
-  ui::onTap(
-      *this, child("btn_pause"), [this] { onClickBack(); }, "Se_Click_Open_2");
-  setRunning(false);
+  // At the press: until the release, a diver sinks.
+  child("btn_pause")->addTouchEventListener(whileAlive([this](Node*, TouchEventType type) {
+    if (type != TouchEventType::kBegan) return;
+    qelAudio::play("Se_Click_Open_2");
+    onClickBack();
+  }));
+  child("btn_pause")->setTouchEnabled(true);
+  setRun(Run::kNone);
 }
 
-void MiniGameScreen::setRunning(bool isRunning) {
-  _isRunning = isRunning;
-  _isPaused = false;
-  child("btn_pause")->setVisible(isRunning);
-}
-
-void MiniGameScreen::setPaused(bool isPaused) {
-  _isPaused = isPaused;
-  onPauseChanged(isPaused);
+void MiniGameScreen::setRun(Run run) {
+  _runState = run;
+  child("btn_pause")->setVisible(run == Run::kGoing);
 }
 
 void MiniGameScreen::onClickBack() {
-  if (!_isRunning) return dismiss();
-  setPaused(true);
-  PopupDelegate answers;
-  answers.on("onContinue", whileAlive([this](const Value&) { setPaused(false); }));
-  answers.on("onLeave", whileAlive([this](const Value&) {
-               setRunning(false);
-               leaveRun();
-             }));
-  dispatch(PopupEvent("miniGamePauseView", {}, answers, 156));
+  if (_runState == Run::kNone) return dismiss();
+  if (!isPlaying()) return;
+  setRun(Run::kPaused);
+  onPauseChanged(true);
+  const auto resume = [this] {
+    setRun(Run::kGoing);
+    onPauseChanged(false);
+  };
+  const auto leave = [this] {
+    setRun(Run::kNone);
+    leaveRun();
+  };
+  GamePause::show(
+      *this, "miniGamePauseView", {}, [this, resume] { GamePause::countIn(*this, child("count"), resume); }, leave);
 }
 
 void MiniGameScreen::showResult(const Value& settled, int64_t bestBefore) {
@@ -41,6 +45,9 @@ void MiniGameScreen::showResult(const Value& settled, int64_t bestBefore) {
   const Value& data = settled["response"]["data"];
   const Value result = Value::map(
       {{"score", data["score"]}, {"best", bestBefore}, {"rewards", MiniGameRules::toRewardList(data["reward"])}});
-  const auto onClosed = [this](const Value& answer) { answer["again"].isOn() ? playAgain() : leaveRun(); };
+  const auto onClosed = [this](const Value& answer) {
+    setRun(Run::kNone);
+    answer["again"].isOn() ? playAgain() : leaveRun();
+  };
   dispatch(PopupEvent("miniGameResultView", result, whileAlive(onClosed), 156));
 }

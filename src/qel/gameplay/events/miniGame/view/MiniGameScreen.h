@@ -5,17 +5,19 @@
 
 class MiniGameSystem;
 
-// Base of the screens on which bubbles, deep sea and jump are played: their pause, their result, and the back key.
+// Base of the screens on which bubbles, deep sea, jump and the lane runner are played: their pause, their result, and
+// the back key.
 class MiniGameScreen : public QelAreaViewMediator, public LeavingScreen {
  public:
   void onRegister() override;
-  // Pauses a run, else leaves the screen.
+  // Pauses a run, and leaves the screen when there is none. A run that has just ended stays until it is settled.
   void onClickBack() override;
 
  protected:
-  // While it is, the button "btn_pause" shows.
-  void setRunning(bool isRunning);
-  bool isPlaying() const { return _isRunning && !_isPaused; }
+  // `kSettling`: it has ended, and its result is on the way. The button "btn_pause" shows while it goes.
+  enum class Run { kNone, kGoing, kPaused, kSettling };
+  void setRun(Run run);
+  bool isPlaying() const { return _runState == Run::kGoing; }
 
   // With the data of a result event. The screen is left when the run was refused.
   void showResult(const Value& settled, int64_t bestBefore);
@@ -28,7 +30,5 @@ class MiniGameScreen : public QelAreaViewMediator, public LeavingScreen {
   Inject<MiniGameSystem> _miniGameSystem{this};
 
  private:
-  void setPaused(bool isPaused);
-
-  bool _isRunning = false, _isPaused = false;
+  Run _runState = Run::kNone;
 };

@@ -41,7 +41,7 @@ Value makeFlash(const char* color) {
 }  // namespace
 
 void NewBreakoutMediator::setupUIViewHierarchy(const Value& data) {
-  QelAreaViewMediator::setupUIViewHierarchy(data);
+  MiniGameScreen::setupUIViewHierarchy(data);
   _stagePointId = data["stagePointId"].asText();
   Breakout& model = _miniGameSystem->getBreakoutSystem()->getBreakout();
   if (!model.getPointData()) model.setGamePoint(Value::map({{"point", data["pointId"]}}));
@@ -53,16 +53,16 @@ void NewBreakoutMediator::setupUIViewHierarchy(const Value& data) {
   _effects = bindWidget<BreakoutScreenEffect>("effects");
   _effects->adjustLayout({0, 0, window.width, window.height});
   _hand = bindWidget<BreakoutHand>(
-      "hand",
-      {.cards = _point["Cards"],
-       .mayPlay =
-           [this] { return _phase == Phase::kChase || _phase == Phase::kClearing || _phase == Phase::kShowTime; },
-       .onCard = bind(&NewBreakoutMediator::playCard),
-       .onUniqueSkill = bind(&NewBreakoutMediator::playUniqueSkill)});
+      "hand", {.cards = _point["Cards"],
+               .mayPlay =
+                   [this] {
+                     return isPlaying() &&
+                            (_phase == Phase::kChase || _phase == Phase::kClearing || _phase == Phase::kShowTime);
+                   },
+               .onCard = bind(&NewBreakoutMediator::playCard),
+               .onUniqueSkill = bind(&NewBreakoutMediator::playUniqueSkill)});
   child("field.touch")->setContentSize({window.width, 440});
   child("field.touch")->addTouchEventListener(bind(&NewBreakoutMediator::onTouchField));
-  ui::onTap(
-      *this, child("btn_back"), [this] { dismiss(); }, "Se_Click_Close_1");
   getView()->schedule(bind(&NewBreakoutMediator::update));
   begin();
 }
@@ -70,7 +70,7 @@ void NewBreakoutMediator::setupUIViewHierarchy(const Value& data) {
 void NewBreakoutMediator::onDispose() {
   if (_waves) _waves->dispose();
   if (_hero) _hero->dispose();
-  QelAreaViewMediator::onDispose();
+  MiniGameScreen::onDispose();
 }
 
 // ---- a run's begin and end
@@ -129,13 +129,19 @@ void NewBreakoutMediator::begin() {
 }
 
 void NewBreakoutMediator::startChase() {
+  setRun(Run::kGoing);
   _phase = Phase::kChase;
   _bg->moveBGBySpeed();
   _hero->start(static_cast<float>(_point["Speed"].asNumber(Breakout::kBossSpeed)), Breakout::kBossSpeed);
   _waves->start();
 }
 
+void NewBreakoutMediator::onPauseChanged(bool isPaused) {
+  for (const char* path : {"field", "hand", "effects"}) isPaused ? child(path)->pause(true) : child(path)->resume(true);
+}
+
 void NewBreakoutMediator::finish(bool isWin) {
+  setRun(Run::kSettling);
   _phase = Phase::kOver;
   _waves->pause();
   _bg->gameOver();
@@ -145,7 +151,10 @@ void NewBreakoutMediator::finish(bool isWin) {
   if (BreakoutEnemy* boss = _waves->getBoss(); boss && !isWin) boss->getView()->runAction(act::moveBy(1.2f, {800, 0}));
   if (isWin) _hero->doWin();
   if (!isWin) qelAudio::play("Se_Arcade_Crash");
-  const auto onClosed = whileAlive([this](const Value& answer) { answer["again"].isOn() ? begin() : dismiss(); });
+  const auto onClosed = whileAlive([this](const Value& answer) {
+    setRun(Run::kNone);
+    answer["again"].isOn() ? begin() : dismiss();
+  });
   const auto onSettled = whileAlive([this, onClosed](const Response& response) {
     if (!response.isSuccess()) return dismiss();
     const PopupEvent result("miniGameResultView", response.data, onClosed, 156);
@@ -157,7 +166,7 @@ void NewBreakoutMediator::finish(bool isWin) {
 // ---- the chase
 
 void NewBreakoutMediator::update(float seconds) {
-  if (_phase == Phase::kReady || _phase == Phase::kOver) return;
+  if (!isPlaying()) return;
   _attackBarredFor -= seconds;
   _hand->update(seconds);
   if (_phase != Phase::kClosingIn && (_secondsLeft -= seconds) <= 0) return finish(false);
@@ -235,6 +244,7 @@ void NewBreakoutMediator::say(std::string_view bubbleType) {
 // ---- what the player does
 
 void NewBreakoutMediator::onTouchField(Node* field, TouchEventType type) {
+  if (!isPlaying()) return;
   const bool isPress = type == TouchEventType::kBegan;
   if (_phase == Phase::kShowTime && isPress) _isPressWaiting = true;
   if ((_phase != Phase::kChase && _phase != Phase::kClearing) || (!isPress && type != TouchEventType::kMoved)) return;
@@ -335,6 +345,8 @@ void NewBreakoutMediator::hitBoss(int64_t damage) {
 
 void NewBreakoutMediator::doFinalEffect() {
   constexpr float kFinalBlowSeconds = 0.5f;
+  // He has won, whatever he does from here on.
+  setRun(Run::kSettling);
   showProgress();
   _phase = Phase::kOver;
   _bg->pause();

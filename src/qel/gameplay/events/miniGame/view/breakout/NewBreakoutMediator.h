@@ -4,19 +4,17 @@
 #include <string_view>
 
 #include "engine/nodes/Node.h"
-#include "qel/base/view/QelAreaViewMediator.h"
 #include "qel/gameplay/events/miniGame/view/Bursts.h"
+#include "qel/gameplay/events/miniGame/view/MiniGameScreen.h"
 #include "qel/gameplay/events/miniGame/view/breakout/BreakoutBg.h"
 #include "qel/gameplay/events/miniGame/view/breakout/BreakoutHand.h"
 #include "qel/gameplay/events/miniGame/view/breakout/BreakoutScreenEffect.h"
 #include "qel/gameplay/events/miniGame/view/breakout/BreakoutWaves.h"
 #include "qel/gameplay/events/miniGame/view/breakout/NewBreakoutRoleObject.h"
 
-class MiniGameSystem;
-
 // The lane runner, {`pointId`, `stagePointId`}: catch the boss through three lanes of enemies, then beat him in the
-// show time. There is no pause; back gives up.
-class NewBreakoutMediator : public QelAreaViewMediator, private BreakoutWaves::Delegate {
+// show time.
+class NewBreakoutMediator : public MiniGameScreen, private BreakoutWaves::Delegate {
  public:
   enum class Phase { kReady, kChase, kClearing, kClosingIn, kShowTime, kOver };
 
@@ -28,6 +26,9 @@ class NewBreakoutMediator : public QelAreaViewMediator, private BreakoutWaves::D
   const BreakoutWaves& getWaves() const { return *_waves; }
 
  protected:
+  void onPauseChanged(bool isPaused) override;
+  void leaveRun() override { dismiss(); }
+  void playAgain() override { begin(); }
   void onDispose() override;
 
  private:
@@ -61,7 +62,6 @@ class NewBreakoutMediator : public QelAreaViewMediator, private BreakoutWaves::D
   float getBgSpeed() const override { return _bg->getSpeed(); }
   void moveToCenter() override;
 
-  Inject<MiniGameSystem> _miniGameSystem{this};
   std::string _stagePointId;
   Value _point;
   Ref<Node> _run, _lanes;

@@ -163,11 +163,19 @@ void NewBreakoutRoleObject::onAttackEnd() {
 }
 
 void NewBreakoutRoleObject::moveToBoss(float targetX, float step, Callback<void()> callback) {
+  const float place = targetX - 150;
   stopMoving();
   changeRoad(kBreakoutRoad::kCenter);
-  headFor(step, targetX - 150);
-  moveWithDuration(std::move(callback));
   _stepWait.reset();
+  // Whoever has run past it falls back, as the boss does.
+  if (getX() > place) {
+    constexpr float kStepsPerSecond = 30;
+    const Ref<Action> fallBack =
+        act::moveTo((getX() - place) / step / kStepsPerSecond, {place, _node->getPosition().y});
+    return void(_node->runAction(act::sequence({fallBack, act::call(std::move(callback))})));
+  }
+  headFor(step, place);
+  moveWithDuration(std::move(callback));
 }
 
 void NewBreakoutRoleObject::doAttackBossAction() {

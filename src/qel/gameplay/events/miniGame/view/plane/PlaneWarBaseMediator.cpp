@@ -1,14 +1,12 @@
 #include "qel/gameplay/events/miniGame/view/plane/PlaneWarBaseMediator.h"
 
-#include "engine/nodes/Actions.h"
-#include "qel/base/view/ViewEvents.h"
+#include <utility>
+
 #include "qel/gameplay/events/miniGame/controller/MiniGameSystem.h"
 #include "qel/gameplay/events/miniGame/controller/PlaneWarSystem.h"
-#include "qel/gameplay/events/miniGame/view/GameEffects.h"
+#include "qel/gameplay/events/miniGame/view/GamePause.h"
 #include "qel/gameplay/events/miniGame/view/plane/PlaneWarGameMediator.h"
-#include "qel/utils/qelAudio.h"
 #include "vosk/Injector.h"
-#include "vosk/PopupDelegate.h"
 
 void PlaneWarBaseMediator::adjustLayout(const LayoutFrame& frame) {
   QelAreaViewMediator::adjustLayout(frame);
@@ -32,22 +30,10 @@ void PlaneWarBaseMediator::rCreateGameView() {
 
 void PlaneWarBaseMediator::runSleepAnim(Callback<void()> callback) {
   _isCounting = true;
-  Node* count = child("count");
-  act::List steps{act::show()};
-  for (const char* number : {"3", "2", "1"}) {
-    steps.push_back(act::call([count, number] {
-      count->setText("txt_count", number);
-      GameEffects::bump(count->child("txt_count"));
-      qelAudio::play("Se_Arcade_Count");
-    }));
-    steps.push_back(act::delay(0.7f));
-  }
-  steps.push_back(act::hide());
-  steps.push_back(act::call(whileAlive([this, callback] {
+  GamePause::countIn(*this, child("count"), [this, callback] {
     _isCounting = false;
     callback();
-  })));
-  count->runAction(act::sequence(std::move(steps)));
+  });
 }
 
 void PlaneWarBaseMediator::runGame() { _game->runGame(); }
@@ -65,8 +51,6 @@ bool PlaneWarBaseMediator::isGameOver() const { return !_game || _game->isGameOv
 
 void PlaneWarBaseMediator::showPause(std::string_view viewName, const Value& data, Callback<void()> onContinue,
                                      Callback<void()> onLeave) {
-  PopupDelegate answers;
-  answers.on("onContinue", whileAlive([onContinue](const Value&) { onContinue(); }));
-  answers.on("onLeave", whileAlive([onLeave](const Value&) { onLeave(); }));
-  dispatch(PopupEvent(viewName, data, answers, 156));
+  const auto goOn = [this, onContinue] { isGameOver() ? onContinue() : runSleepAnim(onContinue); };
+  GamePause::show(*this, viewName, data, goOn, std::move(onLeave));
 }

@@ -41,6 +41,7 @@ class PlaneWarBaseMediator : public QelAreaViewMediator, public LeavingScreen {
   // Set whenever no run is under way.
   void setPopPasueTip(bool isSet) { _isBetweenRuns = isSet; }
 
+  // Going on is counted in.
   void showPause(std::string_view viewName, const Value& data, Callback<void()> onContinue, Callback<void()> onLeave);
   // The back key between runs.
   virtual void leave() = 0;

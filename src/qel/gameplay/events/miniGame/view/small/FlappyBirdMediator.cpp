@@ -12,6 +12,7 @@
 #include "qel/gameplay/events/miniGame/controller/MiniGameSystem.h"
 #include "qel/gameplay/events/miniGame/view/GameEffects.h"
 #include "qel/rules/miniGame/DeepSeaCourse.h"
+#include "qel/rules/miniGame/MiniGameRules.h"
 #include "qel/utils/qelAudio.h"
 
 void FlappyBirdMediator::setupUIViewHierarchy(const Value& data) {
@@ -34,13 +35,15 @@ void FlappyBirdMediator::startDive() {
   child("field.diver")->stopAllActions();
   child("txt_hint")->setVisible(true);
   setText("txt_score", "0");
-  setRunning(true);
+  setRun(Run::kGoing);
   update(0);
 }
 
 void FlappyBirdMediator::playAgain() {
   if (_activity->getGameTimes() > 0 && _miniGameSystem->mayBegin())
-    return _activitySystem->requestStartDeepSea(bind(&FlappyBirdMediator::startDive));
+    return _activitySystem->requestDoActivity(
+        _activity->getId(), Value::map({{"doActivityType", MiniGameRules::kBeginRun}}),
+        whileAlive([this](const Response&) { startDive(); }), whileAlive([this](const Response&) { dismiss(); }));
   if (_activity->getGameTimes() <= 0) ui::toast(*this, "SeaAdventure_Tips_2");
   dismiss();
 }
@@ -102,7 +105,7 @@ void FlappyBirdMediator::showDiver() {
 }
 
 void FlappyBirdMediator::crash() {
-  setRunning(false);
+  setRun(Run::kSettling);
   qelAudio::play("Se_Arcade_Crash");
   _sparks->show({DeepSeaCourse::kDiverX + 20, _dive->getDiverY()});
   auto* diver = child<Image>("field.diver");

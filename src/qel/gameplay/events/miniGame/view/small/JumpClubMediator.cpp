@@ -28,7 +28,6 @@ namespace {
 
 // In the node "world", whose origin lies on the first pillar's top.
 constexpr float kJumperScreenX = 240, kPillarTopY = 230, kJumperScale = 0.42f;
-constexpr size_t kGuidedJumps = 3;
 
 }  // namespace
 
@@ -88,7 +87,7 @@ void JumpClubMediator::onClickBegin() {
 void JumpClubMediator::startRun() {
   layCourse(_game->getSeed());
   showLobby(false);
-  setRunning(true);
+  setRun(Run::kGoing);
 }
 
 void JumpClubMediator::leaveRun() {
@@ -176,21 +175,23 @@ void JumpClubMediator::showCharge() {
   charge->setVisible(_heldSeconds.has_value());
   charge->setPosition(heroX, 160);
   charge->child<Bar>("bar")->setPercent(100 * share);
-  aim->setVisible(_heldSeconds && _jumps.size() < kGuidedJumps);
+  aim->setVisible(_heldSeconds && _jumps.size() < JumpCourse::kGuidedJumps);
   aim->setPosition(heroX + static_cast<float>(JumpCourse::getLength(held)), 0);
 }
 
 void JumpClubMediator::jump(int length) {
   _isInTheAir = true;
   _jumps.add(length);
-  child("txt_hint")->setVisible(_jumps.size() < kGuidedJumps);
+  child("txt_hint")->setVisible(_jumps.size() < JumpCourse::kGuidedJumps);
   qelAudio::play("Se_Arcade_Jump");
   _hero->stopAt("run", 4);
   const auto way = static_cast<float>(length);
   const JumpCourse::Landing landing = _course->jump(length);
-  _hero->runAction(
-      act::sequence({act::jumpBy(JumpCourse::kFlightSeconds, {way, 0}, 90 + way / 5, 1),
-                     act::call(whileAlive([this, landing] { landing.isMiss ? fall() : land(landing); }))}));
+  _hero->runAction(act::sequence(
+      {act::jumpBy(JumpCourse::kFlightSeconds, {way, 0}, 90 + way / 5, 1), act::call(whileAlive([this, landing] {
+         if (landing.isSlip) return slip();
+         landing.isMiss ? fall() : land(landing);
+       }))}));
 }
 
 void JumpClubMediator::land(const JumpCourse::Landing& landing) {
@@ -210,12 +211,22 @@ void JumpClubMediator::land(const JumpCourse::Landing& landing) {
   GameEffects::showAmounts(child("gathered"), _gathered);
 }
 
-void JumpClubMediator::fall() {
-  setRunning(false);
+void JumpClubMediator::sink(Callback<void()> then) {
   qelAudio::play("Se_Arcade_Crash");
   _hero->play("hurt1");
-  _hero->runAction(
-      act::sequence({act::easeSineIn(act::moveBy(0.5f, {0, -520})), act::call(whileAlive([this] {
-                       _miniGameSystem->requestClubGameFinish(_game->getId(), Value::map({{"jumps", _jumps}}));
-                     }))}));
+  _hero->runAction(act::sequence({act::easeSineIn(act::moveBy(0.5f, {0, -520})), act::call(whileAlive(then))}));
+}
+
+void JumpClubMediator::slip() {
+  GameEffects::floatText(child("field.world"), _hero->getPosition() + Vec2{0, 150}, Strings::get("MiniJump_Slip"));
+  sink([this] {
+    _hero->setPosition(static_cast<float>(_course->getHeroX()), 0);
+    _hero->play("stand", true);
+    _isInTheAir = false;
+  });
+}
+
+void JumpClubMediator::fall() {
+  setRun(Run::kSettling);
+  sink([this] { _miniGameSystem->requestClubGameFinish(_game->getId(), Value::map({{"jumps", _jumps}})); });
 }

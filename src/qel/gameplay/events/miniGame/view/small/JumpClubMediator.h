@@ -41,6 +41,10 @@ class JumpClubMediator : public MiniGameScreen {
   void showCharge();
   void jump(int length);
   void land(const JumpCourse::Landing& landing);
+  // Out of sight.
+  void sink(Callback<void()> then);
+  // He comes back to his pillar.
+  void slip();
   void fall();
   void onResult(const Event& event) { showResult(event.getData(), _game->getBestAtBegin()); }
 

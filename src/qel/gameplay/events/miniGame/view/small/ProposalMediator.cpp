@@ -114,7 +114,7 @@ void ProposalMediator::onClickAddTimes() {
 
 void ProposalMediator::startRun() {
   showLobby(false);
-  setRunning(true);
+  setRun(Run::kGoing);
   _controller->build();
   _controller->startGame();
   _controller->createTipScheduler(bind(&ProposalMediator::showTip));
@@ -159,7 +159,7 @@ void ProposalMediator::onFullLove() {
 }
 
 void ProposalMediator::onGameEnd() {
-  setRunning(false);
+  setRun(Run::kSettling);
   qelAudio::play("Se_Arcade_Count");
   _miniGameSystem->requestActivityGameResult(
       _activity->getId(), Value::map({{"bubbles", _controller->getProposalData().getClickedItems()}}));
