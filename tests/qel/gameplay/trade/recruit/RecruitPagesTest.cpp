@@ -67,7 +67,6 @@ TEST_F(RecruitTest, GoldIsFreeEveryFiveMinutesAndMissingTicketsAreToppedUpAfterA
   tap("buttons.btn_ok");
   EXPECT_TRUE(text(normal("main.gold.txt_free")).starts_with("Free again in 00:04:5"));
 
-  tap(normal("bottom.ask"));
   tapAndWait(normal("main.gold.btn_many"));
   drawn();
   EXPECT_EQ(text("buttons.cost.txt_cost"), "X5");
@@ -110,7 +109,9 @@ TEST_F(RecruitTest, TheWishedHeroComesWithHisEntranceAndThenAsFragments) {
 
   arrange([&] { player().set("drawInfo.nextSSRTime", 1); });
   const int64_t fragments = count("IF_H228"), diamonds = count("IR_Diamond");
-  tapAndWait("main.again.btn");
+  tap("main.again.btn");
+  takePicture("DrawAsks");
+  tapAndWait("main.btn_send");
   awaitView("recruitShowHeroView");
   EXPECT_EQ(text("ribbon.ribbon.txt_news"), "Already with you: you get 40 fragments");
   EXPECT_GE(count("IF_H228"), fragments + 40);
@@ -184,7 +185,9 @@ TEST_F(RecruitTest, FiftyCapsulesComeInFivePagesAndSignetsAreToppedUp) {
   openTab(3);
   tap(normal("bottom.btn_equip"));
   tap("main.equip.btn_many");
-  tapAndWait("rows.pool50.btn");
+  tap("rows.pool50.btn");
+  EXPECT_EQ(count("IR_Diamond"), diamonds) << "he is asked first";
+  tapAndWait("main.btn_send");
   EXPECT_EQ(count("IR_Diamond"), diamonds - 37 * 200);
   awaitView("RecruitEquipResultView");
   for (int page = 1; page <= 5; ++page) {
@@ -205,7 +208,8 @@ TEST_F(RecruitTest, FiftyCapsulesComeInFivePagesAndSignetsAreToppedUp) {
   tap("main.btn_rates");
   EXPECT_EQ(text("main.list.0.txt_rate"), "7%");
   pressBack();
-  tapAndWait("main.signet.btn_many");
+  tap("main.signet.btn_many");
+  tapAndWait("main.btn_send");
   awaitView("getRewardView");
   step(2);
   takePicture("SignetsDrawn");

@@ -68,7 +68,8 @@ class RecruitSystem : public Facade<RecruitService> {
   // The player has seen a page: if he holds as many of its coupon as the constant says, its dot rests for the day.
   void noteCouponsSeen(std::string_view tag, std::string_view couponId, std::string_view constant);
 
-  // The tips before coupons are topped up; see RecruitHeroTipMediator.h. The player's "don't ask" lasts until he quits.
+  // The tips before coupons are topped up and diamonds spent on several draws; see RecruitHeroTipMediator.h. The
+  // player's "don't ask" lasts until he quits.
   void tryOpenTip(RecruitTipType type, const Value& eventData);
   bool getNoTip() const { return _noTip; }
   void setNoTip(bool isOff) { _noTip = isOff; }
@@ -102,5 +103,5 @@ class RecruitSystem : public Facade<RecruitService> {
   Inject<SystemKeeper> _systemKeeper{this};
   RecruitPoolManager _manager;
   Ref<SignetDrawSystem> _signetDrawSystem;
-  bool _noTip = true, _noTipGold = true, _noTipLimit = false, _noTipRefill = false;
+  bool _noTip = false, _noTipGold = false, _noTipLimit = false, _noTipRefill = false;
 };

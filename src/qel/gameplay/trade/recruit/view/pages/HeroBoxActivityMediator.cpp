@@ -50,7 +50,7 @@ void HeroBoxActivityMediator::doRecruit(RecruitPool& pool) {
     return;
   }
   const Value costs = pool.getToppedUpCosts();
-  const bool asks = costs.size() > 1 && !_recruitSystem->getNoTipLimit();
+  const bool asks = RecruitLook::spendsDiamonds(pool, costs) && !_recruitSystem->getNoTipLimit();
   if (!asks && !RecruitLook::canPay(*this, costs)) return;
   setTouchVisible(true);
   const auto send = whileAlive([this, &pool] { requestEventDraw(*_activity, pool); });

@@ -30,7 +30,6 @@
 namespace {
 
 // The tip never asks for more.
-constexpr int64_t kMostCouponsAsked = 10;
 
 Value makeRateTable(const Value& table) {
   Value rows = Value::list();
@@ -183,10 +182,7 @@ void LimitHeroUpMediator::onClickRecruit(RecruitPool& pool, Node* button, TouchE
 
 void LimitHeroUpMediator::showChooser(Node* button) {
   if (!_chooser) {
-    RecruitHeroBatchWidget::Options options{.onPick = bind(&LimitHeroUpMediator::doRecruit),
-                                            .isGrey = [this](const RecruitPool& pool) {
-                                              return pool.getRecruitTimes() > kMostCouponsAsked && wouldAsk(pool);
-                                            }};
+    RecruitHeroBatchWidget::Options options{.onPick = bind(&LimitHeroUpMediator::doRecruit)};
     for (const auto& pool : _activity->getBatchPools()) options.pools.push_back(pool.get());
     _chooser =
         bindWidget<RecruitHeroBatchWidget>(RecruitHeroBatchWidget::createWidgetNode(getView(), button).get(), options);
@@ -196,18 +192,12 @@ void LimitHeroUpMediator::showChooser(Node* button) {
 
 RecruitPool* LimitHeroUpMediator::findDrawnPool(const Value& result) const {
   RecruitPool* pool = _activity->getRecruitPoolByIndex(result["drawCardType"].asInt() + 1);
-  const bool cannotBePriced = pool && pool->getRecruitTimes() > kMostCouponsAsked && wouldAsk(*pool);
-  return _activitySystem->isActivityOver(_activity->getId()) || cannotBePriced ? nullptr : pool;
-}
-
-// Only where coupons would really be topped up: not with the switch off, nor for a free draw.
-bool LimitHeroUpMediator::wouldAsk(const RecruitPool& pool) const {
-  return !_recruitSystem->getNoTip() && pool.getToppedUpCosts().size() > 1;
+  return _activitySystem->isActivityOver(_activity->getId()) ? nullptr : pool;
 }
 
 void LimitHeroUpMediator::doRecruit(RecruitPool& pool) {
   setTouchVisible(true);
-  if (wouldAsk(pool)) return openTip(pool);
+  if (!_recruitSystem->getNoTip() && RecruitLook::spendsDiamonds(pool, pool.getToppedUpCosts())) return openTip(pool);
   const DrawPrice price = pool.getRealCostIdAndCount();
   if (_bagSystem->checkCostEnough(price.costId, price.getAmount(), Shortage::kSource))
     requestEventDraw(*_activity, pool);
@@ -224,11 +214,9 @@ void LimitHeroUpMediator::openTip(RecruitPool& pool) {
     setTouchVisible(false);
     qelAudio::play("Se_Ty_Error");
   };
-  Value data = RecruitLook::makeTipData(pool, whileAlive(onConfirmed), whileAlive(onDeclined));
-  data.set("needItemCount", std::clamp<int64_t>(kMostCouponsAsked - pool.getCouponCount(), 0, kMostCouponsAsked));
   _recruitSystem->tryOpenTip(
       pool.getCouponId() == RecruitBoxType::normal ? RecruitTipType::kTenDiamond : RecruitTipType::kTLUDiamondTen,
-      data);
+      RecruitLook::makeTipData(pool, whileAlive(onConfirmed), whileAlive(onDeclined)));
 }
 
 void LimitHeroUpMediator::onActivityDone(const Event& event) {

@@ -26,7 +26,6 @@ class LimitHeroUpMediator : public RecruitPage {
   // That of the first two pools; null for the others.
   Node* findPanel(const RecruitLimitUpPool& pool) const;
   bool isBatchRecruitValid() const;
-  bool wouldAsk(const RecruitPool& pool) const;
   void openTip(RecruitPool& pool);
 
   void refreshButton();

@@ -127,7 +127,7 @@ void RecruitEquipMediator::refreshCoupons() {
 
 void RecruitEquipMediator::draw(RecruitPool& pool, bool isAgain) {
   const Value costs = pool.getToppedUpCosts();
-  const bool asks = pool.getId() == RecruitPoolId::kEquipMulti && costs.size() > 1 && !_recruitSystem->getNoTipRefill();
+  const bool asks = RecruitLook::spendsDiamonds(pool, costs) && !_recruitSystem->getNoTipRefill();
   if (!asks && !RecruitLook::canPay(*this, costs)) return;
   child("block")->setVisible(true);
   if (asks) {

@@ -146,8 +146,8 @@ RecruitPool* RecruitHeroNormalMediator::findDrawnPool(const Value& result) const
 void RecruitHeroNormalMediator::doRecruit(RecruitPool& pool) {
   const Value costs = pool.getToppedUpCosts(_recruitSystem->getPriceOptions(pool));
   const bool isGold = pool.getType() == RecruitPoolType::kGold;
-  const bool asks = costs.size() > 1 && pool.getId() != RecruitPoolId::kHeroDiamondFifty &&
-                    !(isGold ? _recruitSystem->getNoTipGold() : _recruitSystem->getNoTip());
+  const bool asks = isGold ? costs.size() > 1 && !_recruitSystem->getNoTipGold()
+                           : RecruitLook::spendsDiamonds(pool, costs) && !_recruitSystem->getNoTip();
   if (!asks && !RecruitLook::canPay(*this, costs)) return;
   setTouchVisible(true);
   if (!asks) return sendDraw(pool);

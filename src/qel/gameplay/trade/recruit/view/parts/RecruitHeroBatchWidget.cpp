@@ -50,6 +50,5 @@ Ref<Node> RecruitHeroBatchWidget::createRow(RecruitPool& pool) {
     _options.onPick(pool);
   });
   button->setSwallowTouches(true);
-  button->setEnabled(!_options.isGrey(pool));
   return row;
 }

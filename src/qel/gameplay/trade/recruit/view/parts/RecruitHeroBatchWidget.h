@@ -13,7 +13,6 @@ class RecruitHeroBatchWidget : public BaseWidget {
   struct Options {
     std::vector<RecruitPool*> pools;
     Callback<void(RecruitPool&)> onPick;
-    Callback<bool(const RecruitPool&)> isGrey;
   };
   RecruitHeroBatchWidget(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}
   // Above that button, over everything else of the screen.

@@ -104,11 +104,17 @@ bool RecruitLook::canPay(const Injectable& screen, const Value& costs) {
                                                                           isGold ? Shortage::kTip : Shortage::kSource);
 }
 
+bool RecruitLook::spendsDiamonds(const RecruitPool& pool, const Value& costs) {
+  const Value& last = costs[costs.size() - 1];
+  return pool.getRecruitTimes() > 1 && last["code"].text() == CurrencyIdKind::kDiamond && last["amount"].asInt() > 0;
+}
+
 Value RecruitLook::makeTipData(const RecruitPool& pool, Callback<void()> onConfirmed, Callback<void()> onDeclined) {
+  const int64_t coupons = pool.getToppedUpCosts().size() > 1 ? pool.getCouponCount() : 0;
   return Value::map({{"recruitPoolId", pool.getId()},
                      {"costId", pool.getCouponId()},
-                     {"haveItemCount", pool.getCouponCount()},
-                     {"needItemCount", pool.getCouponCost() - pool.getCouponCount()},
+                     {"haveItemCount", coupons},
+                     {"needItemCount", pool.getCouponCost() - coupons},
                      {"funcSucc", toFunction(std::move(onConfirmed))},
                      {"funcFail", toFunction(std::move(onDeclined))}});
 }

@@ -45,7 +45,9 @@ void showChecked(Node* row, bool isChecked);
 
 // Tells the player what he lacks.
 bool canPay(const Injectable& screen, const Value& costs);
-// What a tip needs to know of a pool whose coupons are to be topped up.
+// Several draws at a time for diamonds: the player is asked before, until he has told not to.
+bool spendsDiamonds(const RecruitPool& pool, const Value& costs);
+// What a tip needs to know of a pool whose coupons are to be topped up, or which takes no coupons now.
 Value makeTipData(const RecruitPool& pool, Callback<void()> onConfirmed, Callback<void()> onDeclined);
 // For entry data.
 Value toFunction(Callback<void()> callback);

@@ -10,6 +10,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/trade/recruit/controller/RecruitSystem.h"
+#include "qel/gameplay/trade/recruit/controller/SignetDrawSystem.h"
 #include "qel/gameplay/trade/recruit/view/parts/RecruitLook.h"
 
 namespace {
@@ -29,7 +30,7 @@ constexpr TopUpTip kTopUpTips[] = {
      "DiamondDrawRefill", "DrawCard_UI03"},
     {RecruitTipType::kFiveGold, "DrawCard_UI06", "DrawCard_UI07", "IM_GoldDraw", "DrawCard_UI09", "GoldDrawRefill",
      "DrawCard_UI08"},
-    {RecruitTipType::kEquipDrawRefill, "Draw_Equip_UI01", "Draw_Equip_UI02", "IM_EquipDraw", "Draw_Equip_UI04",
+    {RecruitTipType::kEquipDrawRefill, "Draw_Equip_UI01", "Draw_Equip_UI02", nullptr, "Draw_Equip_UI04",
      "EquipDrawRefill", "Draw_Equip_UI03"},
 };
 
@@ -42,21 +43,24 @@ void RecruitHeroTipMediator::enterWithData(const Value& data) {
   const TopUpTip* tip = std::ranges::find(kTopUpTips, _type, &TopUpTip::type);
   if (tip == std::end(kTopUpTips)) return close();
 
-  bindFrame(Strings::get(tip->title));
+  const int64_t owned = _eventData["haveItemCount"].asInt();
+  bindFrame(Strings::get(owned > 0 ? tip->title : "Recruit_SpendTitle"));
   setText("main.owned.txt_label", Strings::get(tip->ownedLabel));
   ui::putInto(child("main.owned.icon"),
               IconFactory::createPic(Value::map({{"id", tip->coupon ? Value(tip->coupon) : _eventData["costId"]}})),
               0.5f);
-  setText("main.owned.txt_count", _eventData["haveItemCount"].asText());
+  setText("main.owned.txt_count", std::to_string(owned));
   GameStyle::autoArrangeChildrenHorizontally(child("main.owned"), 6);
-  setText("main.txt_cost", tip->costLabel ? Strings::get(tip->costLabel) : "");
+  child("main.owned")->setVisible(owned > 0);
+  setText("main.txt_cost", tip->costLabel && owned > 0 ? Strings::get(tip->costLabel) : "");
 
   const Value& ownPrice = _eventData["timeLimitDrawRefill"];
   const int64_t missing = _eventData["needItemCount"].asInt();
   _totalPrice = missing * ownPrice.asInt(ConfigReader::getConfigValue(tip->refill)["amount"].asInt());
   const Value words =
       Value::map({{"diamond", _totalPrice}, {"gold", _totalPrice}, {"num", missing}, {"fontName", DEFAULT_TTF_FONT}});
-  ui::writeInto(child("main.tips"), Strings::get(ownPrice ? "DrawCard_UI03" : tip->priceText, words), 22, kPaperInk);
+  const char* question = owned == 0 ? "Recruit_Spend" : ownPrice ? "DrawCard_UI03" : tip->priceText;
+  ui::writeInto(child("main.tips"), Strings::get(question, words), 22, kPaperInk);
 
   ui::onTap(*this, child("main.tick"),
             [this] { RecruitLook::showChecked(child("main.tick"), _isTicked = !_isTicked); });
@@ -84,13 +88,17 @@ void RecruitHeroTipMediator::stopThisKind() {
   }
 }
 
-// The other kinds are sent by whoever opened the tip.
+// Other kinds are sent by whoever opened the tip.
 void RecruitHeroTipMediator::sendDraw() {
   if (_type == RecruitTipType::kFiveGold)
     _recruitSystem->requestRecruit(_eventData["recruitPoolId"].text(), false,
                                    [func = _eventData["func"].asFunction()] { func({}); });
-  if (_type == RecruitTipType::kEquipDrawRefill)
-    _recruitSystem->requestRecruit(RecruitPoolId::kEquipMulti, false, {}, _eventData["goOn"].isOn());
+  if (_type != RecruitTipType::kEquipDrawRefill) return;
+  const std::string_view poolId = _eventData["recruitPoolId"].text();
+  if (_recruitSystem->getPool(poolId).getType() == RecruitPoolType::kSignet)
+    _recruitSystem->getSignetDrawSystem()->requestSignetDraw(poolId);
+  else
+    _recruitSystem->requestRecruit(poolId, false, {}, _eventData["goOn"].isOn());
 }
 
 void RecruitHeroTipMediator::onDispose() {

@@ -8,8 +8,8 @@ class RecruitSystem;
 
 // Asks before missing coupons are made up with gold or diamonds: {`tipType`, `eventData`}. The event data:
 //
-//   haveItemCount, needItemCount   the coupons held and missing
-//   costId                         the coupon, for those of events
+//   haveItemCount, needItemCount   the coupons that are taken, which may be none, and those that are missing
+//   costId                         the coupon, for those of events and of the machines
 //   timeLimitDrawRefill            a price for one, in place of the usual
 //   funcSucc, funcFail             exactly one is called: he agreed and can pay, or not
 //   recruitPoolId, func; goOn      for gold and equipment, whose draw the tip sends itself: the pool and the callback

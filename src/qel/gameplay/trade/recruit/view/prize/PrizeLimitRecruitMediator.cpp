@@ -19,6 +19,7 @@
 #include "qel/gameplay/shared/boards/RankListMediator.h"
 #include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
 #include "qel/gameplay/social/rank/controller/RankSystem.h"
+#include "qel/gameplay/trade/recruit/controller/RecruitSystem.h"
 #include "qel/gameplay/trade/recruit/view/parts/RecruitLook.h"
 #include "qel/gameplay/trade/recruit/view/prize/LimitRecruitPrizeWidget.h"
 #include "qel/rules/ActivityRules.h"
@@ -44,12 +45,24 @@ std::string describeRunDates(const BaseActivity& activity) {
 
 }  // namespace
 
-bool requestPrizeDraw(const Injectable& screen, const PrizeRecruitActivity& activity, std::string_view drawId) {
-  if (!RecruitLook::canPay(screen, activity.getRecruitRealCostIdAndCount(drawId).toCosts())) return false;
-  qelAudio::play("Se_Click_Ivt");
-  screen.getInjector()->getInstance<ActivitySystem>()->requestDoActivity(
-      activity, Value::map({{"doActivityType", RecruitCommand::kDraw}, {"drawId", drawId}}));
-  return true;
+void requestPrizeDraw(Injectable& screen, PrizeRecruitActivity& activity, const std::string& drawId,
+                      Callback<void()> onSent) {
+  const Value costs = activity.getRecruitRealCostIdAndCount(drawId).toCosts();
+  if (!RecruitLook::canPay(screen, costs)) return;
+  const Callback<void()> send =
+      screen.whileAlive([&screen, event = Ref<PrizeRecruitActivity>(&activity), drawId, onSent] {
+        qelAudio::play("Se_Click_Ivt");
+        screen.getInjector()->getInstance<ActivitySystem>()->requestDoActivity(
+            *event, Value::map({{"doActivityType", RecruitCommand::kDraw}, {"drawId", drawId}}));
+        onSent();
+      });
+  const RecruitPool& pool = *activity.getRecruitPoolById(drawId);
+  RecruitSystem& recruits = *screen.getInjector()->getInstance<RecruitSystem>();
+  if (recruits.getNoTipLimit() || !RecruitLook::spendsDiamonds(pool, costs)) return send();
+  // Its coupons count only when they are enough.
+  Value tip = RecruitLook::makeTipData(pool, send, {});
+  tip.set("haveItemCount", 0).set("needItemCount", pool.getCouponCost());
+  recruits.tryOpenTip(RecruitTipType::kLimitedBuyDiamond, tip);
 }
 
 void PrizeLimitRecruitMediator::enterWithData(const Value& data) {
@@ -106,7 +119,7 @@ void PrizeLimitRecruitMediator::setupContent() {
 
 void PrizeLimitRecruitMediator::createButtons() {
   auto draw = [this](int index) {
-    return [this, index] { requestPrizeDraw(*this, *_activity, getViewedPool().getDrawCardId(index)); };
+    return [this, index] { requestPrizeDraw(*this, *_activity, std::string(getViewedPool().getDrawCardId(index))); };
   };
   _buttons[0] = bindWidget<TwoLevelViceButton>("main.panel_1.btn", {.onClick = draw(1)});
   _buttons[1] = bindWidget<TwoLevelMainButton>("main.panel_2.btn", {.onClick = draw(2), .showAnim = true});

@@ -55,5 +55,7 @@ class PrizeLimitRecruitMediator : public QelAreaViewMediator {
   std::map<int, LimitRecruitPrizeWidget*> _prizeWidgets;
 };
 
-// Sends one draw of that event, whose page shows it; false when the player can't pay, which he is told.
-bool requestPrizeDraw(const Injectable& screen, const PrizeRecruitActivity& activity, std::string_view drawId);
+// Sends one draw of that event, whose page shows it. Not when the player can't pay, which he is told, or thinks better
+// of it.
+void requestPrizeDraw(Injectable& screen, PrizeRecruitActivity& activity, const std::string& drawId,
+                      Callback<void()> onSent = {});

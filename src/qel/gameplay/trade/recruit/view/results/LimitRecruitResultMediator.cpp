@@ -22,6 +22,6 @@ void LimitRecruitResultMediator::enterWithData(const Value& data) {
 void LimitRecruitResultMediator::onClickBack() { _cards->goOn(); }
 
 void LimitRecruitResultMediator::onClickAgain() {
-  const auto* activity = _activitySystem->getActivityById<PrizeRecruitActivity>(_activityId);
-  if (!activity || requestPrizeDraw(*this, *activity, _drawId)) close();
+  auto* activity = _activitySystem->getActivityById<PrizeRecruitActivity>(_activityId);
+  activity ? requestPrizeDraw(*this, *activity, _drawId, [this] { close(); }) : close();
 }
