@@ -34,9 +34,10 @@ Value drawFromCat(Call& call, RunningActivity& cat) {
   call.require(tierId.isText(), GS_NONE_LEFT);
   const Value& tier = DataReader::requireRecordById("WealthyCat", tierId.text());
   call.require(call.player["vipLevel"].asInt() >= tier["UnlockVipLevel"].asInt(), GS_NOT_OPEN);
-  Inventory::take(call.player, "IR_Diamond", tier["CostDiamond"].asInt());
-  const int64_t won = drawCatWin(tier, Random::shared());
-  Payout::give(call.player, Payout::one("IR_Diamond", won));
+  const int64_t cost = tier["CostDiamond"].asInt(), won = drawCatWin(tier, Random::shared());
+  call.require(Inventory::count(call.player, "IR_Diamond") >= cost, GS_TOO_LITTLE);
+  // What comes back at once counts nowhere as spent.
+  Payout::give(call.player, Payout::one("IR_Diamond", won - cost));
   WinLog(cat, "ts").note(Value::map({{"count", won}}));
   return Value::map({{"rewardDiamond", won}, {"logs", listCatWins(cat)}});
 }

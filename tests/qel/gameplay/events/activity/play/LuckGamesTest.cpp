@@ -169,7 +169,7 @@ TEST_F(LuckGamesTest, TheDiamondEggsTakeTheirTurn) {
 
 TEST_F(LuckGamesTest, TheCatPaysBackMoreAndAnEggTellsItsStoryFirst) {
   enter("WealthyCat");
-  const int64_t diamonds = count("IR_Diamond");
+  const int64_t diamonds = count("IR_Diamond"), spent = running("DiamondBowl").get("curPay").asInt();
   tapAndWait("main.btn_draw");
   // The answer to a poll of the logs doesn't end the draw.
   events().requestDoActivity("WealthyCat", Value::map({{"doActivityType", 103}}));
@@ -177,6 +177,7 @@ TEST_F(LuckGamesTest, TheCatPaysBackMoreAndAnEggTellsItsStoryFirst) {
   takePicture("CatDraw");
   dismissRewards();
   EXPECT_GE(count("IR_Diamond"), diamonds);
+  EXPECT_EQ(running("DiamondBowl").get("curPay"), spent) << "nothing was spent";
   EXPECT_EQ(text("main.btn_draw.txt_cost"), "688");
 
   tap("main.cat");
