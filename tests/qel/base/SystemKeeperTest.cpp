@@ -30,6 +30,12 @@ TEST(SystemKeeper, OpensFeaturesAndAnnouncesThemOnce) {
   EXPECT_TRUE(keeper->getUnlockSystemsByType(UnlockAnimView::kStage).empty());
 }
 
+TEST(SystemKeeper, APointIsCalledByItsNumber) {
+  auto keeper = make<SystemKeeper>();
+  keeper->registerCondition("STAGE", [](const Value&) { return false; });
+  EXPECT_EQ(keeper->isUnlock("HeroPresent_H008").tip, "Clear stage 2-1 to unlock this.");
+}
+
 TEST(SystemKeeper, AllPartsOfAConditionMustHold) {
   auto keeper = make<SystemKeeper>();
   keeper->registerNumber("VIP", [] { return 3; });

@@ -4,6 +4,7 @@
 
 #include "foundation/Log.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/text/PointNumber.h"
 #include "qel/base/text/Strings.h"
 
 namespace {
@@ -45,7 +46,8 @@ std::string SystemKeeper::describe(const Value& condition, Options options) cons
   for (const auto& [key, wanted] : condition.entries()) {
     bool isHidden = options.hidePointName && key == "STAGE";
     if (!text.empty()) text += ", ";
-    text += Strings::get(isHidden ? "Unlock_STAGE_Hidden" : "Unlock_" + key, {{"value", wanted}});
+    text += Strings::get(isHidden ? "Unlock_STAGE_Hidden" : "Unlock_" + key,
+                         {{"value", key == "STAGE" ? Value(getPointNumber(wanted.text())) : wanted}});
   }
   return text;
 }

@@ -8,6 +8,7 @@
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/text/PointNumber.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/collection/controller/CollectionSystem.h"
 #include "qel/utils/qelAudio.h"
@@ -18,12 +19,8 @@ namespace {
 constexpr size_t kPhotosInRow = 2;
 constexpr float kHeadingHeight = 38;
 
-// "M09P02" is stage 9-2, whether its map is there or not.
 std::string describeMemoryLock(const CollectMemory& memory) {
-  const std::string_view point = memory.getConfig()["Point"].text();
-  const size_t middle = point.find('P');
-  return Strings::get("Collection_MemoryLocked", {{"map", Value(point.substr(1, middle - 1)).asInt()},
-                                                  {"point", Value(point.substr(middle + 1)).asInt()}});
+  return Strings::get("Unlock_STAGE", {{"value", getPointNumber(memory.getConfig()["Point"].text())}});
 }
 
 std::string nameChapter(int map) {
