@@ -93,7 +93,8 @@ void RedeemTimesMediator::onClickClose() {
 
 void RedeemTimesMediator::onClickRedeem(int64_t times) {
   if (!_itemId.empty() && getHeld() < times) {
-    dispatch(ShowTipEvent(Strings::get("Item_NotEnough", {{"name", RewardSystem::getNameById(_itemId)}})));
+    dispatch(ShowTipEvent(Strings::get(
+        "Bag_TooLittle", {{"need", times}, {"name", RewardSystem::getNameById(_itemId)}, {"have", getHeld()}})));
     return;
   }
   qelAudio::play("Se_Click_Common_1");

@@ -160,7 +160,12 @@ bool BagSystem::checkCostEnough(std::string_view id, int64_t amount, Shortage sh
 
 void BagSystem::tellShortage(std::string_view id, int64_t amount, Shortage shortage) {
   if (shortage == Shortage::kSilent) return;
-  const std::string text = Strings::get("Bag_TooLittle", {{"name", Item::getName(id)}});
+  const char* sentence = id == CurrencyIdKind::kDiamond ? "Bag_TooFewDiamonds"
+                         : id == CurrencyIdKind::kGold  ? "Bag_TooLittleGold"
+                         : id == CurrencyIdKind::kPower ? "Bag_TooLittleEnergy"
+                                                        : "Bag_TooLittle";
+  const std::string text =
+      Strings::get(sentence, {{"name", Item::getName(id)}, {"need", amount}, {"have", getItemCount(id)}});
   if (shortage == Shortage::kTip) {
     dispatch(ShowTipEvent(text));
   } else if (shortage == Shortage::kAlert || id == CurrencyIdKind::kDiamond) {
