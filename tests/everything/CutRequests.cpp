@@ -63,6 +63,7 @@ class CutTrial {
   static constexpr int kFetchDelivery = 42310;
 
   void payAgainAndAgain(const Value& order) {
+    _server->perform([this] { _server->findPlayer(_request.rid)->set("purse.cents", 100'000); });
     // From here on his game knows all.
     ask(kFetchDelivery, kSeq + 1);
     tellAsPaid(order);

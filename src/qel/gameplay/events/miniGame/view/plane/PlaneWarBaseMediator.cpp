@@ -51,6 +51,8 @@ bool PlaneWarBaseMediator::isGameOver() const { return !_game || _game->isGameOv
 
 void PlaneWarBaseMediator::showPause(std::string_view viewName, const Value& data, Callback<void()> onContinue,
                                      Callback<void()> onLeave) {
+  // The run's own button can be pressed during the count, which goes on.
+  if (_isCounting) return;
   const auto goOn = [this, onContinue] { isGameOver() ? onContinue() : runSleepAnim(onContinue); };
   GamePause::show(*this, viewName, data, goOn, std::move(onLeave));
 }
