@@ -12,10 +12,10 @@
 #include "server/world/Mail.h"
 #include "tests/support/PlayingTest.h"
 
-// A player of level 10 with diamonds to spend, on a day on which all of the events that reward run.
+// A player of level 10 with diamonds and money to spend, on a day on which all of the events that reward run.
 class RewardEventTest : public PlayingTest {
  protected:
-  RewardEventTest() : PlayingTest({{"level", 10}}) {
+  RewardEventTest() : PlayingTest({{"level", 10}, {"purse.cents", 100'000}}) {
     onServer([&] { Inventory::give(player(), "IR_Diamond", 5000); });
   }
 
