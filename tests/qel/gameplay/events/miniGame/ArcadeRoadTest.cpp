@@ -34,7 +34,7 @@ TEST_F(ArcadeTest, APilotPausesThenBeatsTheBossForANewRecord) {
   EXPECT_EQ(flight.getEnemyFactory().getEnemyList().at(0)->getMiddle(), paused);
   tap("main.continue_btn");
   step(1);
-  tap("main.back_btn");
+  tap("PlaneWarGameView.main.back_btn");
   EXPECT_EQ(topView(), "PlaneWarActivityView") << "it is being counted in";
 
   const int64_t gold = count("IR_Gold");
