@@ -29,19 +29,6 @@ const KitCase kRufusCases[] = {
          },
      .check =
          [](SkillBattle& battle) { EXPECT_THAT(battle.stacks(kLeft, "H015PATKUP"), ElementsAre(1, 0, 0, 0, 0, 0)); }},
-    {.name = "ABloodCurseDoesntChangeWhomHeServes",
-     .script = "SK_H007_A4",
-     .prepare =
-         [](SkillBattle& battle) {
-           FighterData& hero = battle.hero("SK_H007_A4");
-           hero.sect = "SECT4";
-           hero.tags = {"SECT4"};
-           battle.dataOf(kLeft, 2).tags = {"SECT4"};
-           battle.dataOf(kLeft, 3).tags = {"SECT6"};
-           battle.left().setSect("SECT6");
-         },
-     .check =
-         [](SkillBattle& battle) { EXPECT_THAT(battle.stacks(kLeft, "H007FLOWER"), ElementsAre(0, 1, 0, 0, 0, 0)); }},
     {.name = "ThirdCardLetsTheFrontBlock",
      .script = "SK_H015_A3",
      .check =
@@ -156,6 +143,21 @@ void sharpenNoor(SkillBattle& battle, int shieldedCell) {
 }
 
 const KitCase kNoorCases[] = {
+    {.name = "ABloodCurseDoesntChangeWhomSheServes",
+     .script = "SK_H023_A4",
+     .prepare =
+         [](SkillBattle& battle) {
+           FighterData& hero = battle.hero("SK_H023_A4");
+           hero.sect = "SECT1";
+           hero.tags = {"SECT1"};
+           battle.dataOf(kLeft, 2).tags = {"SECT1"};
+           battle.dataOf(kLeft, 3).tags = {"SECT6"};
+           battle.left().setSect("SECT6");
+         },
+     .check =
+         [](SkillBattle& battle) {
+           EXPECT_THAT(battle.stacks(kLeft, "H023CRITRATEUP"), ElementsAre(0, 1, 0, 0, 0, 0));
+         }},
     {.name = "WithoutThePassiveAShieldSharpensNothing",
      .script = "SK_H023_A1",
      .prepare =
