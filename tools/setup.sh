@@ -3,6 +3,7 @@ set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 
 packages=(
+  abcmidi
   ccache
   cmake
   fonts-noto-cjk
@@ -23,6 +24,7 @@ packages=(
   mold
   ninja-build
   pkg-config
+  timgm6mb-soundfont
   zlib1g-dev
 )
 

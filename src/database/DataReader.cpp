@@ -182,8 +182,11 @@ Source& source() {
 }
 
 const Database& database() {
-  if (!source().database)
+  if (!source().database) {
     source().database = std::make_unique<Database>(DataReader::getDBFilePath(), Database::Mode::kRead);
+    // Each record is read once and then kept here.
+    source().database->execute("pragma cache_size = -256");
+  }
   return *source().database;
 }
 

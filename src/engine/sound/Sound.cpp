@@ -4,11 +4,13 @@
 #include <SDL_mixer.h>
 
 #include <algorithm>
+#include <future>
 #include <string>
 #include <unordered_map>
 #include <vector>
 
 #include "engine/files/Files.h"
+#include "engine/sound/Scores.h"
 #include "engine/sound/Tones.h"
 #include "engine/stage/Stage.h"
 #include "foundation/ErrorTrap.h"
@@ -29,11 +31,13 @@ double guessSeconds(std::string_view name) {
 
 struct Sample : Object {
   ~Sample() override {
+    if (comingMusic.valid()) music = comingMusic.get();
     if (chunk) Mix_FreeChunk(chunk);
     if (music) Mix_FreeMusic(music);
   }
   Mix_Chunk* chunk = nullptr;
   Mix_Music* music = nullptr;
+  std::future<Mix_Music*> comingMusic;  // while another thread makes a score ready
   std::string data;  // what a streamed one reads from
   double seconds = 0;
   bool isRead = false;
@@ -93,6 +97,11 @@ Ref<Sample> load(std::string_view name) {
   if (!canBeHeard()) return sample;
   sample->isRead = true;
   std::string place = findFile(name);
+  if (std::string score = place.empty() ? Scores::find(name) : ""; !score.empty()) {
+    sample->seconds = Scores::countSeconds(Files::readText(score).value_or(""));
+    sample->comingMusic = std::async(std::launch::async, Scores::load, score);
+    return sample;
+  }
   sample->data = place.empty() ? Tones::find(name) : Files::readText(place).value_or("");
   if (sample->data.empty()) return sample;
   SDL_RWops* reader = SDL_RWFromConstMem(sample->data.data(), static_cast<int>(sample->data.size()));
@@ -141,6 +150,21 @@ void hold(const Playing& sound, bool held) {
   if (sound.channel == kStreamed) held ? Mix_PauseMusic() : Mix_ResumeMusic();
 }
 
+bool isComing(Sample& sample) {
+  if (!sample.comingMusic.valid()) return false;
+  if (sample.comingMusic.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return true;
+  sample.music = sample.comingMusic.get();
+  return false;
+}
+
+// Music takes megabytes, and only one plays at a time.
+void forgetSilentMusic() {
+  std::erase_if(gSound.samples, [](const auto& entry) {
+    Sample& sample = *entry.second;
+    return sample.getRefCount() == 1 && !isComing(sample) && sample.music;
+  });
+}
+
 void silence(const Playing& sound) {
   if (sound.channel >= 0) Mix_HaltChannel(sound.channel);
   if (sound.channel == kStreamed) Mix_HaltMusic();
@@ -151,6 +175,7 @@ void silence(const Playing& sound) {
 namespace Sound {
 
 Handle play(std::string_view file, bool loop, float volume) {
+  forgetSilentMusic();
   gSound.playing.push_back({gSound.nextHandle++, find(file), kSilent, loop, volume});
   start(gSound.playing.back());
   if (gSound.isInBackground) hold(gSound.playing.back(), true);
@@ -222,6 +247,11 @@ void update(double seconds) {
   if (gSound.isInBackground || gSound.playing.empty()) return;
   std::vector<Callback<void()>> ended;
   for (Playing& sound : gSound.playing) {
+    if (sound.sample->comingMusic.valid()) {
+      if (isComing(*sound.sample)) continue;
+      start(sound);
+      hold(sound, sound.isPaused);
+    }
     if (!sound.isPaused) sound.elapsed += seconds;
     if (sound.elapsed < sound.sample->seconds) continue;
     if (sound.isLooping) {

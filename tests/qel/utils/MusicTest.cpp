@@ -1,0 +1,73 @@
+#include <SDL.h>
+#include <SDL_mixer.h>
+#include <gtest/gtest.h>
+
+#include <atomic>
+#include <cstdlib>
+
+#include "database/DataReader.h"
+#include "engine/files/Files.h"
+#include "engine/sound/Scores.h"
+#include "engine/sound/Tones.h"
+
+namespace {
+
+std::atomic<int> loudest, heardBytes;
+
+void listen(void*, uint8_t* bytes, int size) {
+  const auto* samples = reinterpret_cast<const int16_t*>(bytes);
+  for (int i = 0; i < size / 2; ++i) loudest = std::max<int>(loudest, std::abs(samples[i]));
+  heardBytes += size;
+}
+
+// A loudspeaker that plays as fast as it can, into nothing.
+struct Loudspeaker {
+  Loudspeaker() {
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    setenv("SDL_DISKAUDIOFILE", "/dev/null", 1);
+    setenv("SDL_DISKAUDIODELAY", "1", 1);
+    isOpen = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) == 0;
+    Mix_SetPostMix(listen, nullptr);
+  }
+  ~Loudspeaker() {
+    Mix_CloseAudio();
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+  }
+  // The height of the first seconds' loudest wave, of 32767.
+  int playFirst(int seconds, Mix_Music* music) {
+    loudest = heardBytes = 0;
+    Mix_PlayMusic(music, -1);
+    while (heardBytes < seconds * 44100 * 4) SDL_Delay(1);
+    Mix_HaltMusic();
+    return loudest;
+  }
+  bool isOpen;
+};
+
+}  // namespace
+
+TEST(Music, PlaysForEachId) {
+  Loudspeaker loudspeaker;
+  ASSERT_TRUE(loudspeaker.isOpen);
+  const Value all = DataReader::getRecordsByConditionStr("Sound", "Kind = ?", {"music"});
+  ASSERT_NE(all.size(), 0);
+  for (const auto& [id, sound] : all.entries()) {
+    std::string file = sound["File"].asText();
+    SCOPED_TRACE(id);
+    if (Files::exists(file) || !sound["Loop"].asFlag()) {
+      EXPECT_TRUE(Files::exists(file) || !Tones::find(file).empty());
+      continue;
+    }
+    std::string score = Scores::find(file);
+    ASSERT_NE(score, "") << "assets/sound/music/ has no score for it";
+    double seconds = Scores::countSeconds(Files::readText(score).value());
+    EXPECT_GT(seconds, 60);
+    EXPECT_LT(seconds, 120);
+    Mix_Music* music = Scores::load(score);
+    ASSERT_TRUE(music);
+    int height = loudspeaker.playFirst(5, music);
+    EXPECT_GT(height, 1000);
+    EXPECT_LT(height, 32767);
+    Mix_FreeMusic(music);
+  }
+}
