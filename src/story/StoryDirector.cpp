@@ -91,7 +91,7 @@ void StoryDirector::onKey(const Event& event) {
 }
 
 bool StoryDirector::takesBackKey() {
-  if (!_storyAgent.isRunning()) return _guideAgent.isLeading();
+  if (!_storyAgent.isRunning()) return _guideAgent.letGo();
   if (_storyAgent.isUnderPopup()) return false;
   _storyAgent.skip();
   return true;

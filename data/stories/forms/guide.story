@@ -7,9 +7,9 @@ define guide
 
 define tap id
   click {id} mask=clear {...}
-define await name mask=clear
-  wait {name} mask={mask} {...}
-// The screen stays usable: the player closes a popup, or fights.
+define await name
+  wait {name} {...}
+// The player's own part: he closes a popup, or fights.
 define letPlay name
   wait {name}
 
@@ -30,9 +30,9 @@ define afterHeroPresent
   if hasStageHeroPresent
     letPlay exit_hero_present_view
 
-define fromHome mask=clear
+define fromHome
   checkGuideView
-  await enter_home_view {mask}
+  await enter_home_view
   afterLevelUp
   afterNewFeature HOME
 

@@ -117,7 +117,7 @@ story adventureAssaultGuide scene=scene_adventureAssaultGuide
 story spEquipStageGuide scene=scene_spEquipStageGuide
   action guide_enter_spEquipStage
     guide
-    fromHome plain
+    fromHome
     tap home.challenge_btn clickSize=135,60
       rinAt NewbieGuide_spEquipStage_Text_1 0 -280
         "Your gear has seen better days. I know where to get more."

@@ -10,11 +10,11 @@ story newJoinClubGuide scene=scene_newJoinClubGuide
   action scene_JoinClubGuide
     guide
     toClubFromHome
-    await enter_club_scene_view open
+    await enter_club_scene_view
     tap clubScene.dravokpanel clickSize=135,60
       rin NewbieGuide_Club_Text_4 refpt=0.51,0.43 x=-100
         "Welcome to the club! Members get a share of the treasure."
-    await enter_dravokStage_view plain
+    await enter_dravokStage_view
     tap clubScene.dravok_button_open clickSize=135,60 offset=0,0
       rin NewbieGuide_Club_Text_5 refpt=0.51,0.43 x=100 y=-300
         "Open a pack before the owner comes back."
@@ -50,21 +50,21 @@ story clubBossGuide scene=scene_clubBossGuide
           "Every blow counts for the club"
 
 define toAutoChess
-  fromHome plain
+  fromHome
   tap home.club_btn {...}
     rin AutoChess_GuidePic_4 refpt=0.51,0.2 x=100
       "The club has a new board game, and nobody has beaten it yet."
-  await enter_club_scene_view plain
+  await enter_club_scene_view
   tap clubScene.jumppanel clickSize=135,60 offset=0,0
     rin AutoChess_GuidePic_5 refpt=0.51,0.2 x=-100
       "Auto chess: you do the thinking, the pieces do the fighting."
-  await enter_auto_chess_view plain
+  await enter_auto_chess_view
 
 story autoChessGuide scene=scene_autoChessGuide
   action guide_enter_autoChessGuide_1
     guide
     toAutoChess clickSize=100,85
-    await enter_graphictutorials_view plain
+    await enter_graphictutorials_view
     tap graphictutorials.next clickSize=100,100 offset=-10,10 clickOffset=-30,0
     tap graphictutorials.next clickSize=100,100 offset=-10,10 clickOffset=-30,0
     tap graphictutorials.exit clickSize=100,100 offset=-10,10 clickOffset=-35,0

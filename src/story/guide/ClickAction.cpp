@@ -41,9 +41,11 @@ void ClickAction::showLight(const Node& control) {
     director.getLinks().onHighlightShown();
     if (_args.has("guideAudio")) getContext().playVoice(_args["guideAudio"].text());
   }
+  const bool holdsBack = _args["mask"]["touchMask"].asFlag() && !getContext().pace.isWeak;
+  if (_light && _light->isHoldingBack() != holdsBack) hideLight();
+  getContext().pace.isHoldingBack = holdsBack;
   if (!_light || !_light->isRunning()) {
-    const bool isMasked = _args["mask"]["touchMask"].asFlag() && !getContext().pace.isWeak;
-    _light = isMasked ? make<GuideWidget>(_args) : Ref<GuideWidget>(make<WeakGuideWidget>(_args));
+    _light = holdsBack ? make<GuideWidget>(_args) : Ref<GuideWidget>(make<WeakGuideWidget>(_args));
     _light->onTouchInside = Callback<void(TouchEventType)>::of(this, &ClickAction::onTouch);
     director.getScreens().getScene()->getLayer(SceneLayer::kGuide)->addChild(_light);
   }
@@ -51,6 +53,7 @@ void ClickAction::showLight(const Node& control) {
 }
 
 void ClickAction::hideLight() {
+  getContext().pace.isHoldingBack = false;
   if (_light) std::exchange(_light, nullptr)->removeFromParent();
 }
 
@@ -59,7 +62,6 @@ void ClickAction::onTouch(TouchEventType type) {
   const Ref<ScriptContext> context(&getContext());
   const bool isTap = type == TouchEventType::kEnded;
   if (isTap && _args.has("statisticPoint")) sendGuidePoint(_args["statisticPoint"].text());
-  context->pace.hasTapped |= isTap;
   trycall([&] { context->getDirector().getLinks().passTouch(_id, type); });
   if (isTap) finish();
 }

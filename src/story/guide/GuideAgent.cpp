@@ -34,6 +34,12 @@ void GuideAgent::stop() {
   if (_steps) std::exchange(_steps, nullptr)->abort();
 }
 
+bool GuideAgent::letGo() {
+  if (!_context || !_context->pace.isHoldingBack) return false;
+  _context->pace.isWeak = true;
+  return true;
+}
+
 void GuideAgent::runNext(std::string_view reported) {
   Ref<StoryScript> script;
   for (; !script && !_waiting.empty(); _waiting.pop_front())

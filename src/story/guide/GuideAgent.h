@@ -23,6 +23,8 @@ class GuideAgent {
   bool isGuiding() const { return _context && !_context->pace.isResting; }
   // And it keeps the player to its way.
   bool isLeading() const { return isGuiding() && !_context->pace.isWeak; }
+  // The player wants out: from here on it only points. False when it holds nothing back now.
+  bool letGo();
   // Of the one that runs or rests.
   ScriptContext* getCurrentScriptCtx() const { return _context.get(); }
   // It was begun since the game started, and hasn't come to its end.

@@ -18,10 +18,16 @@ namespace {
 
 constexpr float kSmallestArea = 44, kSmallestRing = 96, kLargestRing = 230, kRingMargin = 1.15f;
 constexpr float kArrowGap = 34, kHintGap = 14, kHintPadding = 18, kEdgeGap = 6, kRoomForArrow = 80;
+constexpr float kDarkness = 130;
 constexpr TextBox kHintBox{22, 340, 3, kInk};
 
 Rect around(Vec2 centre, Size size) {
   return {centre.x - size.width / 2, centre.y - size.height / 2, size.width, size.height};
+}
+
+Rect unite(const Rect& a, const Rect& b) {
+  const float x = std::min(a.x, b.x), y = std::min(a.y, b.y);
+  return {x, y, std::max(a.right(), b.right()) - x, std::max(a.top(), b.top()) - y};
 }
 
 float ringSize(Size size) {
@@ -63,7 +69,7 @@ GuideWidget::GuideWidget(const Value& click, bool isMasked) : _click(click) {
   setName("guide_light");
   began = [this](Vec2 point) {
     _isPressed = isLit(point);
-    if (!_isPressed && _dark) pointOut();
+    if (!_isPressed) answer(point);
     passOn(TouchEventType::kBegan);
     return true;
   };
@@ -83,26 +89,43 @@ void GuideWidget::passOn(TouchEventType type) {
 }
 
 void GuideWidget::addShade() {
+  constexpr float kSeconds = 0.25f;
   const auto shade = make<Mask>("asset/story/guidequanmask.png", true);
   const auto dark = make<Panel>(getContentSize());
   dark->setBackgroundColor(Color::hex(0));
-  dark->setOpacity(getDarkness());
+  dark->setOpacity(0);
+  dark->runAction(act::fadeTo(kSeconds, kDarkness));
   shade->addChild(dark);
-  shade->setVisible(getDarkness() > 0);
   addChild(shade);
   _shade = shade.get();
   _dark = dark.get();
 }
 
-float GuideWidget::getDarkness() const { return 255 * toFloat(_click["mask"]["opacity"]); }
+// All that takes the tap is bright.
+void GuideWidget::placeShade() {
+  constexpr float kRoundness = 1.4f;  // of a circle around a square
+  const Rect lit = unite(_touchArea, _control);
+  const float ring = ringSize({_touchArea.width, _touchArea.height});
+  _shade->setHole(lit.middle(), {std::max(ring, lit.width * kRoundness), std::max(ring, lit.height * kRoundness)});
+  _shade->setVisible(!lit.contains({0, 0}) || !lit.contains({getWidth() - 1, getHeight() - 1}));
+}
 
-void GuideWidget::pointOut() {
-  constexpr float kDarkness = 150, kSeconds = 0.9f;
+void GuideWidget::answer(Vec2 point) {
+  constexpr float kDarker = 190, kSeconds = 0.9f, kFlare = 1.35f, kReadingSeconds = 2, kFingerRoom = 24;
   _dark->stopAllActions();
-  _dark->setOpacity(std::max(kDarkness, getDarkness()));
-  _shade->setVisible(true);
-  _dark->runAction(act::sequence(
-      {act::fadeTo(kSeconds, getDarkness()), act::call([this] { _shade->setVisible(getDarkness() > 0); })}));
+  _dark->setOpacity(kDarker);
+  _dark->runAction(act::fadeTo(kSeconds, kDarkness));
+  _ring->stopAllActions();
+  _ring->setScale(_ringScale * kFlare);
+  _ring->runAction(act::scaleTo(kSeconds / 2, _ringScale));
+
+  if (_answer) _answer->removeFromParent();
+  addChild(_answer = makeHint(Value::map({{"text", Value::map({{"str", "NewbieGuide_FirstThis"}})}})));
+  _answer->setName("answer");
+  _answer->setAnchorPoint({0.5f, 0});
+  _answer->setPosition(point + Vec2{0, kFingerRoom});
+  keepInside(*_answer);
+  _answer->runAction(act::sequence({act::delay(kReadingSeconds), act::removeSelf()}));
 }
 
 void GuideWidget::addRing() {
@@ -125,8 +148,8 @@ void GuideWidget::follow(const Rect& control) {
 
   const float ring = ringSize(size);
   _ring->setPosition(centre);
-  if (_arrow) _ring->setScale(ring / _ring->getWidth());
-  if (_shade) _shade->setHole(centre, {ring, ring});
+  if (_arrow) _ring->setScale(_ringScale = ring / _ring->getWidth());
+  if (_shade) placeShade();
   if (_hand) GuideHand::pointAt(*_hand, centre);
   if (_arrow) placeArrow(centre, {ring, ring});
   if (_hint) placeHint(centre, {ring, ring});

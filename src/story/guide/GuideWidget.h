@@ -7,7 +7,7 @@ class Mask;
 namespace story {
 
 // The light of a guided click: a breathing ring, a tapping hand, an arrow, and the guide heroine's words or a small
-// hint. It keeps all other touches from the screen.
+// hint. It holds back the rest of the screen, which is dark as long as it does, and answers a touch there.
 class GuideWidget : public TouchLayer {
  public:
   // The arguments of `click`, with their texts.
@@ -18,6 +18,8 @@ class GuideWidget : public TouchLayer {
   const Rect& getTouchArea() const { return _touchArea; }
   // The touch area, and whatever of the control reaches beyond it.
   bool isLit(Vec2 point) const { return _touchArea.contains(point) || _control.contains(point); }
+  // The rest of the screen can't be used.
+  bool isHoldingBack() const { return _shade; }
   // A touch that began where it is lit; one that ends elsewhere is cancelled.
   Callback<void(TouchEventType)> onTouchInside;
 
@@ -26,9 +28,9 @@ class GuideWidget : public TouchLayer {
 
  private:
   void addShade();
-  float getDarkness() const;
-  // A touch beside the light: all else goes dark for a moment.
-  void pointOut();
+  void placeShade();
+  // To a touch beside the light: words where it was, and the light flares.
+  void answer(Vec2 point);
   void addRing();
   void placeArrow(Vec2 centre, Size size);
   void placeHint(Vec2 centre, Size size);
@@ -38,13 +40,14 @@ class GuideWidget : public TouchLayer {
 
   Value _click;
   Rect _control{-1, -1, 0, 0}, _touchArea;
-  Ref<Node> _ring, _hand, _arrow, _hint, _speech;
+  Ref<Node> _ring, _hand, _arrow, _hint, _speech, _answer;
   Mask* _shade = nullptr;
   Node* _dark = nullptr;
+  float _ringScale = 1;
   bool _isPressed = false;
 };
 
-// The same, but the rest of the screen can be used.
+// The same, but it only points: the rest of the screen can be used.
 class WeakGuideWidget : public GuideWidget {
  public:
   explicit WeakGuideWidget(const Value& click) : GuideWidget(click, false) {}

@@ -54,7 +54,7 @@ constexpr Entry kSteps[] = {
     {"setValue", "name:word! value:flag", "name"},
     {"save", "steps:word!", "steps"},
     {"checkGuideView"},
-    {"wait", "type:word! mask:clear|plain|open opacity:share duration:seconds", "type"},
+    {"wait", "type:word! duration:seconds", "type"},
     {"click",
      "id:word! mask:clear|plain|open opacity:share style:big clickSize:size offset:pair clickOffset:pair "
      "textOffset:pair arrowPos:1|4|5|7 hasHand:flag duration:seconds guideAudio:sound statisticPoint:word",

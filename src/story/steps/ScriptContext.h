@@ -44,11 +44,11 @@ class ScriptContext : public Object {
 
   // How a guide stands with its player.
   struct Pace {
-    // Before his first guided tap, no wait blocks anything.
-    bool hasTapped = false;
+    // Its light is on, and all else on the screen waits.
+    bool isHoldingBack = false;
     // He has been left alone, until what the guide waits for happens.
     bool isResting = false;
-    // It has tried before: now it only points, and blocks nothing.
+    // It has tried before, or he wants to go his own way: now it only points, and holds nothing back.
     bool isWeak = false;
   } pace;
 

@@ -70,9 +70,6 @@ TEST_F(TourTest, WhoTapsTheLightIsLedToTheEndAndNotAgain) {
   guides().trigger("tour");
   step(0.6);
   takePicture("GuideSpeaks");
-  EXPECT_FALSE(canReach("entries.stage_btn"));
-  pressBack();
-  EXPECT_EQ(topView(), "homeView");
   // The popup reports within the tap, before the guide has begun to wait for it.
   ASSERT_TRUE(tapLight());
   EXPECT_TRUE(guides().isSaved("begin"));
@@ -86,6 +83,25 @@ TEST_F(TourTest, WhoTapsTheLightIsLedToTheEndAndNotAgain) {
   EXPECT_TRUE(guides().isSaved("tour"));
   guides().trigger("tour");
   EXPECT_FALSE(guides().isGuiding());
+}
+
+TEST_F(TourTest, WhatAGuideHoldsBackIsDarkAndAnswersAndTheBackKeyLeadsOut) {
+  guides().trigger("tour");
+  step(0.6);
+  ASSERT_TRUE(findLight() && findLight()->isHoldingBack());
+  const Vec2 stage = node("entries.stage_btn").getWorldBox().middle();
+  StageProbe::tapAt(stage);
+  step(0.2);
+  takePicture("GuideAnswers");
+  EXPECT_TRUE(findLight()->child("answer"));
+  EXPECT_EQ(topView(), "homeView");
+  pressBack();
+  step(0.1);
+  EXPECT_EQ(topView(), "homeView");
+  EXPECT_TRUE(findLight() && canReach("entries.stage_btn")) << "it goes on pointing";
+  ASSERT_TRUE(tapLight());
+  step(1);
+  EXPECT_FALSE(findLight()->isHoldingBack()) << "for the rest of its way";
 }
 
 TEST_F(TourTest, AllOfALitControlTakesTheTap) {
@@ -104,7 +120,7 @@ TEST_F(TourTest, WhenATapLeadsNowhereTheGuideLetsGoAndWakesLater) {
   guides().trigger("tour");
   ASSERT_TRUE(tapLight());
   step(1);
-  EXPECT_FALSE(canReach("entries.stage_btn"));
+  EXPECT_TRUE(canReach("entries.stage_btn")) << "only a light holds back";
   // A popup can be used, and its time doesn't count.
   open("GuideNoticeView", Value::map({{"title", "Note"}, {"content", "Read me"}}));
   EXPECT_TRUE(canReach("main"));
