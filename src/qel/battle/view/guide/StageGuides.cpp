@@ -14,6 +14,8 @@ void setTouchEnabled(GuideBattleBuilder& battle, bool isEnabled) {
   battle.addObjectEvent(kBRGuideLine, "TouchEnabled", isEnabled);
 }
 
+constexpr const char *kAkira = "H001", *kMei = "H003";
+
 // Above the fighters, who keep to the middle of the window.
 GuideSpeech say(const char* textKey, double x) {
   return {.text = Strings::get(textKey), .textRefpt = GuidePoint{0.5, 0.5}, .textOffset = GuidePoint{x, 180}};
@@ -21,6 +23,14 @@ GuideSpeech say(const char* textKey, double x) {
 
 // Over the feet of the fighter on a cell.
 constexpr GuidePoint kChest{0, 55};
+
+// The player may have moved his heroes. Somebody else's when that one didn't come.
+int findCell(GuideBattleBuilder& battle, std::string_view hero) {
+  int cell = 0;
+  for (const BattleFighter& fighter : battle.getBattleLogic().getPlayerA().getFightersInCellsOrder())
+    if (!cell || fighter.getData().proto.text() == hero) cell = -fighter.getCell();
+  return cell;
+}
 
 }  // namespace
 
@@ -37,14 +47,14 @@ GuideTask StageGuideM01P01::main(GuideBattleBuilder& battle) {
   setTouchEnabled(battle, false);
   show(battle, StartGuideRecord{.style = "hero",
                                 .hero = "H001",
-                                .cell = -4,
+                                .cell = findCell(battle, kAkira),
                                 .pause = true,
                                 .sound = "Voice_Guide_01",
                                 .statisticPoint = "guide_click_point1_1",
                                 .offset = kChest,
                                 .speech = say("BattleGuide_Text_M01P01_1", 0)});
   co_await battle.sleepForTime(1050);
-  show(battle, GuideComboRecord{.cell = -4,
+  show(battle, GuideComboRecord{.cell = findCell(battle, kAkira),
                                 .hero = "H001",
                                 .pause = true,
                                 .sound = "Voice_Guide_02",
@@ -53,7 +63,7 @@ GuideTask StageGuideM01P01::main(GuideBattleBuilder& battle) {
                                 .duration = 3000});
   co_await waitForRing(battle);
   show(battle, StartGuideRecord{.style = "hero",
-                                .cell = -4,
+                                .cell = findCell(battle, kAkira),
                                 .pause = true,
                                 .sound = "Voice_Guide_03",
                                 .offset = kChest,
@@ -63,7 +73,7 @@ GuideTask StageGuideM01P01::main(GuideBattleBuilder& battle) {
   co_await battle.sleepForTime(1000);
   show(battle, StartGuideRecord{.style = "hero",
                                 .hero = "H001",
-                                .cell = -5,
+                                .cell = findCell(battle, kMei),
                                 .pause = true,
                                 .sound = "Voice_Guide_04",
                                 .offset = kChest,

@@ -18,18 +18,18 @@
 namespace {
 
 using testing::ElementsAre;
+using testing::IsSupersetOf;
 
-Ref<BattleSceneData> firstBattle(uint64_t seed = 1) {
+Ref<BattleSceneData> firstBattle(int akirasPlace = 4, int meisPlace = 5) {
   auto battle = make<BattleSceneData>();
-  battle->session =
-      make<StageBattleSession>("M01P01", makePlayerBattleData("r1", "You", {{"H001", 4}, {"H003", 5}}), seed, seed);
+  battle->session = make<StageBattleSession>(
+      "M01P01", makePlayerBattleData("r1", "You", {{"H001", akirasPlace}, {"H003", meisPlace}}), 1, 1);
   battle->session->buildAll();
   return battle;
 }
 
 // Nobody looks at the battle and nobody plays, so no ring ever closes.
-TEST(StageGuide, GoesOnWhenNothingItWaitsForComes) {
-  Ref<BattleSceneData> battle = firstBattle();
+std::vector<std::string> runUnseen(const Ref<BattleSceneData>& battle) {
   StageGuide::attach(*battle, "M01P01");
   BattleSimulator& simulator = battle->session->getBattleSimulator();
   for (BattlePlayer* player : battle->session->getParticipantPlayers())
@@ -42,8 +42,17 @@ TEST(StageGuide, GoesOnWhenNothingItWaitsForComes) {
       if (records.getTimelines()[event.timeline].id == kBRGuideLine)
         events.push_back(std::string(event.name) + event.data["cell"].asText() +
                          (event.data == Value(true) ? " on" : ""));
-  EXPECT_THAT(events, ElementsAre("PopSoundView", "TouchEnabled", "TouchEnabled", "StartGuide-4", "GuideCombo-4",
-                                  "StartGuide-4", "StartGuide-5", "TouchEnabled on", "StartGuide"));
+  return events;
+}
+
+TEST(StageGuide, GoesOnWhenNothingItWaitsForComes) {
+  EXPECT_THAT(runUnseen(firstBattle()),
+              ElementsAre("PopSoundView", "TouchEnabled", "TouchEnabled", "StartGuide-4", "GuideCombo-4",
+                          "StartGuide-4", "StartGuide-5", "TouchEnabled on", "StartGuide"));
+}
+
+TEST(StageGuide, PointsAtTheHeroesWhereverThePlayerPutThem) {
+  EXPECT_THAT(runUnseen(firstBattle(2, 4)), IsSupersetOf({"StartGuide-2", "GuideCombo-2", "StartGuide-4"}));
 }
 
 // Writes what a test wants to see, as the fight opens.
