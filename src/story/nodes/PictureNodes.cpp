@@ -2,11 +2,10 @@
 
 #include <limits>
 
-#include "engine/files/Files.h"
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/Gif.h"
 #include "engine/stage/Stage.h"
-#include "foundation/Format.h"
+#include "qel/assets/roles/Faces.h"
 #include "qel/assets/roles/RoleFactory.h"
 
 namespace story {
@@ -64,10 +63,7 @@ Ref<Node> PortraitNode::createRenderNode(const Value& config) {
 void PortraitNode::setFace(std::string_view face) {
   if (!getRenderNode() || face == _face) return;
   _face = face;
-  const std::string own = RoleFactory::createRolePicPath(getConfig()["modelId"].text(), RolePicType::kPortrait);
-  const std::string faced = face.empty() ? own : StringFormat("{}_{}.png", own.substr(0, own.rfind('.')), face);
-  // Who has a real portrait keeps it until that face is painted too.
-  _picture->setPicture(Files::exists(own) && !Files::exists(faced) ? own : faced);
+  _picture->setPicture(getFacePicture(getConfig()["modelId"].text(), face));
 }
 
 void PortraitNode::setDimmed(bool isDimmed) {

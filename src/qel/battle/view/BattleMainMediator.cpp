@@ -198,6 +198,11 @@ void BattleMainMediator::beginBattle() {
     _context->setValue("CoreBattleLogic", true);
   }
   _opLayer->setSCardDisabled(true, "NotOpen");
+  if (!_controller) {
+    _opLayer->setSCardDisabled(true, "Watched");
+    _opLayer->setRefreshDisabled(true, "Watched");
+    child("middle.txt_watched")->setVisible(true);
+  }
   onSpeedLevelChanged(_data->initSpeed);
   setMainPlayerIsAuto(_data->isAuto);
   _hasBegun = true;
@@ -291,7 +296,7 @@ void BattleMainMediator::syncTime(int64_t logicTime, bool isPaused) {
 // ---- what the player does
 
 void BattleMainMediator::sendMessage(std::string_view operation, const Value& args, Answer answer) {
-  if (!_controller || _isOver) return answer(false, "OpDisabled");
+  if (!_controller || _isOver) return answer(false, _controller ? "OpDisabled" : "Watched");
   const OperationArgs parsed = OperationArgs::fromValue(args);
   if (!_controller->sendOpCommand(Name::of(operation), parsed, answer)) answer(false, "OpDisabled");
 }

@@ -1,3 +1,6 @@
+#include <gmock/gmock.h>
+
+#include "engine/nodes/Text.h"
 #include "engine/stage/Stage.h"
 #include "engine/stage/StageProbe.h"
 #include "qel/base/config/ConfigReader.h"
@@ -509,13 +512,41 @@ TEST_F(BattleScreenTest, ATournamentReplayEndsWithTheNumbersOfBothTeams) {
   EXPECT_TRUE(delegate->hasLedOn);
 }
 
+TEST_F(BattleScreenTest, AConversationKeepsItsOrderAndAStaleShoutIsDropped) {
+  begin("M01P02", false);
+  step(3);
+  auto& ground = *screen().getContext()->get<BattleGroundLayer>();
+  BattleRole &one = *ground.getRoles().begin()->second, &other = *ground.getRoles().rbegin()->second;
+  const auto say = [&](BattleRole& speaker, const char* key, double delaySeconds) {
+    ground.getTalk().add(speaker, Value::list({Value::list({key, 3000})}), delaySeconds);
+  };
+  say(one, "SK_Bub_M02P05_H017_1", 0.1);
+  say(one, "SK_Bub_M02P05_H017_2", 0.2);
+  say(other, "SK_Bub_M02P05_H017_3", 0.3);
+  step(0.5);
+  say(other, "SK_Bub_M02P05_M010", 0);
+  std::map<std::string, double> seconds;
+  std::vector<std::string> said;
+  for (double passed = 0; passed < 9; passed += 0.1) {
+    if (Node* bubble = Stage::getRunningScene()->findDescendant("bubble")) {
+      const std::string words = dynamic_cast<Text&>(*bubble->getChildren().back()).getString();
+      if (seconds[words] == 0) said.push_back(words);
+      seconds[words] += 0.1;
+    }
+    step(0.1);
+  }
+  EXPECT_THAT(said, testing::ElementsAre("Over here!", "No, over here!", "Which of us is real?"));
+  for (const std::string& words : said) EXPECT_GT(seconds[words], 1) << words;
+}
+
 TEST_F(BattleScreenTest, OneFighterSpeaksAtATimeAndNoneWhoFlees) {
   begin("M01P02", false);
   step(3);
   const auto& roles = screen().getContext()->get<BattleGroundLayer>()->getRoles();
+  FieldTalk& talk = screen().getContext()->get<BattleGroundLayer>()->getTalk();
   BattleRole &role = *roles.begin()->second, &other = *roles.rbegin()->second;
-  auto say = [this](BattleRole& speaker, const char* key) {
-    speaker.speak(Value::list({Value::list({key, 9000})}), 0);
+  auto say = [&](BattleRole& speaker, const char* key) {
+    talk.add(speaker, Value::list({Value::list({key, 9000})}), 0);
     step(0.2);
   };
   std::function<int(const Node&)> bubblesIn = [&](const Node& node) {

@@ -90,10 +90,6 @@ BattleRole* BattleGroundLayer::findOwnRole(int posInTeam) const {
   return nullptr;
 }
 
-bool BattleGroundLayer::isAnybodySpeaking() const {
-  return std::ranges::any_of(_roles, [](const auto& entry) { return entry.second->isSpeaking(); });
-}
-
 BattleRole* BattleGroundLayer::findRoleAt(Vec2 worldPoint) const {
   BattleRole* nearest = nullptr;
   for (const auto& [id, role] : _roles)
@@ -199,12 +195,32 @@ void BattleGroundLayer::showNumber(const BattleRole& role, std::string_view font
 void BattleGroundLayer::showWord(const BattleRole& role, const std::string& text, Color color) {
   constexpr float kWidest = 112;
   Ref<Text> word = BattleTexts::createWord(text, 20, color);
+  word->setName("word");
   if (word->getWidth() > kWidest && text.find(' ') != std::string::npos) {
     word->setAlign(TextAlign::kCenter);
     word->setLineSpacing(-6);
     word->setTextArea({kWidest, 0});
   }
   climb(role, word, 50, 0.9f, std::max(kNumberStep, word->getHeight() - 8));
+}
+
+int BattleGroundLayer::countWords() const {
+  int count = 0;
+  for (const auto& [id, carriers] : _climbing)
+    count += static_cast<int>(std::ranges::count_if(
+        carriers, [](const Ref<Node>& carrier) { return carrier->getParent() && carrier->child("word"); }));
+  return count;
+}
+
+void BattleGroundLayer::showStatus(const BattleRole& role, const std::string& text, Color color,
+                                   std::string_view picture) {
+  constexpr int kMostWords = 2;
+  constexpr float kSignSize = 30;
+  if (picture.empty() || countWords() < kMostWords) return showWord(role, text, color);
+  const auto sign = make<Image>(picture);
+  sign->setName("sign");
+  sign->setContentSize({kSignSize, kSignSize});
+  climb(role, sign, 50, 0.9f, kSignSize);
 }
 
 // Each new one lifts those before it, so that none covers another.
@@ -253,6 +269,7 @@ void BattleGroundLayer::advance(float seconds) {
   for (const auto& [id, role] : _roles) roles.push_back(role);
   for (const Ref<BattleRole>& role : roles)
     if (!role->isDisposed()) role->advance(seconds);
+  _talk.advance(seconds);
   if (_jolt > 0) {
     _joltTime += seconds;
     _jolt = std::max(0.f, _jolt - seconds * 40);

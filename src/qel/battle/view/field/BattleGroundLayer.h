@@ -7,6 +7,7 @@
 #include "qel/battle/view/behavior/BehaviorNodeFactory.h"
 #include "qel/battle/view/field/BattleRole.h"
 #include "qel/battle/view/field/CoordMapper.h"
+#include "qel/battle/view/field/FieldTalk.h"
 
 class GroundCell;
 
@@ -30,7 +31,7 @@ class BattleGroundLayer : public DisposableObject {
   BattleRole* findOwnRole(int posInTeam) const;
   // Whose figure is under the finger, the nearest first.
   BattleRole* findRoleAt(Vec2 worldPoint) const;
-  bool isAnybodySpeaking() const;
+  FieldTalk& getTalk() { return _talk; }
   const std::map<std::string, Ref<BattleRole>, std::less<>>& getRoles() const { return _roles; }
 
   // Places.
@@ -55,6 +56,8 @@ class BattleGroundLayer : public DisposableObject {
   void showNumber(const BattleRole& role, std::string_view font, const std::string& text, float size,
                   bool isSmall = false);
   void showWord(const BattleRole& role, const std::string& text, Color color);
+  // A word, or its picture while there are enough words to read.
+  void showStatus(const BattleRole& role, const std::string& text, Color color, std::string_view picture);
   void playClip(std::string_view clip, Vec2 position, float scale = 1);
   // Behind all fighters.
   void addBackdrop(const Ref<Node>& effect, Vec2 worldPoint);
@@ -78,6 +81,7 @@ class BattleGroundLayer : public DisposableObject {
 
  private:
   void climb(const BattleRole& role, const Ref<Node>& number, float height, float seconds, float room);
+  int countWords() const;
 
   BattleViewContext* _context;
   Ref<Node> _view, _shade, _cells, _fighters, _effects;
@@ -87,6 +91,7 @@ class BattleGroundLayer : public DisposableObject {
   // By fighter: what carries the numbers and words over him.
   std::map<std::string, std::vector<Ref<Node>>, std::less<>> _climbing;
   int64_t _logicTime = 0;
+  FieldTalk _talk;
   float _jolt = 0, _joltTime = 0;
   Vec2 _origin;
   bool _isTouchEnabled = true;

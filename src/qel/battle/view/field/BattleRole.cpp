@@ -302,26 +302,11 @@ void BattleRole::cheer() {
   play("win", true);
 }
 
-void BattleRole::speak(const Value& lines, double delaySeconds) {
-  _context->callWithDelay(delaySeconds, [self = WeakRef<BattleRole>(this), lines] {
-    if (Ref<BattleRole> role = self.lock()) role->sayLine(lines, 0);
-  });
-}
-
-void BattleRole::sayLine(const Value& lines, size_t index) {
-  constexpr double kAskAgainSeconds = 0.2;
-  if (index >= lines.size() || _isDown || _isLeaving || _context->isBattleFinished()) return;
-  const bool hasToWait = !isSpeaking() && _ground->isAnybodySpeaking();
-  const double seconds = hasToWait ? kAskAgainSeconds : std::max(0.5, lines[index][1].asNumber() / 1000);
-  if (!hasToWait) showBubble(lines[index][0].asText(), seconds);
-  _context->callWithDelay(seconds, [self = WeakRef<BattleRole>(this), lines, next = hasToWait ? index : index + 1] {
-    if (Ref<BattleRole> role = self.lock()) role->sayLine(lines, next);
-  });
-}
+bool BattleRole::canSpeak() const { return !isDisposed() && !_isDown && !_isLeaving && !_context->isBattleFinished(); }
 
 bool BattleRole::isSpeaking() const { return _bubble && _bubble->getParent(); }
 
-void BattleRole::showBubble(const std::string& textKey, double seconds) {
+void BattleRole::showBubble(const std::string& textKey) {
   hideBubble();
   auto bubble = make<Panel>(Size{240, 80});
   bubble->setName("bubble");
@@ -335,7 +320,6 @@ void BattleRole::showBubble(const std::string& textKey, double seconds) {
   text->setPosition(16, 28);
   bubble->addChild(text);
   _ground->addEffect(bubble, getHeadPosition());
-  bubble->runAction(_context->pace(act::sequence({act::delay(static_cast<float>(seconds)), act::removeSelf()})));
   _bubble = bubble;
   placeBubble();
 }

@@ -57,9 +57,11 @@ class BattleRole : public DisposableObject, public BehaviorActor {
   void runOff(double seconds);
   void cheer();
   // Line after line, and not while another one speaks.
-  void speak(const Value& lines, double delaySeconds);
-  bool isSpeaking() const;
+  // Its words, in place of those before; `FieldTalk` says whose turn it is.
+  void showBubble(const std::string& textKey);
   void hideBubble();
+  bool isSpeaking() const;
+  bool canSpeak() const;
   void refreshBuffs();
   // Its ring shines while its side has the combo.
   void setInCombo(bool isInCombo);
@@ -84,9 +86,6 @@ class BattleRole : public DisposableObject, public BehaviorActor {
   void onDispose() override;
 
  private:
-  void sayLine(const Value& lines, size_t index);
-  // In place of the one before.
-  void showBubble(const std::string& textKey, double seconds);
   struct Move {
     Vec2 from, to;
     float duration = 0, passed = 0;

@@ -71,7 +71,8 @@ void BattleShow::announceBuff(const BattleRole& role, std::string_view display) 
   auto* ground = _context->get<BattleGroundLayer>();
   const Value& look = ConfigReader::getRecordById("BattleBuff", display);
   if (look && ground->getLogicTime() > 0)
-    ground->showWord(role, Strings::get(look["Name"].text()), look["IsGood"].isOn() ? kGood : kBad);
+    ground->showStatus(role, Strings::get(look["Name"].text()), look["IsGood"].isOn() ? kGood : kBad,
+                       look["Icon"].text());
 }
 
 void BattleShow::playEnergyVFX(const BattleRole& role, const PlayVFXRecord& record) {

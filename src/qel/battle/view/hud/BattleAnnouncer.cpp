@@ -6,7 +6,7 @@
 #include "engine/stage/Stage.h"
 #include "foundation/Format.h"
 #include "foundation/Random.h"
-#include "qel/assets/roles/RoleFactory.h"
+#include "qel/assets/roles/Faces.h"
 #include "qel/base/text/Strings.h"
 #include "qel/battle/view/BattleTexts.h"
 #include "qel/battle/view/BattleViewContext.h"
@@ -105,7 +105,8 @@ void BattleAnnouncer::showCutIn(const BattleRole& actor, int kind, const std::st
   window->setClipping(true);
   window->setAnchorPoint({0.5f, 0});
   window->setPosition(-300 * side, -height / 2 + 24);
-  if (Ref<Image> portrait = RoleFactory::createSingleRolePic(actor.getModel().getModelId(), RolePicType::kPortrait)) {
+  if (const std::string picture = getFacePicture(actor.getModel().getModelId(), "angry"); !picture.empty()) {
+    const auto portrait = make<Image>(picture);
     const float scale = tall * 1.25f / portrait->getHeight();
     portrait->setScale(scale);
     portrait->setFlipped(!isLeft, false);

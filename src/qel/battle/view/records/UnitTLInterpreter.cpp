@@ -115,7 +115,7 @@ void UnitTLInterpreter::perform(const PerformRecord& record) {
 }
 
 void UnitTLInterpreter::speak(const SpeakRecord& record) {
-  if (BattleRole* role = findRole(record.kEvent)) role->speak(record.lines, record.delay / 1000.0);
+  if (BattleRole* role = findRole(record.kEvent)) _ground->getTalk().add(*role, record.lines, record.delay / 1000.0);
 }
 
 void UnitTLInterpreter::playVFX(const PlayVFXRecord& record) {

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "foundation/Ref.h"
+#include "foundation/Value.h"
+
+class BattleRole;
+
+// What the fighters say: one at a time, in the order in which it is due, each line long enough to be read. What was
+// shouted at a moment is dropped when that has passed; a conversation waits for its turn.
+class FieldTalk {
+ public:
+  // Lines are [text key, ms]. Without a delay they are shouts.
+  void add(BattleRole& speaker, const Value& lines, double delaySeconds);
+  // For so much battle time.
+  void advance(double seconds);
+
+ private:
+  struct Line {
+    WeakRef<BattleRole> speaker;
+    std::string textKey;
+    double dueAt, seconds, latest;
+  };
+  bool isWaiting() const { return !_lines.empty() && _lines.front().dueAt <= _now; }
+
+  std::vector<Line> _lines;  // by `dueAt`
+  WeakRef<BattleRole> _speaker;
+  double _now = 0, _saidFor = 0, _seconds = 0;
+};
