@@ -22,6 +22,7 @@ class LaunchRoadTest : public GameTest {
     app::setPkgConfig("captainUrl", server->getWebUrl());
     GameConfigs::set("closeGuide", true);
     UserDefaults::erase("lastLoginAccount");
+    UserDefaults::erase("seenAnnounce");
     UserDefaults::setFlag("loginAgreement", true);
     game().switchToScene("launchScene");
     waitUntilAtRest();
@@ -89,7 +90,8 @@ TEST_F(LaunchRoadTest, LeadsFromTheAccountToTheHomeScreenAndRemembersIt) {
   waitUntilAtRest();
   EXPECT_EQ(text("main.account.bg.account_input"), "Ann");
   tap("main.account.login_btn");
-  ASSERT_TRUE(playUntil([&] { return topView() == "serverAnnounceView"; }));
+  ASSERT_TRUE(playUntil([&] { return isShown("main.server"); }));
+  EXPECT_EQ(topView(), "loginView") << "the same news don't open twice";
   EXPECT_EQ(system<LoginSystem>().getCurServer()->getSecId(), sec);
   EXPECT_TRUE(system<LoginSystem>().getCurServer()->hasRole());
 }
@@ -189,7 +191,7 @@ TEST_F(LaunchRoadTest, TheRulesAreAcceptedOnce) {
   pressBack();
   tap("button.btn_switch");
   tap("main.account.login_btn");
-  EXPECT_TRUE(playUntil([&] { return topView() == "serverAnnounceView"; })) << screen();
+  EXPECT_TRUE(playUntil([&] { return isShown("main.server"); })) << screen();
 }
 
 TEST_F(LaunchRoadTest, AnAccountThatTheStoreLoggedInTakesThePlaceOfTheTypedOne) {
@@ -197,8 +199,8 @@ TEST_F(LaunchRoadTest, AnAccountThatTheStoreLoggedInTakesThePlaceOfTheTypedOne) 
   const std::string before = system<LoginSystem>().getRoleId();
   system<Sdk>().onLoginResult("cancelled", true);
   system<Sdk>().onLoginResult("switchAccountSuccess", true);
-  EXPECT_TRUE(playUntil([&] { return topView() == "serverAnnounceView"; })) << screen();
-  EXPECT_NE(system<LoginSystem>().getRoleId(), before);
+  EXPECT_TRUE(playUntil([&] { return system<LoginSystem>().getRoleId() != before; })) << screen();
+  EXPECT_EQ(topView(), "loginView");
 }
 
 TEST_F(LaunchRoadTest, AConnectionLostOnTheWayLeadsBackToTheLogin) {

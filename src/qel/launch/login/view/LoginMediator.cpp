@@ -40,6 +40,7 @@ namespace {
 
 constexpr const char* kLastAccount = "lastLoginAccount";
 constexpr const char* kHasAgreed = "loginAgreement";
+constexpr const char* kSeenAnnounce = "seenAnnounce";
 constexpr float kServerNameWidth = 180;
 constexpr float kWideLogo = 1386;
 
@@ -300,7 +301,10 @@ void LoginMediator::logInAccount(const Value& account) {
 
 void LoginMediator::onAccountLoggedIn() {
   showServerPanel();
-  if (!getInjector()->getInstance<Login>()->getAnnounce()["content"].text().empty()) onClickAnnounce();
+  const std::string news = getInjector()->getInstance<Login>()->getAnnounce()["content"].asText();
+  if (news.empty() || news == UserDefaults::getText(kSeenAnnounce)) return;
+  UserDefaults::setText(kSeenAnnounce, news);
+  onClickAnnounce();
 }
 
 // The server.
