@@ -47,6 +47,18 @@ TEST_F(TaskTest, SigningInFinishesATaskWhoseRewardStaysTaken) {
   EXPECT_FALSE(isShown("main.txt_empty"));
 }
 
+TEST_F(TaskTest, AllThatIsDoneIsTakenWithOneTap) {
+  open("taskView");
+  const int64_t before = count("IR_Activity");
+  tap("main.btn_all");
+  ASSERT_TRUE(playUntil([&] { return topView() == "getRewardView"; }));
+  pressBack();
+  EXPECT_EQ(status("Daily_Login"), "2");
+  EXPECT_GT(count("IR_Activity"), before);
+  EXPECT_FALSE(isShown("main.btn_all"));
+  EXPECT_FALSE(system<TaskSystem>().hasTaskRedPoint()) << "the chest too";
+}
+
 TEST_F(TaskTest, DailyTasksBeginAnewAtFiveInTheMorning) {
   open("taskView");
   tapAndWait("main.list.0.btn_take");

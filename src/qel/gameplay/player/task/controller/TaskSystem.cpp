@@ -4,6 +4,7 @@
 
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/systems/Conditionkeeper.h"
+#include "qel/base/systems/RewardSystem.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
@@ -53,6 +54,19 @@ void TaskSystem::requestBoxReward(int64_t liveness, Callback<void(const Value&)>
   getService()->requestBoxReward(
       Value::map({{"liveness", liveness}}), true,
       onSuccess([this, callback](const Value& data) { onRewarded(EVT_BOX_REWARD_SUCC, data, callback); }));
+}
+
+void TaskSystem::takeAll(TaskType type, const Value& taken) {
+  const auto goOn =
+      onSuccess([this, type, taken](const Value& data) { takeAll(type, Value(taken).add(data["rewards"])); });
+  for (const Ref<Task>& task : _tasks->getTaskListByType(type))
+    if (task->getStatus() == TaskStatus::kFinishNotGet)
+      return getService()->requestTaskReward(Value::map({{"taskId", task->getId()}}), true, goOn);
+  if (type == TaskType::kDaily)
+    for (const LivenessBox& box : getLivenessBoxes())
+      if (box.canTake()) return getService()->requestBoxReward(Value::map({{"liveness", box.liveness}}), true, goOn);
+  if (!taken.empty())
+    onRewarded(EVT_TASK_REWARD_SUCC, Value::map({{"rewards", RewardSystem::mergeRewards(taken)}}), {});
 }
 
 void TaskSystem::onRewarded(EventType type, const Value& data, const Callback<void(const Value&)>& callback) {

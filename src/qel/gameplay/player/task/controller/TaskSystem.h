@@ -38,6 +38,12 @@ class TaskSystem : public Facade<TaskService> {
   void requestTaskReward(const Value& params, Callback<void(const Value& data)> callback = {});
   void requestBoxReward(int64_t liveness, Callback<void(const Value& data)> callback = {});
 
+  // All that is done in the list, for the daily ones with the chests: one after another, shown together.
+  bool canTakeAny(TaskType type) const {
+    return type == TaskType::kDaily ? hasTaskRedPoint() : _tasks->hasReward(type);
+  }
+  void takeAll(TaskType type, const Value& taken = Value::list());
+
   bool hasRedPoint() override { return hasTaskRedPoint() || hasFlowerRedPoint(); }
   void doReset(std::string_view resetId, const Value& value, const Value& data) override;
   void syncLogin(std::string_view part, const Value& data) override;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "qel/assets/rows/BoxTrackWidget.h"
+#include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/GoalRow.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/assets/widgets/TabBtnWidget.h"
@@ -27,6 +28,8 @@ void TaskMediator::enterWithData(const Value& data) {
   _boxes = bindWidget<BoxTrackWidget>("main.liveness.boxes", {.onClaim = bind(&TaskMediator::onClickBox),
                                                               .onPreview = bind(&TaskMediator::onClickBox),
                                                               .picture = "asset/items/cup_green.png"});
+  bindWidget<ThreeLevelMainButton>("main.btn_all", {.text = Strings::get("Task_TakeAll"),
+                                                    .onClick = whileAlive([this] { _taskSystem->takeAll(_type); })});
   _list = LuaTableView::placeOn(
       child("main.list"),
       {.cellNumFunc = [this] { return _tasks.size(); },
@@ -54,6 +57,7 @@ void TaskMediator::refresh() {
   _tasks = _taskSystem->getTaskListModel()->getTaskListByType(_type);
   _list->reloadData(true);
   child("main.txt_empty")->setVisible(_tasks.empty());
+  child("main.btn_all")->setVisible(_taskSystem->canTakeAny(_type));
   showBoxes();
   if (_tabs) _tabs->refreshAllRedPoint();
 }
