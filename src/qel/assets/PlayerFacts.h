@@ -18,6 +18,9 @@ class PlayerFacts : public Injectable {
   // Pieces of a school imprint, each level counted apart.
   virtual int64_t getSignetCount(std::string_view /*pieceId*/, int /*level*/) const { return 0; }
 
+  // Who can join, now that the player has enough of these fragments; "" for nobody.
+  virtual std::string findJoiningHero(std::string_view /*fragmentId*/) const { return {}; }
+
   enum class SkinState { kNotOwned, kOwned, kWorn };
   virtual SkinState getSkinState(std::string_view /*skinId*/) const { return SkinState::kNotOwned; }
 

@@ -2,14 +2,19 @@
 
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Text.h"
+#include "qel/assets/PlayerFacts.h"
 #include "qel/assets/icons/IconGroupWidget.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/tips/ItemTips.h"
+#include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/LuaTableView.h"
+#include "qel/base/config/ConfigReader.h"
+#include "qel/base/systems/RewardSystem.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/AlertResponse.h"
 #include "qel/base/view/TapAnywhere.h"
 #include "qel/utils/Guide.h"
+#include "qel/utils/links/UrlEntryManage.h"
 #include "qel/utils/qelAudio.h"
 
 namespace {
@@ -32,6 +37,7 @@ void GetRewardMediator::enterWithData(const Value& data) {
   clip->addFrameCallback(kStandingFrame, bind(&GetRewardMediator::onStanding));
   setText("main.txt_tips", data["tips"].text());
   showRewards(data["rewards"]);
+  showJoiningHero();
   clip->putInSlot("bg", Ref<Node>(child("main")));
   clip->putInSlot("wupin", Ref<Node>(child("txt_continue")));
   clip->playFrom(1);
@@ -67,6 +73,21 @@ void GetRewardMediator::fillRow(Node* row, int index) {
                    IconFactory::bindTouchHander(icon, this, reward, {.needDelay = true});
                  });
   group->setPosition(row->getWidth() / 2, row->getHeight() / 2);
+}
+
+void GetRewardMediator::showJoiningHero() {
+  std::string heroId;
+  for (const Value& reward : _data["rewards"].items())
+    if (heroId.empty()) heroId = _playerFacts->findJoiningHero(RewardSystem::parseInfo(reward)["id"].text());
+  if (heroId.empty()) return;
+  child("main.join")->setVisible(true);
+  const std::string_view name = ConfigReader::getDataByNameIdAndKey("HeroBase", heroId, "Name").text();
+  setText("main.join.txt", Strings::get("GetReward_CanJoin", {{"name", Strings::get(name)}}));
+  bindWidget<ThreeLevelMainButton>(
+      "main.join.btn", {.text = Strings::get("GetReward_Meet"),
+                        .onClick = whileAlive([this, heroId] {
+                          openUrlFromPopup(*this, "view://StrengthenView?viewType=push&tabType=1&heroId=" + heroId);
+                        })});
 }
 
 void GetRewardMediator::onStanding() {

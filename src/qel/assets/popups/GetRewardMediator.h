@@ -3,6 +3,7 @@
 #include "qel/base/view/QelPopupViewMediator.h"
 
 class Node;
+class PlayerFacts;
 
 // Season rewards were shown and closed.
 DEFINE_EVENT(EVT_ARENA_GETSEASONREWARDSCUESS);
@@ -21,8 +22,11 @@ class GetRewardMediator : public QelPopupViewMediator {
  private:
   void showRewards(const Value& rewards);
   void fillRow(Node* row, int index);
+  // Says it when the fragments are enough for somebody new, and leads to him.
+  void showJoiningHero();
   void onStanding();
 
+  Inject<PlayerFacts> _playerFacts{this};
   Value _data;
   bool _isStanding = false;
 };

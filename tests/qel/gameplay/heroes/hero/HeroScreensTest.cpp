@@ -50,6 +50,21 @@ class HeroScreensTest : public GuideTest {
   }
 };
 
+TEST_F(HeroScreensTest, ABoxWithTheLastFragmentsSaysWhoCanJoin) {
+  const Value box = Value::map({{"rewards", Value::list({Value::map({{"code", "IF_H009"}, {"amount", 5}})})}});
+  open("getRewardView", box);
+  EXPECT_FALSE(isShown("join"));
+  pressBack();
+  arrange({{"bag.items.IF_H009.count", system<HeroSystem>().getComposeHeroFragCount("H009")}});
+  open("getRewardView", box);
+  step(1);
+  takePicture("CanJoin");
+  tap("join.btn");
+  waitUntilAtRest();
+  ASSERT_EQ(topView(), "StrengthenView");
+  EXPECT_TRUE(isShown("comefromnode.comparebtn"));
+}
+
 TEST_F(HeroScreensTest, DrinksArePreviewedAtOnceAndSentAsOneBatch) {
   tap("entries.hero_btn");
   tap("main.tabs.tab_2");

@@ -15,6 +15,7 @@
 #include "qel/base/view/AlertResponse.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroes/equip/model/EquipBag.h"
+#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/controller/SkillSystem.h"
 #include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
 #include "qel/gameplay/heroes/imprint/controller/NewSchoolImprintSystem.h"
@@ -38,6 +39,12 @@ class BagFacts : public PlayerFacts {
   int64_t getItemCount(std::string_view itemId) const override { return _bagSystem->getItemCount(itemId); }
   int64_t getSignetCount(std::string_view pieceId, int level) const override {
     return getInjector()->getInstance<NewSchoolImprintSystem>()->getCountByIdAndLevel(pieceId, std::max(level, 1));
+  }
+  std::string findJoiningHero(std::string_view fragmentId) const override {
+    for (const auto& [heroId, record] : ConfigReader::getDataTable("HeroBase").entries())
+      if (record["ItemId"] == Value(fragmentId) && _developSystem->getHeroSystem()->hasRedPointByCompare(heroId))
+        return heroId;
+    return {};
   }
   std::optional<Privilege> getPrivilege(std::string_view id) const override {
     return getInjector()->getInstance<RechargeAndVipSystem>()->getPrivilegeById(id);
