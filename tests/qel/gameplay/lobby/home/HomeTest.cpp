@@ -6,6 +6,7 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/lobby/home/controller/HomePopupQueue.h"
 #include "qel/gameplay/shared/entries/EntryKeeper.h"
+#include "qel/utils/Guide.h"
 #include "qel/utils/GuideState.h"
 #include "tests/support/PlayingTest.h"
 #include "tests/support/ScreenFaults.h"
@@ -129,6 +130,19 @@ TEST_F(HomeTest, PopupsOpenOneByOneInTheirOrderAndOnlyNewFeaturesInAGuide) {
   tap("entries.signIn");
   pressBack();
   EXPECT_EQ(topView(), "SpStageRuleView");
+}
+
+// Their pictures fly to the entries, without another word.
+TEST_F(HomeTest, WhatTheLevelUpHasNamedIsNotAnnouncedAgain) {
+  allowHomePopups();
+  open("MonthSignInView");
+  reachLevel(2);
+  dispatch(Event(EVT_GUIDE_WAITING, Value::map({{"name", "exit_playerlevelup_view"}})));
+  pressBack();
+  ASSERT_TRUE(playUntil([&] { return topView() == "NewSystemView"; }));
+  EXPECT_FALSE(isShown("main.txt_title"));
+  step(3);
+  EXPECT_EQ(topView(), "homeView");
 }
 
 TEST_F(HomeTest, AWonBattleLeadsBackWithItsWords) {

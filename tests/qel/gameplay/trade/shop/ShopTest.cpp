@@ -66,7 +66,8 @@ TEST_F(VeteranShopTest, HeSellsWhatIsOfferedAndBuysAGoodsUntilItIsSoldOut) {
   stock("Shop1_1", "Shop1_ExpDrug3");
   UserDefaults::erase("Shop1_ExpDrug3" + rid() + "greenPoint");
   const int64_t gold = count("IR_Gold") + 6 * 60 + 2 * 600, drinks = count("IM_ExpDrug3");
-  EXPECT_TRUE(isShown("entries.shop.red_point"));
+  EXPECT_TRUE(shops().hasRedPointByShopId("Shop1"));
+  EXPECT_FALSE(isShown("entries.shop.red_point")) << "new goods are no present";
   tapAndWait("entries.shop");
   ASSERT_EQ(topView(), "ShopSellView");
   EXPECT_EQ(text("main.price.txt"), "1560");

@@ -191,6 +191,7 @@ bool EquipStageSystem::tryEnter(const Value& data, const Callback<void(Value)>& 
 }
 
 void EquipStageSystem::describeEntry(std::string_view, EntryState& state) {
+  state.hasRedPoint = false;  // its line says how many tries are left
   state.status = Strings::get("Challenge_TimesLeft", {{"left", getLeftTimes()}});
 }
 

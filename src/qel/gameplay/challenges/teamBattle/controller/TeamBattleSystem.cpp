@@ -231,6 +231,7 @@ bool TeamBattleSystem::hasRedPoint() {
 }
 
 void TeamBattleSystem::describeEntry(std::string_view, EntryState& state) {
+  state.hasRedPoint = isCollectRewardToGet();
   state.status = Strings::get("TeamBattle_Status",
                               {{"passed", _model.getTeamBattleCount()}, {"all", TeamBattleRules::getRunLength()}});
 }

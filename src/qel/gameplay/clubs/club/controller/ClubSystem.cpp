@@ -57,7 +57,7 @@ bool ClubSystem::tryEnter(const Value& data, const Callback<void(Value)>& gotoVi
   return true;
 }
 
-// The home screen's entry shows the dots of all houses.
+// The home screen's entry shows the dots of all houses but the one that takes gold.
 void ClubSystem::describeEntry(std::string_view entryId, EntryState& state) {
   if (!getHasJoinClub())
     state.hasRedPoint = !getClubInfoOj()->getInvitations().empty();
@@ -68,8 +68,9 @@ void ClubSystem::describeEntry(std::string_view entryId, EntryState& state) {
   else if (entryId == "training")
     state.hasRedPoint = hasTrainingRedPoint();
   else
-    state.hasRedPoint = std::ranges::any_of(EntryRow::readTable(*this, "ClubEntry"),
-                                            [](const EntryRow& house) { return house.getState().hasRedPoint; });
+    state.hasRedPoint = std::ranges::any_of(EntryRow::readTable(*this, "ClubEntry"), [](const EntryRow& house) {
+      return house.getId() != "donation" && house.getState().hasRedPoint;
+    });
 }
 
 void ClubSystem::doReset(std::string_view resetId, const Value&, const Value&) {

@@ -117,6 +117,7 @@ bool ArenaSystem::hasRedPointForChallenge() {
 
 void ArenaSystem::describeEntry(std::string_view, EntryState& state) {
   state.isResting = _arena.getCurState() == ArenaState::kSleep;
+  state.hasRedPoint = !state.isResting && _arena.hasUnreceive();
   state.status = Strings::get(state.isResting ? "Arena_NextSeasonIn" : "Arena_EndsIn", {{"time", "${time}"}});
   state.endsAt = state.isResting ? _arena.getCurOverTime() : _arena.getCurSleepTime();
 }

@@ -112,6 +112,7 @@ bool ClubArenaSystem::hasRedPoint() {
 }
 
 void ClubArenaSystem::describeEntry(std::string_view, EntryState& state) {
+  state.hasRedPoint = state.hasRedPoint && _clubArena.getRewardFull();
   state.status = Strings::get("ClubArena_ChallengesLeft", {{"count", _clubArena.getChallengeTimes()}});
 }
 

@@ -7,8 +7,23 @@
 #include "qel/base/server/WaitingManager.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/gameplay/lobby/home/view/HomeMediator.h"
+#include "qel/utils/Guide.h"
 #include "qel/utils/GuideState.h"
 #include "vosk/Injector.h"
+
+void HomePopupQueue::userInject() { mapEventListener(EVT_GUIDE_WAITING, &HomePopupQueue::onReport); }
+
+// A new level's popup has named what the level opened.
+void HomePopupQueue::onReport(const Event& event) {
+  if (event.getData()["name"].text() != "exit_playerlevelup_view") return;
+  std::vector<Value> features = _systemKeeper->getUnlockSystemsByType(UnlockAnimView::kHome);
+  const auto rest =
+      std::ranges::stable_partition(features, [](const Value& feature) { return feature["Condition"].has("LEVEL"); });
+  const std::vector<Value> others(rest.begin(), rest.end());
+  features.erase(rest.begin(), features.end());
+  if (!features.empty()) add(HomePopup::kNewFeature, [this, features] { announce(features, true); });
+  if (!others.empty()) add(HomePopup::kNewFeature, [this, others] { announce(others, false); });
+}
 
 void HomePopupQueue::addForEveryVisit(HomePopup kind, Callback<void()> open) {
   _regulars.push_back({kind, open});
@@ -24,7 +39,7 @@ void HomePopupQueue::openNext() {
   if ((_waiting.empty() && !hasNewFeature()) || !isHomeFree()) return;
   if (const std::vector<Value> features = _systemKeeper->getUnlockSystemsByType(UnlockAnimView::kHome);
       !features.empty())
-    add(HomePopup::kNewFeature, [this, features] { announce(features); });
+    add(HomePopup::kNewFeature, [this, features] { announce(features, false); });
   const auto next = std::ranges::min_element(_waiting, {}, &Turn::kind);
   if (next->kind != HomePopup::kNewFeature && isGuiding(*this)) return;
   const Callback<void()> open = next->open;
@@ -43,7 +58,7 @@ bool HomePopupQueue::hasNewFeature() const {
          std::ranges::find(_waiting, HomePopup::kNewFeature, &Turn::kind) != _waiting.end();
 }
 
-void HomePopupQueue::announce(const std::vector<Value>& features) {
+void HomePopupQueue::announce(const std::vector<Value>& features, bool wereTold) {
   const auto scene = getInjector()->getInstance<BaseSceneMediator>("activeScene");
   auto* home = dynamic_cast<HomeMediator*>(scene->getViewMediator(scene->getTopView()));
   const auto describe = [home](const Value& feature) {
@@ -53,5 +68,7 @@ void HomePopupQueue::announce(const std::vector<Value>& features) {
   };
   Value more = Value::list();
   for (size_t i = 1; i < features.size(); ++i) more.add(describe(features[i]));
-  dispatch(PopupEvent("NewSystemView", describe(features[0]).set("type", UnlockAnimView::kHome).set("more", more)));
+  dispatch(
+      PopupEvent("NewSystemView",
+                 describe(features[0]).set("type", UnlockAnimView::kHome).set("more", more).set("wereTold", wereTold)));
 }

@@ -34,8 +34,11 @@ class HomePopupQueue : public Injectable {
     HomePopup kind;
     Callback<void()> open;
   };
+  void userInject() override;
+  void onReport(const Event& event);
   bool isHomeFree() const;
-  void announce(const std::vector<Value>& features);
+  // Those that the player has read of only fly to their places.
+  void announce(const std::vector<Value>& features, bool wereTold);
 
   Inject<SystemKeeper> _systemKeeper{this};
   Inject<WaitingManager> _waitingManager{this};

@@ -96,7 +96,10 @@ int HomeEntriesWidget::arrange(const Place& place) {
 void HomeEntriesWidget::showMore(int count) {
   bool hasRedPoint = false;
   for (const Entry& entry : _entries) {
-    if (entry.getPlace() != "more" || !entry.state.isShown) continue;
+    if (!entry.state.isShown) continue;
+    // They would lie over the tray.
+    if (entry.getPlace() == "bubble" && _isMoreUnfolded) entry.button->setVisible(false);
+    if (entry.getPlace() != "more") continue;
     entry.button->setVisible(_isMoreUnfolded);
     hasRedPoint |= entry.state.hasRedPoint;
   }

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr float kFlightSeconds = 0.45f;
+constexpr float kFlightSeconds = 0.45f, kGlanceSeconds = 0.7f;
 constexpr float kLandingScale = 0.5f, kWidestGap = 230;
 
 }  // namespace
@@ -42,6 +42,10 @@ void NewSystemMediator::enterWithData(const Value& data) {
     _features.push_back({sign, WeakRef<Node>(feature["targetNode"].asObject<Node>())});
   }
   qelAudio::play("Se_Alert_New_Reward");
+  if (!data["wereTold"].isOn()) return;
+  for (const char* part : {"glory", "bg", "ribbon", "txt_title", "txt_continue"})
+    child("main")->child(part)->setVisible(false);
+  getView()->runAction(act::sequence({act::delay(kGlanceSeconds), act::call(whileAlive([this] { leave(); }))}));
 }
 
 void NewSystemMediator::leave() {

@@ -5,7 +5,8 @@
 #include "qel/base/view/QelPopupViewMediator.h"
 
 // Tells that a feature has opened, and then sends its picture to where the player finds it: {`systemData` (its
-// record of "UnlockSystem"), `targetNode`, if it has a place on this screen, `more`: a list of others like it}.
+// record of "UnlockSystem"), `targetNode`, if it has a place on this screen, `more`: a list of others like it,
+// `wereTold`: the player knows of them, and only sees where they go}.
 class NewSystemMediator : public QelPopupViewMediator {
  public:
   void onRegister() override;

@@ -116,7 +116,7 @@ std::string RankSystem::getLockTip(int rankType) const {
 }
 
 bool RankSystem::hasRedPoint() {
-  return hasSchoolRankRedPoint() ||
+  return std::ranges::any_of(kTabSchoolRankType, [this](int type) { return hasSchoolRankRedPointByType(type); }) ||
          std::ranges::any_of(kTabRankType, [this](int type) { return hasRedPointByRankType(type); });
 }
 

@@ -161,6 +161,8 @@ bool RechargeAndVipSystem::hasRedPoint() {
 }
 
 void RechargeAndVipSystem::describeEntry(std::string_view, EntryState& state) {
+  const bool hasMemberGift = getMember()->getIsMember() && hasMemberRedPoint();
+  state.hasRedPoint = hasVipRedPoint() || hasMonthCardRedPoint() || hasMemberGift || hasOfferRedPoint();
   state.isShown = state.isShown && !GameConfigs::isOn("closeRechargeAndVip");
 }
 

@@ -55,10 +55,8 @@ bool ShopSystem::hasRedPoint() {
   });
 }
 
-// The house in the club's yard speaks for its own shop only.
-void ShopSystem::describeEntry(std::string_view entryId, EntryState& state) {
-  if (entryId == "clubShop") state.hasRedPoint = hasRedPointByShopId(ShopType::kClub);
-}
+// New goods are marked in the shop: they have their price.
+void ShopSystem::describeEntry(std::string_view, EntryState& state) { state.hasRedPoint = false; }
 
 bool ShopSystem::hasRedPointByShopId(std::string_view shopId) const {
   const ShopGroup* group = getShopGroupById(shopId);

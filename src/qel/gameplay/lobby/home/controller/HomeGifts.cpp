@@ -1,0 +1,13 @@
+#include "qel/gameplay/lobby/home/controller/HomeGifts.h"
+
+#include "qel/gameplay/heroes/artifact/controller/ArtifactSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/sect/controller/SectSystem.h"
+
+bool HomeHeroGifts::hasRedPoint() { return _heroSystem->getIsCanComposeState(); }
+
+bool HomeArtifactGifts::hasRedPoint() {
+  return _artifactSystem->hasLogRedPoint() || _artifactSystem->hasTourRedPoint();
+}
+
+bool HomeSectGifts::hasRedPoint() { return _sectSystem->hasBoxReady(); }
