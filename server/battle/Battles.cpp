@@ -4,6 +4,7 @@
 #include "foundation/Random.h"
 #include "server/battle/Referee.h"
 #include "server/core/Call.h"
+#include "server/player/Payout.h"
 
 namespace {
 
@@ -17,6 +18,13 @@ void noteComboEffects(Record& player, const FoughtBattle& fought) {
   const Value& own = fought.summary["statist"]["players"][fought.playerIds[FoughtBattle::kOwn]];
   for (const auto& [effectId, times] : own["comboEffects"].entries())
     if (!player["develop"]["combo"].has(effectId)) player.set({"develop", "combo", effectId}, kKnown);
+}
+
+// He has seen it fall and fly to him. A loser leaves it behind.
+void payLoot(Record& player, const FoughtBattle& fought) {
+  if (!fought.hasWon()) return;
+  const Value& own = fought.summary["statist"]["players"][fought.playerIds[FoughtBattle::kOwn]];
+  for (const Value& item : own["spoils"].items()) Payout::give(player, Payout::one(item["id"], item["count"].asInt()));
 }
 
 FoughtBattle sumUp(const Value& battle, DualPlayerBattleSession& session) {
@@ -98,5 +106,6 @@ FoughtBattle Battles::finish(Record& player, std::string_view mode, const Value&
   fought.modeData = open["modeData"];
   fought.inputs = session->getBattleSimulator().getInputManager().dumpInputHistory();
   noteComboEffects(player, fought);
+  payLoot(player, fought);
   return fought;
 }

@@ -42,9 +42,9 @@ FoughtBattle fight(const Value& battle);
 // The player is to fight it on side A. He has one open battle: it replaces any other. `modeData` stays on the server
 // until the finish. Gives the battle, for the answer.
 Value begin(Record& player, std::string_view mode, const Value& battle, const Value& modeData = {});
-// Fights his open battle again from the session's summary, of which it reads `result` and `opData`, and closes it.
-// Refuses when none of that mode is open, when it comes out otherwise, or when the enemies didn't play as they do; and
-// with `GS_KickOut` when the player was away for hours.
+// Fights his open battle again from the session's summary, of which it reads `result` and `opData`, and closes it. A
+// won one pays the loot that fell in it. Refuses when none of that mode is open, when it comes out otherwise, or when
+// the enemies didn't play as they do; and with `GS_KickOut` when the player was away for hours.
 FoughtBattle finish(Record& player, std::string_view mode, const Value& summary);
 // Closes it unfought. Gives {battle, modeData}; nothing when none of that mode is open.
 Value leave(Record& player, std::string_view mode);

@@ -13,6 +13,10 @@ double FoughtBattle::getHealthLeft(Side side) const {
   return shareOf(player["hpTotal"], player["hpMaxTotal"]);
 }
 
+double FoughtBattle::getFullHealth(Side side) const {
+  return summary["statist"]["players"][playerIds[side]]["hpMaxTotal"].asNumber();
+}
+
 Value FoughtBattle::getHealthOfHeroes(Side side) const {
   Value health = Value::map();
   for (const auto& [id, unit] : summary["statist"]["units"].entries())

@@ -23,6 +23,7 @@ struct FoughtBattle {
   int64_t getDurationMs() const { return summary["statist"]["duration"].asInt(); }
   // Of all its fighters together, 0 to 1.
   double getHealthLeft(Side side = kOwn) const;
+  double getFullHealth(Side side = kOwn) const;
   // The same by hero id, as `BattleTeams::Changes` takes it.
   Value getHealthOfHeroes(Side side = kOwn) const;
   // Hero ids.

@@ -93,6 +93,13 @@ void noteSpFight(Record& player, const Value& stage, const Value& point, const F
   Deeds::note(player, "spStageFought", 1, stageId);
 }
 
+// What the enemies have recovered was taken all the same.
+double measureShareTaken(const FoughtBattle& fought) {
+  if (fought.hasWon()) return 1;
+  const double dealt = fought.getDamageDealt() / fought.getFullHealth(FoughtBattle::kRival);
+  return std::clamp(dealt, 1 - fought.getHealthLeft(FoughtBattle::kRival), 1.0);
+}
+
 // Without what rounds to nothing.
 Value getShareOf(const Value& rewards, double share) {
   const Value all = Payout::times(rewards, share);
@@ -108,7 +115,7 @@ Value finishSpPoint(Call& call) {
   call.require(fought.battle["stageId"] == stage["Id"] && fought.battle["pointId"] == point["Id"],
                GS_BATTLE_VERIFY_ERROR1);
   countSpChallenges(call.player, stage).use();
-  const double share = fought.hasWon() ? 1 : 1 - fought.getHealthLeft(FoughtBattle::kRival);
+  const double share = measureShareTaken(fought);
   noteSpFight(call.player, stage, point, fought, share);
   const double bonus = SpStageRules::getBonus(call.player["spStages"][stage["Id"].text()]["buffs"].size());
   return Value::map({{"pass", fought.hasWon()},

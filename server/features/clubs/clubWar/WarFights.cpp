@@ -41,14 +41,13 @@ Wounds fightForReal(const ClubWar& war, const WarFighter& attacker, const WarFig
       Battles::fight(Battles::between(buildWarTeam(war, attacker), buildWarTeam(war, defender),
                                       {.battleConfig = ClubWarRules::getConfig()["BattleConfig"].asText(),
                                        .matrix = TeamRules::getLimits(TeamType::kClubWar)->matrixId}));
-  const Value& defenders = fought.summary["statist"]["players"][fought.playerIds[FoughtBattle::kRival]];
   const bool isTimeUp =
       fought.getDurationMs() >=
       1000 * DataReader::getRecordById("BattleConfig", fought.battle["battleConfig"].text())["TimeLimit"].asInt();
   return {.attacker = fought.hasWon() || isTimeUp ? std::min(attacker.health, fought.getHealthLeft()) : 0,
           .defender =
               !fought.hasWon() || isTimeUp ? std::min(defender.health, fought.getHealthLeft(FoughtBattle::kRival)) : 0,
-          .defendersFullHealth = defenders["hpMaxTotal"].asNumber(),
+          .defendersFullHealth = fought.getFullHealth(FoughtBattle::kRival),
           .isWon = fought.hasWon(),
           .reportId = BattleReports::keep(
               war.getServer(), {fought},

@@ -138,6 +138,31 @@ void WarTownsfolk::catchUp(ClubWar& war, int64_t time) {
   postRecruits(war);
 }
 
+void WarTownsfolk::faceWithEqual(ClubWar& war, const WarFighter& person) {
+  const std::string_view rivals = ClubWarRules::getRival(person.side);
+  const Value& share = ClubWarRules::getConfig()["EqualCombat"];
+  const auto least = person.combat * share[0].asNumber(), most = person.combat * share[1].asNumber();
+  WarFighter* equal = nullptr;
+  for (WarFighter& one : war.getFighters()) {
+    if (one.side != rivals || !Townsfolk::isOne(one.rid) || !one.isAlive() || one.health < kTooWounded) continue;
+    if (static_cast<double>(one.combat) < least || static_cast<double>(one.combat) > most) continue;
+    if (!one.fortId.empty() && war.isInReach(one.fortId, person.side)) return;
+    if (!equal || one.combat > equal->combat) equal = &one;
+  }
+  if (!equal) return;
+  for (const std::string& fortId : DataReader::getKeysOfTable("ClubBattleFort")) {
+    if (war.getHolder(fortId) != rivals || !war.isInReach(fortId, person.side)) continue;
+    // In a full fort the strongest makes room.
+    const std::vector<WarFighter*> defenders = war.getDefenders(fortId);
+    if (defenders.size() >= ClubWarRules::kSeats) {
+      WarFighter* strongest = *std::ranges::max_element(defenders, {}, &WarFighter::combat);
+      if (!Townsfolk::isOne(strongest->rid)) continue;
+      war.station(*strongest, "");
+    }
+    return war.station(*equal, fortId);
+  }
+}
+
 WarTownsfolk::Move WarTownsfolk::moveNow(ClubWar& war) {
   std::vector<WarFighter*> ready;
   for (WarFighter& fighter : war.getFighters())

@@ -10,6 +10,9 @@ namespace WarTownsfolk {
 // Plays it up to that time: the opening if it is new, and each one's few moves a day.
 void catchUp(ClubWar& war, int64_t time);
 
+// Sees that somebody of his own size sits where the person can get at him.
+void faceWithEqual(ClubWar& war, const WarFighter& person);
+
 struct Move {
   // Empty when nothing has changed on the map.
   std::string fortId;

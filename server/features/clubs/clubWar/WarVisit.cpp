@@ -48,6 +48,7 @@ WarFighter& WarVisit::takePlace() {
       war.setTeam(*fighter, team);
   }
   fighter->side = war.getSideOf(Players::getClubId(_player));
+  WarTownsfolk::faceWithEqual(war, *fighter);
   return *fighter;
 }
 

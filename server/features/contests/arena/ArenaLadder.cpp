@@ -85,7 +85,9 @@ void ArenaLadder::exchange(Record& winner, Record& loser) {
 
 void ArenaLadder::drawOffer(Record& player) {
   const int64_t own = getRank(player), total = open(player.getServer()).getTotal();
-  std::set<int64_t> ranks{own, std::min(own + 1, total), std::min(own + 2, total)};
+  // The two behind him. The last one, as every newcomer is, sees those just before him instead, whom he can beat.
+  std::set<int64_t> ranks{own};
+  for (int64_t rank = std::min(own + 2, total); rank > 0 && ranks.size() < 3; --rank) ranks.insert(rank);
   for (int64_t rank = 1; rank <= getConstant("Arena_Match_FixedTop"); ++rank) ranks.insert(rank);
   for (const int percent : {95, 85, 75, 60}) {
     int64_t rank = own * (percent + Random::shared().random(-4, 4)) / 100;

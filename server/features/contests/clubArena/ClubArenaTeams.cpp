@@ -120,7 +120,7 @@ Value ClubArenaTeams::measure(const Strength& strength, const Value& team) {
 }
 
 Value ClubArenaTeams::measureTownsman(GameServer& server, const std::string& rid) {
-  const Ref<Record> kept = server.getStore().findOrMake("clubArenaTownTeams", rid);
+  const Ref<Record> kept = server.getStore().findOrMake("clubArenaTownHands", rid);
   const std::string themeCount = std::to_string(ClubArenaLadder::getConfig(server)["ClubArenaTheme"].size());
   if (!kept->getData().has(themeCount)) {
     const Ref<Record> townsman = server.findPlayer(rid);

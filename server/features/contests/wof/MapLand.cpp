@@ -63,8 +63,7 @@ void MapLand::tell(const std::vector<WOFCell>& cells) {
 }
 
 bool MapLand::bordersOwnLand(WOFCell cell) const {
-  return std::ranges::any_of(WOFGetNeighbours(cell, WOFAtlas::get().getDimension()),
-                             [this](WOFCell next) { return owns(next); });
+  return std::ranges::any_of(WOFAtlas::get().getApproaches(cell), [this](WOFCell next) { return owns(next); });
 }
 
 std::vector<WOFCell> MapLand::getOwnCells() const {

@@ -1,6 +1,7 @@
 // The heroes and main teams of the veteran and the townsfolk.
 
 #include "database/DataReader.h"
+#include "foundation/Lots.h"
 #include "qel/rules/heroes/TeamRules.h"
 #include "qel/rules/strength/Strength.h"
 #include "server/features/heroes/hero/Heroes.h"
@@ -38,6 +39,20 @@ void dealTownsmanHeroes(Record& townsman, int level) {
   fieldTheStrongest(townsman);
 }
 
+// Enough for the three teams of the club arena, as a person of his level has them. The main team stays as it is.
+void dealTownsmanReserve(Record& townsman, int level) {
+  constexpr size_t kThreeTeams = 24;
+  const size_t wanted = std::min(static_cast<size_t>(level / 2), kThreeTeams);
+  Random random = Townsfolk::getRandom(townsman.getId(), "reserve");
+  std::vector<std::string> ids = listHeroesWithinReach(level);
+  Lots::shuffle(ids, random);
+  for (const std::string& id : ids) {
+    if (townsman["develop"]["heroes"].size() >= wanted) return;
+    if (!Heroes::owns(townsman, id))
+      Heroes::raiseTo(townsman, id, level - static_cast<int>(random.random(level / 10, level / 3)), level / 25);
+  }
+}
+
 // Some are nearly at his level and some far behind, so that every tab has something to do.
 void dealVeteranHeroes(Record& veteran) {
   const Value& share = DataReader::requireDataByNameIdAndKey("DataFile", "server/veteranHeroes", "Content");
@@ -54,4 +69,5 @@ void dealVeteranHeroes(Record& veteran) {
 extern const Operations kHeroShareOperations =
     Operations()
         .on(Shares::kTownsfolk, "heroes", Shares::kHeroes, dealTownsmanHeroes)
+        .on(Shares::kTownsfolk, "reserve", Shares::kCompany, dealTownsmanReserve)
         .on(Shares::kVeteran, "heroes", Shares::kHeroes, dealVeteranHeroes);

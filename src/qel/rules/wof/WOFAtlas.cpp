@@ -63,6 +63,14 @@ std::vector<WOFCell> WOFAtlas::getCovered(WOFCell cell) const {
                         WOFSize::of(DataReader::getRecordById("WOFStatic", place.buildingId)["Size"]), _dimension);
 }
 
+std::vector<WOFCell> WOFAtlas::getApproaches(WOFCell cell) const {
+  std::vector<WOFCell> cells;
+  for (const WOFCell covered : getCovered(cell))
+    for (const WOFCell next : WOFGetNeighbours(covered, _dimension))
+      if (!WOFContainPos(cells, next)) cells.push_back(next);
+  return cells;
+}
+
 bool WOFAtlas::areTouching(const std::string& areaId, const std::string& otherId) const {
   for (const auto& [rangeId, cells] : _fog.at(areaId))
     for (const auto [x, y] : cells)

@@ -41,6 +41,8 @@ class WOFAtlas {
   bool isPassable(WOFCell cell) const { return getTerrain(cell)["Limit"].asInt() != 1; }
   // All cells of the home or boss there; else the cell alone.
   std::vector<WOFCell> getCovered(WOFCell cell) const;
+  // Who owns one of these can march there: the neighbours of each cell that is covered with it.
+  std::vector<WOFCell> getApproaches(WOFCell cell) const;
   const WOFFogLuaReader::Layout& getFog() const { return _fog; }
   bool areTouching(const std::string& areaId, const std::string& otherId) const;
   // Where the townsfolk settle.

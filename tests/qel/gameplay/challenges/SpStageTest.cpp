@@ -73,6 +73,27 @@ TEST_F(SpStageTest, ALostFightPaysItsShareAndPassesNothing) {
   });
 }
 
+// The third guard's fall gives the others all their health back.
+TEST_F(SpStageTest, WhatTheVaultsGuardsRecoverIsPaidAllTheSame) {
+  server->perform([&] {
+    for (const char* id : {"SpGold_3", "SpGold_4"})
+      player().set({"spStages", "Gold", "pointInfos", id, "passed"}, true);
+    for (const char* id : {"H001", "H003", "H006", "H008"}) Heroes::raiseTo(player(), id, 50);
+    player().set("teamBook.6", parseJson(R"({"waves":[{"2":"H003","4":"H001","5":"H006","6":"H008"}],"sub":{}})"));
+  });
+  const Value params = Value::map({{"stageId", "Gold"}, {"pointId", "SpGold_5"}});
+  for (int fight = 0; fight < 50; ++fight) {
+    const FoughtBattle fought = Battles::fight(ask(41401, params).data);
+    const double taken = fought.getDamageDealt() / fought.getFullHealth(FoughtBattle::kRival),
+                 gone = 1 - fought.getHealthLeft(FoughtBattle::kRival);
+    if (fought.hasWon() || taken < gone + 0.05) continue;
+    const Value answer = ask(41402, Value(params).set("resultData", fought.summary)).data;
+    EXPECT_NEAR(answer["share"].asNumber(), std::min(taken, 1.0), 1e-6);
+    return;
+  }
+  FAIL() << "the third guard never fell";
+}
+
 TEST_F(SpStageTest, ItsHostsAskTheirQuizzes) {
   enterMode("special");
   const Rect host = node("main.eggs.StSp_Gold_Q2").getWorldBox();

@@ -68,6 +68,16 @@ TEST_F(StageServerTest, AResultCountsOnceAndOnlyForItsOwnPoint) {
   EXPECT_EQ(count("IR_Diamond"), diamonds) << "those are for the first pass";
 }
 
+// The principal of the first map drops fifty coins half-way.
+TEST_F(StageServerTest, LootThatFellInAWonFightIsPaid) {
+  const int64_t gold = count("IR_Gold");
+  const Value paid = finish("M01P04", Battles::playAutomatically(enter("M01", "M01P04"))).data["rewards"];
+  int64_t told = paid["goldReward"].asInt();
+  for (const Value& item : paid["itemRewards"].items())
+    if (item["code"] == "IR_Gold") told += item["amount"].asInt();
+  EXPECT_EQ(count("IR_Gold"), gold + told + 50);
+}
+
 TEST_F(StageServerTest, AHelperJoinsTheTeam) {
   startAfter("M02P05");
   const Value formation = enter("M02", "M02P06")["playerData"]["waves"][0]["formation"];

@@ -40,11 +40,17 @@ TEST_F(ClubDuelRoadTest, TheTitleTellsThePhase) {
   const std::pair<int64_t, const char*> cases[] = {{kHour, "ClubPk_Preview"},
                                                    {kDay + kHour, "ClubPk_Countdown"},
                                                    {2 * kDay - 600, "ClubPk_CountdownNext"},
-                                                   {6 * kDay + kHour, "ClubPk_FinalMatchEnd"}};
+                                                   {6 * kDay + kHour, "ClubPk_CountdownNextDuel"}};
   for (const auto& [sinceMonday, key] : cases) {
     shiftTo(monday + sinceMonday);
     enter("duel");
     EXPECT_EQ(text("clip.phase.phase.txt_title"), Strings::get(key));
   }
-  EXPECT_EQ(text("clip.phase.phase.txt_time"), "00:00:00");
+  EXPECT_THAT(text("clip.phase.phase.txt_time"), testing::StartsWith("46:59:"));
+  const int own = Value(text("clip.title_1.title_1.txt_points")).asInt32(),
+            rivals = Value(text("clip.title_2.title_2.txt_points")).asInt32();
+  EXPECT_EQ(text("clip.match.match.txt_name"), Strings::get(own > rivals   ? "ClubPk_Won"
+                                                            : own < rivals ? "ClubPk_Lost"
+                                                                           : "ClubPk_Drawn"));
+  takePicture("duel_sunday");
 }

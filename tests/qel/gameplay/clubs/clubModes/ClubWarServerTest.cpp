@@ -97,6 +97,23 @@ TEST_F(ClubWarServerTest, TownsfolkFightOnBothSidesAndKeepARecruitInReach) {
   });
 }
 
+TEST_F(ClubWarServerTest, EverybodyFindsARivalOfHisOwnSize) {
+  wait(kDay);
+  for (const int level : {15, 40, 70}) {
+    attempt([&] {
+      for (const char* hero : {"H001", "H002", "H003"}) Heroes::raiseTo(ann, hero, level);
+    });
+    ask(ann, 15303);
+    const int64_t combat = ask(ann, 15311).data["own"]["combat"].asInt();
+    change([&](ClubWar& state) {
+      EXPECT_TRUE(std::ranges::any_of(state.getFighters(), [&](const WarFighter& one) {
+        return one.side != side && one.combat > combat / 2 && one.combat < combat * 1.1 && !one.fortId.empty() &&
+               state.isInReach(one.fortId, side);
+      })) << combat;
+    });
+  }
+}
+
 TEST_F(ClubWarServerTest, WhoHasActedGivesUpHisSeatOnLeavingAndIsPaidOnce) {
   ask(ann, 15306, at("Tower"));
   moveTo(ann, "townClub_9");

@@ -4,6 +4,7 @@
 #include "qel/gameplay/contests/arena/controller/ArenaTimes.h"
 #include "server/features/contests/arena/ArenaFights.h"
 #include "server/features/contests/arena/ArenaLadder.h"
+#include "server/features/heroes/hero/Heroes.h"
 #include "tests/support/PlayingTest.h"
 
 class ArenaTest : public PlayingTest {
@@ -252,5 +253,24 @@ TEST_F(ArenaTest, ASingleRewardForScoreOrRankIsPaidOnce) {
     const Value params = Value::map({{threshold, waiting[0][threshold]}});
     EXPECT_FALSE(ask(operation, params).data["rewards"].empty()) << threshold;
     EXPECT_EQ(ask(operation, params).resCode, GS_NOT_DONE) << threshold;
+  }
+}
+
+// By the time the arena opens, and whatever chance deals him.
+TEST(ArenaNewcomerTest, HisListHoldsSomebodyWhomHeBeats) {
+  TestServer server;
+  Record& newcomer = server.player(server.givePlayer("Ann", {{"level", 4}})["rid"].asText());
+  server->perform([&] {
+    for (const char* hero : {"H001", "H003"}) Heroes::raiseTo(newcomer, hero, 3);
+    newcomer.set("teamBook.1.waves", Value::list({Value::map({{"4", "H001"}, {"2", "H003"}})}));
+  });
+  constexpr double kSurely = 0.8;
+  for (int draw = 0; draw < 10; ++draw) {
+    const Value rivals = server->ask(newcomer.getId(), 11301).data["rivals"];
+    EXPECT_TRUE(std::ranges::any_of(rivals.items(), [&](const Value& rival) {
+      return (*server->findPlayer(rival["rid"].asText()))["combat"].asNumber() <
+             kSurely * newcomer["combat"].asNumber();
+    }));
+    server->perform([&] { ArenaLadder::drawOffer(newcomer); });
   }
 }

@@ -1,9 +1,12 @@
 #include "foundation/Json.h"
 #include "server/features/clubs/club/Clubs.h"
 #include "server/features/contests/clubArena/ClubArenaChest.h"
+#include "server/features/contests/clubArena/ClubArenaFights.h"
 #include "server/features/contests/clubArena/ClubArenaLadder.h"
+#include "server/features/contests/clubArena/ClubArenaTeams.h"
 #include "server/features/heroes/hero/Heroes.h"
 #include "server/world/Count.h"
+#include "server/world/Townsfolk.h"
 #include "tests/support/Refusals.h"
 #include "tests/support/WorldTest.h"
 
@@ -177,4 +180,29 @@ TEST_F(ClubArenaServerTest, AQuickFightIsForWhoStandsBetterOrIsFarStronger) {
                {{0, 15000}, {9, 10000}, true}, {{0, 1}, {9, 0}, true},      {{0, 0}, {9, 0}, false}};
   for (const auto& [own, rival, isQuick] : cases)
     EXPECT_EQ(ClubArenaRules::isQuickPk(own, rival), isQuick) << own.combat;
+}
+
+// The veteran has more heroes than he needs, and some of them are weak.
+TEST_F(ClubArenaServerTest, TheShownCombatForetellsWhoWins) {
+  Record& veteran = person("veteran");
+  server->ask(veteran.getId(), 13701);
+  const std::string theme = themes[0]["id"].asText();
+  const auto countWins = [&](double share) {
+    int wins = 0;
+    attempt([&] {
+      ClubArenaTeams::save(veteran, theme, ClubArenaTeams::pickStrongest(veteran, theme));
+      const double rivals = ClubArenaTeams::get(veteran, theme)["combat"].asNumber() * share;
+      ClubArenaLadder own = ladder();
+      std::vector<std::pair<double, std::string>> nearest;
+      for (const Townsfolk::Townsman& one : Townsfolk::getAll())
+        nearest.emplace_back(
+            std::abs(ClubArenaTeams::measureTownsman(*server, one.rid)[0]["combat"].asNumber() - rivals), one.rid);
+      std::ranges::sort(nearest);
+      for (const auto& [distance, rid] : std::span(nearest).first(12))
+        wins += ClubArenaFights::fight(own, theme, veteran, *server->findPlayer(rid))["isAttackerWin"].isOn();
+    });
+    return wins;
+  };
+  EXPECT_GE(countWins(0.7), 9);
+  EXPECT_LE(countWins(1.3), 3);
 }

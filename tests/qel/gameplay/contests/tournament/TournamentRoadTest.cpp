@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "engine/stage/Stage.h"
 #include "engine/stage/StageProbe.h"
 #include "engine/widgets/ScrollViews.h"
@@ -106,6 +108,7 @@ TEST_F(TournamentRoadTest, FromApplyingToThePodium) {
   EXPECT_EQ(topView(), "ZyvFightMainView") << "a locked round changed, so he is asked to save";
 
   goToSecondOfHeat(117, 2);
+  EXPECT_THAT(toast(), testing::MatchesRegex("Round 1: .+ has beaten you"));
   EXPECT_GT(ask(42501, parseJson(R"({"rankType":11,"start":1,"end":20})")).data["pr"]["rank"].asInt(), 0);
   openTab(2);
   takePicture("tournament_mine");
@@ -162,6 +165,7 @@ TEST_F(TournamentRoadTest, AFinalistChangesHisTeamWatchesHisMatchAndMayApplyTheN
 
   openTab(1);
   goToSecondOfHeat(790, 12);
+  EXPECT_THAT(toast(), testing::MatchesRegex("Quarter-final: you have beaten .+!"));
   tap("page.view.phase.view.bracket.match_1.btn_look");
   watchToTheResult();
   EXPECT_TRUE(isShown("img_win"));

@@ -193,8 +193,8 @@ TEST_F(WorldMapTest, ATechABossANewAreaAndTheSeasonsEnd) {
 
   tapCell({8, 3});
   tapAndWait("card.btn_unlock");
-  startOff({8, 3}, "attack");
-  pass(15);
+  startOff({9, 3}, "attack");
+  pass(30);
   ASSERT_EQ(topView(), "wofAreaUnlockSelectView");
   takePicture("wof_area");
   tapAndWait("main.list.Area2");

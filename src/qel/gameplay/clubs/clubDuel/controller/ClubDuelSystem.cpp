@@ -20,6 +20,8 @@ const Value& ClubDuelSystem::getBusiness() const {
   return ConfigReader::getRecordById("CrossBusiness", _duel.getConfigId());
 }
 
+bool ClubDuelSystem::isDuelDecided() const { return _fightEndTime <= GameServerAgent::remoteTimestamp(); }
+
 bool ClubDuelSystem::tryEnter(const Value&, const Callback<void(Value)>&) {
   _service->requestEnterClubDuel({}, true, onSuccess([this](const Value& data) {
                                    takeDuel(data, [this] { dispatch(ViewEvent(EVT_PUSH_VIEW, "ClubDuelView")); }, {});

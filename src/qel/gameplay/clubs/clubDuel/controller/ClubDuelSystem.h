@@ -20,6 +20,8 @@ class ClubDuelSystem : public Actor {
   const Value& getBusiness() const;
   // When the last match ends.
   int64_t getFightEndTime() const { return _fightEndTime; }
+  // From then on the screen tells who has won.
+  bool isDuelDecided() const;
 
   bool tryEnter(const Value& data = {}, const Callback<void(Value)>& gotoView = {}) override;
   // Until he has looked in today.

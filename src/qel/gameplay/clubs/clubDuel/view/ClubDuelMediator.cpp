@@ -32,12 +32,12 @@ DuelPhase findDuelPhase(ClubDuelSystem& system, int64_t now) {
   constexpr int64_t kDay = 86400;
   const ClubDuelModel& duel = system.getClubDuel();
   const ClubDuelMainData& match = duel.getMainData();
-  const int64_t start = duel.getStartTime();
-  if (start - system.getBusiness()["Prepare"].asInt() * kDay < now && now < start)
+  const int64_t start = duel.getStartTime(), preview = system.getBusiness()["Prepare"].asInt() * kDay;
+  if (system.isDuelDecided()) return {"ClubPk_CountdownNextDuel", duel.getEndTime() + preview - now};
+  if (start - preview < now && now < start)
     return {system.getBusiness()["CrossConfig"]["Preview"].asText(), start - now};
   if (now < match.getStartTime()) return {"ClubPk_CountdownNext", match.getStartTime() - now};
   if (match.getEndTime() < now) return {"ClubPk_CountdownClose", 0};
-  if (system.getFightEndTime() < now) return {"ClubPk_FinalMatchEnd", 0};
   return {"ClubPk_Countdown", match.getEndTime() - now};
 }
 
@@ -127,20 +127,31 @@ void ClubDuelMediator::fillSlot(int slot, const std::string& clubId) {
 void ClubDuelMediator::showMatch() {
   const Value& config = _system->getBusiness()["CrossConfig"];
   const Value& match = ConfigReader::getRecordById("ClubRankPk", _system->getClubDuel().getMainData().getRoundId());
-  setText("groups.match.txt_name", Strings::get(match["Name"].text()));
-  setText("groups.match.txt_title", Strings::get(config["Title"].text()));
+  const bool isDecided = _system->isDuelDecided();
+  setText("groups.match.txt_name", Strings::get(isDecided ? findOutcome() : match["Name"].text()));
+  setText("groups.match.txt_title", Strings::get(isDecided ? "ClubPk_FinalMatchEnd" : config["Title"].text()));
   GameStyle::arrangeWidgetsHorizontally({child("groups.match.txt_title"), 6, child("groups.match.btn_tips")});
   ClubLook::showRewardIcons(*this, child("groups.reward.icons"), match["VictoryReward"].text(), 82);
   ClubLook::showRewardIcons(*this, child("groups.bottom.icons"), config["VictoryReward"].text(), 82);
+}
+
+std::string_view ClubDuelMediator::findOutcome() const {
+  const ClubDuelMainData& match = _system->getClubDuel().getMainData();
+  const std::vector<std::string> clubs = _system->getPkClubList();
+  const int64_t own = match.getClubPointById(clubs[0]),
+                rivals = clubs.size() > 1 ? match.getClubPointById(clubs[1]) : 0;
+  return own > rivals ? "ClubPk_Won" : own < rivals ? "ClubPk_Lost" : "ClubPk_Drawn";
 }
 
 void ClubDuelMediator::startClocks() {
   const int64_t now = GameServerAgent::remoteTimestamp();
   const DuelPhase phase = findDuelPhase(*_system, now);
   setText("groups.phase.txt_title", Strings::get(phase.titleKey));
-  _clocks = {{child("groups.phase"), "txt_time", "${HH}:${MM}:${SS}", "ClubPk_CountdownClose", phase.secondsLeft},
-             {child("groups.bottom"), "txt_end", Strings::get("ClubPk_UI04"), "ClubPk_FinalMatchEnd",
-              _system->getFightEndTime() - now}};
+  _clocks = {{child("groups.phase"), "txt_time", "${HH}:${MM}:${SS}", "ClubPk_CountdownClose", phase.secondsLeft}};
+  child("groups.bottom.txt_end")->setVisible(!_system->isDuelDecided());
+  if (!_system->isDuelDecided())
+    _clocks.push_back({child("groups.bottom"), "txt_end", Strings::get("ClubPk_UI04"), "ClubPk_FinalMatchEnd",
+                       _system->getFightEndTime() - now});
   tick();
   getView()->schedule(whileAlive([this](float) { tick(); }), 1);
 }

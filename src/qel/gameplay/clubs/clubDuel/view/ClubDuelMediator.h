@@ -26,6 +26,8 @@ class ClubDuelMediator : public ClubRoomMediator {
   // Slot 1 is the own club's; an empty id is a dissolved rival.
   void fillSlot(int slot, const std::string& clubId);
   void showMatch();
+  // A text's key, once the duel is decided.
+  std::string_view findOutcome() const;
   void startClocks();
   void tick();
   void playEntrance();

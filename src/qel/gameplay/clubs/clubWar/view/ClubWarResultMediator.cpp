@@ -23,9 +23,14 @@ void ClubWarResultMediator::enterWithData(const Value& data) {
     if (type == TouchEventType::kEnded) close();
   }));
 
-  qelAudio::play("Se_Effect_ClubWar_Success");
   Clip* clip = ui::addClip(child("main"), "jingong_shetuanzhengba");
   clip->setName("clip");
+  const bool hasWon = result["isWin"].isOn();
+  qelAudio::play(hasWon ? "Se_Effect_ClubWar_Success" : "Se_Combo_Bad");
+  panel->child("txt_won")->setVisible(hasWon);
+  panel->child("txt_repelled")->setVisible(!hasWon);
+  clip->child("glow")->setVisible(hasWon);
+  clip->child("laurels")->setGray(!hasWon);
   const auto moveInto = [clip](const char* slot, Node* node, Vec2 place) {
     node->changeParent(clip->getSlot(slot));
     node->setPosition(place);
@@ -57,7 +62,6 @@ void ClubWarResultMediator::showNumbers(Node* panel, const Value& result) {
   const auto toRank = [](const Value& rank) {
     return rank.asInt(-1) == -1 ? Strings::get("Club_NoRank") : rank.asText();
   };
-  panel->setText("txt_title", Strings::get(result["isWin"].isOn() ? "ClubWar_Won" : "ClubWar_Repelled"));
   panel->child<Bar>("bar")->setPercent(static_cast<float>(toPercent(enemy["remainderHP"])));
   panel->setText("txt_health", ClubWarSystem::getValue(toPercent(enemy["remainderHP"]), "%"));
   panel->setText("txt_damage", result["hurtValue"].asText());

@@ -12,13 +12,14 @@
 #include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
 #include "qel/gameplay/trade/shop/controller/ShopSystem.h"
 #include "qel/rules/RankType.h"
+#include "qel/utils/toast/ToastEvent.h"
 
 void ZyvFightMainMediator::onRegister() {
   QelAreaViewMediator::onRegister();
   mapEventListener(EVT_RECONNECTION_SUCC, &ZyvFightMainMediator::onReconnected);
   mapEventListener(EVT_ZYVFIGHT_RECRUITING, &ZyvFightMainMediator::onRecruiting);
   mapEventListener(EVT_ZYVFIGHT_RESET, &ZyvFightMainMediator::onNewDay);
-  mapEventListener(EVT_ZYVFIGHT_UPDATEMATCH_SUCC, &ZyvFightMainMediator::showBetButton);
+  mapEventListener(EVT_ZYVFIGHT_UPDATEMATCH_SUCC, &ZyvFightMainMediator::onHeatMovedOn);
   mapEventListener(EVT_ZYVFIGHT_TOURINFO_SUCC, &ZyvFightMainMediator::showBetButton);
 }
 
@@ -37,6 +38,7 @@ void ZyvFightMainMediator::setupUIViewHierarchy(const Value& data) {
                                   {.tabText = Strings::get("ZyvFight_TabReports")}},
                      .onClickTab = onTab([this](int tab) { onClickTab(tab); })},
                     {.hideBg = true});
+  _toldRound = findLastOwnResult();
   _tabs->selectTabByTag(std::clamp<int>(wanted["viewType"].asInt32(), kViewType::kMain, kViewType::kReport));
   getView()->schedule(whileAlive([this](float) { followClock(); }), 1);
   getView()->schedule(whileAlive([this](float) {
@@ -84,6 +86,23 @@ void ZyvFightMainMediator::showPage(int viewType, const Value& data) {
 }
 
 void ZyvFightMainMediator::showBetButton() { child("buttons.btn_bet")->setGray(!_system->getZyvFight().canOpenBets()); }
+
+int ZyvFightMainMediator::findLastOwnResult() const {
+  int last = 0;
+  for (const auto& [round, match] : _system->getZyvFight().getRivalsInfo())
+    if (match.result >= 0 && !match.rivalRid.empty()) last = round;
+  return last;
+}
+
+void ZyvFightMainMediator::onHeatMovedOn() {
+  showBetButton();
+  const int round = findLastOwnResult();
+  if (std::exchange(_toldRound, round) >= round) return;
+  const ZyvRivalInfo& match = *_system->getZyvFight().getRivalInfoByRound(round);
+  dispatch(ShowTipEvent(
+      Strings::get(match.result == 1 ? "ZyvFight_RoundWon" : "ZyvFight_RoundLost",
+                   {{"round", ZyvFightSystem::getRoundText(round)}, {"name", match.rival.getNickName()}})));
+}
 
 void ZyvFightMainMediator::followClock() {
   const ZyvFight& heat = _system->getZyvFight();

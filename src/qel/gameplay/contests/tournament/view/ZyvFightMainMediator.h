@@ -20,6 +20,10 @@ class ZyvFightMainMediator : public QelAreaViewMediator {
   void onClickTab(int viewType);
   void showPage(int viewType, const Value& data = {});
   void showBetButton();
+  // The round; 0 while he has none.
+  int findLastOwnResult() const;
+  // Says how his round went.
+  void onHeatMovedOn();
   void followClock();
   bool isNewlyPast(int64_t time);
   void onReconnected() { _system->requestRefreshTourInfo(); }
@@ -37,6 +41,8 @@ class ZyvFightMainMediator : public QelAreaViewMediator {
   Value _reportPage;
   // The popup of too few heroes comes back when he does.
   bool _isRecruiting = false;
+  // The last of his rounds whose result he knows.
+  int _toldRound = 0;
   // The last moment of the heat for which the server was asked.
   int64_t _askedFor = 0;
 };

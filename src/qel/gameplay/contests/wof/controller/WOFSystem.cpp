@@ -18,6 +18,7 @@
 #include "qel/gameplay/contests/wof/WOFEvents.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/shared/battle/BattleReplay.h"
+#include "qel/rules/wof/WOFAtlas.h"
 #include "qel/rules/wof/WOFRules.h"
 #include "qel/utils/links/UrlEntryManage.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -54,7 +55,7 @@ WOFPlayer* WOFSystem::getWOFPlayerById(const std::string& id) const {
 
 std::vector<const WOFGrid*> WOFSystem::getAroundMapGrid(const std::string& rid, WOFCell logic) const {
   std::vector<const WOFGrid*> grids;
-  for (const WOFCell cell : WOFGetNeighbours(logic, getMapData().getMapInf().getDimension()))
+  for (const WOFCell cell : WOFAtlas::get().getApproaches(logic))
     if (const WOFGrid* grid = getMapData().getMapGrid(cell); grid && grid->getOwner() == rid) grids.push_back(grid);
   return grids;
 }

@@ -36,7 +36,7 @@ class WOFSystem : public Actor {
   WOFPVEGame& getCurrentWOFGame() const { return *_wOFGames.at(_currentGameMode); }
   WOFMap& getMapData() const { return getCurrentWOFGame().getWOFMap(); }
 
-  // His among the eight cells around.
+  // His among the cells around; a building's are those around all of it.
   std::vector<const WOFGrid*> getAroundMapGrid(const std::string& rid, WOFCell logic) const;
   // Where a team with members belongs, the nearest first. Without a rid, whoever's building it is.
   std::vector<WOFCell> getNearestAndHasMemeberBuilding(WOFCell logic, const std::string& rid = {}) const;
