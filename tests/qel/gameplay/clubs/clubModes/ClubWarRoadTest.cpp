@@ -35,6 +35,7 @@ TEST_F(ClubWarRoadTest, HeTakesASeatFightsUntilHeFallsAndRevives) {
   enter("war");
   tapAndWait("bottom.btn_team");
   tapAndWait("bottom_panel.button_embattle");
+  takePicture("clubwar-team");
   goBack();
   const std::string seat = findFort([this](const std::string& id) { return wars().checkStation(id) == 0; });
   tapAndWait("map.forts." + seat);

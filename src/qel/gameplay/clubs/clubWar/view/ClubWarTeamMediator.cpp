@@ -15,7 +15,7 @@ void ClubWarTeamMediator::showTeam() {
                       .heroes = describeOwnHeroes(GameEnvType::kAll),
                       .env = std::string(GameEnvType::kAll),
                       .teamType = std::string(TeamType::kClubWar),
-                      .rules = {Strings::get("ClubWar_Rule_Health")},
+                      .rules = {Strings::get("ClubWar_TeamRule")},
                       .showScreenBtn = true};
   const TeamRules::Limits limits = *TeamRules::getLimits(TeamType::kClubWar);
   setup.lineUp.addTeam(

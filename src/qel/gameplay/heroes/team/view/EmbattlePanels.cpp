@@ -159,7 +159,7 @@ std::vector<std::string> EmbattleMediator::getSectTypes() const {
   return sectTypes;
 }
 
-// It takes its room from the notes below it.
+// It takes its room from the notes below it. One that would be cut off stays behind the button for the rules.
 void EmbattleMediator::showHeritage() {
   constexpr float kNotesHeight = 192, kGap = 6;
   Value heroMap = Value::map();
@@ -170,9 +170,15 @@ void EmbattleMediator::showHeritage() {
   _heritage->setVisible(isShown);
   auto* notes = child<ListView>("side.extra");
   const float height = kNotesHeight - (isShown ? _heritage->getView()->getHeight() + kGap : 0);
-  if (height == notes->getHeight()) return;
-  GameStyle::setContentHeight(notes, height);
-  notes->scrollToPercentVertical(0, 0);
+  if (height != notes->getHeight()) {
+    GameStyle::setContentHeight(notes, height);
+    notes->scrollToPercentVertical(0, 0);
+  }
+  float room = height;
+  for (const Ref<Node>& note : notes->getItems()) {
+    note->setVisible(note->getHeight() <= room);
+    room -= note->getHeight() + kGap;
+  }
 }
 
 void EmbattleMediator::showSchoolBuff() {
