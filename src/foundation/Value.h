@@ -22,7 +22,8 @@ class Value {
   struct Entry;
   using Function = Callback<Value(const Value&)>;
 
-  Value() = default;
+  // Not defaulted: only so may constants be declared without a value.
+  Value() {}
   Value(std::nullptr_t) {}
   template <class T, std::enable_if_t<std::is_arithmetic_v<T> || std::is_enum_v<T>, int> = 0>
   Value(T number) {

@@ -19,7 +19,8 @@ const Value& findText(std::string_view key) {
 
 }  // namespace
 
-std::string Strings::get(std::string_view key, const Value& parameters) {
+template <std::same_as<Value> Map>
+std::string Strings::get(std::string_view key, const Map& parameters) {
   // What has no name.
   if (key.empty()) return {};
   const Value& text = findText(key);
@@ -30,6 +31,7 @@ std::string Strings::get(std::string_view key, const Value& parameters) {
   }
   return parameters.empty() ? text.asText() : TextTemplate(text.asText()).stringify(parameters);
 }
+template std::string Strings::get(std::string_view key, const Value& parameters);
 
 std::string Strings::get(std::string_view key, std::initializer_list<Value::Entry> parameters) {
   return get(key, Value::map(parameters));
