@@ -27,11 +27,14 @@ endfunction()
 
 function(our_code target pace)
   use_pace(${target} ${pace})
-  target_compile_options(${target} PRIVATE -Wall -Wextra -Werror -Wno-missing-field-initializers
-    # A class may hold types of its file's unnamed namespace, also when a unit includes that file.
-    -Wno-subobject-linkage
-    # Depending on what it inlines, GCC 12 sees faults in std::string and std::optional that aren't there.
-    -Wno-restrict -Wno-array-bounds -Wno-stringop-overflow -Wno-stringop-overread -Wno-maybe-uninitialized)
+  target_compile_options(${target} PRIVATE -Wall -Wextra $<$<BOOL:${STRICT}>:-Werror> -Wno-missing-field-initializers)
+  if(CMAKE_CXX_COMPILER_ID STREQUAL GNU)
+    target_compile_options(${target} PRIVATE
+      # A class may hold types of its file's unnamed namespace, also when a unit includes that file.
+      -Wno-subobject-linkage
+      # Depending on what it inlines, GCC 12 sees faults in std::string and std::optional that aren't there.
+      -Wno-restrict -Wno-array-bounds -Wno-stringop-overflow -Wno-stringop-overread -Wno-maybe-uninitialized)
+  endif()
 endfunction()
 
 # One library for each group of features; together they are the target `features`.

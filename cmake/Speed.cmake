@@ -24,8 +24,10 @@ function(pace name option)
   target_compile_options(pace_${name} PRIVATE ${option})
   target_precompile_headers(pace_${name} PRIVATE ${standard_headers} ${ARGN})
   # The compiled headers never come out the same twice; the cache knows them by this line instead.
-  file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/CMakeFiles/pace_${name}.dir/cmake_pch.hxx.gch.sum
-    CONTENT "${CMAKE_CXX_COMPILER_VERSION} ${standard_headers} ${ARGN}")
+  foreach(ending gch pch)
+    file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/CMakeFiles/pace_${name}.dir/cmake_pch.hxx.${ending}.sum
+      CONTENT "${CMAKE_CXX_COMPILER_VERSION} ${standard_headers} ${ARGN}")
+  endforeach()
   set(pace_option_${name} ${option} PARENT_SCOPE)
 endfunction()
 
