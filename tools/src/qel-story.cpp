@@ -19,6 +19,7 @@ constexpr const char* kStoryHelp =
   --check NAMES     mistakes, names that lead nowhere, words that don't fit
   --count NAMES     steps, lines and acts, and who speaks how often and in what order
   --read NAMES      the words alone, as a play
+  --texts NAMES     each text with its file and key, for translators (tools/translations)
   --list [NAMES]    the names
   --words           all nodes, steps and conditions, with their arguments
   --keys            a new pair of keys for signing
@@ -50,6 +51,11 @@ void printPlay(const story::StoryScript& script) {
   });
 }
 
+// Texts have neither tabs nor line breaks.
+void printTexts(const story::StoryScript& script) {
+  for (const auto& [key, words] : script.words.entries()) print(script.file + "\t" + std::string(key) + "\t" + words.asText());
+}
+
 int forEachStory(std::string_view command, std::string_view patterns) {
   story::Sandbox sandbox;
   story::StoryCheck checker;
@@ -67,6 +73,8 @@ int forEachStory(std::string_view command, std::string_view patterns) {
       print(name + ": " + story::StoryCount(*script).describe());
     else if (command == "--read")
       printPlay(*script);
+    else if (command == "--texts")
+      printTexts(*script);
     else
       for (std::string& found : checker.check(*script)) problems.push_back(std::move(found));
   }
@@ -95,7 +103,8 @@ int main(int count, char** arguments) {
                  "\nThat line is the secret key. \"storyPublicKey\" of the package: " + keys.publicKey),
            0;
   }
-  const bool takesNames = command == "--check" || command == "--count" || command == "--read" || command == "--list";
+  const bool takesNames = command == "--check" || command == "--count" || command == "--read" || command == "--texts" ||
+                          command == "--list";
   if (!takesNames || (count < 3 && command != "--list"))
     return std::fputs(kStoryHelp, stdout), command == "--help" ? 0 : 2;
   std::string patterns = count > 2 ? arguments[2] : "*";
