@@ -8,6 +8,7 @@
 #include "qel/battle/view/BattleMainMediator.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
+#include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/shared/battle/BattleResultMediator.h"
 #include "qel/utils/GuideState.h"
 #include "qel/utils/Story.h"
@@ -25,10 +26,7 @@ void BattleRoad::enterAgain(Callback<void()> onRefused) const {
 }
 
 void BattleRoad::enterBy(Injectable& mode, const Entrance& entrance, Callback<void()> onRefused) {
-  if (GameConfigs::isOn("forbiddenBattle")) {
-    mode.dispatch(ShowTipEvent(Strings::get("forbiddenBattleTips")));
-    return onRefused();
-  }
+  if (!mayBeginBattle(mode)) return onRefused();
   entrance.request(mode.whileAlive([&mode, entrance, onRefused](const Response& answer) {
     if (!answer.isSuccess()) return onRefused();
     auto road = make<BattleRoad>(mode, entrance.makePlan(answer.data));

@@ -1,5 +1,6 @@
 #include "database/DataReader.h"
 #include "qel/assets/widgets/LuaTableView.h"
+#include "qel/base/server/GameServerAgent.h"
 #include "qel/gameplay/clubs/clubWar/controller/ClubWarSystem.h"
 #include "server/features/clubs/club/pairs/ClubPairs.h"
 #include "server/features/clubs/clubWar/ClubWar.h"
@@ -118,4 +119,12 @@ TEST_F(ClubWarRoadTest, TheMapLivesWhileHeLooksAtIt) {
   const int64_t time = getWarTime();
   step(25);
   EXPECT_EQ(getWarTime(), time);
+}
+
+TEST_F(ClubWarRoadTest, AFortsPopupClosesWithTheWar) {
+  enter("war");
+  tapAndWait("map.forts." + findFort([](const std::string&) { return true; }));
+  ASSERT_EQ(topView(), "ClubWarFortView");
+  server->shiftClock(war().getEndTime() - GameServerAgent::remoteTimestamp());
+  EXPECT_TRUE(playUntil([this] { return topView() != "ClubWarFortView"; }));
 }

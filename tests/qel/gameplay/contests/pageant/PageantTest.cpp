@@ -142,8 +142,12 @@ TEST_F(PageantTest, ARefreshThatFailsIsRepeatedWhileTheScreenIsOpen) {
   server->answer(42600, [](Call&) -> Value { throw Refusal{GS_SERVER_ERROR}; });
   goTo(season().getCurrentRound().getSleepTime());
   const int asked = server.countAsked(42600);
+  for (int push = 0; push < 10; ++push) pageant().refreshFor(&node("topinfo_node"));
+  waitForServer();
+  const int askedAtOnce = server.countAsked(42600);
   for (int tries = 0; tries < 2; ++tries) step(5), waitForServer();
   EXPECT_GE(server.countAsked(42600), asked + 2);
+  EXPECT_LE(server.countAsked(42600), askedAtOnce + 4) << "each push tries again for itself";
 
   while (topView() != "homeView") pressBack();
   waitForServer();

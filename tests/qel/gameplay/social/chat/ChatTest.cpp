@@ -5,6 +5,7 @@
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/shared/battle/BattleRoad.h"
 #include "qel/gameplay/social/chat/ChatEvents.h"
 #include "qel/gameplay/social/chat/controller/ChatSystem.h"
@@ -59,6 +60,9 @@ TEST_F(ChatTest, TheTickerShowsEachLineOnceAndInOrderAndObeysItsFilter) {
   tap("main.btn_confirm");
   EXPECT_EQ(tickerLine(0), "[World] line 25");
   logInAgain();
+  EXPECT_EQ(tickerLine(0), "[World] line 25");
+  // What somebody chooses for another ticker.
+  dispatch(Event(EVT_CHAT_CHOOSE_CHAT_CHANNEL, Value::map({{std::to_string(ChannelId::kWorld), false}})));
   EXPECT_EQ(tickerLine(0), "[World] line 25");
   // Settings outlive a test.
   chat().getChannel(ChannelId::kHomeChatFilter)->modifyFilterRule(ChannelId::kSystem, true);
@@ -255,6 +259,9 @@ TEST_F(ChatTest, AChallengeForbidsBattlesUntilItEndsInAnyWay) {
   step(0.5);
   EXPECT_EQ(toast(), Strings::get("forbiddenBattleTips"));
   step(3);
+  dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene"));
+  step(1);
+  EXPECT_TRUE(GameConfigs::isOn("forbiddenBattle")) << "it still waits in the next scene";
   tapAndWait("dateBattleToast.btn_cancel");
   EXPECT_FALSE(GameConfigs::isOn("forbiddenBattle"));
   EXPECT_EQ(bob.ask(42518, first)["resCode"], 52518);

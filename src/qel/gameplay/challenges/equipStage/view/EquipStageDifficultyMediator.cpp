@@ -18,7 +18,6 @@
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/config/ConfigReader.h"
-#include "qel/base/config/GameConfigs.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/challenges/equipStage/controller/EquipStageSystem.h"
@@ -26,6 +25,7 @@
 #include "qel/gameplay/heroes/team/model/TeamBook.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/reset/ResetEvents.h"
+#include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/rules/attributes/GameEnvType.h"
 #include "qel/rules/heroes/TeamRules.h"
 #include "qel/utils/qelAudio.h"
@@ -120,7 +120,7 @@ void EquipStageDifficultyMediator::scrollTo(size_t cellNumber, size_t cellCount)
 
 void EquipStageDifficultyMediator::onClickChallenge(const Value& point) {
   qelAudio::play("Se_Click_Embattle");
-  if (GameConfigs::isOn("forbiddenBattle")) return ui::toast(*this, "forbiddenBattleTips");
+  if (!mayBeginBattle(*this)) return;
   if (!_equipStageSystem->isStageOpen(_stageId))
     return ui::toast(*this, ConfigReader::getDataByNameIdAndKey("StageEquip", _stageId, "Desc").text());
   if (_equipStageSystem->isPointClose(_stageId, point["Id"].text())) return ui::toast(*this, "SPECIAL_STAGE_TEXT_7");

@@ -17,7 +17,6 @@
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
-#include "qel/base/config/GameConfigs.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/challenges/teamBattle/TeamBattleEvents.h"
@@ -28,6 +27,7 @@
 #include "qel/gameplay/heroes/hero/model/Hero.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
+#include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/rules/challenge/TeamBattleRules.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/qelAudio.h"
@@ -212,7 +212,7 @@ void TeamBattlePrepareMediator::onClickCall() {
 }
 
 void TeamBattlePrepareMediator::onClickChallenge() {
-  if (GameConfigs::isOn("forbiddenBattle")) return ui::toast(*this, "forbiddenBattleTips");
+  if (!mayBeginBattle(*this)) return;
   if (!_teamBattleSystem->getTeamBattle().checkBattleTimes()) return;
   const auto openFormation = [system = _teamBattleSystem.get()] {
     qelAudio::play("Se_Click_Embattle");

@@ -1,6 +1,5 @@
 #include "foundation/JuxLogger.h"
 #include "qel/base/config/ConfigReader.h"
-#include "qel/base/config/GameConfigs.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/battle/session/ClubBossBattleSession.h"
@@ -9,6 +8,7 @@
 #include "qel/gameplay/clubs/club/service/ClubService.h"
 #include "qel/gameplay/clubs/clubBoss/ClubBossEvents.h"
 #include "qel/gameplay/clubs/clubBoss/controller/ClubBossSystem.h"
+#include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/shared/battle/BattleRoad.h"
 
 namespace {
@@ -18,7 +18,7 @@ Value getWayToBossView() { return Value::map({{"isBackEntrance", true}, {"viewNa
 }  // namespace
 
 void ClubBossSystem::requestBeginFight(const std::string& pointId, Done onStarted, Done onKilled) {
-  if (GameConfigs::isOn("forbiddenBattle")) return tell(Strings::get("forbiddenBattleTips"));
+  if (!mayBeginBattle(*this)) return;
   const auto onAnswer = [=, this](const Response& answer) {
     if (answer.resCode == GS_ClubBossKilled) onKilled();
     if (answer.resCode == GS_CLUBBOSS_TEAM_ERROR) dispatch(Event(EVT_CLUBBOSS_OPEN_BATTLETEAM_SUCC));

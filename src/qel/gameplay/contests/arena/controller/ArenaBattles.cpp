@@ -1,5 +1,4 @@
 #include "foundation/Json.h"
-#include "qel/base/config/GameConfigs.h"
 #include "qel/base/text/Strings.h"
 #include "qel/battle/core/records/BattleRecords.h"
 #include "qel/gameplay/contests/arena/ArenaEvents.h"
@@ -7,6 +6,7 @@
 #include "qel/gameplay/contests/arena/service/ArenaService.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/shared/battle/BattleReplay.h"
 #include "qel/gameplay/shared/battle/BattleReport.h"
 #include "qel/gameplay/shared/popups/ContentPopup.h"
@@ -57,10 +57,7 @@ void ArenaSystem::requestChallenge(int64_t rank) {
 }
 
 void ArenaSystem::requestArenaRevenge(const std::string& reportId, ArenaBattleFrom from) {
-  if (GameConfigs::isOn("forbiddenBattle")) {
-    dispatch(ShowTipEvent(Strings::get("forbiddenBattleTips")));
-    return;
-  }
+  if (!mayBeginBattle(*this)) return;
   _service->requestArenaRevenge(Value::map({{"reportId", reportId}}), true,
                                 whenSynced([this, from](const Value& data) { showFought(data, from); }));
 }
@@ -80,8 +77,7 @@ Value ArenaSystem::getWayBack(ArenaBattleFrom from) const {
   const auto* bet = from == ArenaBattleFrom::kBattleGuess ? _activitySystem->getActivityByType("Bet_Config") : nullptr;
   if (bet)
     return Value::map({{"viewName", "BattleGuessMainView"}, {"enterReport", true}, {"activityId", bet->getId()}});
-  if (from == ArenaBattleFrom::kBattleGuess || from == ArenaBattleFrom::kChatChannel)
-    return Value::map({{"viewName", "homeView"}});
+  if (from == ArenaBattleFrom::kBattleGuess) return Value::map({{"viewName", "homeView"}});
   const Value viewData =
       Value::map({{"isBackEntrance", true}, {"pushReportView", from == ArenaBattleFrom::kArenaReport}});
   return Value::map({{"viewName", "ArenaView"}, {"viewData", viewData}});

@@ -25,9 +25,9 @@
 
 void ArenaMediator::onRegister() {
   QelAreaViewMediator::onRegister();
-  for (const EventType event :
-       {EVT_RESET_WORKSHIP_DONE, EVT_ARENA_REFRESHARENABYERROR, EVT_TEAMCHANGE_SUCC, EVT_ARENA_PUSH_NEW_REPORT})
+  for (const EventType event : {EVT_ARENA_REFRESHARENABYERROR, EVT_TEAMCHANGE_SUCC, EVT_ARENA_PUSH_NEW_REPORT})
     mapEventListener(event, &ArenaMediator::reload);
+  mapEventListener(EVT_RESET_WORKSHIP_DONE, &ArenaMediator::onDailyReset);
   mapEventListener(EVT_ARENA_GETSEASONREWARD, &ArenaMediator::onSeasonRewarded);
 }
 
@@ -75,6 +75,12 @@ void ArenaMediator::reload() {
       {}, bind(&ArenaMediator::showPage), whileAlive([this] {
         dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {}, Value::map({{"viewName", "homeView"}})));
       }));
+}
+
+// As if he had just come in: the list is placed anew.
+void ArenaMediator::onDailyReset() {
+  _shownPhase = {};
+  reload();
 }
 
 void ArenaMediator::showPage() {

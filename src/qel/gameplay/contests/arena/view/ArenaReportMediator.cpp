@@ -30,6 +30,7 @@ void ArenaReportMediator::setupUIViewHierarchy(const Value& data) {
                       .fillCell = [this](Node* row, int index) { fillRow(row, getReports()[size_t(index)]); },
                       .gap = 9});
   const auto load = [this](int tab) {
+    child("list")->setVisible(false);
     _arenaSystem->requestArenaReport(whileAlive([this, tab] {
       _tab = static_cast<ArenaReportType>(tab);
       showList();
@@ -45,6 +46,7 @@ void ArenaReportMediator::setupUIViewHierarchy(const Value& data) {
 }
 
 void ArenaReportMediator::showList() {
+  child("list")->setVisible(true);
   _table->reloadData();
   const bool isOwn = _tab == ArenaReportType::kMyReport;
   child("empty")->setVisible(getReports().empty());

@@ -11,6 +11,7 @@
 #include "qel/gameplay/contests/clubArena/ClubArenaEvents.h"
 #include "qel/gameplay/contests/clubArena/service/ClubArenaService.h"
 #include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
+#include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/utils/toast/ToastEvent.h"
 
 namespace {
@@ -87,11 +88,7 @@ void ClubArenaSystem::setReportRedPointFlag(const std::string& reportId) {
 }
 
 bool ClubArenaSystem::tryEnter(const Value& data, const Callback<void(Value)>& gotoView) {
-  if (GameConfigs::isOn("forbiddenBattle")) {
-    const std::string tip = GameConfigs::get("forbiddenBattleTips").asText();
-    dispatch(ShowTipEvent(tip.empty() ? Strings::get("forbiddenBattleTips") : tip));
-    return false;
-  }
+  if (!mayBeginBattle(*this)) return false;
   if (isInServerMergedTime()) {
     dispatch(ShowTipEvent(describeMergeEnd(_clubArena.getIsMerged() / 1000), {.duration = 0.2f}));
     return false;

@@ -1,7 +1,6 @@
 #include "qel/gameplay/contests/friendpvp/controller/FriendPkSystem.h"
 
 #include "qel/base/config/ConfigReader.h"
-#include "qel/base/config/GameConfigs.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
@@ -9,6 +8,7 @@
 #include "qel/gameplay/player/playerInfo/PlayerInfoConfig.h"
 #include "qel/gameplay/player/playerInfo/controller/PlayerInfoSystem.h"
 #include "qel/gameplay/player/playerInfo/model/PlayerShowInfo.h"
+#include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/shared/battle/BattleReplay.h"
 #include "qel/gameplay/social/friend/controller/FriendSystem.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -41,8 +41,7 @@ bool FriendPkSystem::tryEnter(const Value& data, const Callback<void(Value)>&) {
 }
 
 void FriendPkSystem::requestEnterBattle(const Ref<PlayerShowInfo>& record) {
-  if (GameConfigs::isOn("forbiddenBattle"))
-    return void(dispatch(ShowTipEvent(GameConfigs::get("forbiddenBattleTips").asText())));
+  if (!mayBeginBattle(*this)) return;
   const auto showResult = whileAlive([this, record](BattleReplay& replay) {
     dispatch(PopupEvent("FriendPkResultView", Value::map({{"result", replay.hasWon()}, {"record", record}}), {}, 200));
   });

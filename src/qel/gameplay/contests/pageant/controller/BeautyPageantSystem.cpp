@@ -87,13 +87,16 @@ void BeautyPageantSystem::requestEnter(Callback<void()> callback) {
   _service->request(BeautyPageantService::kEnter, {}, takeSeasonThen([callback](const Value&) { callback(); }));
 }
 
+// However often news come meanwhile, a screen asks again only once at a time.
 void BeautyPageantSystem::refreshFor(Node* screen) {
   constexpr float kRetrySeconds = 5;
+  constexpr int kRetryTag = 42600;
   const auto answered = [this, screen = WeakRef<Node>(screen)](const Response& response) {
     if (response.isSuccess()) return synchronize(response.data);
-    if (!screen) return;
-    screen->runAction(act::sequence(
-        {act::delay(kRetrySeconds), act::callWithNode(whileAlive([this](Node* open) { refreshFor(open); }))}));
+    if (!screen || screen->getActionByTag(kRetryTag)) return;
+    const auto retry = whileAlive([this](Node* open) { refreshFor(open); });
+    screen->runAction(
+        act::sequence({act::delay(kRetrySeconds), act::callWithNode(retry)})->tagWith(kRetryTag));
   };
   _service->request(BeautyPageantService::kEnter, {}, whileAlive(answered), true);
 }

@@ -8,10 +8,12 @@
 #include "qel/gameplay/player/develop/controller/CombatSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/playerInfo/model/PlayerShowInfo.h"
+#include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/shared/battle/BattleReplay.h"
 #include "qel/gameplay/shared/battle/BattleReport.h"
 
 void PeakBattleSystem::requestMatching(Value::Function callFunc) {
+  if (!mayBeginBattle(*this)) return;
   _peakBattleService->requestMatching(
       Value::map(), true, onSuccess([this, callFunc](const Value& data) {
         const Value& teamInfo = data["teamInfo"];

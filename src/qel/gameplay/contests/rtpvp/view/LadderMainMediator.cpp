@@ -25,6 +25,7 @@
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/task/TaskEvents.h"
 #include "qel/gameplay/player/task/controller/TaskSystem.h"
+#include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/trade/shop/controller/ShopSystem.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/GuideState.h"
@@ -258,8 +259,7 @@ std::optional<int64_t> LadderMainMediator::isWeakNet() {
 
 void LadderMainMediator::onClickChallenge() {
   qelAudio::play("Se_Click_Battle");
-  if (GameConfigs::isOn("forbiddenBattle"))
-    return void(dispatch(ShowTipEvent(GameConfigs::get("forbiddenBattleTips").asText())));
+  if (!mayBeginBattle(*this)) return;
   if (!_ladderMatchSystem->isTodayOpen()) return ui::toast(*this, "RTPK_UI_21");
   if (!_ladderMatchSystem->isSelectShowNetTips()) {
     _ladderMatchSystem->refreshSeasonInfo({}, false);

@@ -60,11 +60,12 @@ void RTPvpEntranceMediator::onClickTab(int tab) {
   if (tab == _tab) return;
   if (const auto unlock = _systemKeeper->isUnlock(getTabFeature(tab)); !unlock)
     return void(dispatch(ShowTipEvent(unlock.tip)));
-  leavePage(whileAlive([this, tab] { requestPage(tab); }));
+  requestPage(tab);
 }
 
+// He leaves a room only for a page that is there.
 void RTPvpEntranceMediator::requestPage(int tab) {
-  const Callback<void()> show = whileAlive([this, tab] { showPage(tab); });
+  const Callback<void()> show = whileAlive([this, tab] { leavePage(whileAlive([this, tab] { showPage(tab); })); });
   tab == kLadderTab ? _ladderMatchSystem->requestLadderInfo(show) : _friendPvpSystem->requestOpenRoom(show);
 }
 

@@ -6,7 +6,6 @@
 #include "foundation/TimeUtil.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
-#include "qel/base/config/GameConfigs.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
@@ -17,6 +16,7 @@
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/player/reset/ResetId.h"
+#include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/shared/battle/ReplayRegistry.h"
 #include "qel/gameplay/shared/entries/ChallengeHub.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -217,20 +217,14 @@ bool ZyvFightSystem::isBettingFinished() const {
 
 // ---- Replays
 
-bool ZyvFightSystem::mayWatch() const {
-  if (!GameConfigs::isOn("forbiddenBattle")) return true;
-  dispatch(ShowTipEvent(Strings::get("forbiddenBattleTips")));
-  return false;
-}
-
 void ZyvFightSystem::requestBattleRecord(const Value& record, bool showWaiting) {
-  if (!mayWatch()) return;
+  if (!mayBeginBattle(*this)) return;
   _zyvFightService->requestBattleRecord(Value::map({{"reportId", record["reportId"]}}),
                                         onSuccess([=, this](const Value& data) { replay(data, record); }), showWaiting);
 }
 
 void ZyvFightSystem::requestWatchTourVsShow(const Value& record, Callback<void()> callback, bool showWaiting) {
-  if (!mayWatch()) return;
+  if (!mayBeginBattle(*this)) return;
   const auto watch = [=, this](const Value& data) {
     _zyvFight.syncWatchTour(data);
     _zyvFightReport.syncWatchTour(data);

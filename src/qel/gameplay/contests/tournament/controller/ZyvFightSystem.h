@@ -98,7 +98,6 @@ class ZyvFightSystem : public Actor, public EntryKeeper {
 
  private:
   bool isOpen() const;
-  bool mayWatch() const;
   void replay(const Value& answer, const Value& record);
   void takeTeam(const Value& answer);
 

@@ -41,6 +41,7 @@ void ChatSystem::startAfterLogin() {
   _isStarted = true;
   // What was said while the connection was down.
   mapEventListener(EVT_RECONNECTION_SUCC, &ChatSystem::requestChatHistory);
+  mapEventListener(EVT_SCENE_ENTERED, &ChatSystem::onSceneEntered);
   updateActiveMember();
   requestChatHistory();
 }
@@ -213,6 +214,11 @@ void ChatSystem::showDateToast() {
   _toast = make<DateBattleToastWidget>(DateBattleToastWidget::createWidgetNode().get());
   getInjector()->injectInto(_toast.get());
   dispatch(DateBattleToastEvent(_toast.get()));
+}
+
+// The toast went with the last scene, and the challenge still waits.
+void ChatSystem::onSceneEntered() {
+  if (_chat.getDateBattle()->isWaiting()) showDateToast();
 }
 
 void ChatSystem::onDatesChanged() {

@@ -71,6 +71,7 @@ class ChatSystem : public Actor {
   void onDateAccepted(const Value& data);
   void onDatesChanged();
   void showDateToast();
+  void onSceneEntered();
   void tellOfLines();
   void addReportButton();
 

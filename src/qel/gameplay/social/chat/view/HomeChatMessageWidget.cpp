@@ -93,7 +93,12 @@ void HomeChatMessageWidget::bindControls() {
     qelAudio::play("Se_Click_Infor");
     setUnfolded(_list->getHeight() <= kFoldedHeight);
   });
-  onClick("ticker.top.btn_channel", [this] { dispatch(PopupEvent("chooseChannelView", _channel->getFilterRules())); });
+  child("ticker.top.btn_channel")->setVisible(!_channel->getFilterRules().empty());
+  onClick("ticker.top.btn_channel", [this] {
+    _isChoosing = true;
+    dispatch(PopupEvent("chooseChannelView", _channel->getFilterRules(),
+                        whileAlive([this](const Value&) { _isChoosing = false; })));
+  });
   onClick("ticker.top.btn_date", [this] {
     child("ticker.top.btn_date")->setVisible(false);
     openChat(ChatTabType::kDateBattle);
@@ -202,7 +207,7 @@ void HomeChatMessageWidget::updateMyMessage() {
 }
 
 void HomeChatMessageWidget::updateView(const Value& rules) {
-  if (!_channel) return;
+  if (!_channel || !_isChoosing) return;
   for (const auto& [channelId, isLetThrough] : rules.entries())
     _channel->modifyFilterRule(Value(channelId).asInt32(), isLetThrough.isOn());
   buildList();

@@ -51,6 +51,8 @@ class HomeChatMessageWidget : public BaseWidget {
   // The serial of the last message that was there when it last looked.
   int64_t _lastSerial = 0;
   bool _isChanging = false;
+  // What is chosen there is meant for this ticker, not for those of the screens below.
+  bool _isChoosing = false;
 };
 
 // Binds the ticker, if the chat may be shown, and passes the chat's events on to it for as long as the screen lives.

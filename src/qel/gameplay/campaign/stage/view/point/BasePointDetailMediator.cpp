@@ -10,7 +10,6 @@
 #include "qel/assets/tips/ItemTips.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/config/ConfigReader.h"
-#include "qel/base/config/GameConfigs.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/campaign/stage/StageEvents.h"
@@ -20,6 +19,7 @@
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/controller/CombatSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/rules/stage/StageRules.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/qelAudio.h"
@@ -145,8 +145,7 @@ bool BasePointDetailMediator::hasEnergy() {
 
 void BasePointDetailMediator::onClickChallenge() {
   qelAudio::play("Se_Click_Battle");
-  if (GameConfigs::isOn("forbiddenBattle"))
-    return void(dispatch(ShowTipEvent(GameConfigs::get("forbiddenBattleTips").asText())));
+  if (!mayBeginBattle(*this)) return;
   if (!hasEnergy()) return;
   _stageSystem->requestEnter(Value::map({{"mapId", _point->getOwner()->getId()}, {"pointId", _point->getId()}}),
                              _point->getLoadingList(), false, whileAlive([this] { close(); }));

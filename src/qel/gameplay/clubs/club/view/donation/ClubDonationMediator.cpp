@@ -21,7 +21,10 @@ void ClubDonationMediator::enterWithData(const Value& data) {
   bindFrame(Strings::get("Club_Entry_Donation"));
   _techId = data["techId"].asText();
   _pointId = data["pointId"].asText();
-  if (!readPoint()) return close();
+  if (!readPoint()) {
+    ui::toast(*this, "Club_Donation_None");
+    return close();
+  }
   refresh();
   mapEventListener(EVT_CLUBDONATE_SUCC, &ClubDonationMediator::onDonated);
   mapEventListener(EVT_RESET_DONE, &ClubDonationMediator::refresh);

@@ -10,7 +10,6 @@
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
-#include "qel/base/config/GameConfigs.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/AlertResponse.h"
@@ -28,6 +27,7 @@
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/playerInfo/PlayerInfoConfig.h"
 #include "qel/gameplay/player/playerInfo/controller/PlayerInfoSystem.h"
+#include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/qelAudio.h"
 #include "vosk/Injector.h"
@@ -155,7 +155,7 @@ void ArenaChallengeMediator::updateBtnState(Node* buttons, const ArenaOppoRecord
   const bool sweepsAll = bool(_systemKeeper->isUnlock("ArenaSweep"));
   const auto offer =
       ArenaRivalCell::findOffer(*_arenaSystem.get(), rival, sweepsAll || _systemKeeper->isUnlock("Arena_Sweep"));
-  buttons->child("tiplabel1")->setVisible(offer.isOutOfReach && !offer.worship);
+  buttons->child("tiplabel1")->setVisible(offer.isOutOfReach);
   buttons->setText("tiplabel1",
                    Strings::get("Arean_Text42", {{"rank", ConfigReader::getConfigValue("Arena_ChallengeTop")}}));
   const int64_t left = _arenaSystem->getChallengeTime();
@@ -215,7 +215,7 @@ void ArenaChallengeMediator::onClickChallenge(const ArenaOppoRecord& rival) {
 
 // Changing teams on the versus screen reloads the list, so he may be gone.
 void ArenaChallengeMediator::askChallengeMessage(const ArenaOppoRecord& tapped) {
-  if (GameConfigs::isOn("forbiddenBattle")) return ui::toast(*this, "forbiddenBattleTips");
+  if (!mayBeginBattle(*this)) return;
   const auto listed = std::ranges::find(getRivals(), tapped.rank, &ArenaOppoRecord::rank);
   if (listed == getRivals().end() || listed->rid != tapped.rid) return ui::toast(*this, "Arena_RivalChanged");
   const int64_t fixedTop = ConfigReader::getConfigValue("Arena_Match_FixedTop").asInt();

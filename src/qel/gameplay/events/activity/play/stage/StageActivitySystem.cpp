@@ -11,6 +11,7 @@
 #include "qel/gameplay/events/activity/play/stage/StageActivity.h"
 #include "qel/gameplay/events/activity/service/ActivityService.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
+#include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/shared/battle/BattleReport.h"
 #include "qel/gameplay/shared/battle/BattleRoad.h"
 #include "qel/gameplay/shared/popups/ContentPopup.h"
@@ -54,7 +55,7 @@ StageActivityPoint* StageActivitySystem::getPointById(std::string_view activityI
 void StageActivitySystem::tryEnterEmbattleView(const std::string& activityId, const Value& data) {
   const StageActivityPoint* point = getPointById(activityId, data["pointId"].text());
   const StageActivityDifficult* difficult = point ? point->getDifficultById(data["diffId"].text()) : nullptr;
-  if (!difficult) return;
+  if (!difficult || !mayBeginBattle(*this)) return;
   const Value opening = Value(data).set("activityId", activityId).set("curSelectDft", difficult->getIndex());
   _activitySystem->requestDoActivity(
       activityId, nameLeg(105, data["pointId"], data["diffId"]), onSuccess([this, opening](const Value& answer) {
