@@ -113,7 +113,8 @@ void end(Record& player) {
   const Value run = runs->get("run");
   if (!run) return;
   runs->erase("run");
-  player.set(pathOfFirstWinner(*StageRules::findPoint(run["pointId"].text())), "");
+  // The tables may have lost the point since.
+  if (const PointPlace* point = StageRules::findPoint(run["pointId"].text())) player.set(pathOfFirstWinner(*point), "");
 }
 
 }  // namespace HardRuns

@@ -211,7 +211,7 @@ void EmbattleMediator::showRuleTexts() {
   auto* notes = child<ListView>("side.extra");
   notes->removeAllItems();
   for (const std::string& rule : rules) notes->pushItem(createRuleNote(rule, notes->getWidth()));
-  if (_setup.rules.empty()) notes->pushItem(createRuleNote(Strings::get("Team_Hint"), notes->getWidth()));
+  if (rules.empty()) notes->pushItem(createRuleNote(Strings::get("Team_Hint"), notes->getWidth()));
 }
 
 void EmbattleMediator::onClickSchoolBuff() {

@@ -1,4 +1,3 @@
-#include "engine/stage/StageProbe.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/events/activity/rewards/birthday/ActivityBirthdayPartyDinner.h"
 #include "qel/gameplay/events/activity/rewards/blessing/ActivityBlessingWords.h"
@@ -18,8 +17,13 @@ TEST_F(DiamondBowlTest, ItSavesAShareUntilItsLastDaysAndThenGivesItBack) {
   EXPECT_EQ(text("main.saved.txt_amount"), "100");
   EXPECT_EQ(text("main.bubble.txt_ratio"), "10%");
   EXPECT_EQ(text("main.Text_get"), "Collect it in 3 days");
-  StageProbe::tap(node("main.track.rows.row0"));
+  server->loseAnswers(true);
+  tap("main.track.rows.row0");
   dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene"));
+  ASSERT_TRUE(playUntil([&] { return topView() == "homeView" && server.countAsked(42402) > 0; }));
+  server->stop();
+  server->loseAnswers(false);
+  server->start();
   ASSERT_TRUE(playUntil([&] { return topView() == "getRewardView"; })) << "also for who has left by then";
   closeRewards();
   enter("DiamondBowl");
