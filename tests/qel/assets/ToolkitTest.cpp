@@ -377,7 +377,7 @@ TEST_F(ToolkitTest, PreloadTasksTellWhichPicturesAreMissing) {
 TEST_F(ToolkitTest, RedeemingNeedsEnoughOfTheThing) {
   open("redeemTimesView", parseJson(R"({"itemId":"IM_DiamondDraw","times":[1,10]})"));
   tap("__button_2__.btn_redeem.button");
-  EXPECT_EQ(toast(), "That takes 1 x Recruit Ticket, and you have 0.");
+  EXPECT_EQ(toast(), "That takes 10 x Recruit Ticket, and you have 0.");
   EXPECT_TRUE(getCloseData().isNothing());
 }
 
