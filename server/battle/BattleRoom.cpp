@@ -17,14 +17,15 @@ using namespace BattleServerProtocol;
 namespace {
 
 constexpr int kFrameMs = 50;
-// Whoever is away longer has left.
-constexpr int64_t kLongestAbsenceMs = 15000;
 // From the match until both games show the battle.
 constexpr int64_t kReadyMs = 30000;
 // Until both clients have told how their battle ended.
 constexpr int64_t kFinishMs = 10000;
 constexpr int kFarthestAheadFrames = 200;
+// Of one player.
 constexpr size_t kMostOperationsAtOnce = 8, kLongestArguments = 300;
+// A little shorter than the games' own pause.
+constexpr int64_t kEmojiPauseMs = 2000;
 
 bool isEmoji(const Value& emoji) {
   return std::ranges::count(DataReader::getConfigValue("RealTimeFight_Emojis").items(), emoji) > 0;
@@ -62,6 +63,12 @@ void BattleRoom::tellBoth(int push, const Value& data) {
     if (!player.isComputer) send(player.rid, push, data);
 }
 
+void BattleRoom::tellMatch(Player& player) {
+  if (player.isComputer) return;
+  player.hasMatch = true;
+  send(player.rid, kMatch, makeMatch());
+}
+
 void BattleRoom::showEmoji(const std::string& rid, const Value& emoji) {
   tellBoth(kShowEmoji, Value::map({{"player", rid}, {"emoji", emoji}}));
 }
@@ -75,10 +82,12 @@ int BattleRoom::join(const std::string& rid, const Value& team) {
   if (_state == State::kGathering) {
     if (takesTeamsFromGames()) player->team = team;
     if (std::ranges::all_of(_players, &Player::hasJoined)) endGathering();
-  } else if (_state != State::kPrelude) {
-    // A game that was started anew meanwhile: it needs the battle from its beginning.
+  } else if (_state != State::kPrelude && !player->hasMatch) {
+    // A game that was started anew meanwhile: it gets the battle from its beginning, once it is ready for it.
+    player->isReady = false;
     player->confirmedFrame = 0;
-    send(rid, kMatch, makeMatch());
+    player->lastOperationId = 0;
+    tellMatch(*player);
   }
   return GS_SUCCESS;
 }
@@ -95,7 +104,7 @@ void BattleRoom::announceMatch(const Value& teams) {
     if (player.isComputer) player.team = ComputerSide::train(player.team, _settings.computers.at(player.rid));
   }
   enter(State::kMatched);
-  tellBoth(kMatch, makeMatch());
+  for (Player& player : _players) tellMatch(player);
 }
 
 Value BattleRoom::makeMatch() const {
@@ -111,8 +120,9 @@ Value BattleRoom::makeMatch() const {
 }
 
 int BattleRoom::ready(Player& player) {
-  player.isReady = true;
-  if (_state == State::kFighting || _state == State::kFought) sendFramesAfter(player, player.confirmedFrame);
+  const bool wasReady = std::exchange(player.isReady, true);
+  if (!wasReady && (_state == State::kFighting || _state == State::kFought))
+    sendFramesAfter(player, player.confirmedFrame);
   return GS_SUCCESS;
 }
 
@@ -162,15 +172,20 @@ RealTimeRoom::Answer BattleRoom::handle(const std::string& rid, int operation, c
     case kConfirm: return confirm(*player, params);
     case kFinish: return finish(*player, params);
     case kLeave: leave(*player, "surrender"); return GS_SUCCESS;
-    case kEmoji:
-      if (!isEmoji(params["emoji"])) return GS_WRONG_PARAMETERS;
-      showEmoji(rid, params["emoji"]);
-      for (const auto& computer : _computers) computer->getMood().answer();
-      return GS_SUCCESS;
+    case kEmoji: return sendEmoji(*player, params["emoji"]);
     default:
       if (!_settings.prelude) return GS_UNKNOWN_OPERATION;
       return {GS_SUCCESS, _settings.prelude->answer(rid, operation, params, _nowMs)};
   }
+}
+
+int BattleRoom::sendEmoji(Player& player, const Value& emoji) {
+  if (!isEmoji(emoji)) return GS_WRONG_PARAMETERS;
+  if (_nowMs < player.nextEmojiAt) return GS_COOLING_DOWN;
+  player.nextEmojiAt = _nowMs + kEmojiPauseMs;
+  showEmoji(player.rid, emoji);
+  for (const auto& computer : _computers) computer->getMood().answer();
+  return GS_SUCCESS;
 }
 
 void BattleRoom::leave(Player& player, const char* leftBy) {
@@ -195,14 +210,23 @@ int BattleRoom::operate(Player& player, const Value& params) {
   const int64_t id = params["id"].asInt();
   // It was asked again after a broken connection.
   if (id <= player.lastOperationId) return GS_SUCCESS;
-  const int64_t frame = std::clamp<int64_t>(params["frame"].asInt(), _frame + 1, _frame + kFarthestAheadFrames);
-  const std::string name = params["msg"].asText();
-  if (name.empty() || name == "Leave" || name.size() > 40 || writeJson(params["args"]).size() > kLongestArguments ||
-      _operations[static_cast<int>(frame)].size() >= kMostOperationsAtOnce)
-    return GS_WRONG_PARAMETERS;
+  const auto frame =
+      static_cast<int>(std::clamp<int64_t>(params["frame"].asInt(), _frame + 1, _frame + kFarthestAheadFrames));
+  if (!isAcceptable(player, frame, params)) return GS_WRONG_PARAMETERS;
   player.lastOperationId = id;
-  addOperation(player, static_cast<int>(frame), Value::map({{"msg", name}, {"args", params["args"]}, {"id", id}}));
+  addOperation(player, frame, Value::map({{"msg", params["msg"]}, {"args", params["args"]}, {"id", id}}));
   return GS_SUCCESS;
+}
+
+// Neither may keep the other from playing, nor fill the battle with what nobody understands.
+bool BattleRoom::isAcceptable(const Player& player, int frame, const Value& operation) const {
+  const std::string_view name = operation["msg"].text();
+  if (name == "Leave" || !_session->getBattleSimulator().getLogic().knowsOperation(name)) return false;
+  if (writeJson(operation["args"]).size() > kLongestArguments) return false;
+  const auto planned = _operations.find(frame);
+  const auto isHis = [&](const Value& other) { return other["player"] == player.rid; };
+  return planned == _operations.end() ||
+         std::cmp_less(std::ranges::count_if(planned->second, isHis), kMostOperationsAtOnce);
 }
 
 void BattleRoom::addOperation(const Player& player, int frame, Value operation) {
@@ -221,8 +245,7 @@ int BattleRoom::confirm(Player& player, const Value& params) {
     logWarning("real-time battle {}: at frame {} the battle of {} isn't the server's", getId(), frame, player.rid);
     Value state = Value::list();
     for (const std::string& line : checkpoint->second.state) state.add(line);
-    end(_settings.isDifferenceLoss ? getRival(player).rid : "", "difference",
-        Value::map({{"frame", frame}, {"player", player.rid}, {"state", state}}));
+    end(getRival(player).rid, "difference", Value::map({{"frame", frame}, {"player", player.rid}, {"state", state}}));
     break;
   }
   return GS_SUCCESS;
@@ -243,10 +266,11 @@ void BattleRoom::setOnline(const std::string& rid, bool isOnline, int64_t nowMs)
   Player* player = findPlayer(rid);
   if (!player) return;
   player->isOnline = isOnline;
+  player->hasMatch = false;
   if (!isOnline)
     player->awaySince = nowMs;
   else if (_state == State::kMatched && !player->isReady)
-    send(rid, kMatch, makeMatch());
+    tellMatch(*player);
   else if (player->isReady && (_state == State::kFighting || _state == State::kFought))
     sendFramesAfter(*player, player->confirmedFrame);
 }
@@ -272,7 +296,10 @@ void BattleRoom::releaseFrames(int64_t nowMs) {
   Value frames = Value::list();
   const int64_t due = (nowMs - _stateSince) / kFrameMs;
   while (_state == State::kFighting && _frame < due) frames.add(releaseFrame());
-  if (!frames.empty()) tellBoth(kFrame, Value::map({{"frameDatas", frames}}));
+  if (frames.empty()) return;
+  // To a game that was started anew they come with all that it lacks, in their order.
+  for (const Player& player : _players)
+    if (!player.isComputer && player.isReady) send(player.rid, kFrame, Value::map({{"frameDatas", frames}}));
 }
 
 void BattleRoom::endAsFought() {

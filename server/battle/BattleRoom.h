@@ -13,8 +13,8 @@ class ComputerSide;
 class DualPlayerBattleSession;
 
 // One real-time battle between two players. It releases a frame every 50 ms to both, with the operations
-// that happen at it, and fights the same battle itself: so the result is its own, and it notices when
-// the battle of a client goes another way.
+// that happen at it, and fights the same battle itself: so the result is its own, and whose battle goes
+// another way has lost.
 class BattleRoom : public RealTimeRoom {
  public:
   struct Settings {
@@ -32,8 +32,6 @@ class BattleRoom : public RealTimeRoom {
     Ref<RoomPrelude> prelude;
     // So long they have for joining.
     int64_t gatheringMs = 60000;
-    // Whose battle goes another way has lost; otherwise it counts for nobody.
-    bool isDifferenceLoss = false;
     // Once, before the players hear of it: {winner, reason, detail}, and whether both had joined.
     Callback<void(const Value& result, bool hadGathered)> onEnd;
   };
@@ -63,7 +61,9 @@ class BattleRoom : public RealTimeRoom {
     std::string rid;
     Value team;
     bool isComputer = false, hasJoined = false, isReady = false, isOnline = false, isDone = false;
-    int64_t awaySince = 0;
+    // His connection has brought him the match.
+    bool hasMatch = false;
+    int64_t awaySince = 0, nextEmojiAt = 0;
     // "surrender" or "disconnect"
     std::string leftBy;
     int confirmedFrame = 0;
@@ -78,7 +78,9 @@ class BattleRoom : public RealTimeRoom {
   const Player& getRival(const Player& player) const { return _players[&player == &_players[0]]; }
   void enter(State state);
   void tellBoth(int push, const Value& data);
+  void tellMatch(Player& player);
   void showEmoji(const std::string& rid, const Value& emoji);
+  int sendEmoji(Player& player, const Value& emoji);
   void endGathering();
   void announceMatch(const Value& teams);
   Value makeMatch() const;
@@ -91,6 +93,7 @@ class BattleRoom : public RealTimeRoom {
   int confirm(Player& player, const Value& params);
   int finish(Player& player, const Value& params);
   void leave(Player& player, const char* leftBy);
+  bool isAcceptable(const Player& player, int frame, const Value& operation) const;
   void addOperation(const Player& player, int frame, Value operation);
   // What players are sent of a frame: its number and its operations.
   Value makeFrame(int frame) const;

@@ -15,6 +15,8 @@ namespace {
 
 // A game sends a heartbeat every second.
 constexpr int64_t kLongestVisitorSilenceMs = 8000;
+// Longer than a game tries to come back.
+constexpr int64_t kResultKeptMs = 60000;
 
 }  // namespace
 
@@ -76,6 +78,7 @@ void BattleServer::update() {
   const std::vector<Ref<RealTimeRoom>> rooms = _rooms;
   for (const Ref<RealTimeRoom>& room : rooms) trycall([&] { room->update(Clock::nowMs()); });
   std::erase_if(_rooms, [](const Ref<RealTimeRoom>& room) { return room->isOver(); });
+  std::erase_if(_lastResults, [](const auto& one) { return Clock::nowMs() - one.second.atMs > kResultKeptMs; });
   for (const Ref<Visitor>& visitor : std::vector(_visitors))
     if (Clock::nowMs() - visitor->heardAtMs > kLongestVisitorSilenceMs) leave(visitor.get());
 }
@@ -101,7 +104,7 @@ void BattleServer::leave(Visitor* visitor) {
 }
 
 void BattleServer::push(const std::string& rid, int kind, const Value& data) {
-  if (kind == BattleServerProtocol::kResult) _lastResults[rid] = data;
+  if (kind == BattleServerProtocol::kResult) _lastResults[rid] = {data, Clock::nowMs()};
   for (const Ref<Visitor>& visitor : _visitors)
     if (visitor->rid == rid) return visitor->pipe->send(writeJson(Value::map({{"push", kind}, {"data", data}})));
 }
@@ -134,7 +137,7 @@ void BattleServer::welcome(const std::string& rid, bool isResuming) {
   // His room has ended meanwhile, or was lost with the server.
   const auto last = _lastResults.find(rid);
   const Value lost = Value::map({{"resultData", Value::map({{"reason", "disconnect"}})}});
-  push(rid, BattleServerProtocol::kResult, last == _lastResults.end() ? lost : Value(last->second));
+  push(rid, BattleServerProtocol::kResult, last == _lastResults.end() ? lost : Value(last->second.data));
 }
 
 int BattleServer::login(Visitor& visitor, const std::string& rid, const std::string& token) {

@@ -39,6 +39,10 @@ class BattleServer : public Object {
 
  private:
   struct Visitor;
+  struct LastResult {
+    Value data;
+    int64_t atMs;
+  };
   void leave(Visitor* visitor);
   void handle(Visitor& visitor, std::string_view text);
   int login(Visitor& visitor, const std::string& rid, const std::string& token);
@@ -53,5 +57,5 @@ class BattleServer : public Object {
   std::vector<Ref<Visitor>> _visitors;
   std::vector<Ref<RealTimeRoom>> _rooms;
   // By rid, for a game that was cut off when its battle ended.
-  std::unordered_map<std::string, Value> _lastResults;
+  std::unordered_map<std::string, LastResult> _lastResults;
 };

@@ -35,6 +35,9 @@ class RealTimeRoom : public Object {
   virtual void update(int64_t nowMs) = 0;
 
  protected:
+  // Whoever is away longer has left.
+  static constexpr int64_t kLongestAbsenceMs = 15000;
+
   void send(const std::string& rid, int push, const Value& data) const { _send(rid, push, data); }
 
  private:

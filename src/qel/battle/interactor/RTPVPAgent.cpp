@@ -13,6 +13,8 @@ constexpr int64_t kConnectMs = 10000, kRepairMs = 12000;
 // A try ends after this without a sign, and the next one begins this long after a failure.
 constexpr int64_t kTryMs = 3000, kRetryMs = 500;
 constexpr int64_t kHeartbeatMs = 1000, kLostAfterMs = 4000;
+// The server answers at once, however long the way.
+constexpr int64_t kAnswerMs = 5000;
 
 }  // namespace
 
@@ -65,7 +67,10 @@ void RTPVPAgent::onLoggedIn(int resCode) {
   _heardAtMs = Clock::nowMs();
   _netDelayMs = _heardAtMs - _askedAtMs;
   const bool isFirst = std::exchange(_state, State::kConnected) == State::kConnecting;
-  for (auto& [seq, request] : _requests) _pipe->send(request.message);
+  for (auto& [seq, request] : _requests) {
+    request.sentAtMs = _heardAtMs;
+    _pipe->send(request.message);
+  }
   dispatch(Event(isFirst ? EVT_RTPVP_CONN_SUCC : EVT_RTPVP_CONN_RESUMED));
 }
 
@@ -84,6 +89,8 @@ void RTPVPAgent::update() {
       if (Ref<MessagePipe> pipe = std::exchange(_pipe, nullptr)) pipe->close();
       return onClosed();
     }
+    giveUpLateRequests();
+    if (_state != State::kConnected) return;
     if (now - _askedAtMs < kHeartbeatMs) return;
     _askedAtMs = now;
     _pipe->send(writeJson(Value::map({{"op", ServerProtocol::kHeartbeat}, {"seq", ServerProtocol::kHeartbeatSeq}})));
@@ -91,6 +98,18 @@ void RTPVPAgent::update() {
   }
   if (now - _brokenSinceMs >= (_state == State::kConnecting ? kConnectMs : kRepairMs)) return giveUp();
   if (now - _triedAtMs >= (_pipe ? kTryMs : kRetryMs)) open();
+}
+
+void RTPVPAgent::giveUpLateRequests() {
+  std::vector<ResponseCallback> late;
+  std::erase_if(_requests, [&late, now = Clock::nowMs()](auto& entry) {
+    if (now - entry.second.sentAtMs < kAnswerMs) return false;
+    late.push_back(std::move(entry.second.callback));
+    return true;
+  });
+  if (late.empty()) return;
+  dispatch(Event(EVT_RTPVP_REQ_ERROR));
+  for (const ResponseCallback& callback : late) trycall([&] { callback({GS_TIMEOUT, {}, {}, {}}); });
 }
 
 void RTPVPAgent::giveUp() {

@@ -51,6 +51,8 @@ class RTPVPAgent : public Injectable {
   void onMessage(std::string_view message);
   void onLoggedIn(int resCode);
   void update();
+  // The connection stands, but a question got no answer.
+  void giveUpLateRequests();
   void giveUp();
 
   State _state = State::kClosed;

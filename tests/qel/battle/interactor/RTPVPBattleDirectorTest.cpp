@@ -23,7 +23,7 @@ class YesServer : public MessagePipe {
   bool isOpen() const override { return true; }
   void send(std::string_view text) override {
     questions.push_back(parseJson(text));
-    if (isSilent) return;
+    if (isSilent || questions.back()["op"] == overheard) return;
     onMessage(writeJson(Value::map({{"seq", questions.back()["seq"]}, {"resCode", 0}})));
   }
   void close() override {}
@@ -36,11 +36,14 @@ class YesServer : public MessagePipe {
   }
   std::vector<Value> questions;
   bool isSilent = false;
+  // The one operation that it never answers.
+  int overheard = 0;
 };
 
 class RTPVPBattleDirectorTest : public testing::Test {
  public:
   void onStopTick() { ++stops; }
+  void onRequestError() { answers.push_back("error"); }
   void onResult(const Event& event) { results.push_back(event.getData()["resultData"]["reason"].asText()); }
 
  protected:
@@ -151,6 +154,19 @@ TEST_F(RTPVPBattleDirectorTest, StopsTheClockWhenTheServerFallsSilent) {
   release({2});
   director->update(50);
   EXPECT_EQ(stops, 1);
+}
+
+TEST_F(RTPVPBattleDirectorTest, AQuestionWithoutAnAnswerIsReported) {
+  events->addEventListener(EVT_RTPVP_REQ_ERROR, {this, &RTPVPBattleDirectorTest::onRequestError});
+  director->start();
+  server->overheard = BattleServerProtocol::kOperate;
+  send();
+  send();
+  for (int seconds = 0; seconds < 10; ++seconds) {
+    Clock::step(1000);
+    LuaScheduler::updateAll(1);
+  }
+  EXPECT_THAT(answers, ElementsAre("error", "ReqTimeOut", "ReqTimeOut"));
 }
 
 // The scene shows the first result: open questions that end with the connection must not bring another.

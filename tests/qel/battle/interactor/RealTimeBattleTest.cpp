@@ -14,6 +14,7 @@
 #include "qel/battle/interactor/RTPVPEvents.h"
 #include "qel/battle/interactor/RTPVPService.h"
 #include "qel/battle/session/RTPVPBattleSession.h"
+#include "qel/rules/BattleServerProtocol.h"
 #include "qel/rules/HeroTeam.h"
 #include "server/battle/BattleServer.h"
 #include "server/battle/ComputerMood.h"
@@ -63,6 +64,7 @@ class Client {
     controller->getDirector()->update(kTickMs * (lag > 5 ? 2 : 1));
     if (_random.random(8) == 1 && !isFinished()) playSomething();
   }
+  int getFrame() const { return controller->getDirector()->getFrameCount(); }
   bool isFinished() const { return session && session->getBattleSimulator().isFinished(); }
 
   Ref<RTPVPController> controller;
@@ -139,6 +141,22 @@ class RealTimeBattle : public testing::Test {
     return condition();
   }
 
+  bool passFrames(int frame) {
+    const auto isThere = [frame](const auto& one) { return one->session && one->getFrame() > frame; };
+    return passUntil([&] { return isThere(a) && isThere(b); });
+  }
+
+  // Past his game. Gives the result codes.
+  std::vector<int> ask(Client& who, int operation, const std::vector<Value>& questions) {
+    std::vector<int> codes;
+    RTPVPService& service = *who.controller->getRtpvpService();
+    for (const Value& params : questions)
+      service.getAgent()->sendRequest(service.fetchRid(), operation, params,
+                                      [&](const Response& response) { codes.push_back(response.resCode); });
+    EXPECT_TRUE(passUntil([&] { return codes.size() == questions.size(); }, 5));
+    return codes;
+  }
+
   std::unique_ptr<SlowNetwork> network;
   Ref<BattleServer> server;
   std::unique_ptr<Client> a, b;
@@ -177,8 +195,55 @@ TEST_F(RealTimeBattle, ABattleThatGoesAnotherWayIsNoticedNamedAndEnded) {
   ASSERT_TRUE(passUntil([&] { return a->result && b->result; }, 30));
   EXPECT_EQ(a->result["reason"].asText(), "difference");
   EXPECT_EQ(b->result["reason"].asText(), "difference");
-  EXPECT_EQ(b->result["winner"].asText(), "");
+  EXPECT_EQ(b->result["winner"].asText(), "ann") << "the server knows who is right";
   EXPECT_THAT(log, testing::HasSubstr("frame 200: left.1 hp is"));
+}
+
+TEST_F(RealTimeBattle, WhoFloodsItKeepsNobodyFromPlaying) {
+  begin(7, 20);
+  ASSERT_TRUE(passFrames(20));
+  int64_t id = 1000;
+  const auto plan = [&](const char* name, int frame) {
+    return Value::map({{"msg", name}, {"args", Value::map({{"cellNo", 1}})}, {"frame", frame}, {"id", ++id}});
+  };
+  std::vector<Value> flood;
+  const int now = b->getFrame();
+  for (int frame = now; frame < now + 250; ++frame) flood.insert(flood.end(), 9, plan("SwitchTarget", frame));
+  for (Value& one : flood) one.set("id", ++id);
+  const std::vector<int> codes = ask(*b, BattleServerProtocol::kOperate, flood);
+  EXPECT_GT(std::ranges::count(codes, GS_WRONG_PARAMETERS), 200) << "there is an end to it";
+  EXPECT_THAT(ask(*a, BattleServerProtocol::kOperate, {plan("SwitchTarget", a->getFrame() + 30), plan("Magic", 0)}),
+              testing::ElementsAre(GS_SUCCESS, GS_WRONG_PARAMETERS));
+
+  std::map<int, int> heard;
+  for (const int push : {BattleServerProtocol::kMatch, BattleServerProtocol::kShowEmoji})
+    b->controller->getRtpvpService()->getAgent()->registerPushHandler(push, [&, push](const Value&) { ++heard[push]; });
+  size_t frames = 0;
+  b->controller->getRtpvpService()->getAgent()->registerPushHandler(
+      BattleServerProtocol::kFrame, [&](const Value& data) { frames += data["frameDatas"].size(); });
+  const Value join = Value::map({{"roomId", room}});
+  for (int again = 0; again < 20; ++again) {
+    ask(*b, BattleServerProtocol::kJoin, {join});
+    ask(*b, BattleServerProtocol::kReady, {Value()});
+    ask(*b, BattleServerProtocol::kEmoji, {Value::map({{"emoji", "love"}})});
+  }
+  EXPECT_EQ(heard[BattleServerProtocol::kMatch], 0);
+  EXPECT_LE(heard[BattleServerProtocol::kShowEmoji], 3);
+  EXPECT_LT(frames, 200u) << "those that came meanwhile";
+}
+
+TEST_F(RealTimeBattle, AGameThatWasStartedAnewGetsItsBattleFromTheBeginning) {
+  for (uint64_t seed = 30; seed < 34; ++seed) {
+    SCOPED_TRACE(seed);
+    begin(seed, 200);
+    ASSERT_TRUE(passFrames(150));
+    b = std::make_unique<Client>(*network, *server, "bob", seed + 9);
+    b->join(room);
+    ASSERT_TRUE(passUntil([&] { return a->result && b->result; }));
+    ASSERT_TRUE(passUntil([&] { return a->isFinished() && b->isFinished(); }, 120));
+    EXPECT_NE(a->result["reason"].asText(), "difference");
+    EXPECT_EQ(a->session->getBattleSimulator().getChecksum(), b->session->getBattleSimulator().getChecksum());
+  }
 }
 
 TEST_F(RealTimeBattle, WhoStaysAwayHasLeft) {

@@ -1,5 +1,7 @@
 #include "qel/battle/core/logic/BaseBattleLogic.h"
 
+#include <algorithm>
+
 #include "qel/battle/core/players/BattlePlayer.h"
 
 BattlePlayer* BaseBattleLogic::getPlayerById(Name id) const {
@@ -12,6 +14,10 @@ const BaseBattleLogic::Processor* BaseBattleLogic::findProcessor(Name operation)
   for (const Processor& processor : _processors)
     if (processor.operation == operation) return &processor;
   return nullptr;
+}
+
+bool BaseBattleLogic::knowsOperation(std::string_view operation) const {
+  return std::ranges::any_of(_processors, [&](const Processor& one) { return one.operation.text() == operation; });
 }
 
 bool BaseBattleLogic::isPlayerOperationEnabled(Name playerId, Name operation, const OperationArgs& args) const {

@@ -20,6 +20,9 @@ class BaseBattleLogic {
   BattleContext& getContext() { return _context; }
   BattlePlayer* getPlayerById(Name id) const;
 
+  // Whether anybody handles an operation of that name.
+  bool knowsOperation(std::string_view operation) const;
+
   // Also true for an operation that nobody handles.
   bool isPlayerOperationEnabled(Name player, Name operation, const OperationArgs& args = {}) const;
   // The callback hears (true) or (false, reason).

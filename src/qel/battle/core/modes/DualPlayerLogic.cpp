@@ -265,3 +265,14 @@ void DualPlayerLogic::leave(BattlePlayer& player, const OperationArgs&) {
   if (getCurrentState() == BattleState::kNone) begin();  // its result and records are a battle's
   finish(player.getSide() == kBattleSideA ? kBattleSideALose : kBattleSideAWin, "PLAYER_LEFT");
 }
+
+// ---- state
+
+void DualPlayerLogic::visitState(StateVisitor& visit) const {
+  CommonBattleLogic::visitState(visit);
+  visit.enter("waves");
+  visit("leftEntersAt", _waveEntersAt[kBattleSideA]);
+  visit("rightEntersAt", _waveEntersAt[kBattleSideB]);
+  visit("fightOpensAt", _fightOpensAt);
+  visit("isFightOpen", _isFightOpen);
+}

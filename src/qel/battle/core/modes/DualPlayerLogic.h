@@ -8,6 +8,8 @@ class DualPlayerLogic : public CommonBattleLogic {
  public:
   DualPlayerLogic(const BattleSetup& setup, const SkillLibrary& library);
 
+  void visitState(StateVisitor& visit) const override;
+
  protected:
   void stepStateMachine(int dt) override;
   // When the fight is open and no wave is on its way.

@@ -46,3 +46,15 @@ bool PreemptiveLogic::attackWithNext(BattlePlayer& player) {
   }
   return false;
 }
+
+void PreemptiveLogic::visitState(StateVisitor& visit) const {
+  DualPlayerLogic::visitState(visit);
+  visit.enter("round");
+  visit("endsAt", _roundEndsAt);
+  visit("nextAttackAt", _nextAttackAt);
+  visit("nextSide", _nextSide);
+  visit("leftLastCell", _lastCells[kBattleSideA]);
+  visit("rightLastCell", _lastCells[kBattleSideB]);
+  visit("hasLeftActed", _hasActed[kBattleSideA]);
+  visit("hasRightActed", _hasActed[kBattleSideB]);
+}

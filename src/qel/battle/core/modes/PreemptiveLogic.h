@@ -8,6 +8,8 @@ class PreemptiveLogic : public DualPlayerLogic {
  public:
   using DualPlayerLogic::DualPlayerLogic;
 
+  void visitState(StateVisitor& visit) const override;
+
  protected:
   void stepFight() override;
   Name checkTurn(const BattlePlayer&) const override { return {}; }

@@ -78,6 +78,10 @@ void TurnBasedLogic::visitState(StateVisitor& visit) const {
   DualPlayerLogic::visitState(visit);
   visit.enter("turn");
   visit("side", _turn);
+  visit("next", _next);
   visit("count", _turnCount);
   visit("endsAt", _turnEndsAt);
+  visit("hasActed", _hasActed);
+  visit("canMove", _canMove);
+  visit("idleTime", _idleTime);
 }
