@@ -2,10 +2,13 @@
 #include "foundation/Json.h"
 #include "qel/rules/BattleServerProtocol.h"
 #include "server/core/Call.h"
+#include "server/core/Guest.h"
 #include "server/features/contests/ladder/Ladder.h"
 #include "server/features/contests/ladder/LadderDraft.h"
+#include "server/features/contests/ladder/LadderQueue.h"
 #include "server/world/Calendar.h"
 #include "server/world/Mail.h"
+#include "server/world/Townsfolk.h"
 #include "tests/support/Refusals.h"
 #include "tests/support/WorldTest.h"
 
@@ -46,7 +49,7 @@ class LadderRoomTest : public WorldTest {
     for (const char* name : {"Ann", "Bob"}) rids.push_back(person(name, {{"level", 20}}).getId());
     draft = make<LadderDraft>(std::array<LadderDraft::Seat, 2>{{{rids[0], "Ann"}, {rids[1], "Bob"}}},
                               DataReader::requireRecordById("BattleMatrix", "Matrix_9"));
-    BattleRoom::Settings settings{.rids = rids, .fieldCapacity = 9, .prelude = draft, .isDifferenceLoss = true};
+    BattleRoom::Settings settings{.rids = rids, .fieldCapacity = 9, .prelude = draft};
     settings.onEnd = [this](const Value& told, bool) { result = told; };
     BattleServer& battles = server->getBattleServer();
     room = Ref<BattleRoom>(battles.findBattle(battles.openRoom(settings)));
@@ -77,7 +80,15 @@ class LadderRoomTest : public WorldTest {
   Value answer, result;
 };
 
-class LadderWorldTest : public WorldTest {};
+class LadderWorldTest : public WorldTest {
+ protected:
+  void passInQueue(int seconds) {
+    for (; seconds > 0; --seconds) {
+      Clock::step(1000);
+      attempt([this] { LadderQueue::update(*server); });
+    }
+  }
+};
 
 }  // namespace
 
@@ -132,6 +143,21 @@ TEST_F(LadderRoomTest, WhoStaysAwayFromThePicksHasLost) {
   room->setOnline(rids[1], false, nowMs);
   pass(15);
   EXPECT_EQ(result, Value::map({{"winner", rids[0]}, {"reason", "PLAYER_LEFT"}, {"detail", "disconnect"}}));
+}
+
+TEST_F(LadderWorldTest, WhoLetsMatchesFailPausesAndKeepsNobodyFromPlaying) {
+  for (const char* name : {"Ann", "Mallory"}) person(name, {{"level", 20}});
+  Guest ann(*server, "Ann"), mallory(*server, "Mallory");
+  ASSERT_EQ(ann.ask(41603)["resCode"], GS_SUCCESS);
+  ASSERT_EQ(mallory.ask(41603)["resCode"], GS_SUCCESS);
+  ASSERT_EQ(ann.ask(41606)["resCode"], GS_SUCCESS);
+  passInQueue(11);
+  EXPECT_EQ(mallory.ask(41603)["resCode"], LadderQueue::kPausing);
+  EXPECT_TRUE(ann.findPush(7321)["waitsOn"].isOn());
+  EXPECT_EQ(ann.ask(41606)["resCode"], GS_SUCCESS) << "she has another match";
+  EXPECT_TRUE(Townsfolk::isOne(ann.findPush(7320)["rival"]["rid"].text()));
+  passInQueue(60);
+  EXPECT_EQ(mallory.ask(41603)["resCode"], GS_SUCCESS);
 }
 
 TEST_F(LadderWorldTest, FiveMatchesADayPayAndTheSeasonsEndPaysByGradeAndSetsAllBack) {

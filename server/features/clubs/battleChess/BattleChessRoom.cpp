@@ -29,9 +29,15 @@ std::optional<size_t> BattleChessRoom::findSeat(const std::string& rid) const {
   return {};
 }
 
+bool BattleChessRoom::isAwaited(const Seated& seated) const {
+  const bool isBackSoon = !seated.isOnline && _nowMs - seated.awaySinceMs < kLongestAbsenceMs;
+  return seated.isPresent() || (seated.isPlaying() && seated.hasJoined && isBackSoon);
+}
+
 // ---- Coming and going
 
 void BattleChessRoom::join(size_t player) {
+  if (std::exchange(_seated[player].isWelcomed, true)) return;
   _seated[player].hasJoined = true;
   for (const Seated& other : _seated) {
     if (!other.isPlaying()) continue;
@@ -43,10 +49,13 @@ void BattleChessRoom::join(size_t player) {
   send(_seated[player].rid, BattleChessProtocol::kStart, Value::map());
 }
 
-void BattleChessRoom::setOnline(const std::string& rid, bool isOnline, int64_t) {
+void BattleChessRoom::setOnline(const std::string& rid, bool isOnline, int64_t nowMs) {
   const std::optional<size_t> player = findSeat(rid);
   if (!player) return;
-  _seated[*player].isOnline = isOnline;
+  Seated& seated = _seated[*player];
+  seated.isOnline = isOnline;
+  seated.isWelcomed = false;
+  if (!isOnline) seated.awaySinceMs = nowMs;
   if (_phase != BattleChessPhase::kLoading) sendStates();
 }
 
@@ -83,9 +92,10 @@ Value BattleChessRoom::move(size_t player, int operation, const Parameters& para
   const int64_t moveId = params.integer("moveId", 1, INT32_MAX);
   if (moveId <= seated.lastMoveId) return {};
   refuseUnless(_phase == BattleChessPhase::kPlanning && params["round"] == _match.getRound(), ChessProblem::kRoundOver);
+  const bool wasReady = seated.isReady;
   const Value answer = isOfConsole ? useConsole(player, operation, params) : makeMove(player, operation, params);
   seated.lastMoveId = moveId;
-  if (operation == BattleChessProtocol::kReady)
+  if (seated.isReady != wasReady)
     sendStates();
   else
     sendState(player);
@@ -158,7 +168,7 @@ bool BattleChessRoom::isPhaseDone() const {
   if (_phase == BattleChessPhase::kLoading)
     return std::ranges::all_of(_seated, [](const Seated& one) { return !one.isPlaying() || one.hasJoined; });
   return _phase == BattleChessPhase::kPlanning && std::ranges::any_of(_seated, &Seated::isPresent) &&
-         std::ranges::all_of(_seated, [](const Seated& one) { return !one.isPresent() || one.isReady; });
+         std::ranges::all_of(_seated, [this](const Seated& one) { return !isAwaited(one) || one.isReady; });
 }
 
 void BattleChessRoom::beginPhase(BattleChessPhase phase, int64_t durationMs) {
@@ -176,7 +186,7 @@ void BattleChessRoom::start() {
 
 void BattleChessRoom::clash() {
   for (size_t player = 0; player < _seated.size(); ++player)
-    if (_match.getPlayers()[player].place == 0 && !_seated[player].isPresent()) _match.letComputerPlan(player);
+    if (_match.getPlayers()[player].place == 0 && !isAwaited(_seated[player])) _match.letComputerPlan(player);
   Value clashes = Value::list();
   int64_t mostMeetings = 0;
   for (const ChessMatch::Pairing& pairing : _match.fight()) {

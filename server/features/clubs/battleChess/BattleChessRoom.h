@@ -7,7 +7,7 @@
 class Parameters;
 
 // A match of four on the battle server: it keeps the time, takes the moves, and tells each player what he may know.
-// The computer plays for townsfolk, and for a person while he is away.
+// The computer plays for townsfolk, and for a person who stays away.
 class BattleChessRoom : public RealTimeRoom {
  public:
   struct Entrant {
@@ -45,13 +45,17 @@ class BattleChessRoom : public RealTimeRoom {
     std::string rid;
     bool isPerson = false;
     bool hasJoined = false, isOnline = false, isReady = false, isSettled = false;
-    int64_t lastMoveId = 0;
+    // His connection has brought him the match.
+    bool isWelcomed = false;
+    int64_t lastMoveId = 0, awaySinceMs = 0;
 
     bool isPlaying() const { return isPerson && !isSettled; }
     bool isPresent() const { return isPlaying() && hasJoined && isOnline; }
   };
 
   std::optional<size_t> findSeat(const std::string& rid) const;
+  // He is there, or may be back in a moment.
+  bool isAwaited(const Seated& seated) const;
   void join(size_t player);
   Value move(size_t player, int operation, const Parameters& params);
   Value makeMove(size_t player, int operation, const Parameters& params);

@@ -4,6 +4,7 @@
 #include "server/core/Call.h"
 #include "server/features/contests/ladder/Ladder.h"
 #include "server/features/contests/ladder/LadderDraft.h"
+#include "server/world/Count.h"
 #include "server/world/Townsfolk.h"
 
 namespace {
@@ -17,6 +18,8 @@ Ref<Record> findWaiting(GameServer& server) { return server.getStore().findOrMak
 // The matches that somebody has yet to confirm, by room id: {since, confirmed: the persons' rids to flags}.
 Ref<Record> findOffers(GameServer& server) { return server.getStore().findOrMake("town", "ladderOffers"); }
 
+Count countMissedMatches(Record& player) { return Count(player, "LadderMissed"); }
+
 std::string findOfferOf(GameServer& server, const std::string& rid) {
   const Value offers = findOffers(server)->getData();
   for (const auto& [roomId, offer] : offers.entries())
@@ -24,21 +27,33 @@ std::string findOfferOf(GameServer& server, const std::string& rid) {
   return "";
 }
 
-void tellOfFailure(GameServer& server, const std::string& roomId) {
-  const Value persons = (*findOffers(server))[roomId]["confirmed"];
-  findOffers(server)->erase({roomId});
-  for (const auto& [rid, hasConfirmed] : persons.entries()) server.push(rid, kMatchFailedPush);
+void addWaiting(Record& player, int64_t since) {
+  findWaiting(player.getServer())
+      ->set({player.getId()}, Value::map({{"grade", LadderStanding::read(player["ladder"]).grade},
+                                          {"since", since},
+                                          {"heardAt", player.getServer().nowMs()}}));
 }
 
-void failOffer(GameServer& server, const std::string& roomId) {
-  tellOfFailure(server, roomId);
+// Who has confirmed the match and stayed waits on. The other has kept him from playing, and pauses.
+void failOffer(GameServer& server, const std::string& roomId, const std::string& leaver = {}) {
+  const Value offer = (*findOffers(server))[roomId];
+  findOffers(server)->erase({roomId});
   if (BattleRoom* room = server.getBattleServer().findBattle(roomId)) room->callOff();
+  for (const auto& [rid, hasConfirmed] : offer["confirmed"].entries()) {
+    const bool waitsOn = hasConfirmed.isOn() && rid != leaver;
+    if (waitsOn)
+      addWaiting(*server.findPlayer(rid), offer["since"].asInt());
+    else
+      countMissedMatches(*server.findPlayer(rid)).use();
+    server.pushState(rid, kMatchFailedPush, Value::map({{"waitsOn", waitsOn}}));
+  }
 }
 
 void settleMatch(GameServer& server, const std::vector<std::string>& rids, const LadderDraft& draft,
                  const std::string& winner) {
   for (const std::string& rid : rids)
-    if (const std::string roomId = findOfferOf(server, rid); !roomId.empty()) return tellOfFailure(server, roomId);
+    if (const std::string roomId = findOfferOf(server, rid); !roomId.empty())
+      return failOffer(server, roomId, winner.empty() ? "" : rids[winner == rids[0]]);
   if (winner.empty()) return;
   for (const std::string& rid : rids)
     if (!Townsfolk::isOne(rid))
@@ -56,7 +71,6 @@ std::string openLadderRoom(GameServer& server, const std::vector<std::string>& r
   BattleRoom::Settings settings = Ladder::planRoom(server, rids, rule, kRTBattleType::LadderPvp);
   settings.prelude = draft;
   settings.gatheringMs = kJoinMs;
-  settings.isDifferenceLoss = true;
   settings.onEnd = [&server, rids, draft](const Value& result, bool) {
     server.perform([&] { settleMatch(server, rids, *draft, result["winner"].asText()); });
   };
@@ -70,9 +84,9 @@ void offerMatch(GameServer& server, const std::vector<std::string>& rids) {
     if (Townsfolk::isOne(rid)) continue;
     findWaiting(server)->erase({rid});
     findOffers(server)->set({roomId, "confirmed", rid}, false);
-    server.push(rid, kMatchPush,
-                Value::map({{"rival", Ladder::describePlayer(server, rids[rid == rids[0]])},
-                            {"battleRoom", Ladder::describeRoom(server, roomId)}}));
+    server.pushState(rid, kMatchPush,
+                     Value::map({{"rival", Ladder::describePlayer(server, rids[rid == rids[0]])},
+                                 {"battleRoom", Ladder::describeRoom(server, roomId)}}));
   }
 }
 
@@ -84,14 +98,14 @@ bool LadderQueue::has(GameServer& server, const std::string& rid) {
 
 void LadderQueue::join(Record& player) {
   GameServer& server = player.getServer();
+  Parameters::require(countMissedMatches(player).getReadyTime() <= server.now(), kPausing);
   player.erase("ladder.lastResult");
   const int grade = LadderStanding::read(player["ladder"]).grade;
   const Value waiting = findWaiting(server)->getData();
   for (const auto& [rid, one] : waiting.entries())
     if (std::abs(one["grade"].asInt() - grade) <= kMostGradesApart && server.isOnline(rid))
       return offerMatch(server, {rid, player.getId()});
-  findWaiting(server)->set({player.getId()},
-                           Value::map({{"grade", grade}, {"since", server.nowMs()}, {"heardAt", server.nowMs()}}));
+  addWaiting(player, server.nowMs());
 }
 
 void LadderQueue::leave(Record& player) {
@@ -109,7 +123,7 @@ void LadderQueue::keepWaiting(Record& player) {
   if ((*findWaiting(server))[player.getId()])
     findWaiting(server)->set({player.getId(), "heardAt"}, server.nowMs());
   else if (!has(server, player.getId()) && !server.getBattleServer().findRoomOf(player.getId()))
-    server.push(player.getId(), kMatchFailedPush);  // he has missed it
+    server.pushState(player.getId(), kMatchFailedPush);  // he has missed it
 }
 
 void LadderQueue::confirm(Record& player) {
@@ -129,7 +143,7 @@ void LadderQueue::update(GameServer& server) {
   for (const auto& [rid, one] : waiting.entries()) {
     if (server.nowMs() - one["heardAt"].asInt() >= kLongestQueueSilenceMs) {
       findWaiting(server)->erase({rid});
-      server.push(rid, kMatchFailedPush);
+      server.pushState(rid, kMatchFailedPush);
     } else if (server.nowMs() - one["since"].asInt() >= kTownsmanAfterMs && server.isOnline(rid)) {
       offerMatch(server, {rid, Ladder::drawTownsman(one["grade"].asInt32())});
     }

@@ -6,7 +6,7 @@
 DEFINE_EVENT(EVT_LADDER_STARTMATCH);  // the player waits for a rival
 DEFINE_EVENT(EVT_LADDER_CANCELMATCH_SUCC);
 DEFINE_EVENT(EVT_LADDER_MATCH_SUCC);  // {`rival`, `battleRoom`}: found, and confirmed
-DEFINE_EVENT(EVT_LADDER_MATCH_FAIL);
+DEFINE_EVENT(EVT_LADDER_MATCH_FAIL);  // {`waitsOn`}: the player is still in the queue
 
 // Picks and team-up, on the battle server.
 DEFINE_EVENT(EVT_LADDER_BANPICK_START);  // {`heroes`, `turn`}

@@ -197,14 +197,9 @@ TEST_F(LadderTest, ASurrenderAtAnyStepLosesAndTheGradeChangeIsShownOnce) {
   EXPECT_EQ(player()["ladder"]["score"], 860);
 }
 
-TEST_F(LadderTest, ARivalWhoConfirmsAndStaysAwayHasLostButOneWhoDoesntConfirmNobodyHas) {
+TEST_F(LadderTest, ARivalWhoConfirmsAndStaysAwayHasLostAndForOneWhoDoesntConfirmAnotherComes) {
   Guest& bob = meet("Bob", {{"level", 20}, {"ladder.grade", 8}, {"ladder.score", 750}});
   openLadder();
-  bob.ask(41603);
-  tapAndWait("btn_challange");
-  ASSERT_TRUE(comes("RTPvpEntranceView"));
-  EXPECT_EQ(player()["ladder"]["score"], 980);
-
   bob.ask(41603);
   tapAndWait("btn_challange");
   bob.ask(41606);
@@ -217,6 +212,15 @@ TEST_F(LadderTest, ARivalWhoConfirmsAndStaysAwayHasLostButOneWhoDoesntConfirmNob
   tapAndWait("main.btn_continue");
   ASSERT_TRUE(comes("RTPvpEntranceView"));
   takePicture("ladder-series");
+
+  bob.ask(41603);
+  tapAndWait("btn_challange");
+  for (const char* title : {"Your rival!", "Looking for a rival"})
+    ASSERT_TRUE(passUntil([&] { return text("main.txt_title") == title; })) << title;
+  EXPECT_TRUE(isShown("main.btn_cancel"));
+  EXPECT_FALSE(isShown("main.rival"));
+  takePicture("ladder-rival-missing");
+  ASSERT_TRUE(comes("ladderBanpickView"));
 }
 
 TEST_F(LadderTest, AConnectionThatIsLostForGoodEndsInAResult) {

@@ -112,9 +112,9 @@ void LadderMatchSystem::listenMatchNotify() {
 }
 
 void LadderMatchSystem::listenMatchFail() {
-  _ladderMatchService->listenMatchFail(whileAlive([this](int, const Value&) {
-    _isEnterPvp = false;
-    dispatch(Event(EVT_LADDER_MATCH_FAIL));
+  _ladderMatchService->listenMatchFail(whileAlive([this](int, const Value& failure) {
+    _isEnterPvp = _isEnterPvp && failure["waitsOn"].isOn();
+    dispatch(Event(EVT_LADDER_MATCH_FAIL, Value::map({{"waitsOn", _isEnterPvp}})));
   }));
 }
 

@@ -32,6 +32,11 @@ void LadderMatchMediator::onRegister() {
   mapEventListener(EVT_LADDER_MATCH_SUCC, &LadderMatchMediator::onFound);
   mapEventListener(EVT_LADDER_MATCH_FAIL, &LadderMatchMediator::onFailed);
   mapEventListener(EVT_LADDER_CANCELMATCH_SUCC, &LadderMatchMediator::onCancelled);
+  startClock();
+}
+
+void LadderMatchMediator::startClock() {
+  cancelDelayCall(_timer);
   _timer = LuaScheduler::getInstance()->schedule(whileAlive([this](ScheduledTask*, double) { tick(); }), 1, true);
 }
 
@@ -52,11 +57,15 @@ void LadderMatchMediator::tick() {
   ++_seconds;
 }
 
+void LadderMatchMediator::showSearch(bool isSearching) {
+  setText("main.txt_title", Strings::get(isSearching ? "RTPK_Searching" : "RTPK_Found"));
+  for (const char* name : {"main.search", "main.btn_cancel"}) child(name)->setVisible(isSearching);
+}
+
 void LadderMatchMediator::onFound(const Event& event) {
   cancelDelayCall(_timer);
   qelAudio::play("Se_Click_Fast_Vs");
-  setText("main.txt_title", Strings::get("RTPK_Found"));
-  for (const char* gone : {"main.search", "main.btn_cancel"}) child(gone)->setVisible(false);
+  showSearch(false);
   Node *rival = child("main.rival"), *versus = child("main.versus");
   LadderLook::showPlayer(rival, _ladderMatchSystem->getLadderSeason()->getRivalInfo());
   const Vec2 place = rival->getPosition();
@@ -69,9 +78,16 @@ void LadderMatchMediator::onFound(const Event& event) {
                               }));
 }
 
-void LadderMatchMediator::onFailed() {
-  ui::toast(*this, "RTPK_MatchFailed");
-  dismiss();
+void LadderMatchMediator::onFailed(const Event& event) {
+  if (!event.getData()["waitsOn"].isOn()) {
+    ui::toast(*this, "RTPK_MatchFailed");
+    return dismiss();
+  }
+  ui::toast(*this, "RTPK_RivalMissing");
+  cancelDelayCall(std::exchange(_entering, nullptr));
+  for (const char* name : {"main.rival", "main.versus"}) child(name)->setVisible(false);
+  showSearch(true);
+  startClock();
 }
 
 void LadderMatchMediator::onClickBack() {

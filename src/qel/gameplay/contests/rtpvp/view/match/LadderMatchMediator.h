@@ -17,9 +17,11 @@ class LadderMatchMediator : public QelAreaViewMediator, public LeavingScreen {
   void onDispose() override;
 
  private:
+  void startClock();
   void tick();
+  void showSearch(bool isSearching);
   void onFound(const Event& event);
-  void onFailed();
+  void onFailed(const Event& event);
   void onCancelled() { dismiss(); }
   void onClickBack() override;
 
