@@ -1,6 +1,7 @@
 #include "server/core/GameServer.h"
 
 #include <algorithm>
+#include <map>
 
 #include "database/DataReader.h"
 #include "foundation/Cipher.h"
@@ -38,6 +39,9 @@ constexpr size_t kKeptSessions = 20;
 constexpr int64_t kLongestRepairMs = 60000;
 constexpr int kMostRoundsOfChanges = 100;
 constexpr const char* kAnswerLabel = "answer";
+// A game tries to come back for half a minute.
+constexpr size_t kKeptStates = 20;
+constexpr int64_t kStateKeptMs = 60000;
 
 const OperationTable& operationTable() {
   static const OperationTable table(kAllOperations);
@@ -84,6 +88,16 @@ struct GameServer::Session : Object {
     }
     return first == answers.end() ? INT64_MAX : first->first;
   }
+
+  // The latest, by their `stateId`: the time, but each has its own.
+  std::map<int64_t, Value> states;
+
+  const Value& keepState(Value message) {
+    const int64_t now = Clock::nowMs(), id = states.empty() ? now : std::max(now, states.rbegin()->first + 1);
+    if (states.size() == kKeptStates) states.erase(states.begin());
+    return states[id] = message.set("stateId", id);
+  }
+  void forgetOldStates() { states.erase(states.begin(), states.lower_bound(Clock::nowMs() - kStateKeptMs)); }
 };
 
 struct GameServer::Visitor : Object {
@@ -189,7 +203,10 @@ void GameServer::tick() {
   sendPushes();
   forgetSessions();
   // Whoever may still reconnect keeps the changes that he hasn't been told.
-  for (const auto& [rid, session] : _sessionsByPlayer) findPlayer(rid);
+  for (const auto& [rid, session] : _sessionsByPlayer) {
+    findPlayer(rid);
+    session->forgetOldStates();
+  }
   _store.letIdleOnesGo();
   std::vector<Ref<Visitor>> visitors = _visitors;
   for (const Ref<Visitor>& visitor : visitors)
@@ -242,6 +259,8 @@ void GameServer::login(Visitor& visitor, const Value& params) {
   visitor.connection->trust();
   const Value clock = Value::map({{"time", nowMs()}, {"utcOffset", TimeUtil::getServerOffset()}});
   send(visitor, makeAnswer(ServerProtocol::kLoginSeq, GS_SUCCESS, clock));
+  const std::map<int64_t, Value> missed(session->states.upper_bound(params["stateId"].asInt()), session->states.end());
+  for (const auto& [stateId, message] : missed) send(visitor, message);
 }
 
 Ref<GameServer::Session> GameServer::beginSession(const std::string& uid, const std::string& id) {
@@ -514,14 +533,23 @@ Value GameServer::enterGame(Session& session, const Value& params) {
 
 void GameServer::push(const std::string& rid, int pushId, Value fields) {
   fields.set("push", pushId);
-  _pushes.push_back({rid, std::move(fields)});
+  _pushes.push_back({rid, std::move(fields), false});
+  if (!_isPerforming) sendPushes();
+}
+
+void GameServer::pushState(const std::string& rid, int pushId, Value fields) {
+  fields.set("push", pushId);
+  _pushes.push_back({rid, std::move(fields), true});
   if (!_isPerforming) sendPushes();
 }
 
 void GameServer::sendPushes() {
   for (const Push& push : std::exchange(_pushes, {})) {
     auto found = _sessionsByPlayer.find(push.rid);
-    if (found != _sessionsByPlayer.end() && found->second->visitor) send(*found->second->visitor, push.message);
+    if (found == _sessionsByPlayer.end()) continue;
+    Session& session = *found->second;
+    const Value message = push.isState ? session.keepState(push.message) : push.message;
+    if (session.visitor) send(*session.visitor, message);
   }
 }
 

@@ -138,6 +138,24 @@ TEST_F(ServerRoadTest, AFullDiskIsToldAtTheLogin) {
   EXPECT_TRUE(TestServer::travelUntil([&] { return isRefused; }));
 }
 
+TEST_F(ServerRoadTest, WhoWasCutOffHearsHowThingsStandWhenHeIsBack) {
+  enterGame();
+  std::vector<int64_t> ranks;
+  service->addPushHandler(1901, [&](int, const Value& push) { ranks.push_back(push["rank"].asInt()); });
+  const auto tell = [&](int rank) { server->pushState(access["rid"].asText(), 1901, Value::map({{"rank", rank}})); };
+  tell(1);
+  pass(1);
+  // The server doesn't know yet that nothing arrives.
+  server->loseAnswers(true);
+  tell(2);
+  pass(16);
+  tell(3);
+  server->loseAnswers(false);
+  pass(6);
+  EXPECT_TRUE(agent()->isConnected());
+  EXPECT_THAT(ranks, ElementsAre(1, 2, 3));
+}
+
 TEST_F(ServerRoadTest, TheServersClockCounts) {
   server->shiftClock(3600);
   enterGame();

@@ -30,7 +30,7 @@ Value CoopAnswers::tellTeam(const Record& team, const Record& player) {
   GameServer& server = player.getServer();
   const Value members = team["players"];
   for (const auto& [rid, member] : members.entries())
-    if (rid != player.getId() && !member["isLent"].isOn() && server.isOnline(rid))
-      server.push(rid, TeamBattleRules::kTeamChangePush, describe(*server.findPlayer(rid)));
+    if (rid != player.getId() && !member["isLent"].isOn())
+      server.pushState(rid, TeamBattleRules::kTeamChangePush, describe(*server.findPlayer(rid)));
   return describe(player);
 }

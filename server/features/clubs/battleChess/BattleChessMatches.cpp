@@ -69,7 +69,7 @@ BattleChessRoom::Host makeChessHost(GameServer& server) {
           .settle =
               [&server](const BattleChessRoom::Result& result) {
                 if (server.perform([&] { settlePlace(*server.findPlayer(result.rid), result); }) == GS_SUCCESS)
-                  server.push(result.rid, BattleChessPush::kBattleResult);
+                  server.pushState(result.rid, BattleChessPush::kBattleResult);
               },
           .hasConsoleRight = [&server](const std::string& rid) { return server.holdsConsoleRight(rid); }};
 }
@@ -137,7 +137,7 @@ void openMatch(GameServer& server, const std::vector<std::string>& persons) {
     const Ref<Record> player = server.findPlayer(rid);
     BattleChessMatches::setState(*player, BattleChessPvpMatch::kConnectingPvp);
     player->set({kKey, "matchInfo"}, match);
-    server.push(rid, BattleChessPush::kMatchNotify, match);
+    server.pushState(rid, BattleChessPush::kMatchNotify, match);
   }
 }
 
@@ -150,7 +150,7 @@ std::vector<std::string> dropSilent(GameServer& server, const Value& queue) {
       continue;
     }
     BattleChessMatches::leaveQueue(*server.findPlayer(rid));
-    server.push(rid, BattleChessPush::kMatchError);
+    server.pushState(rid, BattleChessPush::kMatchError);
   }
   return waiting;
 }

@@ -69,7 +69,7 @@ Value removeMember(Call& call) {
   Clubs::noteHappening(*club, "Removed", rid);
   Clubs::release(*club, *call.server.findPlayer(rid));
   Mail::send(call.server, rid, {.configId = "ClubRemoved", .customData = Value::map({{"clubName", (*club)["name"]}})});
-  call.server.push(rid, ClubPush::kRemoved);
+  call.server.pushState(rid, ClubPush::kRemoved);
   return tellChange(call, *club, ClubPush::kRedPoint);
 }
 

@@ -55,8 +55,8 @@ Value confirmPayment(WebCall& call) {
     const Value rewards = deliverOrder(*player, order);
     outcome.set("data", Value::map({{"reward", rewards}, {"rewards", rewards}}));
   }
-  call.server.push(player->getId(), isGood ? PaymentRules::kDeliveredPush : PaymentRules::kFailedPush,
-                   Value::map({{"cpid", noted["cpid"]}, {"data", outcome}}));
+  call.server.pushState(player->getId(), isGood ? PaymentRules::kDeliveredPush : PaymentRules::kFailedPush,
+                        Value::map({{"cpid", noted["cpid"]}, {"data", outcome}}));
   return {};
 }
 

@@ -72,6 +72,7 @@ bool GameServerAgent::connect(const std::string& address, int port, Callback<voi
   _onFailed = std::move(onFailed);
   _session = randomToken();
   _lastSeq = 0;
+  _heardStateId = 0;
   _netDelayMs.reset();
   _state = State::kConnecting;
   if (_waitingManager) _waitingManager->begin();
@@ -100,8 +101,11 @@ void GameServerAgent::open() {
 void GameServerAgent::onOpened() {
   _heartbeatAtMs = Clock::nowMs();
   send(ServerProtocol::kLogin, ServerProtocol::kLoginSeq,
-       Value::map(
-           {{"token", _token}, {"zone", _zoneId}, {"session", _session}, {"resume", _state == State::kRepairing}}));
+       Value::map({{"token", _token},
+                   {"zone", _zoneId},
+                   {"session", _session},
+                   {"resume", _state == State::kRepairing},
+                   {"stateId", _heardStateId}}));
 }
 
 void GameServerAgent::onLoggedIn(const Value& answer) {
@@ -160,7 +164,10 @@ void GameServerAgent::send(int operation, int64_t seq, const Value& params) {
 void GameServerAgent::onMessage(std::string_view message) {
   _heardAtMs = Clock::nowMs();
   Value answer = parseJson(message);
-  if (answer.has("push")) return onPush(answer);
+  if (answer.has("push")) {
+    _heardStateId = answer["stateId"].asInt(_heardStateId);
+    return onPush(answer);
+  }
   if (!answer["seq"].isNumber()) return logWarning("the game server sent {} bytes that are no answer", message.size());
   int64_t seq = answer["seq"].asInt();
   if (seq == ServerProtocol::kLoginSeq) return onLoggedIn(answer);

@@ -101,6 +101,7 @@ class GameServerAgent : public Injectable {
   int _port = 0;
   Callback<void()> _onConnected, _onFailed;
 
+  int64_t _heardStateId = 0;
   int64_t _lastSeq = 0;
   // In the order of asking.
   std::map<int64_t, OpenRequest> _requests;

@@ -39,8 +39,7 @@ Value acceptApplicant(Call& call) {
   call.require(ClubDoor::hasApplied(*club, rid), GS_CLUB_NO_APPLICATION);
   const Ref<Record> applicant = call.server.findPlayer(rid);
   Clubs::admit(*club, *applicant);
-  if (call.server.isOnline(rid))
-    call.server.push(rid, ClubPush::kAccepted, Value::map({{"club", ClubAnswers::describe(*club, *applicant)}}));
+  call.server.pushState(rid, ClubPush::kAccepted, Value::map({{"club", ClubAnswers::describe(*club, *applicant)}}));
   return ClubAnswers::describeBriefly(*club, call.player.getId());
 }
 
