@@ -2,22 +2,23 @@
 
 #include <algorithm>
 #include <cctype>
-#include <vector>
+#include <utility>
 
 #include "database/DataReader.h"
 #include "foundation/Utf8.h"
 
 namespace {
 
-// Blanks of all widths, control characters and joiners.
-bool isForbidden(std::string_view character) {
-  static constexpr std::string_view kHidden[] = {"\u00A0", "\u200B", "\u200C", "\u200D",
-                                                 "\u2028", "\u2029", "\u3000", "\uFEFF"};
-  if (character.size() == 1) {
-    auto byte = static_cast<unsigned char>(character[0]);
-    return byte <= ' ' || byte >= 0x7F;
-  }
-  return std::find(std::begin(kHidden), std::end(kHidden), character) != std::end(kHidden);
+// Blanks of all widths, control characters, joiners, fillers, marks of direction and variation, stray bytes.
+constexpr std::pair<char32_t, char32_t> kHiddenLetters[] = {
+    {0x0, 0x20},      {0x7F, 0xA0},     {0xAD, 0xAD},       {0x34F, 0x34F},     {0x61C, 0x61C},    {0x115F, 0x1160},
+    {0x1680, 0x1680}, {0x17B4, 0x17B5}, {0x180B, 0x180F},   {0x2000, 0x200F},   {0x2028, 0x202F},  {0x205F, 0x206F},
+    {0x2800, 0x2800}, {0x3000, 0x3000}, {0x3164, 0x3164},   {0xFE00, 0xFE0F},   {0xFEFF, 0xFEFF},  {0xFFA0, 0xFFA0},
+    {0xFFF0, 0xFFFB}, {0xFFFD, 0xFFFD}, {0x1BCA0, 0x1BCA3}, {0x1D173, 0x1D17A}, {0xE0000, 0xE0FFF}};
+
+bool isHidden(char32_t letter) {
+  return std::ranges::any_of(kHiddenLetters,
+                             [letter](const auto& range) { return range.first <= letter && letter <= range.second; });
 }
 
 std::string toLower(std::string_view text) {
@@ -30,7 +31,7 @@ std::string trim(std::string_view text) {
   size_t begin = text.size(), end = 0;
   for (size_t at = 0; at < text.size();) {
     size_t size = utf8FirstSize(text.substr(at));
-    if (!isForbidden(text.substr(at, size))) begin = std::min(begin, at), end = at + size;
+    if (!isHidden(utf8Letters(text.substr(at, size))[0])) begin = std::min(begin, at), end = at + size;
     at += size;
   }
   return std::string(end ? text.substr(begin, end - begin) : "");
@@ -58,4 +59,10 @@ StringChecker::Checked StringChecker::checkString(std::string_view text) {
     }
   }
   return checked;
+}
+
+NameProblem StringChecker::checkName(std::string_view name) {
+  if (name.empty()) return NameProblem::kEmpty;
+  if (std::ranges::any_of(utf8Letters(name), isHidden)) return NameProblem::kHiddenLetter;
+  return hasForbiddenWords(name) ? NameProblem::kForbiddenWord : NameProblem::kNone;
 }

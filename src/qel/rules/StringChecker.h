@@ -4,6 +4,7 @@
 #include <string_view>
 
 enum class StringCheckResult { Normal, HasForbiddenWord, AllOfCharForbidden };
+enum class NameProblem { kNone, kEmpty, kHiddenLetter, kForbiddenWord };
 
 // Names and messages that players type. Forbidden words stand in the table "ForbiddenWord"; forbidden
 // characters are those that don't show.
@@ -19,5 +20,8 @@ struct Checked {
   std::string text;
 };
 Checked checkString(std::string_view text);
+
+// Of whatever people name: themselves, clubs, children, forts. All of a name shows, or two could look the same.
+NameProblem checkName(std::string_view name);
 
 }  // namespace StringChecker

@@ -56,3 +56,19 @@ TEST(StringChecker, FindsWordsInAnyCaseAndNamesThatDontShow) {
   EXPECT_TRUE(StringChecker::isAllofCharForbidden(" \t\u3000"));
   EXPECT_FALSE(StringChecker::isAllofCharForbidden("。"));
 }
+
+TEST(StringChecker, ANameShowsAllThatItHas) {
+  const std::pair<const char*, NameProblem> kNames[] = {
+      {"Moon", NameProblem::kNone},
+      {"月の光", NameProblem::kNone},
+      {"", NameProblem::kEmpty},
+      {"Moon ", NameProblem::kHiddenLetter},
+      {"Moon\u200B", NameProblem::kHiddenLetter},
+      {"Mo\u00ADon", NameProblem::kHiddenLetter},
+      {"\u3164", NameProblem::kHiddenLetter},
+      {"\u202EnooM", NameProblem::kHiddenLetter},
+      {"Moon\U000E0061", NameProblem::kHiddenLetter},
+      {"admin", NameProblem::kForbiddenWord},
+  };
+  for (const auto& [name, problem] : kNames) EXPECT_EQ(StringChecker::checkName(name), problem) << name;
+}

@@ -164,9 +164,7 @@ Value beginFort(Call& call) {
   call.require(call["buildingId"] == WOFRules::kFortId);
   const WOFCell cell = readOwnFreeCell(call, "targetPos");
   const std::string name = call.text("buildingName", WOFRules::kLongestFortName);
-  call.require(StringChecker::checkString(name).result == StringCheckResult::Normal &&
-                   name.find_first_of(" \t\n\v\f\r") == name.npos,
-               WOFCode::kNameRefused);
+  call.require(StringChecker::checkName(name) == NameProblem::kNone, WOFCode::kNameRefused);
   const MapLand land(call.player);
   MapTasks tasks(call.player);
   call.require(land.isPlain(cell), WOFCode::kNotPlain);

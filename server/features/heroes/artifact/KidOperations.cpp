@@ -1,6 +1,7 @@
 // A kid's way: named, tutored to its top level, graduated, and in the end abroad.
 
 #include "database/DataReader.h"
+#include "qel/rules/StringChecker.h"
 #include "server/features/heroes/artifact/ArtifactCodes.h"
 #include "server/features/heroes/artifact/KidWishes.h"
 #include "server/features/heroes/artifact/Nursery.h"
@@ -24,7 +25,7 @@ Value nameKid(Call& call) {
   const std::string uid = call.text("kidUid");
   Value kid = nursery.require(KidList::kGrowing, uid);
   const std::string name = call.text("name", KidRules::kLongestName);
-  Call::require(KidRules::checkName(name) == KidRules::NameProblem::kNone, GS_KID_BAD_NAME);
+  Call::require(StringChecker::checkName(name) == NameProblem::kNone, GS_KID_BAD_NAME);
   nursery.put(KidList::kGrowing, uid, kid.set("name", name));
   return {};
 }

@@ -24,7 +24,7 @@ const Value& setting(const char* name) { return DataReader::getConfigValue(name)
 
 Value rename(Call& call) {
   const std::string name = call.text("nickname", static_cast<size_t>(setting("Player_Name_MaxWords").asInt()));
-  call.require(!StringChecker::hasForbiddenWords(name) && name.find_first_of(" \t\n\v\f\r") == name.npos, kNameRefused);
+  call.require(StringChecker::checkName(name) == NameProblem::kNone, kNameRefused);
   const std::string owner = Players::findByName(call.server, name);
   call.require(owner.empty() || owner == call.player.getId(), kNameTaken);
   if (call.player["timeRecords"]["changeNickname"].asInt() >= setting("PlayerChangeNameFreeTimes").asInt())

@@ -3,17 +3,6 @@
 #include <algorithm>
 
 #include "database/DataReader.h"
-#include "foundation/Utf8.h"
-#include "qel/rules/StringChecker.h"
-
-namespace {
-
-bool isWhitespaceLetter(char32_t letter) {
-  return letter <= U' ' || letter == 0x85 || letter == 0xA0 || (letter >= 0x2000 && letter <= 0x200B) ||
-         letter == 0x2028 || letter == 0x2029 || letter == 0x202F || letter == 0x205F || letter == 0x3000;
-}
-
-}  // namespace
 
 std::string_view KidRules::getKey(ArtifactKidCategory category) {
   if (category == ArtifactKidCategory::kGrowing) return "kindergarten";
@@ -38,13 +27,6 @@ Value KidRules::getSkillDetails(const Value& kid) {
   for (const Skill& skill : {getInnateSkill(kid), getGraduateSkill(kid), getInnateSkill(kid["lover"])})
     if (skill) levels.set(skill.id, levels[skill.id].asInt() + skill.level);
   return levels;
-}
-
-KidRules::NameProblem KidRules::checkName(std::string_view name) {
-  if (name.empty()) return NameProblem::kEmpty;
-  if (std::ranges::any_of(utf8Letters(name), isWhitespaceLetter)) return NameProblem::kWhitespace;
-  if (StringChecker::isAllofCharForbidden(name)) return NameProblem::kEmpty;
-  return StringChecker::hasForbiddenWords(name) ? NameProblem::kForbidden : NameProblem::kNone;
 }
 
 RecoveringPoints RecoveringPoints::ofKid(int64_t count, int64_t since) {

@@ -32,9 +32,6 @@ Skill getGraduateSkill(const Value& kid, std::string_view field = "graduateSkill
 // Skill id to level: its two, and its partner's innate one.
 Value getSkillDetails(const Value& kid);
 
-enum class NameProblem { kNone, kEmpty, kWhitespace, kForbidden };
-NameProblem checkName(std::string_view name);
-
 }  // namespace KidRules
 
 // Points that come back one by one up to a limit: a kid's power, the energy for tours.

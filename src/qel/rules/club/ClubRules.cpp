@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "database/DataReader.h"
+#include "qel/rules/StringChecker.h"
 
 namespace {
 
@@ -28,7 +29,9 @@ bool ClubRules::mayGive(ClubPosition own, ClubPosition given) {
   return own == ClubPosition::kProprieter || mayManage(own, given);
 }
 
-bool ClubRules::hasUnfitLetter(std::string_view name) { return name.find_first_of(" \t\n\r\v\f\\") != name.npos; }
+bool ClubRules::hasUnfitLetter(std::string_view name) {
+  return name.find('\\') != name.npos || StringChecker::checkName(name) == NameProblem::kHiddenLetter;
+}
 
 bool ClubRules::meetsLimits(const Value& threshold, int64_t level, int64_t combat) {
   return level >= threshold["level"].asInt() && combat >= threshold["combat"].asInt();

@@ -263,6 +263,7 @@ TEST_F(NurseryTest, TheServerRefuses) {
       {"another's kid", 14508, R"({"kidUid":"other_1","name":"Al"})", GS_NO_SUCH_KID},
       {"a long name", 14508, R"({"kidUid":"young","name":"Alnana"})", GS_WRONG_PARAMETERS},
       {"a blank in the name", 14508, R"({"kidUid":"young","name":"A l"})", GS_KID_BAD_NAME},
+      {"a letter that doesn't show", 14508, R"({"kidUid":"young","name":"Al\u2060"})", GS_KID_BAD_NAME},
       {"a forbidden name", 14508, R"({"kidUid":"young","name":"admin"})", GS_KID_BAD_NAME},
       {"a lesson without a name", 14502, R"({"kidUid":"young"})", GS_KID_NOT_NOW,
        R"({"develop.nursery.kindergarten.babys.young.name":""})"},

@@ -78,7 +78,7 @@ void ChangeNameMediator::onClickOk() {
   const std::string name = _name->getText();
   auto refuse = [this](const char* text) { dispatch(ShowTipEvent(Strings::get(text))); };
   if (name.empty()) return refuse("Setting_Empty");
-  if (name.find_first_of(" \t\n\v\f\r") != name.npos) return refuse("setting_tips1");
+  if (StringChecker::checkName(name) == NameProblem::kHiddenLetter) return refuse("setting_tips1");
   if (name == _developSystem->getPlayer()->getNickName()) return refuse("setting_tips2");
   if (_settingSystem->isRenameFree() ||
       _bagSystem->checkCostEnough(CurrencyIdKind::kDiamond, _settingSystem->getRenamePrice(), Shortage::kTip))

@@ -69,7 +69,7 @@ void ArtifactKidNameMediator::onClickConfirm() {
   constexpr const char* kProblemTexts[] = {"", "Kid_NameEmpty", "setting_tips1", "Common_Tip1"};
   qelAudio::play("Se_Click_Name_Sure");
   const std::string name = _field->getText();
-  if (const KidRules::NameProblem problem = KidRules::checkName(name); problem != KidRules::NameProblem::kNone)
+  if (const NameProblem problem = StringChecker::checkName(name); problem != NameProblem::kNone)
     return ui::toast(*this, kProblemTexts[static_cast<int>(problem)]);
   _artifactSystem->requestChangeKidName(_kidUid, name, whileAlive([this] {
                                           if (isClosing()) return;
