@@ -11,3 +11,7 @@ std::shared_ptr<const Strength> strengthOf(const Record& player) {
     last = std::make_shared<const Strength>(player.getData());
   return last;
 }
+
+int64_t getFullCombat(const Record& player) {
+  return std::max(player["combat"].asInt(), player["topHeroesCombat"].asInt());
+}

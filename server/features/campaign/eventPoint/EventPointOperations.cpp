@@ -6,6 +6,7 @@
 #include "qel/rules/stage/EventPointRules.h"
 #include "server/core/Operations.h"
 #include "server/features/campaign/stage/Campaign.h"
+#include "server/features/heroes/hero/Heroes.h"
 #include "server/player/Conditions.h"
 #include "server/player/Deeds.h"
 #include "server/player/Payout.h"
@@ -60,6 +61,7 @@ Value answerCompanion(Call& call) {
   const RecordPath finished{"globalEggs", "eggStatus", EggTypes::kTirrik, "finished"};
   Conditions::requireUnlocked(call.player, egg["unlock"].text());
   call.require(call.player["level"].asInt() < egg["closeLevel"].asInt(), GS_NOT_OPEN);
+  call.require(!Heroes::owns(call.player, EggTypes::kMissedHero), GS_NOT_OPEN);
   call.require(!call.player.get(finished).isOn(), GS_TAKEN_ALREADY);
   const Value& answer = egg["answers"][Value(call.text("param")).asInt32() - 1];
   call.require(!answer.isNothing());

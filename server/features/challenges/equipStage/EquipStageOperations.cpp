@@ -20,6 +20,7 @@
 #include "server/player/Players.h"
 #include "server/player/Resets.h"
 #include "server/player/Shares.h"
+#include "server/player/StrengthOf.h"
 #include "server/world/Count.h"
 
 // The player's "equipStage": {freeChallengeTimes, bought, combat, openTime, eqStageMap, teams}.
@@ -32,12 +33,12 @@ std::string getEquipMatrix() { return DataReader::getConfigValue("StageEquip_Mat
 
 // The enemies of a day follow the combat with which he began it; on the first day that of his first fight.
 void followFirstDaysCombat(Record& player) {
-  if (player.get("equipStage.isFirstDay").isOn()) player.update("equipStage.combat", player["combat"].asInt());
+  if (player.get("equipStage.isFirstDay").isOn()) player.update("equipStage.combat", getFullCombat(player));
 }
 
 void noteDaysCombat(Record& player) {
   player.update("equipStage.isFirstDay", false);
-  player.update("equipStage.combat", player["combat"].asInt());
+  player.update("equipStage.combat", getFullCombat(player));
 }
 
 void openEquipStage(Record& player) {
@@ -130,6 +131,7 @@ extern const Operations kEquipStageOperations =
         .on(Battles::kSession, "EquipStage", makeEquipSession)
         .on(Players::kOpened, "StageEquip_System", openEquipStage)
         .on(Players::kChanged, "combat", followFirstDaysCombat)
+        .on(Players::kChanged, "topHeroesCombat", followFirstDaysCombat)
         .on(Resets::kAt, "StageEquip_FreeTimes", noteDaysCombat)
         .on(Shares::kVeteran, "equipStage", Shares::kModes, passVeteransEquipPoints)
         .lockedBy("StageEquip_System")

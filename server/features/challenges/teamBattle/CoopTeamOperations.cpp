@@ -40,9 +40,13 @@ void requireStagesLeft(const Record& player) {
                       CoopTeams::kRunDone);
 }
 
+bool isOffered(const Record& player, const Value& rivalId) {
+  const Value rivals = CoopAnswers::getRivals(player);
+  return std::ranges::count(rivals.items(), rivalId) > 0;
+}
+
 std::string requireOfferedRival(Call& call) {
-  const Value rivals = CoopAnswers::getRivals(call.player);
-  call.require(std::ranges::count(rivals.items(), call["rivalId"]) > 0, GS_NOT_OPEN);
+  call.require(isOffered(call.player, call["rivalId"]), GS_NOT_OPEN);
   return call["rivalId"].asText();
 }
 
@@ -194,7 +198,8 @@ Value callForHelp(Call& call) {
       Value::map({{"teamId", team->getId()}, {"rivalId", team->get("rivalId")}, {"nickname", call.player["nickname"]}});
   for (const auto& [id, hero] : heroes.entries()) card.edit("heroIds").add(id);
   for (const std::string& rid : call.server.getOnlinePlayers())
-    if (rid != call.player.getId()) call.server.push(rid, TeamBattleRules::kInvitePush, card);
+    if (rid != call.player.getId() && isOffered(*call.server.findPlayer(rid), card["rivalId"]))
+      call.server.push(rid, TeamBattleRules::kInvitePush, card);
   team->set("isCalling", true);
   if (!isTownsmansTeam(*team)) askTownsfolkToJoin(*team, call.player);
   return CoopAnswers::describe(call.player);
@@ -205,6 +210,7 @@ Value acceptCall(Call& call) {
   const Ref<Record> team = CoopTeams::find(call.server, call.text("teamId"));
   call.require(!team.empty(), CoopTeams::kTeamEnded);
   call.require(team->get("isCalling").isOn(), GS_NOT_ALLOWED);
+  call.require(Townsfolk::isOne(call.player.getId()) || isOffered(call.player, team->get("rivalId")), GS_NOT_OPEN);
   joinCoopTeam(*team, call.player, Heroes::requireOwned(call));
   return CoopAnswers::tellTeam(*team, call.player);
 }

@@ -5,6 +5,7 @@
 #include "database/DataReader.h"
 #include "server/core/GameServer.h"
 #include "server/features/challenges/tower/TowerGoals.h"
+#include "server/player/StrengthOf.h"
 #include "server/world/Mail.h"
 
 TowerClimber::TowerClimber(Record& player) : _player(player), _phase(TowerPhase::at(player.getServer().now())) {
@@ -75,7 +76,7 @@ void TowerClimber::beginDay(int lastFloor) {
   const int oneKeyFloor = std::max(0, std::min(lastFloor - below, _phase.getTopFloor() - 1));
   set("day", Calendar::now(getServer(), "Day").run);
   set("lastFloor", lastFloor);
-  set("combat", _player["combat"].asInt());
+  set("combat", getFullCombat(_player));
   set("floorIndex", 1);
   set("floorId", getFloor()["Id"].asText());
   set("hasArrived", false);

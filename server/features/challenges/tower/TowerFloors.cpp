@@ -14,6 +14,7 @@
 #include "server/features/challenges/tower/TowerTeam.h"
 #include "server/player/Deeds.h"
 #include "server/player/Payout.h"
+#include "server/player/StrengthOf.h"
 #include "server/world/Townsfolk.h"
 
 namespace {
@@ -67,7 +68,7 @@ TowerClimber TowerFloors::requireOnFloor(Call& call, std::string_view kind) {
 void TowerFloors::arrive(TowerClimber& climber) {
   if (climber["hasArrived"].isOn() || climber.getPhase().isRest()) return;
   climber.set("hasArrived", true);
-  if (!climber["combat"].isOn()) climber.set("combat", climber.getPlayer()["combat"]);
+  if (!climber["combat"].isOn()) climber.set("combat", getFullCombat(climber.getPlayer()));
   TowerTeam::muster(climber);
   stepOnto(climber, climber.getFloorIndex());
 }

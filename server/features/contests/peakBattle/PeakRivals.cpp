@@ -9,6 +9,7 @@
 #include "server/battle/BattleTeams.h"
 #include "server/core/Call.h"
 #include "server/features/contests/peakBattle/PeakSeason.h"
+#include "server/player/StrengthOf.h"
 #include "server/world/Count.h"
 #include "server/world/Townsfolk.h"
 
@@ -33,7 +34,7 @@ std::string findPersonNear(Record& player) {
 // Within a fifth of his combat, where the town has such a one.
 std::string findTownsmanNear(const Record& player) {
   constexpr size_t kCandidates = 6;
-  const int64_t combat = player["combat"].asInt();
+  const int64_t combat = getFullCombat(player);
   const std::vector<std::string> drawn = Townsfolk::drawNearCombat(player.getServer(), combat, kCandidates);
   const auto getGap = [&](const std::string& rid) {
     return std::max(std::abs((*player.getServer().findPlayer(rid))["combat"].asInt() - combat), combat / 5);

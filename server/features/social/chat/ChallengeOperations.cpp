@@ -36,6 +36,7 @@ Value requireOpenChallenge(Call& call) {
 
 Value postChallenge(Call& call) {
   call.require(!findChallengeOf(call.player), kChallengeWaits);
+  Count(call.player, "DateBattlePost").use();
   const ChatRoom room{ChannelId::kDateBattle};
   Value challenge =
       ChatRooms::makeMessage(call.server, room, {.sender = call.player.getId(), .contentId = "Chat_Challenge"});

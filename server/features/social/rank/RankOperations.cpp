@@ -7,6 +7,7 @@
 #include "server/player/Conditions.h"
 #include "server/player/Payout.h"
 #include "server/player/Players.h"
+#include "server/world/Calendar.h"
 #include "server/world/Count.h"
 
 namespace {
@@ -19,6 +20,18 @@ int readRankType(Call& call) {
   call.require(RankType::isKnown(type) || DataReader::getRecordById("Board", std::to_string(type)).isMap());
   // The three lists of clubs are one board.
   return type == RankType::kClubSub || type == RankType::kClubHall ? RankType::kClub : type;
+}
+
+// Which part of a board is asked for; of runs the latest two, since one may end while its board is on show.
+std::string readPart(Call& call, int type) {
+  const std::string part = call["subId"].asText();
+  if (part.empty()) return part;
+  const std::string source = DataReader::getRecordById("Board", std::to_string(type))["PartsOf"].asText();
+  call.require(!source.empty());
+  if (!DataReader::getRecordById("Calendar", source)) return call.record(source, "subId")["Id"].asText();
+  const int64_t run = Calendar::now(call.server, source).run;
+  call.require(part == std::to_string(run) || part == std::to_string(run - 1));
+  return part;
 }
 
 bool holdsClubs(int type) { return DataReader::getRecordById("Board", std::to_string(type))["Rows"] == "club"; }
@@ -47,8 +60,7 @@ Value getRankPage(Call& call) {
   const int type = readRankType(call);
   const int64_t first = call.integer("start", 1, 100'000),
                 last = call.integer("end", first, first + kMostRowsAPage - 1);
-  const std::string subId = call["subId"].asText();
-  call.require(subId.size() <= 64);
+  const std::string subId = readPart(call, type);
   Board board(call.server, type, subId);
   const std::string ownId = holdsClubs(type) ? Players::getClubId(call.player) : call.player.getId();
   Value page = board.describePage(first, last, ownId);

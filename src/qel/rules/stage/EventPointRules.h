@@ -18,7 +18,9 @@ inline constexpr std::string_view kTimeLimit = "TIMELIMIT";
 // The keys of the player's `eggStatus`.
 namespace EggTypes {
 inline constexpr std::string_view kTirrik = "1";
-}
+// He looks for this hero: whoever has it is asked nothing.
+inline constexpr std::string_view kMissedHero = "H051";
+}  // namespace EggTypes
 
 // When a record of "StageEventPoint" counts. Times are seconds of the server's clock.
 namespace EventPointRules {

@@ -6,9 +6,12 @@
 #include "qel/gameplay/player/setting/model/SettingModel.h"
 #include "qel/rules/ResetUtils.h"
 #include "qel/rules/ResultCode.h"
+#include "qel/rules/ServerProtocol.h"
 #include "qel/rules/challenge/EquipStageRules.h"
 #include "server/battle/BattleTeams.h"
 #include "server/battle/Battles.h"
+#include "server/features/challenges/tower/TowerClimber.h"
+#include "server/player/StrengthOf.h"
 #include "tests/qel/gameplay/campaign/stage/CampaignTest.h"
 #include "tests/qel/gameplay/challenges/ChallengeTest.h"
 
@@ -79,7 +82,7 @@ TEST_F(EquipStageTest, TheBoardGoesOnAfterTheDaysReset) {
 
 TEST_F(EquipStageTest, OnlyWinsUseUpChallengesAndAResultCountsOnce) {
   const Value params = Value::map({{"pointId", "Forge_SECT4_3"}});
-  EXPECT_EQ(player()["equipStage"]["combat"], player()["combat"]);
+  EXPECT_EQ(player()["equipStage"]["combat"], getFullCombat(player()));
   const Value lost = enter("Forge_SECT4_3", "H003");
   const Value forged = Battles::playAutomatically(lost).set("result", kBattleSideAWin);
   EXPECT_EQ(ask(10450, Value(params).set("resultData", forged)).resCode, GS_BATTLE_VERIFY_ERROR3);
@@ -91,6 +94,18 @@ TEST_F(EquipStageTest, OnlyWinsUseUpChallengesAndAResultCountsOnce) {
     EXPECT_EQ(finish(10450, params, battle).resCode, GS_BATTLE_VERIFY_ERROR1);
   }
   EXPECT_FALSE(enter("Forge_SECT4_3"));
+}
+
+TEST_F(EquipStageTest, EnemiesAreNoWeakerForAMainTeamOfOne) {
+  const int64_t full = getFullCombat(player());
+  server->perform([&] {
+    player().set({"teamBook", TeamType::kMain}, parseJson(R"({"waves":[{"1":"H003"}],"sub":{}})"));
+  });
+  server->shiftClock(86400);
+  ask(ServerProtocol::kPlayerChanges);
+  ASSERT_LT(player()["combat"].asInt(), full / 3);
+  EXPECT_GT(player()["equipStage"]["combat"].asInt(), full * 3 / 4);
+  server->perform([&] { EXPECT_GT(TowerClimber(player())["combat"].asInt(), full * 3 / 4); });
 }
 
 TEST_F(EquipStageTest, Refuses) {

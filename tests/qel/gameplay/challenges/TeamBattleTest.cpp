@@ -196,6 +196,8 @@ TEST_F(TeamBattleTest, ACallShowsAsACardAndTheResetEndsAllTeams) {
   enterMode("teamBattle");
   bob.ask(13102, against("H001"));
   bob.ask(13114);
+  const Value join = Value::map({{"teamId", CoopTeams::of(server.player(bob.getRid()))->getId()}, {"heroId", "H003"}});
+  expectRefusals({{"a rival who isn't offered", 13115, writeJson(join).c_str(), GS_NOT_OPEN, R"({"level":100})"}});
   ASSERT_TRUE(playUntil([this] { return isShown("view.main.call"); }));
   tapAndWait("view.main.call.btn_join");
   EXPECT_EQ(model().getCaptainId(), bob.getRid());

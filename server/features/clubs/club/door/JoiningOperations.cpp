@@ -13,6 +13,7 @@
 #include "server/features/social/rank/Ranks.h"
 #include "server/player/Payout.h"
 #include "server/player/Players.h"
+#include "server/world/Count.h"
 
 namespace {
 
@@ -94,6 +95,7 @@ Value applyToClub(Call& call) {
   if (type == ClubAuditType::kFreeOpen) return enterClub(*club, call.player);
   if (ClubDoor::hasApplied(*club, rid)) return Value::map();
 
+  Count(call.player, "ClubApply", club->getId()).use();
   ClubDoor::apply(*club, rid, call.server.now());
   const Value applicant = ClubAnswers::describePlayer(call.server, rid).set("applyTime", call.server.now());
   for (const std::string& member : Clubs::getMembers(*club))

@@ -225,6 +225,8 @@ TEST_F(EventPointTest, Refusals) {
        GS_WRONG_PARAMETERS},
       {"no seed", 10421, R"({"eventPointId":"M03_Pot"})", GS_TOO_LITTLE},
       {"no companion yet", 10421, R"({"eventPointId":"1","param":"1"})", GS_NOT_OPEN, R"({"level":5})"},
+      {"the companion is here", 10421, R"({"eventPointId":"1","param":"1"})", GS_NOT_OPEN,
+       R"({"develop.heroes.H051.level":1})"},
       {"a third answer", 10421, R"({"eventPointId":"1","param":"3"})", GS_WRONG_PARAMETERS},
   });
 }

@@ -127,6 +127,15 @@ TEST_F(ClubServerTest, TheLastSeatGoesToOne) {
   EXPECT_EQ(Players::getClubId(cy), "");
 }
 
+TEST_F(ClubServerTest, WhoWithdrawsAppliesAgainAfterAPause) {
+  Record& bob = rich("Bob");
+  ask(bob, 42006, owls);
+  ask(bob, 42007, owls);
+  EXPECT_EQ(code(bob, 42006, owls), GS_COOLING_DOWN);
+  server->shiftClock(20);
+  EXPECT_EQ(code(bob, 42006, owls), GS_SUCCESS);
+}
+
 TEST_F(ClubServerTest, APresidentHandsOverOrDissolves) {
   Record& bob = member("Bob");
   EXPECT_EQ(code(ann, 42009), GS_CLUB_HAND_OVER_FIRST);
@@ -149,6 +158,7 @@ TEST_F(ClubServerTest, RefusalsChangeNothing) {
           {"name taken", 42005, R"({"name":"oWLs","icon":"1"})", GS_CLUB_NAME_TAKEN},
           {"name too short", 42005, R"({"name":"O","icon":"1"})", GS_CLUB_BAD_NAME},
           {"white space", 42005, R"({"name":"A\tB","icon":"1"})", GS_CLUB_BAD_NAME},
+          {"a letter that doesn't show", 42005, R"({"name":"Owls\u2060","icon":"1"})", GS_CLUB_BAD_NAME},
           {"no such emblem", 42005, R"({"name":"Larks","icon":"../x"})", GS_WRONG_PARAMETERS},
           {"too poor", 42005, R"({"name":"Larks","icon":"1"})", GS_TOO_LITTLE, R"({"bag.items.IR_Diamond.count":199})"},
           {"closed", 42006, R"({"clubId":"townClub_1"})", GS_CLUB_CLOSED},

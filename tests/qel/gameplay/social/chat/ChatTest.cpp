@@ -174,6 +174,14 @@ TEST_F(ChatTest, AChallengesRoomServesOnlyThoseWhoAreInIt) {
   EXPECT_EQ(server.player(eve.getRid())["bag"]["items"]["IR_Gold"], gold) << "a game's word pays nothing";
 }
 
+TEST_F(ChatTest, AChallengeIsRepeatedOnlyAfterAPause) {
+  Guest& bob = meet("Bob", {{"level", 20}});
+  bob.ask(42517, Value::map({{"messageId", bob.ask(42516)["data"]["id"]}}));
+  EXPECT_EQ(bob.ask(42516)["resCode"], GS_COOLING_DOWN);
+  server->shiftClock(20);
+  EXPECT_EQ(bob.ask(42516)["resCode"], GS_SUCCESS);
+}
+
 TEST_F(ChatTest, TownsfolkInTheClubSendARedPacketAndThreeOpenIt) {
   step(2);
   server->shiftClock(361);
@@ -266,6 +274,7 @@ TEST_F(ChatTest, AChallengeForbidsBattlesUntilItEndsInAnyWay) {
   EXPECT_FALSE(GameConfigs::isOn("forbiddenBattle"));
   EXPECT_EQ(bob.ask(42518, first)["resCode"], 52518);
 
+  server->shiftClock(20);
   challenge();
   server->shiftClock(61);
   EXPECT_TRUE(playUntil([] { return !GameConfigs::isOn("forbiddenBattle"); }));

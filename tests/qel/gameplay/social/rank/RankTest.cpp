@@ -39,6 +39,10 @@ TEST_F(RankTest, ThePlayerPagesOnAndWorshipsOnceADay) {
       {"twice", 42502, R"({"rankType":1})", GS_NONE_LEFT_TODAY},
       {"a board without worship", 42502, R"({"rankType":22})", GS_WRONG_PARAMETERS},
       {"no such board", 42501, R"({"rankType":3,"start":1,"end":20})", GS_WRONG_PARAMETERS},
+      {"a part of a board without parts", 42501, R"({"rankType":22,"subId":"x","start":1,"end":20})",
+       GS_WRONG_PARAMETERS},
+      {"an invented run", 42501, R"({"rankType":1,"subId":"999999","start":1,"end":20})", GS_WRONG_PARAMETERS},
+      {"an invented point", 42501, R"({"rankType":33,"subId":"x","start":1,"end":20})", GS_WRONG_PARAMETERS},
       {"too many rows", 42501, R"({"rankType":1,"start":1,"end":51})", GS_WRONG_PARAMETERS},
       {"a goal that nobody has reached", 42504, R"({"id":"NanHai5"})", GS_NOT_DONE},
   });

@@ -24,7 +24,7 @@ void SorveluEventWidget::userInject() {
 bool SorveluEventWidget::canShow() const {
   const SorveluEvent& egg = _eventPoints->getEventSorvelu();
   return _systemKeeper->isUnlock(_options.config["unlock"].text()) && egg.getStatus() != 1 && egg.getCanShow() &&
-         !_developSystem->getHeroSystem()->hasHero("H051") &&
+         !_developSystem->getHeroSystem()->hasHero(EggTypes::kMissedHero) &&
          _developSystem->getPlayer()->getLevel() < _options.config["closeLevel"].asInt();
 }
 
