@@ -141,7 +141,8 @@ void BattleServer::welcome(const std::string& rid, bool isResuming) {
 }
 
 int BattleServer::login(Visitor& visitor, const std::string& rid, const std::string& token) {
-  if (rid.empty() || !_isAllowed(rid, token)) return GS_NOT_ALLOWED;
+  // A connection is one player's, who comes once.
+  if (!visitor.rid.empty() || rid.empty() || !_isAllowed(rid, token)) return GS_NOT_ALLOWED;
   // The newest connection counts.
   for (const Ref<Visitor>& other : std::vector(_visitors))
     if (other != &visitor && other->rid == rid) leave(other.get());

@@ -39,9 +39,7 @@ constexpr size_t kKeptSessions = 20;
 constexpr int64_t kLongestRepairMs = 60000;
 constexpr int kMostRoundsOfChanges = 100;
 constexpr const char* kAnswerLabel = "answer";
-// A game tries to come back for half a minute.
-constexpr size_t kKeptStates = 20;
-constexpr int64_t kStateKeptMs = 60000;
+constexpr size_t kKeptStates = 10;
 
 const OperationTable& operationTable() {
   static const OperationTable table(kAllOperations);
@@ -88,16 +86,6 @@ struct GameServer::Session : Object {
     }
     return first == answers.end() ? INT64_MAX : first->first;
   }
-
-  // The latest, by their `stateId`: the time, but each has its own.
-  std::map<int64_t, Value> states;
-
-  const Value& keepState(Value message) {
-    const int64_t now = Clock::nowMs(), id = states.empty() ? now : std::max(now, states.rbegin()->first + 1);
-    if (states.size() == kKeptStates) states.erase(states.begin());
-    return states[id] = message.set("stateId", id);
-  }
-  void forgetOldStates() { states.erase(states.begin(), states.lower_bound(Clock::nowMs() - kStateKeptMs)); }
 };
 
 struct GameServer::Visitor : Object {
@@ -203,10 +191,7 @@ void GameServer::tick() {
   sendPushes();
   forgetSessions();
   // Whoever may still reconnect keeps the changes that he hasn't been told.
-  for (const auto& [rid, session] : _sessionsByPlayer) {
-    findPlayer(rid);
-    session->forgetOldStates();
-  }
+  for (const auto& [rid, session] : _sessionsByPlayer) findPlayer(rid);
   _store.letIdleOnesGo();
   std::vector<Ref<Visitor>> visitors = _visitors;
   for (const Ref<Visitor>& visitor : visitors)
@@ -259,8 +244,10 @@ void GameServer::login(Visitor& visitor, const Value& params) {
   visitor.connection->trust();
   const Value clock = Value::map({{"time", nowMs()}, {"utcOffset", TimeUtil::getServerOffset()}});
   send(visitor, makeAnswer(ServerProtocol::kLoginSeq, GS_SUCCESS, clock));
-  const std::map<int64_t, Value> missed(session->states.upper_bound(params["stateId"].asInt()), session->states.end());
-  for (const auto& [stateId, message] : missed) send(visitor, message);
+  const Ref<Record> states = _store.find("state", session->rid);
+  const Value kept = states ? states->getData() : Value();
+  for (const auto& [key, message] : kept.entries())
+    if (message["stateId"].asInt() > params["stateId"].asInt()) send(visitor, message);
 }
 
 Ref<GameServer::Session> GameServer::beginSession(const std::string& uid, const std::string& id) {
@@ -524,6 +511,7 @@ Value GameServer::enterGame(Session& session, const Value& params) {
   _sessionsByPlayer[rid] = &session;
   // The answer holds everything; there is nothing left to tell.
   player->takeChanges();
+  _store.findOrMake("state", rid)->clear();
   Value data = player->getData();
   if (isNew) data.set("isNew", true);
   return Value::map({{"player", data}, {"extra", extra}});
@@ -533,23 +521,28 @@ Value GameServer::enterGame(Session& session, const Value& params) {
 
 void GameServer::push(const std::string& rid, int pushId, Value fields) {
   fields.set("push", pushId);
-  _pushes.push_back({rid, std::move(fields), false});
+  _pushes.push_back({rid, std::move(fields)});
   if (!_isPerforming) sendPushes();
 }
 
 void GameServer::pushState(const std::string& rid, int pushId, Value fields) {
-  fields.set("push", pushId);
-  _pushes.push_back({rid, std::move(fields), true});
-  if (!_isPerforming) sendPushes();
+  if (Townsfolk::isOne(rid)) return;
+  perform([&] {
+    Record& states = *_store.findOrMake("state", rid);
+    const Value kept = states.getData();
+    // The time, but each has its own.
+    const int64_t last = kept.empty() ? 0 : kept.entries().back().value["stateId"].asInt();
+    const int64_t id = std::max(_clock.nowMs(), last + 1);
+    if (kept.size() >= kKeptStates) states.erase({kept.entries().front().key});
+    states.set({std::to_string(id)}, fields.set("push", pushId).set("stateId", id));
+  });
+  push(rid, pushId, std::move(fields));
 }
 
 void GameServer::sendPushes() {
   for (const Push& push : std::exchange(_pushes, {})) {
     auto found = _sessionsByPlayer.find(push.rid);
-    if (found == _sessionsByPlayer.end()) continue;
-    Session& session = *found->second;
-    const Value message = push.isState ? session.keepState(push.message) : push.message;
-    if (session.visitor) send(*session.visitor, message);
+    if (found != _sessionsByPlayer.end() && found->second->visitor) send(*found->second->visitor, push.message);
   }
 }
 

@@ -70,7 +70,8 @@ class GameServer : public Object {
   // To a player who is online; others miss it. Within a request it goes out after the answer, and only
   // if the request wasn't refused.
   void push(const std::string& rid, int pushId, Value fields = {});
-  // For what his screen shows until it hears of a change: who is cut off at that moment gets it when he is back.
+  // For what his screen shows until it hears of a change: who is cut off at that moment gets it when he is back,
+  // however long that takes.
   void pushState(const std::string& rid, int pushId, Value fields = {});
 
   struct Answer {
@@ -108,7 +109,6 @@ class GameServer : public Object {
   struct Push {
     std::string rid;
     Value message;
-    bool isState;
   };
 
   void accept(const Ref<MessageConnection>& connection);

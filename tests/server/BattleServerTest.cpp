@@ -2,6 +2,7 @@
 #include "qel/battle/interactor/RTPVPEvents.h"
 #include "qel/rules/BattleServerProtocol.h"
 #include "tests/server/RoadTest.h"
+#include "tests/support/HostileClient.h"
 
 namespace {
 
@@ -66,4 +67,9 @@ TEST_F(BattleServerTest, NobodyFightsInAnothersNameOrWithStrengthOfHisOwnMaking)
   const Value& hero = matches[0]["players"][0]["waves"][0]["formation"][0];
   EXPECT_EQ(hero["pos"].asInt(), 4);
   EXPECT_EQ(hero["fighter"]["hp"].asInt(), 2885) << "H001 with the stars and skills that every player's has at first";
+
+  HostileClient mallory(server->getBattleServer().getPort());
+  const Value own = server.givePlayer("Mallory");
+  EXPECT_EQ(mallory.login(own), GS_SUCCESS);
+  EXPECT_EQ(mallory.login(own), GS_NOT_ALLOWED) << "she would be welcomed again and again";
 }

@@ -154,6 +154,13 @@ TEST_F(ServerRoadTest, WhoWasCutOffHearsHowThingsStandWhenHeIsBack) {
   pass(6);
   EXPECT_TRUE(agent()->isConnected());
   EXPECT_THAT(ranks, ElementsAre(1, 2, 3));
+  server->loseAnswers(true);
+  tell(4);
+  server->stop();
+  server->start();
+  server->loseAnswers(false);
+  pass(6);
+  EXPECT_THAT(ranks, ElementsAre(1, 2, 3, 4)) << "also by a server that was started anew";
 }
 
 TEST_F(ServerRoadTest, TheServersClockCounts) {

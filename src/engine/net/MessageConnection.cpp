@@ -20,7 +20,7 @@ constexpr size_t kEnoughUnsent = 256 * 1024;
 // Whoever doesn't read what he is sent unasked is cut off at this much.
 constexpr size_t kMostUnsent = kEnoughUnsent + MessageConnection::kLongestMessage;
 // What visitors may say to a server, before it knows them and then.
-constexpr size_t kLongestGreeting = 4 * 1024, kLongestQuestion = 1024 * 1024;
+constexpr size_t kLongestGreeting = 4 * 1024, kLongestQuestion = 512 * 1024;
 // A larger buffer is given back once it is empty.
 constexpr size_t kKeptBuffer = 16 * 1024;
 
@@ -134,24 +134,34 @@ class MessageConnection::Socket : public SocketAcceptor::Visit, public std::enab
     });
   }
 
-  // One message at a time, each in its turn; then what follows them is read.
+  // Visitors' messages one at a time, each in its turn; then what follows them is read.
   void goOn() {
-    _isKeptWaiting = _isVisit && isOverfull();
-    if (_isClosed || _isKeptWaiting) return;
-    const size_t count = _received.size() - _handled;
-    const size_t length = count < kHeadSize ? 0 : readLength(&_received[_handled]);
-    if (length > _longestMessage) return failLater("a message of " + std::to_string(length) + " bytes");
-    if (count >= kHeadSize + length) return _turn.ask([self = shared_from_this()] { self->handleMessage(); });
+    while (true) {
+      _isKeptWaiting = _isVisit && isOverfull();
+      if (_isClosed || _isKeptWaiting) return;
+      const size_t count = _received.size() - _handled;
+      const size_t length = count < kHeadSize ? 0 : readLength(&_received[_handled]);
+      if (length > _longestMessage) return failLater("a message of " + std::to_string(length) + " bytes");
+      if (count < kHeadSize + length) break;
+      if (_isVisit) return waitForTurn();
+      handleMessage();
+    }
     dropFront(_received, std::exchange(_handled, 0));
     read();
   }
 
+  void waitForTurn() {
+    _turn.ask([self = shared_from_this()] {
+      if (self->_isClosed) return;
+      self->handleMessage();
+      self->goOn();
+    });
+  }
+
   void handleMessage() {
-    if (_isClosed) return;
     const std::string_view message(&_received[_handled] + kHeadSize, readLength(&_received[_handled]));
     _handled += kHeadSize + message.size();
     tell([&](MessageConnection& owner) { owner.onMessage(message); });
-    goOn();
   }
 
   bool isOverfull() const { return _unsent.size() > kEnoughUnsent; }

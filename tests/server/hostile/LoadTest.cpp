@@ -1,6 +1,8 @@
 #include "engine/net/HttpClient.h"
 #include "foundation/Format.h"
+#include "qel/rules/BattleServerProtocol.h"
 #include "qel/rules/ResultCode.h"
+#include "server/battle/BattleRoom.h"
 #include "server/battle/BattleTeams.h"
 #include "server/battle/Battles.h"
 #include "tests/support/HostileTest.h"
@@ -61,7 +63,7 @@ TEST_F(LoadTest, WhoNeverReadsHisAnswersIsHeardNoMore) {
 }
 
 TEST_F(LoadTest, HalfAMessageIsntWaitedForWithoutEnd) {
-  const std::string half(1'000'000, ' ');
+  const std::string half(500'000, ' ');
   for (int port : {server->getGamePort(), server->getBattleServer().getPort()})
     for (int i = 0; i < 20; ++i) {
       HostileClient& stranger = connect(port);
@@ -126,7 +128,7 @@ TEST_F(LoadTest, OldAnswersAreKeptInBounds) {
   EXPECT_LT(kept.integer(0), 5'000'000);
 
   Value flags = Value::map();
-  for (int i = 0; i < 900; ++i) flags.set("flag" + std::to_string(i), std::string(1000, 'x'));
+  for (int i = 0; i < 400; ++i) flags.set("flag" + std::to_string(i), std::string(1000, 'x'));
   EXPECT_EQ(mallory.ask(10602, Value::map({{"updateData", flags}}))["resCode"], 30004);
   for (int i = 0; i < 30; ++i) mallory.ask(10608, Value::map({{"question", "again?"}}));
   EXPECT_EQ(server->getStore().find("feedback", mallory.getRid())->get("list").size(), 20u);
@@ -148,6 +150,32 @@ TEST_F(LoadTest, InventedNamesInABattleReportLeaveNothing) {
               }),
               GS_BATTLE_VERIFY_ERROR2);
     inputs = {};
+    noteMemory();
+  }
+}
+
+TEST_F(LoadTest, InventedNamesInARealTimeBattleLeaveNothing) {
+  const std::string rids[] = {person("Ann").getId(), person("Mallory").getId()};
+  Value teams;
+  for (const std::string& rid : rids)
+    teams.set(rid, BattleTeams::build(server.player(rid), BattleTeams::getMainTeam(server.player(rid))));
+  int64_t nowMs = Clock::nowMs(), id = 0;
+  for (int battle = 0; battle < 12; ++battle) {
+    const auto room = make<BattleRoom>(BattleRoom::Settings{.rids = {rids[0], rids[1]}, .teams = teams}, nowMs);
+    for (const std::string& rid : rids) {
+      room->setOnline(rid, true, nowMs);
+      room->join(rid, {});
+      room->handle(rid, BattleServerProtocol::kReady, {});
+    }
+    room->update(nowMs);
+    for (int frame = 0; frame < 1500; ++frame) {
+      for (int i = 0; i < 8; ++i)
+        room->handle(rids[1], BattleServerProtocol::kOperate,
+                     Value::map({{"id", ++id},
+                                 {"msg", "UseCard"},
+                                 {"args", Value::map({{"actor", std::to_string(id) + std::string(250, 'x')}})}}));
+      room->update(nowMs += 50);
+    }
     noteMemory();
   }
 }

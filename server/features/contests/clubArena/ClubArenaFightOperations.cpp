@@ -54,8 +54,8 @@ Value challengeInTheme(Call& call) {
   visit.ladder.noteTeam(theme, call.player);
   const Value report = ClubArenaFights::fight(visit.ladder, theme, call.player, *call.server.findPlayer(rival.id));
   const Value battle = BattleReports::watch(call.player, report["reportId"].asText())["courses"][0];
-  call.server.push(call.player.getId(), kPushThemeBattle,
-                   Value::map({{"battleData", battle}, {"battleReport", report}, {"reward", report["reward"]}}));
+  call.server.pushState(call.player.getId(), kPushThemeBattle,
+                        Value::map({{"battleData", battle}, {"battleReport", report}, {"reward", report["reward"]}}));
   return {};
 }
 

@@ -123,7 +123,7 @@ Value fightPeakRival(Call& call) {
   Value push = bookPeakFight(call.player, fought.hasWon(), players[0]["combat"].asInt() < players[1]["combat"].asInt());
   push.set("battleData", BattleReports::record(fought));
   push.edit("d").edit("player").set("playerTopBattle", call.player["playerTopBattle"]);
-  call.server.push(call.player.getId(), kPushPeakBattle, push);
+  call.server.pushState(call.player.getId(), kPushPeakBattle, push);
   return {};
 }
 

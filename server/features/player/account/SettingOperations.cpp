@@ -112,7 +112,7 @@ Value exchangeCode(Call& call) {
     findUses(call, code)->add("count", 1);
     result.set("rewards", Payout::give(call.player, gift["Rewards"]));
   }
-  call.server.push(call.player.getId(), kCodePush, result);
+  call.server.pushState(call.player.getId(), kCodePush, result);
   return {};
 }
 
