@@ -10,6 +10,7 @@
 #include "engine/drawing/PictureLoader.h"
 #include "engine/drawing/PixelPicture.h"
 #include "engine/nodes/Node.h"
+#include "engine/stage/display/DisplayWatch.h"
 #include "engine/stage/Stage.h"
 #include "foundation/Log.h"
 
@@ -98,6 +99,7 @@ class Window {
   }
 
   ~Window() {
+    if (DisplayWatch::isDisplayLost()) return;
     SDL_DestroyWindow(_window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
   }
@@ -140,7 +142,7 @@ class Window {
   }
 
  private:
-  explicit Window(SDL_Window* window) : _window(window) {}
+  explicit Window(SDL_Window* window) : _window(window) { DisplayWatch::begin(window); }
 
   SDL_Window* _window;
   bool _isExposed = true;
@@ -216,12 +218,21 @@ void onFinger(TouchEventType type, const SDL_TouchFingerEvent& event) {
   Stage::touch(type, back->toWorld({event.x, event.y}), int(event.fingerId));
 }
 
+void quit() {
+  Stage::tellLifeEvent(Stage::LifeEvent::kTerminate);
+  Stage::end();
+}
+
+void endWithoutDisplay() {
+  logWarning("the display is gone, so the game ends");
+  back->window.reset();
+  back->kind = StageBack::kNone;
+  quit();
+}
+
 void onEvent(const SDL_Event& event) {
   switch (event.type) {
-    case SDL_QUIT:
-      Stage::tellLifeEvent(Stage::LifeEvent::kTerminate);
-      Stage::end();
-      break;
+    case SDL_QUIT: quit(); break;
     case SDL_WINDOWEVENT: onWindowEvent(event.window); break;
     case SDL_KEYDOWN:
     case SDL_KEYUP: onKey(event.key); break;
@@ -273,7 +284,8 @@ void close() {
 
 void pumpEvents() {
   SDL_Event event;
-  while (back && back->window && SDL_PollEvent(&event)) onEvent(event);
+  while (back && back->window && !DisplayWatch::isDisplayLost() && SDL_PollEvent(&event)) onEvent(event);
+  if (back && back->window && DisplayWatch::isDisplayLost()) endWithoutDisplay();
 }
 
 void draw(Node* scene, Node* notification) {
