@@ -33,6 +33,7 @@
 #include "qel/launch/login/controller/LoginSystem.h"
 #include "qel/launch/login/model/Login.h"
 #include "qel/launch/login/view/LaunchLoading.h"
+#include "qel/utils/WaitingView.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
 
@@ -229,6 +230,8 @@ void LoginMediator::logIn() {
     dispatch(ShowTipEvent(Strings::get("FORCE_UPDATE")));
   } else if (_account.empty() && (!_sdk || _sdk->getSdkSource().empty())) {
     dispatch(ShowTipEvent(Strings::get("LOGIN_ACCOUNT_EMPTY_TIP")));
+    // Enter takes the cursor away only after this.
+    Stage::atFrameEnd(whileAlive([this] { _accountBox->openKeyboard(); }));
   } else if (!UserDefaults::getFlag(kHasAgreed)) {
     askAgreement();
   } else if (isDeveloperLogin()) {
@@ -319,7 +322,9 @@ void LoginMediator::onClickServer() {
 }
 
 void LoginMediator::onKey(const Event& event) {
-  if (event.getData()["keyCode"].asInt() != kKeyEnter || getCurrentSceneMediator()->getPopupViewAtIndex(-1)) return;
+  if (event.getData()["keyCode"].asInt() != kKeyEnter || _waitingView->isVisible() ||
+      getCurrentSceneMediator()->getPopupViewAtIndex(-1))
+    return;
   if (child("main.account.bg")->isShown()) return onClickLogin();
   if (child("main.server")->isShown()) onClickEnterGame();
 }

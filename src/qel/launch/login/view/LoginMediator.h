@@ -9,6 +9,7 @@
 class EditBox;
 class LoginSystem;
 class Sdk;
+class WaitingView;
 
 // The first screen: the player logs his account in, picks a server and goes through the door. Behind it
 // the game connects, asks for the player's data and hands over to the loading screen.
@@ -59,6 +60,7 @@ class LoginMediator : public QelAreaViewMediator {
 
   Inject<LoginSystem> _loginSystem{this};
   Inject<Sdk> _sdk{this};
+  Inject<WaitingView> _waitingView{this};
 
   EditBox* _accountBox = nullptr;
   std::string _account, _sec, _globalUrl;
