@@ -1,7 +1,6 @@
 #include "database/DataReader.h"
 
 #include <cmath>
-#include <filesystem>
 #include <memory>
 #include <optional>
 #include <stdexcept>
@@ -10,6 +9,7 @@
 #include "database/Database.h"
 #include "foundation/Format.h"
 #include "foundation/Json.h"
+#include "foundation/ProgramFolder.h"
 #include "foundation/Split.h"
 
 namespace {
@@ -255,6 +255,6 @@ void DataReader::setDBFilePath(const std::string& path) {
 
 const std::string& DataReader::getDBFilePath() {
   std::string& path = source().path;
-  if (path.empty()) path = (std::filesystem::read_symlink("/proc/self/exe").parent_path() / "gameConfig.db").string();
+  if (path.empty()) path = findProgramData("gameConfig.db");
   return path;
 }

@@ -12,6 +12,7 @@
 #include "foundation/Clock.h"
 #include "foundation/Digest.h"
 #include "foundation/Json.h"
+#include "foundation/ProgramFolder.h"
 #include "foundation/Similar.h"
 #include "foundation/TimeUtil.h"
 #include "host/App.h"
@@ -136,7 +137,13 @@ bool leadsSomewhere(const Options& options) {
     for (const auto& [id, point] : DataReader::getDataTable("StagePoint").entries())
       if (!point["StageArmy"].empty()) battles.push_back(id);
   return isAmong("view", options.view, views) && isAmong("battle", options.battle, battles) &&
-         (options.story.empty() || story::Sandbox().load(options.story));
+         (options.story.empty() || story::Sandbox(findProgramData("stories")).load(options.story));
+}
+
+void checkData() {
+  for (const char* name : {"assets", "gameConfig.db", "stories"})
+    if (const std::string place = findProgramData(name); !std::filesystem::exists(place))
+      throw std::runtime_error(place + " is missing. It lies beside the program: take the whole folder along.");
 }
 
 // Where the player's settings and downloads lie.
@@ -212,6 +219,7 @@ int play(const Options& options) {
                stderr);
     return 1;
   }
+  checkData();
 
   if (options.hasPrologue) app::setPkgConfig("prologue", true);
   if (!options.server.empty()) app::setPkgConfig("captainUrl", options.server);

@@ -2,6 +2,7 @@
 
 #include "engine/stage/Stage.h"
 #include "foundation/Log.h"
+#include "foundation/ProgramFolder.h"
 #include "qel/assets/PlayerFacts.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/game/GameEvents.h"
@@ -16,6 +17,7 @@
 namespace story {
 
 void StoryDirector::userInject() {
+  _sandbox = Sandbox(findProgramData("stories"));
   mapEventListener(EVT_PLAY_STORY, &StoryDirector::onPlayStory);
   mapEventListener(EVT_GUIDE_WAITING, &StoryDirector::onGuideWaiting);
   mapEventListener(EVT_GUIDE_CLICK_ENV, &StoryDirector::onClickEnv);

@@ -8,6 +8,7 @@
 #include <set>
 
 #include "foundation/Log.h"
+#include "foundation/ProgramFolder.h"
 
 namespace fs = std::filesystem;
 
@@ -20,7 +21,7 @@ std::string asFolder(std::string_view path) {
   return folder;
 }
 
-std::string assetRoot = asFolder("assets");
+std::string assetRoot = asFolder(findProgramData("assets"));
 std::string writableRoot;
 std::string languagePrefix;
 
@@ -72,7 +73,8 @@ bool writeTo(const std::string& place, const char* mode, std::string_view conten
 namespace Files {
 
 void setRoots(std::string_view assets, std::string_view writable) {
-  assetRoot = asFolder(assets);
+  // A relative place is beside the program, from wherever it was started.
+  assetRoot = asFolder(findProgramData(assets));
   writableRoot = asFolder(writable);
   std::error_code error;
   if (!writableRoot.empty()) fs::create_directories(writableRoot, error);

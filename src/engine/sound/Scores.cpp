@@ -6,13 +6,14 @@
 
 #include "engine/files/Files.h"
 #include "foundation/Log.h"
+#include "foundation/ProgramFolder.h"
 
 namespace fs = std::filesystem;
 
 namespace {
 
 const fs::path& getFolder() {
-  static const fs::path folder = fs::read_symlink("/proc/self/exe").parent_path() / "music";
+  static const fs::path folder = findProgramData("music");
   return folder;
 }
 

@@ -1,0 +1,70 @@
+// The program as it is started from a desktop.
+
+#include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+#include "foundation/ProgramFolder.h"
+
+namespace fs = std::filesystem;
+
+class ProgramTest : public testing::Test {
+ protected:
+  ProgramTest() { fs::create_directories(folder); }
+  ~ProgramTest() override { fs::remove_all(folder); }
+
+  // In the test's own folder, where the player's data lie too. Gives the exit status.
+  int run(const std::string& script) const {
+    std::ofstream(folder / "script") << "export XDG_DATA_HOME=$PWD SDL_AUDIODRIVER=dummy\n" << script;
+    return WEXITSTATUS(std::system(("cd " + folder.string() + " && sh script >output 2>&1").c_str()));
+  }
+  std::string read(const char* file) const {
+    std::stringstream text;
+    text << std::ifstream(folder / file).rdbuf();
+    return text.str();
+  }
+
+  const fs::path folder = fs::temp_directory_path() / ("program_test_" + std::to_string(getpid()));
+  const std::string game = findProgramData("qel");
+};
+
+TEST_F(ProgramTest, FindsItsDataFromAnyFolder) {
+  EXPECT_EQ(run(game + " --veteran --at 500 --shot picture.png"), 0);
+  EXPECT_EQ(read("output"), "");
+  EXPECT_TRUE(fs::exists(folder / "picture.png"));
+}
+
+TEST_F(ProgramTest, SaysWhatIsMissingBesideIt) {
+  fs::copy_file(game, folder / "qel");
+  EXPECT_EQ(run("./qel --shot picture.png"), 1);
+  EXPECT_NE(read("output").find((folder / "assets").string() + " is missing"), std::string::npos) << read("output");
+}
+
+class DisplayLossTest : public ProgramTest, public testing::WithParamInterface<const char*> {};
+
+TEST_P(DisplayLossTest, EndsTheGameInOrder) {
+  const std::string script = R"(
+    Xvfb -displayfd 3 3>display &
+    screen=$!
+    until [ -s display ]; do sleep 0.1; done
+    DISPLAY=:$(cat display) timeout -s KILL 60 GAME 2>log &
+    guard=$!
+    until grep -q 'Game is running' log; do kill -0 $guard || exit 99; sleep 0.1; done
+    sleep 1
+    game=$(ps -o pid= --ppid $guard)
+    kill -KILL $screen; END
+    wait $guard)";
+  const auto put = [](std::string text, std::string_view word, std::string_view meaning) {
+    return text.replace(text.find(word), word.size(), meaning);
+  };
+  EXPECT_EQ(run(put(put(script, "GAME", game), "END", GetParam())), 0) << read("output") << read("log");
+  EXPECT_TRUE(fs::exists(folder / "qel/players.db"));
+  EXPECT_FALSE(fs::exists(folder / "qel/players.db-wal")) << "the store was left open";
+}
+
+INSTANTIATE_TEST_SUITE_P(Desktop, DisplayLossTest, testing::Values("", "kill $game"),
+                         [](const auto& info) { return *info.param ? "WhileItIsTold" : "ByItself"; });
