@@ -28,7 +28,12 @@ endfunction()
 function(our_code target pace)
   use_pace(${target} ${pace})
   target_compile_options(${target} PRIVATE -Wall -Wextra $<$<BOOL:${STRICT}>:-Werror> -Wno-missing-field-initializers)
-  if(CMAKE_CXX_COMPILER_ID STREQUAL GNU)
+  if(CMAKE_CXX_COMPILER_ID STREQUAL Clang)
+    target_compile_options(${target} PRIVATE
+      # Of what GCC doesn't mind, and is meant so: `class` announced and `struct` defined, a function beside its base's
+      # of the same name, and a class with heirs that is held by value.
+      -Wno-mismatched-tags -Wno-overloaded-virtual -Wno-delete-non-abstract-non-virtual-dtor)
+  elseif(CMAKE_CXX_COMPILER_ID STREQUAL GNU)
     target_compile_options(${target} PRIVATE
       # A class may hold types of its file's unnamed namespace, also when a unit includes that file.
       -Wno-subobject-linkage

@@ -1,6 +1,12 @@
-# Sourced by ./play and ./test: installs what is missing (once), and gives them the function `build`.
+# Sourced by ./play and ./test: installs what is missing (once), and gives them the function `build` and the name
+# of the folder to build in.
 set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
+
+# Another compiler, as in `CXX=clang++-16 ./test`, has a folder of its own: build-clangxx-16.
+compiler=${CXX:-}
+compiler=${compiler##*/}
+build_folder=build${compiler:+-${compiler//+/x}}
 
 packages=(
   abcmidi
@@ -9,7 +15,6 @@ packages=(
   fonts-noto-cjk
   g++
   libbenchmark-dev
-  libboost1.81-dev
   libcurl4-openssl-dev
   libfmt-dev
   libfreetype-dev
@@ -25,14 +30,23 @@ packages=(
   ninja-build
   pkg-config
   timgm6mb-soundfont
+  xvfb
   zlib1g-dev
 )
 
+# Of the packages that it reads, the oldest Boost that is new enough: each release has others.
+choose_boost() {
+  sed -En 's/^libboost1\.([0-9]+)-dev$/\1/p' | sort -n | awk '$1 >= 81 && !found++ { print "libboost1." $1 "-dev" }'
+}
+
 install_missing() {
-  local missing=()
+  local missing=() boost
   for package in "${packages[@]}"; do
     [ "$(dpkg-query -W -f='${Status}' "$package" 2>/dev/null)" = "install ok installed" ] || missing+=("$package")
   done
+  boost=$(dpkg-query -W -f='${Status} ${Package}\n' 'libboost1.*-dev' 2>/dev/null |
+    sed -n 's/^install ok installed //p' | choose_boost) || true
+  [ -n "$boost" ] || missing+=(boost)
   [ ${#missing[@]} -gt 0 ] || return 0
   echo "Installing what the game needs (once): ${missing[*]}"
   local root=()
@@ -41,6 +55,11 @@ install_missing() {
     root=(sudo)
   fi
   "${root[@]}" apt-get update -qq
+  if [ -z "$boost" ]; then
+    boost=$(apt-cache pkgnames libboost1. | choose_boost)
+    [ -n "$boost" ] || { echo "The game needs Boost 1.81 or newer, and this system offers none."; exit 1; }
+    missing[-1]=$boost
+  fi
   DEBIAN_FRONTEND=noninteractive "${root[@]}" apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
 }
 

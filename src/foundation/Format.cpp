@@ -1,10 +1,15 @@
 #include "foundation/Format.h"
 
+#include <algorithm>
+
+// Written as a text and then copied: what {fmt} has for writing on goes by another name with each compiler, and its
+// library knows only the name of the one that built it.
 fmt::appender fmt::formatter<Value>::format(const Value& value, format_context& context) const {
-  if (form.empty()) return fmt::format_to(context.out(), "{}", value.asText());
+  const auto write = [&](const std::string& text) { return std::ranges::copy(text, context.out()).out; };
+  if (form.empty()) return write(value.asText());
   const std::string pattern = "{:" + std::string(form) + "}";
-  const auto write = [&](const auto& held) { return fmt::format_to(context.out(), fmt::runtime(pattern), held); };
+  const auto writeFormed = [&](const auto& held) { return write(fmt::vformat(pattern, fmt::make_format_args(held))); };
   const bool isFraction = form.ends_with('f') || (value.getKind() == Value::Kind::kReal && !form.ends_with('d'));
-  if (isFraction) return write(value.asNumber());
-  return value.isNumber() || form.ends_with('d') ? write(value.asInt()) : write(value.asText());
+  if (isFraction) return writeFormed(value.asNumber());
+  return value.isNumber() || form.ends_with('d') ? writeFormed(value.asInt()) : writeFormed(value.asText());
 }

@@ -88,7 +88,7 @@ void CommonBattleStatist::onUnitRevived(BattlePlayer&, BattleFighter& unit) {
 void CommonBattleStatist::onEntityHurt(BattleFighter* actor, BattleFighter&, const HurtRecord& hurt) {
   if (!actor) return;
   PlayerRecord& record = recordOf(actor->getOwner());
-  if (!record.hurt) record.hurt.emplace();
+  if (!record.hurt) record.hurt = Amounts{};
   record.hurt->raw += hurt.raw;
   record.hurt->eft += hurt.eft;
 }
@@ -96,7 +96,7 @@ void CommonBattleStatist::onEntityHurt(BattleFighter* actor, BattleFighter&, con
 void CommonBattleStatist::onEntityCure(BattleFighter* actor, BattleFighter&, const CureRecord& cure) {
   if (!actor) return;
   PlayerRecord& record = recordOf(actor->getOwner());
-  if (!record.cure) record.cure.emplace();
+  if (!record.cure) record.cure = Amounts{};
   record.cure->raw += cure.raw;
   record.cure->eft += cure.eft;
 }
