@@ -34,7 +34,7 @@ class ProgramTest : public testing::Test {
 
 TEST_F(ProgramTest, FindsItsDataFromAnyFolder) {
   EXPECT_EQ(run(game + " --veteran --at 500 --shot picture.png"), 0);
-  EXPECT_EQ(read("output"), "");
+  EXPECT_EQ(read("output"), "[info] Game is running...\n");
   EXPECT_TRUE(fs::exists(folder / "picture.png"));
 }
 

@@ -10,8 +10,8 @@
 #include "engine/drawing/PictureLoader.h"
 #include "engine/drawing/PixelPicture.h"
 #include "engine/nodes/Node.h"
-#include "engine/stage/display/DisplayWatch.h"
 #include "engine/stage/Stage.h"
+#include "engine/stage/display/DisplayWatch.h"
 #include "foundation/Log.h"
 
 namespace {

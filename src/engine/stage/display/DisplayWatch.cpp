@@ -27,7 +27,8 @@ void DisplayWatch::begin(SDL_Window* window) {
   if (!setHandler || !setExitHandler) return logWarning("a lost display will end the game at once: {}", SDL_GetError());
   // Each of the two would by itself end the program.
   setHandler([](Display*) { return 0; });
-  setExitHandler(info.info.x11.display, [](Display*, void*) { gIsLost = true; }, nullptr);
+  setExitHandler(
+      info.info.x11.display, [](Display*, void*) { gIsLost = true; }, nullptr);
 }
 
 bool DisplayWatch::isDisplayLost() { return gIsLost; }
