@@ -38,7 +38,7 @@ constexpr const char* kHelp = R"(Opens the game in a window.
 
   --shot FILE.png  draws one picture instead; needs no display
   --at MS          the picture shows the game after so many milliseconds (2000)
-  --size WxH       size of the window (1136x640)
+  --size WxH       size of the window (1136x640, or as it was left; F11 fills the screen)
   --veteran        plays a player who has everything open, in a world of his own
   --prologue       the very first start begins with the night on the bridge, a battle before the login
   --server URL     plays on a separate server, as tools/serve names it ("http://192.168.0.7:7601/")
@@ -60,6 +60,7 @@ struct Options {
   bool isAuto = false, isVeteran = false, hasPrologue = false;
   Value data;
   int atMs = 2000, taps = 0, width = 1136, height = 640;
+  bool hasSize = false;
 };
 
 // By how many seconds the clock is to move; nothing for a text that is no time.
@@ -95,6 +96,7 @@ bool readOption(std::string_view name, const char* value, Options& options) {
   if (name == "--data") return !(options.data = parseJson(value)).isNothing();
   if (name == "--at") return std::sscanf(value, "%d%c", &options.atMs, &rest) == 1 && options.atMs >= 0;
   if (name != "--size") return false;
+  options.hasSize = true;
   int read = std::sscanf(value, "%dx%d%c", &options.width, &options.height, &rest);
   return read == 2 && std::min(options.width, options.height) >= 100 &&
          std::max(options.width, options.height) <= 10000;
@@ -213,6 +215,7 @@ int play(const Options& options) {
                .frameWidth = options.width,
                .frameHeight = options.height,
                .title = "Qel",
+               .remembersPlace = !options.hasSize,
                .showFps = app::pkgConfig()["showGameFPS"].asInt() == 1});
   if (!isShot && !Stage::hasWindow()) {
     std::fputs("There is no display here to open a window on. Draw a picture instead:\n  ./play --shot FILE.png\n",

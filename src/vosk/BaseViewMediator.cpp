@@ -30,6 +30,14 @@ BaseViewMediator* BaseViewMediator::addSubLayerTo(Node* parent, const Ref<Node>&
                                                   const LayoutFrame* frame) {
   parent->addChild(layer, zOrder);
   auto* mediator = dynamic_cast<BaseViewMediator*>(getMediatorOfView(layer.get()));
-  if (mediator) mediator->adjustLayout(frame ? *frame : LayoutFrame{{0, 0, parent->getWidth(), parent->getHeight()}});
+  if (!mediator) return nullptr;
+  // A given frame is its giver's to renew.
+  if (frame) return mediator->adjustLayout(*frame), mediator;
+  const Callback<void()> fit = mediator->whileAlive([mediator] {
+    if (const Node* place = mediator->getView()->getParent())
+      mediator->adjustLayout({{0, 0, place->getWidth(), place->getHeight()}});
+  });
+  fit();
+  Stage::followShape(*layer, fit);
   return mediator;
 }

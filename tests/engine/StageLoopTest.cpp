@@ -1,5 +1,6 @@
 #include "StageTest.h"
 #include "engine/stage/Scheduler.h"
+#include "engine/stage/WindowPlace.h"
 #include "tests/EveryTest.h"
 
 using StageLoopTest = StageTest;
@@ -13,14 +14,44 @@ TEST(StageSize, IsFixedInHeightOnWideFramesAndInWidthOnOthers) {
   }
 }
 
-TEST_F(StageLoopTest, AWindowOfAnotherShapeCountsFromTheNextSceneOn) {
+TEST_F(StageLoopTest, WhatStandsThereFollowsAWindowOfAnotherShape) {
+  Ref<Node> screen = add({}, {}), smaller = add({}, {}), gone = add({}, {});
+  std::string diary;
+  for (Node* node : {screen.get(), smaller.get()}) Stage::fillWindow(*node);
+  smaller->setContentSize({50, 50});
+  Stage::followShape(*screen, [&] { diary += "screen,"; });
+  Stage::followShape(*gone, [&] { diary += "gone,"; });
+  Stage::followShape(*smaller, [&] { diary += "smaller"; });
+  std::exchange(gone, nullptr)->removeFromParent();
+  Stage::step(0.1);
+
   Stage::resizeFrame(2000, 1000);
   Stage::step(0.1);
-  EXPECT_EQ(Stage::getWindowSize(), (Size{1136, 640}));
-  Stage::replaceScene(make<Node>());
-  Stage::step(0.1);
-  EXPECT_EQ(Stage::getWindowSize(), (Size{1280, 640}));
+  EXPECT_EQ(diary, "screen,smaller");
+  EXPECT_EQ(screen->getContentSize(), (Size{1280, 640}));
+  EXPECT_EQ(smaller->getContentSize(), (Size{50, 50}));
 }
+
+struct PlaceCase {
+  const char* name;
+  Rect kept, opened;
+};
+class WindowPlaceTest : public testing::TestWithParam<PlaceCase> {};
+
+TEST_P(WindowPlaceTest, IsWithinReachAfterAScreenHasGone) {
+  WindowPlace{GetParam().kept}.keep();
+  WindowPlace place = WindowPlace::recall();
+  place.moveOnto(std::vector<Rect>{{0, 30, 1920, 1050}, {1920, 0, 1280, 1024}});
+  EXPECT_EQ(place.box, GetParam().opened);
+}
+
+INSTANTIATE_TEST_SUITE_P(Stage, WindowPlaceTest,
+                         testing::Values(PlaceCase{"AsLeft", {100, 200, 1136, 640}, {100, 200, 1136, 640}},
+                                         PlaceCase{"OnTheSecondScreen", {2000, 10, 900, 700}, {2000, 10, 900, 700}},
+                                         PlaceCase{
+                                             "OnAScreenThatHasGone", {-1500, 100, 920, 550}, {500, 280, 920, 550}},
+                                         PlaceCase{"LargerThanTheScreen", {0, 30, 3840, 2160}, {0, 30, 1920, 1050}}),
+                         [](const auto& info) { return std::string(info.param.name); });
 
 TEST_F(StageLoopTest, ScenesSwitchBetweenFramesTheLastOneWins) {
   std::string diary;

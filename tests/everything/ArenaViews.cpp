@@ -33,4 +33,7 @@ const ViewSample kArenaResults[] = {{"ArenaWinResultView", showMatch(true)},
                                     {"ArenaTripleBattleResultView", showMatch(true)},
                                     {"ArenaTripleBattleReviewView", showMatch(true)}};
 
+// Which goals lie beyond the strip is asked as it scrolls.
+const MeantSo kNextGoals("ArenaAwardView", ".keypoint#");
+
 }  // namespace

@@ -54,4 +54,7 @@ const ViewSample kKidRetake("ArtifactKidRetakeView", firstKidOf(ArtifactKidCateg
 const ViewSample kKidWish("ArtifactKidWishView", firstKidOf(ArtifactKidCategory::kGraduated));
 const ViewSample kKidDuo("ArtifactKidEngageSuccessView", firstKidOf(ArtifactKidCategory::kEngaged));
 
+// A name by chance.
+const MeantSo kChildName("ArtifactKidNameView", "input#0.#0 stands");
+
 }  // namespace

@@ -1,12 +1,19 @@
 #include <gmock/gmock.h>
 
 #include <algorithm>
+#include <cmath>
+#include <map>
 #include <set>
 
 #include "database/DataReader.h"
+#include "engine/anim/Clip.h"
+#include "engine/anim/Skeleton.h"
 #include "engine/stage/Scheduler.h"
 #include "engine/stage/Stage.h"
+#include "engine/widgets/ScrollViews.h"
 #include "foundation/EventDispatcher.h"
+#include "foundation/Format.h"
+#include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/game/QelGameContext.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/server/ServerEvents.h"
@@ -15,6 +22,7 @@
 #include "tests/support/PlayingTest.h"
 #include "tests/support/ScreenFaults.h"
 #include "vosk/ModuleRecord.h"
+#include "vosk/View.h"
 
 namespace {
 
@@ -36,6 +44,26 @@ std::vector<ModuleCase> modulesWithViews() {
 void collectNodes(const Node& node, std::vector<std::string>& paths) {
   paths.push_back(node.describePath());
   for (const Ref<Node>& child : node.getChildren()) collectNodes(*child, paths);
+}
+
+// Where everything stands that doesn't move, by its way from the view.
+void collectPlaces(const Node& node, const std::string& path, std::map<std::string, Rect>& places) {
+  // A list places its items when somebody looks at them.
+  if (auto* list = dynamic_cast<const ScrollView*>(&node)) list->getInnerContainer();
+  std::map<std::string, int> count;
+  for (const Ref<Node>& child : node.getChildren()) {
+    const std::string way = path + "." + child->getName() + "#" + std::to_string(count[child->getName()]++);
+    if (!child->isVisible() || child->getNumberOfRunningActions() > 0 || dynamic_cast<Clip*>(child.get()) ||
+        dynamic_cast<Skeleton*>(child.get()))
+      continue;
+    places[way] = child->getWorldBox();
+    // Its rows are made as they come into sight, and hold what has changed since.
+    if (!dynamic_cast<LuaTableView*>(child.get())) collectPlaces(*child, way, places);
+  }
+}
+
+std::string describeBox(const Rect& box) {
+  return StringFormat("({:.0f}, {:.0f}) {:.0f}x{:.0f}", box.x, box.y, box.width, box.height);
 }
 
 // What is in `after` but not in `before`.
@@ -60,15 +88,47 @@ class EveryViewTest : public testing::WithParamInterface<ModuleCase>, public Pla
     waitForServer();
     takeComplaints();
   }
+  const Node& shownView() const {
+    const Node* popup = scene().getPopupViewAtIndex(-1);
+    return popup ? *popup : *scene().getTopView();
+  }
+  std::map<std::string, Rect> findPlaces() const {
+    std::map<std::string, Rect> places;
+    collectPlaces(shownView(), std::string(getViewName(&shownView())), places);
+    return places;
+  }
+  // It was open while the window took this shape, and must look as if it had been opened in it.
+  void compareWithFresh(std::string_view view, const std::map<std::string, Rect>& resized) const {
+    constexpr float kTolerance = 2;
+    std::string faults, last = "nothing";
+    for (const auto& [path, fresh] : findPlaces()) {
+      if (path.starts_with(last)) continue;
+      const auto found = resized.find(path);
+      if (found == resized.end()) continue;
+      const Rect& box = found->second;
+      if (std::abs(box.x - fresh.x) > kTolerance || std::abs(box.y - fresh.y) > kTolerance ||
+          std::abs(box.width - fresh.width) > kTolerance || std::abs(box.height - fresh.height) > kTolerance) {
+        const std::string fault = path + " stands at " + describeBox(box) + " instead of " + describeBox(fresh);
+        if (!MeantSo::covers(view, fault)) faults += "\n  " + fault;
+        last = path + ".";
+      }
+    }
+    if (!faults.empty()) ADD_FAILURE() << "In a window that was resized:" << faults;
+  }
   void lookAt(std::string_view view) {
     open(view, ViewSample::find(view, game()));
     waitForServer();
     for (int i = 0; i < 12; ++i) Stage::step(0.1);
-    const Node* popup = scene().getPopupViewAtIndex(-1);
+    if (Stage::getWindowSize() == kNarrowWindow) compareWithFresh(view, _resized);
     std::string faults;
-    for (const std::string& fault : findScreenFaults(popup ? *popup : *scene().getTopView()))
+    for (const std::string& fault : findScreenFaults(shownView()))
       if (!MeantSo::covers(view, fault)) faults += "\n  " + fault;
     if (!faults.empty()) ADD_FAILURE() << "Mend these, or say that they are meant so (ViewSamples.h):" << faults;
+    if (!(Stage::getWindowSize() == kNarrowWindow)) {
+      Stage::resizeFrame(static_cast<int>(kNarrowWindow.width), static_cast<int>(kNarrowWindow.height));
+      for (int i = 0; i < 3; ++i) Stage::step(0.1);
+      _resized = findPlaces();
+    }
     leave();
     EXPECT_THAT(takeComplaints(), testing::IsEmpty())
         << "What it can't do without may stand in tests/everything/ (ViewSamples.h)";
@@ -86,6 +146,8 @@ class EveryViewTest : public testing::WithParamInterface<ModuleCase>, public Pla
     collectNodes(*Stage::getNotificationNode(), traces.nodes);
     return traces;
   }
+
+  std::map<std::string, Rect> _resized;
 };
 
 }  // namespace

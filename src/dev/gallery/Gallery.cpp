@@ -5,6 +5,7 @@
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/widgets/TabBtnWidget.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
+#include "qel/base/view/FitView.h"
 #include "vosk/Injector.h"
 
 namespace {
@@ -13,15 +14,12 @@ constexpr float kGap = 18, kCaptionHeight = 22;
 
 }  // namespace
 
-void Gallery::adjustLayout(const LayoutFrame& frame) {
-  QelAreaViewMediator::adjustLayout(frame);
-  Size extra = GameStyle::getViewSizeForOffset();
-  GameStyle::resizeWidgetByDelta(child("tabs"), 0, extra.height);
-  GameStyle::resizeWidgetByDelta(child("page"), extra.width, extra.height);
-}
-
 void Gallery::enterWithData(const Value& data) {
   QelAreaViewMediator::enterWithData(data);
+  growWithWindow(*getView(), whileAlive([this](Size more) {
+    GameStyle::resizeWidgetByDelta(child("tabs"), 0, more.height);
+    GameStyle::resizeWidgetByDelta(child("page"), more.width, more.height);
+  }));
   bindWidget<TopInfoWidget>("topinfo_node",
                             {.title = "Gallery",
                              .currencyInfo = {std::string(CurrencyType::kTime), "IR_Power", "IR_Gold", "IR_Diamond"},

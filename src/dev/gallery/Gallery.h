@@ -14,7 +14,6 @@ class Gallery : public QelAreaViewMediator {
  public:
   using QelAreaViewMediator::bindWidget;
 
-  void adjustLayout(const LayoutFrame& frame) override;
   void enterWithData(const Value& data) override;
 
   // Things follow each other from left to right and from top to bottom, each with a caption below it.

@@ -4,7 +4,7 @@
 #include "engine/stage/TouchDispatcher.h"
 
 TouchLayer::TouchLayer() {
-  setContentSize(Stage::getWindowSize());
+  Stage::fillWindow(*this);
   setTouchEnabled(true);
   setHoldingTouches(true);
 }

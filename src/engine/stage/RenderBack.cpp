@@ -11,6 +11,7 @@
 #include "engine/drawing/PixelPicture.h"
 #include "engine/nodes/Node.h"
 #include "engine/stage/Stage.h"
+#include "engine/stage/WindowPlace.h"
 #include "engine/stage/display/DisplayWatch.h"
 #include "foundation/Log.h"
 
@@ -75,6 +76,16 @@ Surface wrap(Pixels& pixels) {
                                                     pixels.width() * 4, SDL_PIXELFORMAT_RGB888));
 }
 
+std::vector<Rect> listScreens() {
+  std::vector<Rect> screens;
+  for (int i = 0; i < SDL_GetNumVideoDisplays(); ++i) {
+    SDL_Rect box;
+    if (SDL_GetDisplayUsableBounds(i, &box) == 0)
+      screens.push_back({float(box.x), float(box.y), float(box.w), float(box.h)});
+  }
+  return screens;
+}
+
 // A window with the canvas in its middle.
 class Window {
  public:
@@ -89,10 +100,21 @@ class Window {
     }
     // Frames are drawn in memory: the plain road to the screen is the shortest one.
     if (driver == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
-    SDL_Window* window =
-        SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.frameWidth,
-                         options.frameHeight, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-    if (window && SDL_GetWindowSurface(window)) return std::unique_ptr<Window>(new Window(window));
+    WindowPlace place = options.remembersPlace ? WindowPlace::recall() : WindowPlace{};
+    const bool isKnown = place.box.width > 0;
+    if (isKnown) place.moveOnto(listScreens());
+    SDL_Window* window = SDL_CreateWindow(
+        options.title.c_str(), isKnown ? int(place.box.x) : SDL_WINDOWPOS_CENTERED,
+        isKnown ? int(place.box.y) : SDL_WINDOWPOS_CENTERED, isKnown ? int(place.box.width) : options.frameWidth,
+        isKnown ? int(place.box.height) : options.frameHeight, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (window) {
+      SDL_SetWindowMinimumSize(window, WindowPlace::kSmallest, WindowPlace::kSmallest);
+      if (place.state == WindowPlace::State::kMaximized) SDL_MaximizeWindow(window);
+      if (place.state == WindowPlace::State::kFull) SDL_SetWindowFullscreen(window, SDL_WINDOW_FULLSCREEN_DESKTOP);
+    }
+    if (window && SDL_GetWindowSurface(window)) {
+      return std::unique_ptr<Window>(new Window(window, place, options.remembersPlace));
+    }
     if (window) SDL_DestroyWindow(window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
     return nullptr;
@@ -132,6 +154,33 @@ class Window {
     _isExposed = false;
   }
 
+  void toggleFullScreen() { SDL_SetWindowFullscreen(_window, isFullScreen() ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP); }
+
+  // He moves it or draws it larger: what counts is where he leaves it.
+  void markMoved() { _movedAtMs = SDL_GetTicks64(); }
+  void keepPlaceAtRest() {
+    constexpr uint64_t kRestMs = 500;
+    if (_movedAtMs && SDL_GetTicks64() - *_movedAtMs >= kRestMs) keepPlace();
+  }
+  void keepPlace() {
+    _movedAtMs.reset();
+    const uint32_t flags = SDL_GetWindowFlags(_window);
+    if (!_remembersPlace || flags & SDL_WINDOW_MINIMIZED) return;
+    _place.state = isFullScreen()                 ? WindowPlace::State::kFull
+                   : flags & SDL_WINDOW_MAXIMIZED ? WindowPlace::State::kMaximized
+                                                  : WindowPlace::State::kNormal;
+    if (_place.state == WindowPlace::State::kNormal) {
+      int x = 0, y = 0, width = 0, height = 0, top = 0, left = 0;
+      SDL_GetWindowPosition(_window, &x, &y);
+      SDL_GetWindowSize(_window, &width, &height);
+      // X11 opens a window with its frame at the place that it is given, and then tells where the inside lies.
+      if (std::string_view(SDL_GetCurrentVideoDriver()) == "x11")
+        SDL_GetWindowBordersSize(_window, &top, &left, nullptr, nullptr);
+      _place.box = {float(x - left), float(y - top), float(width), float(height)};
+    }
+    _place.keep();
+  }
+
   void markExposed() { _isExposed = true; }
   bool isExposed() const { return _isExposed; }
   // From the window's own coordinates, in fractions of it.
@@ -142,9 +191,17 @@ class Window {
   }
 
  private:
-  explicit Window(SDL_Window* window) : _window(window) { DisplayWatch::begin(window); }
+  Window(SDL_Window* window, const WindowPlace& place, bool remembersPlace)
+      : _window(window), _place(place), _remembersPlace(remembersPlace) {
+    DisplayWatch::begin(window);
+  }
+
+  bool isFullScreen() const { return SDL_GetWindowFlags(_window) & SDL_WINDOW_FULLSCREEN; }
 
   SDL_Window* _window;
+  WindowPlace _place;
+  bool _remembersPlace;
+  std::optional<uint64_t> _movedAtMs;
   bool _isExposed = true;
 };
 
@@ -152,6 +209,7 @@ struct Back {
   StageBack kind = StageBack::kNone;
   Size frame;  // pixels
   std::unique_ptr<Window> window;
+  SDL_Keycode windowKey = 0;  // held down
   std::optional<Canvas> canvas;
   WeakRef<Node> scene, notification;
 
@@ -179,8 +237,10 @@ void onWindowEvent(const SDL_WindowEvent& event) {
       back->frame = back->window->getPixelSize();
       back->canvas.reset();
       Stage::resizeFrame(int(back->frame.width), int(back->frame.height));
+      back->window->markMoved();
       [[fallthrough]];
     case SDL_WINDOWEVENT_EXPOSED: back->window->markExposed(); break;
+    case SDL_WINDOWEVENT_MOVED: back->window->markMoved(); break;
     case SDL_WINDOWEVENT_FOCUS_LOST: Stage::tellLifeEvent(Stage::LifeEvent::kResignActive); break;
     case SDL_WINDOWEVENT_FOCUS_GAINED: Stage::tellLifeEvent(Stage::LifeEvent::kBecomeActive); break;
     case SDL_WINDOWEVENT_MINIMIZED: Stage::tellLifeEvent(Stage::LifeEvent::kEnterBackground); break;
@@ -189,7 +249,22 @@ void onWindowEvent(const SDL_WindowEvent& event) {
   }
 }
 
+// F11 and Alt+Enter are the window's own; the game doesn't hear of them, nor of their end.
+bool isForWindow(const SDL_KeyboardEvent& event) {
+  const SDL_Keycode code = event.keysym.sym;
+  if (event.type == SDL_KEYUP) {
+    if (code != back->windowKey) return false;
+    back->windowKey = 0;
+    return true;
+  }
+  if (code != SDLK_F11 && !(code == SDLK_RETURN && event.keysym.mod & KMOD_ALT)) return false;
+  back->windowKey = code;
+  if (!event.repeat) back->window->toggleFullScreen();
+  return true;
+}
+
 void onKey(const SDL_KeyboardEvent& event) {
+  if (isForWindow(event)) return;
   bool isPressed = event.type == SDL_KEYDOWN;
   SDL_Keycode code = event.keysym.sym;
   if (isPressed && code == SDLK_v && event.keysym.mod & (KMOD_CTRL | KMOD_GUI)) {
@@ -232,7 +307,10 @@ void endWithoutDisplay() {
 
 void onEvent(const SDL_Event& event) {
   switch (event.type) {
-    case SDL_QUIT: quit(); break;
+    case SDL_QUIT:
+      back->window->keepPlace();
+      quit();
+      break;
     case SDL_WINDOWEVENT: onWindowEvent(event.window); break;
     case SDL_KEYDOWN:
     case SDL_KEYUP: onKey(event.key); break;
@@ -285,7 +363,9 @@ void close() {
 void pumpEvents() {
   SDL_Event event;
   while (back && back->window && !DisplayWatch::isDisplayLost() && SDL_PollEvent(&event)) onEvent(event);
-  if (back && back->window && DisplayWatch::isDisplayLost()) endWithoutDisplay();
+  if (!back || !back->window) return;
+  if (DisplayWatch::isDisplayLost()) return endWithoutDisplay();
+  back->window->keepPlaceAtRest();
 }
 
 void draw(Node* scene, Node* notification) {

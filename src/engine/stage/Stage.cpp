@@ -36,6 +36,11 @@ struct Poller {
   Callback<void()> poll;
 };
 
+struct ShapeFollower {
+  WeakRef<Node> node;
+  Callback<void()> fit;
+};
+
 struct HeldKey {
   int code;
   bool isForField;
@@ -52,6 +57,7 @@ struct State {
   int frames = 0;
   int nextId = 1;
   std::vector<Poller> pollers;
+  std::vector<ShapeFollower> shapeFollowers;
   std::vector<Callback<void()>> atFrameEnd;
   Callback<void(int, bool)> keyHandler;
   std::vector<HeldKey> heldKeys;
@@ -90,10 +96,15 @@ void runFrameEnd() {
   for (const Callback<void()>& function : functions) trycall(function);
 }
 
-// Between scenes, so that no screen on show has to lay itself out again.
 void takeFrameShape() {
-  gStage.windowSize = designSizeOf(gStage.options.frameWidth, gStage.options.frameHeight);
-  if (gStage.notification) gStage.notification->setContentSize(gStage.windowSize);
+  const Size shape = designSizeOf(gStage.options.frameWidth, gStage.options.frameHeight);
+  if (shape == gStage.windowSize) return;
+  gStage.windowSize = shape;
+  gStage.notification->setContentSize(shape);
+  const std::vector<ShapeFollower> followers = gStage.shapeFollowers;
+  for (const ShapeFollower& follower : followers)
+    if (const Ref<Node> node = follower.node.lock()) trycall(follower.fit);
+  StageLoop::redraw();
 }
 
 void switchScene() {
@@ -106,7 +117,6 @@ void switchScene() {
   }
   gStage.scene = next;
   gStage.secondsUntilTidying = kSecondsUntilRest;
-  takeFrameShape();
   if (next) StageLoop::enter(*next);
   StageLoop::redraw();
 }
@@ -141,6 +151,7 @@ struct FrameMark {
 void runFrame(double seconds, double visualSeconds) {
   FrameMark mark;
   RenderBack::pumpEvents();
+  takeFrameShape();
   Network::poll();
   runPollers();
   Sound::update(seconds);
@@ -197,6 +208,22 @@ Size getWindowSize() { return gStage.windowSize; }
 void resizeFrame(int width, int height) {
   gStage.options.frameWidth = std::max(width, 1);
   gStage.options.frameHeight = std::max(height, 1);
+}
+
+void followShape(Node& node, Callback<void()> fit) {
+  // The dead are dropped here, now and then, so that nobody pays for it when he leaves.
+  std::vector<ShapeFollower>& followers = gStage.shapeFollowers;
+  if (followers.size() == followers.capacity())
+    std::erase_if(followers, [](const ShapeFollower& follower) { return !follower.node; });
+  followers.push_back({WeakRef<Node>(&node), std::move(fit)});
+}
+
+void fillWindow(Node& node) {
+  node.setContentSize(gStage.windowSize);
+  followShape(node, [&node, given = gStage.windowSize]() mutable {
+    if (!(node.getContentSize() == std::exchange(given, gStage.windowSize))) return;
+    node.setContentSize(gStage.windowSize);
+  });
 }
 
 float getPixelsPerPoint() {

@@ -14,6 +14,8 @@ struct StageOptions {
   // Frame size in pixels; the design size follows from its shape.
   int frameWidth = 1136, frameHeight = 640;
   std::string title;
+  // The window opens as the player left it: its place, its size, and whether it filled the screen.
+  bool remembersPlace = false;
   int maxFramesPerSecond = 30;
   bool showFps = false;
 };
@@ -33,8 +35,13 @@ bool hasWindow();
 
 // Design points that are visible: 640 high on wide frames, 1136 wide on frames narrower than 16:9.
 Size getWindowSize();
-// The window has another size, in pixels. The picture is scaled at once; the next scene takes the new shape.
+// The window has another size, in pixels. What stands on the stage is fitted to it with the next frame.
 void resizeFrame(int width, int height);
+// Calls back whenever the window has taken another shape, for as long as the node lives. Who asked first is
+// told first, so a screen is fitted before what lies in it.
+void followShape(Node& node, Callback<void()> fit);
+// As large as the window, now and later, until somebody gives the node another size.
+void fillWindow(Node& node);
 // How finely pictures that are drawn for the screen should be made.
 float getPixelsPerPoint();
 // What the device's notch and the player's setting keep free.

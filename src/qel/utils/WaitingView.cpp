@@ -38,7 +38,7 @@ WaitingView::WaitingView() : _view(make<Node>()) {
 
 void WaitingView::userInject() {
   mapEventListener(EVT_WAITING_CHANGED, &WaitingView::onWaitingChanged);
-  mapEventListener(EVT_SCENE_ENTERED, &WaitingView::fitWindow);
+  Stage::followShape(*_view, bind(&WaitingView::fitWindow));
 }
 
 void WaitingView::onDispose() {

@@ -48,7 +48,11 @@ Ref<Node> SkipButtonNode::createRenderNode(const Value&) {
   return view;
 }
 
-void SkipButtonNode::refreshLayout() { getRenderNode()->setPosition(fromUpperRight(kSkipPlace)); }
+void SkipButtonNode::refreshLayout() {
+  const auto place = [button = getRenderNode()] { button->setPosition(fromUpperRight(kSkipPlace)); };
+  place();
+  Stage::followShape(*getRenderNode(), place);
+}
 
 Ref<Node> PhoneTipsNode::createRenderNode(const Value&) { return Layouts::load("asset/ui/story/phone_tip"); }
 

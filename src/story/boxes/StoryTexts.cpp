@@ -75,13 +75,17 @@ void finishTyping(RichText& label) {
 
 Ref<Node> loadBox(std::string_view name) {
   Ref<Node> box = Layouts::load("asset/ui/story/" + std::string(name));
-  const Size window = Stage::getWindowSize();
-  box->setContentSize(window);
+  Stage::fillWindow(*box);
   for (const char* layer : {"touch_layer", "mask_layer"})
-    if (Node* node = box->findDescendant(layer)) node->setContentSize(window);
-  if (Node* band = box->child("band")) band->setContentSize({window.width, band->getHeight()});
-  if (Node* main = box->child("main"))
-    main->setPosition(main->getPosition() + Vec2{(window.width - kDesignWidth) / 2, 0});
+    if (Node* node = box->findDescendant(layer)) Stage::fillWindow(*node);
+  const auto widen = [box = box.get(), known = kDesignWidth]() mutable {
+    const float width = Stage::getWindowSize().width, old = std::exchange(known, width);
+    if (Node* band = box->child("band")) band->setContentSize({width, band->getHeight()});
+    if (Node* main = box->child("main")) main->setPosition(main->getPosition() + Vec2{(width - old) / 2, 0});
+  };
+  const Callback<void()> fit(widen);
+  fit();
+  Stage::followShape(*box, fit);
   return box;
 }
 

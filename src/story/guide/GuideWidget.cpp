@@ -7,6 +7,7 @@
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/Image.h"
+#include "engine/stage/Stage.h"
 #include "engine/widgets/Layouts.h"
 #include "qel/assets/widgets/GuideBubble.h"
 #include "qel/assets/widgets/GuideHand.h"
@@ -91,7 +92,8 @@ void GuideWidget::passOn(TouchEventType type) {
 void GuideWidget::addShade() {
   constexpr float kSeconds = 0.25f;
   const auto shade = make<Mask>("asset/story/guidequanmask.png", true);
-  const auto dark = make<Panel>(getContentSize());
+  const auto dark = make<Panel>();
+  Stage::fillWindow(*dark);
   dark->setBackgroundColor(Color::hex(0));
   dark->setOpacity(0);
   dark->runAction(act::fadeTo(kSeconds, kDarkness));

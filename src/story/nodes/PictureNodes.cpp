@@ -36,9 +36,13 @@ class FlashScreenAction : public NodeAction<MaskNode> {
 
 Ref<Node> ImageNode::createRenderNode(const Value& config) {
   const auto picture = make<Image>(config["image"].text());
-  const float window = Stage::getWindowSize().width, width = picture->getWidth();
-  if (config["fillsWidth"].asFlag() && width > 0 && width < window)
-    picture->setContentSize({window, picture->getHeight() * window / width});
+  if (!config["fillsWidth"].asFlag() || picture->getWidth() <= 0) return picture;
+  const auto fill = [picture = picture.get(), size = picture->getContentSize()] {
+    const float scale = std::max(1.f, Stage::getWindowSize().width / size.width);
+    picture->setContentSize({size.width * scale, size.height * scale});
+  };
+  fill();
+  Stage::followShape(*picture, fill);
   return picture;
 }
 
@@ -75,7 +79,8 @@ void PortraitNode::stepForward() {
 }
 
 Ref<Node> PlaneNode::createRenderNode(const Value& config) {
-  auto plane = make<Panel>(Stage::getWindowSize());
+  auto plane = make<Panel>();
+  Stage::fillWindow(*plane);
   plane->setBackgroundColor(toColor(config["color"]));
   return plane;
 }

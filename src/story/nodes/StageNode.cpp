@@ -5,6 +5,7 @@
 
 #include "engine/files/XmlFile.h"
 #include "engine/nodes/Actions.h"
+#include "engine/stage/Stage.h"
 #include "qel/assets/actions/ActionLibrary.h"
 
 namespace story {
@@ -44,7 +45,7 @@ class FadeToAction : public ChangeAction {
 
 class MoveToAction : public ChangeAction {
   float change(StageNode& node, const Value& args, float duration) override {
-    node.moveTo(duration, node.toPoint(args["position"]));
+    node.moveToPlace(duration, args["position"]);
     return duration;
   }
 };
@@ -126,13 +127,26 @@ void StageNode::setVolatileProps(const Value& config) {
 }
 
 void StageNode::refreshLayout() {
-  if (_renderNode) moveTo(0, toPoint(_config["position"]));
+  if (_renderNode) moveToPlace(0, _config["position"]);
 }
 
 void StageNode::attachTo(Node& parent) {
   if (!_renderNode) return;
   parent.addChild(_holder, _holder->getZOrder());
+  _parentSize = parent.getContentSize();
   refreshLayout();
+  Stage::followShape(*_holder, bind(&StageNode::followParent));
+}
+
+void StageNode::followParent() {
+  const Node* parent = _holder->getParent();
+  if (!parent) return;
+  const Size size = parent->getContentSize(), old = std::exchange(_parentSize, size);
+  const Vec2 way{(size.width - old.width) * _shares.x, (size.height - old.height) * _shares.y};
+  if (way == Vec2{}) return;
+  _destination = _destination + way;
+  _holder->stopActionByTag(kMove);
+  _renderNode->setPosition(_destination);
 }
 
 Vec2 StageNode::toPoint(const Value& position) const {
@@ -166,6 +180,11 @@ void StageNode::moveTo(float seconds, Vec2 point) {
   change(kMove, seconds, [this, from = _renderNode->getPosition(), point](float progress) {
     _renderNode->setPosition(std::lerp(from.x, point.x, progress), std::lerp(from.y, point.y, progress));
   });
+}
+
+void StageNode::moveToPlace(float seconds, const Value& position) {
+  _shares = toVec2(position["refpt"]);
+  moveTo(seconds, toPoint(position));
 }
 
 void StageNode::scaleTo(float seconds, float scale) {

@@ -36,6 +36,8 @@ class StageNode : public Injectable {
   // Each of these replaces a change of its kind that still runs. With no time it is done at once.
   void fadeTo(float seconds, float share);
   void moveTo(float seconds, Vec2 point);
+  // To the place that a script gives, in shares of the parent: it is kept when the window takes another shape.
+  void moveToPlace(float seconds, const Value& position);
   // Where it stands, or will at the end of its move.
   Vec2 getDestination() const { return _destination; }
   void scaleTo(float seconds, float scale);
@@ -66,11 +68,13 @@ class StageNode : public Injectable {
   enum ChangeTag { kFade = 1, kScale, kTurn, kRock, kMove = 65537 };
   void change(ChangeTag tag, float seconds, Callback<void(float progress)> apply);
   void applyScale();
+  void followParent();
 
   std::string _id;
   Value _config;
   Ref<Node> _holder = make<Node>(), _renderNode;
-  Vec2 _destination;
+  Vec2 _destination, _shares;
+  Size _parentSize;
   float _scale = 1, _stretch = 1, _forward = 1, _turnDegrees = 0;
 };
 

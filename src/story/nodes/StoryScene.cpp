@@ -18,7 +18,7 @@ constexpr std::string_view kRuntimeOrder[] = {"option",        "dialogue",      
 
 Ref<Node> makeWindowNode() {
   auto node = make<Node>();
-  node->setContentSize(Stage::getWindowSize());
+  Stage::fillWindow(*node);
   return node;
 }
 

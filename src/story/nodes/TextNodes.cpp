@@ -38,7 +38,7 @@ class AsidePlay : public NodeAction<AsideNode> {
 Ref<Node> makeTouchLayer(Callback<void()> onTouched) {
   auto layer = make<Node>();
   layer->setName("touch_layer");
-  layer->setContentSize(Stage::getWindowSize());
+  Stage::fillWindow(*layer);
   onTap(*layer, std::move(onTouched));
   return layer;
 }
@@ -89,13 +89,16 @@ void TextNode::endTyping() {
 
 Ref<Node> AsideNode::createRenderNode(const Value&) {
   auto area = make<Node>();
-  const Size window = Stage::getWindowSize();
-  area->setContentSize(window);
+  Stage::fillWindow(*area);
   area->addChild(makeTouchLayer(bind(&AsideNode::showNext)));
   _label = makeCaption();
   _label->setName("content_text");
-  _label->setPosition(window.width / 2, window.height / 2);
   area->addChild(_label);
+  const auto centre = [label = _label.get()] {
+    if (const Node* area = label->getParent()) label->setPosition(area->getWidth() / 2, area->getHeight() / 2);
+  };
+  centre();
+  Stage::followShape(*_label, centre);
   return area;
 }
 

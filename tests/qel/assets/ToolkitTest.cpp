@@ -15,11 +15,13 @@
 #include "qel/assets/style/Colors.h"
 #include "qel/assets/tips/ItemTips.h"
 #include "qel/assets/widgets/CombatChangeWidget.h"
+#include "qel/assets/widgets/LuaTableView.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TabBtnWidget.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/view/AlertResponse.h"
+#include "qel/base/view/FitView.h"
 #include "qel/base/view/QelAreaViewMediator.h"
 #include "qel/utils/ShortNumber.h"
 #include "qel/utils/WaitingView.h"
@@ -333,11 +335,39 @@ TEST_F(ToolkitTest, TheWaitingOverlayBlocksAtOnceAndIsSeenLater) {
 TEST_F(ToolkitTest, WaitingStillBlocksAllTouchesInAWindowOfAnotherShape) {
   system<WaitingView>().show(WaitingStyle::kLoading);
   Stage::resizeFrame(1136, 852);
-  game().switchToScene("mainScene");
-  waitUntilAtRest();
+  step(0.1);
   const Node* taker = Stage::findTouchTarget({60, 840});
   ASSERT_TRUE(taker);
   EXPECT_THAT(taker->describePath(), HasSubstr("mask_layer"));
+}
+
+TEST_F(ToolkitTest, AnOpenScreenFitsAResizedWindowAndKeepsWhatWasTypedAndScrolled) {
+  Node* place = put(make<Node>(), {100, 100}, "list");
+  place->setContentSize({936, 400});
+  widenWithWindow(*place);
+  auto row = make<Node>();
+  row->setContentSize({900, 50});
+  LuaTableView* list = LuaTableView::placeOn(place, {.cellNumFunc = [] { return 100; }, .cellTemplate = row});
+  list->setInnerContainerPosition({0, -2000});
+  auto* field = put(make<TextField>(), {300, 560}, "field");
+  field->setContentSize({200, 40});
+  tap("field");
+  Stage::type("half a wo");
+  dispatch(PopupEvent("alertView", Value::map({{"content", "Sure?"}})));
+  waitUntilAtRest();
+
+  for (const Size window : {Size{1494, 640}, Size{1136, 852}, Size{1280, 640}}) {
+    Stage::resizeFrame(static_cast<int>(window.width), static_cast<int>(window.height));
+    step(0.1);
+    const float left = (window.width - 1136) / 2, low = (window.height - 640) / 2;
+    EXPECT_EQ(list->getWorldBox(), (Rect{100, 100 + low, 936 + 2 * left, 400}));
+    EXPECT_EQ(list->getInnerContainerPosition().y, -2000);
+    EXPECT_EQ(field->getWorldBox().middle().x, 300 + left);
+    const Node* popup = scene().getPopupViewAtIndex(-1);
+    EXPECT_EQ(popup->child("main")->getWorldBox().middle(), (Vec2{window.width / 2, window.height / 2}));
+    EXPECT_EQ(popup->getParent()->child("mask")->getContentSize(), window);
+  }
+  EXPECT_EQ(field->getString(), "half a wo");
 }
 
 TEST_F(ToolkitTest, RewardsAreConfirmedOnceTheyStand) {

@@ -4,6 +4,7 @@
 #include <charconv>
 
 #include "qel/assets/actions/ActionLibrary.h"
+#include "qel/base/view/FitView.h"
 
 namespace {
 
@@ -40,6 +41,7 @@ LuaTableView* LuaTableView::placeOn(Node* place, TableSource source) {
   if (source.cellTemplate) source.cellTemplate->setVisible(false);
   auto table = make<LuaTableView>(place->getContentSize(), std::move(source));
   place->addChild(table);
+  growWithParent(*table);
   table->reloadData();
   return table.get();
 }

@@ -4,6 +4,7 @@
 
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Text.h"
+#include "engine/stage/Stage.h"
 #include "engine/widgets/Layouts.h"
 #include "engine/widgets/ScrollViews.h"
 #include "foundation/Format.h"
@@ -38,9 +39,21 @@ const StyleLook& lookOf(TabBtnStyle style) {
 TabBtnWidget::TabBtnWidget(Node* node, const Options& options) : BaseWidget(node), _tabStyle(options.tabStyle) {
   GameStyle::dressWithLayout(node, kTabLayout);
   _scrollView = child<ScrollView>("scrollview");
-  _scrollView->setContentSize({_scrollView->getWidth(), node->getHeight()});
   _rail = child("backimg");
-  GameStyle::setContentHeight(_rail, node->getHeight());
+  const auto fit = [this, node] {
+    for (Node* part : {static_cast<Node*>(_scrollView), _rail}) GameStyle::setContentHeight(part, node->getHeight());
+  };
+  fit();
+  Stage::followShape(*node, whileAlive([this, fit] {
+    fit();
+    if (_tabs.empty()) return;
+    _step = chooseStep(static_cast<float>(_tabs.size()));
+    const float height = std::max(_step * static_cast<float>(_tabs.size()), _scrollView->getHeight());
+    _scrollView->setInnerContainerSize({kListWidth, height});
+    _scrollView->setBounceEnabled(height > _scrollView->getHeight());
+    for (const Tab& tab : _tabs)
+      tab.button->setPosition(tab.button->getPosition().x, height - _step * static_cast<float>(tab.button->getTag()));
+  }));
   for (const char* prototype : {"tabclone_default", "tabclone_short", "tabclone2"}) child(prototype)->setVisible(false);
   const StyleLook& look = lookOf(_tabStyle);
   _tabClone = child(look.prototype);

@@ -48,6 +48,7 @@ void TopInfoWidget::userInject() {
   updateView(_options);
   // Some screens bind it before they are fitted to the window.
   getView()->runAction(act::call(whileAlive([this] { fitWidth(); })));
+  Stage::followShape(*getView(), whileAlive([this] { fitWidth(); }));
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &TopInfoWidget::refreshView);
 }
 

@@ -22,14 +22,18 @@ BaseSceneMediator::BaseSceneMediator() = default;
 void BaseSceneMediator::onRegister() {
   BaseViewMediator::onRegister();
   getInjector()->mapValue("BaseSceneMediator", Ref<Object>(this), "activeScene");
-  const Size window = Stage::getWindowSize();
-  getView()->setContentSize(window);
+  Stage::fillWindow(*getView());
   for (size_t i = 0; i < _layers.size(); ++i) {
     _layers[i] = make<Node>();
     _layers[i]->setName(kLayerNames[i]);
     getView()->addChild(_layers[i]);
   }
-  getLayer(SceneLayer::kTipToasts)->setPosition(window.width / 2, window.height / 2);
+  Node* toasts = getLayer(SceneLayer::kTipToasts);
+  const auto centre = [toasts] {
+    toasts->setPosition(Stage::getWindowSize().width / 2, Stage::getWindowSize().height / 2);
+  };
+  centre();
+  Stage::followShape(*toasts, centre);
   mapEventListener(getMediatorMap()->getViewEventDispatcher(), EVT_CLOSE_POPUP,
                    {this, &BaseSceneMediator::onClosePopup});
 }

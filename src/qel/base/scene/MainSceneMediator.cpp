@@ -1,6 +1,7 @@
 #include "qel/base/scene/MainSceneMediator.h"
 
 #include "engine/nodes/Image.h"
+#include "qel/base/view/FitView.h"
 #include "vosk/View.h"
 
 namespace {
@@ -15,7 +16,7 @@ void MainSceneMediator::onRegister() {
   const auto backdrop = make<Image>("asset/ui/common/backdrop.svg");
   backdrop->setName("backdrop");
   getView()->addChild(backdrop, -1);
-  adaptBackground(backdrop.get());
+  keepCovering(*backdrop);
 }
 
 void MainSceneMediator::enterWithData(const Value& data) {

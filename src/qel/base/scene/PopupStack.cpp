@@ -4,6 +4,7 @@
 
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/Image.h"
+#include "engine/stage/Stage.h"
 #include "foundation/ErrorTrap.h"
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/base/scene/BaseSceneMediator.h"
@@ -51,7 +52,8 @@ PopupStack::Popup* PopupStack::findOpen(const Node* view) {
 }
 
 Ref<Node> PopupStack::makeHolder(const Ref<Node>& view, float maskOpacity) {
-  Ref<Panel> mask = make<Panel>(_scene.getView()->getContentSize());
+  Ref<Panel> mask = make<Panel>();
+  Stage::fillWindow(*mask);
   mask->setName("mask");
   mask->setBackgroundColor({0, 0, 0, 255});
   mask->setOpacity(maskOpacity);
@@ -67,7 +69,7 @@ Ref<Node> PopupStack::makeHolder(const Ref<Node>& view, float maskOpacity) {
   }));
   Ref<Node> holder = make<Node>();
   holder->setName("popup");
-  holder->setContentSize(mask->getContentSize());
+  Stage::fillWindow(*holder);
   holder->addChild(mask);
   return holder;
 }
@@ -77,14 +79,12 @@ void PopupStack::show(const Ref<Node>& view, const ViewOptions& options, const V
   Ref<Node> holder = makeHolder(view, options.maskOpacity);
   _open.push_back({view, holder, options.transition});
   _scene.getLayer(SceneLayer::kPopups)->addChild(holder);
+  const Callback<void()> fit = fitWithWindow(_scene, *view);
   holder->addChild(view);
-
-  const LayoutFrame frame = _scene.getLayoutFrame();
-  fitView(*view, frame);
-  Ref<BaseViewMediator> mediator(_scene.getMediatorMap()->retrieveMediator<BaseViewMediator>(view.get()));
   if (PopupViewMediator* popup = getMediator(view.get())) popup->setPopupDelegate(delegate);
+  fit();
   // Each step may close it again.
-  if (mediator) trycall([&] { mediator->adjustLayout(frame); });
+  Ref<BaseViewMediator> mediator(_scene.getMediatorMap()->retrieveMediator<BaseViewMediator>(view.get()));
   if (mediator && findOpen(view.get())) trycall([&] { mediator->enterWithData(data); });
   if (findOpen(view.get())) runEnterTransition(view, options.maskOpacity);
 }
@@ -122,7 +122,8 @@ void PopupStack::remove(Node* view) {
 }
 
 void PopupStack::runExitTransition(const Popup& popup) {
-  Ref<Panel> shield = make<Panel>(popup.holder->getContentSize());
+  Ref<Panel> shield = make<Panel>();
+  Stage::fillWindow(*shield);
   shield->setTouchEnabled(true);
   popup.holder->addChild(shield);
   popup.holder->child("mask")->stopAllActions();

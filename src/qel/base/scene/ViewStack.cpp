@@ -55,11 +55,10 @@ QelAreaViewMediator* ViewStack::getMediator(const Node* view) const {
 // Each step may send the view away again, so the next ones ask whether it is still there.
 void ViewStack::enter(const Ref<Node>& view, const Value& data) {
   view->setVisible(false);
+  const Callback<void()> fit = fitWithWindow(_scene, *view);
   _scene.getLayer(SceneLayer::kAreas)->addChild(view);
-  const LayoutFrame frame = _scene.getLayoutFrame();
-  fitView(*view, frame);
+  fit();
   Ref<BaseViewMediator> mediator(_scene.getMediatorMap()->retrieveMediator<BaseViewMediator>(view.get()));
-  if (mediator) trycall([&] { mediator->adjustLayout(frame); });
   if (mediator && find(view.get())) trycall([&] { mediator->enterWithData(data); });
 
   if (!find(view.get())) return;

@@ -2,21 +2,32 @@
 
 #include <algorithm>
 
-#include "vosk/BaseViewMediator.h"
+#include "engine/stage/Stage.h"
+#include "foundation/ErrorTrap.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "vosk/MediatorMap.h"
 #include "vosk/View.h"
 
 namespace {
 
 constexpr Size kDesignSize{1136, 640};
 
-// Its copies begin at their new parent's origin.
-bool isTemplateWithoutPlace(const Node& part) {
-  return part.getName().starts_with("clone_") && part.getPosition() == Vec2{};
+constexpr std::string_view kFitted = "isFitted";
+
+// What begins in the corner and isn't the layout's: its copies begin at their new parent's origin, and what a
+// screen adds there is as large as the screen.
+bool staysInCorner(const Node& part, bool isFromLayout) {
+  return part.getPosition() == Vec2{} && (!isFromLayout || part.getName().starts_with("clone_"));
 }
 
 void moveParts(Node& view, Size growth) {
+  const bool isFirstTime = !view.getUserValue(kFitted).isOn();
+  view.setUserValue(kFitted, true);
+  // Whoever builds a screen without a layout places its parts himself at first.
+  if (isFirstTime && getViewLayout(&view).empty()) return;
   for (const Ref<Node>& part : view.getChildren()) {
-    if (isTemplateWithoutPlace(*part)) continue;
+    if (staysInCorner(*part, isFirstTime || part->getUserValue(kFitted).isOn())) continue;
+    part->setUserValue(kFitted, true);
     const Value& ref = part->getUserValue("ref");
     Vec2 share = ref.isNothing() ? Vec2{0.5f, 0.5f} : Vec2{float(ref[0].asNumber()), float(ref[1].asNumber())};
     part->setPosition(part->getPosition() + Vec2{growth.width * share.x, growth.height * share.y});
@@ -24,18 +35,6 @@ void moveParts(Node& view, Size growth) {
 }
 
 }  // namespace
-
-void widenWithWindow(Node& list) {
-  const float more = std::max(0.f, BaseViewMediator::safeAreaFrame().width - kDesignSize.width);
-  list.setContentSize({list.getWidth() + more, list.getHeight()});
-  list.setPosition(list.getPosition() - Vec2{more / 2, 0});
-}
-
-void heightenWithWindow(Node& list) {
-  const float more = std::max(0.f, BaseViewMediator::safeAreaFrame().height - kDesignSize.height);
-  list.setContentSize({list.getWidth(), list.getHeight() + more});
-  list.setPosition(list.getPosition() - Vec2{0, more / 2});
-}
 
 void fitView(Node& view, const LayoutFrame& frame) {
   const Size safe{frame.width - frame.left - frame.right, frame.height};
@@ -45,8 +44,79 @@ void fitView(Node& view, const LayoutFrame& frame) {
   if (isEmptyNode || (old.width >= kDesignSize.width && old.height >= kDesignSize.height)) {
     view.setPosition(frame.x + frame.left, frame.y);
     view.setContentSize(safe);
-    if (!isEmptyNode) moveParts(view, {safe.width - old.width, safe.height - old.height});
+    moveParts(view, {safe.width - old.width, safe.height - old.height});
   } else {
     view.setPosition(frame.x + frame.left + (safe.width - old.width) / 2, frame.y + (safe.height - old.height) / 2);
   }
+}
+
+Callback<void()> fitWithWindow(BaseSceneMediator& scene, Node& view) {
+  const Callback<void()> fit = scene.whileAlive([&scene, &view] {
+    const LayoutFrame frame = scene.getLayoutFrame();
+    fitView(view, frame);
+    const Ref<BaseViewMediator> mediator(scene.getMediatorMap()->retrieveMediator<BaseViewMediator>(&view));
+    if (mediator) trycall([&] { mediator->adjustLayout(frame); });
+  });
+  Stage::followShape(view, fit);
+  return fit;
+}
+
+void fitWithScreen(Node& page, Node& screen) {
+  const auto fit = [&page, screen = WeakRef<Node>(&screen)] {
+    if (screen) fitView(page, {{0, 0, screen->getWidth(), screen->getHeight()}});
+  };
+  fit();
+  Stage::followShape(page, fit);
+}
+
+void growWithWindow(Node& node, Callback<void(Size more)> grow) {
+  const auto follow = [grow = std::move(grow), known = kDesignSize]() mutable {
+    const Size safe = BaseViewMediator::safeAreaFrame(), old = std::exchange(known, safe);
+    grow({safe.width - old.width, safe.height - old.height});
+  };
+  const Callback<void()> shared(follow);
+  shared();
+  Stage::followShape(node, shared);
+}
+
+void moveWithWindow(Node& node, Vec2 shares) {
+  growWithWindow(node, [&node, shares](Size more) {
+    node.setPosition(node.getPosition() + Vec2{more.width * shares.x, more.height * shares.y});
+  });
+}
+
+void widenWithWindow(Node& list) {
+  growWithWindow(list, [&list](Size more) {
+    list.setContentSize({list.getWidth() + more.width, list.getHeight()});
+    list.setPosition(list.getPosition() - Vec2{more.width / 2, 0});
+  });
+}
+
+void heightenWithWindow(Node& list) {
+  growWithWindow(list, [&list](Size more) {
+    list.setContentSize({list.getWidth(), list.getHeight() + more.height});
+    list.setPosition(list.getPosition() - Vec2{0, more.height / 2});
+  });
+}
+
+void keepCovering(Node& picture) {
+  const auto cover = [&picture] { BaseViewMediator::adaptBackground(&picture); };
+  cover();
+  Stage::followShape(picture, cover);
+}
+
+void keepInCorner(Node& node) {
+  growWithWindow(node, [&node](Size) {
+    if (const Node* parent = node.getParent()) node.setPosition(parent->convertToNodeSpace({0, 0}));
+  });
+}
+
+void growWithParent(Node& part) {
+  const auto follow = [&part, known = part.getParent()->getContentSize()]() mutable {
+    const Node* parent = part.getParent();
+    if (!parent) return;
+    const Size room = parent->getContentSize(), old = std::exchange(known, room);
+    part.setContentSize({part.getWidth() + room.width - old.width, part.getHeight() + room.height - old.height});
+  };
+  Stage::followShape(part, follow);
 }

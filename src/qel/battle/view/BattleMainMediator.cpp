@@ -11,6 +11,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/FitView.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/battle/core/ai/BattleAutoStrategy.h"
 #include "qel/battle/core/field/BattleFighter.h"
@@ -42,7 +43,6 @@ namespace {
 
 constexpr double kSpeeds[] = {1, 1.5, 2, 3, 4};
 constexpr double kFinalSlowness = 1 / 3.0, kFinalSeconds = 0.8;
-constexpr float kLayoutHeight = 640;
 constexpr double kHoldSeconds = 0.5;
 constexpr double kGoSeconds = 0.5, kReadyGoSeconds = 2;
 constexpr float kConditionsHeight = 400;
@@ -110,8 +110,7 @@ void BattleMainMediator::setupUIViewHierarchy(const Value& data) {
 }
 
 void BattleMainMediator::buildScene() {
-  _context->setPiece(
-      make<BattleGroundEnvironment>(child<Image>("world.bg"), getView()->getContentSize(), _data->background).get());
+  _context->setPiece(make<BattleGroundEnvironment>(child<Image>("world.bg"), _data->background).get());
   keepPanelsOnTop();
 
   _ground = autoManageObject(make<BattleGroundLayer>(child("world.ground"), _context.get()));
@@ -167,10 +166,9 @@ void BattleMainMediator::keepPanelsOnTop() {
     const char* path;
     float from;
   };
-  const float extra = getView()->getHeight() - kLayoutHeight;
   for (const Group& group : {Group{"left", 440}, {"right", 440}, {"middle", 380}, {"words", 380}})
     for (const Ref<Node>& part : child(group.path)->getChildren())
-      if (extra > 0 && part->getPosition().y >= group.from) part->setPosition(part->getPosition() + Vec2{0, extra});
+      if (part->getPosition().y >= group.from) moveWithWindow(*part, {0, 1});
 }
 
 void BattleMainMediator::beginBattle() {

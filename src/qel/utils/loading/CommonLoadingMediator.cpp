@@ -5,6 +5,7 @@
 #include "engine/nodes/Text.h"
 #include "engine/stage/Scheduler.h"
 #include "foundation/Floor.h"
+#include "qel/base/view/FitView.h"
 
 namespace {
 
@@ -20,6 +21,10 @@ void CommonLoadingMediator::onRegister() {
   getView()->addChild(_background, -1);
   _scenery = Clip::create("zongdh_jiazaiyemian");
   getView()->addChild(_scenery);
+  if (Node* light = _scenery->getSlot("guang")) {
+    light->setPosition(light->getPosition() + Vec2{0, (_background->getHeight() - 640) / 2});
+    moveWithWindow(*light, {0, -0.5f});
+  }
   _bar = Clip::create("bar_jiazaiyemian");
   _bar->stopAt(1);
   getView()->addChild(_bar);
@@ -31,7 +36,7 @@ void CommonLoadingMediator::onRegister() {
 
 void CommonLoadingMediator::adjustLayout(const LayoutFrame& frame) {
   QelAreaViewMediator::adjustLayout(frame);
-  const float dx = (_background->getWidth() - frame.width) / 2, dy = (_background->getHeight() - frame.height) / 2;
+  const float dx = (_background->getWidth() - frame.width) / 2;
   const Vec2 corner = getView()->convertToNodeSpace({frame.x, frame.y});
   const Vec2 centre = corner + Vec2{frame.width / 2, frame.height / 2};
   _background->setPosition(centre);
@@ -40,7 +45,6 @@ void CommonLoadingMediator::adjustLayout(const LayoutFrame& frame) {
   _bar->setPosition(corner + Vec2{frame.width / 2 + dx, 6});
   _percent->setPosition(corner + Vec2{frame.width / 2, 31});
   _barScale = (frame.width + dx) / kBarWidth;
-  if (Node* light = _scenery->getSlot("guang")) light->setPosition(light->getPosition() + Vec2{0, dy});
 }
 
 void CommonLoadingMediator::enterWithData(const Value& data) {

@@ -9,6 +9,7 @@
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/roles/RoleFigure.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/FitView.h"
 #include "vosk/BaseViewMediator.h"
 
 namespace {
@@ -26,7 +27,7 @@ void LoadingWidget::setupView() {
   _percent = _view->child<Text>("txt_percent");
   auto* background = _view->child<Image>("bg");
   if (_record.has("Picture")) background->setPicture(_record["Picture"].text());
-  BaseViewMediator::adaptBackground(background);
+  keepCovering(*background);
   // Drawn now: in the background it would wait behind all that is loaded, and only its coarse copy would be seen.
   const auto* picture = dynamic_cast<const PixelPicture*>(background->getPicture().get());
   if (picture && PictureLoader::drawsAhead()) picture->getPixels();

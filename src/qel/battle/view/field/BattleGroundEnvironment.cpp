@@ -4,6 +4,7 @@
 
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Image.h"
+#include "engine/stage/Stage.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/utils/qelAudio.h"
@@ -13,11 +14,17 @@ namespace {
 // The place stands so much above the screen's middle that the farthest row, too, has ground under its feet.
 constexpr float kRise = 44;
 
+void coverScreen(Image& picture) {
+  const Size window = Stage::getWindowSize();
+  picture.setScale(
+      std::max({1.f, window.width / picture.getWidth(), (window.height + 2 * kRise) / picture.getHeight()}));
+}
+
 }  // namespace
 
-BattleGroundEnvironment::BattleGroundEnvironment(Image* picture, Size screen, std::string_view backgroundId)
-    : _picture(picture), _screen(screen) {
+BattleGroundEnvironment::BattleGroundEnvironment(Image* picture, std::string_view backgroundId) : _picture(picture) {
   _picture->setPosition(0, kRise);
+  Stage::followShape(*_picture, [picture] { coverScreen(*picture); });
   show(ConfigReader::getRecordById("Background", backgroundId));
 }
 
@@ -34,8 +41,7 @@ void BattleGroundEnvironment::respondExternalEvent(std::string_view event) {
 
 void BattleGroundEnvironment::show(const Value& background) {
   if (!background["BackgroundPic"].text().empty()) _picture->setPicture(background["BackgroundPic"].text());
-  _picture->setScale(
-      std::max({1.f, _screen.width / _picture->getWidth(), (_screen.height + 2 * kRise) / _picture->getHeight()}));
+  coverScreen(*_picture);
   if (_ambience) qelAudio::stop(*std::exchange(_ambience, {}));
   if (const std::string_view sound = background["BackgroundSound"].text(); !sound.empty())
     _ambience = qelAudio::play(sound);

@@ -12,8 +12,8 @@ class Image;
 // The place behind the fighters: the picture of a "Background" record, its clip in front of it, and its sound.
 class BattleGroundEnvironment : public Object {
  public:
-  // The picture grows until it covers such a screen.
-  BattleGroundEnvironment(Image* picture, Size screen, std::string_view backgroundId);
+  // The picture grows until it covers the window.
+  BattleGroundEnvironment(Image* picture, std::string_view backgroundId);
   ~BattleGroundEnvironment() override;
 
   // A "Background" id moves the battle there; any other name plays that label of the place's clip.
@@ -25,5 +25,4 @@ class BattleGroundEnvironment : public Object {
   Ref<Image> _picture;
   Ref<Clip> _clip;
   std::optional<int> _ambience;
-  Size _screen;
 };

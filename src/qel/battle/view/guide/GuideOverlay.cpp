@@ -8,6 +8,7 @@
 #include "qel/assets/style/Fonts.h"
 #include "qel/assets/widgets/GuideBubble.h"
 #include "qel/base/text/TextTemplate.h"
+#include "qel/base/view/FitView.h"
 
 namespace {
 
@@ -16,8 +17,9 @@ constexpr GuidePoint kSpeechPlace{240, 230};
 
 }  // namespace
 
-GuideOverlay::GuideOverlay(float darkness) : _shade(make<Panel>(getContentSize())) {
+GuideOverlay::GuideOverlay(float darkness) : _shade(make<Panel>()) {
   setName("battle_guide");
+  Stage::fillWindow(*_shade);
   _shade->setAnchorPoint({0, 0});
   _shade->setBackgroundColor(Color::hex(0x0a1020));
   _shade->setOpacity(darkness);
@@ -28,7 +30,7 @@ GuideOverlay::GuideOverlay(float darkness) : _shade(make<Panel>(getContentSize()
 // The screen's own origin moves with the window's shape.
 void GuideOverlay::onEnter() {
   TouchLayer::onEnter();
-  setPosition(getParent()->convertToNodeSpace({0, 0}));
+  keepInCorner(*this);
 }
 
 void GuideOverlay::setHole(Vec2 center, Size size, std::string_view picture) {

@@ -170,6 +170,7 @@ void BattleAnnouncer::setRivalFrame(bool isOn) {
     }
   _rivalFrame->runAction(_context->pace(act::repeatForever(
       act::sequence({act::easeSineInOut(act::fadeTo(0.5f, 110)), act::easeSineInOut(act::fadeTo(0.5f, 255))}))));
+  Stage::followShape(*_rivalFrame, whileAlive([this] { setRivalFrame(true); }));
   getView()->addChild(_rivalFrame, 0);
 }
 

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/nodes/Actions.h"
+#include "engine/stage/Stage.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/config/ConfigReader.h"
@@ -116,6 +117,8 @@ void HardStageEmbattleMediator::bindPaging() {
   next->setContentSize(battle->getContentSize());
   next->setPosition(battle->getPosition());
   battle->getParent()->addChild(next);
+  Stage::followShape(
+      *next, [next = next.get()] { next->setPosition(next->getParent()->child("button_battle")->getPosition()); });
   bindWidget<TwoLevelMainButton>(
       next.get(), {.text = Strings::get("Stage_Hard_UI_1"), .onClick = bind(&HardStageEmbattleMediator::onClickNext)});
   for (const auto& [arrow, way] : {std::pair("main.hard.btn_left", -1), std::pair("main.hard.btn_right", 1)})

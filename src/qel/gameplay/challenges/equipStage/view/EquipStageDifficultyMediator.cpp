@@ -19,6 +19,7 @@
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/FitView.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/challenges/equipStage/controller/EquipStageSystem.h"
 #include "qel/gameplay/heroes/team/model/Team.h"
@@ -53,7 +54,7 @@ void EquipStageDifficultyMediator::setupUIViewHierarchy(const Value& data) {
   const Value& pointIds = _equipStageSystem->getShowPointIdList(_stageId);
   if (!pointIds) throw std::invalid_argument(StringFormat("error [{}] point list is nil", _stageId));
   auto* list = child<ListView>("list");
-  GameStyle::resizeWidgetByDelta(list, GameStyle::getViewSizeForOffset().width, 0);
+  growWithWindow(*list, [list](Size more) { GameStyle::resizeWidgetByDelta(list, more.width, 0); });
   size_t lastOpen = 0;
   for (size_t i = 0; i < pointIds.size(); ++i) {
     const bool isClosed = _equipStageSystem->isPointClose(_stageId, pointIds[i].text());

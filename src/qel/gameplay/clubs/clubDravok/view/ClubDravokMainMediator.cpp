@@ -11,6 +11,7 @@
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/FitView.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/clubs/club/ClubEvents.h"
 #include "qel/gameplay/clubs/clubDravok/ClubDravokEvents.h"
@@ -105,8 +106,7 @@ void ClubDravokMainMediator::buildClips() {
   for (const char* name : {"left_panel", "skip_panel", "buttons", "hero_panel"})
     _mainClip->putInSlot(name, Ref<Node>(child(name)));
   // The portrait ends at the waist, so it keeps to the lower edge of a higher screen.
-  Node* hero = _mainClip->getSlot("hero_panel.hero_panel");
-  hero->setPosition(hero->getPosition() - Vec2{0, GameStyle::getViewSizeForOffset().height / 2});
+  moveWithWindow(*_mainClip->getSlot("hero_panel.hero_panel"), {0, -0.5f});
   _mainClip->addFrameCallback(kGuideFrame, whileAlive([this] {
                                 setClickEnv(*this, "clubScene.dravok_button_open", _openButton,
                                             bind(&ClubDravokMainMediator::onClickOpen));

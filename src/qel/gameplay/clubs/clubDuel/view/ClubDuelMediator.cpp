@@ -12,6 +12,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/FitView.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/clubs/club/view/ClubLook.h"
 #include "qel/gameplay/clubs/clubDuel/controller/ClubDuelSystem.h"
@@ -167,7 +168,6 @@ void ClubDuelMediator::tick() {
 
 // On a higher screen the upper and lower groups keep to its edges.
 void ClubDuelMediator::playEntrance() {
-  const float spare = GameStyle::getViewSizeForOffset().height / 2;
   Clip* clip = ui::addClip(child("stage"), "enter_shetuanduijue");
   clip->setName("clip");
   clip->addEndCallback([clip] { clip->stop(); });
@@ -175,8 +175,8 @@ void ClubDuelMediator::playEntrance() {
   for (const Ref<Node>& group : groups) {
     const std::string& name = group->getName();
     clip->putInSlot(name, group);
-    const float rise = name == "bottom" ? -spare : name == "phase" || name.starts_with("title") ? spare : 0;
-    group->setPosition(group->getPosition() + Vec2{0, rise});
+    const float share = name == "bottom" ? -0.5f : name == "phase" || name.starts_with("title") ? 0.5f : 0;
+    moveWithWindow(*group, {0, share});
   }
 }
 

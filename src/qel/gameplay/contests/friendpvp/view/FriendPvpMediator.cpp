@@ -13,6 +13,7 @@
 #include "qel/base/server/ServerEvents.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/FitView.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/battle/interactor/RTPVPController.h"
 #include "qel/battle/interactor/RTPVPEvents.h"
@@ -281,7 +282,9 @@ void FriendPvpMediator::showFriendList() {
     _inviteListView = getCurrentSceneMediator()->makeView("FriendPvpListView");
     // Its panel stands at the right edge of the safe area.
     _inviteListView->setAnchorPoint({0, 0});
-    _inviteListView->setPosition((safeAreaFrame().width - getView()->getWidth()) / 2, 0);
+    growWithWindow(*_inviteListView, whileAlive([this](Size) {
+      if (_inviteListView) _inviteListView->setPosition((safeAreaFrame().width - getView()->getWidth()) / 2, 0);
+    }));
     getView()->addChild(_inviteListView, 1);
     if (auto* list = dynamic_cast<FriendPvpInviteListMediator*>(getMediatorOfView(_inviteListView.get())))
       list->initView(this);

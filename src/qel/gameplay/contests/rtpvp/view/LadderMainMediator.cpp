@@ -15,6 +15,7 @@
 #include "qel/base/systems/StatisticSystem.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/FitView.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/campaign/eventPoint/view/EventPointLayer.h"
 #include "qel/gameplay/contests/friendpvp/FriendPvpEvents.h"
@@ -63,12 +64,10 @@ void LadderMainMediator::onRegister() {
 
 // Into the lower corners of the safe area.
 void LadderMainMediator::spreadBars() {
-  const Size safe = safeAreaFrame(), panel = child("main")->getContentSize();
-  const Vec2 margin{(safe.width - panel.width) / 2, (safe.height - panel.height) / 2};
-  Node *taskBar = child("main.bottom"), *sideBar = child("main.bottom2");
-  taskBar->setPosition(taskBar->getPosition() - margin);
-  sideBar->setPosition(sideBar->getPosition() + Vec2{margin.x, -margin.y});
-  child("main.bottom.Image_7")->setContentSize({safe.width, 75});
+  moveWithWindow(*child("main.bottom"), {-0.5f, -0.5f});
+  moveWithWindow(*child("main.bottom2"), {0.5f, -0.5f});
+  Node* ground = child("main.bottom.Image_7");
+  growWithWindow(*ground, [ground](Size) { ground->setContentSize({safeAreaFrame().width, 75}); });
 }
 
 void LadderMainMediator::onDispose() {

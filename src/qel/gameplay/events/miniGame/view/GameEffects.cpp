@@ -7,6 +7,7 @@
 #include "foundation/Format.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconWidget.h"
+#include "qel/base/view/FitView.h"
 #include "qel/gameplay/player/bag/model/ItemKinds.h"
 
 namespace GameEffects {
@@ -70,7 +71,10 @@ void showAmounts(Node* holder, const Value& amounts, std::string_view prefix) {
 }
 
 void placeField(Node* field) {
-  field->setPosition(field->getParent()->convertToNodeSpace({0, (Stage::getWindowSize().height - 640) / 2}));
+  growWithWindow(*field, [field](Size) {
+    if (const Node* screen = field->getParent())
+      field->setPosition(screen->convertToNodeSpace({0, (Stage::getWindowSize().height - 640) / 2}));
+  });
 }
 
 }  // namespace GameEffects

@@ -42,9 +42,15 @@ Node* showPortrait(Node* spot, const BasisArtifact& artifact) {
 void showGarden(Image* garden, int stage) {
   garden->setPicture("asset/scene/" +
                      ConfigReader::getConfigValue("IM_Flower_Background")[std::to_string(stage)].asText());
-  const Size window = Stage::getWindowSize();
-  garden->setScale(std::max({1.f, window.width / garden->getWidth(), window.height / garden->getHeight()}));
-  garden->setPosition(garden->getParent()->convertToNodeSpace({window.width / 2, window.height / 2}));
+  const auto cover = [garden] {
+    const Size window = Stage::getWindowSize();
+    garden->setScale(std::max({1.f, window.width / garden->getWidth(), window.height / garden->getHeight()}));
+    garden->setPosition(garden->getParent()->convertToNodeSpace({window.width / 2, window.height / 2}));
+  };
+  cover();
+  // It is shown anew whenever something changes in it.
+  if (!garden->getUserValue("followsWindow").isOn()) Stage::followShape(*garden, cover);
+  garden->setUserValue("followsWindow", true);
 }
 
 void showHead(Node* place, std::string_view heroId, float width) {

@@ -9,6 +9,7 @@
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/FitView.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroes/collection/CollectionEvents.h"
 #include "qel/gameplay/heroes/collection/service/CollectionService.h"
@@ -94,7 +95,7 @@ void CollectionSystem::playStories(const Value& names, std::string_view picture,
     backdrop->setPicture(picture);
     backdrop->setTouchEnabled(true);
     screen->addChild(backdrop, kOverTheScreen);
-    BaseViewMediator::adaptBackground(backdrop.get());
+    keepCovering(*backdrop);
     // A play that is stopped doesn't call back.
     backdrop->schedule(whileAlive([this, cover = backdrop.get()](float) {
       if (!_storyDirector->getStoryAgent().isRunning()) cover->removeFromParent();

@@ -53,6 +53,10 @@ void EmbattleMediator::onRegister() {
                                                     .confirmPut = bind(&EmbattleMediator::confirmPut),
                                                     .onEnded = bind(&EmbattleMediator::refresh)});
   bindButtons();
+  for (const char* name : {"button_battle", "button_save", "button_embattle"})
+    moveWithWindow(*child("bottom_panel")->child(name), {1, 0});
+  growWithWindow(*_list->getView(),
+                 whileAlive([this](Size more) { _list->setWidth(_list->getView()->getWidth() + more.width); }));
 }
 
 void EmbattleMediator::bindButtons() {

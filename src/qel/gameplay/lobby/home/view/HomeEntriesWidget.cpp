@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/stage/Stage.h"
 #include "foundation/Format.h"
 #include "qel/assets/PlayerFacts.h"
 #include "qel/assets/Shorthand.h"
@@ -42,6 +43,7 @@ void HomeEntriesWidget::userInject() {
     if (_isStale && getView()->isShown()) refreshView();
   }));
   refreshView();
+  Stage::followShape(*child("entries"), bind(&HomeEntriesWidget::refreshView));
 }
 
 Node* HomeEntriesWidget::makeButton(const EntryRow& row) {

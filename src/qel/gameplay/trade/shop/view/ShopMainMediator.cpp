@@ -8,6 +8,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/systems/StatisticSystem.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/FitView.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/player/bag/BagEvents.h"
 #include "qel/gameplay/player/setting/controller/SettingSystem.h"
@@ -65,14 +66,16 @@ void ShopMainMediator::mapEventListeners() {
 }
 
 void ShopMainMediator::fitContent(bool hasTabBar) {
-  const Size screen = getView()->getContentSize();
   Node *tabs = child("tabs"), *content = child("content");
-  const float left = hasTabBar ? tabs->getWidth() : 0, width = screen.width - left;
-  tabs->setPosition(0, 0);
-  tabs->setContentSize({tabs->getWidth(), screen.height - kShopTopBand});
-  content->setPosition(left, 0);
-  content->setContentSize({width, screen.height - kShopTopBand});
-  child("content.grid")->setContentSize({width, screen.height - kShopTopBand - kShopBottomBand});
+  growWithWindow(*content, whileAlive([this, tabs, content, hasTabBar](Size) {
+    const float left = hasTabBar ? tabs->getWidth() : 0, width = getView()->getWidth() - left;
+    const float height = getView()->getHeight() - kShopTopBand;
+    tabs->setPosition(0, 0);
+    tabs->setContentSize({tabs->getWidth(), height});
+    content->setPosition(left, 0);
+    content->setContentSize({width, height});
+    content->child("grid")->setContentSize({width, height - kShopBottomBand});
+  }));
   _coins = bindWidget<ShopCoinLayer>("coins");
 }
 

@@ -7,6 +7,7 @@
 #include "engine/stage/Stage.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/FitView.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/campaign/stage/StageEvents.h"
 #include "qel/gameplay/campaign/stage/adventure/view/AdventureBottomBar.h"
@@ -27,7 +28,9 @@ void AdventureStageMapWidget::userInject() {
   _callShow = bindWidget<AdventureCallShow>("call_show");
   _strip = bindWidget<AdventurePointStrip>("head.strip");
   // It keeps to the top bar, however high the window.
-  child("head")->setPosition(0, std::round((Stage::getWindowSize().height - getView()->getHeight()) / 2));
+  growWithWindow(*child("head"), whileAlive([this](Size) {
+    child("head")->setPosition(0, std::round((Stage::getWindowSize().height - getView()->getHeight()) / 2));
+  }));
   mapEventListener(EVT_ADVENTURE_CALLFRIENDS_REFUSED, &AdventureStageMapWidget::onCallRefused);
   mapEventListener(EVT_ADVENTURE_FASTREWARD_SUESS, &AdventureStageMapWidget::onFastReward);
 }

@@ -54,7 +54,7 @@ void StageMapPages::setupPageView() {
   removePages();
   _pageView = child<PageView>(getType() == StageType::kMain ? "main.page_view" : "main.page_elite");
   _pageView->setVisible(true);
-  _pageView->setContentSize(Stage::getWindowSize());
+  Stage::fillWindow(*_pageView);
   _pageView->setTurnHandler(whileAlive([this](int page) {
     if (page + 1 != getMapIndex()) screen().onMapTurned(page + 1);
   }));
@@ -66,7 +66,8 @@ void StageMapPages::setupPageView() {
 void StageMapPages::addMissingPages() {
   const int openMaps = std::max(1, screen().getStage().getUnlockMapCount());
   while (getPageCount() < openMaps) {
-    const auto page = make<Panel>(_pageView->getContentSize());
+    const auto page = make<Panel>();
+    Stage::fillWindow(*page);
     page->setClipping(true);
     _pageView->addPage(page);
     _pages.emplace_back();
@@ -83,8 +84,13 @@ StageMapPage& StageMapPages::buildPage(int mapIndex) {
   Node& holder = *_pageView->getPages().at(slot);
   const Ref<Node> node = Layouts::load(screen().getStage().getMapCsbName());
   node->setName("main");
-  node->setPosition(std::round(holder.getWidth() / 2), std::round(holder.getHeight() / 2));
+  const auto centre = [node = node.get()] {
+    if (const Node* holder = node->getParent())
+      node->setPosition(std::round(holder->getWidth() / 2), std::round(holder->getHeight() / 2));
+  };
   holder.addChild(node);
+  centre();
+  Stage::followShape(*node, centre);
   const Ref<StageMapPage> page = _pages[slot] = make<StageMapPage>(node.get());
   page->setMediator(getMediator());
   getInjector()->injectInto(page.get());

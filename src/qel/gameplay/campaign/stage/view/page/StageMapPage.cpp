@@ -25,10 +25,14 @@ std::vector<std::string> StageMapPage::listPictures(const BaseStageMap& map) {
 void StageMapPage::decoratePage(BaseStageMap& map, bool showsPass) {
   for (const std::string& picture : listPictures(map)) Pictures::getAsync(picture, {});
   if (const Ref<Image> picture = map.createBg()) {
-    const Size window = Stage::getWindowSize();
     picture->setName("mapBg");
     picture->setPosition(getView()->getWidth() / 2, getView()->getHeight() / 2);
-    if (window.width > picture->getWidth() || window.height > picture->getHeight()) child("beyond")->setVisible(true);
+    const Callback<void()> showBeyond = whileAlive([this, size = picture->getContentSize()] {
+      const Size window = Stage::getWindowSize();
+      child("beyond")->setVisible(window.width > size.width || window.height > size.height);
+    });
+    showBeyond();
+    Stage::followShape(*picture, showBeyond);
     getView()->addChild(picture, -1);
   }
   addRoute(map, showsPass);

@@ -40,7 +40,7 @@ void AutoChessCollectionMediator::showPage(int page) {
   if (_compose) return _compose->refreshView();
   const Ref<Node> view = getInjector()->createView("AutoChessComposeView");
   view->setName("compose");
-  fitView(*view, {{0, 0, getView()->getWidth(), getView()->getHeight()}});
+  fitWithScreen(*view, *getView());
   _compose = static_cast<AutoChessComposeMediator*>(addSubLayer(view));
   _compose->enterWithData({});
 }

@@ -8,6 +8,7 @@
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/assets/widgets/TabController.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/FitView.h"
 #include "qel/gameplay/clubs/autoChess/AutoChessEvents.h"
 #include "qel/gameplay/clubs/autoChess/controller/AutoChessSystem.h"
 #include "qel/gameplay/clubs/autoChess/view/collection/CardFigures.h"
@@ -33,7 +34,8 @@ void AutoChessComposeMediator::enterWithData(const Value& data) {
 
 void AutoChessComposeMediator::bindGrid() {
   for (const char* path : {"right.grid_bg", "right.grid", "right.blocker"})
-    GameStyle::resizeWidgetByDeltaHeight(child(path), GameStyle::getViewSizeForOffset().height);
+    growWithWindow(*child(path),
+                   [part = child(path)](Size more) { GameStyle::resizeWidgetByDeltaHeight(part, more.height); });
   const auto makeCard = [this](int index) {
     const CardEntry& entry = _list[static_cast<size_t>(index)];
     return Ref<Node>(CardFigures::createCard(entry.getId(), entry.quality, entry.count));

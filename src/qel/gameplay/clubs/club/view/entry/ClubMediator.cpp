@@ -38,6 +38,7 @@ void ClubMediator::adjustLayout(const LayoutFrame& frame) {
   }
   child("bg")->setPosition(getView()->getWidth() / 2, getView()->getHeight() / 2);
   QelAreaViewMediator::adjustLayout(frame);
+  if (auto* search = dynamic_cast<ClubApplyMediator*>(_page.get())) search->adjustCustom(frame);
   placeChat();
 }
 

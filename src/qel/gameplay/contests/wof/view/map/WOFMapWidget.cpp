@@ -42,7 +42,11 @@ void WOFMapWidget::onDispose() {
 
 void WOFMapWidget::setWindow(const Rect& window) {
   _view->setPosition(window.x, window.y);
+  // What he looks at stays in the middle.
+  const Vec2 shift{(window.width - _scrollView->getWidth()) / 2, (window.height - _scrollView->getHeight()) / 2};
+  const Vec2 inner = _scrollView->getInnerContainerPosition();
   for (const Ref<Node>& part : _view->getChildren()) part->setContentSize({window.width, window.height});
+  _scrollView->setInnerContainerPosition(inner + shift);
   refreshViews();
 }
 

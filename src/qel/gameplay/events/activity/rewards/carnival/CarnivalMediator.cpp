@@ -8,6 +8,7 @@
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TabController.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/FitView.h"
 #include "qel/gameplay/campaign/eventPoint/view/EventPointLayer.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/rules/ActivityRules.h"
@@ -37,7 +38,7 @@ CarnivalMediator::~CarnivalMediator() = default;
 void CarnivalMediator::setupView(const Value&) {
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &CarnivalMediator::refreshState);
   mapEventListener(EVT_ACTIVITY_REFRESH, &CarnivalMediator::refreshDayLocks);
-  adaptBackground(child("bg"));
+  keepCovering(*child("bg"));
   _days = child("main.right");
   _middle = child("main.bg");
   _time = child("main.time");
@@ -166,7 +167,6 @@ void CarnivalMediator::playOpening() {
   carry("main", {"desc", "time", "right", "bar", "count", "reward", "backbtn"});
   carry("mid", {"bg", "title"});
   opening->stop();
-  const Size extra = GameStyle::getViewSizeForOffset();
-  back->setPosition(back->getPosition() + Vec2{extra.width / 2, extra.height / 2});
+  moveWithWindow(*back, {0.5f, 0.5f});
   showShowcase();
 }

@@ -8,7 +8,11 @@
 class PlaneWarBgFactory : public AdventureBg {
  public:
   explicit PlaneWarBgFactory(Node* mainNode) : AdventureBg(make<Node>().get(), "asset/ui/miniplane/sky.svg") {
-    getView()->setPosition(0, (Stage::getWindowSize().height - kSkyHeight) / 2 - kStart.y);
+    const auto place = [sky = getView()] {
+      sky->setPosition(0, (Stage::getWindowSize().height - kSkyHeight) / 2 - kStart.y);
+    };
+    place();
+    Stage::followShape(*getView(), place);
     mainNode->addChild(Ref<Node>(getView()), -2);
   }
 

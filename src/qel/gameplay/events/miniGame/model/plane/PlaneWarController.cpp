@@ -21,7 +21,7 @@ PlaneWarController::PlaneWarController(Node* parent, PlaneRunData data)
   _mainNode->addChild(_textNode, -1);
   _mainNode->addChild(_bursts, 3);
   _mainNode->addChild(_sparks, 3);
-  _touchLayer->setContentSize(Stage::getWindowSize());
+  Stage::fillWindow(*_touchLayer);
   _touchLayer->addTouchEventListener(Node::TouchHandler::of(this, &PlaneWarController::onDrag));
   _touchLayer->setTouchEnabled(false);
   _mainNode->addChild(_touchLayer);

@@ -13,8 +13,6 @@ class BreakoutScreenEffect : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;
 
-  void adjustLayout(const Rect& targetFrame) { getView()->setContentSize({targetFrame.width, targetFrame.height}); }
-
   // `key` picks one of three colours.
   void showPortraitEffect(const std::string& portrait, std::optional<Vec2> anchor, std::string_view skillName,
                           int key = 1);

@@ -12,6 +12,7 @@
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/base/server/Request.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/FitView.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/events/miniGame/controller/BreakoutSystem.h"
 #include "qel/gameplay/events/miniGame/controller/MiniGameSystem.h"
@@ -47,11 +48,10 @@ void NewBreakoutMediator::setupUIViewHierarchy(const Value& data) {
   if (!model.getPointData()) model.setGamePoint(Value::map({{"point", data["pointId"]}}));
   _point = model.getPointData();
 
-  const Size window = Stage::getWindowSize();
   GameEffects::placeField(child("field"));
-  child("effects")->setPosition(getView()->convertToNodeSpace({0, 0}));
+  Stage::fillWindow(*child("effects"));
+  keepInCorner(*child("effects"));
   _effects = bindWidget<BreakoutScreenEffect>("effects");
-  _effects->adjustLayout({0, 0, window.width, window.height});
   _hand = bindWidget<BreakoutHand>(
       "hand", {.cards = _point["Cards"],
                .mayPlay =
@@ -61,7 +61,9 @@ void NewBreakoutMediator::setupUIViewHierarchy(const Value& data) {
                    },
                .onCard = bind(&NewBreakoutMediator::playCard),
                .onUniqueSkill = bind(&NewBreakoutMediator::playUniqueSkill)});
-  child("field.touch")->setContentSize({window.width, 440});
+  growWithWindow(*child("field.touch"), [touch = child("field.touch")](Size) {
+    touch->setContentSize({Stage::getWindowSize().width, 440});
+  });
   child("field.touch")->addTouchEventListener(bind(&NewBreakoutMediator::onTouchField));
   getView()->schedule(bind(&NewBreakoutMediator::update));
   begin();

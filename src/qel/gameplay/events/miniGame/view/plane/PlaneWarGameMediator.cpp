@@ -8,6 +8,7 @@
 #include "engine/widgets/Widgets.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/FitView.h"
 #include "qel/gameplay/events/miniGame/MiniGameEvents.h"
 #include "qel/gameplay/events/miniGame/model/plane/PlaneWarFightData.h"
 #include "qel/gameplay/events/miniGame/view/GameEffects.h"
@@ -28,12 +29,10 @@ void PlaneWarGameMediator::enterWithData(const Value& data) {
 }
 
 void PlaneWarGameMediator::placeNodes(float offset) {
-  const Size window = Stage::getWindowSize();
-  const Insets insets = Stage::getSafeInsets();
-  const Vec2 half{(window.width - insets.left - insets.right - 1136) / 2, (window.height - 640) / 2};
-  Node *rewards = child("main.rewardnode"), *back = child("main.back_btn");
-  rewards->setPosition(rewards->getPosition() + Vec2{-half.x, half.y});
-  back->setPosition(back->getPosition() + Vec2{half.x - offset, half.y});
+  Node* back = child("main.back_btn");
+  back->setPosition(back->getPosition() - Vec2{offset, 0});
+  moveWithWindow(*back, {0.5f, 0.5f});
+  moveWithWindow(*child("main.rewardnode"), {-0.5f, 0.5f});
 }
 
 void PlaneWarGameMediator::createPlaneWarController() {
@@ -53,7 +52,7 @@ void PlaneWarGameMediator::createPlaneWarController() {
   _controller = make<PlaneWarController>(
       child("main"), PlaneRunData{_pointId, bind(&PlaneWarGameMediator::onLoss), bind(&PlaneWarGameMediator::onWin),
                                   whileAlive(showScore), whileAlive(showItems)});
-  _controller->getMainNode()->setPosition(child("main")->convertToNodeSpace({0, 0}));
+  keepInCorner(*_controller->getMainNode());
 }
 
 void PlaneWarGameMediator::runGame() {

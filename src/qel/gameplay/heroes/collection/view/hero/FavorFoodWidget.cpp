@@ -17,11 +17,14 @@
 Ref<Node> FavorFoodWidget::createWidgetNode() { return Layouts::load("asset/ui/collect/favor_foods.csb"); }
 
 FavorFoodWidget::FavorFoodWidget(Node* node, const Options&) : BaseWidget(node) {
-  const Size extra = FavorParts::fitPanel(node);
+  FavorParts::fitPanel(node);
   Node* strip = child("strip");
-  _stripPlace = strip->getPosition() - Vec2{extra.width / 2, extra.height / 2};
-  strip->setPosition(_stripPlace);
-  GameStyle::resizeWidgetByDelta(strip->child("list"), extra.width, 0);
+  _stripPlace = strip->getPosition();
+  growWithWindow(*strip, whileAlive([this, strip](Size more) {
+    _stripPlace = _stripPlace - Vec2{more.width / 2, more.height / 2};
+    strip->setPosition(_stripPlace);
+    GameStyle::resizeWidgetByDelta(strip->child("list"), more.width, 0);
+  }));
 }
 
 void FavorFoodWidget::userInject() {

@@ -2,6 +2,7 @@
 
 #include "engine/anim/Clip.h"
 #include "qel/assets/style/LayoutFunctions.h"
+#include "qel/base/view/FitView.h"
 
 // What the panels of a hero's page share.
 namespace FavorParts {
@@ -15,12 +16,12 @@ inline void stopAtEnd(Clip* clip) {
 
 inline void showLastFrame(Clip* clip) { clip->stopAt(static_cast<float>(clip->getTotalFrames())); }
 
-// On a larger screen a panel keeps to the middle, and its "bg" grows with the height. Gives how much larger it is.
-inline Size fitPanel(Node* panel) {
-  const Size extra = GameStyle::getViewSizeForOffset();
-  panel->setPosition(panel->getPosition() + Vec2{extra.width / 2, extra.height / 2});
-  GameStyle::resizeWidgetByDeltaHeight(panel->child("bg"), extra.height);
-  return extra;
+// On a larger screen a panel keeps to the middle, and its "bg" and "list" grow with the height.
+inline void fitPanel(Node* panel) {
+  moveWithWindow(*panel, {0.5f, 0.5f});
+  for (const char* name : {"bg", "list"})
+    if (Node* part = panel->child(name))
+      growWithWindow(*part, [part](Size more) { GameStyle::resizeWidgetByDeltaHeight(part, more.height); });
 }
 
 }  // namespace FavorParts

@@ -31,9 +31,7 @@ Ref<Node> createSecretReward(std::string_view secretId) {
 
 Ref<Node> FavorSecretWidget::createWidgetNode() { return Layouts::load("asset/ui/collect/favor_secrets.csb"); }
 
-FavorSecretWidget::FavorSecretWidget(Node* node, const Options&) : BaseWidget(node) {
-  GameStyle::resizeWidgetByDeltaHeight(child("list"), FavorParts::fitPanel(node).height);
-}
+FavorSecretWidget::FavorSecretWidget(Node* node, const Options&) : BaseWidget(node) { FavorParts::fitPanel(node); }
 
 void FavorSecretWidget::refreshSecretPanel(std::string_view heroId) {
   if (!heroId.empty()) _heroId = heroId;

@@ -25,7 +25,7 @@ std::string describeStoryState(const CollectStory& story) {
 Ref<Node> HeroStoriesWidget::createWidgetNode() { return Layouts::load("asset/ui/collect/hero_stories.csb"); }
 
 HeroStoriesWidget::HeroStoriesWidget(Node* node, const Options&) : BaseWidget(node) {
-  GameStyle::resizeWidgetByDeltaHeight(child("list"), FavorParts::fitPanel(node).height);
+  FavorParts::fitPanel(node);
   const auto fillCell = [this](Node* row, int index) { fillRow(row, getStories()[static_cast<size_t>(index)]); };
   _list =
       LuaTableView::placeOn(child("list"), {.cellNumFunc = [this] { return _heroId.empty() ? 0 : getStories().size(); },

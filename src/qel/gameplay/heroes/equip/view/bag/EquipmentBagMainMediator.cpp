@@ -15,6 +15,7 @@
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/assets/widgets/TabController.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/FitView.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroes/equip/EquipEvents.h"
 #include "qel/gameplay/heroes/equip/controller/EquipSystem.h"
@@ -32,13 +33,10 @@ constexpr const char* kSlotTabTexts[] = {"Hero_Soul_UI54", "Equipment_UI_Weapon"
 EquipmentBagMainMediator::EquipmentBagMainMediator() = default;
 EquipmentBagMainMediator::~EquipmentBagMainMediator() = default;
 
-void EquipmentBagMainMediator::adjustLayout(const LayoutFrame& frame) {
-  EquipmentBagPage::adjustLayout(frame);
-  const Size extra = GameStyle::getViewSizeForOffset();
-  for (const char* part : {"shelf", "list"}) GameStyle::resizeWidgetByDelta(child(part), extra.width, extra.height);
-}
-
 void EquipmentBagMainMediator::enterWithData(const Value& data, EquipmentBagMediator* parent) {
+  for (const char* part : {"shelf", "list"})
+    growWithWindow(*child(part),
+                   [node = child(part)](Size more) { GameStyle::resizeWidgetByDelta(node, more.width, more.height); });
   _parent = WeakRef<EquipmentBagMediator>(parent);
   _heroId = data["heroId"].asText();
   _slot = _assignedSlot =

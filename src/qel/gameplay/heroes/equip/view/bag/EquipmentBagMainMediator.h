@@ -11,7 +11,6 @@ class EquipmentBagMainMediator : public EquipmentBagPage {
  public:
   EquipmentBagMainMediator();
   ~EquipmentBagMainMediator() override;
-  void adjustLayout(const LayoutFrame& frame) override;
   void enterWithData(const Value& data, EquipmentBagMediator* parent) override;
   void refreshByLeftTab(EquipBagTabType) override;
   void resumeWithData(const Value&) override { refreshInPlace(); }

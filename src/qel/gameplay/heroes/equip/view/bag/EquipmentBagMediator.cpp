@@ -77,9 +77,8 @@ void EquipmentBagMediator::showTab(int position) {
 EquipmentBagPage* EquipmentBagMediator::addPage(EquipBagTabType type) {
   const Ref<Node> view = getCurrentSceneMediator()->makeView(
       type == EquipBagTabType::kBag ? "EquipmentBagMainView" : "EquipmentMagicBadgeBagView");
-  const LayoutFrame frame{{0, 0, getView()->getWidth(), getView()->getHeight()}};
-  fitView(*view, frame);
-  return _pages[type] = static_cast<EquipmentBagPage*>(addSubLayerTo(child("main"), view, 0, &frame));
+  fitWithScreen(*view, *getView());
+  return _pages[type] = static_cast<EquipmentBagPage*>(addSubLayerTo(child("main"), view));
 }
 
 void EquipmentBagMediator::onWorn() {

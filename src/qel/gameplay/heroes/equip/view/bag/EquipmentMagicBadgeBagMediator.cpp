@@ -11,6 +11,7 @@
 #include "qel/assets/widgets/AmountWidget.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/FitView.h"
 #include "qel/gameplay/heroes/equip/EquipEvents.h"
 #include "qel/gameplay/heroes/equip/controller/EquipSystem.h"
 #include "qel/gameplay/heroes/equip/view/parts/EquipParts.h"
@@ -18,13 +19,10 @@
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/rules/equip/MagicRules.h"
 
-void EquipmentMagicBadgeBagMediator::adjustLayout(const LayoutFrame& frame) {
-  EquipmentBagPage::adjustLayout(frame);
-  const Size extra = GameStyle::getViewSizeForOffset();
-  for (const char* part : {"shelf", "grid"}) GameStyle::resizeWidgetByDelta(child(part), extra.width, extra.height);
-}
-
 void EquipmentMagicBadgeBagMediator::enterWithData(const Value&, EquipmentBagMediator*) {
+  for (const char* part : {"shelf", "grid"})
+    growWithWindow(*child(part),
+                   [node = child(part)](Size more) { GameStyle::resizeWidgetByDelta(node, more.width, more.height); });
   constexpr float kIconStep = 116;
   using Self = EquipmentMagicBadgeBagMediator;
   _grid = bindWidget<IconGridWidget>("grid", {.columns = static_cast<int>((child("grid")->getWidth() + 12) / kIconStep),

@@ -10,7 +10,6 @@ class IconGridWidget;
 // The bag's badges. Three make one of the next grade: of the chosen kind, or of all kinds from the lowest grade up.
 class EquipmentMagicBadgeBagMediator : public EquipmentBagPage {
  public:
-  void adjustLayout(const LayoutFrame& frame) override;
   void enterWithData(const Value& data, EquipmentBagMediator* parent) override;
   void refreshByLeftTab(EquipBagTabType) override { refreshBadges(); }
 

@@ -9,6 +9,7 @@
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Markup.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/FitView.h"
 #include "qel/gameplay/heroes/hero/controller/SkillSystem.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 #include "qel/rules/heroes/SkillRules.h"
@@ -17,8 +18,10 @@
 HeroSkillShowWidget::HeroSkillShowWidget(Node* node, const Options&) : BaseWidget(node) {
   const Ref<Node> layout = Layouts::load("asset/ui/strengthen/skill_card");
   for (const char* name : {"dim", "main"}) layout->child(name)->changeParent(node);
-  const Size window = BaseViewMediator::safeAreaFrame();
-  child("dim")->setContentSize({window.width * 2, window.height * 2});
+  growWithWindow(*child("dim"), [dim = child("dim")](Size) {
+    const Size window = BaseViewMediator::safeAreaFrame();
+    dim->setContentSize({window.width * 2, window.height * 2});
+  });
 }
 
 void HeroSkillShowWidget::userInject() {

@@ -118,7 +118,7 @@ void RecruitHeroMainMediator::onClickTab(int tab) {
 
 RecruitPage* RecruitHeroMainMediator::addPage(std::string_view viewName) {
   const Ref<Node> view = getInjector()->createView(viewName);
-  fitView(*view, {{0, 0, getView()->getWidth(), getView()->getHeight()}});
+  fitWithScreen(*view, *getView());
   return static_cast<RecruitPage*>(addSubLayer(view, -1));
 }
 

@@ -8,6 +8,7 @@
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/base/systems/RewardSystem.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/FitView.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/DevelopEvents.h"
 #include "qel/gameplay/trade/recruit/controller/RecruitSystem.h"
@@ -64,7 +65,7 @@ void RecruitHeroGoldResultMediator::addCards(Clip* clip, const Value& rewards) {
 void RecruitHeroGoldResultMediator::addButtons(Clip* clip, size_t count) {
   _buttons = child("main.buttons");
   Clip* carrier = RecruitLook::playOnce(clip->getSlot("button"), "resultbutton_choukadonghuaxin");
-  carrier->setPosition(carrier->getPosition() - Vec2{0, GameStyle::getViewSizeForOffset().height / 2});
+  moveWithWindow(*carrier, {0, -0.5f});
   carrier->putInSlot("panel", Ref<Node>(_buttons));
   auto* again = _buttons->child<Button>("btn_again");
   if (count == 1) again->setPictures("btn_chouka_zaiyici_normal.png", "btn_chouka_zaiyici_press.png");

@@ -1,0 +1,44 @@
+#include "engine/stage/WindowPlace.h"
+
+#include <algorithm>
+#include <cstdio>
+
+#include "engine/files/UserDefaults.h"
+#include "foundation/Format.h"
+
+namespace {
+
+constexpr const char* kKey = "windowPlace";
+// So much of the upper edge must be in sight for a hand to move the window.
+constexpr float kReach = 80;
+
+bool canBeReached(const Rect& box, const Rect& screen) {
+  const Rect seen = Rect{box.x, box.y, box.width, kReach}.intersection(screen);
+  return seen.width >= kReach && seen.height >= kReach;
+}
+
+}  // namespace
+
+WindowPlace WindowPlace::recall() {
+  const std::string text = UserDefaults::getText(kKey);
+  int x = 0, y = 0, width = 0, height = 0, state = 0;
+  if (std::sscanf(text.c_str(), "%d,%d %dx%d %d", &x, &y, &width, &height, &state) != 5) return {};
+  if (std::min(width, height) < kSmallest || state < 0 || state > static_cast<int>(State::kFull)) return {};
+  return {{float(x), float(y), float(width), float(height)}, static_cast<State>(state)};
+}
+
+void WindowPlace::keep() const {
+  UserDefaults::setText(kKey, StringFormat("{},{} {}x{} {}", int(box.x), int(box.y), int(box.width), int(box.height),
+                                           static_cast<int>(state)));
+}
+
+void WindowPlace::moveOnto(std::span<const Rect> screens) {
+  if (screens.empty()) return;
+  const auto found = std::ranges::find_if(screens, [this](const Rect& screen) { return canBeReached(box, screen); });
+  const Rect& screen = found == screens.end() ? screens.front() : *found;
+  box.width = std::min(box.width, screen.width);
+  box.height = std::min(box.height, screen.height);
+  if (found != screens.end()) return;
+  box.x = screen.x + (screen.width - box.width) / 2;
+  box.y = screen.y + (screen.height - box.height) / 2;
+}
