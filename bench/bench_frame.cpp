@@ -84,7 +84,8 @@ void request(benchmark::State& state) {
   Request buy{kBuy, Value::map({{"count", 1}}), [&](const Response& r) { answered += r.isSuccess(); }, {}};
   for (auto _ : state) {
     while (sent < answered + state.range(0)) agent->sendRequest(buy, false), ++sent;
-    for (int64_t before = answered; answered == before;) Network::wait(1);
+    const int64_t before = answered;
+    while (answered == before) Network::wait(1);
   }
   while (answered < sent) Network::wait(1);
   state.counters["requests"] = benchmark::Counter(static_cast<double>(answered), benchmark::Counter::kIsRate);
