@@ -22,7 +22,7 @@ class FirstMonthTest : public Routine {
       EXPECT_TRUE(row["IsOccasional"].isOn() || _met.contains(way)) << "he never came to " << way;
     };
     for (const auto& [id, entry] : ConfigReader::getDataTable("HomeEntry").entries()) {
-      const std::string hub = getHubOf(entry);
+      const std::string hub = entry["Cards"].asText();
       if (hub.empty()) expectMet(id, entry);
       for (const auto& [cardId, card] : (hub.empty() ? _noCards : ConfigReader::getDataTable(hub)).entries())
         expectMet(id + "." + cardId, card);

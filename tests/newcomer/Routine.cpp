@@ -39,10 +39,6 @@ Habits Routine::listAllHabits() {
   return join({ofClaiming(), ofHeroes(), ofCampaign(), ofSpendingEnergy(), listDailyHabits()});
 }
 
-std::string Routine::getHubOf(const Value& entry) {
-  return entry["Id"] == "club" ? "ClubEntry" : entry["Cards"].asText();
-}
-
 // ---- The days
 
 void Routine::live(int days) {
@@ -151,7 +147,7 @@ std::vector<EntryRow> Routine::findWay(const Habit& habit) {
   const Value& entry = ConfigReader::getRecordById("HomeEntry", habit.way.substr(0, dot));
   std::vector<EntryRow> way{{stages(), entry}};
   if (dot != habit.way.npos)
-    way.emplace_back(stages(), ConfigReader::getRecordById(getHubOf(entry), habit.way.substr(dot + 1)));
+    way.emplace_back(stages(), ConfigReader::getRecordById(entry["Cards"].text(), habit.way.substr(dot + 1)));
   return way;
 }
 

@@ -21,8 +21,6 @@ class Routine : FirstDay, public Newcomer {
   static constexpr int kDayOff = 26;
 
   static Habits listAllHabits();
-  // Where an entry's cards or houses stand; empty for one without.
-  static std::string getHubOf(const Value& entry);
 
   void live(int days);
   // The log of so many days would bury what went wrong.

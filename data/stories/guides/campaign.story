@@ -10,7 +10,7 @@ story eliteStageGuide scene=scene_eliteStageGuide
     checkGuideView
     await enter_home_view
     afterLevelUp
-    tap home.stage_btn clickSize=250,160 offset=0,-15
+    tap home.stage_btn clickSize=250,100
       say NewbieGuide_Text_16 anchorPoint=0,0 refpt=0.51,0
         "The ones you beat want a rematch, and they have been training."
     await enter_mainstage_view

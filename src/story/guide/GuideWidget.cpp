@@ -91,7 +91,7 @@ void GuideWidget::passOn(TouchEventType type) {
 
 void GuideWidget::addShade() {
   constexpr float kSeconds = 0.25f;
-  const auto shade = make<Mask>("asset/story/guidequanmask.png", true);
+  const auto shade = make<Mask>("asset/story/guide_hole.png", true);
   const auto dark = make<Panel>();
   Stage::fillWindow(*dark);
   dark->setBackgroundColor(Color::hex(0));
@@ -103,12 +103,11 @@ void GuideWidget::addShade() {
   _dark = dark.get();
 }
 
-// All that takes the tap is bright.
+// All that takes the tap is bright, and none of its neighbours.
 void GuideWidget::placeShade() {
-  constexpr float kRoundness = 1.4f;  // of a circle around a square
+  constexpr float kMargin = 6;
   const Rect lit = unite(_touchArea, _control);
-  const float ring = ringSize({_touchArea.width, _touchArea.height});
-  _shade->setHole(lit.middle(), {std::max(ring, lit.width * kRoundness), std::max(ring, lit.height * kRoundness)});
+  _shade->setHole(lit.middle(), {lit.width + 2 * kMargin, lit.height + 2 * kMargin});
   _shade->setVisible(!lit.contains({0, 0}) || !lit.contains({getWidth() - 1, getHeight() - 1}));
 }
 

@@ -10,9 +10,9 @@ namespace {
 
 constexpr int64_t kDay = 86400;
 
-int64_t getLastMonday(const Record& player) {
-  const int64_t today = ResetUtils::toPlayerDay(player.getServer().now());
-  return ResetUtils::getDayZeroTime(today) - (ResetUtils::getWeek(today) - 1) * kDay;
+int64_t getMondayBefore(int64_t time) {
+  const int64_t day = ResetUtils::toPlayerDay(time);
+  return ResetUtils::getDayZeroTime(day) - (ResetUtils::getWeek(day) - 1) * kDay;
 }
 
 void fillVeteransPurse(Record& veteran) { veteran.set("purse.cents", DataReader::getConfigValue("Purse_Veteran")); }
@@ -21,14 +21,17 @@ void fillVeteransPurse(Record& veteran) { veteran.set("purse.cents", DataReader:
 
 int64_t Purse::getCents(const Record& player) {
   const Value kept = player["purse"];
-  const int64_t weeks = kept.has("monday") ? (getLastMonday(player) - kept["monday"].asInt()) / (7 * kDay) : 1;
+  // Nobody begins with an empty one.
+  const int64_t since =
+      kept.has("monday") ? kept["monday"].asInt() : getMondayBefore(player["createTime"].asInt() / 1000) - 7 * kDay;
+  const int64_t weeks = (getMondayBefore(player.getServer().now()) - since) / (7 * kDay);
   return kept["cents"].asInt() + weeks * DataReader::getConfigValue("Purse_PocketMoney").asInt();
 }
 
 void Purse::pay(Record& player, std::string_view payId) {
   const int64_t left = getCents(player) - PaymentRules::getCents(DataReader::requireRecordById("Pay", payId));
   Parameters::require(left >= 0, GS_TOO_LITTLE);
-  player.set("purse", Value::map({{"cents", left}, {"monday", getLastMonday(player)}}));
+  player.set("purse", Value::map({{"cents", left}, {"monday", getMondayBefore(player.getServer().now())}}));
 }
 
 extern const Operations kPurseOperations =

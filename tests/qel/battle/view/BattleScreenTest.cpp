@@ -54,6 +54,12 @@ class BattleScreenTest : public GameTest {
     return topView() == view;
   }
 
+  static int countNodes(std::string_view name, const Node& below = *Stage::getRunningScene()) {
+    int count = below.getName() == name;
+    for (const Ref<Node>& child : below.getChildren()) count += countNodes(name, *child);
+    return count;
+  }
+
   // Plays every card that it can until the result stands there.
   int playByHand() {
     int cards = 0;
@@ -539,6 +545,17 @@ TEST_F(BattleScreenTest, AConversationKeepsItsOrderAndAStaleShoutIsDropped) {
   for (const std::string& words : said) EXPECT_GT(seconds[words], 1) << words;
 }
 
+TEST_F(BattleScreenTest, OfManyStatusesAtOnceOnlyTwoAreWords) {
+  begin("M01P02", false);
+  auto& ground = *screen().getContext()->get<BattleGroundLayer>();
+  for (const auto& [id, role] : ground.getRoles())
+    for (int status = 0; status < 2; ++status)
+      ground.showStatus(*role, "Tougher", Color::hex(0xffffff), "buff_heart_red.png");
+  EXPECT_EQ(countNodes("word"), 2);
+  EXPECT_EQ(countNodes("sign"), 2 * static_cast<int>(ground.getRoles().size()) - 2);
+  takePicture("battle-signs");
+}
+
 TEST_F(BattleScreenTest, OneFighterSpeaksAtATimeAndNoneWhoFlees) {
   begin("M01P02", false);
   step(3);
@@ -549,17 +566,12 @@ TEST_F(BattleScreenTest, OneFighterSpeaksAtATimeAndNoneWhoFlees) {
     talk.add(speaker, Value::list({Value::list({key, 9000})}), 0);
     step(0.2);
   };
-  std::function<int(const Node&)> bubblesIn = [&](const Node& node) {
-    int count = node.getName() == "bubble";
-    for (const Ref<Node>& child : node.getChildren()) count += bubblesIn(*child);
-    return count;
-  };
   say(role, "SK_H008_A4_EGG_DESC");
   say(role, "SkillEasterEgg_UNDERWORLD");
   say(other, "SkillEasterEgg_UNDERWORLD");
-  EXPECT_EQ(bubblesIn(*Stage::getRunningScene()), 1);
+  EXPECT_EQ(countNodes("bubble"), 1);
   other.runOff(5);
   role.runOff(5);
   say(role, "SK_H008_A4_EGG_DESC");
-  EXPECT_EQ(bubblesIn(*Stage::getRunningScene()), 0);
+  EXPECT_EQ(countNodes("bubble"), 0);
 }

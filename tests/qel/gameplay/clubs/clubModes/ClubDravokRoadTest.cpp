@@ -95,3 +95,14 @@ TEST_F(ClubDravokRoadTest, TheGuideLeadsANewMemberToHisFirstPack) {
   followGuide("newJoinClubGuide", 3);
   EXPECT_EQ(packs().getLeaveOpenCount(), 4);
 }
+
+TEST_F(ClubDravokRoadTest, WhoDoesntWantTheGuideLeavesItsTreasure) {
+  followGuide("newJoinClubGuide", 2);
+  ASSERT_TRUE(playUntil([this] { return findLight() != nullptr; }));
+  step(0.8);
+  takePicture("dravok-guide");
+  pressBack();
+  EXPECT_EQ(topView(), "ClubDravokMainView");
+  pressBack();
+  EXPECT_EQ(topView(), "ClubView");
+}

@@ -18,8 +18,8 @@ void touchMiddleOf(const Node& node, TouchEventType type) {
 TEST_F(EquipTest, FromTheHomeScreenToAWornWeapon) {
   own({{"E003"}, {"E009"}});
   equips().setNewGetEquipItem("1", true);
-  EXPECT_TRUE(isShown("entries.equipment.red_point"));
-  EXPECT_FALSE(isShown("entries.equipment.arrow"));
+  EXPECT_TRUE(isShown("entries.equipment.arrow"));
+  EXPECT_FALSE(isShown("entries.equipment.red_point")) << "he has it already";
   tap("entries.equipment");
   const std::string heroId = isShown("equip_tab") ? system<HeroSystem>().getOwnHeroIdsInStrengthen().front() : "";
   const int64_t before = combat(heroId);

@@ -58,16 +58,19 @@ TEST_F(HomeTest, ANewcomerSeesWhatIsOpenAndWhatComesNext) {
 }
 
 TEST_F(HomeTest, ACardsSystemGivesItsStatusTheWayInAndTheHubsRedPoint) {
-  const Ref<Mode> tournament = putInPlaceOf("ZyvFightSystem");
+  const Ref<Mode> tournament = putInPlaceOf("ZyvFightSystem"), peak = putInPlaceOf("PeakBattleSystem");
   for (const char* other : {"ArenaSystem", "LadderMatchSystem", "ClubArenaSystem"})
     putInPlaceOf(other)->isShown = false;
-  reachLevel(13);
-  EXPECT_FALSE(isShown("entries.arena.red_point")) << "hidden and locked cards don't count";
   reachLevel(14);
-  EXPECT_TRUE(isShown("entries.arena.red_point"));
+  EXPECT_FALSE(isShown("entries.arena.red_point")) << "hidden, locked and quiet cards don't count";
   tap("entries.arena");
+  EXPECT_TRUE(isShown("cards.tournament.red_point"));
   EXPECT_EQ(text("cards.tournament.txt_status"), "Ends in 2d 7h");
   EXPECT_EQ(text("cards.peak.lock"), "Level 15");
+  reachLevel(15);
+  pressBack();
+  EXPECT_TRUE(isShown("entries.arena.red_point"));
+  tap("entries.arena");
   tap("cards.tournament");
   EXPECT_EQ(tournament->entered.size(), 1u);
 

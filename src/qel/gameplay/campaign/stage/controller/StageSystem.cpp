@@ -161,7 +161,7 @@ bool StageSystem::tryEnter(const Value& data, const Callback<void(Value)>& gotoV
 
 void StageSystem::describeEntry(std::string_view entryId, EntryState& state) {
   if (entryId == "elite") state.hasRedPoint = hasUnclaimedReward(StageType::kElite);
-  if (entryId == "adventure") state.hasRedPoint = isShowAdventureNewOpenAnim() || isShowHomeAdventureBubble();
+  if (entryId == "adventure") state.hasRedPoint = isShowHomeAdventureBubble();
   if (entryId == "adventureBox") state.isShown = isShowHomeAdventureBubble();
   if (entryId != "stage") return;
   state.hasRedPoint = hasUnclaimedReward(StageType::kMain) || hasUnclaimedReward(StageType::kHard) ||

@@ -12,7 +12,6 @@
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/player/reset/ResetId.h"
-#include "qel/gameplay/shared/entries/EntryRow.h"
 #include "qel/utils/links/UrlEntryManage.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "story/StoryDirector.h"
@@ -57,7 +56,6 @@ bool ClubSystem::tryEnter(const Value& data, const Callback<void(Value)>& gotoVi
   return true;
 }
 
-// The home screen's entry shows the dots of all houses but the one that takes gold.
 void ClubSystem::describeEntry(std::string_view entryId, EntryState& state) {
   if (!getHasJoinClub())
     state.hasRedPoint = !getClubInfoOj()->getInvitations().empty();
@@ -67,10 +65,6 @@ void ClubSystem::describeEntry(std::string_view entryId, EntryState& state) {
     state.hasRedPoint = canDonate();
   else if (entryId == "training")
     state.hasRedPoint = hasTrainingRedPoint();
-  else
-    state.hasRedPoint = std::ranges::any_of(EntryRow::readTable(*this, "ClubEntry"), [](const EntryRow& house) {
-      return house.getId() != "donation" && house.getState().hasRedPoint;
-    });
 }
 
 void ClubSystem::doReset(std::string_view resetId, const Value&, const Value&) {

@@ -117,6 +117,8 @@ std::vector<ClubBossRewardEntry> ClubBossSystem::getAllReward() const {
 
 bool ClubBossSystem::hasRedPoint() { return getRedPointSta() || getChallengeState(); }
 
+void ClubBossSystem::describeEntry(std::string_view, EntryState& state) { state.hasRedPoint = getRedPointSta(); }
+
 bool ClubBossSystem::getRedPointSta() const {
   return getLevelOpenSta().isPassed && getOverTimeSta().isPassed && !getAllReward().empty();
 }

@@ -2,6 +2,7 @@
 
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/gameplay/clubs/clubBoss/model/ClubBoss.h"
+#include "qel/gameplay/shared/entries/EntryKeeper.h"
 #include "vosk/Actor.h"
 
 class ClubService;
@@ -24,7 +25,7 @@ struct ClubBossRewardEntry {
 
 // The chain of bosses that a club fights together. The server chooses the current point; the model learns of a new one
 // from the next enter request. Callbacks run on success only.
-class ClubBossSystem : public Actor {
+class ClubBossSystem : public Actor, public EntryKeeper {
  public:
   using Done = Callback<void()>;
   using Answered = Callback<void(const Value& data)>;
@@ -64,6 +65,7 @@ class ClubBossSystem : public Actor {
 
   // Red points.
   bool hasRedPoint() override;
+  void describeEntry(std::string_view entryId, EntryState& state) override;
   bool getRedPointSta() const;
   bool getRedPointStatusOfChallengeBtn() const;
   bool getChallengeState() const { return openCondition() && getRedPointStatusOfChallengeBtn(); }

@@ -1,6 +1,7 @@
 #include "qel/gameplay/heroes/equip/controller/EquipSystem.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "qel/assets/Shorthand.h"
 #include "qel/base/systems/Conditionkeeper.h"
@@ -86,7 +87,10 @@ bool EquipSystem::tryEnter(const Value& data, const Callback<void(Value)>& gotoV
   return unlock.isUnlocked;
 }
 
-void EquipSystem::describeEntry(std::string_view, EntryState& state) { state.hasArrow = hasLevelUpByHomeEquipEnter(); }
+// Better gear makes somebody stronger, and is no present.
+void EquipSystem::describeEntry(std::string_view, EntryState& state) {
+  state.hasArrow = std::exchange(state.hasRedPoint, false) || hasLevelUpByHomeEquipEnter();
+}
 
 void EquipSystem::tryEnterDraw() {
   if (const SystemKeeper::Unlock unlock = _systemKeeper->isUnlock("Draw_Equip"); !unlock)
