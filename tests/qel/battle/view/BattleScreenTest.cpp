@@ -547,6 +547,7 @@ TEST_F(BattleScreenTest, AConversationKeepsItsOrderAndAStaleShoutIsDropped) {
 
 TEST_F(BattleScreenTest, OfManyStatusesAtOnceOnlyTwoAreWords) {
   begin("M01P02", false);
+  step(3);
   auto& ground = *screen().getContext()->get<BattleGroundLayer>();
   for (const auto& [id, role] : ground.getRoles())
     for (int status = 0; status < 2; ++status)

@@ -1,5 +1,6 @@
 #include "qel/battle/view/BattleMainMediator.h"
 #include "qel/gameplay/campaign/stage/view/map/StageMediator.h"
+#include "server/features/heroes/hero/Heroes.h"
 #include "tests/qel/gameplay/campaign/stage/CampaignTest.h"
 
 // Plays as somebody who knows nothing: he taps what a guide lights, and else goes for the next point.
@@ -90,7 +91,11 @@ TEST_F(NewcomerTest, IsStillLedAfterADefeat) {
 }
 
 TEST_F(NewcomerTest, IsShownLevelsAndTheEliteStageWhenHeComesHome) {
-  server->perform([this] { player().set("level", 4); });
+  server->perform([this] {
+    player().set("level", 4);
+    const Value heroes = player().get("develop.heroes");
+    for (const auto& [heroId, hero] : heroes.entries()) Heroes::raiseTo(player(), heroId, 10);
+  });
   startAfter("M02P03");
   ask(10407, Value::map({{"mapId", "M01"}, {"pointId", "M01P04"}}));
   logInAgain();
