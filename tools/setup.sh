@@ -28,6 +28,7 @@ packages=(
   libssl-dev
   mold
   ninja-build
+  opencc
   pkg-config
   timgm6mb-soundfont
   xvfb

@@ -86,6 +86,15 @@ TEST_F(TablesTest, ATableIsReadAsItsFilesSay) {
   EXPECT_EQ(DataReader::getRecordsByConditionStr("Item", "Id = ?", {"' or 1=1 --"}).size(), 0u);
 }
 
+TEST_F(TablesTest, TheServersFilesNameTheirTexts) {
+  write("server/town.json", "{\"names\": [\"@Item_Helmet\"],\n \"slogan\": \"@Item_Potoin\"}");
+  EXPECT_EQ(pack(), "data/server/town.json:2: no text \"Item_Potoin\"; did you mean \"Item_Potion\"?\n");
+  write("server/town.json", "{\"names\": [\"@Item_Helmet\"]}");
+  ASSERT_EQ(pack(), "");
+  EXPECT_EQ(DataReader::getDataByNameIdAndKey("DataFile", "server/town", "Content")["names"][0].asText(),
+            "\"Iron\" helmet");
+}
+
 TEST_F(TablesTest, AMissingRecordIsNothingAMissingTableAnError) {
   write("tables/Item.csv", "Id,Price\nstring,int\n1,5\n");
   ASSERT_EQ(pack(), "");

@@ -44,6 +44,8 @@ INSTANTIATE_TEST_SUITE_P(Text, WrapTest,
                                          WrapCase{"ALongWordAnywhere", "wwwwwwwwwwwwwwww", 100, 3},
                                          WrapCase{"ChineseAnywhere", "勇者踏上旅途", 60, 2},
                                          WrapCase{"NoCommaAtALineStart", "勇者踏，上", 60, 2},
+                                         WrapCase{"NoQuoteAtALineEnd", "勇者“踏上旅", 60, 3},
+                                         WrapCase{"NoSmallKanaAtALineStart", "ファファアア", 60, 3},
                                          WrapCase{"OwnLineBreaks", "a\nb\n\nc", 500, 4}),
                          [](const auto& info) { return std::string(info.param.name); });
 

@@ -15,13 +15,15 @@ bool isIdeographic(char32_t letter) {
          (letter >= 0xFE30 && letter <= 0xFE4F) || (letter >= 0xFF00 && letter <= 0xFFEF) || letter >= 0x20000;
 }
 
-// Closing signs stay with what they close, opening ones with what follows.
+// Closing signs stay with what they close, opening ones with what follows, small kana and units with what they belong to.
 bool mayStartLine(char32_t letter) {
-  return std::u32string_view(U"、。，．：；？！）」』】〉》〕…ーっゃゅょッャュョ,.:;?!)]}%").find(letter) ==
-         std::u32string_view::npos;
+  constexpr std::u32string_view kNever =
+      U"、。，．：；？！）］｝」』】〉》〕〗〙”’…‥—·・％℃々ゝゞヽヾーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ,.:;?!)]}%～";
+  return kNever.find(letter) == std::u32string_view::npos;
 }
 bool mayEndLine(char32_t letter) {
-  return std::u32string_view(U"（「『【〈《〔([{").find(letter) == std::u32string_view::npos;
+  constexpr std::u32string_view kNever = U"（［｛「『【〈《〔〖〘“‘＋－￥＄([{+#";
+  return kNever.find(letter) == std::u32string_view::npos;
 }
 
 bool isBreakBetween(char32_t before, char32_t after) {

@@ -8,6 +8,7 @@
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/style/Markup.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/text/Translation.h"
 #include "story/script/StoryScript.h"
 
 namespace story {
@@ -33,7 +34,9 @@ std::string StoryTexts::find(std::string_view key) const {
   if (key.empty()) return {};
   if (key.starts_with(kLiteralMark)) return std::string(key.substr(1));
   if (Strings::has(key)) return Strings::get(key);
-  return std::string(_words.has(key) ? _words[key].text() : key);
+  if (!_words.has(key)) return std::string(key);
+  Translation::reportMissing(key);
+  return _words[key].asText();
 }
 
 std::string StoryTexts::get(std::string_view key) const { return TextTemplate(find(key)).stringify(_parameters); }

@@ -1,9 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "engine/files/Files.h"
+#include "foundation/Json.h"
 #include "foundation/Log.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/text/LanguageEnv.h"
+#include "qel/base/text/ServerWords.h"
 #include "qel/base/text/Strings.h"
 #include "qel/rules/ResultCode.h"
 #include "qel/rules/StringChecker.h"
@@ -27,6 +30,47 @@ TEST(Strings, AMissingTextIsEmptyAndLoggedOnce) {
   EXPECT_EQ(Strings::get("Common_OK"), "OK");
   EXPECT_NE(Strings::find(GS_TIMEOUT), "");
   EXPECT_NE(Strings::find(123456).find("123456"), std::string::npos);
+}
+
+// Plays in Japanese, with these texts.
+class TranslationTest : public testing::Test {
+ protected:
+  TranslationTest() {
+    Files::write("languages/JA.txt",
+                 "Common_OK\tよし\nMail_Days\tあと${day}日\\nです\nTownFirst_Amber\t琥珀の\nTownLast_Badger\tアナグマ\n"
+                 "TownNews_5_Title\t操作\nTownSlogan_10\t「頂上」で会おう。\n");
+    LanguageEnv::setCurrentLanguage(LanguageEnum::JA);
+    setLogSink([this](LogLevel, std::string_view line) { log.append(line).append("\n"); });
+  }
+  ~TranslationTest() override {
+    setLogSink({});
+    LanguageEnv::setCurrentLanguage(LanguageEnv::kDefaultLanguage);
+  }
+
+  TemporaryFolder folder;
+  std::string log;
+};
+
+TEST_F(TranslationTest, EnglishStandsInForWhatIsMissingAndTheLogSaysSoOnce) {
+  EXPECT_EQ(Strings::get("Common_OK"), "よし");
+  EXPECT_EQ(Strings::get("Mail_Days", {{"day", 3}}), "あと3日\nです");
+  EXPECT_EQ(Strings::get("TownSlogan_10"), "「頂上」で会おう。") << "the last line";
+  EXPECT_EQ(log, "");
+  EXPECT_EQ(Strings::get("Common_Cancel"), "Cancel");
+  EXPECT_EQ(Strings::get("Common_Cancel"), "Cancel");
+  EXPECT_EQ(log, "\"Common_Cancel\" has no text in JA yet: English stands in for it\n");
+}
+
+TEST_F(TranslationTest, TheTownSpeaksTheReadersLanguage) {
+  const Value heard = ServerWords::read(
+      R"({"Keys": "Keys", "nickname": "AmberBadger", "said": "AmberBadger wins",
+          "battle": "{\"name\": \"AmberBadger\", \"slogan\": \"See you at the top.\"}"})");
+  EXPECT_EQ(heard["Keys"].text(), "操作");
+  EXPECT_EQ(heard["nickname"].text(), "琥珀のアナグマ");
+  EXPECT_EQ(heard["said"].text(), "AmberBadger wins");
+  EXPECT_EQ(parseJson(heard["battle"].text())["name"].text(), "琥珀のアナグマ");
+  EXPECT_EQ(parseJson(heard["battle"].text())["slogan"].text(), "「頂上」で会おう。");
+  EXPECT_EQ(parseJson(ServerWords::write(heard))["nickname"].text(), "AmberBadger") << "as the server knows him";
 }
 
 TEST(LanguageEnv, TheChosenLanguageOutlivesTheGame) {

@@ -1,7 +1,6 @@
 #include "Packer.h"
 
 #include <algorithm>
-#include <cctype>
 #include <cstdio>
 #include <fstream>
 #include <sstream>
@@ -37,9 +36,12 @@ bool Packer::read() {
     _file = fs::relative(file, _folder.parent_path()).generic_string();
     fs::path name = fs::relative(file, _folder);
     if (name.extension() == ".csv" && *name.begin() == "tables") readTable(file);
-    if (name.extension() == ".csv" && *name.begin() == "texts") readTexts(file, (++name.begin())->string());
-    if (name.extension() == ".json") readJsonFile(file, name.replace_extension().generic_string());
+    const bool isText = *name.begin() == "texts";
+    // The other languages are packages of their own.
+    if (name.extension() == ".csv" && isText && *++name.begin() == "en") readTexts(file);
+    if (name.extension() == ".json" && !isText) readJsonFile(file, name.replace_extension().generic_string());
   }
+  fillTexts();
   followReferences();
   return _problems == 0;
 }
@@ -123,9 +125,8 @@ void Packer::checkCell(const Place& place, const Column& column, const std::stri
   if (column.type == "dict") expect(value.isMap(), "a map like {\"a\":1}");
 }
 
-void Packer::readTexts(const fs::path& file, std::string language) {
-  for (char& c : language) c = static_cast<char>(std::toupper(static_cast<unsigned char>(c)));
-  Table& table = _tables["Text_" + language];
+void Packer::readTexts(const fs::path& file) {
+  Table& table = _tables[kTexts];
   table.columns = {{"Id", "string", ""}, {"Text", "string", ""}};
   for (CsvRow& row : readCsv(readFile(file), true)) {
     Place place{_file, row.line};
@@ -148,6 +149,24 @@ void Packer::readJsonFile(const fs::path& file, const std::string& id) {
   Table& table = _tables["DataFile"];
   table.columns = {{"Id", "string", ""}, {"Content", "auto", ""}};
   addRecord(table, id, {{_file, 1}, {{"Id", id}, {"Content", content}}});
+}
+
+// In the JSON files, "@Town_Hello" is the text of that key.
+void Packer::fillTexts() {
+  constexpr std::string_view kMark = "\"@";
+  const auto files = _tables.find("DataFile"), texts = _tables.find(kTexts);
+  if (files == _tables.end() || texts == _tables.end()) return;
+  for (auto& [id, file] : files->second.records) {
+    std::string& content = file.cells["Content"];
+    for (size_t at = 0; (at = content.find(kMark, at)) != content.npos; ++at) {
+      const size_t begin = at + kMark.size(), end = content.find('"', begin);
+      const std::string key = content.substr(begin, end - begin);
+      const auto lineEnds = std::count(content.begin(), content.begin() + static_cast<std::ptrdiff_t>(at), '\n');
+      followReference({file.place.file, 1 + static_cast<int>(lineEnds)}, kTexts, key);
+      if (auto text = texts->second.records.find(key); text != texts->second.records.end())
+        content.replace(at, end + 1 - at, writeJson(text->second.cells.at("Text")));
+    }
+  }
 }
 
 void Packer::addRecord(Table& table, const std::string& id, Record record) {

@@ -57,10 +57,11 @@ class Packer {
   void addColumns(Table& table, const std::vector<Column>& columns, int line);
   void readRecord(Table& table, const std::vector<Column>& columns, const CsvRow& row);
   void checkCell(const Place& place, const Column& column, const std::string& cell);
-  void readTexts(const std::filesystem::path& file, std::string language);
+  void readTexts(const std::filesystem::path& file);
   void readJsonFile(const std::filesystem::path& file, const std::string& id);
   void addRecord(Table& table, const std::string& id, Record record);
 
+  void fillTexts();
   void followReferences();
   void followReferences(const Table& table, const Column& column);
   void followReference(const Place& place, const std::string& target, const std::string& id);

@@ -1,16 +1,22 @@
-// Packs data/ into the game's database: pack_data DATA_FOLDER OUTPUT.db
-// Complains with file and line, and leaves the old database alone then.
+// Packs data/ into the game's database, or a translation into its package:
+//   pack_data DATA_FOLDER OUTPUT.db
+//   pack_data --language DATA_FOLDER/texts/ja OUTPUT.txt
+// Complains with file and line, and leaves the old file alone then.
 
 #include <cstdio>
+#include <string_view>
 
+#include "LanguagePack.h"
 #include "Packer.h"
 
 int main(int argc, char** argv) {
-  if (argc != 3) {
-    std::fprintf(stderr, "usage: pack_data DATA_FOLDER OUTPUT.db\n");
+  const bool isLanguage = argc == 4 && std::string_view(argv[1]) == "--language";
+  if (argc != 3 && !isLanguage) {
+    std::fprintf(stderr, "usage: pack_data DATA_FOLDER OUTPUT.db\n       pack_data --language FOLDER OUTPUT.txt\n");
     return 2;
   }
   try {
+    if (isLanguage) return packLanguage(argv[2], argv[3]) ? 0 : 1;
     Packer packer(std::filesystem::absolute(argv[1]).lexically_normal());
     if (!packer.read()) return 1;
     packer.write(argv[2]);

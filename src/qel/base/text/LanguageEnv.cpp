@@ -1,8 +1,12 @@
 #include "qel/base/text/LanguageEnv.h"
 
+#include <strings.h>
+
+#include <cstdlib>
 #include <optional>
 
 #include "engine/files/UserDefaults.h"
+#include "qel/base/text/Translation.h"
 
 namespace {
 
@@ -34,15 +38,25 @@ const Language& find(LanguageEnum id) {
 
 std::optional<LanguageEnum> gCurrent;
 
+// Developers look at a language without choosing it: QEL_LANGUAGE=ja ./play --view mailView --shot mail.png
+std::optional<LanguageEnum> findWished() {
+  const char* wished = std::getenv("QEL_LANGUAGE");
+  for (const Language& language : kLanguages)
+    if (wished && strcasecmp(wished, language.name) == 0) return language.id;
+  return {};
+}
+
 }  // namespace
 
 LanguageEnum LanguageEnv::getCurrentLanguage() {
-  if (!gCurrent) gCurrent = find(static_cast<LanguageEnum>(UserDefaults::getInt(kStoredLanguage))).id;
+  if (!gCurrent)
+    gCurrent = findWished().value_or(find(static_cast<LanguageEnum>(UserDefaults::getInt(kStoredLanguage))).id);
   return *gCurrent;
 }
 
 void LanguageEnv::setCurrentLanguage(LanguageEnum language) {
   gCurrent = language;
+  Translation::reload();
   UserDefaults::setInt(kStoredLanguage, static_cast<int64_t>(language));
 }
 

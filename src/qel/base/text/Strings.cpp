@@ -4,18 +4,11 @@
 
 #include "database/DataReader.h"
 #include "foundation/Log.h"
-#include "qel/base/text/LanguageEnv.h"
+#include "qel/base/text/Translation.h"
 
 namespace {
 
-// The default language stands in for what isn't translated yet.
-const Value& findText(std::string_view key) {
-  const std::string table = "Text_" + LanguageEnv::getName(LanguageEnv::getCurrentLanguage());
-  static const std::string kDefaultTable = "Text_" + LanguageEnv::getName(LanguageEnv::kDefaultLanguage);
-  if (table != kDefaultTable && DataReader::hasTable(table))
-    if (const Value& text = DataReader::getDataByNameIdAndKey(table, key, "Text")) return text;
-  return DataReader::getDataByNameIdAndKey(kDefaultTable, key, "Text");
-}
+const Value& findEnglish(std::string_view key) { return DataReader::getDataByNameIdAndKey("Text_EN", key, "Text"); }
 
 }  // namespace
 
@@ -23,13 +16,18 @@ template <std::same_as<Value> Map>
 std::string Strings::get(std::string_view key, const Map& parameters) {
   // What has no name.
   if (key.empty()) return {};
-  const Value& text = findText(key);
-  if (!text) {
+  const auto fill = [&](std::string text) {
+    return parameters.empty() ? text : TextTemplate(std::move(text)).stringify(parameters);
+  };
+  if (std::optional<std::string> translated = Translation::find(key)) return fill(std::move(*translated));
+  const Value& english = findEnglish(key);
+  if (!english) {
     static std::set<std::string, std::less<>> reported;
     if (reported.emplace(key).second) logWarning("no text \"{}\"; add it to data/texts/", key);
     return {};
   }
-  return parameters.empty() ? text.asText() : TextTemplate(text.asText()).stringify(parameters);
+  Translation::reportMissing(key);
+  return fill(english.asText());
 }
 template std::string Strings::get(std::string_view key, const Value& parameters);
 
@@ -37,7 +35,7 @@ std::string Strings::get(std::string_view key, std::initializer_list<Value::Entr
   return get(key, Value::map(parameters));
 }
 
-bool Strings::has(std::string_view key) { return !findText(key).isNothing(); }
+bool Strings::has(std::string_view key) { return Translation::find(key) || !findEnglish(key).isNothing(); }
 
 TextTemplate Strings::newTemplate(std::string_view key) { return TextTemplate(get(key)); }
 

@@ -1,0 +1,8 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+
+// Packs the texts of one language, such as data/texts/ja, into a file that the game can search as it is: a line for
+// each text, with its key, a tab and the text, sorted by the keys' bytes. Gives false after a complaint.
+bool packLanguage(const std::filesystem::path& folder, const std::filesystem::path& output);
