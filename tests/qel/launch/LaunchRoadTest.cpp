@@ -1,3 +1,4 @@
+#include "engine/files/Files.h"
 #include "engine/files/UserDefaults.h"
 #include "engine/net/HttpServer.h"
 #include "engine/stage/Stage.h"
@@ -8,6 +9,7 @@
 #include "host/Sdk.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/server/GameServerAgent.h"
+#include "qel/base/text/Strings.h"
 #include "qel/launch/login/controller/LoginSystem.h"
 #include "qel/launch/login/model/ServerInfo.h"
 #include "story/StoryDirector.h"
@@ -172,6 +174,30 @@ TEST_F(LaunchRoadTest, AServerThatIsGoneLeavesThePlayerAtTheOpenDoor) {
   server->start();
   tap("main.server.enter_btn");
   EXPECT_TRUE(playUntil([&] { return topView() == "homeView"; })) << screen();
+}
+
+TEST_F(LaunchRoadTest, AnotherLanguageComesFromTheServerAndTheGameStartsAnewInIt) {
+  std::vector<std::string> starts;
+  app::launch([&](const std::string& data) { starts.push_back(data); }, nullptr);
+  tap("button.btn_changeLang");
+  EXPECT_EQ(topView(), "ChangeLanguageView");
+  takePicture("languages");
+  StageProbe::tap(node("main.btn_2"));
+  EXPECT_TRUE(playUntil([&] { return starts.size() == 2; })) << screen();
+  app::launch(nullptr, nullptr);
+  EXPECT_EQ(LanguageEnv::getCurrentLanguage(), LanguageEnum::JA);
+  EXPECT_TRUE(Files::exists("languages/JA.txt"));
+  EXPECT_NE(Strings::get("Login_Language"), "Language");
+
+  // At the next login there is nothing new to load, until the server has other texts.
+  system<LoginSystem>().downloadLanguagePakage(LanguageEnum::JA, false);
+  EXPECT_EQ(system<LoginSystem>().getLanguageTasks(), 0);
+  Files::write("languages/JA.txt", "Common_OK\told\n");
+  system<LoginSystem>().downloadLanguagePakage(LanguageEnum::JA, false);
+  EXPECT_EQ(system<LoginSystem>().getLanguageTasks(), 1);
+  EXPECT_TRUE(playUntil([] { return Strings::get("Common_OK") != "old"; }));
+  LanguageEnv::setCurrentLanguage(LanguageEnv::kDefaultLanguage);
+  Files::remove("languages/JA.txt");
 }
 
 TEST_F(LaunchRoadTest, ALanguageThatDoesNotComeKeepsNobodyFromPlaying) {

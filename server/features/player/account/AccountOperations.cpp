@@ -3,6 +3,8 @@
 #include "server/core/Accounts.h"
 #include "server/core/Call.h"
 #include "server/core/Operations.h"
+#include "server/core/WebFiles.h"
+#include "server/features/player/account/LanguagePackages.h"
 
 namespace {
 
@@ -16,7 +18,8 @@ Value answerRoute(WebCall& call) {
       {"ret", 0},
       {"data", Value::map({
                    {"webApiRoot", call.server.getWebUrl()},
-                   {"switchConfig", Value::map({{"storyIndexUrl", call.server.getWebUrl() + "stories/index.json"}})},
+                   {"switchConfig", Value::map({{"storyIndexUrl", call.server.getWebUrl() + "stories/index.json"},
+                                                {"languagePackages", LanguagePackages::list(call.server)}})},
                    {"targetV", version.asInt()},
                })},
   });
@@ -108,9 +111,11 @@ void countDayOfOnlinePlayers(GameServer& server) {
 
 }  // namespace
 
-extern const Operations kAccountOperations = Operations()
-                                                 .onWeb(100101, answerRoute)
-                                                 .onWeb(110001, logIn)
-                                                 .onWeb(110004, notePrologue)
-                                                 .onLogin(countLogin)
-                                                 .onTick(countDayOfOnlinePlayers);
+extern const Operations kAccountOperations =
+    Operations()
+        .onWeb(100101, answerRoute)
+        .onWeb(110001, logIn)
+        .onWeb(110004, notePrologue)
+        .on(WebFiles::kGet, LanguagePackages::kWebFolder, LanguagePackages::read)
+        .onLogin(countLogin)
+        .onTick(countDayOfOnlinePlayers);

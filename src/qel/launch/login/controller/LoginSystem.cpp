@@ -2,7 +2,9 @@
 
 #include <cmath>
 
+#include "engine/files/Files.h"
 #include "foundation/Clock.h"
+#include "foundation/Digest.h"
 #include "foundation/Json.h"
 #include "foundation/JuxLogger.h"
 #include "foundation/Log.h"
@@ -17,7 +19,10 @@
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/systems/PlayerDataParts.h"
 #include "qel/base/systems/StatisticSystem.h"
+#include "qel/base/text/ServerWords.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/text/Translation.h"
+#include "qel/base/view/ViewEvents.h"
 #include "qel/launch/login/controller/LoginService.h"
 #include "qel/launch/login/model/Login.h"
 #include "qel/rules/DayNumber.h"
@@ -28,6 +33,8 @@ namespace {
 
 constexpr int kPictureRetries = 5;
 constexpr double kLanguageRetrySeconds = 3;
+// From the server's route answer.
+constexpr const char* kLanguagePackages = "languagePackages";
 constexpr int64_t kDaySeconds = 86400;
 
 double secondsSince(int64_t ms) { return static_cast<double>(Clock::nowMs() - ms) / 1000; }
@@ -90,7 +97,7 @@ void LoginSystem::requestLogin(const std::string& url, Value params, Callback<vo
   const int64_t askedAtMs = Clock::nowMs();
   _loginService->requestLogin(
       url, params, whileAlive([=, this](int status, const std::string& text) {
-        const Value answer = parseJson(text);
+        const Value answer = ServerWords::read(text);
         const Value& data = answer["data"];
         // An account without any server to play on is of no use to the player either.
         const bool isGood =
@@ -242,8 +249,40 @@ void LoginSystem::loadPicture(const std::string& url, int retriesLeft,
                        }));
 }
 
+void LoginSystem::changeLanguage(LanguageEnum language) {
+  const auto change = [=, this] {
+    const bool isThere = language == LanguageEnv::kDefaultLanguage || Translation::isThere(language) ||
+                         GameConfigs::get(kLanguagePackages).has(LanguageEnv::getName(language));
+    if (!isThere) return dispatch(ShowTipEvent(Strings::get("Language_NotOffered"))), void();
+    dispatch(PopupEvent("DownloadLanguagePopup"));
+    downloadLanguagePakage(language, true);
+  };
+  if (language == LanguageEnv::kDefaultLanguage || GameConfigs::get(kLanguagePackages)) return change();
+  // Before the first login nobody has asked the server yet.
+  vmsRequest(app::pkgConfig()["captainUrl"].asText(), app::getAssetsManager()->getLatestVersion(),
+             [change](int, const Value& route) {
+               if (route) change();
+             });
+}
+
+void LoginSystem::stopLanguageDownload() {
+  if (_langRetry) _langRetry->stop();
+  _langDownloader = nullptr;
+}
+
+// What the server has of the language, unless this device holds the same.
+void LoginSystem::findLanguagePackage(LanguageEnum language) {
+  const std::string name = LanguageEnv::getName(language), path = Translation::getPath(language);
+  const Value& package = GameConfigs::get(kLanguagePackages)[name];
+  const bool isNew = package && crc32(Files::readText(path).value_or("")) != package["checksum"].asInt();
+  std::vector<ExtendPackageUpdaterManager::File> files;
+  if (isNew) files.push_back({package["url"].asText(), path, package["bytes"].asInt()});
+  ExtendPackageUpdaterManager::setPackage("lang_" + name, std::move(files));
+}
+
 void LoginSystem::downloadLanguagePakage(LanguageEnum language, bool isCustom) {
   if (_langRetry) _langRetry->stop();
+  findLanguagePackage(language);
   _langStartedAtMs = Clock::nowMs();
   _langSuccesses = 0;
   _isLangDone = false;
@@ -264,7 +303,7 @@ void LoginSystem::downloadLanguagePakage(LanguageEnum language, bool isCustom) {
 }
 
 void LoginSystem::onLanguageProgress(LanguageEnum language, bool isCustom) {
-  if (_isLangDone) return;
+  if (_isLangDone || !_langDownloader) return;
   const double current = megabytes(_langDownloader->getTotalReceivedSize());
   const double total = megabytes(_langDownloader->getTotalExpectedSize());
   dispatch(Event(EVT_LANGUAGE_DOWNLOADING,
@@ -274,7 +313,8 @@ void LoginSystem::onLanguageProgress(LanguageEnum language, bool isCustom) {
   if (_langSuccesses < _langDownloader->getTaskCount()) return;
   _isLangDone = true;
   _langRetry->stop();
-  LanguageEnv::setCurrentLanguage(language);
+  if (isCustom) LanguageEnv::setCurrentLanguage(language);
+  Translation::reload();
   StatisticSystem::cacheTimePoint("game_load_language_download_success", secondsSince(_langStartedAtMs));
   dispatch(Event(EVT_LANGUAGE_DOWNLOADED));
   if (isCustom) app::reboot();

@@ -54,6 +54,9 @@ class LoginSystem : public Actor {
   void syncLoginLogoInfo(const Value& info);
   void downloadLogoImg(const std::string& url, Callback<void(const std::string& path)> callback = {});
 
+  // The player's choice: with the package that the server has of it, and a restart.
+  void changeLanguage(LanguageEnum language);
+  void stopLanguageDownload();
   // With `isCustom` the game restarts in the new language when all is there.
   void downloadLanguagePakage(LanguageEnum language, bool isCustom);
   // Gives whether a download began.
@@ -68,6 +71,7 @@ class LoginSystem : public Actor {
   void syncAccount(const Value& data);
   void reportNewAccount();
   void loadPicture(const std::string& url, int retriesLeft, const Callback<void(const std::string&)>& callback);
+  void findLanguagePackage(LanguageEnum language);
   void onLanguageProgress(LanguageEnum language, bool isCustom);
 
   Inject<LoginService> _loginService{this};

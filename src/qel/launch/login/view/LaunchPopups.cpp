@@ -78,8 +78,7 @@ void ChangeLanguageMediator::choose(int index) {
   const LanguageEnum language = kLanguages[index].id;
   close();
   if (language == LanguageEnv::getCurrentLanguage()) return;
-  dispatch(PopupEvent("DownloadLanguagePopup"));
-  _loginSystem->downloadLanguagePakage(language, true);
+  _loginSystem->changeLanguage(language);
 }
 
 void LanguageLoadingMediator::enterWithData(const Value& data) {
@@ -109,6 +108,11 @@ void DownloadLanguagePopup::enterWithData(const Value& data) {
   bindFrame(Strings::get("ChangeLanguage_Title"));
   setText("main.desc", describe({}));
   mapEventListener(EVT_LANGUAGE_DOWNLOADING, &DownloadLanguagePopup::onProgress);
+}
+
+void DownloadLanguagePopup::onDispose() {
+  _loginSystem->stopLanguageDownload();
+  QelPopupViewMediator::onDispose();
 }
 
 void DownloadLanguagePopup::onProgress(const Event& event) {

@@ -56,7 +56,11 @@ class DownloadLanguagePopup : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
   void onTouchMaskLayer() override {}
+  // Whoever closes it stays with his language.
+  void onDispose() override;
 
  private:
   void onProgress(const Event& event);
+
+  Inject<LoginSystem> _loginSystem{this};
 };
