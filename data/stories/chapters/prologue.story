@@ -158,17 +158,22 @@ story chapter2_1a scene=ch2_1a action=start2_1a
     sleep 0.4
     vibrate 0.4
   + fadeTo hm 0.2 opacity=0.6
-  + show phoneDialogueTips modelId=Model_H017 text="Unknown number"
+  + show phoneDialogueTips modelId=Model_H017 text=21
+    "Unknown number"
   + rock phoneDialogueTips freq=3 strength=3
   sleep 0.3
   fadeOut H001 0.1
   + fadeOut H002 0.1
   sleep 0.3
-  speak phoneDialogue modelId=Model_H017 name="A little bird"
-    message Left Model_H017 "A little bird" "Somebody has been seen somewhere. I couldn't say who."
-    message Left Model_H017 "A little bird" "Were I he, I'd be on the bridge. At once, with friends."
-    message Left Model_H017 H017_Name "There may be a person there who knows a thing."
-    message Left Model_H017 H017_Name "Bother. Does it show my name? Forget that."
+  speak phoneDialogue modelId=Model_H017 name=Prologue_Bird
+    message Left Model_H017 Prologue_Bird 22
+      "Somebody has been seen somewhere. I couldn't say who."
+    message Left Model_H017 Prologue_Bird 23
+      "Were I he, I'd be on the bridge. At once, with friends."
+    message Left Model_H017 H017_Name 24
+      "There may be a person there who knows a thing."
+    message Left Model_H017 H017_Name 25
+      "Bother. Does it show my name? Forget that."
   sleep 0.3
   hide phoneDialogue
   fadeIn H001 0.3
@@ -232,3 +237,5 @@ story chapter2_1a scene=ch2_1a action=start2_1a
       freezeFrame H001_role 25
     + moveBy H001_role 0.15 deltaPosition=-180,0
   fadeIn curtain 1
+
+words Prologue_Bird "A little bird"

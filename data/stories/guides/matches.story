@@ -27,7 +27,8 @@ story guide_2 scene=scene_guide_2
   action guide_enter_stage
     guide
     click card mask=clear duration=8
-      text content="Use Mei's skill now to chain a combo!" anchorPoint=0.5,0 refpt=0.5,0.8
+      text content=1 anchorPoint=0.5,0 refpt=0.5,0.8
+        "Use Mei's skill now to chain a combo!"
 
 story guide_3 scene=scene_guide_3
   action guide_enter_stage

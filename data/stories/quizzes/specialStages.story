@@ -64,7 +64,7 @@ story StSp_Gold_New_1 scene=StSp_G_1 action=start1
     "The lid lifts. A man in a long coat is sitting inside, among a great many rubber swords."
   plain H001 3
     "Are you all right in there?"
-  speak simpleDialogue name="Arms dealer" content=4
+  speak simpleDialogue name=StSp_ArmsDealer content=4
     "Shh! Finest blades in town. Half price, if you haven't seen a lady with a ledger."
   tell 5
     "Behind Akira, somebody sweetly clears her throat and opens a ledger."
@@ -178,3 +178,5 @@ story StSp_Gold_Q6 scene=StSp_G_6 action=start1
     note 14
       "At the ninth step comes the bang. At the tenth it begins, gently, to rain change."
     prize MonthCard_ReReward2
+
+words StSp_ArmsDealer "Arms dealer"

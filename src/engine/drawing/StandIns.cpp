@@ -189,6 +189,11 @@ class StandInPicture : public SvgPicture {
   bool _isNote;  // small, in the corner
 };
 
+StandIns::CaptionSource& captionSource() {
+  static StandIns::CaptionSource source = nullptr;
+  return source;
+}
+
 TextLook captionLook(Color tint) {
   TextLook look;
   look.gradient = {Color::hex(0xffffff), shade(tint, 0.55f)};
@@ -206,9 +211,11 @@ Ref<Picture> draw(std::string_view name) {
   std::string drawing = chooseDrawing(rule.drawing, name);
   std::optional<std::string> svg;
   if (!drawing.empty()) svg = makeArt(drawing, rule.view, {tint, std::string(name)});
-  return make<StandInPicture>(name, svg.value_or(std::string(kPlainTile)), rule.size, rule.edges, rule.text,
-                              captionLook(tint));
+  return make<StandInPicture>(name, svg.value_or(std::string(kPlainTile)), rule.size, rule.edges,
+                              captionSource() ? captionSource()(rule.text) : rule.text, captionLook(tint));
 }
+
+void setCaptionSource(CaptionSource source) { captionSource() = source; }
 
 bool hasOwnLine(std::string_view name) {
   const std::string& pattern = findRule(name).pattern;

@@ -2,6 +2,7 @@
 
 #include "engine/anim/Clip.h"
 #include "engine/drawing/Picture.h"
+#include "engine/drawing/StandIns.h"
 #include "engine/files/Files.h"
 #include "engine/widgets/Layouts.h"
 #include "foundation/Log.h"
@@ -10,6 +11,7 @@
 #include "qel/assets/style/Fonts.h"
 #include "qel/assets/style/TextEffects.h"
 #include "qel/base/text/LanguageEnv.h"
+#include "qel/base/text/Strings.h"
 #include "qel/utils/SafeArea.h"
 #include "qel/utils/ClickSound.h"
 #include "vosk/ClickRunner.h"
@@ -23,6 +25,10 @@ void ToolkitSetup::userInject() {
     // Those of the language before.
     Pictures::collectGarbage();
   }
+  StandIns::setCaptionSource([](const std::string& caption) {
+    // Others are signs that everybody reads: "SSR", "1".
+    return caption.starts_with("Art_") ? Strings::get(caption) : caption;
+  });
   Clip::setScriptEnabler(enableFrameScripts);
   setClickRunner([](const Callback<void()>& click) { qelAudio::playClick("Se_Click_Common_1", click); });
   dunmar::setAssetLoader(make<AssetPreloader>());

@@ -14,7 +14,8 @@ constexpr bool kNamePatterns[][3] = {{true, true, true}, {true, true, false}, {t
 
 std::string drawName(const char* table) {
   const auto count = static_cast<int64_t>(DataReader::getCountOfRecord(table));
-  return DataReader::getDataByNameIdAndKey(table, std::to_string(Random::shared().random(count)), table).asText();
+  const Value& key = DataReader::getDataByNameIdAndKey(table, std::to_string(Random::shared().random(count)), table);
+  return DataReader::getDataByNameIdAndKey("Text_EN", key.asText(), "Text").asText();
 }
 
 std::string drawWords() {

@@ -1,17 +1,19 @@
 #include "qel/utils/ShortNumber.h"
 
+#include "foundation/Split.h"
+#include "qel/base/text/Strings.h"
+
 std::string FormatNumberToKMB(int64_t number) {
   if (number < 0) return "-" + FormatNumberToKMB(number == INT64_MIN ? INT64_MAX : -number);
   if (number <= 99999) return std::to_string(number);
-  constexpr struct {
-    int64_t size;
-    char sign;
-  } kUnits[] = {{1000000000, 'B'}, {1000000, 'M'}, {1000, 'K'}};
-  for (const auto& unit : kUnits) {
-    if (number < unit.size) continue;
-    std::string text = std::to_string(number / unit.size);
-    if (int64_t tenth = number % unit.size * 10 / unit.size) text += "." + std::to_string(tenth);
-    return text + unit.sign;
-  }
-  return {};
+  // "1000 K M B": a sign for each thousand times.
+  const std::string text = Strings::get("Number_Units");
+  const std::vector<std::string> units = split(text, " ");
+  const int64_t step = std::max<int64_t>(Value(units[0]).asInt(), 2);
+  int64_t size = 1;
+  size_t unit = 0;
+  for (; unit + 1 < units.size() && number / size >= step; ++unit) size *= step;
+  std::string shown = std::to_string(number / size);
+  if (int64_t tenth = number % size * 10 / size) shown += "." + std::to_string(tenth);
+  return unit == 0 ? shown : shown + units[unit];
 }

@@ -5,13 +5,13 @@
 #include "foundation/Clock.h"
 #include "foundation/Digest.h"
 #include "foundation/ErrorTrap.h"
-#include "foundation/Json.h"
 #include "foundation/Log.h"
 #include "foundation/TimeUtil.h"
 #include "qel/base/server/ServerClock.h"
 #include "qel/base/server/ServerEvents.h"
 #include "qel/base/server/WaitingHandler.h"
 #include "qel/base/server/WaitingManager.h"
+#include "qel/base/text/ServerWords.h"
 #include "qel/base/text/Strings.h"
 #include "qel/rules/ServerProtocol.h"
 
@@ -158,12 +158,12 @@ void GameServerAgent::sendRequest(Request request, bool blockUI) {
 }
 
 void GameServerAgent::send(int operation, int64_t seq, const Value& params) {
-  if (_connection) _connection->send(writeJson(Value::map({{"op", operation}, {"seq", seq}, {"params", params}})));
+  if (_connection) _connection->send(ServerWords::write(Value::map({{"op", operation}, {"seq", seq}, {"params", params}})));
 }
 
 void GameServerAgent::onMessage(std::string_view message) {
   _heardAtMs = Clock::nowMs();
-  Value answer = parseJson(message);
+  Value answer = ServerWords::read(message);
   if (answer.has("push")) {
     _heardStateId = answer["stateId"].asInt(_heardStateId);
     return onPush(answer);

@@ -5,6 +5,7 @@
 #include "foundation/ErrorTrap.h"
 #include "foundation/Json.h"
 #include "qel/battle/interactor/RTPVPEvents.h"
+#include "qel/base/text/ServerWords.h"
 #include "qel/rules/ServerProtocol.h"
 
 namespace {
@@ -135,7 +136,7 @@ void RTPVPAgent::sendRequest(const std::string& rid, int operation, const Value&
 }
 
 void RTPVPAgent::onMessage(std::string_view text) {
-  const Value message = parseJson(text);
+  const Value message = ServerWords::read(text);
   if (message.has("push")) {
     _heardAtMs = Clock::nowMs();
     auto handler = _pushHandlers.find(message["push"].asInt32());

@@ -101,7 +101,7 @@ TEST_F(DrawRatesTest, HeroesComeAsPublishedAndTheGuaranteesNeverFail) {
   drawn.merge(drawMany(kHeroGold, {}));
   double sum = 0;
   for (const Value& line : DataReader::getConfigValue("DrawCardRateShow").items()) {
-    expectRate(drawn, line[0].asText(), std::stod(line[1].asText()) / 100);
+    expectRate(drawn, Strings::get(line[0].text()), std::stod(line[1].asText()) / 100);
     sum += std::stod(line[1].asText());
   }
   EXPECT_NEAR(sum, 200, 1e-9);

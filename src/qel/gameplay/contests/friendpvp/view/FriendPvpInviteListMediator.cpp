@@ -75,6 +75,7 @@ void FriendPvpInviteListMediator::refreshView() {
   Node *online = child("main.Text_countstr.Text_online"), *total = child("main.Text_countstr.Text_total");
   setText("main.Text_countstr.Text_online", std::to_string(counts.online));
   setText("main.Text_countstr.Text_total", "/" + std::to_string(counts.total));
+  online->setPosition(child("main.Text_countstr.Text_label")->getWidth() + 14, 0);
   total->setPosition(online->getPosition() + Vec2{online->getWidth() + 1, 0});
   child("main.Text_tips")->setVisible(getRows().empty());
   setText("main.Text_tips", Strings::get(_tab == kShowTab::kFriend ? "FriendPvp_UI31" : "FriendPvp_UI32"));

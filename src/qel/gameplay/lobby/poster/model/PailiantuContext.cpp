@@ -15,7 +15,8 @@ PailiantuContext::PailiantuContext(const Value& record)
       _priority(record["priority"].asInt32()),
       _hasButton(record["hasButton"].isOn()),
       _x(readRange(record["x"])),
-      _y(readRange(record["y"])) {}
+      _y(readRange(record["y"])),
+      _captions(record["captions"]) {}
 
 void PailiantuContext::setStatus(PailiantuStatus status) {
   _status = status;

@@ -30,6 +30,9 @@ class PailiantuContext : public Object {
   const PosRange& getX() const { return _x; }
   const PosRange& getY() const { return _y; }
 
+  // What is written on it, centred: {`text`, `y`, `size`, `color`} each.
+  const Value& getCaptions() const { return _captions; }
+
   PailiantuStatus getStatus() const { return _status; }
   void setStatus(PailiantuStatus status);
   void setDownloaded(const std::string& path);
@@ -41,6 +44,7 @@ class PailiantuContext : public Object {
   int _priority;
   bool _hasButton;
   PosRange _x, _y;
+  Value _captions;
   PailiantuStatus _status = PailiantuStatus::kNone;
   Callback<void(PailiantuStatus)> _callback;
 };

@@ -2,6 +2,8 @@
 
 #include "engine/widgets/Widgets.h"
 #include "qel/assets/Shorthand.h"
+#include "qel/assets/style/Colors.h"
+#include "qel/assets/style/Fonts.h"
 #include "qel/gameplay/lobby/poster/controller/PailiantuSystem.h"
 #include "qel/gameplay/lobby/poster/model/PailiantuContext.h"
 #include "qel/utils/links/UrlEntryManage.h"
@@ -54,12 +56,23 @@ void PailiantuMediator::refreshUI(const PailiantuContext& poster) {
   _picture->setScale(scale);
   _picture->setPosition(main->getWidth() / 2, main->getHeight() / 2);
   main->addChild(_picture);
+  for (const Value& caption : poster.getCaptions().items()) addCaption(caption);
   if (poster.hasButton()) addButton(poster);
 
   Node* button = child("button_back");
   const Vec2 corner = _picture->convertToWorldSpace({_picture->getWidth(), _picture->getHeight()});
   button->setPosition(button->getParent()->convertToNodeSpace(corner) -
                       Vec2{button->getWidth() / 2, button->getHeight() / 2});
+}
+
+void PailiantuMediator::addCaption(const Value& caption) {
+  constexpr float kMargin = 60;
+  auto text = make<Text>(caption["text"].text(), static_cast<float>(caption["size"].asNumber()));
+  text->setFont(ALI_TTF_FONT);
+  text->setTextColor(GameStyle::stringToColor(caption["color"].text()));
+  text->setPosition(_picture->getWidth() / 2, static_cast<float>(caption["y"].asNumber()));
+  text->setScale(std::min(1.f, (_picture->getWidth() - kMargin) / std::max(1.f, text->getWidth())));
+  _picture->addChild(text);
 }
 
 void PailiantuMediator::addButton(const PailiantuContext& poster) {

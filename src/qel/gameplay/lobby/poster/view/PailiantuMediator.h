@@ -22,6 +22,7 @@ class PailiantuMediator : public QelPopupViewMediator {
   void showContext(PailiantuContext* poster);
   void onStatus(PailiantuStatus status);
   void refreshUI(const PailiantuContext& poster);
+  void addCaption(const Value& caption);
   void addButton(const PailiantuContext& poster);
   // Gives whether there was one.
   bool nextUI();

@@ -26,7 +26,7 @@ void RecruitPublicityMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   bindFrame(Strings::get("Probability_Title"));
   for (const Value& line : ConfigReader::getConfigValue("DrawCardRateShow").items())
-    addRateRow(child<ListView>("main.list"), line[0].text(), line[1].text());
+    addRateRow(child<ListView>("main.list"), Strings::get(line[0].text()), line[1].text());
 }
 
 void SignetDrawProbabilityMediator::enterWithData(const Value& data) {
