@@ -38,7 +38,7 @@ const Language& find(LanguageEnum id) {
 
 std::optional<LanguageEnum> gCurrent;
 
-// Developers look at a language without choosing it: QEL_LANGUAGE=ja ./play --view mailView --shot mail.png
+// Developers look at a language without choosing it: QEL_LANGUAGE=ja ./play --view mailboxView --shot mail.png
 std::optional<LanguageEnum> findWished() {
   const char* wished = std::getenv("QEL_LANGUAGE");
   for (const Language& language : kLanguages)
