@@ -44,7 +44,10 @@ TEST_F(ProgramTest, SaysWhatIsMissingBesideIt) {
   EXPECT_NE(read("output").find((folder / "assets").string() + " is missing"), std::string::npos) << read("output");
 }
 
-class DisplayLossTest : public ProgramTest, public testing::WithParamInterface<const char*> {};
+struct LossCase {
+  const char *name, *script;
+};
+class DisplayLossTest : public ProgramTest, public testing::WithParamInterface<LossCase> {};
 
 TEST_P(DisplayLossTest, EndsTheGameInOrder) {
   const std::string script = R"(
@@ -56,15 +59,20 @@ TEST_P(DisplayLossTest, EndsTheGameInOrder) {
     until grep -q 'Game is running' log; do kill -0 $guard || exit 99; sleep 0.1; done
     sleep 1
     game=$(ps -o pid= --ppid $guard)
-    kill -KILL $screen; END
+    END
     wait $guard)";
   const auto put = [](std::string text, std::string_view word, std::string_view meaning) {
     return text.replace(text.find(word), word.size(), meaning);
   };
-  EXPECT_EQ(run(put(put(script, "GAME", game), "END", GetParam())), 0) << read("output") << read("log");
+  EXPECT_EQ(run(put(put(script, "GAME", game), "END", GetParam().script)), 0) << read("output") << read("log");
   EXPECT_TRUE(fs::exists(folder / "qel/players.db"));
   EXPECT_FALSE(fs::exists(folder / "qel/players.db-wal")) << "the store was left open";
 }
 
-INSTANTIATE_TEST_SUITE_P(Desktop, DisplayLossTest, testing::Values("", "kill $game"),
-                         [](const auto& info) { return *info.param ? "WhileItIsTold" : "ByItself"; });
+INSTANTIATE_TEST_SUITE_P(
+    Desktop, DisplayLossTest,
+    testing::Values(LossCase{"ByItself", "kill -KILL $screen"},
+                    LossCase{"BeforeItIsTold", "kill -KILL $screen; kill $game"},
+                    LossCase{"WhileItEnds",
+                             "kill $game; until grep -q appWillTerminate log; do :; done; kill -KILL $screen"}),
+    [](const auto& info) { return std::string(info.param.name); });

@@ -121,7 +121,7 @@ class Window {
   }
 
   ~Window() {
-    if (DisplayWatch::isDisplayLost()) return;
+    if (DisplayWatch::hangUp()) return;
     SDL_DestroyWindow(_window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
   }
@@ -176,6 +176,7 @@ class Window {
       // X11 opens a window with its frame at the place that it is given, and then tells where the inside lies.
       if (std::string_view(SDL_GetCurrentVideoDriver()) == "x11")
         SDL_GetWindowBordersSize(_window, &top, &left, nullptr, nullptr);
+      if (DisplayWatch::isDisplayLost()) return;
       _place.box = {float(x - left), float(y - top), float(width), float(height)};
     }
     _place.keep();
