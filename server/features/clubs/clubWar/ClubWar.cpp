@@ -1,6 +1,7 @@
 #include "server/features/clubs/clubWar/ClubWar.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "database/DataReader.h"
 #include "qel/rules/RankType.h"
@@ -17,29 +18,41 @@ namespace {
 constexpr int64_t kSecondsAnHour = 3600;
 constexpr size_t kKeptFights = 10;
 
-WarFighter readWarFighter(const Value& row) {
-  return {row[0].asText(),   row[1].asText(), row[2].asText(), row[3].asInt(), row[4].asNumber(),
-          row[5].asNumber(), row[6].asInt(),  row[7].asInt(),  row[8].isOn()};
+// The order in a row, for reading and writing. New ones go to the end.
+auto listWarColumns(auto& fighter) {
+  return std::tie(fighter.rid, fighter.side, fighter.fortId, fighter.combat, fighter.factor, fighter.health,
+                  fighter.restsSince, fighter.deadUntil, fighter.hasActed);
 }
 
-Value writeWarFighter(const WarFighter& one) {
-  return Value::list(
-      {one.rid, one.side, one.fortId, one.combat, one.factor, one.health, one.restsSince, one.deadUntil, one.hasActed});
-}
+void readWarColumn(const Value& column, std::string& field) { field = column.asText(); }
+void readWarColumn(const Value& column, int64_t& field) { field = column.asInt(); }
+void readWarColumn(const Value& column, double& field) { field = column.asNumber(); }
+void readWarColumn(const Value& column, bool& field) { field = column.isOn(); }
 
 }  // namespace
+
+WarFighter WarFighter::fromRow(const Value& row) {
+  WarFighter fighter;
+  size_t column = 0;
+  std::apply([&](auto&... fields) { (readWarColumn(row[column++], fields), ...); }, listWarColumns(fighter));
+  return fighter;
+}
+
+Value WarFighter::toRow() const {
+  return std::apply([](const auto&... fields) { return Value::list({fields...}); }, listWarColumns(*this));
+}
 
 ClubWar::ClubWar(Ref<Record> pair, const CalendarPhase& phase) : _pair(std::move(pair)), _phase(phase) {
   const Value score = (*_pair)["score"], fighters = (*_pair)["fighters"];
   _time = score["time"].asInt();
   _earned = score["earned"];
   _marks = score["marks"];
-  for (const Value& row : fighters.items()) _fighters.push_back(readWarFighter(row));
+  for (const Value& row : fighters.items()) _fighters.push_back(WarFighter::fromRow(row));
 }
 
 void ClubWar::save() {
   Value fighters = Value::list();
-  for (const WarFighter& fighter : _fighters) fighters.add(writeWarFighter(fighter));
+  for (const WarFighter& fighter : _fighters) fighters.add(fighter.toRow());
   _pair->update("fighters", fighters);
   _pair->update("score", Value::map({{"time", _time}, {"earned", _earned}, {"marks", _marks}}));
 }
@@ -138,9 +151,9 @@ void ClubWar::addDamage(const WarFighter& fighter, int64_t damage) {
   if (damage > 0) getBoard().add(fighter.rid, damage, Value::map({{"clubId", getClub(fighter.side)["clubId"]}}));
 }
 
-void ClubWar::noteFight(const std::string& fortId, const Value& fight) {
+void ClubWar::noteFight(const std::string& fortId, const ClubWarFight& fight) {
   const Value before = getFights(fortId);
-  Value fights = Value::list({fight});
+  Value fights = Value::list({fight.toValue()});
   for (const Value& earlier : before.items())
     if (fights.size() < kKeptFights) fights.add(earlier);
   _pair->set({"fights", fortId}, fights);

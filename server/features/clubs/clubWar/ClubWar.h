@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "qel/rules/club/ClubWarRecords.h"
 #include "server/world/Board.h"
 #include "server/world/CalendarPattern.h"
 
@@ -19,6 +20,10 @@ struct WarFighter {
   // 0 while he lives.
   int64_t deadUntil = 0;
   bool hasActed = false;
+
+  // As the record of the war keeps him.
+  static WarFighter fromRow(const Value& row);
+  Value toRow() const;
 
   bool isAlive() const { return deadUntil == 0; }
   bool isRecruit() const { return factor < 1; }
@@ -68,9 +73,9 @@ class ClubWar {
   // By damage dealt.
   Board getBoard() const;
   void addDamage(const WarFighter& fighter, int64_t damage);
-  // The newest first.
+  // Of `ClubWarFight`, the newest first.
   Value getFights(std::string_view fortId) const { return _pair->get({"fights", fortId}); }
-  void noteFight(const std::string& fortId, const Value& fight);
+  void noteFight(const std::string& fortId, const ClubWarFight& fight);
 
  private:
   void recover(WarFighter& fighter) const;

@@ -83,11 +83,11 @@ WarFights::Outcome WarFights::fight(ClubWar& war, WarFighter& attacker, WarFight
   war.setHealth(attacker, wounds.attacker);
   war.setHealth(defender, wounds.defender);
   war.addDamage(attacker, outcome.damage);
-  war.noteFight(outcome.fortId, Value::map({{"time", war.getTime()},
-                                            {"side", attacker.side},
-                                            {"attacker", Clubs::getNickname(war.getServer(), attacker.rid)},
-                                            {"defender", Clubs::getNickname(war.getServer(), defender.rid)},
-                                            {"isWon", outcome.isWon},
-                                            {"reportId", wounds.reportId}}));
+  war.noteFight(outcome.fortId, {.time = war.getTime(),
+                                 .side = attacker.side,
+                                 .attacker = Clubs::getNickname(war.getServer(), attacker.rid),
+                                 .defender = Clubs::getNickname(war.getServer(), defender.rid),
+                                 .isWon = outcome.isWon,
+                                 .reportId = wounds.reportId});
   return outcome;
 }

@@ -29,29 +29,30 @@ void playWatchedMove(const Ref<Record>& pair, const CalendarPhase& phase) {
 
 }  // namespace
 
-Value WarNews::describeMap(ClubWar& war, std::string_view side) {
-  Value forts = Value::map(), points = Value::map();
+ClubWarMap WarNews::describeMap(ClubWar& war, std::string_view side) {
+  ClubWarMap map{.mark = war.getMark(side)};
   for (const auto& [id, fort] : DataReader::getDataTable("ClubBattleFort").entries())
     if (const size_t count = war.getDefenders(id).size(); count > 0)
-      forts.set(id, Value::map({{"side", war.getHolder(id)}, {"count", count}}));
-  for (const std::string_view one : {ClubWarRules::kRed, ClubWarRules::kBlue}) points.set(one, war.getPoints(one));
-  return Value::map({{"points", points}, {"mark", war.getMark(side)}, {"forts", forts}});
+      map.forts[id] = {std::string(war.getHolder(id)), count};
+  for (const std::string_view one : {ClubWarRules::kRed, ClubWarRules::kBlue})
+    map.pointsBySide.emplace(one, war.getPoints(one));
+  return map;
 }
 
-Value WarNews::describeOwn(const ClubWar& war, const WarFighter& person) {
+ClubWarOwn WarNews::describeOwn(const ClubWar& war, const WarFighter& person) {
   const int64_t period = DataReader::getRecordById("Count", "ClubWarAction")["Recover"].asInt();
   const int64_t since =
       war.getServer().findPlayer(person.rid)->get({"bag", "items", "IR_ClubBattle_Power", "recoverTime"}).asInt();
-  return Value::map({{"fortId", person.fortId},
-                     {"health", person.health},
-                     {"deadUntil", person.deadUntil},
-                     {"hasTeam", !war.getTeam(person).empty()},
-                     {"combat", person.combat},
-                     {"nextActionTime", since > 0 ? since + period : 0}});
+  return {.fortId = person.fortId,
+          .health = person.health,
+          .deadUntil = person.deadUntil,
+          .nextActionTime = since > 0 ? since + period : 0,
+          .combat = person.combat,
+          .hasTeam = !war.getTeam(person).empty()};
 }
 
 Value WarNews::describe(ClubWar& war, const WarFighter& person) {
-  return Value::map({{"map", describeMap(war, person.side)}, {"own", describeOwn(war, person)}});
+  return Value::map({{"map", describeMap(war, person.side).toValue()}, {"own", describeOwn(war, person).toValue()}});
 }
 
 void WarNews::startWatching(const ClubWar& war, const std::string& rid) {
@@ -70,7 +71,8 @@ void WarNews::tellMap(ClubWar& war, int pushId, const std::string& fortId) {
   const Value watchers = (*findWarWatchers(war.getServer()))["pairs"];
   for (const auto& [rid, pairId] : watchers.entries())
     if (const WarFighter* person = war.findFighter(rid); person && pairId == war.getRecord().getId())
-      war.getServer().push(rid, pushId, Value::map({{"map", describeMap(war, person->side)}, {"fortId", fortId}}));
+      war.getServer().push(rid, pushId,
+                           Value::map({{"map", describeMap(war, person->side).toValue()}, {"fortId", fortId}}));
 }
 
 void WarNews::tellFates(ClubWar& war, const std::vector<WarFighter>& before) {
@@ -80,7 +82,7 @@ void WarNews::tellFates(ClubWar& war, const std::vector<WarFighter>& before) {
     const int pushId = !is.isAlive()   ? ClubWarRules::kFell
                        : was.isAlive() ? ClubWarRules::kHealth
                                        : ClubWarRules::kAlive;
-    war.getServer().push(is.rid, pushId, Value::map({{"own", describeOwn(war, is)}}));
+    war.getServer().push(is.rid, pushId, Value::map({{"own", describeOwn(war, is).toValue()}}));
   }
 }
 

@@ -5,10 +5,8 @@
 // A war as the game is told it: in answers, and in pushes to those who have its map open.
 namespace WarNews {
 
-// {points, mark, forts: id to {side, count}}
-Value describeMap(ClubWar& war, std::string_view side);
-// {fortId, health, deadUntil, hasTeam, combat, nextActionTime}
-Value describeOwn(const ClubWar& war, const WarFighter& person);
+ClubWarMap describeMap(ClubWar& war, std::string_view side);
+ClubWarOwn describeOwn(const ClubWar& war, const WarFighter& person);
 // Both, as `map` and `own`.
 Value describe(ClubWar& war, const WarFighter& person);
 

@@ -43,7 +43,7 @@ int ClubWarSystem::checkFight(std::string_view fortId) const {
 
 int ClubWarSystem::checkStation(std::string_view fortId) const {
   if (fortId != ClubWarRules::getBase(_war.getOwnSide())) {
-    const ClubWarModel::Fort& fort = _war.getFort(fortId);
+    const ClubWarFort& fort = _war.getFort(fortId);
     if (!_war.isInReach(fortId)) return ClubWarRules::kOutOfReach;
     if (fort.side == ClubWarRules::getRival(_war.getOwnSide()) || fort.defenders >= ClubWarRules::kSeats)
       return ClubWarRules::kNoSeat;

@@ -22,10 +22,11 @@ void ClubWarFortMediator::enterWithData(const Value& data) {
   child("main.btn_mark")->setVisible(_system->mayMark());
   ui::onTap(
       *this, child("main.btn_mark"), [this] { _system->requestFortMark(_fortId); }, "Se_Click_Mark_Pen");
-  _table = LuaTableView::placeOn(child("main.fights"),
-                                 {.cellNumFunc = [this] { return _fights.size(); },
-                                  .cellTemplate = Ref<Node>(child("clone_fight")),
-                                  .fillCell = [this](Node* row, int index) { fillFight(row, _fights[index]); }});
+  _table = LuaTableView::placeOn(
+      child("main.fights"),
+      {.cellNumFunc = [this] { return _fights.size(); },
+       .cellTemplate = Ref<Node>(child("clone_fight")),
+       .fillCell = [this](Node* row, int index) { fillFight(row, ClubWarFight::fromValue(_fights[index])); }});
   show(data);
   showMark();
   mapEventListener(EVT_CLUBWAR_CHANGED, &ClubWarFortMediator::showMark);
@@ -95,15 +96,15 @@ void ClubWarFortMediator::showSeat(Node* seat, const Value& defender) {
   seat->setText("taken.txt_health", ClubWarSystem::getValue(percent, "%"));
 }
 
-void ClubWarFortMediator::fillFight(Node* row, const Value& fight) {
+void ClubWarFortMediator::fillFight(Node* row, const ClubWarFight& fight) {
   auto* line = row->child<Text>("txt");
-  line->setString(Strings::get(fight["isWon"].isOn() ? "ClubWar_FightWon" : "ClubWar_FightLost",
-                               {{"attacker", fight["attacker"]}, {"defender", fight["defender"]}}));
-  line->setTextColor(Color::hex(fight["side"] == ClubWarRules::kRed ? 0xb5342c : 0x2456b0));
-  row->setText("txt_time", ClubSystem::getTimeStr(GameServerAgent::remoteTimestamp() - fight["time"].asInt()));
-  row->child("btn_replay")->setVisible(fight["reportId"].isOn());
+  line->setString(Strings::get(fight.isWon ? "ClubWar_FightWon" : "ClubWar_FightLost",
+                               {{"attacker", fight.attacker}, {"defender", fight.defender}}));
+  line->setTextColor(Color::hex(fight.side == ClubWarRules::kRed ? 0xb5342c : 0x2456b0));
+  row->setText("txt_time", ClubSystem::getTimeStr(GameServerAgent::remoteTimestamp() - fight.time));
+  row->child("btn_replay")->setVisible(!fight.reportId.empty());
   ui::onTap(
-      *this, row->child("btn_replay"), [this, id = fight["reportId"].asText()] { _system->replayFight(id, _fortId); },
+      *this, row->child("btn_replay"), [this, id = fight.reportId] { _system->replayFight(id, _fortId); },
       "Se_Click_Common_1");
 }
 

@@ -3,6 +3,7 @@
 #include "qel/base/view/QelPopupViewMediator.h"
 
 class ClubWarSystem;
+struct ClubWarFight;
 class LuaTableView;
 
 // A fort's seats and last fights: the answer of `requestViewFortInfo`. Tests find the first seat as "main.seats.1".
@@ -13,7 +14,7 @@ class ClubWarFortMediator : public QelPopupViewMediator {
  private:
   void show(const Value& info);
   void showSeat(Node* seat, const Value& defender);
-  void fillFight(Node* row, const Value& fight);
+  void fillFight(Node* row, const ClubWarFight& fight);
   void showMark();
   void onFortChanged(const Event& event);
   // Tells him why not.

@@ -167,7 +167,7 @@ void ClubWarMediator::showFort(Node* node, const Value& fort) {
 }
 
 void ClubWarMediator::showOwn() {
-  const ClubWarModel::Own& own = _system->getClubWar().getOwn();
+  const ClubWarOwn& own = _system->getClubWar().getOwn();
   const Callback<void()> askAgain = whileAlive([this] { _system->requestHp(); });
   child("bottom.head")->setGray(!own.isAlive());
   child("bottom.alive")->setVisible(own.isAlive());

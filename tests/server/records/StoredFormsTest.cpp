@@ -1,0 +1,35 @@
+#include <gtest/gtest.h>
+
+#include "foundation/Json.h"
+#include "qel/rules/club/ClubWarRecords.h"
+#include "server/features/clubs/clubWar/ClubWar.h"
+
+namespace {
+
+template <class Record>
+Value rewrite(const Value& stored) {
+  return Record::fromValue(stored).toValue();
+}
+
+struct StoredForm {
+  const char* name;
+  Value (*rewrite)(const Value&);
+  const char* json;
+};
+
+}  // namespace
+
+// Saves, and games of another version, hold these: a key that is renamed or left out loses a player's data.
+TEST(StoredForms, StayAsTheyAre) {
+  const StoredForm forms[] = {
+      {"club war, fighter", [](const Value& row) { return WarFighter::fromRow(row).toRow(); },
+       R"(["p7","Blue","Mill",48200,0.5,0.25,1700,1800,true])"},
+      {"club war, fight", rewrite<ClubWarFight>,
+       R"({"time":5,"side":"Red","attacker":"Ann","defender":"Bob","isWon":true,"reportId":"12"})"},
+      {"club war, map", rewrite<ClubWarMap>,
+       R"({"points":{"Blue":3,"Red":4},"mark":"Mill","forts":{"Tower":{"side":"Red","count":2}}})"},
+      {"club war, own", rewrite<ClubWarOwn>,
+       R"({"fortId":"Mill","health":0.5,"deadUntil":9,"hasTeam":true,"combat":70,"nextActionTime":8})"},
+  };
+  for (const StoredForm& form : forms) EXPECT_EQ(form.rewrite(parseJson(form.json)), parseJson(form.json)) << form.name;
+}
