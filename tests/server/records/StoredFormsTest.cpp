@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "foundation/Json.h"
+#include "qel/rules/arena/ArenaRecords.h"
 #include "qel/rules/club/ClubWarRecords.h"
 #include "server/features/clubs/clubWar/ClubWar.h"
 
@@ -22,6 +23,14 @@ struct StoredForm {
 // Saves, and games of another version, hold these: a key that is renamed or left out loses a player's data.
 TEST(StoredForms, StayAsTheyAre) {
   const StoredForm forms[] = {
+      {"arena, fight", rewrite<ArenaFightRecord>,
+       R"({"attackerResult":0,"atkWinCount":1,"defWinCount":2,"attackerRankInfo":{"rid":"p1"},
+           "attackerCustomInfo":{"combat":700,"hp":0,"hpMax":1000},"attackerRankResult":9,"attackerRankRaise":-4,
+           "defenderRankInfo":{"rid":"p2"},"defenderCustomInfo":{"combat":800,"hp":350,"hpMax":1000},
+           "defenderRankResult":5,"defenderRankRaise":4})"},
+      {"arena, row", [](const Value& row) { return ArenaOppoRecord::fromValue(row).addTo({}); },
+       R"({"headImg":"H002","avatarId":"Model_H003","declareText":"Hi","rank":1,"combat":700,"worship":6,
+           "retainTimeSum":50,"lastRetainTime":1700})"},
       {"club war, fighter", [](const Value& row) { return WarFighter::fromRow(row).toRow(); },
        R"(["p7","Blue","Mill",48200,0.5,0.25,1700,1800,true])"},
       {"club war, fight", rewrite<ClubWarFight>,

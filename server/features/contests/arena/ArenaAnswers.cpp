@@ -1,6 +1,7 @@
 #include "server/features/contests/arena/ArenaAnswers.h"
 
 #include "database/DataReader.h"
+#include "qel/rules/arena/ArenaRecords.h"
 #include "server/features/contests/arena/ArenaLadder.h"
 #include "server/features/contests/arena/ArenaTeams.h"
 #include "server/player/Players.h"
@@ -64,12 +65,16 @@ Value ArenaAnswers::describeOwn(Record& player) {
 
 Value ArenaAnswers::describeRival(const Record& rival, int64_t rank) {
   const Value kept = rival["arena"], defence = measureDefence(rival);
-  Value row = Players::describe(rival.getServer(), rival.getId());
-  row.set("rank", rank).set("combat", defence["combat"]).set("avatarId", defence["avatarId"]);
-  row.set("headImg", getArenaHead(rival));
-  row.set("declareText", Townsfolk::isOne(rival.getId()) ? rival["slogan"] : kept["declareText"]);
-  for (const char* key : {"worship", "retainTimeSum", "lastRetainTime"}) row.set(key, kept[key].asInt());
-  return row;
+  const Value declared = Townsfolk::isOne(rival.getId()) ? rival["slogan"] : kept["declareText"];
+  return ArenaOppoRecord{.headId = getArenaHead(rival).asText(),
+                         .avatarId = defence["avatarId"].asText(),
+                         .declareText = declared.asText(),
+                         .rank = rank,
+                         .combat = defence["combat"].asInt(),
+                         .worship = kept["worship"].asInt(),
+                         .retainTimeSum = kept["retainTimeSum"].asInt(),
+                         .lastRetainTime = kept["lastRetainTime"].asInt()}
+      .addTo(Players::describe(rival.getServer(), rival.getId()));
 }
 
 Value ArenaAnswers::describe(Record& player) {

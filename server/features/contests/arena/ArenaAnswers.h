@@ -7,7 +7,7 @@ namespace ArenaAnswers {
 
 Value describeSeason(const GameServer& server);
 Value describeOwn(Record& player);
-// A row of the ladder.
+// An `ArenaOppoRecord`.
 Value describeRival(const Record& rival, int64_t rank);
 // {season, arena, challenge, sleep}
 Value describe(Record& player);

@@ -30,11 +30,10 @@ Value takeRevenge(Call& call) {
   ArenaLadder::requireOpen(call);
   const std::string id = call.text("reportId");
   call.require(ArenaFights::isListed(call.server, call.player.getId(), id), GS_NO_SUCH_REPORT);
-  const Value report = ArenaFights::describeReport(call.player, id);
-  const std::string winner =
-      report[report["attackerResult"] == 1 ? "attackerRankInfo" : "defenderRankInfo"]["rid"].asText();
+  const auto fought = ArenaFightRecord::fromValue(BattleReports::findInfo(call.server, id));
+  const std::string winner = fought.getWinner().player["rid"].asText();
   call.require(winner != call.player.getId());
-  call.require(!report["revenged"].isOn(), GS_TAKEN_ALREADY);
+  call.require(!ArenaFights::readMarks(call.player, id).isRevenged, GS_TAKEN_ALREADY);
   const Ref<Record> rival = call.server.findPlayer(winner);
   call.require(rival && ArenaLadder::getRank(*rival) > 0, GS_NO_SUCH_PLAYER);
   ArenaLadder::requireInReach(call.player, ArenaLadder::getRank(*rival));
@@ -77,7 +76,7 @@ Value likeArenaReport(Call& call) {
   const Ref<Record> marks = ArenaFights::getMarks(call.server, id);
   call.require(!(*marks)["likes"].has(call.player.getId()), GS_TAKEN_ALREADY);
   marks->set({"likes", call.player.getId()}, true);
-  return Value::map({{"reportId", id}, {"likes", (*marks)["likes"].size()}, {"isLiked", 1}});
+  return ArenaFights::readMarks(call.player, id).addTo(Value::map({{"reportId", id}}));
 }
 
 }  // namespace

@@ -42,21 +42,23 @@ ArenaMatch fightCourses(const Record& attacker, const Record& defender) {
 // After the ranks have moved; the attacker has risen by `raise`.
 std::string keepMatch(const ArenaMatch& match, const Record& attacker, const Record& defender, int64_t raise,
                       int64_t foughtAt = 0) {
-  Value info = Value::map({{"gameEnv", "ARENA"},
-                           {"attackerResult", match.hasWon() ? 1 : 0},
-                           {"atkWinCount", match.wins},
-                           {"defWinCount", match.courses.size() - match.wins}});
-  const auto addSide = [&](const std::string& name, const Record& player, FoughtBattle::Side side, int64_t change) {
-    const int64_t health = std::llround(match.courses.back().getHealthLeft(side) * 1000);
-    info.set(name + "RankInfo", Players::describe(player.getServer(), player.getId()));
-    info.set(name + "CustomInfo", Value::map({{"hp", health}, {"hpMax", 1000}, {"combat", match.combats[side]}}));
-    info.set(name + "RankResult", ArenaLadder::getRank(player)).set(name + "RankRaise", change);
+  const auto describeSide = [&](const Record& player, FoughtBattle::Side side, size_t wins, int64_t change) {
+    return ArenaFightRecord::Side{.player = Players::describe(player.getServer(), player.getId()),
+                                  .combat = match.combats[side],
+                                  .hp = std::llround(match.courses.back().getHealthLeft(side) * 1000),
+                                  .hpMax = 1000,
+                                  .coursesWon = static_cast<int64_t>(wins),
+                                  .rank = ArenaLadder::getRank(player),
+                                  .rankRaise = change,
+                                  .hasWon = match.hasWon() == (side == FoughtBattle::kOwn)};
   };
-  addSide("attacker", attacker, FoughtBattle::kOwn, raise);
-  addSide("defender", defender, FoughtBattle::kRival, -raise);
-  return BattleReports::keep(
-      attacker.getServer(), match.courses,
-      {.watchers = {attacker.getId(), defender.getId()}, .keepDays = 0, .foughtAt = foughtAt, .info = info});
+  const ArenaFightRecord fight{describeSide(attacker, FoughtBattle::kOwn, match.wins, raise),
+                               describeSide(defender, FoughtBattle::kRival, match.courses.size() - match.wins, -raise)};
+  return BattleReports::keep(attacker.getServer(), match.courses,
+                             {.watchers = {attacker.getId(), defender.getId()},
+                              .keepDays = 0,
+                              .foughtAt = foughtAt,
+                              .info = fight.toValue().set("gameEnv", "ARENA")});
 }
 
 void dropIfUnlisted(GameServer& server, const std::string& id) {
@@ -132,13 +134,16 @@ Ref<Record> ArenaFights::getMarks(GameServer& server, const std::string& reportI
   return server.getStore().findOrMake("arenaReportMarks", reportId);
 }
 
-Value ArenaFights::describeReport(const Record& reader, const std::string& reportId) {
+ArenaReportMarks ArenaFights::readMarks(const Record& reader, const std::string& reportId) {
   const Ref<Record> record = reader.getServer().getStore().find("arenaReportMarks", reportId);
   const Value marks = record ? Value(record->getData()) : Value();
-  return BattleReports::findInfo(reader.getServer(), reportId)
-      .set("revenged", marks["revenged"].isOn())
-      .set("likes", marks["likes"].size())
-      .set("isLiked", marks["likes"].has(reader.getId()) ? 1 : 0);
+  return {.isRevenged = marks["revenged"].isOn(),
+          .isLiked = marks["likes"].has(reader.getId()),
+          .likes = std::ssize(marks["likes"])};
+}
+
+Value ArenaFights::describeReport(const Record& reader, const std::string& reportId) {
+  return readMarks(reader, reportId).addTo(BattleReports::findInfo(reader.getServer(), reportId));
 }
 
 Value ArenaFights::describeList(const Record& reader, const std::string& list) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "qel/rules/arena/ArenaRecords.h"
 #include "server/core/Record.h"
 
 // Fights on the ladder, and the lists of their reports.
@@ -22,6 +23,8 @@ void stage(const Record& attacker, const Record& defender, const std::string& li
 bool isListed(GameServer& server, const std::string& list, const std::string& reportId);
 // {`likes`: rid to true, `revenged`}
 Ref<Record> getMarks(GameServer& server, const std::string& reportId);
+ArenaReportMarks readMarks(const Record& reader, const std::string& reportId);
+// An `ArenaFightRecord` with its id, time and marks.
 Value describeReport(const Record& reader, const std::string& reportId);
 Value describeList(const Record& reader, const std::string& list);
 

@@ -20,13 +20,12 @@ constexpr int kArenaRivalMoved = 10714;
 
 bool hasChallengerWon(const Value& course) { return course["result"].asInt() == kBattleSideAWin; }
 
-BattleReport::Rival describeArenaSide(const ArenaReportRecord::Side& side) {
-  return {side.player["nickname"].asText(),
-          Strings::get("Arena_Combat", {{"combat", FormatNumberToKMB(side.figures["combat"].asInt())}}),
+BattleReport::Rival describeArenaSide(const ArenaFightRecord::Side& side) {
+  return {side.player["nickname"].asText(), Strings::get("Arena_Combat", {{"combat", FormatNumberToKMB(side.combat)}}),
           Value::map({{"id", side.player["headImg"]}, {"level", side.player["level"]}})};
 }
 
-BattleReport describeArenaMatch(const ArenaReportRecord& match) {
+BattleReport describeArenaMatch(const ArenaFightRecord& match) {
   return {.hasWon = match.attacker.hasWon,
           .own = describeArenaSide(match.attacker),
           .rival = describeArenaSide(match.defender)};
@@ -107,7 +106,7 @@ void ArenaSystem::onBattleFinished(BattleReplay& replay, const Value& courses, A
   }
   if (replay.isLastCourse()) return showResult(courses, report);
 
-  BattleReport course = describeArenaMatch(ArenaReportRecord(report));
+  BattleReport course = describeArenaMatch(ArenaFightRecord::fromValue(report));
   course.hasWon = replay.hasWon();
   course.changes = {{.name = getTripleTeamName(next), .after = describeStanding(courses, next)}};
   course.onClose = whileAlive([=, this] {
@@ -118,8 +117,8 @@ void ArenaSystem::onBattleFinished(BattleReplay& replay, const Value& courses, A
 
 // Of several courses it is the review, from which each can be watched again.
 void ArenaSystem::showResult(const Value& courses, const Value& report) {
-  const ArenaReportRecord match(report);
-  const ArenaReportRecord::Side& own = match.attacker;
+  const ArenaFightRecord match = ArenaFightRecord::fromValue(report);
+  const ArenaFightRecord::Side& own = match.attacker;
   BattleReport result = describeArenaMatch(match);
   result.changes = {{Strings::get("Arena_Rank"), own.rankRaise > 0 ? std::to_string(own.rank + own.rankRaise) : "",
                      std::to_string(own.rank)},

@@ -5,26 +5,12 @@
 namespace {
 
 std::vector<ArenaOppoRecord> readLadderRows(const Value& rows) {
-  return std::vector<ArenaOppoRecord>(rows.items().begin(), rows.items().end());
+  std::vector<ArenaOppoRecord> records;
+  for (const Value& row : rows.items()) records.push_back(ArenaOppoRecord::fromValue(row));
+  return records;
 }
 
 }  // namespace
-
-ArenaOppoRecord::ArenaOppoRecord(const Value& row)
-    : rid(row["rid"].asText()),
-      nickName(row["nickname"].asText()),
-      headId(row["headImg"].asText()),
-      headFrameId(row["headFrame"].asText()),
-      avatarId(row["avatarId"].asText()),
-      clubName(row["clubName"].asText()),
-      declareText(row["declareText"].asText()),
-      rank(row["rank"].asInt(-1)),
-      combat(row["combat"].asInt()),
-      worship(row["worship"].asInt()),
-      level(row["level"].asInt()),
-      vipLevel(row["vipLevel"].asInt()),
-      retainTimeSum(row["retainTimeSum"].asInt()),
-      lastRetainTime(row["lastRetainTime"].asInt()) {}
 
 void Arena::syncSeason(const Value& data) {
   const Value before = _season;

@@ -6,16 +6,6 @@
 
 enum class ArenaState { kOpen = 1, kSleep = 2 };
 
-// A row of the ladder.
-struct ArenaOppoRecord {
-  explicit ArenaOppoRecord(const Value& row);
-
-  std::string rid, nickName, headId, headFrameId, avatarId, clubName, declareText;
-  int64_t rank, combat, worship, level, vipLevel;
-  // At rank 1: the seconds of earlier holds, and since when he holds it now.
-  int64_t retainTimeSum, lastRetainTime;
-};
-
 struct ArenaChallengeRecord {
   int64_t challengeTime = 0, maxChallengeTime = 0, buyChallengeTimes = 0, buyChangeTimes = 0;
   std::string declareText;

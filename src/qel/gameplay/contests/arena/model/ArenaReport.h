@@ -4,39 +4,21 @@
 #include <string>
 #include <vector>
 
-#include "foundation/Value.h"
+#include "qel/rules/arena/ArenaRecords.h"
 
 enum class ArenaReportType { kMyReport = 1, kBrilliant = 2 };
 
 // One fight on the ladder.
-struct ArenaReportRecord {
-  struct Side {
-    // {`rid`, `nickname`, `level`, `headImg`} and {`hp`, `hpMax`, `combat`}
-    Value player, figures;
-    int64_t coursesWon, rank, rankRaise;
-    bool hasWon;
-  };
-
-  explicit ArenaReportRecord(const Value& item)
-      : reportId(item["reportId"].asText()),
-        recordTime(item["recordTime"].asInt()),
-        attacker(readSide(item, "attacker", "atkWinCount", item["attackerResult"] == 1)),
-        defender(readSide(item, "defender", "defWinCount", !attacker.hasWon)),
-        isRevenged(item["revenged"].isOn()),
-        isLiked(item["isLiked"].isOn()),
-        likes(item["likes"].asInt()) {}
+struct ArenaReportRecord : ArenaFightRecord {
+  explicit ArenaReportRecord(const Value& report)
+      : ArenaFightRecord(fromValue(report)),
+        reportId(report["reportId"].asText()),
+        recordTime(report["recordTime"].asInt()),
+        marks(ArenaReportMarks::fromValue(report)) {}
 
   std::string reportId;
   int64_t recordTime;
-  Side attacker, defender;
-  bool isRevenged, isLiked;
-  int64_t likes;
-
- private:
-  static Side readSide(const Value& item, const std::string& side, const char* wins, bool hasWon) {
-    return {item[side + "RankInfo"],           item[side + "CustomInfo"],        item[wins].asInt(),
-            item[side + "RankResult"].asInt(), item[side + "RankRaise"].asInt(), hasWon};
-  }
+  ArenaReportMarks marks;
 };
 
 // The player's own fights and the brilliant ones, each the newest first.
@@ -47,11 +29,8 @@ class ArenaReport {
     if (data.has("global")) _brilliant = readList(data["global"]);
   }
   void updateHearts(const Value& data) {
-    for (ArenaReportRecord& record : _brilliant) {
-      if (record.reportId != data["reportId"].asText()) continue;
-      record.likes = data["likes"].asInt();
-      record.isLiked = data["isLiked"].isOn();
-    }
+    for (ArenaReportRecord& record : _brilliant)
+      if (record.reportId == data["reportId"].asText()) record.marks = ArenaReportMarks::fromValue(data);
   }
   const std::vector<ArenaReportRecord>& getList(ArenaReportType type) const {
     return type == ArenaReportType::kMyReport ? _own : _brilliant;

@@ -73,9 +73,9 @@ void ArenaReportMediator::fillRow(Node* row, const ArenaReportRecord& report) {
   row->child("own")->setVisible(isOwn);
   row->child("brilliant")->setVisible(!isOwn);
   if (isOwn) fillOwnResult(row->child("own"), report, left, right);
-  row->setText("brilliant.likes", std::to_string(report.likes));
-  row->child("brilliant.liked")->setVisible(report.isLiked);
-  row->child("brilliant.btn_like")->setVisible(!report.isLiked);
+  row->setText("brilliant.likes", std::to_string(report.marks.likes));
+  row->child("brilliant.liked")->setVisible(report.marks.isLiked);
+  row->child("brilliant.btn_like")->setVisible(!report.marks.isLiked);
   ui::onTap(*this, row->child("brilliant.btn_like"),
             [this, id = report.reportId] { _arenaSystem->requestGiveThumbsUp(id); });
   ui::onTap(
@@ -105,7 +105,8 @@ void ArenaReportMediator::fillOwnResult(Node* part, const ArenaReportRecord& rep
                                  !_arenaSystem->getReportRedPointCache().contains(report.reportId) &&
                                  !_arenaSystem->getReportRedPointFlag(report.reportId));
   if (part->child("dot")->getChildren().empty()) part->child("dot")->addChild(RedPoint::createDefaultNode());
-  part->child("btn_revenge")->setVisible(!own.hasWon && !report.isRevenged && _arenaSystem->getChallengeTime() > 0);
+  part->child("btn_revenge")
+      ->setVisible(!own.hasWon && !report.marks.isRevenged && _arenaSystem->getChallengeTime() > 0);
   ui::onTap(*this, part->child("btn_revenge"), [this, id = report.reportId] { _arenaSystem->requestArenaRevenge(id); });
 }
 
@@ -113,14 +114,13 @@ void ArenaReportMediator::fillSide(Node* part, const ArenaReportRecord::Side& si
   ArenaRivalCell::showHead(part->child("head"), side.player["headImg"].asText());
   ui::onTap(*this, part->child("head"), [this, rid = side.player["rid"].asText()] { _arenaSystem->showPlayer(rid); });
   part->setText("name", side.player["nickname"].asText());
-  part->setText("figures",
-                Strings::get("Arena_Figures", {{"level", side.player["level"]},
-                                               {"combat", FormatNumberToKMB(side.figures["combat"].asInt())}}));
-  part->child("track")->setVisible(hasOneCourse && side.figures.has("hp"));
-  const double health = 100 * side.figures["hp"].asNumber() / side.figures["hpMax"].asNumber(1);
+  part->setText("figures", Strings::get("Arena_Figures",
+                                        {{"level", side.player["level"]}, {"combat", FormatNumberToKMB(side.combat)}}));
+  part->child("track")->setVisible(hasOneCourse && side.hp.has_value());
+  const double health = 100 * static_cast<double>(side.hp.value_or(0)) / static_cast<double>(side.hpMax);
   part->child<Bar>("track.bar")->setPercent(float(health));
   part->setText("track.health", Strings::get("Hero_Soul_UI3", {{"number", std::round(health * 10) / 10}}));
-  part->setText("score", hasOneCourse || !side.figures.has("hp")
+  part->setText("score", hasOneCourse || !side.hp
                              ? ""
                              : Strings::get("Arena_UI_MultipleBattleReportScore", {{"score", side.coursesWon}}));
 }
