@@ -203,6 +203,26 @@ TEST(ActionEnvRun, AFinishingBlowIsNeitherReflectedNorAbsorbed) {
   EXPECT_EQ(battle.logic().getPlayerB().getFightersInCellsOrder().size(), 1);
 }
 
+TEST(ActionEnvRun, ItsStepsRememberOneStruct) {
+  struct Count {
+    int blows;
+  };
+  struct Share {
+    double damage;
+  };
+  TestBattle battle;
+  battle.passive(SkillTrigger::kSelfEnter)
+      .at(0,
+          [](ActionEnv& env) {
+            env.locals<Count>().blows = 30;
+            EXPECT_ANY_THROW(env.locals<Share>());
+          })
+      .at(100, [](ActionEnv& env) { env.applyRP(env.actor(), env.locals<Count>().blows); });
+  battle.passive(SkillTrigger::kRoundEnded).at(0, [](ActionEnv& env) { EXPECT_EQ(env.locals<Share>().damage, 0); });
+  battle.run(6000);
+  EXPECT_EQ(battle.left().getRage().getRp(), 30);
+}
+
 TEST(ActionEnvRun, AKeptSnapshotOutlastsItsStepButNotItsRun) {
   TestBattle battle;
   battle.passive(SkillTrigger::kSelfEnter)

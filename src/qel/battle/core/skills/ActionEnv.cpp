@@ -32,6 +32,11 @@ const SkillEvent& ActionEnv::event() const {
 int ActionEnv::runtime() const { return _context->library.runtime; }
 int64_t ActionEnv::battleTime() const { return _context->coreBattleLogic->getLogicTime(); }
 
+void ActionEnv::claimLocals(const char* type) {
+  if (_localsType && _localsType != type) throw std::logic_error("the steps of this run keep two different structs");
+  _localsType = type;
+}
+
 void ActionEnv::keep(const UnitValues& values) {
   if (!_kept) _kept = std::make_unique<UnitValues>();
   *_kept = values;

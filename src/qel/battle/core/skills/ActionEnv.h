@@ -104,10 +104,12 @@ class ActionEnv {
   const SkillLibrary& library() const { return _context->library; }
   int64_t battleTime() const;
 
-  // What the script remembers from step to step: a struct of plain values of its own, zero at first.
+  // What the script remembers from step to step: a struct of plain values of its own, zero at first. One for the whole
+  // run: it throws when another step has asked for a different one.
   template <class T>
   T& locals() {
     static_assert(std::is_trivially_copyable_v<T> && sizeof(T) <= sizeof _locals && alignof(T) <= 16);
+    claimLocals(&kTypeMark<T>);
     return *std::launder(reinterpret_cast<T*>(_locals));
   }
 
@@ -279,7 +281,12 @@ class ActionEnv {
     alignas(16) unsigned char closure[64];
   };
 
+  // Its address stands for the type.
+  template <class T>
+  static constexpr char kTypeMark = 0;
+
   DelayedCall& addCall(int ms);
+  void claimLocals(const char* type);
   void flame(const BattleFighter& unit, const char* color, int ms);
   HurtRecord dealDamage(BattleFighter& unit, Damage damage, double lowerLimit, bool ignoresShield);
   void addHurt(BattleFighter& unit, const HurtRecord& hurt);
@@ -307,6 +314,7 @@ class ActionEnv {
   bool _hasGlobalLock = false;
   SmallList<UnitHurts, 8> _hurts;
   alignas(16) unsigned char _locals[64];
+  const char* _localsType = nullptr;
   std::unique_ptr<UnitValues> _kept;  // made when first needed, and used by later runs again
   bool _hasKept = false;
 };

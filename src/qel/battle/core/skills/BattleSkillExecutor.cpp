@@ -32,6 +32,7 @@ void BattleSkillExecutor::runAction(const SkillTaskEntry& task, const SkillArgs&
   env._hasGlobalLock = hasGlobalLock;
   env._hurts.clear();
   std::memset(env._locals, 0, sizeof env._locals);
+  env._localsType = nullptr;
   env._hasKept = false;
   env._holders = 1;
 
