@@ -34,15 +34,23 @@ void AttrFactor::copyAttrFactor(const AttrFactor& other) {
   for (size_t i = 0; i < _vectors.size(); ++i) _vectors[i] += other._vectors[i];
 }
 
+double AttrFactor::getRate(int kind) const { return _vectors[startOf(kind)] + _vectors[startOf(kind) + 1]; }
+
+// Nothing scales the first hand.
+double AttrFactor::getPercentage(int baseKind) const {
+  const int form = baseKind + AttrKinds::kBaseCount;
+  return AttrKinds::isPercentage(form) ? getRate(form) : 0;
+}
+
+double AttrFactor::getBaseValue(int kind) const {
+  const auto element = [&](char name) { return _vectors[startOf(kind) + name - 'a']; };
+  const double share = element('b') + getPercentage(kind);
+  return (element('a') * (1 + share) + element('c')) * (1 + element('d')) + element('f');
+}
+
 AttrValues AttrFactor::getValues() const {
   AttrValues values;
-  for (int kind = AttrKinds::kBaseCount; kind < AttrKinds::kCount; ++kind)
-    values.byKind[kind] = _vectors[startOf(kind)] + _vectors[startOf(kind) + 1];
-  for (int kind = 0; kind < AttrKinds::kBaseCount; ++kind) {
-    const auto element = [&](char name) { return _vectors[startOf(kind) + name - 'a']; };
-    const int percentage = kind + AttrKinds::kBaseCount;
-    const double share = element('b') + (AttrKinds::isPercentage(percentage) ? values.byKind[percentage] : 0);
-    values.byKind[kind] = (element('a') * (1 + share) + element('c')) * (1 + element('d')) + element('f');
-  }
+  for (int kind = 0; kind < AttrKinds::kCount; ++kind)
+    values.byKind[kind] = AttrKinds::isBase(kind) ? getBaseValue(kind) : getRate(kind);
   return values;
 }

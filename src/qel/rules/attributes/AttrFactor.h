@@ -7,7 +7,8 @@
 // What a hero's attributes are made of: for each kind a vector of elements that effects add to.
 //
 // A base kind has six: 'a' its base value, 'b' a share more, 'c' a flat bonus, 'd' and 'f' share and flat bonus of the
-// environment; 'e' is carried and doesn't count. Any other kind has 'a' and 'b', which add up.
+// environment; 'e' is carried and doesn't count. Any other kind has 'a' and 'b', which add up. Of a percentage form
+// ("ATK_RATE") that sum also counts as more of its base kind's 'b'.
 class AttrFactor {
  public:
   // Empty for what is no kind.
@@ -25,6 +26,9 @@ class AttrFactor {
   static constexpr int kBaseSize = 6, kRateSize = 2;
   static int startOf(int kind);
   static int findElement(int kind, char elementType);
+  double getRate(int kind) const;
+  double getPercentage(int baseKind) const;
+  double getBaseValue(int kind) const;
 
   std::array<double, AttrKinds::kBaseCount*(kBaseSize - kRateSize) + AttrKinds::kCount * kRateSize> _vectors{};
 };
