@@ -34,12 +34,10 @@ std::string onOneLine(std::string text) {
 
 }  // namespace
 
-bool packLanguage(const fs::path& folder, const fs::path& output) {
+void packLanguage(const fs::path& folder, const fs::path& output) {
   std::map<std::string, Text> texts;
-  int problems = 0;
-  const auto complain = [&](const std::string& place, const std::string& problem) {
+  const auto complain = [](const std::string& place, const std::string& problem) {
     std::fprintf(stderr, "%s: %s\n", place.c_str(), problem.c_str());
-    ++problems;
   };
   for (const fs::path& file : listFiles(folder)) {
     const std::string name = fs::relative(file, folder.parent_path()).generic_string();
@@ -55,9 +53,9 @@ bool packLanguage(const fs::path& folder, const fs::path& output) {
       if (!isNew) complain(place, "\"" + row.cells[0] + "\" is there already, in " + known->second.place);
     }
   }
-  if (problems > 0) return false;
   fs::create_directories(output.parent_path());
   std::ofstream packed(output, std::ios::binary);
   for (const auto& [key, text] : texts) packed << key << '\t' << text.text << '\n';
-  return packed.flush().good();
+  packed.exceptions(std::ios::failbit | std::ios::badbit);
+  packed.flush();
 }

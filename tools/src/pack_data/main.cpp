@@ -16,7 +16,7 @@ int main(int argc, char** argv) {
     return 2;
   }
   try {
-    if (isLanguage) return packLanguage(argv[2], argv[3]) ? 0 : 1;
+    if (isLanguage) return packLanguage(argv[2], argv[3]), 0;
     Packer packer(std::filesystem::absolute(argv[1]).lexically_normal());
     if (!packer.read()) return 1;
     packer.write(argv[2]);
