@@ -123,6 +123,8 @@ Database open(const std::string& path) {
     // A commit is safe against the end of this program; only a power cut may take the last moments.
     database.execute(
         "pragma busy_timeout = 2000; pragma journal_mode = wal; pragma synchronous = normal;"
+        // Records in use are kept in memory anyway.
+        "pragma cache_size = -256;"
         "create table if not exists record (kind text, id text, key text, value text, primary key (kind, id, key))"
         " without rowid");
     // A file that can't be written shows it now, not when somebody has played.

@@ -38,7 +38,7 @@ struct Sample : Object {
   Mix_Chunk* chunk = nullptr;
   Mix_Music* music = nullptr;
   std::future<Mix_Music*> comingMusic;  // while another thread makes a score ready
-  std::string data;  // what a streamed one reads from
+  std::string data;                     // what a streamed one reads from
   double seconds = 0;
   bool isRead = false;
 };
@@ -255,7 +255,8 @@ void update(double seconds) {
     if (!sound.isPaused) sound.elapsed += seconds;
     if (sound.elapsed < sound.sample->seconds) continue;
     if (sound.isLooping) {
-      sound.elapsed = 0;
+      // What it is over is part of the next round, or the clock would lag behind what is heard.
+      sound.elapsed -= sound.sample->seconds;
       if (!sound.isEndless) start(sound);
     } else {
       if (sound.isEndless) silence(sound);

@@ -75,10 +75,13 @@ void switchKind(AudioType type, bool off) {
   }
   for (Playing& sound : playing) {
     if (sound.type != type) continue;
-    if (off)
+    if (off) {
       Sound::stop(std::exchange(sound.sound, 0));
-    else
+    } else {
+      // In silence there is no seam to wait for.
+      sound.block = sound.nextBlock;
       begin(sound);
+    }
   }
 }
 

@@ -8,7 +8,9 @@
 #include "database/DataReader.h"
 #include "engine/files/Files.h"
 #include "engine/sound/Scores.h"
+#include "engine/sound/Sound.h"
 #include "engine/sound/Tones.h"
+#include "qel/utils/qelAudio.h"
 
 namespace {
 
@@ -70,4 +72,15 @@ TEST(Music, PlaysForEachId) {
     EXPECT_LT(height, 32767);
     Mix_FreeMusic(music);
   }
+}
+
+TEST(Music, BeginsWithThePartThatWasAskedForWhileItWasOff) {
+  qelAudio::Handle music = qelAudio::play("Mus_Dafeiji");
+  qelAudio::setMusicOff(true);
+  qelAudio::setBlockIndex(music, 1);
+  qelAudio::setLoop(music, false);
+  qelAudio::setMusicOff(false);
+  ASSERT_TRUE(qelAudio::isPlaying(music));
+  Sound::update(61);
+  EXPECT_FALSE(qelAudio::isPlaying(music)) << "the other part came first";
 }

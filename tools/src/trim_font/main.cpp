@@ -1,24 +1,26 @@
-// trim_font FONT OUTPUT scores...: keeps what the scores ask for of a sound font, which halves the memory that music takes.
+// trim_font FONT OUTPUT songs...: keeps of a sound font what sounds in these MIDI files, which spares the game
+// megabytes.
 //
-// In such a file a preset's zones name instruments, an instrument's zones name samples. Each of the two floors is a list
-// of headers that point to their first zone, and zones that point to their first modulator and generator.
+// In such a file a preset's zones name instruments, an instrument's zones name samples. Each of the two floors is a
+// list of headers that point to their first zone, and zones that point to their first modulator and generator.
 #include <cstdint>
 #include <cstring>
 #include <fstream>
 #include <iostream>
 #include <map>
 #include <set>
-#include <sstream>
 #include <stdexcept>
 #include <vector>
 
+#include "engine/sound/Midi.h"
+
 namespace {
 
-constexpr int kInstrument = 41, kSample = 53;
+constexpr int kInstrument = 41, kKeyRange = 43, kSample = 53;
 constexpr size_t kNameSize = 20, kZoneSize = 4, kModulatorSize = 10, kGeneratorSize = 4;
 constexpr size_t kPresetSize = 38, kInstrumentSize = 22, kSampleSize = 46;
 constexpr size_t kSilenceAfterSample = 46 * 2;
-constexpr int kDrumBank = 128;
+constexpr int kDrumBank = 128, kDrumChannel = 9;
 
 template <class Number>
 Number read(const std::string& bytes, size_t at) {
@@ -54,10 +56,16 @@ std::string chunk(const std::string& name, const std::string& content) {
   return header + content + std::string(content.size() % 2, '\0');
 }
 
-// The old numbers of what is kept, in their new order.
+using Notes = std::set<int>;
+
+// The old numbers of what is kept, in their new order, and which notes each of them plays.
 class Kept {
  public:
-  int add(int old) { return _numbers.try_emplace(old, static_cast<int>(_numbers.size())).first->second; }
+  int add(int old, const Notes& notes = {}) {
+    _notes[old].insert(notes.begin(), notes.end());
+    return _numbers.try_emplace(old, static_cast<int>(_numbers.size())).first->second;
+  }
+  const Notes& getNotes(int old) const { return _notes.at(old); }
   std::vector<int> inOrder() const {
     std::vector<int> order(_numbers.size());
     for (auto [old, now] : _numbers) order[now] = old;
@@ -66,11 +74,22 @@ class Kept {
 
  private:
   std::map<int, int> _numbers;
+  std::map<int, Notes> _notes;
 };
+
+// Whether a zone with these generators plays one of the notes. Without a range it plays all.
+bool isHeard(const std::string& generators, const Notes& notes) {
+  for (size_t at = 0; at < generators.size(); at += kGeneratorSize) {
+    if (read<uint16_t>(generators, at) != kKeyRange) continue;
+    auto first = notes.lower_bound(read<uint8_t>(generators, at + 2));
+    return first != notes.end() && *first <= read<uint8_t>(generators, at + 3);
+  }
+  return true;
+}
 
 // Copies the kept headers of a floor ("p" or "i") with their zones; what those name on the floor below is kept too.
 void copyFloor(const Chunks& from, Chunks& to, const std::string& letter, const std::string& headers, size_t headerSize,
-               size_t zoneAt, const std::vector<int>& kept, int names, Kept& below) {
+               size_t zoneAt, const Kept& kept, int names, Kept& below) {
   const std::string &zones = from.at(letter + "bag"), &modulators = from.at(letter + "mod"),
                     &generators = from.at(letter + "gen"), &old = from.at(headers);
   std::string &newZones = to[letter + "bag"], &newModulators = to[letter + "mod"], &newGenerators = to[letter + "gen"];
@@ -85,20 +104,22 @@ void copyFloor(const Chunks& from, Chunks& to, const std::string& letter, const 
     write(header, zoneAt, static_cast<uint16_t>(newZones.size() / kZoneSize));
     to[headers] += header;
   };
-  for (int number : kept) {
+  for (int number : kept.inOrder()) {
     copyHeader(number);
     for (int zone = read<uint16_t>(old, number * headerSize + zoneAt),
              end = read<uint16_t>(old, (number + 1) * headerSize + zoneAt);
          zone < end; ++zone) {
-      beginZone();
       auto part = [&](const std::string& all, size_t size, size_t at) {
-        size_t first = read<uint16_t>(zones, zone * kZoneSize + at), last = read<uint16_t>(zones, (zone + 1) * kZoneSize + at);
+        size_t first = read<uint16_t>(zones, zone * kZoneSize + at),
+               last = read<uint16_t>(zones, (zone + 1) * kZoneSize + at);
         return all.substr(first * size, (last - first) * size);
       };
       std::string own = part(generators, kGeneratorSize, 0);
+      if (!isHeard(own, kept.getNotes(number))) continue;
+      beginZone();
       for (size_t at = 0; at < own.size(); at += kGeneratorSize)
         if (read<uint16_t>(own, at) == names)
-          write(own, at + 2, static_cast<uint16_t>(below.add(read<uint16_t>(own, at + 2))));
+          write(own, at + 2, static_cast<uint16_t>(below.add(read<uint16_t>(own, at + 2), kept.getNotes(number))));
       newGenerators += own;
       newModulators += part(modulators, kModulatorSize, 2);
     }
@@ -118,41 +139,48 @@ void copySamples(const Chunks& from, Chunks& to, Kept& kept) {
     uint32_t start = read<uint32_t>(header, kStart), end = read<uint32_t>(header, kEnd);
     uint32_t moved = static_cast<uint32_t>(to["smpl"].size() / 2) - start;
     for (size_t at : {kStart, kEnd, kLoopStart, kLoopEnd}) write(header, at, read<uint32_t>(header, at) + moved);
-    if (int other = read<uint16_t>(header, kOtherSide)) write(header, kOtherSide, static_cast<uint16_t>(kept.add(other)));
+    if (int other = read<uint16_t>(header, kOtherSide))
+      write(header, kOtherSide, static_cast<uint16_t>(kept.add(other)));
     to["smpl"] += waves.substr(start * 2, (end - start) * 2) + std::string(kSilenceAfterSample, '\0');
     to["shdr"] += header;
   }
   to["shdr"] += headers.substr(headers.size() - kSampleSize);
 }
 
-// The numbers of all instruments in "%%MIDI program 73" and "%%MIDI chordprog 24".
-std::set<int> findPrograms(const std::vector<std::string>& scores) {
-  std::set<int> programs = {0};  // what a channel begins with
-  for (const std::string& score : scores) {
-    std::ifstream file(score);
-    for (std::string line, mark, word; std::getline(file, line);) {
-      int number = 0;
-      std::istringstream words(line);
-      if (words >> mark >> word >> number && mark == "%%MIDI" && (word == "program" || word == "chordprog"))
-        programs.insert(number);
-    }
-  }
-  return programs;
+using Program = std::pair<int, int>;  // its bank and its number in there
+
+std::string readFile(const std::string& place) {
+  std::ifstream file(place, std::ios::binary);
+  return std::string(std::istreambuf_iterator<char>(file), {});
 }
 
-std::string trim(const std::string& font, const std::set<int>& programs) {
+std::map<Program, Notes> findNotes(const std::vector<std::string>& songs) {
+  constexpr int kNoteOn = 0x90, kProgramChange = 0xC0;
+  std::map<Program, Notes> notes = {{{0, 0}, {}}};  // what a channel begins with
+  for (const std::string& place : songs) {
+    std::string song = readFile(place);
+    int programs[16] = {};
+    for (const MidiEvent& event : readMidi(song).events) {
+      int channel = event.status & 0x0F, kind = event.status & 0xF0;
+      if (kind == kProgramChange) programs[channel] = event.byte(0);
+      if (kind == kNoteOn) notes[{channel == kDrumChannel ? kDrumBank : 0, programs[channel]}].insert(event.byte(0));
+    }
+  }
+  return notes;
+}
+
+std::string trim(const std::string& font, const std::map<Program, Notes>& notes) {
   Chunks from, to;
   readChunks(font, 12, from);
   const std::string& presets = from.at("phdr");
-  std::vector<int> kept;
+  Kept kept, instruments, samples;
   for (size_t i = 0; i + 1 < presets.size() / kPresetSize; ++i) {
     int program = read<uint16_t>(presets, i * kPresetSize + kNameSize),
         bank = read<uint16_t>(presets, i * kPresetSize + kNameSize + 2);
-    if (bank == 0 ? programs.contains(program) : bank == kDrumBank && program == 0) kept.push_back(static_cast<int>(i));
+    if (auto played = notes.find({bank, program}); played != notes.end()) kept.add(static_cast<int>(i), played->second);
   }
-  Kept instruments, samples;
   copyFloor(from, to, "p", "phdr", kPresetSize, kNameSize + 4, kept, kInstrument, instruments);
-  copyFloor(from, to, "i", "inst", kInstrumentSize, kNameSize, instruments.inOrder(), kSample, samples);
+  copyFloor(from, to, "i", "inst", kInstrumentSize, kNameSize, instruments, kSample, samples);
   copySamples(from, to, samples);
   std::string info = "INFO", waves = "sdta" + chunk("smpl", to["smpl"]), lists = "pdta";
   for (const char* name : {"ifil", "isng", "INAM", "ICOP"})
@@ -166,13 +194,11 @@ std::string trim(const std::string& font, const std::set<int>& programs) {
 
 int main(int count, char** words) {
   if (count < 4) {
-    std::cerr << "usage: trim_font FONT OUTPUT scores...\n";
+    std::cerr << "usage: trim_font FONT OUTPUT songs...\n";
     return 1;
   }
   try {
-    std::ifstream file(words[1], std::ios::binary);
-    std::string font(std::istreambuf_iterator<char>(file), {});
-    std::ofstream(words[2], std::ios::binary) << trim(font, findPrograms({words + 3, words + count}));
+    std::ofstream(words[2], std::ios::binary) << trim(readFile(words[1]), findNotes({words + 3, words + count}));
   } catch (const std::exception& error) {
     std::cerr << words[1] << ": " << error.what() << "\n";
     return 1;
