@@ -13,6 +13,12 @@ Node* findTouchable(Node& node) {
   return nullptr;
 }
 
+// Hidden, as the shop of a match that has shut, or out of use for now.
+bool isOutOfReach(Node& control) {
+  const Node* target = findTouchable(control);
+  return !control.isShown() || (target && !target->isEnabled());
+}
+
 }  // namespace
 
 void GuideLinks::setClickEnv(std::string_view id, Node* control, Node::TouchHandler handler) {
@@ -33,6 +39,8 @@ GuideLinks::ControlState GuideLinks::getState(std::string_view id) {
   ClickEnv& env = found->second;
   if (!look(env)) return env.wasThere ? ControlState::kLeft : ControlState::kMissing;
   if (!env.control || !env.control->isRunning()) return ControlState::kMissing;
+  // A handler may stand for a control that is hidden.
+  if (!env.handler && isOutOfReach(*env.control)) return ControlState::kCovered;
   return _screens.isInFront(env.screen.get()) ? ControlState::kReady : ControlState::kCovered;
 }
 

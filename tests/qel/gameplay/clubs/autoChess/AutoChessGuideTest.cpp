@@ -13,6 +13,13 @@ class AutoChessGuideTest : public GuideTest {
     logInAgain();
     allowGuides();
   }
+  void beginGuidedMatch() {
+    forget("battleChessPvp");
+    system<BattleChessPvpSystem>().setPopupNewSeasonView();
+    open("BattleChessPvpMainView");
+    waitForServer();
+    tapAndWait("main.btn_match");
+  }
   void followLights(int count) {
     for (int light = 1; light <= count; ++light) {
       ASSERT_TRUE(playUntil([this] { return findLight() != nullptr; })) << "light " << light << "\n" << screen();
@@ -35,12 +42,21 @@ TEST_F(AutoChessGuideTest, LeadsThroughThePicturesIntoARun) {
 }
 
 TEST_F(AutoChessGuideTest, ShowsTheFirstMovesOfAMatch) {
-  forget("battleChessPvp");
-  system<BattleChessPvpSystem>().setPopupNewSeasonView();
-  open("BattleChessPvpMainView");
-  waitForServer();
-  tapAndWait("main.btn_match");
+  beginGuidedMatch();
   followLights(4);
   EXPECT_TRUE(playUntil([this] { return system<BattleChessRTPVPController>().getTable().seat.countFielded() == 1; }));
   EXPECT_TRUE(playUntil([this] { return guides().isSaved("battleChessPvp"); }));
+}
+
+TEST_F(AutoChessGuideTest, LightsNothingInAShopThatHasShut) {
+  beginGuidedMatch();
+  followLights(1);
+  ASSERT_TRUE(playUntil([this] { return findLight() != nullptr; }));
+  system<BattleChessRTPVPController>().ready();
+  ASSERT_TRUE(playUntil([this] { return !isShown("main.shop"); }));
+  step(0.2);
+  EXPECT_FALSE(findLight());
+  ASSERT_TRUE(playUntil([this] { return node("main.moves.btn_shop").isEnabled(); }));
+  tap("main.moves.btn_shop");
+  EXPECT_TRUE(playUntil([this] { return findLight() != nullptr; }));
 }
