@@ -1,7 +1,9 @@
 #include "foundation/Json.h"
+#include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/gameplay/contests/arena/controller/ArenaSystem.h"
 #include "qel/gameplay/contests/arena/controller/ArenaTimes.h"
+#include "server/core/Call.h"
 #include "server/features/contests/arena/ArenaFights.h"
 #include "server/features/contests/arena/ArenaLadder.h"
 #include "server/features/heroes/hero/Heroes.h"
@@ -124,10 +126,26 @@ TEST_F(ArenaTest, ABrilliantFightIsLikedOnceAndTheDailyRankPaysByMail) {
   EXPECT_EQ(text("list.0.brilliant.likes"), "1");
   const auto& liked = system<ArenaSystem>().getArena().getArenaReport().getList(ArenaReportType::kBrilliant)[0];
   EXPECT_EQ(ask(11317, Value::map({{"reportId", liked.reportId}})).resCode, GS_TAKEN_ALREADY);
+  server->answer(11310, [](Call&) -> Value { throw Refusal{GS_SERVER_ERROR}; });
+  tapAndWait("tabs.scrollview.tab_1");
+  EXPECT_FALSE(isShown("list")) << "under a tab whose reports didn't come stand those of the other";
   passDays(1);
   open("mailboxView");
   waitForServer();
   EXPECT_NE(screen().find("Arena: rank"), std::string::npos) << screen();
+}
+
+TEST_F(ArenaTest, FromFarBelowTheTopIsOutOfReachAndCanBeWorshipped) {
+  const Ref<Record> other = server->findPlayer(ArenaLadder::open(player().getServer()).findAt(60)->id);
+  server->perform([&] { ArenaLadder::exchange(*other, player()); });
+  enter();
+  dynamic_cast<LuaTableView&>(node("page.scrollnode")).scrollToCell(0);
+  step(1);
+  takePicture("arena-top-from-below");
+  const std::string buttons = "page.scrollnode.0.btn_panel.";
+  EXPECT_EQ(text(buttons + "tiplabel1"), "Reach rank 20 first");
+  EXPECT_TRUE(isShown(buttons + "tiplabel1"));
+  EXPECT_TRUE(isShown(buttons + "worShipBtn"));
 }
 
 TEST_F(ArenaTest, WhoIsBeatenWhileHeLooksOnIsToldAtOnce) {

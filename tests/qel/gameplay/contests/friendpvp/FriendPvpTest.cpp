@@ -53,6 +53,17 @@ class FriendPvpTest : public RealTimePlay<PlayingTest> {
 
 }  // namespace
 
+TEST_F(FriendPvpTest, HeKeepsHisRoomWhenTheLadderDoesNotOpen) {
+  server->perform([&] { player().set("level", 20); });
+  logInAgain();
+  openRoom();
+  const std::string id = room().getRoomId();
+  ASSERT_NE(id, "");
+  server->answer(41601, [](Call&) -> Value { throw Refusal{GS_SERVER_ERROR}; });
+  tapAndWait("tabs.ladder");
+  EXPECT_EQ(room().getRoomId(), id);
+}
+
 TEST_F(FriendPvpTest, AHostInvitesFightsAndLeavesAndIsInvitedBack) {
   tap("entries.arena");
   tapAndWait("cards.realTime");

@@ -6,6 +6,11 @@
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/challenges/secretStage/controller/SecretStageSystem.h"
+#include "qel/gameplay/clubs/clubWar/controller/ClubWarSystem.h"
+#include "qel/gameplay/contests/arena/controller/ArenaSystem.h"
+#include "qel/gameplay/contests/clubArena/controller/ClubArenaSystem.h"
+#include "qel/gameplay/contests/wof/controller/WOFSystem.h"
 #include "qel/gameplay/shared/battle/BattleRoad.h"
 #include "qel/gameplay/social/chat/ChatEvents.h"
 #include "qel/gameplay/social/chat/controller/ChatSystem.h"
@@ -36,6 +41,23 @@ class ChatTest : public PlayingTest {
   }
   Value say(Guest& guest, int roomType, const std::string& roomId, const char* words) {
     return guest.ask(42511, Value::map({{"roomType", roomType}, {"roomId", roomId}, {"content", words}}));
+  }
+  // None of them may ask the server for anything.
+  void beginFightsAndReplays() {
+    const std::pair<int, Callback<void()>> cases[] = {
+        {11313, [this] { system<ArenaSystem>().requestReport("report"); }},
+        {13704, [this] { system<ClubArenaSystem>().requestBattle("theme", 1, "rival", {}, {}); }},
+        {13712, [this] { system<ClubArenaSystem>().requestGetArenaBattleData("theme", "report"); }},
+        {15305, [this] { system<ClubWarSystem>().requestBattle("fort", "rival", "name"); }},
+        {42130, [this] { system<ClubWarSystem>().replayFight("report", "fort"); }},
+        {15506, [this] { system<SecretStageSystem>().requestPlayReport("report", "point"); }},
+        {42716, [this] { system<WOFSystem>().requestBattleReplay("report", {}); }},
+    };
+    for (const auto& [operation, begin] : cases) {
+      begin();
+      waitForServer();
+      EXPECT_EQ(server.countAsked(operation), 0) << operation;
+    }
   }
   void joinClub(const std::string& who, const char* clubId) {
     server->perform([&] { server.player(who).set("playerClub", Value::map({{"clubId", clubId}, {"name", "Club"}})); });
@@ -266,6 +288,8 @@ TEST_F(ChatTest, AChallengeForbidsBattlesUntilItEndsInAnyWay) {
   BattleRoad::enter(system<ChatSystem>(), [](ResponseCallback) { ADD_FAILURE() << "a battle began"; }, {});
   step(0.5);
   EXPECT_EQ(toast(), Strings::get("forbiddenBattleTips"));
+  step(3);
+  beginFightsAndReplays();
   step(3);
   dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene"));
   step(1);

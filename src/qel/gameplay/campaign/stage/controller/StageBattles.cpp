@@ -12,6 +12,7 @@
 #include "qel/gameplay/campaign/stage/model/BaseStageMap.h"
 #include "qel/gameplay/campaign/stage/model/HardStagePoint.h"
 #include "qel/gameplay/campaign/stage/service/StageService.h"
+#include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/shared/battle/BattleReplay.h"
 #include "qel/gameplay/shared/battle/BattleRoad.h"
 #include "story/StoryDirector.h"
@@ -137,6 +138,7 @@ void StageBattles::showDefeat(const BaseStagePoint& point, const Value& course) 
 }
 
 void StageBattles::replay(const BaseStagePoint& point, const Value& params) {
+  if (!mayBeginBattle(*this)) return;
   _service->requestStageRankReport(params, true, onSuccess([this, &point, params](const Value& course) {
                                      const auto showEnd = [this, params](BattleReplay&) {
                                        dispatch(PopupEvent("StageRecordResultView", Value::map({{"params", params}})));

@@ -11,6 +11,7 @@
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/player/setting/model/SettingModel.h"
+#include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/shared/battle/BattleReplay.h"
 #include "qel/gameplay/shared/battle/BattleRoad.h"
 #include "qel/gameplay/shared/battle/ModeBattle.h"
@@ -124,6 +125,7 @@ void SecretStageSystem::requestPassRecord(const std::string& mapId) {
 }
 
 void SecretStageSystem::requestPlayReport(const std::string& reportId, const std::string& pointId) {
+  if (!mayBeginBattle(*this)) return;
   const auto play = [this, pointId](const Value& report) {
     BattleReplay::start(*this, {.courses = report["courses"], .place = makeSecretPlace(pointId)});
   };

@@ -17,6 +17,7 @@
 #include "qel/gameplay/clubs/battleChessPvp/controller/BattleChessPvpSystem.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/rules/autoChess/ChessRun.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/qelAudio.h"
@@ -118,6 +119,7 @@ void AutoChessChallengeMediator::showCost() {
 }
 
 void AutoChessChallengeMediator::onClickChallenge() {
+  if (!mayBeginBattle(*this)) return;
   const AutoChessFight& fight = _autoChessSystem->getAutoChessFight();
   if (!fight.getInGame() && fight.getFreeTimes() <= 0 && fight.getChallengeTimes() <= 0 &&
       _developSystem->getBagSystem()->getItemCount(ChessRun::kTicketId) <= 0)

@@ -14,6 +14,7 @@
 #include "qel/gameplay/clubs/battleChessPvp/BattleChessPvpEvents.h"
 #include "qel/gameplay/clubs/battleChessPvp/controller/BattleChessPvpSystem.h"
 #include "qel/gameplay/clubs/battleChessPvp/view/BattleChessLooks.h"
+#include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/shared/boards/RankListMediator.h"
 #include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
 
@@ -159,6 +160,7 @@ bool BattleChessPvpMainMediator::hasRunningMatch() const {
 }
 
 void BattleChessPvpMainMediator::onClickMatch() {
+  if (!mayBeginBattle(*this)) return;
   if (hasRunningMatch())
     return _pvpSystem->requestRefreshInfo(onSuccess([this](const Value& data) { confirmMatchOf(data); }));
   _pvpSystem->requestMatch(onSuccess([this] { setWaited(0); }));

@@ -17,6 +17,7 @@
 #include "qel/gameplay/heroes/team/model/TeamBook.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/shared/battle/BattleReplay.h"
 
 void ClubWarSystem::userInject() { mapEventListener(EVT_CLUB_SYNCHRONIZED, &ClubWarSystem::forgetWithoutClub); }
@@ -151,6 +152,7 @@ void ClubWarSystem::requestViewFortInfo(const std::string& fortId, Answered call
 }
 
 void ClubWarSystem::requestBattle(const std::string& fortId, const std::string& rid, const std::string& targetName) {
+  if (!mayBeginBattle(*this)) return;
   const ResponseCallback showResult = takeThen([this, targetName](const Value& data) {
     dispatch(ViewEvent(
         EVT_SHOW_POPUP, "ClubWarResultView", {.maskOpacity = 225},
@@ -189,6 +191,7 @@ void ClubWarSystem::requestGetRank(const std::string& businessType, int rankType
 }
 
 void ClubWarSystem::replayFight(const std::string& reportId, const std::string& fortId) {
+  if (!mayBeginBattle(*this)) return;
   _service->requestReport(
       Value::map({{"reportId", reportId}}), true, onSuccess([this, fortId](const Value& report) {
         BattleReplay::start(

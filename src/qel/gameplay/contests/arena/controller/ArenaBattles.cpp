@@ -62,6 +62,7 @@ void ArenaSystem::requestArenaRevenge(const std::string& reportId, ArenaBattleFr
 }
 
 void ArenaSystem::requestReport(const std::string& reportId, ArenaBattleFrom from) {
+  if (!mayBeginBattle(*this)) return;
   _service->requestReport(Value::map({{"reportId", reportId}}), true, whenSynced([this, from](const Value& data) {
                             enterBattle(parseJson(data["battleData"].text()), from, data["battleReport"]);
                           }));

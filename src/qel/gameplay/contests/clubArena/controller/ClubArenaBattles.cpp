@@ -6,11 +6,13 @@
 #include "qel/gameplay/contests/clubArena/controller/ClubArenaSystem.h"
 #include "qel/gameplay/contests/clubArena/service/ClubArenaService.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/shared/battle/BattleReplay.h"
 #include "qel/gameplay/shared/battle/BattleReport.h"
 
 void ClubArenaSystem::sendChallenge(const std::string& themeId, int64_t rivalRank, const std::string& rivalId,
                                     const Value& team, Done onAccepted) {
+  if (!mayBeginBattle(*this)) return;
   _isQuickResult = false;
   _curThemeId = themeId;
   waitingBattlePush();
@@ -68,6 +70,7 @@ void ClubArenaSystem::onBattlePushed(const Value& push) {
 }
 
 void ClubArenaSystem::requestGetArenaBattleData(const std::string& themeId, const std::string& reportId) {
+  if (!mayBeginBattle(*this)) return;
   const auto replay = [=, this](const Value& data) {
     enterBattle(themeId, parseJson(data["battleData"].text()), ClubArenaBattleEnterType::kReport, data["battleReport"]);
   };

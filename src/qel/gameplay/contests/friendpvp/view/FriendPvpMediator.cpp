@@ -26,6 +26,7 @@
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/player/playerInfo/PlayerInfoConfig.h"
 #include "qel/gameplay/player/playerInfo/controller/PlayerInfoSystem.h"
+#include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/social/chat/controller/ChatSystem.h"
 #include "qel/rules/heroes/TeamRules.h"
 #include "qel/utils/qelAudio.h"
@@ -222,6 +223,7 @@ void FriendPvpMediator::onClickEmbattle() {
 
 void FriendPvpMediator::onClickStart() {
   qelAudio::play("Se_Click_Battle");
+  if (!mayBeginBattle(*this)) return;
   if (_startEnter) return;
   if (!_model->getGuestInfo()) return ui::toast(*this, "FriendPvp_TIPS02");
   if (!isGuestReady()) return ui::toast(*this, "FriendPvp_TIPS01");
@@ -233,6 +235,7 @@ void FriendPvpMediator::onClickStart() {
 }
 
 void FriendPvpMediator::onClickPrepare() {
+  if (!mayBeginBattle(*this)) return;
   if (_startEnter) return;
   isDateBattle() || !isGuestReady() ? _friendPvpSystem->requestBattleReady() : _friendPvpSystem->requestCancelReady();
 }

@@ -17,6 +17,7 @@
 #include "qel/gameplay/contests/wof/WOFConfig.h"
 #include "qel/gameplay/contests/wof/WOFEvents.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
+#include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/shared/battle/BattleReplay.h"
 #include "qel/rules/wof/WOFAtlas.h"
 #include "qel/rules/wof/WOFRules.h"
@@ -240,6 +241,7 @@ void WOFSystem::requestTechUpgrade(const std::string& techId) {
 }
 
 void WOFSystem::requestBattleReplay(const std::string& reportId, ResponseCallback callback) {
+  if (!mayBeginBattle(*this)) return;
   auto show = [=, this](const Response& response) {
     if (response.isSuccess()) enterBattle(parseJson(response.data["battleData"].text()));
     callback(response);

@@ -11,6 +11,7 @@
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/player/develop/service/DevelopService.h"
+#include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/shared/battle/BattleReplay.h"
 #include "qel/gameplay/shared/battle/BattleReport.h"
 #include "qel/gameplay/shared/popups/AttrLines.h"
@@ -107,6 +108,7 @@ void SectSystem::requestStep(const std::string& id, Done done) {
 }
 
 void SectSystem::requestMannerExam(const SectArt& manner, const std::string& examId) {
+  if (!mayBeginBattle(*this)) return;
   const Value& exam = ConfigReader::requireRecordById("SectExam", examId);
   const BattlePlace place{.battleConfigId = exam["StageBattleConfig"].asText(),
                           .background = exam["Background"].asText(),

@@ -12,6 +12,7 @@
 #include "qel/gameplay/events/activity/ActivityEvents.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/shared/boards/RankListMediator.h"
 #include "qel/gameplay/shared/boards/RankRewardMediator.h"
 #include "qel/gameplay/social/rank/controller/RankSystem.h"
@@ -156,6 +157,7 @@ void BattleGuessMainMediator::showOutcome(const Value& rewards) {
 }
 
 void BattleGuessMainMediator::onClickReplay() {
+  if (!mayBeginBattle(*this)) return;
   if (!findShown()) return;
   send(102, Value::map({{"reportId", findShown()->getReportId()}}),
        [this](const Value& data) { _arenaSystem->enterBattle(data["courses"], ArenaBattleFrom::kBattleGuess, {}); });
