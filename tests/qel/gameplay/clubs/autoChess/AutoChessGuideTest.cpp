@@ -57,6 +57,6 @@ TEST_F(AutoChessGuideTest, LightsNothingInAShopThatHasShut) {
   step(0.2);
   EXPECT_FALSE(findLight());
   ASSERT_TRUE(playUntil([this] { return node("main.moves.btn_shop").isEnabled(); }));
-  tap("main.moves.btn_shop");
+  StageProbe::tapAt(node("main.moves.btn_shop").getWorldBox().middle());
   EXPECT_TRUE(playUntil([this] { return findLight() != nullptr; }));
 }

@@ -127,8 +127,9 @@ TEST_F(ArenaTest, ABrilliantFightIsLikedOnceAndTheDailyRankPaysByMail) {
   const auto& liked = system<ArenaSystem>().getArena().getArenaReport().getList(ArenaReportType::kBrilliant)[0];
   EXPECT_EQ(ask(11317, Value::map({{"reportId", liked.reportId}})).resCode, GS_TAKEN_ALREADY);
   server->answer(11310, [](Call&) -> Value { throw Refusal{GS_SERVER_ERROR}; });
+  step(1);
   tapAndWait("tabs.scrollview.tab_1");
-  EXPECT_FALSE(isShown("list")) << "under a tab whose reports didn't come stand those of the other";
+  EXPECT_FALSE(isShown("list.0.brilliant.likes")) << "under a tab whose reports didn't come stand those of the other";
   passDays(1);
   open("mailboxView");
   waitForServer();
@@ -136,15 +137,16 @@ TEST_F(ArenaTest, ABrilliantFightIsLikedOnceAndTheDailyRankPaysByMail) {
 }
 
 TEST_F(ArenaTest, FromFarBelowTheTopIsOutOfReachAndCanBeWorshipped) {
+  ask(11301);
   const Ref<Record> other = server->findPlayer(ArenaLadder::open(player().getServer()).findAt(60)->id);
   server->perform([&] { ArenaLadder::exchange(*other, player()); });
   enter();
-  dynamic_cast<LuaTableView&>(node("page.scrollnode")).scrollToCell(0);
+  dynamic_cast<LuaTableView&>(*node("page.scrollnode").getChildren()[0]).scrollToCell(0);
   step(1);
   takePicture("arena-top-from-below");
   const std::string buttons = "page.scrollnode.0.btn_panel.";
-  EXPECT_EQ(text(buttons + "tiplabel1"), "Reach rank 20 first");
-  EXPECT_TRUE(isShown(buttons + "tiplabel1"));
+  EXPECT_EQ(text(buttons + "tip.txt"), "Reach rank 20 first");
+  EXPECT_TRUE(isShown(buttons + "tip.txt"));
   EXPECT_TRUE(isShown(buttons + "worShipBtn"));
 }
 

@@ -155,8 +155,8 @@ void ArenaChallengeMediator::updateBtnState(Node* buttons, const ArenaOppoRecord
   const bool sweepsAll = bool(_systemKeeper->isUnlock("ArenaSweep"));
   const auto offer =
       ArenaRivalCell::findOffer(*_arenaSystem.get(), rival, sweepsAll || _systemKeeper->isUnlock("Arena_Sweep"));
-  buttons->child("tiplabel1")->setVisible(offer.isOutOfReach);
-  buttons->setText("tiplabel1",
+  buttons->child("tip")->setVisible(offer.isOutOfReach);
+  buttons->setText("tip.txt",
                    Strings::get("Arean_Text42", {{"rank", ConfigReader::getConfigValue("Arena_ChallengeTop")}}));
   const int64_t left = _arenaSystem->getChallengeTime();
   static_cast<Button*>(buttons->child("wipebtn"))
