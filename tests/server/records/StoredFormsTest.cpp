@@ -3,6 +3,7 @@
 #include "foundation/Json.h"
 #include "qel/rules/arena/ArenaRecords.h"
 #include "qel/rules/club/ClubWarRecords.h"
+#include "qel/rules/ladder/LadderRecords.h"
 #include "server/features/clubs/clubWar/ClubWar.h"
 
 namespace {
@@ -39,6 +40,11 @@ TEST(StoredForms, StayAsTheyAre) {
        R"({"points":{"Blue":3,"Red":4},"mark":"Mill","forts":{"Tower":{"side":"Red","count":2}}})"},
       {"club war, own", rewrite<ClubWarOwn>,
        R"({"fortId":"Mill","health":0.5,"deadUntil":9,"hasTeam":true,"combat":70,"nextActionTime":8})"},
+      {"ladder, own", rewrite<LadderOwnRecord>,
+       R"({"grade":9,"score":880,"challengeState":2,"promoteHistory":[1,0],"win":7,"matches":12,"winStreak":3,
+           "rank":4,"mostUsedHero":"H002"})"},
+      {"ladder, season", rewrite<LadderSeasonRecord>,
+       R"({"id":39,"configId":"Theme","startDate":"2030-05-04","endDate":"2030-06-01","state":1,"openWeekDay":3})"},
   };
   for (const StoredForm& form : forms) EXPECT_EQ(form.rewrite(parseJson(form.json)), parseJson(form.json)) << form.name;
 }

@@ -5,6 +5,7 @@
 #include "database/DataReader.h"
 #include "foundation/Lots.h"
 #include "foundation/TimeUtil.h"
+#include "qel/rules/ladder/LadderRecords.h"
 #include "server/core/GameServer.h"
 #include "server/player/Deeds.h"
 #include "server/player/Payout.h"
@@ -26,15 +27,15 @@ LadderSeasonState getSeasonState(const CalendarPhase& phase) {
   return phase.name == "announced" ? LadderSeasonState::kAnnounced : LadderSeasonState::kResting;
 }
 
-Value describeSeason(const CalendarPhase& phase) {
-  return Value::map({{"id", phase.run},
-                     {"configId", phase.variant},
-                     {"startDate", TimeUtil::remoteDate("%Y-%m-%d", phase.runStart)},
-                     {"endDate", TimeUtil::remoteDate("%Y-%m-%d", phase.runEnd - 1)},
-                     {"state", getSeasonState(phase)}});
+LadderSeasonRecord describeSeason(const CalendarPhase& phase) {
+  return {.id = static_cast<int>(phase.run),
+          .configId = phase.variant,
+          .startDate = TimeUtil::remoteDate("%Y-%m-%d", phase.runStart),
+          .endDate = TimeUtil::remoteDate("%Y-%m-%d", phase.runEnd - 1),
+          .state = getSeasonState(phase)};
 }
 
-Value findMostUsedHero(const Value& uses) {
+std::string findMostUsedHero(const Value& uses) {
   if (uses.empty()) return {};
   return std::ranges::max(uses.entries(), {}, [](const Value::Entry& use) { return use.value.asInt(); }).key;
 }
@@ -102,24 +103,26 @@ Value Ladder::describePlayer(GameServer& server, const std::string& rid) {
 Value Ladder::describe(Record& player) {
   const GameServer& server = player.getServer();
   const CalendarPhase phase = Calendar::now(server, kCalendarId);
-  const LadderStanding standing = LadderStanding::read(player["ladder"]);
-  Value info = standing.write();
-  info.set("rank", findLadderRank(player, standing.grade));
-  info.set("mostUsedHero", findMostUsedHero(player["ladder"]["heroUses"]));
-  return Value::map({{"season", describeSeason(phase).set("openWeekDay", TimeUtil::remoteDate(server.now()).wday)},
-                     {"nextSeason", describeSeason(Calendar::at(kCalendarId, phase.nextRunStart))},
-                     {"rtpkInfo", info},
+  LadderSeasonRecord season = describeSeason(phase);
+  season.openWeekDay = TimeUtil::remoteDate(server.now()).wday;
+  const LadderStanding standing = LadderStanding::fromValue(player["ladder"]);
+  const LadderOwnRecord own{.standing = standing,
+                            .rank = findLadderRank(player, standing.grade),
+                            .mostUsedHeroId = findMostUsedHero(player["ladder"]["heroUses"])};
+  return Value::map({{"season", season.toValue()},
+                     {"nextSeason", describeSeason(Calendar::at(kCalendarId, phase.nextRunStart)).toValue()},
+                     {"rtpkInfo", own.toValue()},
                      {"rewardTimes", Count(player, "LadderReward").getLeft()}});
 }
 
 void Ladder::setStanding(Record& player, const LadderStanding& standing) {
-  const Value fields = standing.write();
+  const Value fields = standing.toValue();
   for (const auto& [key, value] : fields.entries()) player.update({"ladder", key}, value);
   openBoard(player.getServer()).set(player.getId(), {.score = standing.score});
 }
 
 void Ladder::settle(Record& player, const std::string& rivalId, bool hasWon, const std::vector<std::string>& fielded) {
-  LadderStanding standing = LadderStanding::read(player["ladder"]);
+  LadderStanding standing = LadderStanding::fromValue(player["ladder"]);
   const int64_t oldScore = standing.score;
   hasWon ? standing.win() : standing.lose();
   setStanding(player, standing);

@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
+#include "qel/rules/ladder/LadderStanding.h"
 #include "server/battle/BattleRoom.h"
 #include "server/core/Record.h"
-#include "server/features/contests/ladder/LadderStanding.h"
 #include "server/world/Board.h"
 
 // The real-time ladder. A player's `ladder` holds his standing, `heroUses` and the `lastResult`. His game reads it from
@@ -28,7 +28,7 @@ int getGradeOfLevel(int level);
 std::string drawTownsman(int grade);
 // {rid, nickname, headImg, headFrame, level, grade, ...}
 Value describePlayer(GameServer& server, const std::string& rid);
-// {season, nextSeason, rtpkInfo, rewardTimes}
+// {season and nextSeason: `LadderSeasonRecord`, rtpkInfo: `LadderOwnRecord`, rewardTimes}
 Value describe(Record& player);
 
 void setStanding(Record& player, const LadderStanding& standing);

@@ -55,7 +55,7 @@ void endLadderSeason(GameServer& server, const CalendarPhase& ended) {
   for (const Board::Row& row : board.getRows(1, board.getTotal())) {
     if (Townsfolk::isOne(row.id)) continue;
     Record& player = *server.findPlayer(row.id);
-    const LadderStanding standing = LadderStanding::read(player["ladder"]), next = standing.forNextSeason();
+    const LadderStanding standing = LadderStanding::fromValue(player["ladder"]), next = standing.forNextSeason();
     if (standing.matches > 0) sendSeasonMail(player, standing.grade, ended.run);
     Ladder::setStanding(player, next);
     player.erase("ladder.heroUses");

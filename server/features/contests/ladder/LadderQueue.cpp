@@ -29,7 +29,7 @@ std::string findOfferOf(GameServer& server, const std::string& rid) {
 
 void addWaiting(Record& player, int64_t since) {
   findWaiting(player.getServer())
-      ->set({player.getId()}, Value::map({{"grade", LadderStanding::read(player["ladder"]).grade},
+      ->set({player.getId()}, Value::map({{"grade", LadderStanding::fromValue(player["ladder"]).grade},
                                           {"since", since},
                                           {"heardAt", player.getServer().nowMs()}}));
 }
@@ -100,7 +100,7 @@ void LadderQueue::join(Record& player) {
   GameServer& server = player.getServer();
   Parameters::require(countMissedMatches(player).getReadyTime() <= server.now(), kPausing);
   player.erase("ladder.lastResult");
-  const int grade = LadderStanding::read(player["ladder"]).grade;
+  const int grade = LadderStanding::fromValue(player["ladder"]).grade;
   const Value waiting = findWaiting(server)->getData();
   for (const auto& [rid, one] : waiting.entries())
     if (std::abs(one["grade"].asInt() - grade) <= kMostGradesApart && server.isOnline(rid))

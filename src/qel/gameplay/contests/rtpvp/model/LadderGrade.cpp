@@ -5,10 +5,9 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 
-void LadderGrade::synchronize(const Value& data) {
-  _score = data["score"].asInt(_score);
-  if (!data.has("grade")) return;
-  _gradeId = data["grade"].asInt32();
+void LadderGrade::synchronize(const LadderStanding& standing) {
+  _score = standing.score;
+  _gradeId = standing.grade;
   _config = ConfigReader::getRecordById("RTPKGrade", std::to_string(_gradeId));
 }
 

@@ -2,16 +2,15 @@
 
 #include <string>
 
-#include "foundation/Value.h"
+#include "qel/rules/ladder/LadderStanding.h"
 
 // The player's grade and score, with the grade's record of "RTPKGrade". Ids rise with the grade, from 1.
 class LadderGrade {
  public:
   LadderGrade() = default;
-  explicit LadderGrade(int gradeId) { synchronize(Value::map({{"grade", gradeId}})); }
+  explicit LadderGrade(int gradeId) { synchronize({.grade = gradeId}); }
 
-  // {`grade`, `score`}; only what is there changes.
-  void synchronize(const Value& data);
+  void synchronize(const LadderStanding& standing);
 
   // 0 before the server told it.
   int getGradeId() const { return _gradeId; }

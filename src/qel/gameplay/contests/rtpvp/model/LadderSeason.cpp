@@ -18,44 +18,31 @@ std::string textOfField(const Value& record, const char* field) {
 
 }  // namespace
 
-LadderSeason::Dates LadderSeason::readDates(const Value& data) {
-  return {data["id"].asInt32(), data["configId"].asText(), data["startDate"].asText(), data["endDate"].asText()};
-}
-
 void LadderSeason::synchronize(const Value& data) {
-  if (const Value& season = data["season"]) {
-    _season = readDates(season);
-    _state = static_cast<LadderSeasonState>(season["state"].asInt32());
-    _openWeekDay = season["openWeekDay"].isOn() ? std::optional(season["openWeekDay"].asInt32()) : std::nullopt;
-  }
-  if (data.has("nextSeason")) _nextSeason = readDates(data["nextSeason"]);
+  if (data["season"]) _season = LadderSeasonRecord::fromValue(data["season"]);
+  if (data.has("nextSeason")) _nextSeason = LadderSeasonRecord::fromValue(data["nextSeason"]);
   _rewardTimes = data["rewardTimes"].asInt(_rewardTimes);
   synchronizeRtpkInfo(data["rtpkInfo"]);
 }
 
 void LadderSeason::synchronizeRtpkInfo(const Value& data) {
   if (!data) return;
-  _grade.synchronize(data);
-  _challengeState = static_cast<kLadderChallengeStatus>(data["challengeState"].asInt32());
-  _promoteHistory.clear();
-  for (const Value& result : data["promoteHistory"].items()) _promoteHistory.push_back(result.asInt32());
-  _rank = data["rank"].asInt(-1);
-  _win = data["win"].asInt();
-  _winstreak = data["winStreak"].asInt();
-  _mostUsedHeroId = data["mostUsedHero"].asText();
+  _own = LadderOwnRecord::fromValue(data);
+  _grade.synchronize(_own.standing);
 }
 
 bool LadderSeason::isInSeries() const {
-  return _challengeState != kLadderChallengeStatus::kNormal && _challengeState != kLadderChallengeStatus::kKeepGrade;
+  return getChallengeState() != kLadderChallengeStatus::kNormal &&
+         getChallengeState() != kLadderChallengeStatus::kKeepGrade;
 }
 
 // ---- The season
 
 Value LadderSeason::getSeasonConfig(int seasonId) const {
-  const Dates& dates = seasonId == _season.id ? _season : _nextSeason;
-  Value config = dates.id == seasonId ? ConfigReader::getRecordById("RTPKSeason", dates.configId) : Value();
+  const LadderSeasonRecord& season = seasonId == _season.id ? _season : _nextSeason;
+  Value config = season.id == seasonId ? ConfigReader::getRecordById("RTPKSeason", season.configId) : Value();
   if (!config) return {};
-  return config.set("StartDate", dates.startDate).set("EndDate", dates.endDate);
+  return config.set("StartDate", season.startDate).set("EndDate", season.endDate);
 }
 
 std::string LadderSeason::getName() const { return textOfField(getSeasonConfig(_season.id), "Name"); }
@@ -77,7 +64,7 @@ void LadderSeason::syncRival(const Value& notification, const BasePlayer& player
   const Value& rival = notification["rival"];
   _rival = {rival["rid"].asText(), rival["nickname"].asText(), findHeadModel(rival["headImg"].asText()),
             rival["grade"].asInt32()};
-  _own = describe(player, _grade.getGradeId());
+  _ownInfo = describe(player, _grade.getGradeId());
 }
 
 // ---- Tasks

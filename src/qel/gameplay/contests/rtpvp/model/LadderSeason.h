@@ -5,7 +5,7 @@
 
 #include "qel/gameplay/contests/rtpvp/model/LadderGrade.h"
 #include "qel/gameplay/player/task/model/TaskListModel.h"
-#include "qel/rules/RealTimeRules.h"
+#include "qel/rules/ladder/LadderRecords.h"
 
 class BasePlayer;
 
@@ -35,7 +35,7 @@ class LadderSeason {
   int getNextSeasonId() const { return _nextSeason.id; }
   // Its record of "RTPKSeason" with `StartDate` and `EndDate`; nothing but for this season and the next.
   Value getSeasonConfig(int seasonId) const;
-  LadderSeasonState getSeasonState() const { return _state; }
+  LadderSeasonState getSeasonState() const { return _season.state; }
   std::string getName() const;
   // A record of "RTPKRule".
   const Value& getSeasonRule() const;
@@ -45,24 +45,24 @@ class LadderSeason {
   const std::string& getStartDate() const { return _season.startDate; }
   const std::string& getEndDate() const { return _season.endDate; }
   // Nothing when it is closed all day.
-  std::optional<int> getOpenWeekDay() const { return _openWeekDay; }
+  std::optional<int> getOpenWeekDay() const { return _season.openWeekDay; }
 
   const LadderGrade& getGrade() const { return _grade; }
-  kLadderChallengeStatus getChallengeState() const { return _challengeState; }
+  kLadderChallengeStatus getChallengeState() const { return _own.standing.state; }
   bool isInSeries() const;
   // 1 for each win of the running series, 0 for a loss.
-  const std::vector<int>& getPromotehistory() const { return _promoteHistory; }
+  const Value& getPromotehistory() const { return _own.standing.series; }
   // -1 without one.
-  int64_t getRank() const { return _rank; }
-  int64_t getWin() const { return _win; }
-  int64_t getWinstreak() const { return _winstreak; }
+  int64_t getRank() const { return _own.rank; }
+  int64_t getWin() const { return _own.standing.wins; }
+  int64_t getWinstreak() const { return _own.standing.streak; }
   // Empty before his first match.
-  const std::string& getMostUsedHeroId() const { return _mostUsedHeroId; }
+  const std::string& getMostUsedHeroId() const { return _own.mostUsedHeroId; }
   bool hasRewardTimes() const { return _rewardTimes > 0; }
 
   // Of the last match that was found.
   const LadderPlayerInfo& getRivalInfo() const { return _rival; }
-  const LadderPlayerInfo& getOwnInfo() const { return _own; }
+  const LadderPlayerInfo& getOwnInfo() const { return _ownInfo; }
   static LadderPlayerInfo describe(const BasePlayer& player, int grade);
 
   // One for each tier, the lowest first.
@@ -73,20 +73,10 @@ class LadderSeason {
   const Task* getCurUnFinishTask() const;
 
  private:
-  struct Dates {
-    int id = 0;
-    std::string configId, startDate, endDate;
-  };
-  static Dates readDates(const Value& data);
-
-  Dates _season, _nextSeason;
-  LadderSeasonState _state = LadderSeasonState::kResting;
-  std::optional<int> _openWeekDay;
+  LadderSeasonRecord _season, _nextSeason;
+  LadderOwnRecord _own;
   LadderGrade _grade;
-  kLadderChallengeStatus _challengeState = kLadderChallengeStatus::kNormal;
-  std::vector<int> _promoteHistory;
-  int64_t _rank = -1, _win = 0, _winstreak = 0, _rewardTimes = 0;
-  std::string _mostUsedHeroId;
-  LadderPlayerInfo _own, _rival;
+  int64_t _rewardTimes = 0;
+  LadderPlayerInfo _ownInfo, _rival;
   std::vector<Ref<Task>> _tasks;
 };

@@ -66,7 +66,7 @@ std::string LadderLook::formatDates(const LadderSeason& season) {
 
 void LadderLook::fillSeries(Node* strip, const Node* roundTemplate, const LadderSeason& season) {
   constexpr float kGap = 20;
-  const std::vector<int>& history = season.getPromotehistory();
+  const Value& history = season.getPromotehistory();
   const int rounds = season.getGrade().getUpgradeMatch();
   const float step = roundTemplate->getWidth() + kGap;
   strip->removeAllChildren();

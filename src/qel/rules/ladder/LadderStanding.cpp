@@ -1,4 +1,4 @@
-#include "server/features/contests/ladder/LadderStanding.h"
+#include "qel/rules/ladder/LadderStanding.h"
 
 #include <algorithm>
 
@@ -11,7 +11,7 @@ bool isHighestGrade(int grade) { return grade >= DataReader::getConfigValue("RTP
 
 }  // namespace
 
-LadderStanding LadderStanding::read(const Value& data) {
+LadderStanding LadderStanding::fromValue(const Value& data) {
   return {.grade = data["grade"].asInt32(1),
           .score = data["score"].asInt(),
           .state = static_cast<kLadderChallengeStatus>(data["challengeState"].asInt32()),
@@ -21,7 +21,7 @@ LadderStanding LadderStanding::read(const Value& data) {
           .streak = data["winStreak"].asInt()};
 }
 
-Value LadderStanding::write() const {
+Value LadderStanding::toValue() const {
   return Value::map({{"grade", grade},
                      {"score", score},
                      {"challengeState", state},

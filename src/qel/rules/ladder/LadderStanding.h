@@ -16,8 +16,8 @@ struct LadderStanding {
   int64_t wins = 0, matches = 0, streak = 0;
 
   // {grade, score, challengeState, promoteHistory, win, matches, winStreak}
-  static LadderStanding read(const Value& data);
-  Value write() const;
+  static LadderStanding fromValue(const Value& data);
+  Value toValue() const;
 
   void win();
   void lose();

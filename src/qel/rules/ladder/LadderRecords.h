@@ -1,0 +1,34 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "qel/rules/ladder/LadderStanding.h"
+
+// What the server tells of the ladder, and the game shows.
+
+// A season's id is its running number.
+struct LadderSeasonRecord {
+  static LadderSeasonRecord fromValue(const Value& season);
+  Value toValue() const;
+
+  int id = 0;
+  std::string configId;
+  // "2030-05-04"
+  std::string startDate, endDate;
+  LadderSeasonState state = LadderSeasonState::kResting;
+  // Nothing when it is closed all day.
+  std::optional<int> openWeekDay;
+};
+
+// How the player himself stands.
+struct LadderOwnRecord {
+  static LadderOwnRecord fromValue(const Value& info);
+  Value toValue() const;
+
+  LadderStanding standing;
+  // -1 without one.
+  int64_t rank = -1;
+  // Empty before his first match.
+  std::string mostUsedHeroId;
+};
