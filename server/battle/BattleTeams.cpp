@@ -5,6 +5,7 @@
 #include "database/DataReader.h"
 #include "foundation/Floor.h"
 #include "qel/rules/HeroTeam.h"
+#include "qel/rules/heroes/TeamRecord.h"
 #include "qel/rules/heroes/TeamRules.h"
 #include "qel/rules/strength/Grants.h"
 #include "qel/rules/strength/HeroFighter.h"
@@ -139,13 +140,14 @@ Value BattleTeams::check(const Record& player, const Value& team, const Rules& r
   const Value& matrix = DataReader::requireRecordById("BattleMatrix", rules.matrix);
   TeamCheck check(player, rules.lent);
   check.require(team["waves"].isList() && !team["waves"].empty() && team["waves"].size() <= rules.mostWaves);
-  Value waves = Value::list();
+  TeamRecord sound;
   for (const Value& wave : team["waves"].items()) {
     check.require(wave.isMap() && (rules.mayBeEmpty || !wave.empty()) &&
                   std::cmp_less_equal(wave.size(), matrix["Martrix"].asInt()));
-    waves.add(check.checkPlaces(wave, matrix["BattleField"].asInt()));
+    sound.waves.push_back(check.checkPlaces(wave, matrix["BattleField"].asInt()));
   }
-  return Value::map({{"waves", waves}, {"sub", check.checkPlaces(team["sub"], matrix["Substitution"].asInt())}});
+  sound.seats = check.checkPlaces(team["sub"], matrix["Substitution"].asInt());
+  return sound.toValue();
 }
 
 Value BattleTeams::lineUpStrongest(const Record& player, const std::string& matrixId) {
@@ -175,6 +177,6 @@ Value BattleTeams::buildFromBattleData(GameServer& server, const std::string& ri
   for (const Value& fighter : battleData["substitutes"].items())
     seats.set(std::to_string(seats.size() + 1), fighter["id"]);
   TeamCheck::require(places.size() == formation.size());
-  const Value team = Value::map({{"waves", Value::list({places})}, {"sub", seats}});
+  const Value team = TeamRecord{{places}, seats}.toValue();
   return build(*player, check(*player, team, {.matrix = "Matrix_9"}));
 }

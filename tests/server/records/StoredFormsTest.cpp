@@ -3,6 +3,7 @@
 #include "foundation/Json.h"
 #include "qel/rules/arena/ArenaRecords.h"
 #include "qel/rules/club/ClubWarRecords.h"
+#include "qel/rules/heroes/TeamRecord.h"
 #include "qel/rules/ladder/LadderRecords.h"
 #include "server/features/clubs/clubWar/ClubWar.h"
 
@@ -45,6 +46,7 @@ TEST(StoredForms, StayAsTheyAre) {
            "rank":4,"mostUsedHero":"H002"})"},
       {"ladder, season", rewrite<LadderSeasonRecord>,
        R"({"id":39,"configId":"Theme","startDate":"2030-05-04","endDate":"2030-06-01","state":1,"openWeekDay":3})"},
+      {"team", rewrite<TeamRecord>, R"({"waves":[{"2":"H001","1":"H003"},{"5":"H004"}],"sub":{"1":"H002"}})"},
   };
   for (const StoredForm& form : forms) EXPECT_EQ(form.rewrite(parseJson(form.json)), parseJson(form.json)) << form.name;
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "database/DataReader.h"
+#include "qel/rules/heroes/TeamRecord.h"
 #include "qel/rules/heroes/TeamRules.h"
 #include "qel/rules/strength/Strength.h"
 #include "qel/rules/tower/TowerRules.h"
@@ -16,7 +17,7 @@ TeamRules::Limits getTowerLimits(const TowerClimber& climber) {
   return {matrixId.asText(), matrix["BattleField"].asInt32(), matrix["Martrix"].asInt32()};
 }
 
-Value toTowerTeam(const Value& lineUp) { return Value::map({{"waves", Value::list({lineUp})}, {"sub", Value::map()}}); }
+Value toTowerTeam(const Value& lineUp) { return TeamRecord{{lineUp}}.toValue(); }
 
 bool standsIn(const Value& lineUp, std::string_view heroId) {
   return std::ranges::any_of(lineUp.entries(), [&](const Value::Entry& place) { return place.value == heroId; });

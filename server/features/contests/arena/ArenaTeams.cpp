@@ -5,6 +5,7 @@
 
 #include "database/DataReader.h"
 #include "foundation/Lots.h"
+#include "qel/rules/heroes/TeamRecord.h"
 #include "qel/rules/heroes/TeamRules.h"
 #include "qel/rules/strength/Strength.h"
 #include "server/battle/BattleTeams.h"
@@ -34,10 +35,10 @@ Value keepInTeam(const Value& team, IsKept isKept) {
       if (isKept(id.text())) kept.set(place, id);
     return kept;
   };
-  Value waves = Value::list();
+  TeamRecord record{.seats = filter(team["sub"])};
   for (const Value& wave : team["waves"].items())
-    if (Value kept = filter(wave); !kept.empty()) waves.add(kept);
-  return Value::map({{"waves", waves}, {"sub", filter(team["sub"])}});
+    if (Value kept = filter(wave); !kept.empty()) record.waves.push_back(kept);
+  return record.toValue();
 }
 
 // The strongest first, to each team in turn.

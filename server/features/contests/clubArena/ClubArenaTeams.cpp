@@ -4,6 +4,7 @@
 #include <set>
 
 #include "database/DataReader.h"
+#include "qel/rules/heroes/TeamRecord.h"
 #include "qel/rules/heroes/TeamRules.h"
 #include "qel/rules/strength/Strength.h"
 #include "server/battle/BattleTeams.h"
@@ -85,14 +86,15 @@ Value ClubArenaTeams::save(Record& player, std::string_view theme, const Value& 
 
 Value ClubArenaTeams::release(Record& player, std::string_view theme, const std::string& heroId, bool mayEnd) {
   const Value old = get(player, theme);
-  Value field = leaveOut(old["waves"][0], heroId), seats = leaveOut(old["sub"], heroId);
+  const TeamRecord before = TeamRecord::fromValue(old);
+  Value field = leaveOut(before.getWave(0), heroId), seats = leaveOut(before.seats, heroId);
   Parameters::require(field.size() + seats.size() < TeamRules::getMembers(old).size());
   if (field.empty() && !seats.empty()) {
     const Value::Entry substitute = seats.entries().front();
-    field.set(old["waves"][0].entries().front().key, substitute.value);
+    field.set(before.waves[0].entries().front().key, substitute.value);
     seats.erase(substitute.key);
   }
-  Value team = Value::map({{"waves", Value::list({field})}, {"sub", seats}});
+  Value team = TeamRecord{{field}, seats}.toValue();
   if (!field.empty()) return save(player, theme, team);
   Parameters::require(mayEnd, ClubArenaRules::kLastHero);
   player.erase({"playerClubArena", "teams", theme});

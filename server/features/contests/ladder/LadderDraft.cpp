@@ -7,6 +7,7 @@
 #include "foundation/Lots.h"
 #include "qel/rules/HeroTeam.h"
 #include "qel/rules/RealTimeRules.h"
+#include "qel/rules/heroes/TeamRecord.h"
 #include "qel/rules/heroes/TeamRules.h"
 #include "server/core/Call.h"
 
@@ -148,8 +149,9 @@ void LadderDraft::askTeam(Seat& seat, const Value& params) {
   const Value& wave = waves.isList() && waves.size() == 1 ? waves[0] : waves;
   Parameters::require(wave.isMap() && !wave.empty() && std::cmp_less_equal(wave.size(), _matrix["Martrix"].asInt()),
                       GS_WRONG_TEAM);
-  const Value team = Value::map({{"waves", Value::list({checkPlaces(seat, wave, _matrix["BattleField"].asInt())})},
-                                 {"sub", checkPlaces(seat, params["sub"], _matrix["Substitution"].asInt())}});
+  const Value team = TeamRecord{{checkPlaces(seat, wave, _matrix["BattleField"].asInt())},
+                                checkPlaces(seat, params["sub"], _matrix["Substitution"].asInt())}
+                         .toValue();
   std::set<std::string> fielded;
   for (const TeamRules::Member& member : TeamRules::getMembers(team))
     Parameters::require(fielded.insert(member.heroId).second, GS_WRONG_TEAM);
@@ -178,7 +180,7 @@ Value LadderDraft::lineUpFor(const Seat& seat) const {
     Value& places = isFieldFull ? sub : wave;
     places.set(std::to_string(places.size() + 1), heroId);
   }
-  return Value::map({{"waves", Value::list({wave})}, {"sub", sub}});
+  return TeamRecord{{wave}, sub}.toValue();
 }
 
 void LadderDraft::setTeam(Seat& seat, const Value& team) {

@@ -3,6 +3,7 @@
 #include "qel/rules/challenge/LentHero.h"
 #include "qel/rules/heroes/HeroGrowth.h"
 #include "qel/rules/heroes/HeroPrototype.h"
+#include "qel/rules/heroes/TeamRecord.h"
 #include "qel/rules/heroes/TeamRules.h"
 
 namespace PracticeRules {
@@ -13,7 +14,7 @@ Value getInitialTeam(const Value& point) {
     if (const Value& entry = point["Formation"][i]; entry["type"] == "INIT" || entry["type"] == "FIXED")
       wave.set(std::to_string(i + 1), entry["id"]);
   for (const Value& id : point["SubFixed"].items()) seats.set(std::to_string(seats.size() + 1), id);
-  return Value::map({{"waves", Value::list({wave})}, {"sub", seats}});
+  return TeamRecord{{wave}, seats}.toValue();
 }
 
 std::set<int> getFixedPositions(const Value& point) {

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "qel/rules/heroes/TeamRecord.h"
+
 Value TeamBattleRules::completeFormation(const Value& saved, std::vector<std::string> heroIds) {
   Value wave = Value::map();
   for (const auto& [place, heroId] : saved["waves"][0].entries())
@@ -13,5 +15,5 @@ Value TeamBattleRules::completeFormation(const Value& saved, std::vector<std::st
     const char free = *std::ranges::find_if(places, [&](char place) { return !wave.has(std::string(1, place)); });
     wave.set(std::string(1, free), heroId);
   }
-  return Value::map({{"waves", Value::list({wave})}, {"sub", Value::map()}});
+  return TeamRecord{{wave}}.toValue();
 }

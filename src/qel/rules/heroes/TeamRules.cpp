@@ -4,6 +4,7 @@
 #include <span>
 
 #include "database/DataReader.h"
+#include "qel/rules/heroes/TeamRecord.h"
 
 namespace {
 
@@ -55,14 +56,14 @@ std::string_view TeamRules::BattlePosEffects(int position) {
 
 std::vector<TeamRules::Member> TeamRules::getMembers(const Value& team) {
   std::vector<Member> members;
-  const Value& waves = team["waves"];
+  const TeamRecord record = TeamRecord::fromValue(team);
   int wave = 0;
-  for (const Value& places : waves.isMap() ? std::span(&waves, 1) : waves.items()) {
+  for (const Value& places : record.waves) {
     ++wave;
     for (const auto& [position, id] : places.entries())
       if (id.isOn()) members.push_back({id.asText(), Value(position).asInt32(), wave});
   }
-  for (const auto& [seat, id] : team["sub"].entries())
+  for (const auto& [seat, id] : record.seats.entries())
     if (id.isOn()) members.push_back({id.asText(), getSeatPosition(Value(seat).asInt32())});
   return members;
 }
@@ -82,15 +83,15 @@ std::optional<TeamRules::Limits> TeamRules::getLimits(std::string_view teamType)
 Value TeamRules::lineUp(const std::vector<std::string>& strongestFirst, const Limits& limits) {
   std::vector<std::string> waiting = strongestFirst;
   std::erase_if(waiting, [&](const std::string& id) { return !limits.admits(id); });
-  Value waves = Value::list(), seats = Value::map();
-  while (!waiting.empty() && std::cmp_less(waves.size(), limits.waves)) {
+  TeamRecord team;
+  while (!waiting.empty() && std::cmp_less(team.waves.size(), limits.waves)) {
     const auto end = waiting.begin() + std::min<ptrdiff_t>(limits.maxHeroNumber, std::ssize(waiting));
-    waves.add(placeWave({waiting.begin(), end}, limits.battleField));
+    team.waves.push_back(placeWave({waiting.begin(), end}, limits.battleField));
     waiting.erase(waiting.begin(), end);
   }
   for (const std::string& id : waiting)
-    if (std::cmp_less(seats.size(), limits.maxStoolNum)) seats.set(std::to_string(seats.size() + 1), id);
-  return Value::map({{"waves", waves}, {"sub", seats}});
+    if (std::cmp_less(team.seats.size(), limits.maxStoolNum)) team.seats.set(std::to_string(team.seats.size() + 1), id);
+  return team.toValue();
 }
 
 const Value& TeamRules::SchoolBuff::getConfig() const {

@@ -8,6 +8,7 @@
 #include "qel/gameplay/clubs/clubBoss/controller/ClubBossSystem.h"
 #include "qel/gameplay/heroes/team/model/TeamBook.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/rules/heroes/TeamRecord.h"
 #include "qel/utils/Guide.h"
 
 void ClubBossTeamMediator::setupUIViewHierarchy(const Value& data) {
@@ -31,8 +32,8 @@ Value ClubBossTeamMediator::getRestedTeam() const {
       if (!_system->getJoinHeros().contains(heroId.text())) rested.set(place, heroId);
     return rested;
   };
-  const Value team = _developSystem->getTeamBook()->getTeam(TeamType::kClubBoss)->getData();
-  return Value::map({{"waves", Value::list({dropTired(team["waves"][0])})}, {"sub", dropTired(team["sub"])}});
+  const auto team = TeamRecord::fromValue(_developSystem->getTeamBook()->getTeam(TeamType::kClubBoss)->getData());
+  return TeamRecord{{dropTired(team.getWave(0))}, dropTired(team.seats)}.toValue();
 }
 
 void ClubBossTeamMediator::showTeam() {

@@ -1,5 +1,7 @@
 #include "qel/gameplay/contests/clubArena/model/ClubArenaTeam.h"
 
+#include "qel/rules/heroes/TeamRecord.h"
+
 void ClubArenaTeam::sync(const Value& teamData, std::string_view teamType) {
   if (!teamData) return;
   if (!teamType.empty()) _type = teamType;
@@ -9,9 +11,7 @@ void ClubArenaTeam::sync(const Value& teamData, std::string_view teamType) {
   if (teamData["sub"]) _support.sync(teamData["sub"]);
 }
 
-Value ClubArenaTeam::getData() const {
-  return Value::map({{"waves", Value::list({_waves[0].getData()})}, {"sub", _support.getData()}});
-}
+Value ClubArenaTeam::getData() const { return TeamRecord{{_waves[0].getData()}, _support.getData()}.toValue(); }
 
 std::string ClubArenaTeam::getMemberHeroId(int position, int wave) const {
   const ClubArenaMember* member = getMember(position, wave);

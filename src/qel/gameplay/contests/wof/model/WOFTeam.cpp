@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "qel/rules/attributes/GameEnvType.h"
+#include "qel/rules/heroes/TeamRecord.h"
 
 void WOFTeam::sync(const Value& data) {
   _isUnlock = data["unlock"].asFlag(_isUnlock);
@@ -20,7 +21,7 @@ Value WOFTeam::toJson(const Members& members, const Members& support) {
     for (const auto& [position, heroId] : heroes) wave.set(std::to_string(position), heroId);
     return wave;
   };
-  return Value::map({{"waves", Value::list({toWave(members)})}, {"sub", toWave(support)}});
+  return TeamRecord{{toWave(members)}, toWave(support)}.toValue();
 }
 
 std::vector<const WOFFighter*> WOFTeam::getFighters() const {

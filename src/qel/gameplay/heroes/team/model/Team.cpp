@@ -4,6 +4,7 @@
 
 #include "qel/gameplay/heroes/hero/model/Hero.h"
 #include "qel/gameplay/player/develop/model/Player.h"
+#include "qel/rules/heroes/TeamRecord.h"
 
 Team::Team(Player* player) : _player(player) {}
 
@@ -13,15 +14,15 @@ void Team::sync(const Value& teamData, std::string_view teamType) {
 }
 
 Value Team::getData() const {
-  Value waves = Value::list(), seats = Value::map();
+  TeamRecord team;
   for (const auto& [heroId, position, wave] : _members) {
-    while (std::cmp_less(waves.size(), wave)) waves.add(Value::map());
+    while (std::cmp_less(team.waves.size(), wave)) team.waves.push_back(Value::map());
     if (wave > 0)
-      waves.edit(static_cast<size_t>(wave - 1)).set(std::to_string(position), heroId);
+      team.waves[static_cast<size_t>(wave - 1)].set(std::to_string(position), heroId);
     else
-      seats.set(std::to_string(position - TeamRules::getSeatPosition(0)), heroId);
+      team.seats.set(std::to_string(position - TeamRules::getSeatPosition(0)), heroId);
   }
-  return Value::map({{"waves", waves}, {"sub", seats}});
+  return team.toValue();
 }
 
 Hero* Team::findHero(std::string_view heroId) const {

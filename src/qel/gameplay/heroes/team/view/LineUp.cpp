@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "qel/rules/heroes/TeamRecord.h"
 #include "qel/rules/heroes/TeamRules.h"
 
 int LineUp::addBoard(BoardRules rules, const Value& positions, const Value& seats) {
@@ -19,8 +20,8 @@ int LineUp::addBoard(BoardRules rules, const Value& positions, const Value& seat
 }
 
 int LineUp::addTeam(BoardRules rules, const Value& team) {
-  const Value& waves = team["waves"];
-  return addBoard(std::move(rules), waves.isMap() ? waves : waves[0], team["sub"]);
+  const TeamRecord record = TeamRecord::fromValue(team);
+  return addBoard(std::move(rules), record.getWave(0), record.seats);
 }
 
 std::string LineUp::getHeroId(TeamPlace place) const {
@@ -41,14 +42,12 @@ bool LineUp::checkTeamFull(int board) const {
          count(board, kHardTeamTouchArea::kStool) >= rules.maxStoolNum;
 }
 
-Value LineUp::getTeamData(int board) const {
-  return Value::map({{"waves", Value::list({getPositions(board)})}, {"sub", getSeats(board)}});
-}
+Value LineUp::getTeamData(int board) const { return TeamRecord{{getPositions(board)}, getSeats(board)}.toValue(); }
 
 Value LineUp::getWavesData() const {
-  Value waves = Value::list();
-  for (int board = 0; board < getBoardCount(); ++board) waves.add(getPositions(board));
-  return Value::map({{"waves", waves}, {"sub", getSeats(getBoardCount() - 1)}});
+  TeamRecord team{.seats = getSeats(getBoardCount() - 1)};
+  for (int board = 0; board < getBoardCount(); ++board) team.waves.push_back(getPositions(board));
+  return team.toValue();
 }
 
 MoveProblem LineUp::put(const std::string& heroId, TeamPlace place) {
