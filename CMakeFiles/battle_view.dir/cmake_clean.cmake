@@ -1,0 +1,41 @@
+file(REMOVE_RECURSE
+  "CMakeFiles/battle_view.dir/units/src/qel/battle/interactor.cpp.o"
+  "CMakeFiles/battle_view.dir/units/src/qel/battle/interactor.cpp.o.d"
+  "CMakeFiles/battle_view.dir/units/src/qel/battle/view.cpp.o"
+  "CMakeFiles/battle_view.dir/units/src/qel/battle/view.cpp.o.d"
+  "CMakeFiles/battle_view.dir/units/src/qel/battle/view/banner.cpp.o"
+  "CMakeFiles/battle_view.dir/units/src/qel/battle/view/banner.cpp.o.d"
+  "CMakeFiles/battle_view.dir/units/src/qel/battle/view/behavior.cpp.o"
+  "CMakeFiles/battle_view.dir/units/src/qel/battle/view/behavior.cpp.o.d"
+  "CMakeFiles/battle_view.dir/units/src/qel/battle/view/cards.cpp.o"
+  "CMakeFiles/battle_view.dir/units/src/qel/battle/view/cards.cpp.o.d"
+  "CMakeFiles/battle_view.dir/units/src/qel/battle/view/combo.cpp.o"
+  "CMakeFiles/battle_view.dir/units/src/qel/battle/view/combo.cpp.o.d"
+  "CMakeFiles/battle_view.dir/units/src/qel/battle/view/field.cpp.o"
+  "CMakeFiles/battle_view.dir/units/src/qel/battle/view/field.cpp.o.d"
+  "CMakeFiles/battle_view.dir/units/src/qel/battle/view/guide.cpp.o"
+  "CMakeFiles/battle_view.dir/units/src/qel/battle/view/guide.cpp.o.d"
+  "CMakeFiles/battle_view.dir/units/src/qel/battle/view/hud.cpp.o"
+  "CMakeFiles/battle_view.dir/units/src/qel/battle/view/hud.cpp.o.d"
+  "CMakeFiles/battle_view.dir/units/src/qel/battle/view/loading.cpp.o"
+  "CMakeFiles/battle_view.dir/units/src/qel/battle/view/loading.cpp.o.d"
+  "CMakeFiles/battle_view.dir/units/src/qel/battle/view/practice.cpp.o"
+  "CMakeFiles/battle_view.dir/units/src/qel/battle/view/practice.cpp.o.d"
+  "CMakeFiles/battle_view.dir/units/src/qel/battle/view/realtime.cpp.o"
+  "CMakeFiles/battle_view.dir/units/src/qel/battle/view/realtime.cpp.o.d"
+  "CMakeFiles/battle_view.dir/units/src/qel/battle/view/records.cpp.o"
+  "CMakeFiles/battle_view.dir/units/src/qel/battle/view/records.cpp.o.d"
+  "CMakeFiles/battle_view.dir/units/src/qel/battle/view/souls.cpp.o"
+  "CMakeFiles/battle_view.dir/units/src/qel/battle/view/souls.cpp.o.d"
+  "CMakeFiles/battle_view.dir/units/src/qel/battle/view/tournament.cpp.o"
+  "CMakeFiles/battle_view.dir/units/src/qel/battle/view/tournament.cpp.o.d"
+  "CMakeFiles/battle_view.dir/units/src/qel/battle/view/training.cpp.o"
+  "CMakeFiles/battle_view.dir/units/src/qel/battle/view/training.cpp.o.d"
+  "libbattle_view.a"
+  "libbattle_view.pdb"
+)
+
+# Per-language clean rules from dependency scanning.
+foreach(lang CXX)
+  include(CMakeFiles/battle_view.dir/cmake_clean_${lang}.cmake OPTIONAL)
+endforeach()

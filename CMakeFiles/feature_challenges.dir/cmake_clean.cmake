@@ -1,0 +1,41 @@
+file(REMOVE_RECURSE
+  "CMakeFiles/feature_challenges.dir/units/src/qel/gameplay/challenges/equipStage.cpp.o"
+  "CMakeFiles/feature_challenges.dir/units/src/qel/gameplay/challenges/equipStage.cpp.o.d"
+  "CMakeFiles/feature_challenges.dir/units/src/qel/gameplay/challenges/equipStage/view.cpp.o"
+  "CMakeFiles/feature_challenges.dir/units/src/qel/gameplay/challenges/equipStage/view.cpp.o.d"
+  "CMakeFiles/feature_challenges.dir/units/src/qel/gameplay/challenges/secretStage.cpp.o"
+  "CMakeFiles/feature_challenges.dir/units/src/qel/gameplay/challenges/secretStage.cpp.o.d"
+  "CMakeFiles/feature_challenges.dir/units/src/qel/gameplay/challenges/secretStage/view.cpp.o"
+  "CMakeFiles/feature_challenges.dir/units/src/qel/gameplay/challenges/secretStage/view.cpp.o.d"
+  "CMakeFiles/feature_challenges.dir/units/src/qel/gameplay/challenges/spStage.cpp.o"
+  "CMakeFiles/feature_challenges.dir/units/src/qel/gameplay/challenges/spStage.cpp.o.d"
+  "CMakeFiles/feature_challenges.dir/units/src/qel/gameplay/challenges/spStage/view.cpp.o"
+  "CMakeFiles/feature_challenges.dir/units/src/qel/gameplay/challenges/spStage/view.cpp.o.d"
+  "CMakeFiles/feature_challenges.dir/units/src/qel/gameplay/challenges/stagePractice.cpp.o"
+  "CMakeFiles/feature_challenges.dir/units/src/qel/gameplay/challenges/stagePractice.cpp.o.d"
+  "CMakeFiles/feature_challenges.dir/units/src/qel/gameplay/challenges/stagePractice/view.cpp.o"
+  "CMakeFiles/feature_challenges.dir/units/src/qel/gameplay/challenges/stagePractice/view.cpp.o.d"
+  "CMakeFiles/feature_challenges.dir/units/src/qel/gameplay/challenges/teamBattle.cpp.o"
+  "CMakeFiles/feature_challenges.dir/units/src/qel/gameplay/challenges/teamBattle.cpp.o.d"
+  "CMakeFiles/feature_challenges.dir/units/src/qel/gameplay/challenges/teamBattle/popups.cpp.o"
+  "CMakeFiles/feature_challenges.dir/units/src/qel/gameplay/challenges/teamBattle/popups.cpp.o.d"
+  "CMakeFiles/feature_challenges.dir/units/src/qel/gameplay/challenges/teamBattle/view.cpp.o"
+  "CMakeFiles/feature_challenges.dir/units/src/qel/gameplay/challenges/teamBattle/view.cpp.o.d"
+  "CMakeFiles/feature_challenges.dir/units/src/qel/gameplay/challenges/tower.cpp.o"
+  "CMakeFiles/feature_challenges.dir/units/src/qel/gameplay/challenges/tower.cpp.o.d"
+  "CMakeFiles/feature_challenges.dir/units/src/qel/gameplay/challenges/tower/view.cpp.o"
+  "CMakeFiles/feature_challenges.dir/units/src/qel/gameplay/challenges/tower/view.cpp.o.d"
+  "CMakeFiles/feature_challenges.dir/units/src/qel/gameplay/challenges/tower/view/climb.cpp.o"
+  "CMakeFiles/feature_challenges.dir/units/src/qel/gameplay/challenges/tower/view/climb.cpp.o.d"
+  "CMakeFiles/feature_challenges.dir/units/src/qel/gameplay/challenges/tower/view/oneKey.cpp.o"
+  "CMakeFiles/feature_challenges.dir/units/src/qel/gameplay/challenges/tower/view/oneKey.cpp.o.d"
+  "CMakeFiles/feature_challenges.dir/units/src/qel/gameplay/challenges/tower/view/season.cpp.o"
+  "CMakeFiles/feature_challenges.dir/units/src/qel/gameplay/challenges/tower/view/season.cpp.o.d"
+  "libfeature_challenges.a"
+  "libfeature_challenges.pdb"
+)
+
+# Per-language clean rules from dependency scanning.
+foreach(lang CXX)
+  include(CMakeFiles/feature_challenges.dir/cmake_clean_${lang}.cmake OPTIONAL)
+endforeach()

@@ -1,0 +1,2 @@
+# Empty dependencies file for feature_challenges.
+# This may be replaced when dependencies are built.

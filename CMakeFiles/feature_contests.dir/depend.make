@@ -1,0 +1,2 @@
+# Empty dependencies file for feature_contests.
+# This may be replaced when dependencies are built.

@@ -1,0 +1,98 @@
+
+# Consider dependencies only in project.
+set(CMAKE_DEPENDS_IN_PROJECT_ONLY OFF)
+
+# The set of languages for which implicit dependencies are needed:
+set(CMAKE_DEPENDS_LANGUAGES
+  )
+
+# The set of dependency files which are needed:
+set(CMAKE_DEPENDS_DEPENDENCY_FILES
+  "/work/trees/read-zh/units/src/qel/gameplay/events/activity.cpp" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_brisk.dir/cmake_pch.hxx" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity.cpp.o.d"
+  "/work/trees/read-zh/units/src/qel/gameplay/events/activity/play.cpp" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_brisk.dir/cmake_pch.hxx" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play.cpp.o.d"
+  "/work/trees/read-zh/units/src/qel/gameplay/events/activity/play/betting.cpp" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play/betting.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play/betting.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_brisk.dir/cmake_pch.hxx" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play/betting.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play/betting.cpp.o.d"
+  "/work/trees/read-zh/units/src/qel/gameplay/events/activity/play/cat.cpp" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play/cat.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play/cat.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_brisk.dir/cmake_pch.hxx" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play/cat.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play/cat.cpp.o.d"
+  "/work/trees/read-zh/units/src/qel/gameplay/events/activity/play/dice.cpp" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play/dice.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play/dice.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_brisk.dir/cmake_pch.hxx" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play/dice.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play/dice.cpp.o.d"
+  "/work/trees/read-zh/units/src/qel/gameplay/events/activity/play/eggs.cpp" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play/eggs.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play/eggs.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_brisk.dir/cmake_pch.hxx" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play/eggs.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play/eggs.cpp.o.d"
+  "/work/trees/read-zh/units/src/qel/gameplay/events/activity/play/myth.cpp" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play/myth.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play/myth.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_brisk.dir/cmake_pch.hxx" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play/myth.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play/myth.cpp.o.d"
+  "/work/trees/read-zh/units/src/qel/gameplay/events/activity/play/rain.cpp" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play/rain.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play/rain.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_brisk.dir/cmake_pch.hxx" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play/rain.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play/rain.cpp.o.d"
+  "/work/trees/read-zh/units/src/qel/gameplay/events/activity/play/ranks.cpp" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play/ranks.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play/ranks.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_brisk.dir/cmake_pch.hxx" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play/ranks.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play/ranks.cpp.o.d"
+  "/work/trees/read-zh/units/src/qel/gameplay/events/activity/play/stage.cpp" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play/stage.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play/stage.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_brisk.dir/cmake_pch.hxx" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play/stage.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play/stage.cpp.o.d"
+  "/work/trees/read-zh/units/src/qel/gameplay/events/activity/play/treasure.cpp" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play/treasure.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play/treasure.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_brisk.dir/cmake_pch.hxx" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play/treasure.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/play/treasure.cpp.o.d"
+  "/work/trees/read-zh/units/src/qel/gameplay/events/activity/rewards.cpp" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/rewards.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/rewards.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_brisk.dir/cmake_pch.hxx" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/rewards.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/rewards.cpp.o.d"
+  "/work/trees/read-zh/units/src/qel/gameplay/events/activity/rewards/birthday.cpp" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/rewards/birthday.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/rewards/birthday.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_brisk.dir/cmake_pch.hxx" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/rewards/birthday.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/rewards/birthday.cpp.o.d"
+  "/work/trees/read-zh/units/src/qel/gameplay/events/activity/rewards/blessing.cpp" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/rewards/blessing.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/rewards/blessing.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_brisk.dir/cmake_pch.hxx" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/rewards/blessing.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/rewards/blessing.cpp.o.d"
+  "/work/trees/read-zh/units/src/qel/gameplay/events/activity/rewards/carnival.cpp" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/rewards/carnival.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/rewards/carnival.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_brisk.dir/cmake_pch.hxx" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/rewards/carnival.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/rewards/carnival.cpp.o.d"
+  "/work/trees/read-zh/units/src/qel/gameplay/events/activity/rewards/daily.cpp" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/rewards/daily.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/rewards/daily.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_brisk.dir/cmake_pch.hxx" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/rewards/daily.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/rewards/daily.cpp.o.d"
+  "/work/trees/read-zh/units/src/qel/gameplay/events/activity/rewards/gifts.cpp" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/rewards/gifts.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/rewards/gifts.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_brisk.dir/cmake_pch.hxx" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/rewards/gifts.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/rewards/gifts.cpp.o.d"
+  "/work/trees/read-zh/units/src/qel/gameplay/events/activity/rewards/medal.cpp" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/rewards/medal.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/rewards/medal.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_brisk.dir/cmake_pch.hxx" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/rewards/medal.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/rewards/medal.cpp.o.d"
+  "/work/trees/read-zh/units/src/qel/gameplay/events/activity/view.cpp" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/view.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/view.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_brisk.dir/cmake_pch.hxx" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/view.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/view.cpp.o.d"
+  "/work/trees/read-zh/units/src/qel/gameplay/events/activity/view/pages.cpp" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/view/pages.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/view/pages.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_brisk.dir/cmake_pch.hxx" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/view/pages.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/view/pages.cpp.o.d"
+  "/work/trees/read-zh/units/src/qel/gameplay/events/activity/view/screens.cpp" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/view/screens.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/view/screens.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_brisk.dir/cmake_pch.hxx" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/view/screens.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/view/screens.cpp.o.d"
+  "/work/trees/read-zh/units/src/qel/gameplay/events/activity/view/widgets.cpp" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/view/widgets.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/view/widgets.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_brisk.dir/cmake_pch.hxx" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/view/widgets.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/activity/view/widgets.cpp.o.d"
+  "/work/trees/read-zh/units/src/qel/gameplay/events/miniGame.cpp" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_brisk.dir/cmake_pch.hxx" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame.cpp.o.d"
+  "/work/trees/read-zh/units/src/qel/gameplay/events/miniGame/model/clubMiniGame.cpp" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame/model/clubMiniGame.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame/model/clubMiniGame.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_brisk.dir/cmake_pch.hxx" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame/model/clubMiniGame.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame/model/clubMiniGame.cpp.o.d"
+  "/work/trees/read-zh/units/src/qel/gameplay/events/miniGame/model/plane.cpp" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame/model/plane.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame/model/plane.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_brisk.dir/cmake_pch.hxx" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame/model/plane.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame/model/plane.cpp.o.d"
+  "/work/trees/read-zh/units/src/qel/gameplay/events/miniGame/model/proposal.cpp" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame/model/proposal.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame/model/proposal.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_brisk.dir/cmake_pch.hxx" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame/model/proposal.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame/model/proposal.cpp.o.d"
+  "/work/trees/read-zh/units/src/qel/gameplay/events/miniGame/view.cpp" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame/view.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame/view.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_brisk.dir/cmake_pch.hxx" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame/view.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame/view.cpp.o.d"
+  "/work/trees/read-zh/units/src/qel/gameplay/events/miniGame/view/breakout.cpp" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame/view/breakout.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame/view/breakout.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_brisk.dir/cmake_pch.hxx" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame/view/breakout.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame/view/breakout.cpp.o.d"
+  "/work/trees/read-zh/units/src/qel/gameplay/events/miniGame/view/plane.cpp" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame/view/plane.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame/view/plane.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_brisk.dir/cmake_pch.hxx" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame/view/plane.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame/view/plane.cpp.o.d"
+  "/work/trees/read-zh/units/src/qel/gameplay/events/miniGame/view/popups.cpp" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame/view/popups.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame/view/popups.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_brisk.dir/cmake_pch.hxx" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame/view/popups.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame/view/popups.cpp.o.d"
+  "/work/trees/read-zh/units/src/qel/gameplay/events/miniGame/view/rank.cpp" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame/view/rank.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame/view/rank.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_brisk.dir/cmake_pch.hxx" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame/view/rank.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame/view/rank.cpp.o.d"
+  "/work/trees/read-zh/units/src/qel/gameplay/events/miniGame/view/small.cpp" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame/view/small.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame/view/small.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_brisk.dir/cmake_pch.hxx" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame/view/small.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/miniGame/view/small.cpp.o.d"
+  "/work/trees/read-zh/units/src/qel/gameplay/events/monthSignIn.cpp" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/monthSignIn.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/monthSignIn.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_brisk.dir/cmake_pch.hxx" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/monthSignIn.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/monthSignIn.cpp.o.d"
+  "/work/trees/read-zh/units/src/qel/gameplay/events/monthSignIn/view.cpp" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/monthSignIn/view.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/monthSignIn/view.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_brisk.dir/cmake_pch.hxx" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/monthSignIn/view.cpp.o" "gcc" "CMakeFiles/feature_events.dir/units/src/qel/gameplay/events/monthSignIn/view.cpp.o.d"
+  )
+
+# Targets to which this target links.
+set(CMAKE_TARGET_LINKED_INFO_FILES
+  "/work/trees/read-zh/CMakeFiles/battle_view.dir/DependInfo.cmake"
+  "/work/trees/read-zh/CMakeFiles/story.dir/DependInfo.cmake"
+  "/work/trees/read-zh/CMakeFiles/battle_session.dir/DependInfo.cmake"
+  "/work/trees/read-zh/CMakeFiles/skills.dir/DependInfo.cmake"
+  "/work/trees/read-zh/CMakeFiles/battle_core.dir/DependInfo.cmake"
+  "/work/trees/read-zh/CMakeFiles/toolkit.dir/DependInfo.cmake"
+  "/work/trees/read-zh/CMakeFiles/vosk.dir/DependInfo.cmake"
+  "/work/trees/read-zh/CMakeFiles/host.dir/DependInfo.cmake"
+  "/work/trees/read-zh/CMakeFiles/engine.dir/DependInfo.cmake"
+  "/work/trees/read-zh/CMakeFiles/rules.dir/DependInfo.cmake"
+  "/work/trees/read-zh/CMakeFiles/database.dir/DependInfo.cmake"
+  "/work/trees/read-zh/CMakeFiles/foundation.dir/DependInfo.cmake"
+  )
+
+# Fortran module output directory.
+set(CMAKE_Fortran_TARGET_MODULE_DIR "")

@@ -1,0 +1,2 @@
+# Empty compiler generated dependencies file for feature_social.
+# This may be replaced when dependencies are built.

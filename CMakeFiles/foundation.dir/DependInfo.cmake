@@ -1,0 +1,22 @@
+
+# Consider dependencies only in project.
+set(CMAKE_DEPENDS_IN_PROJECT_ONLY OFF)
+
+# The set of languages for which implicit dependencies are needed:
+set(CMAKE_DEPENDS_LANGUAGES
+  )
+
+# The set of dependency files which are needed:
+set(CMAKE_DEPENDS_DEPENDENCY_FILES
+  "/work/trees/read-zh/units/src/foundation.cpp" "CMakeFiles/foundation.dir/units/src/foundation.cpp.o" "gcc" "CMakeFiles/foundation.dir/units/src/foundation.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_hot.dir/cmake_pch.hxx" "CMakeFiles/foundation.dir/units/src/foundation.cpp.o" "gcc" "CMakeFiles/foundation.dir/units/src/foundation.cpp.o.d"
+  "/work/trees/read-zh/units/src/foundation/dunmar.cpp" "CMakeFiles/foundation.dir/units/src/foundation/dunmar.cpp.o" "gcc" "CMakeFiles/foundation.dir/units/src/foundation/dunmar.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_hot.dir/cmake_pch.hxx" "CMakeFiles/foundation.dir/units/src/foundation/dunmar.cpp.o" "gcc" "CMakeFiles/foundation.dir/units/src/foundation/dunmar.cpp.o.d"
+  )
+
+# Targets to which this target links.
+set(CMAKE_TARGET_LINKED_INFO_FILES
+  )
+
+# Fortran module output directory.
+set(CMAKE_Fortran_TARGET_MODULE_DIR "")

@@ -1,0 +1,2 @@
+# Empty dependencies file for pace_brisk.
+# This may be replaced when dependencies are built.

@@ -1,0 +1,2 @@
+# Empty compiler generated dependencies file for pace_test.
+# This may be replaced when dependencies are built.

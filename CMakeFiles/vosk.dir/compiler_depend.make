@@ -1,0 +1,2 @@
+# Empty compiler generated dependencies file for vosk.
+# This may be replaced when dependencies are built.

@@ -1,0 +1,22 @@
+
+# Consider dependencies only in project.
+set(CMAKE_DEPENDS_IN_PROJECT_ONLY OFF)
+
+# The set of languages for which implicit dependencies are needed:
+set(CMAKE_DEPENDS_LANGUAGES
+  )
+
+# The set of dependency files which are needed:
+set(CMAKE_DEPENDS_DEPENDENCY_FILES
+  "/work/trees/read-zh/units/tools/src/pack_data.cpp" "data/CMakeFiles/pack_data.dir/__/units/tools/src/pack_data.cpp.o" "gcc" "data/CMakeFiles/pack_data.dir/__/units/tools/src/pack_data.cpp.o.d"
+  "/work/trees/read-zh/CMakeFiles/pace_brisk.dir/cmake_pch.hxx" "data/CMakeFiles/pack_data.dir/__/units/tools/src/pack_data.cpp.o" "gcc" "data/CMakeFiles/pack_data.dir/__/units/tools/src/pack_data.cpp.o.d"
+  )
+
+# Targets to which this target links.
+set(CMAKE_TARGET_LINKED_INFO_FILES
+  "/work/trees/read-zh/CMakeFiles/database.dir/DependInfo.cmake"
+  "/work/trees/read-zh/CMakeFiles/foundation.dir/DependInfo.cmake"
+  )
+
+# Fortran module output directory.
+set(CMAKE_Fortran_TARGET_MODULE_DIR "")

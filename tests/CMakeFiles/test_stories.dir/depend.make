@@ -1,0 +1,2 @@
+# Empty dependencies file for test_stories.
+# This may be replaced when dependencies are built.

@@ -1,0 +1,2 @@
+# Empty dependencies file for view_samples.
+# This may be replaced when dependencies are built.

@@ -1,0 +1,3 @@
+file(REMOVE_RECURSE
+  "libview_tour.a"
+)

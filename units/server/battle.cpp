@@ -1,0 +1,10 @@
+// Written by CMake.
+#include "server/battle/BattleReports.cpp"
+#include "server/battle/BattleRoom.cpp"
+#include "server/battle/BattleServer.cpp"
+#include "server/battle/BattleTeams.cpp"
+#include "server/battle/Battles.cpp"
+#include "server/battle/ComputerMood.cpp"
+#include "server/battle/ComputerSide.cpp"
+#include "server/battle/FoughtBattle.cpp"
+#include "server/battle/Referee.cpp"

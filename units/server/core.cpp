@@ -1,0 +1,11 @@
+// Written by CMake.
+#include "server/core/Accounts.cpp"
+#include "server/core/BoardTable.cpp"
+#include "server/core/Call.cpp"
+#include "server/core/GameServer.cpp"
+#include "server/core/Guest.cpp"
+#include "server/core/OperationTable.cpp"
+#include "server/core/Record.cpp"
+#include "server/core/Store.cpp"
+#include "server/core/Topics.cpp"
+#include "server/core/WorldClock.cpp"

@@ -1,0 +1,3 @@
+// Written by CMake.
+#include "server/features/challenges/practice/Practice.cpp"
+#include "server/features/challenges/practice/PracticeOperations.cpp"

@@ -1,0 +1,3 @@
+// Written by CMake.
+#include "server/features/challenges/secretStage/SecretBattles.cpp"
+#include "server/features/challenges/secretStage/SecretStageOperations.cpp"

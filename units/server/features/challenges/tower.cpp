@@ -1,0 +1,10 @@
+// Written by CMake.
+#include "server/features/challenges/tower/TowerBoards.cpp"
+#include "server/features/challenges/tower/TowerClimber.cpp"
+#include "server/features/challenges/tower/TowerFightOperations.cpp"
+#include "server/features/challenges/tower/TowerFloors.cpp"
+#include "server/features/challenges/tower/TowerGoals.cpp"
+#include "server/features/challenges/tower/TowerOperations.cpp"
+#include "server/features/challenges/tower/TowerPhase.cpp"
+#include "server/features/challenges/tower/TowerSeasonOperations.cpp"
+#include "server/features/challenges/tower/TowerTeam.cpp"

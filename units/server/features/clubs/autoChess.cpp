@@ -1,0 +1,3 @@
+// Written by CMake.
+#include "server/features/clubs/autoChess/AutoChessRunOperations.cpp"
+#include "server/features/clubs/autoChess/CardLibraryOperations.cpp"

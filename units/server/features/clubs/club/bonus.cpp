@@ -1,0 +1,2 @@
+// Written by CMake.
+#include "server/features/clubs/club/bonus/ClubBonusOperations.cpp"

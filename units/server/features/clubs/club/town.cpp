@@ -1,0 +1,2 @@
+// Written by CMake.
+#include "server/features/clubs/club/town/TownClubs.cpp"

@@ -1,0 +1,3 @@
+// Written by CMake.
+#include "server/features/clubs/club/training/ClubTraining.cpp"
+#include "server/features/clubs/club/training/TrainingOperations.cpp"

@@ -1,0 +1,10 @@
+// Written by CMake.
+#include "server/features/contests/clubArena/ClubArenaChest.cpp"
+#include "server/features/contests/clubArena/ClubArenaFightOperations.cpp"
+#include "server/features/contests/clubArena/ClubArenaFights.cpp"
+#include "server/features/contests/clubArena/ClubArenaLadder.cpp"
+#include "server/features/contests/clubArena/ClubArenaOperations.cpp"
+#include "server/features/contests/clubArena/ClubArenaRivals.cpp"
+#include "server/features/contests/clubArena/ClubArenaSeasonOperations.cpp"
+#include "server/features/contests/clubArena/ClubArenaTeams.cpp"
+#include "server/features/contests/clubArena/ClubArenaVisit.cpp"

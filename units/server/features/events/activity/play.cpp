@@ -1,0 +1,13 @@
+// Written by CMake.
+#include "server/features/events/activity/play/BettingOperations.cpp"
+#include "server/features/events/activity/play/DiceOperations.cpp"
+#include "server/features/events/activity/play/EventScores.cpp"
+#include "server/features/events/activity/play/GoldEggOperations.cpp"
+#include "server/features/events/activity/play/MoneyCatOperations.cpp"
+#include "server/features/events/activity/play/MythOperations.cpp"
+#include "server/features/events/activity/play/RaceOperations.cpp"
+#include "server/features/events/activity/play/RainOperations.cpp"
+#include "server/features/events/activity/play/RankEventOperations.cpp"
+#include "server/features/events/activity/play/RunBoards.cpp"
+#include "server/features/events/activity/play/TreasureOperations.cpp"
+#include "server/features/events/activity/play/WinLog.cpp"

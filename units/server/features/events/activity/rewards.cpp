@@ -1,0 +1,11 @@
+// Written by CMake.
+#include "server/features/events/activity/rewards/BargainOperations.cpp"
+#include "server/features/events/activity/rewards/BirthdayOperations.cpp"
+#include "server/features/events/activity/rewards/BlessingOperations.cpp"
+#include "server/features/events/activity/rewards/CarnivalOperations.cpp"
+#include "server/features/events/activity/rewards/DiamondBowlOperations.cpp"
+#include "server/features/events/activity/rewards/FestivalWishOperations.cpp"
+#include "server/features/events/activity/rewards/FreeStaminaOperations.cpp"
+#include "server/features/events/activity/rewards/HeroBuffOperations.cpp"
+#include "server/features/events/activity/rewards/MedalOperations.cpp"
+#include "server/features/events/activity/rewards/WelcomeOperations.cpp"

@@ -1,0 +1,10 @@
+// Written by CMake.
+#include "server/features/heroes/artifact/AlbumOperations.cpp"
+#include "server/features/heroes/artifact/ArtifactOperations.cpp"
+#include "server/features/heroes/artifact/ArtifactShareOperations.cpp"
+#include "server/features/heroes/artifact/KidOperations.cpp"
+#include "server/features/heroes/artifact/KidWishes.cpp"
+#include "server/features/heroes/artifact/Nursery.cpp"
+#include "server/features/heroes/artifact/OwnedArtifact.cpp"
+#include "server/features/heroes/artifact/TourOperations.cpp"
+#include "server/features/heroes/artifact/WishOperations.cpp"

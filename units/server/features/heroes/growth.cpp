@@ -1,0 +1,10 @@
+// Written by CMake.
+#include "server/features/heroes/growth/AwakenOperations.cpp"
+#include "server/features/heroes/growth/GrowthShareOperations.cpp"
+#include "server/features/heroes/growth/PosterOperations.cpp"
+#include "server/features/heroes/growth/PotentialOperations.cpp"
+#include "server/features/heroes/growth/RebornOperations.cpp"
+#include "server/features/heroes/growth/RefineOperations.cpp"
+#include "server/features/heroes/growth/RelationShareOperations.cpp"
+#include "server/features/heroes/growth/SoulOperations.cpp"
+#include "server/features/heroes/growth/StudyGroupOperations.cpp"

@@ -1,0 +1,2 @@
+// Written by CMake.
+#include "server/features/heroes/league/LeagueOperations.cpp"

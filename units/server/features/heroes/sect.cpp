@@ -1,0 +1,3 @@
+// Written by CMake.
+#include "server/features/heroes/sect/SectOperations.cpp"
+#include "server/features/heroes/sect/SectShareOperations.cpp"

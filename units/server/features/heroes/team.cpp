@@ -1,0 +1,2 @@
+// Written by CMake.
+#include "server/features/heroes/team/TeamOperations.cpp"

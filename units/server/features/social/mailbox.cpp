@@ -1,0 +1,2 @@
+// Written by CMake.
+#include "server/features/social/mailbox/MailboxOperations.cpp"

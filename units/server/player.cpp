@@ -1,0 +1,13 @@
+// Written by CMake.
+#include "server/player/Conditions.cpp"
+#include "server/player/Drops.cpp"
+#include "server/player/Inventory.cpp"
+#include "server/player/Payout.cpp"
+#include "server/player/PlayerCard.cpp"
+#include "server/player/PlayerGrowth.cpp"
+#include "server/player/Players.cpp"
+#include "server/player/Resets.cpp"
+#include "server/player/Shares.cpp"
+#include "server/player/StrengthOf.cpp"
+#include "server/player/TaskCounter.cpp"
+#include "server/player/Tasks.cpp"

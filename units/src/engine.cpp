@@ -1,0 +1,2 @@
+// Written by CMake.
+#include "src/engine/Geometry.cpp"

@@ -1,0 +1,10 @@
+// Written by CMake.
+#include "src/host/App.cpp"
+#include "src/host/Device.cpp"
+#include "src/host/Downloader.cpp"
+#include "src/host/ExtendPackageUpdaterManager.cpp"
+#include "src/host/GameUpdater.cpp"
+#include "src/host/NodeLoader.cpp"
+#include "src/host/Reports.cpp"
+#include "src/host/Sdk.cpp"
+#include "src/host/SecretKeeper.cpp"

@@ -1,0 +1,3 @@
+// Written by CMake.
+#include "src/qel/assets/actions/ActionLibrary.cpp"
+#include "src/qel/assets/actions/NumberRolls.cpp"

@@ -1,0 +1,3 @@
+// Written by CMake.
+#include "src/qel/battle/core/BattleSetup.cpp"
+#include "src/qel/battle/core/BattleSimulator.cpp"

@@ -1,0 +1,10 @@
+// Written by CMake.
+#include "src/qel/battle/core/ai/AIConfig.cpp"
+#include "src/qel/battle/core/ai/BattleAIScheduler.cpp"
+#include "src/qel/battle/core/ai/ComboHumanStrategy.cpp"
+#include "src/qel/battle/core/ai/EnergyRageDrivenStrategy.cpp"
+#include "src/qel/battle/core/ai/FSMStrategy.cpp"
+#include "src/qel/battle/core/ai/GenericStrategy.cpp"
+#include "src/qel/battle/core/ai/OperatingStrategy.cpp"
+#include "src/qel/battle/core/ai/RegularComputerStrategy.cpp"
+#include "src/qel/battle/core/ai/RegularHumanStrategy.cpp"

@@ -1,0 +1,3 @@
+// Written by CMake.
+#include "src/qel/battle/core/buffs/BuffEffect.cpp"
+#include "src/qel/battle/core/buffs/BuffSystem.cpp"

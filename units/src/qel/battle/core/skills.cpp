@@ -1,0 +1,13 @@
+// Written by CMake.
+#include "src/qel/battle/core/skills/ActionEnv.cpp"
+#include "src/qel/battle/core/skills/BattleSkill.cpp"
+#include "src/qel/battle/core/skills/BattleSkillExecutor.cpp"
+#include "src/qel/battle/core/skills/BattleSkillScheduler.cpp"
+#include "src/qel/battle/core/skills/BattleSkillSystem.cpp"
+#include "src/qel/battle/core/skills/ComboEffects.cpp"
+#include "src/qel/battle/core/skills/ComboSkillScheduler.cpp"
+#include "src/qel/battle/core/skills/SingleSkillScheduler.cpp"
+#include "src/qel/battle/core/skills/SkillLibrary.cpp"
+#include "src/qel/battle/core/skills/SkillPrototype.cpp"
+#include "src/qel/battle/core/skills/SkillTask.cpp"
+#include "src/qel/battle/core/skills/SkillTimedTrigger.cpp"

@@ -1,0 +1,11 @@
+// Written by CMake.
+#include "src/qel/battle/view/field/BattleGroundEnvironment.cpp"
+#include "src/qel/battle/view/field/BattleGroundLayer.cpp"
+#include "src/qel/battle/view/field/BattleRole.cpp"
+#include "src/qel/battle/view/field/BattleRoleModel.cpp"
+#include "src/qel/battle/view/field/BattleShow.cpp"
+#include "src/qel/battle/view/field/BuffRow.cpp"
+#include "src/qel/battle/view/field/CoordMapper.cpp"
+#include "src/qel/battle/view/field/FieldTalk.cpp"
+#include "src/qel/battle/view/field/Landing.cpp"
+#include "src/qel/battle/view/field/RoleBar.cpp"

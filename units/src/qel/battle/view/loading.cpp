@@ -1,0 +1,2 @@
+// Written by CMake.
+#include "src/qel/battle/view/loading/SoulLoadingWidget.cpp"

@@ -1,0 +1,3 @@
+// Written by CMake.
+#include "src/qel/battle/view/practice/BattleConditionWidget.cpp"
+#include "src/qel/battle/view/practice/PracticeBattleMainMediator.cpp"

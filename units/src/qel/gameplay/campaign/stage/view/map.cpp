@@ -1,0 +1,10 @@
+// Written by CMake.
+#include "src/qel/gameplay/campaign/stage/view/map/MapCeremonies.cpp"
+#include "src/qel/gameplay/campaign/stage/view/map/MapRewards.cpp"
+#include "src/qel/gameplay/campaign/stage/view/map/RechargePrompts.cpp"
+#include "src/qel/gameplay/campaign/stage/view/map/StageButtons.cpp"
+#include "src/qel/gameplay/campaign/stage/view/map/StageEntrySequence.cpp"
+#include "src/qel/gameplay/campaign/stage/view/map/StageMapPages.cpp"
+#include "src/qel/gameplay/campaign/stage/view/map/StageMediator.cpp"
+#include "src/qel/gameplay/campaign/stage/view/map/StageTabBar.cpp"
+#include "src/qel/gameplay/campaign/stage/view/map/StarBoxBar.cpp"

@@ -1,0 +1,3 @@
+// Written by CMake.
+#include "src/qel/gameplay/challenges/equipStage/EquipStageModule.cpp"
+#include "src/qel/gameplay/challenges/equipStage/controller/EquipStageSystem.cpp"

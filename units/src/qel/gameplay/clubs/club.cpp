@@ -1,0 +1,10 @@
+// Written by CMake.
+#include "src/qel/gameplay/clubs/club/ClubModule.cpp"
+#include "src/qel/gameplay/clubs/club/controller/ClubSystem.cpp"
+#include "src/qel/gameplay/clubs/club/controller/ClubSystemGrowth.cpp"
+#include "src/qel/gameplay/clubs/club/controller/ClubSystemRequests.cpp"
+#include "src/qel/gameplay/clubs/club/model/Club.cpp"
+#include "src/qel/gameplay/clubs/club/model/ClubAuditRecordList.cpp"
+#include "src/qel/gameplay/clubs/club/model/ClubBasisInfo.cpp"
+#include "src/qel/gameplay/clubs/club/model/ClubTechPoint.cpp"
+#include "src/qel/gameplay/clubs/club/model/ClubTrainSpot.cpp"

@@ -1,0 +1,11 @@
+// Written by CMake.
+#include "src/qel/gameplay/contests/clubArena/ClubArenaModule.cpp"
+#include "src/qel/gameplay/contests/clubArena/controller/ClubArenaBattles.cpp"
+#include "src/qel/gameplay/contests/clubArena/controller/ClubArenaRequests.cpp"
+#include "src/qel/gameplay/contests/clubArena/controller/ClubArenaSystem.cpp"
+#include "src/qel/gameplay/contests/clubArena/model/ClubArena.cpp"
+#include "src/qel/gameplay/contests/clubArena/model/ClubArenaChallengePlayer.cpp"
+#include "src/qel/gameplay/contests/clubArena/model/ClubArenaSeason.cpp"
+#include "src/qel/gameplay/contests/clubArena/model/ClubArenaTeam.cpp"
+#include "src/qel/gameplay/contests/clubArena/model/ClubArenaTeamWave.cpp"
+#include "src/qel/gameplay/contests/clubArena/model/ClubArenaTheme.cpp"

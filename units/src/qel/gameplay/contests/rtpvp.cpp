@@ -1,0 +1,10 @@
+// Written by CMake.
+#include "src/qel/gameplay/contests/rtpvp/LadderModule.cpp"
+#include "src/qel/gameplay/contests/rtpvp/controller/LadderController.cpp"
+#include "src/qel/gameplay/contests/rtpvp/controller/LadderMatchSystem.cpp"
+#include "src/qel/gameplay/contests/rtpvp/controller/RTPVPDelegate.cpp"
+#include "src/qel/gameplay/contests/rtpvp/model/LadderBanpick.cpp"
+#include "src/qel/gameplay/contests/rtpvp/model/LadderGrade.cpp"
+#include "src/qel/gameplay/contests/rtpvp/model/LadderSeason.cpp"
+#include "src/qel/gameplay/contests/rtpvp/model/LadderTeam.cpp"
+#include "src/qel/gameplay/contests/rtpvp/service/LadderService.cpp"

@@ -1,0 +1,12 @@
+// Written by CMake.
+#include "src/qel/gameplay/events/activity/ActivityModule.cpp"
+#include "src/qel/gameplay/events/activity/controller/ActivityRequests.cpp"
+#include "src/qel/gameplay/events/activity/controller/ActivitySystem.cpp"
+#include "src/qel/gameplay/events/activity/controller/MythActivitySystem.cpp"
+#include "src/qel/gameplay/events/activity/controller/ResourceDoubleManager.cpp"
+#include "src/qel/gameplay/events/activity/model/ActivityList.cpp"
+#include "src/qel/gameplay/events/activity/model/ActivityModel.cpp"
+#include "src/qel/gameplay/events/activity/model/ActivityTask.cpp"
+#include "src/qel/gameplay/events/activity/model/BaseActivity.cpp"
+#include "src/qel/gameplay/events/activity/model/ExchangeActivity.cpp"
+#include "src/qel/gameplay/events/activity/model/TaskActivity.cpp"

@@ -1,0 +1,3 @@
+// Written by CMake.
+#include "src/qel/gameplay/events/miniGame/model/clubMiniGame/BasicClubGame.cpp"
+#include "src/qel/gameplay/events/miniGame/model/clubMiniGame/ClubPlaneGameTask.cpp"

@@ -1,0 +1,10 @@
+// Written by CMake.
+#include "src/qel/gameplay/events/miniGame/model/plane/PlaneAction.cpp"
+#include "src/qel/gameplay/events/miniGame/model/plane/PlaneBulletFactory.cpp"
+#include "src/qel/gameplay/events/miniGame/model/plane/PlaneCollision.cpp"
+#include "src/qel/gameplay/events/miniGame/model/plane/PlaneEnemy.cpp"
+#include "src/qel/gameplay/events/miniGame/model/plane/PlaneEnemyFactory.cpp"
+#include "src/qel/gameplay/events/miniGame/model/plane/PlanePlayer.cpp"
+#include "src/qel/gameplay/events/miniGame/model/plane/PlanePlayerFactory.cpp"
+#include "src/qel/gameplay/events/miniGame/model/plane/PlaneQuadtree.cpp"
+#include "src/qel/gameplay/events/miniGame/model/plane/PlaneWarController.cpp"

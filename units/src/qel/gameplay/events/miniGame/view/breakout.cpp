@@ -1,0 +1,10 @@
+// Written by CMake.
+#include "src/qel/gameplay/events/miniGame/view/breakout/BreakoutActor.cpp"
+#include "src/qel/gameplay/events/miniGame/view/breakout/BreakoutBg.cpp"
+#include "src/qel/gameplay/events/miniGame/view/breakout/BreakoutEnemy.cpp"
+#include "src/qel/gameplay/events/miniGame/view/breakout/BreakoutHand.cpp"
+#include "src/qel/gameplay/events/miniGame/view/breakout/BreakoutScreenEffect.cpp"
+#include "src/qel/gameplay/events/miniGame/view/breakout/BreakoutSkillCard.cpp"
+#include "src/qel/gameplay/events/miniGame/view/breakout/BreakoutWaves.cpp"
+#include "src/qel/gameplay/events/miniGame/view/breakout/NewBreakoutMediator.cpp"
+#include "src/qel/gameplay/events/miniGame/view/breakout/NewBreakoutRoleObject.cpp"

@@ -1,0 +1,2 @@
+// Written by CMake.
+#include "src/qel/gameplay/events/miniGame/view/rank/MiniGameRankMediator.cpp"

@@ -1,0 +1,10 @@
+// Written by CMake.
+#include "src/qel/gameplay/heroes/artifact/view/page/ArtifactBubbleWidget.cpp"
+#include "src/qel/gameplay/heroes/artifact/view/page/ArtifactContainerMediator.cpp"
+#include "src/qel/gameplay/heroes/artifact/view/page/ArtifactExpWidget.cpp"
+#include "src/qel/gameplay/heroes/artifact/view/page/ArtifactLockMediator.cpp"
+#include "src/qel/gameplay/heroes/artifact/view/page/ArtifactPointInfoMediator.cpp"
+#include "src/qel/gameplay/heroes/artifact/view/page/ArtifactPointPage.cpp"
+#include "src/qel/gameplay/heroes/artifact/view/page/ArtifactPresentWidget.cpp"
+#include "src/qel/gameplay/heroes/artifact/view/page/ArtifactRingWidget.cpp"
+#include "src/qel/gameplay/heroes/artifact/view/page/SorvanePointInfoMediator.cpp"

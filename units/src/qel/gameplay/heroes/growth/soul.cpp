@@ -1,0 +1,2 @@
+// Written by CMake.
+#include "src/qel/gameplay/heroes/growth/soul/HeroSoulMediator.cpp"

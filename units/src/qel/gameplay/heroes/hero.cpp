@@ -1,0 +1,13 @@
+// Written by CMake.
+#include "src/qel/gameplay/heroes/hero/HeroModule.cpp"
+#include "src/qel/gameplay/heroes/hero/controller/HeroArt.cpp"
+#include "src/qel/gameplay/heroes/hero/controller/HeroLookups.cpp"
+#include "src/qel/gameplay/heroes/hero/controller/HeroRedPoints.cpp"
+#include "src/qel/gameplay/heroes/hero/controller/HeroSystem.cpp"
+#include "src/qel/gameplay/heroes/hero/controller/HeroSystemRequests.cpp"
+#include "src/qel/gameplay/heroes/hero/controller/HeroSystemShowData.cpp"
+#include "src/qel/gameplay/heroes/hero/controller/SkillSystem.cpp"
+#include "src/qel/gameplay/heroes/hero/model/Hero.cpp"
+#include "src/qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.cpp"
+#include "src/qel/gameplay/heroes/hero/model/HeroList.cpp"
+#include "src/qel/gameplay/heroes/hero/model/HeroSkinBag.cpp"

@@ -1,0 +1,12 @@
+// Written by CMake.
+#include "src/qel/gameplay/heroes/team/view/EmbattleDrag.cpp"
+#include "src/qel/gameplay/heroes/team/view/EmbattleHero.cpp"
+#include "src/qel/gameplay/heroes/team/view/EmbattleMediator.cpp"
+#include "src/qel/gameplay/heroes/team/view/EmbattleModule.cpp"
+#include "src/qel/gameplay/heroes/team/view/EmbattlePanels.cpp"
+#include "src/qel/gameplay/heroes/team/view/LineUp.cpp"
+#include "src/qel/gameplay/heroes/team/view/TeamEmbattleMainMediator.cpp"
+#include "src/qel/gameplay/heroes/team/view/TeamEmbattleRuleMediator.cpp"
+#include "src/qel/gameplay/heroes/team/view/TeamHeroListWidget.cpp"
+#include "src/qel/gameplay/heroes/team/view/TeamMatrixWidget.cpp"
+#include "src/qel/gameplay/heroes/team/view/TeamSchoolWidget.cpp"

@@ -1,0 +1,3 @@
+// Written by CMake.
+#include "src/qel/gameplay/social/share/view/GetRewardShareMediator.cpp"
+#include "src/qel/gameplay/social/share/view/ShareMeidator.cpp"

@@ -1,0 +1,3 @@
+// Written by CMake.
+#include "src/qel/gameplay/trade/recharge/payment/PayOffOrder.cpp"
+#include "src/qel/gameplay/trade/recharge/payment/PayOffSystem.cpp"

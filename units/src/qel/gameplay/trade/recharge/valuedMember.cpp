@@ -1,0 +1,3 @@
+// Written by CMake.
+#include "src/qel/gameplay/trade/recharge/valuedMember/ValuedMember.cpp"
+#include "src/qel/gameplay/trade/recharge/valuedMember/ValuedMemberSystem.cpp"

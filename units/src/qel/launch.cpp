@@ -1,0 +1,2 @@
+// Written by CMake.
+#include "src/qel/launch/LaunchModule.cpp"

@@ -1,0 +1,13 @@
+// Written by CMake.
+#include "src/qel/rules/ConsoleProtocol.cpp"
+#include "src/qel/rules/EnemyHeroPrototype.cpp"
+#include "src/qel/rules/Energy.cpp"
+#include "src/qel/rules/HeroTeam.cpp"
+#include "src/qel/rules/PeakBattleRules.cpp"
+#include "src/qel/rules/PlayerNames.cpp"
+#include "src/qel/rules/Purchases.cpp"
+#include "src/qel/rules/ResetUtils.cpp"
+#include "src/qel/rules/RewardType.cpp"
+#include "src/qel/rules/Rewards.cpp"
+#include "src/qel/rules/SignInRules.cpp"
+#include "src/qel/rules/StringChecker.cpp"

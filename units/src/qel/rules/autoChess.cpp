@@ -1,0 +1,10 @@
+// Written by CMake.
+#include "src/qel/rules/autoChess/BattleChessRules.cpp"
+#include "src/qel/rules/autoChess/CardLibraryRules.cpp"
+#include "src/qel/rules/autoChess/ChessBonds.cpp"
+#include "src/qel/rules/autoChess/ChessCard.cpp"
+#include "src/qel/rules/autoChess/ChessClash.cpp"
+#include "src/qel/rules/autoChess/ChessComputer.cpp"
+#include "src/qel/rules/autoChess/ChessMatch.cpp"
+#include "src/qel/rules/autoChess/ChessRun.cpp"
+#include "src/qel/rules/autoChess/ChessSeat.cpp"

@@ -1,0 +1,3 @@
+// Written by CMake.
+#include "src/qel/rules/collection/CollectRules.cpp"
+#include "src/qel/rules/collection/FavorProgress.cpp"

@@ -1,0 +1,11 @@
+// Written by CMake.
+#include "src/story/boxes/BattleDialogueWidget.cpp"
+#include "src/story/boxes/BoxNodes.cpp"
+#include "src/story/boxes/DialogueNode.cpp"
+#include "src/story/boxes/Feelings.cpp"
+#include "src/story/boxes/OptionNode.cpp"
+#include "src/story/boxes/PhoneDialogueNode.cpp"
+#include "src/story/boxes/SimpleDialogueWidget.cpp"
+#include "src/story/boxes/SmallBoxes.cpp"
+#include "src/story/boxes/StoryTexts.cpp"
+#include "src/story/boxes/TypedLinesWidget.cpp"

@@ -1,0 +1,12 @@
+// Written by CMake.
+#include "src/story/nodes/AnimationNode.cpp"
+#include "src/story/nodes/AudioNode.cpp"
+#include "src/story/nodes/FlashNode.cpp"
+#include "src/story/nodes/LoopNode.cpp"
+#include "src/story/nodes/PictureNodes.cpp"
+#include "src/story/nodes/RoleNode.cpp"
+#include "src/story/nodes/SpineNode.cpp"
+#include "src/story/nodes/StageNode.cpp"
+#include "src/story/nodes/StageNodeFactory.cpp"
+#include "src/story/nodes/StoryScene.cpp"
+#include "src/story/nodes/TextNodes.cpp"

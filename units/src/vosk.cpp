@@ -1,0 +1,13 @@
+// Written by CMake.
+#include "src/vosk/BaseViewMediator.cpp"
+#include "src/vosk/Command.cpp"
+#include "src/vosk/CommandMap.cpp"
+#include "src/vosk/GameContext.cpp"
+#include "src/vosk/Injectable.cpp"
+#include "src/vosk/Injector.cpp"
+#include "src/vosk/Mediator.cpp"
+#include "src/vosk/MediatorMap.cpp"
+#include "src/vosk/ModuleCheck.cpp"
+#include "src/vosk/PopupViewMediator.cpp"
+#include "src/vosk/View.cpp"
+#include "src/vosk/ViewPart.cpp"

@@ -1,0 +1,13 @@
+// Written by CMake.
+#include "tests/everything/CheaterTest.cpp"
+#include "tests/everything/Cheats.cpp"
+#include "tests/everything/CutRequests.cpp"
+#include "tests/everything/EveryViewTest.cpp"
+#include "tests/everything/HeroRowsTest.cpp"
+#include "tests/everything/ItemsTest.cpp"
+#include "tests/everything/KeptRequests.cpp"
+#include "tests/everything/RandomPlayerTest.cpp"
+#include "tests/everything/ReferencesTest.cpp"
+#include "tests/everything/ScreenFaultsTest.cpp"
+#include "tests/everything/WaysTest.cpp"
+#include "tests/everything/YearsTest.cpp"

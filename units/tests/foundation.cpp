@@ -1,0 +1,12 @@
+// Written by CMake.
+#include "tests/foundation/ErrorTrapTest.cpp"
+#include "tests/foundation/EventDispatcherTest.cpp"
+#include "tests/foundation/ExpressionTest.cpp"
+#include "tests/foundation/FormatTest.cpp"
+#include "tests/foundation/LotsTest.cpp"
+#include "tests/foundation/RefTest.cpp"
+#include "tests/foundation/SignalTest.cpp"
+#include "tests/foundation/TasksTest.cpp"
+#include "tests/foundation/TimeUtilTest.cpp"
+#include "tests/foundation/ToolsTest.cpp"
+#include "tests/foundation/ValueTest.cpp"

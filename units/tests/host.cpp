@@ -1,0 +1,3 @@
+// Written by CMake.
+#include "tests/host/AppTest.cpp"
+#include "tests/host/DownloadTest.cpp"

@@ -1,0 +1,2 @@
+// Written by CMake.
+#include "tests/main/ProgramTest.cpp"

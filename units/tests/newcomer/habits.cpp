@@ -1,0 +1,11 @@
+// Written by CMake.
+#include "tests/newcomer/habits/Campaign.cpp"
+#include "tests/newcomer/habits/Challenges.cpp"
+#include "tests/newcomer/habits/Claiming.cpp"
+#include "tests/newcomer/habits/Club.cpp"
+#include "tests/newcomer/habits/Company.cpp"
+#include "tests/newcomer/habits/Contests.cpp"
+#include "tests/newcomer/habits/Events.cpp"
+#include "tests/newcomer/habits/Heroes.cpp"
+#include "tests/newcomer/habits/SideGrowth.cpp"
+#include "tests/newcomer/habits/Trade.cpp"

@@ -1,0 +1,10 @@
+// Written by CMake.
+#include "tests/qel/assets/ActionLibraryTest.cpp"
+#include "tests/qel/assets/AnimMainfestTest.cpp"
+#include "tests/qel/assets/CommandParserTest.cpp"
+#include "tests/qel/assets/LayoutFunctionsTest.cpp"
+#include "tests/qel/assets/LuaTableViewTest.cpp"
+#include "tests/qel/assets/MotionTest.cpp"
+#include "tests/qel/assets/RosterTest.cpp"
+#include "tests/qel/assets/StyleTest.cpp"
+#include "tests/qel/assets/ToolkitTest.cpp"

@@ -1,0 +1,13 @@
+// Written by CMake.
+#include "tests/qel/battle/core/ActionEnvTest.cpp"
+#include "tests/qel/battle/core/AttributeNumberTest.cpp"
+#include "tests/qel/battle/core/BattleLogicTest.cpp"
+#include "tests/qel/battle/core/BattleRecorderTest.cpp"
+#include "tests/qel/battle/core/BuffTest.cpp"
+#include "tests/qel/battle/core/HealthTest.cpp"
+#include "tests/qel/battle/core/ListenersTest.cpp"
+#include "tests/qel/battle/core/ModesTest.cpp"
+#include "tests/qel/battle/core/RageTest.cpp"
+#include "tests/qel/battle/core/SkillCardWindowTest.cpp"
+#include "tests/qel/battle/core/SkillTest.cpp"
+#include "tests/qel/battle/core/StrategyTest.cpp"

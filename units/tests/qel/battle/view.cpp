@@ -1,0 +1,3 @@
+// Written by CMake.
+#include "tests/qel/battle/view/BattlePiecesTest.cpp"
+#include "tests/qel/battle/view/BattleScreenTest.cpp"

@@ -1,0 +1,2 @@
+// Written by CMake.
+#include "tests/qel/battle/view/souls/SoulDisplayTest.cpp"

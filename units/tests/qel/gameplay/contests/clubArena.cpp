@@ -1,0 +1,3 @@
+// Written by CMake.
+#include "tests/qel/gameplay/contests/clubArena/ClubArenaRoadTest.cpp"
+#include "tests/qel/gameplay/contests/clubArena/ClubArenaServerTest.cpp"

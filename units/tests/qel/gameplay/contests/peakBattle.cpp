@@ -1,0 +1,3 @@
+// Written by CMake.
+#include "tests/qel/gameplay/contests/peakBattle/PeakBattleRoadTest.cpp"
+#include "tests/qel/gameplay/contests/peakBattle/PeakBattleServerTest.cpp"

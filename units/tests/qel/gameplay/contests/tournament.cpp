@@ -1,0 +1,3 @@
+// Written by CMake.
+#include "tests/qel/gameplay/contests/tournament/TournamentRoadTest.cpp"
+#include "tests/qel/gameplay/contests/tournament/ZyvFightTest.cpp"

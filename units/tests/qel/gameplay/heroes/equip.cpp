@@ -1,0 +1,3 @@
+// Written by CMake.
+#include "tests/qel/gameplay/heroes/equip/EquipRoadTest.cpp"
+#include "tests/qel/gameplay/heroes/equip/EquipRulesTest.cpp"

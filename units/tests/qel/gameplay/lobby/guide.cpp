@@ -1,0 +1,3 @@
+// Written by CMake.
+#include "tests/qel/gameplay/lobby/guide/GraphicTutorialsTest.cpp"
+#include "tests/qel/gameplay/lobby/guide/GuideTest.cpp"

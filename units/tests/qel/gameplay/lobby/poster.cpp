@@ -1,0 +1,2 @@
+// Written by CMake.
+#include "tests/qel/gameplay/lobby/poster/PosterTest.cpp"

@@ -1,0 +1,2 @@
+// Written by CMake.
+#include "tests/qel/gameplay/player/customdata/CustomDataTest.cpp"

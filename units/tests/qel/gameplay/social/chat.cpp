@@ -1,0 +1,2 @@
+// Written by CMake.
+#include "tests/qel/gameplay/social/chat/ChatTest.cpp"

@@ -1,0 +1,2 @@
+// Written by CMake.
+#include "tests/qel/gameplay/social/mailbox/MailboxTest.cpp"

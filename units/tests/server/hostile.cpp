@@ -1,0 +1,2 @@
+// Written by CMake.
+#include "tests/server/hostile/LoadTest.cpp"

@@ -1,0 +1,3 @@
+// Written by CMake.
+#include "tests/server/tournament/HeatRulesTest.cpp"
+#include "tests/server/tournament/TournamentTest.cpp"

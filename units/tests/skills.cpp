@@ -1,0 +1,10 @@
+// Written by CMake.
+#include "tests/skills/GearSkillsTest.cpp"
+#include "tests/skills/HeroKitsTest.cpp"
+#include "tests/skills/MoreHeroKitsTest.cpp"
+#include "tests/skills/PassiveCase.cpp"
+#include "tests/skills/RecipesTest.cpp"
+#include "tests/skills/SkillScriptsTest.cpp"
+#include "tests/skills/SkillTrialTest.cpp"
+#include "tests/skills/SkillUseTest.cpp"
+#include "tests/skills/StageSkillsTest.cpp"

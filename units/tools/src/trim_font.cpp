@@ -1,0 +1,2 @@
+// Written by CMake.
+#include "tools/src/trim_font/main.cpp"
