@@ -30,8 +30,9 @@ const ViewSample kRunnerPoint("newBreakoutView", Value::map({{"pointId", "Break_
 
 // A reward that can be claimed is claimed by a tap, and doesn't tell what it is.
 const MeantSo kClaimOverIcon("PlaneWarClubGameRewardsTipView", ".claim");
-// They flicker, and a run keeps the street and the people that it began with.
+// They flicker.
 const MeantSo kCardEnergy("newBreakoutView", "energy#0.#0 stands");
-const MeantSo kStreet("newBreakoutView", ".field#0.#0.");
+// The thief keeps the lead that he began with.
+const MeantSo kRunners("newBreakoutView", ".field#0.#0.#1.");
 
 }  // namespace

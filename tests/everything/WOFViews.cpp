@@ -31,8 +31,6 @@ const Value kMapQuestion =
 
 // The map slides under whatever lies over it.
 const MeantSo kMapBelow("wofSingleMainView", "map.scroll.");
-// The picture hangs from where it was first put.
-const MeantSo kTeamBackdrop("wofTeamView", ".bg#0 stands");
 
 const ViewSample kMapSamples[] = {
     {"wofAreaUnlockSelectView", onTheMap()},

@@ -4,6 +4,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/stage/Stage.h"
 #include "engine/widgets/ScrollViews.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
@@ -20,6 +21,15 @@
 #include "qel/rules/wof/WOFKinds.h"
 #include "qel/rules/wof/WOFRules.h"
 #include "qel/utils/toast/ToastEvent.h"
+
+void WOFTeamMediator::adjustLayout(const LayoutFrame& frame) {
+  QelAreaViewMediator::adjustLayout(frame);
+  // The picture stands so high that the places lie on its road, and still covers the window.
+  constexpr float kRise = 100;
+  Node* road = child("road");
+  const Size window = Stage::getWindowSize();
+  road->setScale(std::max({1.f, window.width / road->getWidth(), (window.height + 2 * kRise) / road->getHeight()}));
+}
 
 void WOFTeamMediator::enterWithData(const Value& data) {
   QelAreaViewMediator::enterWithData(data);

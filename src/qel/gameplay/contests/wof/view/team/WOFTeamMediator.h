@@ -19,6 +19,7 @@
 // drag adds, moves or removes one.
 class WOFTeamMediator : public QelAreaViewMediator {
  public:
+  void adjustLayout(const LayoutFrame& frame) override;
   void enterWithData(const Value& data) override;
 
  private:

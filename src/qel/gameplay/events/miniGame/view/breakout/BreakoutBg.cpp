@@ -18,7 +18,7 @@ void BreakoutBg::adjustLayout(const Rect& targetFrame) {
   _targetFrame = targetFrame;
   getView()->setContentSize({kWidth, kHeight});
   // In a frame that is wider than the art, that begins at the left edge.
-  getView()->setPosition(getView()->getPosition() - Vec2{std::max(0.f, kWidth - targetFrame.width) / 2, 0});
+  getView()->setPosition(std::min(0.f, targetFrame.width - kWidth) / 2, getView()->getPosition().y);
 }
 
 void BreakoutBg::initBackground(const Value& pointData) {

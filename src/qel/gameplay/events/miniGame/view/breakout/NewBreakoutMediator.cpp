@@ -93,7 +93,9 @@ void NewBreakoutMediator::setUpRun() {
   street->setPosition(0, -106);
   _run->addChild(street);
   _bg = bindWidget<BreakoutBg>(street.get());
-  _bg->adjustLayout({0, 0, Stage::getWindowSize().width, Stage::getWindowSize().height});
+  growWithWindow(*street, whileAlive([this](Size) {
+    _bg->adjustLayout({0, 0, Stage::getWindowSize().width, Stage::getWindowSize().height});
+  }));
   _bg->initBackground(_point);
   _run->addChild(_lanes = make<Node>());
   _run->addChild(_sparks = make<Bursts>("asset/ui/miniGame/spark_1.svg"));
