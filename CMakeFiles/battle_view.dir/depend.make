@@ -1,2 +1,0 @@
-# Empty dependencies file for battle_view.
-# This may be replaced when dependencies are built.

@@ -1,2 +1,0 @@
-# Empty compiler generated dependencies file for bench_battle_screen.
-# This may be replaced when dependencies are built.

@@ -1,3 +1,0 @@
-file(REMOVE_RECURSE
-  "libfeature_events.a"
-)

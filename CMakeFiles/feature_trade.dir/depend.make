@@ -1,2 +1,0 @@
-# Empty dependencies file for feature_trade.
-# This may be replaced when dependencies are built.

@@ -1,2 +1,0 @@
-# Empty dependencies file for game_server.
-# This may be replaced when dependencies are built.

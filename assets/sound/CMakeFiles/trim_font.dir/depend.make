@@ -1,2 +1,0 @@
-# Empty dependencies file for trim_font.
-# This may be replaced when dependencies are built.

@@ -1,2 +1,0 @@
-# Empty dependencies file for pack_data.
-# This may be replaced when dependencies are built.

@@ -1,2 +1,0 @@
-// Written by CMake.
-#include "server/features/challenges/equipStage/EquipStageOperations.cpp"

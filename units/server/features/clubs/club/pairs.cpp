@@ -1,2 +1,0 @@
-// Written by CMake.
-#include "server/features/clubs/club/pairs/ClubPairs.cpp"

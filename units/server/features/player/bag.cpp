@@ -1,2 +1,0 @@
-// Written by CMake.
-#include "server/features/player/bag/BagOperations.cpp"

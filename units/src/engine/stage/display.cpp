@@ -1,2 +1,0 @@
-// Written by CMake.
-#include "src/engine/stage/display/DisplayWatch.cpp"

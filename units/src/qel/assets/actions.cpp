@@ -1,3 +1,0 @@
-// Written by CMake.
-#include "src/qel/assets/actions/ActionLibrary.cpp"
-#include "src/qel/assets/actions/NumberRolls.cpp"

@@ -1,2 +1,0 @@
-// Written by CMake.
-#include "src/qel/battle/view/loading/SoulLoadingWidget.cpp"

@@ -1,2 +1,0 @@
-// Written by CMake.
-#include "src/qel/gameplay/events/miniGame/view/rank/MiniGameRankMediator.cpp"

@@ -1,2 +1,0 @@
-// Written by CMake.
-#include "src/qel/gameplay/lobby/guide/view/GraphicTutorialsMediator.cpp"

@@ -1,2 +1,0 @@
-// Written by CMake.
-#include "src/qel/gameplay/social/community/view/ZTOperationMediator.cpp"

@@ -1,2 +1,0 @@
-// Written by CMake.
-#include "src/qel/rules/shop/MintageRules.cpp"

@@ -1,2 +1,0 @@
-// Written by CMake.
-#include "tests/battles/RecordedBattlesTest.cpp"

@@ -1,2 +1,0 @@
-// Written by CMake.
-#include "tests/data/TablesTest.cpp"

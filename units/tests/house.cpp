@@ -1,3 +1,0 @@
-// Written by CMake.
-#include "tests/house/NamesTest.cpp"
-#include "tests/house/RoomsTest.cpp"

@@ -1,2 +1,0 @@
-// Written by CMake.
-#include "tests/qel/battle/core/guide/GuideBattleTest.cpp"

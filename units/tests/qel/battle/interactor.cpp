@@ -1,3 +1,0 @@
-// Written by CMake.
-#include "tests/qel/battle/interactor/RTPVPBattleDirectorTest.cpp"
-#include "tests/qel/battle/interactor/RealTimeBattleTest.cpp"

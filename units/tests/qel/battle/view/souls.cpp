@@ -1,2 +1,0 @@
-// Written by CMake.
-#include "tests/qel/battle/view/souls/SoulDisplayTest.cpp"

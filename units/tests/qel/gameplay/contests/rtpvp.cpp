@@ -1,3 +1,0 @@
-// Written by CMake.
-#include "tests/qel/gameplay/contests/rtpvp/LadderTest.cpp"
-#include "tests/qel/gameplay/contests/rtpvp/TwoGamesTest.cpp"

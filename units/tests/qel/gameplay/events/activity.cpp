@@ -1,2 +1,0 @@
-// Written by CMake.
-#include "tests/qel/gameplay/events/activity/ActivityTest.cpp"

@@ -1,3 +1,0 @@
-// Written by CMake.
-#include "tests/qel/gameplay/heroes/equip/EquipRoadTest.cpp"
-#include "tests/qel/gameplay/heroes/equip/EquipRulesTest.cpp"

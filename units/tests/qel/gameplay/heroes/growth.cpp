@@ -1,3 +1,0 @@
-// Written by CMake.
-#include "tests/qel/gameplay/heroes/growth/GrowthRoadTest.cpp"
-#include "tests/qel/gameplay/heroes/growth/RebirthTest.cpp"

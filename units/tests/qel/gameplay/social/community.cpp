@@ -1,2 +1,0 @@
-// Written by CMake.
-#include "tests/qel/gameplay/social/community/CommunityTest.cpp"

@@ -1,3 +1,0 @@
-// Written by CMake.
-#include "tests/qel/rules/ResetUtilsTest.cpp"
-#include "tests/qel/rules/StrengthTest.cpp"

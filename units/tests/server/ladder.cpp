@@ -1,2 +1,0 @@
-// Written by CMake.
-#include "tests/server/ladder/LadderRulesTest.cpp"

@@ -1,3 +1,0 @@
-// Written by CMake.
-#include "tests/server/tournament/HeatRulesTest.cpp"
-#include "tests/server/tournament/TournamentTest.cpp"

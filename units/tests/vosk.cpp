@@ -1,4 +1,0 @@
-// Written by CMake.
-#include "tests/vosk/InjectorTest.cpp"
-#include "tests/vosk/MediatorMapTest.cpp"
-#include "tests/vosk/ModulesTest.cpp"

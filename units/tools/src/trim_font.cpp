@@ -1,2 +1,0 @@
-// Written by CMake.
-#include "tools/src/trim_font/main.cpp"
