@@ -180,7 +180,7 @@ TEST_F(RechargeTest, APaymentWhileTheServerIsDownIsDeliveredOnceWhenItIsBack) {
   EXPECT_EQ(count("IR_Diamond"), before + 120);
 }
 
-TEST_F(RechargeTest, TheGoodsComeAlsoWhenTheirPushIsLost) {
+TEST_F(RechargeTest, WhoWasCutOffHearsOfHisGoodsWhenHeIsBack) {
   const int64_t before = count("IR_Diamond");
   Value order;
   system<Sdk>().onAskPayment = [&, askPlayer = system<Sdk>().onAskPayment](const Value& placed, auto answer) {
@@ -204,7 +204,8 @@ TEST_F(RechargeTest, TheGoodsComeAlsoWhenTheirPushIsLost) {
   tap("main.btn_sure");
   EXPECT_TRUE(playUntil([this] { return system<PayOffSystem>().canPayOff(); }));
   waitForServer();
-  EXPECT_EQ(topView(), "rechargeMainView") << "no push, so no popup";
+  EXPECT_EQ(topView(), "getRewardView") << "he hears of them when he is back";
+  pressBack();
   EXPECT_EQ(system<BagSystem>().getDiamond(), before + 120);
   EXPECT_EQ(count("IR_Diamond"), before + 120);
   EXPECT_FALSE(isShown("main.page.packs.Diamond1.double"));
