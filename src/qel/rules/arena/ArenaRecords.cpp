@@ -42,7 +42,7 @@ ArenaOppoRecord ArenaOppoRecord::fromValue(const Value& row) {
           .combat = row["combat"].asInt(),
           .worship = row["worship"].asInt(),
           .level = row["level"].asInt(),
-          .vipLevel = row["vipLevel"].asInt(),
+          .vipLevel = row["vip"].asInt(),
           .retainTimeSum = row["retainTimeSum"].asInt(),
           .lastRetainTime = row["lastRetainTime"].asInt()};
 }
