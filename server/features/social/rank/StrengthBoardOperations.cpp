@@ -2,7 +2,9 @@
 
 #include "database/DataReader.h"
 #include "qel/rules/strength/Strength.h"
+#include "qel/rules/strength/StrengthSource.h"
 #include "server/features/social/rank/SchoolGoals.h"
+#include "server/player/Deeds.h"
 #include "server/player/PlayerCard.h"
 #include "server/player/Players.h"
 #include "server/player/StrengthOf.h"
@@ -72,6 +74,14 @@ void rankPerson(Record& player) {
   if (!Townsfolk::isOne(player.getId())) rankStrength(player);
 }
 
+// A hero outside the main team may grow without a change of the player's `combat`. What lies in the bag helps all
+// alike.
+void rankIfStrengthChanged(const Deeds::Deed& change) {
+  const std::string_view key = change.subject;
+  if (key == "combat" || (key != "bag" && std::ranges::count(StrengthSources::getKeys(), key) > 0))
+    rankPerson(change.player);
+}
+
 void rankTownsfolk(Board& board) {
   GameServer& server = board.getServer();
   Board combat(server, RankType::kCombat);
@@ -109,5 +119,4 @@ extern const Operations kStrengthBoardOperations = Operations()
                                                        .on(Board::kFill, RankType::kSchoolNanHai, rankTownsfolk)
                                                        .on(Board::kFill, RankType::kSchoolXiJing, rankTownsfolk)
                                                        .on(PlayerCard::kFields, showPlacesOnCard)
-                                                       .on(Players::kChanged, "combat", rankPerson)
-                                                       .on(Players::kChanged, "develop", rankPerson);
+                                                       .on(Deeds::kNoted, Deeds::kChanged, rankIfStrengthChanged);

@@ -1,10 +1,13 @@
+#include "database/DataReader.h"
 #include "engine/stage/StageProbe.h"
 #include "foundation/Json.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/gameplay/social/rank/controller/RankSystem.h"
 #include "qel/gameplay/social/rank/model/RankRecord.h"
 #include "server/core/Call.h"
+#include "server/features/heroes/collection/Collection.h"
 #include "server/features/social/rank/SchoolGoals.h"
+#include "server/player/StrengthOf.h"
 #include "server/world/Calendar.h"
 #include "tests/support/PlayingTest.h"
 
@@ -61,6 +64,28 @@ TEST_F(RankTest, ABoardThatWasEmptiedHasNobodyToWorship) {
   EXPECT_TRUE(calls());
   server->shiftClock(Calendar::now(*server, "Play_Contest").end + 60 - server->now());
   EXPECT_FALSE(calls());
+}
+
+// Also that of a hero outside the team whose own record stays as it was.
+TEST_F(RankTest, AGrowthShowsOnTheBoardsAtOnce) {
+  const std::vector<std::string> ids = strengthOf(player())->getHeroIdsByCombat();
+  const auto weakest = std::find_if(ids.rbegin(), ids.rend(), [](const std::string& id) {
+    return DataReader::getDataByNameIdAndKey("HeroBase", id, "School") == "School_3";
+  });
+  const auto scores = [&] {
+    return std::pair(Board(*server, RankType::kSchoolBeiQing).find(rid())->score,
+                     Board(*server, RankType::kHeroCombat).find(rid())->score);
+  };
+  const auto before = scores();
+  server->perform([&] { Collection::serveFoods(player(), *weakest, 1); });
+  const auto fed = scores();
+  EXPECT_GT(fed.first, before.first);
+  EXPECT_EQ(fed.second, before.second);
+  server->perform([&] { player().add("sect.catalog.level", 1); });
+  EXPECT_GT(scores().first, fed.first);
+  EXPECT_GT(scores().second, fed.second);
+  server->perform([&] { player().set("teamBook.1.waves", Value::list({Value::map({{"4", *weakest}})})); });
+  EXPECT_EQ(Board(*server, RankType::kCombat).find(rid())->score, player()["combat"].asInt());
 }
 
 TEST_F(RankTest, TheClubTabListsClubsAndOpensTheirCards) {
