@@ -3,9 +3,11 @@
 #include <algorithm>
 #include <cstdio>
 
+#include "foundation/Digest.h"
 #include "foundation/Format.h"
 #include "foundation/Json.h"
 #include "qel/battle/core/BattleSimulator.h"
+#include "qel/battle/core/records/BattleRecorder.h"
 
 namespace {
 
@@ -43,6 +45,18 @@ void writeLines(const Value& value, int depth, std::string& text) {
   text += isMap ? "}" : "]";
 }
 
+std::string digestRecords(const BattleRecorder& recorder, int firstFrame, int endFrame) {
+  const auto& timelines = recorder.getTimelines();
+  std::string told;
+  for (int frame = firstFrame; frame < endFrame; ++frame) {
+    for (int line : recorder.allNewTimelinesAtFrame(frame))
+      told += timelines[line].id + ' ' + timelines[line].type + '\n';
+    for (const auto& [line, name, data] : recorder.allRecordsAtFrame(frame))
+      told += StringFormat("{} {} {} {}\n", frame, timelines[line].id, name, writeJson(data));
+  }
+  return std::to_string(crc32(told));
+}
+
 std::string differenceBetween(const BattleFile::Checkpoint& is, const BattleFile::Checkpoint& was) {
   for (const auto& [object, fields] : was.objects) {
     const auto found = is.objects.find(object);
@@ -53,7 +67,8 @@ std::string differenceBetween(const BattleFile::Checkpoint& is, const BattleFile
   }
   for (const auto& [object, fields] : is.objects)
     if (!was.objects.count(object)) return StringFormat("{} is new", object);
-  return "health, shields, rage and energy are the same, but something else differs";
+  return is.checksum == was.checksum ? "all stands as it did, but the scene was told something else"
+                                     : "health, shields, rage and energy are the same, but something else differs";
 }
 
 }  // namespace
@@ -84,12 +99,14 @@ std::string BattleFile::write() const {
   return text + "\n}\n";
 }
 
-BattleFile::Checkpoint BattleFile::takeCheckpoint(const BattleSimulator& simulator) {
+BattleFile::Checkpoint BattleFile::takeCheckpoint(const BattleSimulator& simulator, const BattleRecorder& recorder,
+                                                  int lastFrame) {
   Checkpoint checkpoint;
   checkpoint.frame = simulator.getFrame();
   char checksum[17];
   std::snprintf(checksum, sizeof checksum, "%016llx", static_cast<unsigned long long>(simulator.getChecksum()));
   checkpoint.checksum = checksum;
+  checkpoint.told = digestRecords(recorder, lastFrame, checkpoint.frame);
   ShownState shown(checkpoint.objects);
   simulator.getLogic().visitState(shown);
   return checkpoint;
@@ -97,12 +114,16 @@ BattleFile::Checkpoint BattleFile::takeCheckpoint(const BattleSimulator& simulat
 
 template <class F>
 void BattleFile::play(const SkillLibrary& library, F&& atCheckpoint) const {
+  BattleRecorder recorder;
   BattleSimulator simulator(setup, library);
+  simulator.setBattleRecorder(&recorder);
   simulator.getInputManager().restoreInputs(inputs);
+  int lastFrame = 0;
   for (bool isRunning = true; isRunning;) {
     isRunning = simulator.step();
-    const bool isCheckpoint = !isRunning || simulator.getFrame() % kFramesBetweenCheckpoints == 0;
-    if (isCheckpoint && !atCheckpoint(takeCheckpoint(simulator))) return;
+    if (isRunning && simulator.getFrame() % kFramesBetweenCheckpoints != 0) continue;
+    if (!atCheckpoint(takeCheckpoint(simulator, recorder, lastFrame))) return;
+    lastFrame = simulator.getFrame();
   }
 }
 
@@ -125,7 +146,7 @@ std::string BattleFile::compare(const SkillLibrary& library) const {
     const Checkpoint& was = course[next++];
     if (is.frame != was.frame)
       difference = StringFormat("frame {}: the battle is over, it went on", std::min(is.frame, was.frame));
-    else if (is.checksum != was.checksum)
+    else if (is.checksum != was.checksum || is.told != was.told)
       difference = StringFormat("frame {}: {}", is.frame, differenceBetween(is, was));
     return difference.empty();
   });

@@ -5,6 +5,7 @@
 
 #include "qel/battle/core/BattleSetup.h"
 
+class BattleRecorder;
 class BattleSimulator;
 class SkillLibrary;
 
@@ -13,16 +14,18 @@ class SkillLibrary;
 struct BattleFile {
   static constexpr int kFramesBetweenCheckpoints = 100;
 
-  // How things stood at a frame: a checksum of everything, and the numbers that people look at.
+  // How things stood at a frame: a checksum of everything, one of what the scene was told since the last checkpoint,
+  // and the numbers that people look at.
   struct Checkpoint {
     int frame = 0;
-    std::string checksum;
+    std::string checksum, told;
     std::map<std::string, std::map<std::string, double>> objects;  // "left.2": {"hp": 300}
 
     template <class Self, class Visitor>
     static void visitFields(Self& self, Visitor&& visit) {
       visit("frame", self.frame, kRequired);
       visit("checksum", self.checksum, kRequired);
+      visit("told", self.told, kRequired);
       visit("objects", self.objects, kRequired);
     }
   };
@@ -42,7 +45,7 @@ struct BattleFile {
   std::string compare(const SkillLibrary& library) const;
 
  private:
-  static Checkpoint takeCheckpoint(const BattleSimulator& simulator);
+  static Checkpoint takeCheckpoint(const BattleSimulator& simulator, const BattleRecorder& recorder, int lastFrame);
   template <class F>
   void play(const SkillLibrary& library, F&& atCheckpoint) const;
 };
