@@ -7,14 +7,6 @@
 
 namespace {
 
-void restorePlayer(Record& player, const Value& data) {
-  const Value now = player.getData();
-  for (const auto& [key, value] : now.entries())
-    if (!data.has(key)) player.erase({key});
-  for (const auto& [key, value] : data.entries())
-    if (player[key] != value) player.set({key}, value);
-}
-
 void expectRefusal(GameServer& server, Record& player, const RefusalCase& refusal) {
   const testing::ScopedTrace trace(refusal.where.file_name(), static_cast<int>(refusal.where.line()), refusal.name);
   const Value params = parseJson(refusal.params), given = parseJson(refusal.given);
@@ -28,6 +20,14 @@ void expectRefusal(GameServer& server, Record& player, const RefusalCase& refusa
 }
 
 }  // namespace
+
+void restorePlayer(Record& player, const Value& data) {
+  const Value now = player.getData();
+  for (const auto& [key, value] : now.entries())
+    if (!data.has(key)) player.erase({key});
+  for (const auto& [key, value] : data.entries())
+    if (player[key] != value) player.set({key}, value);
+}
 
 void expectRefusals(GameServer& server, const std::string& rid, std::initializer_list<RefusalCase> cases) {
   const Ref<Record> player = server.findPlayer(rid);

@@ -7,6 +7,8 @@
 #include "qel/rules/ResultCode.h"
 
 class GameServer;
+class Record;
+class Value;
 
 // A line of a feature's table of refusals: this request gets this code, and changes nothing.
 //
@@ -24,3 +26,6 @@ struct RefusalCase {
 
 // Asks the server itself, past all that the game would check first.
 void expectRefusals(GameServer& server, const std::string& rid, std::initializer_list<RefusalCase> cases);
+
+// The player has again what his record held when `data` was read.
+void restorePlayer(Record& player, const Value& data);
