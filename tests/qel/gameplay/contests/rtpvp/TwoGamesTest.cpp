@@ -34,7 +34,7 @@
 
 namespace {
 
-// A connection whose messages take up to 150 ms each way, and which may break after some seconds.
+// A connection whose messages take up to 150 ms each way, and which may break after some seconds. The same in each run.
 class TroubledPipe : public MessagePipe {
  public:
   TroubledPipe(const std::string& address, int port, bool breaks) : _wire(MessageConnection::connect(address, port)) {
@@ -74,7 +74,7 @@ class TroubledPipe : public MessagePipe {
       }
   }
 
-  Random _random;
+  Random _random{static_cast<uint64_t>(Random::shared().random(INT32_MAX))};
   int64_t _breaksAtMs = INT64_MAX;
   Ref<MessageConnection> _wire;
   Ref<ScheduledTask> _timer;
