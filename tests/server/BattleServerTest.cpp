@@ -68,6 +68,16 @@ TEST_F(BattleServerTest, NobodyFightsInAnothersNameOrWithStrengthOfHisOwnMaking)
   EXPECT_EQ(hero["pos"].asInt(), 4);
   EXPECT_EQ(hero["fighter"]["hp"].asInt(), 2885) << "H001 with the stars and skills that every player's has at first";
 
+  // Bob goes, and whoever knocks in his name without his token doesn't hold his seat.
+  agents[1]->dispose();
+  HostileClient liar(server->getBattleServer().getPort());
+  EXPECT_EQ(liar.login(Value(bob).set("token", "guessed")), GS_NOT_ALLOWED);
+  Value result;
+  agents[0]->registerPushHandler(BattleServerProtocol::kResult,
+                                 [&](const Value& data) { result = data["resultData"]; });
+  pass(17);
+  EXPECT_EQ(result["winner"], annId);
+
   HostileClient mallory(server->getBattleServer().getPort());
   const Value own = server.givePlayer("Mallory");
   EXPECT_EQ(mallory.login(own), GS_SUCCESS);

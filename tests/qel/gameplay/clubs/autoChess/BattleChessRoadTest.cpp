@@ -156,6 +156,10 @@ TEST_F(BattleChessRoadTest, AMatchIsPlayedOverARestartToItsRewards) {
   EXPECT_EQ(pvp().getBattleChessPvpModel().getRankModel()->getOwnRow()["value"], 305);
 
   closePopup();
+  tapAndWait("main.buttons.btn_last");
+  ASSERT_EQ(topView(), "BattleChessPvpResultView");
+  EXPECT_EQ(text("main.txt_place"), "Place 4");
+  closePopup();
   server->shiftClock(28 * 86400);
   tapAndWait("main.buttons.btn_last");
   EXPECT_EQ(text("grade.txt_score"), "152/250");

@@ -209,6 +209,8 @@ TEST_F(ArenaTest, WhatIsNotDueIsRefused) {
       {"not on offer", 11302, R"({"rival":200})", GS_WRONG_PARAMETERS},
       {"sweeping a better one", 11318, R"({"rival":9})", GS_WRONG_PARAMETERS},
       {"a rank not reached", 11306, R"({"rank":1})", GS_NOT_DONE},
+      {"all for the score, without one", 11321, R"({"rewardtype":1})", GS_NOT_DONE, R"({"arena.score":0})"},
+      {"all for the rank, without one", 11321, R"({"rewardtype":2})", GS_NOT_DONE, R"({"arena.highestRank":0})"},
       {"too many at once", 11304, R"({"buyNum":16})", GS_WRONG_PARAMETERS},
       {"a long declaration", 11307, R"({"declareText":"123456789012345678901"})", GS_WRONG_PARAMETERS},
       {"a locked head", 11315, R"({"headImg":"H228"})", GS_NOT_OPEN},

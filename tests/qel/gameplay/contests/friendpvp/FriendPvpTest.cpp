@@ -88,11 +88,13 @@ TEST_F(FriendPvpTest, AHostInvitesFightsAndLeavesAndIsInvitedBack) {
   tap("button_embattle");
   tapAndWait("button_save");
   pressBack();
+  const int64_t gold = count("IR_Gold");
   tapAndWait("btn_start");
   ASSERT_TRUE(battleComes());
   surrender();
   ASSERT_TRUE(comes("rtpvpResult"));
   EXPECT_EQ(text("main.txt_title"), "Defeat");
+  EXPECT_EQ(count("IR_Gold"), gold) << "among friends nothing is paid";
   tapAndWait("main.btn_continue");
   ASSERT_TRUE(comes("RTPvpEntranceView"));
   EXPECT_EQ(room().getGuestState(), GuestState::kEnter);

@@ -242,6 +242,7 @@ TEST_F(ChatTest, AReportedPlayerIsBlockedAndNothingOfHisGetsThrough) {
   EXPECT_EQ(say(bob, 5, rid(), "psst")["resCode"], 52531);
   EXPECT_EQ(bob.ask(42532, Value::map({{"rid", rid()}}))["resCode"], 52531);
   EXPECT_EQ(ask(42518, Value::map({{"messageId", bob.ask(42516)["data"]["id"]}})).resCode, 52532);
+  EXPECT_TRUE(ask(42510).data["challenges"].empty()) << "his is not shown either";
   EXPECT_EQ(bob.ask(42518, Value::map({{"messageId", ask(42516).data["id"]}}))["resCode"], 52531);
 }
 

@@ -13,6 +13,7 @@ class CarnivalTest : public RewardEventTest {
 };
 
 TEST_F(CarnivalTest, TasksPayTheStarsThatOpenTheGifts) {
+  expectRefused("Carnival", {{"all before any is done", 102, R"({"subActivitys":["Carnival_1B"]})", GS_NOT_DONE}});
   onServer([&] {
     Deeds::note(player(), "heroLevelUp", 20);
     Deeds::note(player(), "skillUp", 12);
