@@ -3,16 +3,16 @@
 #include <string>
 
 #include "engine/anim/Clip.h"
-#include "qel/base/server/Request.h"
 #include "qel/base/view/QelAreaViewMediator.h"
 
 class EditBox;
+class LoginRoad;
 class LoginSystem;
-class Sdk;
 class WaitingView;
+enum class LoginStep;
 
-// The first screen: the player logs his account in, picks a server and goes through the door. Behind it
-// the game connects, asks for the player's data and hands over to the loading screen.
+// The first screen: the player logs his account in, picks a server and goes through the door. It shows the step that
+// he has come to on his LoginRoad.
 class LoginMediator : public QelAreaViewMediator {
  public:
   void onRegister() override;
@@ -30,44 +30,21 @@ class LoginMediator : public QelAreaViewMediator {
   void onClickChangeLang();
   void onClickCommunity();
 
-  void showAccountPanel();
-  void showServerPanel();
+  void showStep(LoginStep step);
+  void showControls(bool isShown);
+  void closeDoor();
   void refreshServer();
   void showSideButtons();
   void showChannelLook();
   void showChannelLogo(const std::string& path);
   void showVersion();
-
-  void logIn();
-  void askAgreement();
-  void askRoute();
-  void onRoute(int status, const Value& route);
-  void onSdkAnswer(const Event& event);
-  void logInAccount(const Value& account);
-  void logInDeveloper();
-  void onAccountLoggedIn();
-
-  bool isVersionRight() const;
-  void askForUpdate();
-  void showControls(bool isShown);
-  void closeDoor();
-  void reopenDoor();
-  void connect();
-  void onConnected();
-  void onConnectFailed();
-  void onPlayerInfo(const Response& response);
-  void startLoading(const Value& data);
+  void showNewAnnounce();
 
   Inject<LoginSystem> _loginSystem{this};
-  Inject<Sdk> _sdk{this};
   Inject<WaitingView> _waitingView{this};
 
+  LoginRoad* _road = nullptr;
   EditBox* _accountBox = nullptr;
-  std::string _account, _sec, _globalUrl;
-  int64_t _targetV = -1;
-  int _tryConnectGameServerCnt = 0;
-  int64_t _isWaitingUntilMs = 0;
-  int64_t _loginPointTs = 0;
   Ref<Clip> _background;
   Clip* _door = nullptr;
 };
