@@ -1,6 +1,10 @@
 #include "qel/gameplay/events/activity/model/ActivityModel.h"
 #include "qel/gameplay/player/reset/ResetId.h"
+#include "qel/gameplay/trade/recharge/controller/FirstRechargeGifts.h"
+#include "qel/gameplay/trade/recharge/controller/Membership.h"
+#include "qel/gameplay/trade/recharge/controller/MonthCards.h"
 #include "qel/gameplay/trade/recharge/controller/RechargeAndVipSystem.h"
+#include "qel/gameplay/trade/recharge/controller/RechargeOffers.h"
 #include "qel/gameplay/trade/recharge/offers/DailyOffers.h"
 #include "qel/gameplay/trade/recharge/offers/FundActivity.h"
 #include "qel/gameplay/trade/recharge/payment/PayOffService.h"
@@ -31,7 +35,8 @@ const ActivityKind<TimePurchaseActivity> kTimePurchaseKind("TimePurchase");
 
 extern const ModuleRecord kRechargeModule =
     module("recharge")
-        .singletons<PayOffSystem, RechargeAndVipSystem, ValuedMemberSystem>()
+        .singletons<FirstRechargeGifts, Membership, MonthCards, PayOffSystem, RechargeAndVipSystem, RechargeOffers,
+                    ValuedMemberSystem>()
         .classes<PayOffService, RechargeService>()
         .pushes<PayOffSystem>()
         .playerParts<RechargeAndVipSystem>({"player.recharge"})

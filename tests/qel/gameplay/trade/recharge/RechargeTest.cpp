@@ -9,6 +9,8 @@
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
+#include "qel/gameplay/trade/recharge/controller/FirstRechargeGifts.h"
+#include "qel/gameplay/trade/recharge/controller/Membership.h"
 #include "qel/gameplay/trade/recharge/controller/RechargeAndVipSystem.h"
 #include "qel/gameplay/trade/recharge/offers/GiftShop.h"
 #include "qel/gameplay/trade/recharge/offers/OneYuanTreasureGift.h"
@@ -236,7 +238,8 @@ TEST_F(RechargeTest, TheFirstOrderEarnsAHeroAndTheDailyGift) {
   ASSERT_EQ(topView(), "FirstRechargeView");
   tapAndWait("main.days.list.0.btn_take");
   closeRewards();
-  EXPECT_EQ(recharge().getFirstRechargeDayState(FirstRechargeCategory::kFirst, 1), FirstRechargeRewardState::kHasGot);
+  EXPECT_EQ(system<FirstRechargeGifts>().getDayState(FirstRechargeCategory::kFirst, 1),
+            FirstRechargeRewardState::kHasGot);
   EXPECT_EQ(ask(42307, parseJson(R"({"category":1,"day":2})")).resCode, GS_NOT_OPEN);
   pressBack();
   tapAndWait("main.page.banners.DAILYFIRSTCHARGE");
@@ -286,7 +289,7 @@ TEST_F(RechargeTest, PaidPeriodsGiveEachDayAndEndByThemselves) {
 
 TEST_F(VeteranRechargeTest, AMembershipEndsWithoutItsTab) {
   passDays(1);
-  EXPECT_TRUE(recharge().hasMemberRedPoint() && recharge().getMember()->getIsMember());
+  EXPECT_TRUE(system<Membership>().hasRedPoint() && recharge().getMember()->getIsMember());
   passDays(90);
   EXPECT_FALSE(recharge().getMember()->getIsMember());
   EXPECT_TRUE(recharge().hasNoEffectiveMC());

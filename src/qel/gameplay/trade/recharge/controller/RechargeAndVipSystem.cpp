@@ -2,32 +2,26 @@
 
 #include <algorithm>
 
-#include "engine/files/UserDefaults.h"
-#include "foundation/TimeUtil.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/config/GameConfigs.h"
-#include "qel/base/server/GameServerAgent.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
+#include "qel/gameplay/trade/recharge/controller/FirstRechargeGifts.h"
+#include "qel/gameplay/trade/recharge/controller/Membership.h"
+#include "qel/gameplay/trade/recharge/controller/MonthCards.h"
+#include "qel/gameplay/trade/recharge/controller/RechargeOffers.h"
 #include "qel/gameplay/trade/recharge/payment/PayOffSystem.h"
 #include "qel/gameplay/trade/recharge/service/RechargeService.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Injector.h"
 
-ResponseCallback RechargeAndVipSystem::payAndTell(EventType event) {
-  return _payOff->thenPay(whileAlive([this, event](const Value& rewards) {
-    _payOff->showDelivered(rewards);
-    dispatch(Event(event));
-  }));
-}
-
 void RechargeAndVipSystem::requestBuyDiamonds(const std::string& packId) {
   if (!_payOff->canPayOff()) return;
-  _service->requestDiamonds(Value::map({{"id", packId}}), payAndTell(EVT_DIAMOND_RECHARGE_SUCC));
+  _service->requestDiamonds(Value::map({{"id", packId}}), _payOff->thenPayAndTell(EVT_DIAMOND_RECHARGE_SUCC));
 }
 
 int RechargeAndVipSystem::getMaxVipLevel() { return ConfigReader::getConfigValue("Player_MaxVIPLevel").asInt32(); }
@@ -55,92 +49,24 @@ void RechargeAndVipSystem::requestBuyVipReward(int level, RewardsCallback callba
                                 onSuccess([callback](const Value& data) { callback(data["rewards"]); }));
 }
 
-MonthCard RechargeAndVipSystem::getMonthCard(std::string_view id) const {
-  const auto found = _model.monthCards.find(id);
-  return found == _model.monthCards.end() ? MonthCard() : found->second;
-}
-
-bool RechargeAndVipSystem::hasNoEffectiveMC() const {
-  return std::ranges::none_of(_model.monthCards, [](const auto& card) { return card.second.isRunning(); });
-}
-
-bool RechargeAndVipSystem::hasMonthCardRedPoint() const {
-  return std::ranges::any_of(_model.monthCards, [](const auto& card) { return card.second.canClaim(); });
-}
+bool RechargeAndVipSystem::hasNoEffectiveMC() const { return !_monthCards->isAnyRunning(); }
 
 std::optional<PlayerFacts::Privilege> RechargeAndVipSystem::getPrivilegeById(std::string_view id) const {
-  if (!_model.monthCards.contains(id)) return {};
-  return PlayerFacts::Privilege{getMonthCard(id).endTimeMs, true};
+  return _monthCards->getPrivilege(id);
 }
 
-void RechargeAndVipSystem::requestBuyMonthCard(const std::string& id) {
-  if (_payOff->canPayOff()) _service->requestMonthCard(Value::map({{"id", id}}), payAndTell(EVT_BUY_MONTHCARD_SUCC));
-}
-
-void RechargeAndVipSystem::requestMonthCardReward(const std::string& id) {
-  _service->requestMonthCardReward(
-      Value::map({{"id", id}}), onSuccess([this](const Value& data) { _developSystem->showRewards(data["rewards"]); }));
-}
-
-std::string RechargeAndVipSystem::getMemberSeenKey() const {
-  return _developSystem->getPlayer()->getRid() + "memberSeenTime";
-}
-
-bool RechargeAndVipSystem::hasMemberRedPoint() const {
-  if (getMember()->getIsMember()) return getMember()->getRewardStatus() == PrivilegeRewardStatus::kCanGet;
-  return !TimeUtil::isSameDay(UserDefaults::getInt(getMemberSeenKey()), GameServerAgent::remoteTimestamp(), kGameDay);
-}
-
-void RechargeAndVipSystem::setMemberDailyRedPoint() {
-  UserDefaults::setInt(getMemberSeenKey(), GameServerAgent::remoteTimestamp());
-  dispatch(Event(EVT_REDPOINT_REFRESH));
-}
+const MemberPrivilege* RechargeAndVipSystem::getMember() const { return &_membership->getMember(); }
+const SubscribePrivilege* RechargeAndVipSystem::getSubscribe() const { return &_membership->getSubscription(); }
+void RechargeAndVipSystem::setMemberDailyRedPoint() { _membership->putOutReminder(); }
 
 void RechargeAndVipSystem::requestPurchaseMember(const std::string& type, const std::string& configId) {
-  if (!_payOff->canPayOff()) return;
-  _service->requestMembership(
-      Value::map({{"type", type}, {"configId", configId}}),
-      payAndTell(type == getMember()->getType() ? EVT_PURCHASE_MEMBER_SUCC : EVT_BUY_MONTHCARD_SUCC));
+  _membership->requestPurchase(type, configId);
 }
 
-void RechargeAndVipSystem::requestGetPrivilegeReward(const std::string& type) {
-  _service->requestMemberReward(Value::map({{"type", type}}), onSuccess([this](const Value& data) {
-                                  dispatch(Event(EVT_MEMBER_GETREWARD_SUCC, Value::map({{"data", data["rewards"]}})));
-                                }));
-}
-
-const FirstRecharge& RechargeAndVipSystem::getFirstRecharge(FirstRechargeCategory category) const {
-  return _developSystem->getPlayer()->getFirstRecharge()[category == FirstRechargeCategory::kFirst ? 0 : 1];
-}
+void RechargeAndVipSystem::requestGetPrivilegeReward(const std::string& type) { _membership->requestGift(type); }
 
 FirstRechargeRewardState RechargeAndVipSystem::getFirstRechargeReachState(FirstRechargeCategory category) const {
-  return static_cast<FirstRechargeRewardState>(getFirstRecharge(category).reachState);
-}
-
-FirstRechargeRewardState RechargeAndVipSystem::getFirstRechargeDayState(FirstRechargeCategory category, int day) const {
-  using enum FirstRechargeRewardState;
-  const FirstRecharge& offer = getFirstRecharge(category);
-  if (offer.reachRewardGet.contains(std::to_string(day))) return kHasGot;
-  const bool hasCome = _developSystem->getPlayer()->getLoginDays() >= offer.reachLoginDays + day - 1;
-  return getFirstRechargeReachState(category) != kCannot && hasCome ? kCanGet : kCannot;
-}
-
-bool RechargeAndVipSystem::hasFirstRechargeGift(FirstRechargeCategory category) const {
-  const size_t days =
-      ConfigReader::getDataByNameIdAndKey("FirstRecharge", static_cast<int>(category), "Rewards").size();
-  for (int day = 1; day <= static_cast<int>(days); ++day)
-    if (getFirstRechargeDayState(category, day) == FirstRechargeRewardState::kCanGet) return true;
-  return false;
-}
-
-void RechargeAndVipSystem::requestFirstRechargeReward(FirstRechargeCategory category, int day,
-                                                      RewardsCallback callback) {
-  _service->requestFirstRechargeReward(Value::map({{"category", category}, {"day", day}}),
-                                       onSuccess([callback](const Value& data) { callback(data["rewards"]); }));
-}
-
-void RechargeAndVipSystem::requestGuideSeen(const std::string& id, Callback<void()> callback) {
-  _service->requestGuideSeen(Value::map({{"id", id}}), onSuccess(callback));
+  return _firstGifts->getReachState(category);
 }
 
 bool RechargeAndVipSystem::tryEnter(const Value& data, const Callback<void(Value)>& gotoView) {
@@ -156,13 +82,15 @@ bool RechargeAndVipSystem::tryEnter(const Value& data, const Callback<void(Value
   return true;
 }
 
-bool RechargeAndVipSystem::hasRedPoint() {
-  return hasVipRedPoint() || hasMonthCardRedPoint() || hasMemberRedPoint() || hasOfferRedPoint();
+bool RechargeAndVipSystem::hasGift() const {
+  return hasVipRedPoint() || _monthCards->hasRedPoint() || _membership->hasGift() || _offers->hasRedPoint();
 }
 
+bool RechargeAndVipSystem::hasRedPoint() { return hasGift() || _membership->hasRedPoint(); }
+
+// What only reminds the player of buying shows no dot outside.
 void RechargeAndVipSystem::describeEntry(std::string_view, EntryState& state) {
-  const bool hasMemberGift = getMember()->getIsMember() && hasMemberRedPoint();
-  state.hasRedPoint = hasVipRedPoint() || hasMonthCardRedPoint() || hasMemberGift || hasOfferRedPoint();
+  state.hasRedPoint = hasGift();
   state.isShown = state.isShown && !GameConfigs::isOn("closeRechargeAndVip");
 }
 
@@ -172,6 +100,11 @@ void RechargeAndVipSystem::doReset(std::string_view, const Value&, const Value&)
 }
 
 void RechargeAndVipSystem::syncDiff(std::string_view, const Value& data) {
-  _model.synchronize(data);
+  for (const auto& [id, isBought] : data["packs"].entries()) _boughtPacks.insert(id);
+  for (const auto& [level, isTaken] : data["vipFree"].entries()) _takenFreeGifts.insert(Value(level).asInt32());
+  for (const auto& [level, isBought] : data["vipBought"].entries()) _boughtGifts.insert(Value(level).asInt32());
+  _monthCards->synchronize(data["monthCards"]);
+  _membership->synchronize(data);
+  _offers->synchronize(data);
   dispatch(Event(EVT_REDPOINT_REFRESH));
 }

@@ -1,11 +1,12 @@
-// Which offers `RechargeAndVipSystem` shows.
+#include "qel/gameplay/trade/recharge/controller/RechargeOffers.h"
 
 #include <algorithm>
 
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
-#include "qel/gameplay/trade/recharge/controller/RechargeAndVipSystem.h"
+#include "qel/gameplay/trade/recharge/controller/FirstRechargeGifts.h"
 #include "qel/gameplay/trade/recharge/offers/TimeLimitGift.h"
+#include "qel/gameplay/trade/recharge/service/RechargeService.h"
 #include "qel/gameplay/trade/recharge/valuedMember/ValuedMemberSystem.h"
 #include "vosk/Injector.h"
 
@@ -23,13 +24,13 @@ int64_t getOfferEnd(const BaseActivity& event) {
 
 }  // namespace
 
-std::vector<RechargeAndVipSystem::Offer> RechargeAndVipSystem::getOffers() const {
+std::vector<RechargeOffers::Offer> RechargeOffers::getOffers() const {
   using enum FirstRechargeCategory;
   std::vector<Offer> offers;
-  const bool isFirstDone = getFirstRechargeReachState(kFirst) == FirstRechargeRewardState::kHasGot &&
-                           getFirstRechargeReachState(kOneHundred) == FirstRechargeRewardState::kHasGot;
+  const bool isFirstDone = _firstGifts->getReachState(kFirst) == FirstRechargeRewardState::kHasGot &&
+                           _firstGifts->getReachState(kOneHundred) == FirstRechargeRewardState::kHasGot;
   if (!isFirstDone && getInjector()->getInstance<SystemKeeper>()->isUnlock("FirstCharge"))
-    offers.push_back({"First", 0, hasFirstRechargeGift(kFirst) || hasFirstRechargeGift(kOneHundred)});
+    offers.push_back({"First", 0, _firstGifts->hasGift(kFirst) || _firstGifts->hasGift(kOneHundred)});
 
   for (const char* type : {"DAILYFIRSTCHARGE", "GIFTSHOP", "TimePurchase", "LUCKYPACK"}) {
     const BaseActivity* event = getInjector()->getInstance<ActivitySystem>()->getActivityByType(type);
@@ -39,8 +40,12 @@ std::vector<RechargeAndVipSystem::Offer> RechargeAndVipSystem::getOffers() const
   }
   const Ref<ValuedMemberSystem> valued = getInjector()->getInstance<ValuedMemberSystem>();
   if (valued->isUnlocked()) offers.push_back({"Valued", 0, valued->hasRedPoint()});
-  if (getChargeGuide().canShowEntrance()) offers.push_back({"Guide"});
+  if (_guide.canShowEntrance()) offers.push_back({"Guide"});
   return offers;
 }
 
-bool RechargeAndVipSystem::hasOfferRedPoint() const { return std::ranges::any_of(getOffers(), &Offer::hasRedPoint); }
+bool RechargeOffers::hasRedPoint() const { return std::ranges::any_of(getOffers(), &Offer::hasRedPoint); }
+
+void RechargeOffers::requestGuideSeen(const std::string& id, Callback<void()> callback) {
+  _service->requestGuideSeen(Value::map({{"id", id}}), onSuccess(callback));
+}

@@ -88,6 +88,13 @@ ResponseCallback PayOffSystem::thenPay(Callback<void(const Value&)> onDelivered)
   });
 }
 
+ResponseCallback PayOffSystem::thenPayAndTell(EventType event) {
+  return thenPay(whileAlive([this, event](const Value& rewards) {
+    showDelivered(rewards);
+    dispatch(Event(event));
+  }));
+}
+
 void PayOffSystem::askPlayer(const Value& order, Callback<void(bool)> answer) {
   // A question that is swept away unanswered, as by a change of scene, counts as declined.
   struct Question : Object {

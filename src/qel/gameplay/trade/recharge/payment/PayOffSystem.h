@@ -32,6 +32,8 @@ class PayOffSystem : public Actor {
   void processOrder(const Response& response, std::string_view note, Callback<void(const Value& outcome)> callback);
   // The same as the callback of the request that places the order; only a delivery is told.
   ResponseCallback thenPay(Callback<void(const Value& rewards)> onDelivered);
+  // The same for goods that are shown when they come; `event` is then told.
+  ResponseCallback thenPayAndTell(EventType event);
   // Not during a battle.
   void showDelivered(const Value& rewards);
 

@@ -7,7 +7,10 @@
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/events/activity/ActivityEvents.h"
+#include "qel/gameplay/trade/recharge/controller/Membership.h"
+#include "qel/gameplay/trade/recharge/controller/MonthCards.h"
 #include "qel/gameplay/trade/recharge/controller/RechargeAndVipSystem.h"
+#include "qel/gameplay/trade/recharge/controller/RechargeOffers.h"
 #include "qel/gameplay/trade/recharge/view/tabs/RechargeMemberMediator.h"
 #include "qel/gameplay/trade/recharge/view/tabs/RechargeMonthCardMediator.h"
 #include "qel/gameplay/trade/recharge/view/tabs/RechargeOffersMediator.h"
@@ -20,7 +23,7 @@ namespace {
 struct RechargeTabKind {
   std::string_view type, name, layout;
   Ref<RechargeTab> (*make)();
-  bool (RechargeAndVipSystem::*hasRedPoint)() const;
+  bool (*hasRedPoint)(Injector& injector);
 };
 
 template <class Tab>
@@ -28,16 +31,22 @@ Ref<RechargeTab> makeRechargeTab() {
   return make<Tab>();
 }
 
+template <class Part>
+bool hasRedPoint(Injector& injector) {
+  return injector.getInstance<Part>()->hasRedPoint();
+}
+
+bool hasVipRedPoint(Injector& injector) { return injector.getInstance<RechargeAndVipSystem>()->hasVipRedPoint(); }
+
 constexpr RechargeTabKind kRechargeTabs[] = {
     {"rechargeShop", "Recharge_Diamonds", "asset/ui/recharge/diamonds", makeRechargeTab<RechargeShopMediator>, nullptr},
     {"rechargeMC", "Recharge_Cards", "asset/ui/recharge/month_cards", makeRechargeTab<RechargeMonthCardMediator>,
-     &RechargeAndVipSystem::hasMonthCardRedPoint},
+     hasRedPoint<MonthCards>},
     {"rechargeMember", "Recharge_Member", "asset/ui/recharge/member", makeRechargeTab<RechargeMemberMediator>,
-     &RechargeAndVipSystem::hasMemberRedPoint},
-    {"rechargeVip", "Recharge_Vip", "asset/ui/recharge/vip", makeRechargeTab<RechargeVipMediator>,
-     &RechargeAndVipSystem::hasVipRedPoint},
+     hasRedPoint<Membership>},
+    {"rechargeVip", "Recharge_Vip", "asset/ui/recharge/vip", makeRechargeTab<RechargeVipMediator>, hasVipRedPoint},
     {"rechargeOffers", "Recharge_Offers", "asset/ui/recharge/offers", makeRechargeTab<RechargeOffersMediator>,
-     &RechargeAndVipSystem::hasOfferRedPoint},
+     hasRedPoint<RechargeOffers>},
 };
 
 }  // namespace
@@ -51,7 +60,7 @@ void RechargeMainMediator::setupUIViewHierarchy(const Value& data) {
   TabBarData bar{.onClickTab = onTab([this](int number) { showTab(number); })};
   int chosen = 1;
   for (const RechargeTabKind& kind : kRechargeTabs) {
-    auto isRed = [this, check = kind.hasRedPoint] { return check && (*_recharge.*check)(); };
+    auto isRed = [this, check = kind.hasRedPoint] { return check && check(*getInjector()); };
     bar.btnDatas.push_back({.tabText = Strings::get(kind.name), .redPointFunc = whileAlive(isRed)});
     if (kind.type == data["tabType"].text()) chosen = static_cast<int>(bar.btnDatas.size());
   }

@@ -2,14 +2,14 @@
 
 #include "qel/assets/rows/GoalListWidget.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/trade/recharge/controller/RechargeAndVipSystem.h"
+#include "qel/gameplay/trade/recharge/controller/RechargeOffers.h"
 #include "qel/utils/links/UrlEntryManage.h"
 
 void ChargeGuideMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   bindFrame(Strings::get("Offer_Guide"));
   std::vector<GoalRow> rows;
-  for (const ChargeGuide::Entry& entry : _recharge->getChargeGuide().getShowList())
+  for (const ChargeGuide::Entry& entry : _offers->getGuide().getShowList())
     rows.push_back({.title = Strings::get(entry.config["Name"].text()),
                     .text = Strings::get(entry.config["Desc"].text()),
                     .picture = entry.config["Picture"].asText(),
@@ -19,9 +19,9 @@ void ChargeGuideMediator::enterWithData(const Value& data) {
 }
 
 void ChargeGuideMediator::follow(const Value& entry) {
-  _recharge->requestGuideSeen(entry["Id"].asText(), whileAlive([this, entry] {
-                                const Ref<RechargeAndVipSystem> context(_recharge.get());
-                                close();
-                                openUrl(*context, entry["URL"].text());
-                              }));
+  _offers->requestGuideSeen(entry["Id"].asText(), whileAlive([this, entry] {
+                              const Ref<RechargeOffers> context(_offers.get());
+                              close();
+                              openUrl(*context, entry["URL"].text());
+                            }));
 }

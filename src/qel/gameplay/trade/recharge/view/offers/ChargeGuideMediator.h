@@ -3,7 +3,7 @@
 #include "qel/base/view/QelPopupViewMediator.h"
 
 class GoalListWidget;
-class RechargeAndVipSystem;
+class RechargeOffers;
 
 // The entries of the recharge guide that the player hasn't followed yet.
 class ChargeGuideMediator : public QelPopupViewMediator {
@@ -13,5 +13,5 @@ class ChargeGuideMediator : public QelPopupViewMediator {
  private:
   void follow(const Value& entry);
 
-  Inject<RechargeAndVipSystem> _recharge{this};
+  Inject<RechargeOffers> _offers{this};
 };

@@ -6,7 +6,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/systems/RewardSystem.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/trade/recharge/controller/RechargeAndVipSystem.h"
+#include "qel/gameplay/trade/recharge/controller/FirstRechargeGifts.h"
 #include "qel/gameplay/trade/recharge/view/RechargeLook.h"
 
 void FirstRechargeMediator::enterWithData(const Value& data) {
@@ -16,10 +16,9 @@ void FirstRechargeMediator::enterWithData(const Value& data) {
   _days = bindWidget<GoalListWidget>("main.days");
   const std::vector<Node*> tabs = {child("main.tab1"), child("main.tab2")};
   for (Node* tab : tabs)
-    RedPoint::addTo(tab, whileAlive([this, tab] {
-                      return _recharge->hasFirstRechargeGift(static_cast<FirstRechargeCategory>(tab->getTag()));
-                    }));
-  const bool isFirstDone = _recharge->getFirstRechargeReachState(kFirst) == FirstRechargeRewardState::kHasGot;
+    RedPoint::addTo(
+        tab, whileAlive([this, tab] { return _gifts->hasGift(static_cast<FirstRechargeCategory>(tab->getTag())); }));
+  const bool isFirstDone = _gifts->getReachState(kFirst) == FirstRechargeRewardState::kHasGot;
   autoManageObject(make<TabController>(tabs, onTab([this](int tab) { show(static_cast<FirstRechargeCategory>(tab)); })))
       ->selectTabByTag(data["tabType"].asInt(isFirstDone ? 2 : 1) == 2 ? 2 : 1);
 }
@@ -35,7 +34,7 @@ void FirstRechargeMediator::show(FirstRechargeCategory category) {
   std::vector<GoalRow> rows;
   for (const Value& rewardId : offer["Rewards"].items()) {
     const int day = static_cast<int>(rows.size()) + 1;
-    const FirstRechargeRewardState state = _recharge->getFirstRechargeDayState(category, day);
+    const FirstRechargeRewardState state = _gifts->getDayState(category, day);
     GoalRow row{.title = Strings::get("FirstRecharge_Day", {{"day", day}}),
                 .picture = day == 1 ? "icon_chest_yellow.png" : "icon_gift_red.png",
                 .rewards = RechargeLook::getContent(rewardId),
@@ -44,7 +43,7 @@ void FirstRechargeMediator::show(FirstRechargeCategory category) {
     if (state == kCanGet) {
       row.button = Strings::get("Recharge_Claim");
       row.onClick = whileAlive([this, day] { claim(day); });
-    } else if (_recharge->getFirstRechargeReachState(category) == kCannot) {
+    } else if (_gifts->getReachState(category) == kCannot) {
       row.button = Strings::get("Home_Recharge");
       row.onClick = whileAlive([this] { RechargeLook::leaveForDiamonds(*this); });
     } else if (state == kCannot) {
@@ -56,9 +55,9 @@ void FirstRechargeMediator::show(FirstRechargeCategory category) {
 }
 
 void FirstRechargeMediator::claim(int day) {
-  _recharge->requestFirstRechargeReward(_category, day, whileAlive([this](const Value& rewards) {
-                                          show(_category);
-                                          dispatch(Event(EVT_REDPOINT_REFRESH));
-                                          RechargeLook::showRewards(*this, rewards);
-                                        }));
+  _gifts->requestGift(_category, day, whileAlive([this](const Value& rewards) {
+                        show(_category);
+                        dispatch(Event(EVT_REDPOINT_REFRESH));
+                        RechargeLook::showRewards(*this, rewards);
+                      }));
 }

@@ -3,8 +3,8 @@
 #include "qel/base/view/QelPopupViewMediator.h"
 #include "qel/rules/PaymentRules.h"
 
+class FirstRechargeGifts;
 class GoalListWidget;
-class RechargeAndVipSystem;
 
 // The gifts for the first purchases, day by day: {`tabType`: a `FirstRechargeCategory`}.
 class FirstRechargeMediator : public QelPopupViewMediator {
@@ -15,7 +15,7 @@ class FirstRechargeMediator : public QelPopupViewMediator {
   void show(FirstRechargeCategory category);
   void claim(int day);
 
-  Inject<RechargeAndVipSystem> _recharge{this};
+  Inject<FirstRechargeGifts> _gifts{this};
   GoalListWidget* _days = nullptr;
   FirstRechargeCategory _category = FirstRechargeCategory::kFirst;
 };

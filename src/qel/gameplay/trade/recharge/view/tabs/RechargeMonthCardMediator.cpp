@@ -7,6 +7,7 @@
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/trade/recharge/controller/MonthCards.h"
 #include "qel/gameplay/trade/recharge/controller/RechargeAndVipSystem.h"
 #include "qel/gameplay/trade/recharge/payment/PayOffSystem.h"
 #include "qel/gameplay/trade/recharge/view/RechargeLook.h"
@@ -35,13 +36,13 @@ Node* RechargeMonthCardMediator::addCard(const Value& row, int64_t msLeft) {
 
 void RechargeMonthCardMediator::addMonthCard(const Value& row) {
   const std::string id = row["Id"].asText();
-  const MonthCard state = _recharge->getMonthCard(id);
+  const MonthCard state = _monthCards->getCard(id);
   Node* card = addCard(row, state.getMsLeft());
   fillRewardRow(*this, card->child("daily"), RechargeLook::getContent(row["DailyReward"]));
   if (state.canClaim()) card->child<Button>("btn")->setTitleText(Strings::get("Recharge_Claim"));
   RedPoint::addTo(card->child("btn"), [state] { return state.canClaim(); });
   RechargeLook::onTap(*this, card->child("btn"), [this, id, claims = state.canClaim()] {
-    claims ? _recharge->requestMonthCardReward(id) : _recharge->requestBuyMonthCard(id);
+    claims ? _monthCards->requestReward(id) : _monthCards->requestBuy(id);
   });
 }
 

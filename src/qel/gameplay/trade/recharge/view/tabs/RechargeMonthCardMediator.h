@@ -2,6 +2,8 @@
 
 #include "qel/gameplay/trade/recharge/view/RechargeTab.h"
 
+class MonthCards;
+
 // The month cards and, beside them, the subscription.
 class RechargeMonthCardMediator : public RechargeTab {
  public:
@@ -11,4 +13,6 @@ class RechargeMonthCardMediator : public RechargeTab {
   Node* addCard(const Value& row, int64_t msLeft);
   void addMonthCard(const Value& row);
   void addSubscription();
+
+  Inject<MonthCards> _monthCards{this};
 };

@@ -9,7 +9,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
-#include "qel/gameplay/trade/recharge/controller/RechargeAndVipSystem.h"
+#include "qel/gameplay/trade/recharge/controller/RechargeOffers.h"
 #include "qel/gameplay/trade/recharge/view/RechargeLook.h"
 #include "qel/gameplay/trade/recharge/view/RechargeMainMediator.h"
 
@@ -17,7 +17,7 @@ void RechargeOffersMediator::refreshView() {
   Node* banners = child("banners");
   banners->removeAllChildren();
   int index = 0;
-  for (const RechargeAndVipSystem::Offer& offer : _recharge->getOffers()) {
+  for (const RechargeOffers::Offer& offer : _offers->getOffers()) {
     const Value& row = ConfigReader::requireRecordById("RechargeOffer", offer.id);
     const Ref<Node> banner = ui::copyOf(child("clone_banner"), offer.id);
     banner->setPosition(static_cast<float>(232 + index % 2 * 466), static_cast<float>(480 - index / 2 * 137));

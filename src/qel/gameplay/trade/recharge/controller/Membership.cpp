@@ -1,0 +1,43 @@
+#include "qel/gameplay/trade/recharge/controller/Membership.h"
+
+#include "engine/files/UserDefaults.h"
+#include "foundation/TimeUtil.h"
+#include "qel/assets/widgets/RedPoint.h"
+#include "qel/base/server/GameServerAgent.h"
+#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/player/develop/model/Player.h"
+#include "qel/gameplay/trade/recharge/RechargeEvents.h"
+#include "qel/gameplay/trade/recharge/payment/PayOffSystem.h"
+#include "qel/gameplay/trade/recharge/service/RechargeService.h"
+
+void Membership::synchronize(const Value& data) {
+  _member.synchronize(data["member"]);
+  _subscription.synchronize(data["subscribe"]);
+}
+
+std::string Membership::getReminderKey() const { return _developSystem->getPlayer()->getRid() + "memberSeenTime"; }
+
+bool Membership::hasGift() const { return _member.getRewardStatus() == PrivilegeRewardStatus::kCanGet; }
+
+bool Membership::hasRedPoint() const {
+  if (_member.getIsMember()) return hasGift();
+  return !TimeUtil::isSameDay(UserDefaults::getInt(getReminderKey()), GameServerAgent::remoteTimestamp(), kGameDay);
+}
+
+void Membership::putOutReminder() {
+  UserDefaults::setInt(getReminderKey(), GameServerAgent::remoteTimestamp());
+  dispatch(Event(EVT_REDPOINT_REFRESH));
+}
+
+void Membership::requestPurchase(const std::string& type, const std::string& configId) {
+  if (!_payOff->canPayOff()) return;
+  _service->requestMembership(
+      Value::map({{"type", type}, {"configId", configId}}),
+      _payOff->thenPayAndTell(type == _member.getType() ? EVT_PURCHASE_MEMBER_SUCC : EVT_BUY_MONTHCARD_SUCC));
+}
+
+void Membership::requestGift(const std::string& type) {
+  _service->requestMemberReward(Value::map({{"type", type}}), onSuccess([this](const Value& data) {
+                                  dispatch(Event(EVT_MEMBER_GETREWARD_SUCC, Value::map({{"data", data["rewards"]}})));
+                                }));
+}
