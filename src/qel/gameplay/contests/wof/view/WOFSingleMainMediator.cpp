@@ -9,25 +9,26 @@
 #include "engine/stage/Stage.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
-#include "qel/base/config/ConfigReader.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/contests/wof/WOFConfig.h"
 #include "qel/gameplay/contests/wof/WOFEvents.h"
 #include "qel/gameplay/contests/wof/model/WOFScheduleTask.h"
 #include "qel/gameplay/contests/wof/model/WOFScheduleTaskBook.h"
 #include "qel/gameplay/contests/wof/model/WOFTeam.h"
 #include "qel/gameplay/contests/wof/model/WOFTechItem.h"
+#include "qel/gameplay/contests/wof/model/map/WOFMapThings.h"
 #include "qel/gameplay/contests/wof/view/WOFQuestion.h"
 #include "qel/gameplay/contests/wof/view/component/WOFBuildingInfoWidget.h"
+#include "qel/gameplay/contests/wof/view/component/WOFTappedCell.h"
 #include "qel/gameplay/contests/wof/view/component/WOFTechingInfoWidget.h"
 #include "qel/gameplay/contests/wof/view/component/army/WOFArmyInfoWidget.h"
+#include "qel/gameplay/contests/wof/view/component/army/WOFMarchOrder.h"
 #include "qel/gameplay/contests/wof/view/component/army/WOFStartOffArmyInfWidget.h"
-#include "qel/gameplay/contests/wof/view/component/army/WOFStartOffSelectWidget.h"
 #include "qel/gameplay/contests/wof/view/map/WOFCamera.h"
-#include "qel/gameplay/contests/wof/view/map/WOFLineView.h"
-#include "qel/gameplay/contests/wof/view/map/WOFTaskViews.h"
+#include "qel/gameplay/contests/wof/view/map/WOFTaskMarks.h"
 #include "qel/gameplay/player/task/controller/TaskSystem.h"
 #include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
 #include "qel/rules/wof/WOFAtlas.h"
@@ -78,30 +79,28 @@ void WOFSingleMainMediator::buildMap() {
   using Self = WOFSingleMainMediator;
   _seasonId = getMap().getMapInf().getSeasonId();
   _mapWidget = make<WOFMapWidget>(getMap(), Stage::getWindowSize());
+  child("map")->addChild(Ref<Node>(_mapWidget->getView()));
+  _tappedCell = bindWidget<WOFTappedCell>(getLayers().tips.get(), {_mapWidget});
+  _taskMarks = bindWidget<WOFTaskMarks>(_mapWidget->getView(), {_mapWidget, bind(&Self::onTouchArmyView)});
   _mapWidget->setMapDelegate({.onTouchGrid = bind(&Self::onTouchGrid),
                               .onTouchStartOff = bind(&Self::onTouchStartOff),
-                              .onTouchGiveUp = bind(&Self::onTouchGiveUp),
-                              .onTouchCreateBuilding = bind(&Self::onTouchCreateBuilding),
-                              .onTouchCancelGiveUp = bind(&Self::onTouchCancelCellTask),
-                              .onTouchCancelCreateBuilding = bind(&Self::onTouchCancelCellTask),
-                              .onTouchCheckTech = bind(&Self::onTouchCheckTech),
+                              .onTouchGiveUp = _tappedCell->bind(&WOFTappedCell::askToGiveUp),
+                              .onTouchCreateBuilding = _tappedCell->bind(&WOFTappedCell::buildFort),
+                              .onTouchCancelGiveUp = _tappedCell->bind(&WOFTappedCell::cancelTask),
+                              .onTouchCancelCreateBuilding = _tappedCell->bind(&WOFTappedCell::cancelTask),
+                              .onTouchCheckTech = _tappedCell->bind(&WOFTappedCell::openTech),
                               .onApplyMapData = bind(&Self::onApplyMapData)});
-  child("map")->addChild(Ref<Node>(_mapWidget->getView()));
   _wOFSystem->getInjector()->mapValue(kMapWidgetKey, _mapWidget);
 }
 
 void WOFSingleMainMediator::bindPanels() {
   using Self = WOFSingleMainMediator;
   _armyList = bindWidget<WOFStartOffArmyInfWidget>("left_startOff_army_info", {bind(&Self::onTouchArmyInfo)});
-  _teamChooser = bindWidget<WOFStartOffSelectWidget>("startOff_select",
-                                                     {bind(&Self::onTouchStartOffArmy), bind(&Self::endStartOff)});
-  _pointList =
-      bindWidget<WOFStartOffPointSelectWidget>("startoffpoint_select_node", {bind(&Self::onTouchStartOffPoint)});
+  _marchOrder = bindWidget<WOFMarchOrder>(getView(), {_mapWidget, bind(&Self::onMarchOrderChanged)});
   _buildingPanel = bindWidget<WOFBuildingInfoWidget>("building_info_node", {bind(&Self::goToLogic)});
   _techPanel = bindWidget<WOFTechingInfoWidget>("tech_info_node", {bind(&Self::onTouchUpSpeed)});
-  _armyPanel =
-      bindWidget<WOFArmyInfoWidget>("army_info_node", {bind(&Self::onTouchRetreatBtn), bind(&Self::onTouchRightNowBtn),
-                                                       bind(&Self::goToLogic), bind(&Self::goToLogic)});
+  _armyPanel = bindWidget<WOFArmyInfoWidget>("army_info_node",
+                                             {bind(&Self::goToLogic), whileAlive([this] { _taskMarks->ringArmy(0); })});
 }
 
 // The map reaches every edge of the window.
@@ -150,7 +149,7 @@ void WOFSingleMainMediator::onClickBack() {
     dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene"));
     return;
   }
-  removeTip();
+  _tappedCell->hideTip();
   checkShowTypeView({});
 }
 
@@ -168,10 +167,10 @@ void WOFSingleMainMediator::onClickReport() {
 }
 
 void WOFSingleMainMediator::onClickLocation() {
-  if (_buildingPanel->getView()->isVisible()) return hideWOFBuildingInfoWidget();
+  if (_buildingPanel->getView()->isVisible()) return _buildingPanel->setVisible(false);
   _buildingPanel->setVisible(true);
   _buildingPanel->refreshView();
-  removeTip();
+  _tappedCell->hideTip();
 }
 
 void WOFSingleMainMediator::onClickChat() {
@@ -189,58 +188,26 @@ void WOFSingleMainMediator::onClickTask() {
 
 void WOFSingleMainMediator::onRefreshCreateArmy() {
   _armyList->refresh();
-  refreshArmyVies();
+  _taskMarks->refreshArmies();
 }
 
 void WOFSingleMainMediator::onWOFDiff() {
   if (const int64_t season = getMap().getMapInf().getSeasonId(); std::exchange(_seasonId, season) != season)
     onSeasonOver();
   onRefreshCreateArmy();
-  refreshSliders();
-  refreshTechListView();
-  refreshArmyInfoView();
-  if (_teamChooser->isVisible()) _teamChooser->updateView();
+  _taskMarks->refreshSliders();
+  _techPanel->refreshView();
+  _armyPanel->refreshView();
+  _marchOrder->refreshView();
 }
 
 void WOFSingleMainMediator::onSeasonOver() {
-  removeTip();
+  _tappedCell->hideTip();
   _mapWidget->refreshViews();
   const Value alert = Value::map({{"title", Strings::get("WOF_TITLE")}, {"content", Strings::get("WOF_SeasonOver")}});
   dispatch(PopupEvent("alertView", alert,
                       whileAlive([this](const Value&) { dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene")); })));
 }
-
-void WOFSingleMainMediator::refreshArmyVies() {
-  const WOFScheduleTaskBook& tasks = getGame().getWOFTaskBook();
-  getLayers().armies->removeViewsIf([&](const std::string& id, const Node&) { return !tasks.getScheduleTaskById(id); });
-  getLayers().lines->removeViewsIf([&](const std::string& id, const Node&) {
-    return id != WOFLineLayer::kPreStartOff && !tasks.getScheduleTaskById(id);
-  });
-  for (const auto& [id, task] : tasks.getTaskMap()) {
-    const WOFTeam* team = getGame().getTeamBook().getTeamByIndex(task->getTeamIndex());
-    if (task->getType() > WOFScheduleTaskType::kMoving || !team || getLayers().armies->getView(id)) continue;
-    getLayers().armies->addView(
-        id, make<WOFArmyView>(task, *team, _mapWidget->getWOFContext(), bind(&WOFSingleMainMediator::onTouchArmyView)));
-    getLayers().lines->createLineView(id, task->getStartPos(), task->getTargetPos(), false);
-    for (const Value& found : task->getFound().items())
-      dispatch(ShowTipEvent(Strings::get(
-          "WOF_Found",
-          {{"amount", found["amount"]},
-           {"name", Strings::get(ConfigReader::getRecordById("Item", found["code"].text())["Name"].text())}})));
-  }
-}
-
-void WOFSingleMainMediator::refreshSliders() {
-  const WOFScheduleTaskBook& tasks = getGame().getWOFTaskBook();
-  WOFSliderLayer& sliders = *getLayers().sliders;
-  sliders.removeViewsIf([&](const std::string& id, const Node&) { return !tasks.getScheduleTaskById(id); });
-  for (const WOFScheduleTaskType type : {WOFScheduleTaskType::kGiveUpGrid, WOFScheduleTaskType::kBuildFort})
-    for (const auto& [id, task] : tasks.getScheduleTasksByType(type))
-      if (!sliders.getView(id) && getLayers().grids->getGridView(task->getPos()))
-        sliders.addView(id, make<WOFGridSliderView>(task, _mapWidget->getWOFContext()));
-}
-
-void WOFSingleMainMediator::refreshTechListView() { _techPanel->refreshView(); }
 
 void WOFSingleMainMediator::onWOFCellsChangeDiff(const Event& event) {
   _armyList->refresh();
@@ -276,81 +243,24 @@ void WOFSingleMainMediator::onApplyMapData() {
   const WOFVisibleRect rect = _mapWidget->getWOFContext().camera->getVisibleRect();
   _wOFSystem->requestMapRange(rect.center, rect.size, whileAlive([this](const Value&) {
                                 _mapWidget->refreshViews();
-                                hideWOFBuildingInfoWidget();
-                                hideArmyInfoWidget();
+                                _buildingPanel->setVisible(false);
+                                _armyPanel->hide();
                               }));
 }
 
-void WOFSingleMainMediator::hideWOFBuildingInfoWidget() { _buildingPanel->setVisible(false); }
-
-void WOFSingleMainMediator::showArmyInfoWidgetByTeamIndex(int teamIndex) {
-  _curShowTeamIndex = teamIndex;
-  _curShowLogic.reset();
-  _armyPanel->refreshArmyByTeamIndex(teamIndex);
-  slideArmyInfoWidget(true);
-}
-
-void WOFSingleMainMediator::showArmyInfoWidgetByLocation(WOFCell cell) {
-  _curShowLogic = cell;
-  _armyPanel->refreshByLocation(cell);
-  slideArmyInfoWidget(true);
-}
-
-void WOFSingleMainMediator::hideArmyInfoWidget() {
-  _curShowTeamIndex = 0;
-  _curShowLogic.reset();
-  slideArmyInfoWidget(false);
-  for (const auto& [id, army] : getLayers().armies->getViews()) army->refreshCircle(false);
-}
-
-void WOFSingleMainMediator::slideArmyInfoWidget(bool isShown) {
-  constexpr int kSlideTag = 1573;
-  if (_armyPanel->getView()->isVisible() == isShown) return;
-  _armyPanel->setVisible(isShown);
-  Node* rows = child("army_info_node.rows");
-  rows->stopActionByTag(kSlideTag);
-  rows->setPosition(_armyPanel->getView()->getWidth(), 0);
-  if (isShown) rows->runAction(act::easeSineOut(act::moveTo(0.15f, {}))->tagWith(kSlideTag));
-}
-
-void WOFSingleMainMediator::refreshArmyInfoView() {
-  if (_curShowLogic) return showArmyInfoWidgetByLocation(*_curShowLogic);
-  const WOFTeam* team = getGame().getTeamBook().getTeamByIndex(_curShowTeamIndex);
-  if (!team) return;
-  if (getGame().getWOFTaskBook().getScheduleArmyTaskByTeamIndex(_curShowTeamIndex))
-    showArmyInfoWidgetByTeamIndex(_curShowTeamIndex);
-  else if (team->getState() != WOFTeamState::kMarch)
-    hideArmyInfoWidget();
-}
-
 void WOFSingleMainMediator::onTouchArmyInfo(int teamIndex) {
-  showArmyInfoWidgetByTeamIndex(teamIndex);
+  _armyPanel->refreshArmyByTeamIndex(teamIndex);
   if (const WOFScheduleTask* task = getGame().getWOFTaskBook().getScheduleArmyTaskByTeamIndex(teamIndex))
     _mapWidget->goToLogic(task->getSubPoint(GameServerAgent::remoteTimeMillis()));
   else
     goToLogic(getGame().getTeamBook().getTeamByIndex(teamIndex)->getLocation());
-  for (const auto& [id, army] : getLayers().armies->getViews()) army->refreshCircle(army->getTeamIndex() == teamIndex);
+  _taskMarks->ringArmy(teamIndex);
 }
 
 void WOFSingleMainMediator::onTouchArmyView(int teamIndex) {
-  removeTip();
+  _tappedCell->hideTip();
   getLayers().gridEffects->removeAllChildren();
-  showArmyInfoWidgetByTeamIndex(teamIndex);
-}
-
-void WOFSingleMainMediator::onTouchRetreatBtn(std::string taskId, int teamIndex, bool retreatEnabled) {
-  if (!retreatEnabled)
-    dispatch(ShowTipEvent(Strings::get("WOF_RETREAT_TIME")));
-  else if (!taskId.empty())
-    _wOFSystem->requestCancelSchedule(taskId, whileAlive([this](const Response&) { hideArmyInfoWidget(); }));
-  else if (getGame().getTeamBook().getTeamByIndex(teamIndex)->getState() == WOFTeamState::kInjury)
-    dispatch(ShowTipEvent(Strings::get("WOF_Tip_TeamInjury")));
-  else
-    _wOFSystem->requestDispatch(getMap().getMapInf().getHomeLogic(), teamIndex);
-}
-
-void WOFSingleMainMediator::onTouchRightNowBtn(std::string taskId) {
-  _wOFSystem->requestSpeedUpSchedule(taskId, whileAlive([this](const Response&) { hideArmyInfoWidget(); }));
+  _armyPanel->refreshArmyByTeamIndex(teamIndex);
 }
 
 void WOFSingleMainMediator::onTouchUpSpeed(std::string techId) {
@@ -361,4 +271,70 @@ void WOFSingleMainMediator::onTouchUpSpeed(std::string techId) {
                          if (const WOFScheduleTask* task = getGame().getWOFTaskBook().getTechTaskByTechId(techId))
                            _wOFSystem->requestSpeedUpSchedule(task->getId());
                        })));
+}
+
+// Touches on the map.
+
+void WOFSingleMainMediator::onTouchGrid(const WOFTouchGridData& touch) {
+  if (touch.name != TouchEventType::kEnded || !touch.gridView) return;
+  const bool isTap = touch.distance <= WOFConfig::ClickDistance;
+  if (_viewType == GridViewType::kGideHomeView) {
+    // The map rests there, and a tap beside the home leaves it.
+    if (!isTap || isHome(touch.logic)) return;
+    checkShowTypeView({});
+  }
+  _marchOrder->end();
+  if (isTap) onTapCell(touch.logic);
+  checkShowTypeView(touch.logic);
+}
+
+void WOFSingleMainMediator::onTapCell(WOFCell cell) {
+  const auto state = getMap().getAreaAndRangeState(cell);
+  if (!state) return;
+  const bool isAreaOpen = state->area == WOFAreaState::kUnlock, isRangeOpen = state->range == WOFRangeState::kUnlock;
+  if (isAreaOpen && isRangeOpen) {
+    _tappedCell->mark(cell);
+    _tappedCell->showTip(cell);
+    if (const WOFBuilding* building = getMap().getMapBuilding(cell))
+      _armyPanel->refreshByLocation(building->getLogicPos());
+  } else if (isAreaOpen) {
+    _tappedCell->showUnlockTip(cell);
+  } else if (!isRangeOpen) {
+    dispatch(WOFShortTip(Strings::get("WOF_PLEASE_UNLOCK_AREA")));
+  }
+}
+
+bool WOFSingleMainMediator::isHome(WOFCell cell) {
+  const WOFBuilding* building = getMap().getMapBuilding(cell);
+  return building && building->getType() == WOFBuildingType::kBase;
+}
+
+void WOFSingleMainMediator::checkShowTypeView(std::optional<WOFCell> cell) {
+  const bool isHomeView = cell && isHome(*cell);
+  _viewType = isHomeView ? GridViewType::kGideHomeView : GridViewType::kGridAllView;
+  _mapWidget->getScrollView()->setTouchEnabled(!isHomeView);
+  showControls();
+  if (!isHomeView) return _armyPanel->hide();
+  const WOFCell home = getMap().getMapBuilding(*cell)->getLogicPos();
+  // A frame later: the drag that has just ended would carry the map on.
+  getView()->runAction(act::call(whileAlive([this, home] { goToLogic(home); })));
+  _tappedCell->showHomeTip(home);
+}
+
+void WOFSingleMainMediator::showControls() {
+  const bool isAllView = _viewType == GridViewType::kGridAllView, isPreparing = _marchOrder->isOpen();
+  child("topinfo_node")->setVisible(!isPreparing);
+  for (const char* name : {"search_btn", "location_btn"}) child(name)->setVisible(isAllView);
+  for (const char* name : {"bottom_info", "fightreport_bg", "rule_btn", "task_btn", "chat"})
+    child(name)->setVisible(isAllView && !isPreparing);
+  child("tech_info_node.rows")->setVisible(isAllView && !isPreparing);
+}
+
+void WOFSingleMainMediator::onTouchStartOff(StartOffType type, WOFCell target) {
+  if (_marchOrder->begin(type, target)) _buildingPanel->setVisible(false);
+}
+
+void WOFSingleMainMediator::onMarchOrderChanged() {
+  _tappedCell->hideTip();
+  showControls();
 }

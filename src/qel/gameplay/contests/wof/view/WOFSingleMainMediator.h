@@ -5,12 +5,10 @@
 
 #include "engine/Geometry.h"
 #include "foundation/Value.h"
-#include "qel/assets/widgets/BaseWidget.h"
 #include "qel/base/view/QelAreaViewMediator.h"
 #include "qel/gameplay/contests/wof/controller/WOFSystem.h"
 #include "qel/gameplay/contests/wof/model/WOFPVEGame.h"
 #include "qel/gameplay/contests/wof/model/map/WOFMap.h"
-#include "qel/gameplay/contests/wof/view/component/army/WOFStartOffPointSelectWidget.h"
 #include "qel/gameplay/contests/wof/view/map/WOFLayerManager.h"
 #include "qel/gameplay/contests/wof/view/map/WOFMapContext.h"
 #include "qel/gameplay/contests/wof/view/map/WOFMapWidget.h"
@@ -21,12 +19,13 @@ class SystemKeeper;
 class TaskSystem;
 class WOFArmyInfoWidget;
 class WOFBuildingInfoWidget;
+class WOFMarchOrder;
 class WOFStartOffArmyInfWidget;
-class WOFStartOffSelectWidget;
+class WOFTappedCell;
+class WOFTaskMarks;
 class WOFTechingInfoWidget;
 
-// The map with all that lies around it. WOFSingleMainMediator.cpp keeps them in step with the server;
-// WOFSingleMainTaps.cpp says what a touch on the map does.
+// The map with all that lies around it: follows the server, and says what a touch on the map opens.
 class WOFSingleMainMediator : public QelAreaViewMediator {
  public:
   void onRegister() override;
@@ -66,25 +65,15 @@ class WOFSingleMainMediator : public QelAreaViewMediator {
   void onRefreshFog();
   void onApplyMapData();
   void onSeasonOver();
-  void refreshArmyVies();
-  void refreshSliders();
-  void refreshTechListView();
   void showOwnBuildingAni(WOFCell cell);
   void onSyncAreaFog();
 
   // The panels.
   void goToLogic(WOFCell cell) { _mapWidget->goToLogic(cell); }
-  void showArmyInfoWidgetByTeamIndex(int teamIndex);
-  void showArmyInfoWidgetByLocation(WOFCell cell);
-  void hideArmyInfoWidget();
-  void slideArmyInfoWidget(bool isShown);
-  void refreshArmyInfoView();
-  void hideWOFBuildingInfoWidget();
   void onTouchArmyInfo(int teamIndex);
   void onTouchArmyView(int teamIndex);
-  void onTouchRetreatBtn(std::string taskId, int teamIndex, bool retreatEnabled);
-  void onTouchRightNowBtn(std::string taskId);
   void onTouchUpSpeed(std::string techId);
+  void onMarchOrderChanged();
 
   // Touches on the map.
   void onTouchGrid(const WOFTouchGridData& touch);
@@ -92,40 +81,21 @@ class WOFSingleMainMediator : public QelAreaViewMediator {
   bool isHome(WOFCell cell);
   void checkShowTypeView(std::optional<WOFCell> cell);
   void showControls();
-  void showGridSelectEffect(WOFCell cell);
-  void showGridTip(WOFCell cell);
-  void showUnLockTip(WOFCell cell);
-  void placeTip(BaseWidget* tip, WOFCell cell, Vec2 offset);
-  void removeTip();
-  void onTouchUnlockBtn(std::string rangeId);
-  void onTouchGiveUp(WOFCell cell);
-  void onTouchCancelCellTask(std::string taskId);
-  void onTouchCreateBuilding(WOFCell cell);
-  void onTouchCheckTech(std::string techId);
-
-  // Preparing a march.
-  void onTouchStartOff(StartOffType type, WOFCell destLogic);
-  void onTouchStartOffPoint(WOFStartOffPlan plan);
-  void onTouchStartOffArmy(WOFStartOffPlan plan, int teamIndex);
-  void endStartOff();
+  void onTouchStartOff(StartOffType type, WOFCell target);
 
   Inject<SystemKeeper> _systemKeeper{this};
   Inject<TaskSystem> _taskSystem{this};
   Inject<WOFSystem> _wOFSystem{this};
   Ref<WOFMapWidget> _mapWidget;
+  WOFTappedCell* _tappedCell = nullptr;
+  WOFTaskMarks* _taskMarks = nullptr;
+  WOFMarchOrder* _marchOrder = nullptr;
   WOFStartOffArmyInfWidget* _armyList = nullptr;
-  WOFStartOffSelectWidget* _teamChooser = nullptr;
-  WOFStartOffPointSelectWidget* _pointList = nullptr;
   WOFBuildingInfoWidget* _buildingPanel = nullptr;
   WOFTechingInfoWidget* _techPanel = nullptr;
   WOFArmyInfoWidget* _armyPanel = nullptr;
-  // A cell's, or a locked range's.
-  BaseWidget* _tip = nullptr;
 
   GridViewType _viewType = GridViewType::kGridAllView;
-  // What the army panel shows.
-  int _curShowTeamIndex = 0;
-  std::optional<WOFCell> _curShowLogic;
   int64_t _seasonId = 0;
   bool _isChoosingArea = false;
 };

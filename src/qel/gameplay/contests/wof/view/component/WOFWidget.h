@@ -14,8 +14,8 @@ class WOFWidget : public BaseWidget {
 
  protected:
   WOFPVEGame& getGame() const { return _wOFSystem->getCurrentWOFGame(); }
+  WOFMap& getMap() const { return _wOFSystem->getMapData(); }
 
- private:
   Inject<WOFSystem> _wOFSystem{this};
 };
 

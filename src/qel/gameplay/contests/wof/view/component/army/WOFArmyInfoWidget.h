@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/nodes/Node.h"
@@ -7,19 +8,31 @@
 #include "qel/gameplay/contests/wof/view/component/army/WOFArmyInfoItemWidget.h"
 #include "qel/rules/wof/WOFCell.h"
 
-// The army panel: one team, or those of a building.
+// The army panel: one team, or those of a building. It slides in when it has something to show.
 class WOFArmyInfoWidget : public WOFWidget {
  public:
-  using Options = WOFArmyHandlers;
-  WOFArmyInfoWidget(Node* node, Options handlers) : WOFWidget(node), _handlers(std::move(handlers)) {}
+  struct Options {
+    Callback<void(WOFCell)> goToLogic;
+    Callback<void()> onHidden;
+  };
+  WOFArmyInfoWidget(Node* node, Options options) : WOFWidget(node), _options(std::move(options)) {}
 
-  void refreshArmyByTeamIndex(int teamIndex) { show({teamIndex}); }
+  void refreshArmyByTeamIndex(int teamIndex);
   void refreshByLocation(WOFCell cell);
+  void hide();
+  // Of a team that has come home there is nothing more to show.
+  void refreshView() override;
 
  private:
   void show(const std::vector<int>& teamIndexes);
+  void slide(bool isShown);
+  void retreat(std::string taskId, int teamIndex, bool retreatEnabled);
+  void finishAtOnce(std::string taskId);
 
-  WOFArmyHandlers _handlers;
+  Options _options;
+  // What the player chose: a team, or a building's cell.
+  int _teamIndex = 0;
+  std::optional<WOFCell> _cell;
   std::vector<int> _shown;
   std::vector<WOFArmyInfoItemWidget*> _rows;
 };

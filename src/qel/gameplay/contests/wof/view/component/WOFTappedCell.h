@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+
+#include "qel/gameplay/contests/wof/view/component/WOFWidget.h"
+#include "qel/gameplay/contests/wof/view/map/WOFMapWidget.h"
+#include "qel/rules/wof/WOFCell.h"
+
+// What the player sees of the cell that he tapped: a mark on it, and a tip over it with all that he can do there.
+class WOFTappedCell : public WOFWidget {
+ public:
+  struct Options {
+    Ref<WOFMapWidget> map;
+  };
+  WOFTappedCell(Node* node, Options options) : WOFWidget(node), _map(std::move(options.map)) {}
+
+  void mark(WOFCell cell);
+  void showTip(WOFCell cell);
+  // The home comes to the middle by itself, and its tip with it.
+  void showHomeTip(WOFCell cell);
+  void showUnlockTip(WOFCell cell);
+  void hideTip();
+
+  void askToGiveUp(WOFCell cell);
+  void buildFort(WOFCell cell);
+  void cancelTask(std::string taskId);
+  void openTech(std::string techId);
+
+ private:
+  void unlockRange(std::string rangeId);
+  BaseWidget* makeTip(WOFCell cell);
+  void placeTip(BaseWidget* tip, WOFCell cell, Vec2 offset, bool staysInWindow);
+  Vec2 keepInWindow(Vec2 point, const BaseWidget& tip) const;
+
+  Ref<WOFMapWidget> _map;
+  BaseWidget* _tip = nullptr;
+};
