@@ -1,15 +1,12 @@
 #include "qel/battle/view/BattleMainMediator.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Clock.h"
-#include "foundation/Format.h"
 #include "qel/base/config/ConfigReader.h"
-#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/FitView.h"
 #include "qel/base/view/ViewEvents.h"
@@ -22,6 +19,7 @@
 #include "qel/battle/view/BattleViewEvents.h"
 #include "qel/battle/view/banner/BattleNameWidget.h"
 #include "qel/battle/view/cards/BattleOpLayer.h"
+#include "qel/battle/view/cards/BattleOrders.h"
 #include "qel/battle/view/cards/EnergyBar.h"
 #include "qel/battle/view/combo/ComboEffectWidget.h"
 #include "qel/battle/view/combo/ComboProgressBar.h"
@@ -30,6 +28,7 @@
 #include "qel/battle/view/field/BattleGroundLayer.h"
 #include "qel/battle/view/field/BattleShow.h"
 #include "qel/battle/view/hud/BattleAnnouncer.h"
+#include "qel/battle/view/hud/BattleEnding.h"
 #include "qel/battle/view/hud/BattleMenu.h"
 #include "qel/battle/view/hud/RoleTip.h"
 #include "qel/battle/view/hud/TeamInfoWidget.h"
@@ -43,10 +42,8 @@ namespace {
 
 constexpr double kSpeeds[] = {1, 1.5, 2, 3, 4};
 constexpr double kFinalSlowness = 1 / 3.0, kFinalSeconds = 0.8;
-constexpr double kHoldSeconds = 0.5;
 constexpr double kGoSeconds = 0.5, kReadyGoSeconds = 2;
 constexpr float kConditionsHeight = 400;
-constexpr double kCheerDelay = 1, kEndSeconds = 3, kStuckSeconds = 5;
 constexpr int64_t kSkipBudgetMs = 20, kWaitUntilToldMs = 1000;
 constexpr int kIdleTurnsUntilAuto = 2;
 
@@ -140,9 +137,13 @@ void BattleMainMediator::buildScene() {
   _context->setPiece(_comboBar.get());
   _menu = autoManageObject(make<BattleMenu>(getView(), this, *_data));
   _menu->setMediator(this);
+  _orders = autoManageObject(getInjector()->instantiate<BattleOrders>(this));
+  _context->setPiece(_orders);
+  _ending = autoManageObject(getInjector()->instantiate<BattleEnding>(this));
 
   child("world.touch")->addTouchEventListener(bind(&BattleMainMediator::onTouchFieldNode));
-  _roleTip = make<RoleTip>();
+  _roleTip = make<RoleTip>(_context.get());
+  _context->setPiece(_roleTip.get());
   child("middle")->addChild(_roleTip, 30);
   child("middle.auto_sign")->addChild(Clip::create("zidongzhandoudh_zhandoutexiao", kBattleClips));
   newWidgets();
@@ -204,7 +205,7 @@ void BattleMainMediator::beginBattle() {
   onSpeedLevelChanged(_data->initSpeed);
   setMainPlayerIsAuto(_data->isAuto);
   _hasBegun = true;
-  showClock();
+  _clock.showOn(*child<Text>("middle.txt_clock"));
 }
 
 void BattleMainMediator::didFinishLaunching(ViewTransitionType type) {
@@ -234,7 +235,7 @@ void BattleMainMediator::update(double seconds) {
   if (isDisposed()) return;
   waitForFrames(ms);
   const double passed = seconds * _context->getPace();
-  if (!_isClockPaused && !_isOver) _logicTime += passed * 1000;
+  if (!_isOver) _clock.advance(passed);
   const auto step = static_cast<float>(passed);
   _ground->setLogicTime(getLogicTime());
   _ground->advance(step);
@@ -245,7 +246,7 @@ void BattleMainMediator::update(double seconds) {
     _turn.left = std::max(0.0, _turn.left - passed * 1000);
   _opLayer->getEnergyBar()->setTurnLeft(
       _turn.isMine && !_turn.hasActed && _turn.duration > 0 ? static_cast<float>(_turn.left / _turn.duration) : -1);
-  showClock();
+  _clock.showOn(*child<Text>("middle.txt_clock"));
 }
 
 // The next moment may still be on its way from the other player's device.
@@ -256,27 +257,6 @@ void BattleMainMediator::waitForFrames(int64_t ms) {
   child("middle.txt_waiting")->setVisible(_waitedMs > kWaitUntilToldMs);
 }
 
-double BattleMainMediator::getCountDown() const {
-  return _heldCountDown.value_or(std::max(0.0, _timeLimit - _logicTime / 1000));
-}
-
-void BattleMainMediator::resumeCountDown() {
-  if (const std::optional<double> held = std::exchange(_heldCountDown, {}); held && _timeLimit > 0)
-    resetCountDown(*held);
-}
-
-void BattleMainMediator::resetCountDown(double seconds) {
-  _timeLimit = _logicTime / 1000 + seconds;
-  if (_heldCountDown) _heldCountDown = seconds;
-}
-
-void BattleMainMediator::showClock() {
-  auto* clock = child<Text>("middle.txt_clock");
-  const int left = static_cast<int>(std::ceil(getCountDown()));
-  const std::string text = _timeLimit > 0 ? StringFormat("{}:{}{}", left / 60, left % 60 / 10, left % 10) : "";
-  if (clock->getString() != text) clock->setString(text);
-}
-
 void BattleMainMediator::pause(std::string_view who) { _context->pause(who); }
 void BattleMainMediator::resume(std::string_view who) { _context->resume(who); }
 void BattleMainMediator::setTimeScale(double factor) { _context->setTimeFactor(factor); }
@@ -284,11 +264,6 @@ void BattleMainMediator::setTimeScale(double factor) { _context->setTimeFactor(f
 void BattleMainMediator::stopScheduler() {
   if (_updating) _updating->stop();
   _isOver = true;
-}
-
-void BattleMainMediator::syncTime(int64_t logicTime, bool isPaused) {
-  _logicTime = static_cast<double>(logicTime);
-  _isClockPaused = isPaused;
 }
 
 // ---- what the player does
@@ -305,89 +280,20 @@ bool BattleMainMediator::isOperationEnabled(std::string_view operation, const Va
              _mainPlayer->getName(), Name::of(operation), OperationArgs::fromValue(args));
 }
 
-std::string BattleMainMediator::getComboGrade() const {
-  return _context->getValue("ComboPlayer") == _context->getValue("MainPlayerId") ? std::string(_comboBar->getGrade())
-                                                                                 : "";
-}
-
-void BattleMainMediator::useCard(SkillCardWidget& card) {
-  Value args = Value::map({{"actor", card.getActor()}, {"idx", card.getIdx()}, {"id", card.getId()}});
-  if (const std::string grade = getComboGrade(); !grade.empty()) args.set("grade", grade);
-  card.willBeUsed();
-  qelAudio::play("Se_Battle_Card");
-  sendMessage("UseCard", args,
-              whileAlive([this, weak = WeakRef<SkillCardWidget>(&card)](bool isAccepted, const Value& reason) {
-                if (isAccepted) return;
-                if (weak) weak->shake();
-                refuse(reason);
-              }));
-}
-
-void BattleMainMediator::exertUnique(const std::string& roleId) {
-  Value args = Value::map({{"actor", roleId}});
-  if (const std::string grade = getComboGrade(); !grade.empty()) args.set("grade", grade);
-  sendOrRefuse("ExertUnique", args);
-}
-
-void BattleMainMediator::breakCombo(const std::string& roleId) {
-  sendOrRefuse("BreakCombo", Value::map({{"actor", roleId}}));
-}
-
-void BattleMainMediator::refreshCards() { sendOrRefuse("RefreshCards", {}); }
-
-void BattleMainMediator::sendOrRefuse(std::string_view operation, const Value& args) {
-  sendMessage(operation, args, whileAlive([this](bool isAccepted, const Value& reason) {
-                if (!isAccepted) refuse(reason);
-              }));
-}
-
-void BattleMainMediator::refuse(const Value& reason) {
-  qelAudio::play("Se_Click_Locked");
-  const std::string key = "BattleReason_" + reason.asText();
-  dispatch(ShowTipEvent(
-      Strings::get(ConfigReader::getRecordById("Text_EN", key).isNothing() ? "BattleReason_OpDisabled" : key)));
-}
-
 // A short touch is a tap, a long one asks who that is.
 void BattleMainMediator::onTouchFieldNode(Node* sender, TouchEventType type) {
   if (type == TouchEventType::kMoved) return;
   if (type == TouchEventType::kBegan)
-    return beginHold([this, point = sender->getTouchBeganPosition()](RoleTip& tip) {
+    return _roleTip->beginHold([this, point = sender->getTouchBeganPosition()](RoleTip& tip) {
       if (BattleRole* role = _ground->findRoleAt(point)) tip.show(*role);
     });
-  if (!endHold() && type == TouchEventType::kEnded) onTouchField(sender->getTouchEndPosition());
-}
-
-void BattleMainMediator::beginHold(Callback<void(RoleTip& tip)> explain) {
-  endHold();
-  _holding = _context->schedule(whileAlive([this, explain](ScheduledTask* task, double) {
-                                  task->stop();
-                                  explain(*_roleTip);
-                                }),
-                                kHoldSeconds);
-}
-
-bool BattleMainMediator::endHold() {
-  if (_holding) _holding->stop();
-  const bool wasHeld = _roleTip->isVisible();
-  _roleTip->setVisible(false);
-  return wasHeld;
+  if (!_roleTip->endHold() && type == TouchEventType::kEnded) onTouchField(sender->getTouchEndPosition());
 }
 
 // A substitute's place, a target to aim at, or, in turns, an own fighter's regular attack.
 void BattleMainMediator::onTouchField(Vec2 point) {
   if (_isOver || !_ground->isTouchEnabled() || _opLayer->placeChosenHero(point)) return;
-  if (BattleRole* role = _ground->findRoleAt(point)) tapRole(*role);
-}
-
-void BattleMainMediator::tapRole(BattleRole& role) {
-  if (!role.isMine()) {
-    sendMessage("SwitchTarget", Value::map({{"cellNo", std::abs(role.getModel().getCellId())}}));
-  } else if (_isTurnBased) {
-    Value args = Value::map({{"actor", role.getRoleId()}});
-    if (const std::string grade = getComboGrade(); !grade.empty()) args.set("grade", grade);
-    sendOrRefuse("RegularAction", args);
-  }
+  if (BattleRole* role = _ground->findRoleAt(point)) _orders->tapRole(*role);
 }
 
 // ---- buttons
@@ -479,7 +385,7 @@ void BattleMainMediator::onRecordsBegan(const RecordsMeta& meta) {
   _isTurnBased = meta.mode == "TurnBased";
   _capacity = meta.capacity;
   _interval = meta.interval;
-  _timeLimit = meta.timeLimit.value_or(0);
+  _clock.setLimit(meta.timeLimit.value_or(0));
 }
 
 void BattleMainMediator::openFight() { _opLayer->setSCardDisabled(false, "NotOpen"); }
@@ -565,12 +471,11 @@ void BattleMainMediator::onFinish(const FinishRecord& record) {
   if (_isOver) return;
   closeFight(record);
   if (!_data->isReplay()) getDelegate()->onGainFinishData(*this, record);
-  showEnd();
+  _ending->show(record);
 }
 
 void BattleMainMediator::closeFight(const FinishRecord& record) {
   _isOver = true;
-  _finish = record;
   _context->finishBattle(toValue(record));
   for (const auto& [id, role] : _context->get<BattleGroundLayer>()->getRoles()) role->hideBubble();
   _context->dispatch(Event(EVT_BATTLE_WILL_FINISH, Value::map({{"result", record.result}})));
@@ -579,45 +484,4 @@ void BattleMainMediator::closeFight(const FinishRecord& record) {
   _comboBar->stop();
   _comboNumber->hide();
   _comboEffects->clearFeatureList();
-}
-
-void BattleMainMediator::showEnd() {
-  _context->callWithDelay(0.3, whileAlive([this] {
-                            // A combo effect may still be named there.
-                            child("words")->setVisible(false);
-                            if (_finish.reason == "WIPE_OUT") _announcer->showKO();
-                            if (_finish.reason == "TIMED_OUT" || _finish.reason == "JUDGED") _announcer->showTimeUp();
-                          }));
-  _context->callWithDelay(kCheerDelay, whileAlive([this] {
-                            if (_finish.result == kBattleUndecided) return;
-                            const bool isMineA = _context->getValue("IsTeamAView").isOn();
-                            const bool hasWon = (_finish.result == kBattleSideAWin) == isMineA;
-                            for (const auto& [id, role] : _ground->getRoles())
-                              if (role->isMine() == hasWon) role->cheer();
-                          }));
-  _context->callWithDelay(kEndSeconds, whileAlive([this] { finishShow(); }));
-}
-
-void BattleMainMediator::finishShow() {
-  getDelegate()->onBattleFinished(*this, _finish);
-  if (isDisposed()) return;
-  _context->schedule(whileAlive([this, left = kStuckSeconds](ScheduledTask* task, double seconds) mutable {
-    if ((left -= seconds) > 0) return;
-    task->stop();
-    showWayOut();
-  }));
-}
-
-// Nothing came after the battle: the player can go by himself.
-void BattleMainMediator::showWayOut() {
-  auto* scene = getCurrentSceneMediator();
-  if (!scene || scene->getPopupViewAtIndex(-1) || scene->getTopView() != getView()) return;
-  auto button = make<Button>("btn_yellow.png");
-  button->setName("btn_way_out");
-  button->setTitleText(Strings::get("Battle_Back"));
-  button->addTouchEventListener(whileAlive([this](Node*, TouchEventType type) {
-    if (type == TouchEventType::kEnded) getDelegate()->onLeavingBattle(*this);
-  }));
-  child("middle")->addChild(button, 10);
-  button->setPosition(568, 240);
 }

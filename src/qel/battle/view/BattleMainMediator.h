@@ -8,18 +8,21 @@
 #include "engine/stage/Scheduler.h"
 #include "qel/base/view/QelAreaViewMediator.h"
 #include "qel/battle/core/records/BattleRecords.h"
+#include "qel/battle/view/hud/BattleClock.h"
 #include "qel/utils/KeyBoardResponder.h"
 
 class BattleAnnouncer;
 class BattleDelegate;
+class BattleDirector;
+class BattleEnding;
 class BattleGroundLayer;
 class BattleInterpreter;
 class BattleMenu;
 class BattleOpLayer;
+class BattleOrders;
 class BattlePlayer;
 class BattlePlayerController;
 class BattleRole;
-class BattleDirector;
 class BattleViewContext;
 class ComboEffectSuccWidget;
 class ComboEffectWidget;
@@ -27,7 +30,6 @@ class ComboGradeWidget;
 class ComboNumWidget;
 class ComboProgressBar;
 class RoleTip;
-class SkillCardWidget;
 class TeamInfoWidget;
 struct BattleSceneData;
 
@@ -71,26 +73,16 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   bool isTurnBased() const { return _isTurnBased; }
   int getFieldCapacity() const { return _capacity; }
   // What the clock shows from now on, in seconds; the fight's own limit stays.
-  void resetCountDown(double seconds);
-  void pauseCountDown() { _heldCountDown = getCountDown(); }
-  void resumeCountDown();
-  double getCountDown() const;
+  void resetCountDown(double seconds) { _clock.resetCountDown(seconds); }
+  void pauseCountDown() { _clock.pauseCountDown(); }
+  void resumeCountDown() { _clock.resumeCountDown(); }
   // Of the battle's own clock, in ms.
-  int64_t getLogicTime() const { return static_cast<int64_t>(_logicTime); }
+  int64_t getLogicTime() const { return _clock.getLogicTime(); }
 
-  // What the player does. `sendMessage` tells the callback whether the battle took it, and why not.
+  // What the player does, as BattleOrders words it. Tells the callback whether the battle took it, and why not.
   using Answer = Callback<void(bool isAccepted, const Value& reason)>;
   virtual void sendMessage(std::string_view operation, const Value& args, Answer answer = {});
   bool isOperationEnabled(std::string_view operation, const Value& args = {}) const;
-  void useCard(SkillCardWidget& card);
-  void exertUnique(const std::string& roleId);
-  void breakCombo(const std::string& roleId);
-  void refreshCards();
-  // Aims at an enemy; in turns, an own fighter attacks.
-  void tapRole(BattleRole& role);
-  // A finger lies on something: after a moment it is explained. Lifting it then is no tap: `endHold` gives true.
-  void beginHold(Callback<void(RoleTip& tip)> explain);
-  bool endHold();
 
   // Buttons.
   void onPause() override;
@@ -104,7 +96,7 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
 
   // What the records tell.
   void onRecordsBegan(const RecordsMeta& meta);
-  void syncTime(int64_t logicTime, bool isPaused);
+  void syncTime(int64_t logicTime, bool isPaused) { _clock.sync(logicTime, isPaused); }
   void openFight();
   void showTurn(const NewTurnRecord& record);
   void onFinish(const FinishRecord& record);
@@ -131,7 +123,6 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   void beginBattle();
   void update(double seconds);
   void waitForFrames(int64_t ms);
-  void showClock();
   void onTouchFieldNode(Node* sender, TouchEventType type);
   void onTouchField(Vec2 point);
   void leave();
@@ -139,13 +130,6 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   void enableStrategy(bool isEnabled);
   void skipToEnd();
   void closeFight(const FinishRecord& record);
-  void showEnd();
-  void finishShow();
-  void showWayOut();
-  std::string getComboGrade() const;
-  // The battle didn't take it: says why.
-  void sendOrRefuse(std::string_view operation, const Value& args);
-  void refuse(const Value& reason);
 
   Ref<BattleSceneData> _data;
   Ref<BattleViewContext> _context;
@@ -159,6 +143,8 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   BattleOpLayer* _opLayer = nullptr;
   BattleAnnouncer* _announcer = nullptr;
   BattleMenu* _menu = nullptr;
+  BattleOrders* _orders = nullptr;
+  BattleEnding* _ending = nullptr;
   TeamInfoWidget* _teams[2] = {};
   ComboEffectWidget* _comboEffects = nullptr;
   ComboEffectSuccWidget* _comboBanner = nullptr;
@@ -166,14 +152,13 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   Ref<ComboNumWidget> _comboNumber;
   Ref<ComboGradeWidget> _comboGrade;
   Ref<RoleTip> _roleTip;
-  Ref<ScheduledTask> _holding;
 
   bool _isTurnBased = false, _isAuto = false, _isPauseOpen = false, _isOver = false, _isSkipping = false,
        _isFirstWave = true;
   int _capacity = 9, _interval = 50;
-  double _timeLimit = 0, _logicTime = 0, _restMs = 0;
-  bool _isClockPaused = true, _hasBegun = false;
-  std::optional<double> _heldCountDown;
+  BattleClock _clock;
+  double _restMs = 0;
+  bool _hasBegun = false;
   std::vector<std::string> _musicStack;
   int _lastFrame = -1;
   int64_t _waitedMs = 0;  // since the last frame came
@@ -182,5 +167,4 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
     double duration = 0, left = 0;
   } _turn;
   int _idleTurns = 0;
-  FinishRecord _finish;
 };

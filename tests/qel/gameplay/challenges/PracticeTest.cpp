@@ -3,6 +3,8 @@
 #include "foundation/Format.h"
 #include "foundation/Json.h"
 #include "qel/battle/view/BattleMainMediator.h"
+#include "qel/battle/view/BattleViewContext.h"
+#include "qel/battle/view/cards/BattleOrders.h"
 #include "qel/gameplay/challenges/stagePractice/controller/StagePracticeSystem.h"
 #include "qel/gameplay/challenges/stagePractice/model/StagePracticePoint.h"
 #include "qel/gameplay/challenges/stagePractice/model/StagePracticeRankList.h"
@@ -37,7 +39,7 @@ TEST_P(PracticeLessonTest, IsFollowedByTapsAndBelievedByTheServer) {
     move.play(battle());
     ASSERT_TRUE(playUntil([&] { return !move.isAskedFor(); })) << move.tile << move.heroId;
     // One that comes too early is swallowed.
-    if (&move == &kLessonMoves.at(id).back()) battle().exertUnique("H003");
+    if (&move == &kLessonMoves.at(id).back()) battle().getContext()->get<BattleOrders>()->exertUnique("H003");
   }
   leaveResult("StagePracticeView");
   EXPECT_TRUE(point(id).hasRedPoint());

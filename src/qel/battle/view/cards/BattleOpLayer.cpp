@@ -12,8 +12,10 @@
 #include "qel/battle/view/BattleTexts.h"
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/BattleViewEvents.h"
+#include "qel/battle/view/cards/BattleOrders.h"
 #include "qel/battle/view/cards/EnergyBar.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
+#include "qel/battle/view/hud/RoleTip.h"
 #include "qel/utils/qelAudio.h"
 
 BattleOpLayer::BattleOpLayer(Node* node, BattleViewContext* context) : BaseWidget(node), _context(context) {
@@ -23,7 +25,7 @@ BattleOpLayer::BattleOpLayer(Node* node, BattleViewContext* context) : BaseWidge
   _energy = energy.get();
   _roleList = autoManageObject(make<RoleListWidget>(child("middle.role_list"), context));
   child("left.btn_refresh")->addTouchEventListener(whileAlive([this](Node*, TouchEventType type) {
-    if (type == TouchEventType::kEnded) _context->get<BattleMainMediator>()->refreshCards();
+    if (type == TouchEventType::kEnded) _context->get<BattleOrders>()->refreshCards();
   }));
   context->addEventListener(EVT_BATTLE_RP_CHANGED, {this, &BattleOpLayer::onRageChanged});
   showRefreshButton();
@@ -283,17 +285,17 @@ void BattleOpLayer::endChoice() {
 
 void BattleOpLayer::onWillDrag(HeroCardWidget& card, Vec2) {
   qelAudio::play("Se_Click_BattleCard_Pick");
-  _context->get<BattleMainMediator>()->beginHold(card.whileAlive([&card](RoleTip& tip) { card.explain(tip); }));
+  _context->get<RoleTip>()->beginHold(card.whileAlive([&card](RoleTip& tip) { card.explain(tip); }));
 }
 
 void BattleOpLayer::onDragging(HeroCardWidget& card, Vec2) {
-  _context->get<BattleMainMediator>()->endHold();
+  _context->get<RoleTip>()->endHold();
   if (std::exchange(_chosen, &card) != &card) showCells();
 }
 
 // The next tap on a place puts it there; one more on the card takes it back.
 void BattleOpLayer::onClicked(HeroCardWidget& card, Vec2) {
-  if (_context->get<BattleMainMediator>()->endHold()) return;
+  if (_context->get<RoleTip>()->endHold()) return;
   const bool isChosen = _chosen == &card || card.getWaitingCell() > 0;
   resetAllHeroCard();
   if (isChosen) return;

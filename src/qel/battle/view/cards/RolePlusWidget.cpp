@@ -8,10 +8,11 @@
 #include "engine/nodes/Image.h"
 #include "foundation/Format.h"
 #include "qel/base/text/Strings.h"
-#include "qel/battle/view/BattleMainMediator.h"
 #include "qel/battle/view/BattleTexts.h"
 #include "qel/battle/view/BattleViewContext.h"
+#include "qel/battle/view/cards/BattleOrders.h"
 #include "qel/battle/view/field/BattleRoleModel.h"
+#include "qel/battle/view/hud/RoleTip.h"
 
 // The fighter's rage under its cards.
 class RageStrip : public Node {
@@ -227,13 +228,13 @@ void RolePlusWidget::showBreakable(double energy) {
 
 // A short touch plays the card, a long one tells what it does, and a swipe up fires the unique skill.
 void RolePlusWidget::onTouchCard(int idx, Node* slot, TouchEventType type) {
-  auto* screen = _context->get<BattleMainMediator>();
+  auto* tip = _context->get<RoleTip>();
   if (type == TouchEventType::kMoved) return;
   if (type == TouchEventType::kBegan)
-    return screen->beginHold(whileAlive([this, idx](RoleTip& tip) {
+    return tip->beginHold(whileAlive([this, idx](RoleTip& tip) {
       if (const SkillCardWidget* card = getCard(idx)) card->explain(tip);
     }));
-  const bool wasHeld = screen->endHold();
+  const bool wasHeld = tip->endHold();
   // A swipe that ends beyond the card cancels its touch.
   const bool isWithin = type == TouchEventType::kEnded;
   const Vec2 end = isWithin ? slot->getTouchEndPosition() : slot->getTouchMovePosition();
@@ -242,12 +243,12 @@ void RolePlusWidget::onTouchCard(int idx, Node* slot, TouchEventType type) {
 }
 
 void RolePlusWidget::callSkillEvent(SkillCardWidget& card) {
-  auto* screen = _context->get<BattleMainMediator>();
-  if (_isBreaking) return screen->breakCombo(getRoleId());
+  auto* orders = _context->get<BattleOrders>();
+  if (_isBreaking) return orders->breakCombo(getRoleId());
   if (!card.isNormalState() || !isUsable()) return;
-  screen->useCard(card);
+  orders->useCard(card);
 }
 
 void RolePlusWidget::callUniqueEvent() {
-  if (_isUniqueReady) _context->get<BattleMainMediator>()->exertUnique(getRoleId());
+  if (_isUniqueReady) _context->get<BattleOrders>()->exertUnique(getRoleId());
 }

@@ -20,6 +20,7 @@
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/BattleViewEvents.h"
 #include "qel/battle/view/cards/BattleOpLayer.h"
+#include "qel/battle/view/cards/BattleOrders.h"
 #include "qel/battle/view/cards/EnergyBar.h"
 #include "qel/battle/view/field/BattleGroundEnvironment.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
@@ -234,7 +235,7 @@ GuideTLInterpreter::Target GuideTLInterpreter::findHero(const StartGuideRecord& 
   target.role = WeakRef<BattleRole>(findRole());
   if (isTapped) {
     target.onDone = [this, findRole] {
-      if (BattleRole* role = findRole()) _screen->tapRole(*role);
+      if (BattleRole* role = findRole()) _screen->getContext()->get<BattleOrders>()->tapRole(*role);
     };
   }
   return target;

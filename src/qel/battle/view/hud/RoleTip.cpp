@@ -7,6 +7,7 @@
 #include "foundation/Format.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
+#include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
 
 namespace {
@@ -42,11 +43,29 @@ std::string nameOf(const BattleRoleModel& model) {
 
 }  // namespace
 
-RoleTip::RoleTip() : Panel(Size{kWidth, 80}) {
+RoleTip::RoleTip(BattleViewContext* context) : Panel(Size{kWidth, 80}), _context(context) {
   setName("hold_tip");
   setPicture("bg_light.png");
   setAnchorPoint({0.5f, 0});
   setVisible(false);
+}
+
+void RoleTip::beginHold(Callback<void(RoleTip&)> explain) {
+  constexpr double kHoldSeconds = 0.5;
+  endHold();
+  _holding = _context->schedule(
+      [weak = WeakRef<RoleTip>(this), explain](ScheduledTask* task, double) {
+        task->stop();
+        if (const Ref<RoleTip> tip = weak.lock()) explain(*tip);
+      },
+      kHoldSeconds);
+}
+
+bool RoleTip::endHold() {
+  if (_holding) _holding->stop();
+  const bool wasHeld = isVisible();
+  setVisible(false);
+  return wasHeld;
 }
 
 void RoleTip::show(const BattleRole& role) {

@@ -6,6 +6,7 @@
 #include "qel/battle/session/StageBattleSession.h"
 #include "qel/battle/view/BattleSceneData.h"
 #include "qel/battle/view/BattleViewContext.h"
+#include "qel/battle/view/cards/BattleOrders.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
 #include "qel/battle/view/practice/PracticeBattleMainMediator.h"
 #include "qel/battle/view/training/BattleTrainingLayer.h"
@@ -46,7 +47,10 @@ class LessonTest : public GameTest {
     screen = dynamic_cast<PracticeBattleMainMediator*>(scene->getViewMediator(scene->getTopView()));
     while (!node("middle.training").child("row")) step(0.1);
   }
-  void tapHero(int cell) { screen->tapRole(*screen->getContext()->get<BattleGroundLayer>()->getRoleByCellId(-cell)); }
+  void tapHero(int cell) {
+    const BattleViewContext& battle = *screen->getContext();
+    battle.get<BattleOrders>()->tapRole(*battle.get<BattleGroundLayer>()->getRoleByCellId(-cell));
+  }
   const FinishRecord* result() const { return battle->session->getBattleSimulator().getLogic().getBattleResult(); }
 
   Ref<BattleSceneData> battle;

@@ -1,0 +1,61 @@
+#include "qel/battle/view/cards/BattleOrders.h"
+
+#include <cmath>
+
+#include "qel/base/config/ConfigReader.h"
+#include "qel/base/text/Strings.h"
+#include "qel/battle/view/BattleMainMediator.h"
+#include "qel/battle/view/BattleViewContext.h"
+#include "qel/battle/view/cards/SkillCardWidget.h"
+#include "qel/battle/view/combo/ComboProgressBar.h"
+#include "qel/battle/view/field/BattleGroundLayer.h"
+#include "qel/utils/qelAudio.h"
+#include "qel/utils/toast/ToastEvent.h"
+
+// An order during the player's combo tells how far that has come.
+Value BattleOrders::withComboGrade(Value args) const {
+  const BattleViewContext& context = *_screen->getContext();
+  if (context.getValue("ComboPlayer") != context.getValue("MainPlayerId")) return args;
+  const std::string grade(_screen->getComboProgressBar().getGrade());
+  return grade.empty() ? args : args.set("grade", grade);
+}
+
+void BattleOrders::useCard(SkillCardWidget& card) {
+  const Value args =
+      withComboGrade(Value::map({{"actor", card.getActor()}, {"idx", card.getIdx()}, {"id", card.getId()}}));
+  card.willBeUsed();
+  qelAudio::play("Se_Battle_Card");
+  _screen->sendMessage("UseCard", args,
+                       whileAlive([this, weak = WeakRef<SkillCardWidget>(&card)](bool isAccepted, const Value& reason) {
+                         if (isAccepted) return;
+                         if (weak) weak->shake();
+                         refuse(reason);
+                       }));
+}
+
+void BattleOrders::exertUnique(const std::string& roleId) {
+  send("ExertUnique", withComboGrade(Value::map({{"actor", roleId}})));
+}
+
+void BattleOrders::breakCombo(const std::string& roleId) { send("BreakCombo", Value::map({{"actor", roleId}})); }
+void BattleOrders::refreshCards() { send("RefreshCards", {}); }
+
+void BattleOrders::tapRole(BattleRole& role) {
+  if (!role.isMine())
+    _screen->sendMessage("SwitchTarget", Value::map({{"cellNo", std::abs(role.getModel().getCellId())}}));
+  else if (_screen->isTurnBased())
+    send("RegularAction", withComboGrade(Value::map({{"actor", role.getRoleId()}})));
+}
+
+void BattleOrders::send(std::string_view operation, const Value& args) {
+  _screen->sendMessage(operation, args, whileAlive([this](bool isAccepted, const Value& reason) {
+                         if (!isAccepted) refuse(reason);
+                       }));
+}
+
+void BattleOrders::refuse(const Value& reason) {
+  qelAudio::play("Se_Click_Locked");
+  const std::string key = "BattleReason_" + reason.asText();
+  dispatch(ShowTipEvent(
+      Strings::get(ConfigReader::getRecordById("Text_EN", key).isNothing() ? "BattleReason_OpDisabled" : key)));
+}

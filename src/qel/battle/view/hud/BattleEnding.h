@@ -1,0 +1,24 @@
+#pragma once
+
+#include "qel/battle/core/records/BattleRecords.h"
+#include "vosk/Injectable.h"
+
+class BattleMainMediator;
+
+// What the player sees of a fight that is over, until the mode shows its result.
+class BattleEnding : public Injectable {
+ public:
+  explicit BattleEnding(BattleMainMediator* screen) : _screen(screen) {}
+  void show(const FinishRecord& record);
+
+ private:
+  void announce();
+  void cheer();
+  void handOver();
+  // Nothing came after the battle: the player can go by himself.
+  void offerWayOut();
+
+  // It owns this.
+  BattleMainMediator* _screen;
+  FinishRecord _finish;
+};
