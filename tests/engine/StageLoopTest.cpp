@@ -14,6 +14,15 @@ TEST(StageSize, IsFixedInHeightOnWideFramesAndInWidthOnOthers) {
   }
 }
 
+TEST(StageSize, IsThatOfAWindowWhichOpensAsItWasLeft) {
+  WindowPlace{{0, 0, 600, 600}}.keep();
+  setenv("SDL_VIDEODRIVER", "dummy", 1);
+  Stage::open({.remembersPlace = true});
+  unsetenv("SDL_VIDEODRIVER");
+  EXPECT_EQ(Stage::getWindowSize(), (Size{1136, 1136}));
+  Stage::close();
+}
+
 TEST_F(StageLoopTest, WhatStandsThereFollowsAWindowOfAnotherShape) {
   Ref<Node> screen = add({}, {}), smaller = add({}, {}), gone = add({}, {});
   std::string diary;

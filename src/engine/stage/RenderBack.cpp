@@ -232,12 +232,16 @@ struct Back {
 
 std::unique_ptr<Back> back;
 
+void takeWindowSize() {
+  back->frame = back->window->getPixelSize();
+  back->canvas.reset();
+  Stage::resizeFrame(int(back->frame.width), int(back->frame.height));
+}
+
 void onWindowEvent(const SDL_WindowEvent& event) {
   switch (event.event) {
     case SDL_WINDOWEVENT_SIZE_CHANGED:
-      back->frame = back->window->getPixelSize();
-      back->canvas.reset();
-      Stage::resizeFrame(int(back->frame.width), int(back->frame.height));
+      takeWindowSize();
       back->window->markMoved();
       [[fallthrough]];
     case SDL_WINDOWEVENT_EXPOSED: back->window->markExposed(); break;
@@ -348,7 +352,7 @@ bool open(const StageOptions& options) {
   if (options.back != StageBack::kWindow) return true;
   back->window = Window::open(options);
   if (back->window) {
-    back->frame = back->window->getPixelSize();
+    takeWindowSize();
     return true;
   }
   logError("no window can be opened here ({}); pictures go into memory", SDL_GetError());

@@ -176,8 +176,9 @@ void open(const StageOptions& options) {
   close();
   gStage.options = options;
   gStage.isOpen = true;
-  gStage.windowSize = designSizeOf(options.frameWidth, options.frameHeight);
   if (!RenderBack::open(options)) gStage.options.back = StageBack::kMemory;
+  // A window may open in another size than it was given.
+  gStage.windowSize = designSizeOf(gStage.options.frameWidth, gStage.options.frameHeight);
   gStage.notification = make<Node>();
   gStage.notification->setName("notification");
   gStage.notification->setContentSize(gStage.windowSize);
