@@ -8,11 +8,16 @@
 #include "server/player/StrengthOf.h"
 #include "server/world/Mail.h"
 
-TowerClimber::TowerClimber(Record& player) : _player(player), _phase(TowerPhase::at(player.getServer().now())) {
-  if ((*this)["day"] == Calendar::now(getServer(), "Day").run) return;
-  if ((*this)["run"] != _phase.getTime().run) beginSeason();
-  if ((*this)["phaseStart"] != _phase.getTime().start) beginPhase();
-  beginDay(getFloorIndex() > 1 ? getFloorIndex() : (*this)["lastFloor"].asInt32());
+TowerClimber::TowerClimber(Record& player) : _player(player), _phase(TowerPhase::at(player.getServer().now())) {}
+
+TowerClimber TowerClimber::catchUp(Record& player) {
+  TowerClimber climber(player);
+  const TowerPhase& phase = climber._phase;
+  if (climber["day"] == Calendar::now(player.getServer(), "Day").run) return climber;
+  if (climber["run"] != phase.getTime().run) climber.beginSeason();
+  if (climber["phaseStart"] != phase.getTime().start) climber.beginPhase();
+  climber.beginDay(climber.getFloorIndex() > 1 ? climber.getFloorIndex() : climber["lastFloor"].asInt32());
+  return climber;
 }
 
 void TowerClimber::setEntry(std::string_view key, std::string_view entry, const Value& value) {

@@ -6,8 +6,9 @@
 // it whole.
 class TowerClimber {
  public:
-  // If a day, a phase or a season has ended since he was last here, the new one begins for him.
-  explicit TowerClimber(Record& player);
+  // If a day, a phase or a season has ended since he was last here, the new one begins for him, and what he left
+  // untaken comes by mail.
+  static TowerClimber catchUp(Record& player);
 
   Record& getPlayer() const { return _player; }
   GameServer& getServer() const { return _player.getServer(); }
@@ -30,6 +31,7 @@ class TowerClimber {
   static constexpr std::string_view kKey = "playerTower";
 
  private:
+  explicit TowerClimber(Record& player);
   void beginSeason();
   void beginPhase();
   void mailUntaken(const char* mailId, const Value& rewards);

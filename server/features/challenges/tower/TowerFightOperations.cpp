@@ -87,7 +87,7 @@ Value keepEnemyWounds(TowerClimber& climber, const FoughtBattle& fought, int dif
 Value endTowerFight(Call& call) {
   const Value begun = Battles::findOpen(call.player, kTowerMode)["modeData"];
   call.require(begun.isMap(), GS_BATTLE_VERIFY_ERROR1);
-  call.require(begun["day"] == TowerClimber(call.player)["day"], TowerRules::kWasReset);
+  call.require(begun["day"] == TowerClimber::catchUp(call.player)["day"], TowerRules::kWasReset);
   TowerClimber climber = TowerFloors::requireOnFloor(call, KFloorType::kEnemy);
   const int difficulty = readTowerDifficulty(call);
   call.require(begun["floor"] == call["floor"] && begun["difficulty"] == difficulty);

@@ -52,7 +52,7 @@ Value withChestEffects(const Strength& strength, const Value& rewardId) {
 // ---- Where he stands
 
 TowerClimber TowerFloors::requireClimber(Call& call) {
-  TowerClimber climber(call.player);
+  TowerClimber climber = TowerClimber::catchUp(call.player);
   call.require(!climber.getPhase().isRest(), TowerRules::kResting);
   arrive(climber);
   return climber;

@@ -10,7 +10,7 @@ namespace {
 constexpr int kOneKeyDifficulty = 2;
 
 Value getTowerInfo(Call& call) {
-  TowerClimber climber(call.player);
+  TowerClimber climber = TowerClimber::catchUp(call.player);
   TowerFloors::arrive(climber);
   TowerGoals::showStanding(climber);
   return call.player[TowerClimber::kKey];
@@ -54,7 +54,7 @@ Value buyTowerBuff(Call& call) {
 Value chooseTowerFigure(Call& call) {
   const std::string heroId = call.text("imgId");
   call.require(call.player["develop"]["heroes"].has(heroId));
-  TowerClimber(call.player).set("imgId", heroId);
+  TowerClimber::catchUp(call.player).set("imgId", heroId);
   return {};
 }
 

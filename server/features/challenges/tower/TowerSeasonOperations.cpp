@@ -46,25 +46,25 @@ Value payTowerRewards(Call& call, const Value& rewards) {
 }
 
 Value takeTowerAchievement(Call& call) {
-  TowerClimber climber(call.player);
+  TowerClimber climber = TowerClimber::catchUp(call.player);
   return payTowerRewards(call,
                          TowerGoals::takeAchievement(climber, call.integer("seasonId", 1, 1000), call.text("phaseId")));
 }
 
 Value takeOldTowerAchievements(Call& call) {
-  TowerClimber climber(call.player);
+  TowerClimber climber = TowerClimber::catchUp(call.player);
   return payTowerRewards(call, TowerGoals::takeAchievementsBefore(climber, climber.getPhase().getSeasonId()));
 }
 
 Value takeTowerScoreReward(Call& call) {
-  TowerClimber climber(call.player);
+  TowerClimber climber = TowerClimber::catchUp(call.player);
   const Value& step =
       DataReader::getRecordById("TowerScoreReward", std::to_string(call.integer("score", 1, INT32_MAX)));
   call.require(step.isMap());
   return payTowerRewards(call, TowerGoals::takeScoreReward(climber, step));
 }
 
-void openTower(Record& player) { TowerClimber{player}; }
+void openTower(Record& player) { TowerClimber::catchUp(player); }
 
 void resetTower(Record& player) {
   if (player[TowerClimber::kKey]) openTower(player);
@@ -94,7 +94,7 @@ void dropTowerClub(Record& club) {
 // He may climb with one key, and has an achievement of this season and of the last to take.
 void prepareTowerVeteran(Record& veteran) {
   constexpr int kLastFloor = 18, kSeasonScore = 3400;
-  TowerClimber climber(veteran);
+  TowerClimber climber = TowerClimber::catchUp(veteran);
   climber.beginDay(kLastFloor);
   for (const char* story : {"global#story_towerGate", "global#story_towerNinthFloor"})
     veteran.set({"customData", story}, true);

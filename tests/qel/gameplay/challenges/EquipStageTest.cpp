@@ -105,7 +105,7 @@ TEST_F(EquipStageTest, EnemiesAreNoWeakerForAMainTeamOfOne) {
   ask(ServerProtocol::kPlayerChanges);
   ASSERT_LT(player()["combat"].asInt(), full / 3);
   EXPECT_GT(player()["equipStage"]["combat"].asInt(), full * 3 / 4);
-  server->perform([&] { EXPECT_GT(TowerClimber(player())["combat"].asInt(), full * 3 / 4); });
+  server->perform([&] { EXPECT_GT(TowerClimber::catchUp(player())["combat"].asInt(), full * 3 / 4); });
 }
 
 TEST_F(EquipStageTest, Refuses) {

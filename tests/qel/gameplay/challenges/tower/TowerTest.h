@@ -22,7 +22,7 @@ class TowerTest : public PlayingTest {
   void change(const Callback<void(TowerClimber&)>& work) {
     server->catchUp();
     ASSERT_EQ(server->perform([&] {
-      TowerClimber climber(player());
+      TowerClimber climber = TowerClimber::catchUp(player());
       TowerFloors::arrive(climber);
       work(climber);
     }),
