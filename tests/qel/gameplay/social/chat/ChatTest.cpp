@@ -87,7 +87,7 @@ TEST_F(ChatTest, TheTickerShowsEachLineOnceAndInOrderAndObeysItsFilter) {
   dispatch(Event(EVT_CHAT_CHOOSE_CHAT_CHANNEL, Value::map({{std::to_string(ChannelId::kWorld), false}})));
   EXPECT_EQ(tickerLine(0), "[World] line 25");
   // Settings outlive a test.
-  chat().getChannel(ChannelId::kHomeChatFilter)->modifyFilterRule(ChannelId::kSystem, true);
+  chat().getFilter(ChannelId::kHomeChatFilter)->modifyFilterRule(ChannelId::kSystem, true);
 }
 
 TEST_F(ChatTest, TheOfficesNewsLeadToWhatTheyTellOf) {

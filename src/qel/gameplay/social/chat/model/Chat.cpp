@@ -16,13 +16,22 @@ Chat::Chat() {
 }
 
 ChatChannel* Chat::getChannel(int channelId) {
-  const bool isFilter = channelId == ChannelId::kHomeChatFilter || channelId == ChannelId::kTeamBattleFilter;
-  if (!isFilter && (channelId < ChannelId::kSystem || channelId > ChannelId::kPageant)) return nullptr;
+  if (channelId < ChannelId::kSystem || channelId > ChannelId::kPageant) return nullptr;
   return &_channels.try_emplace({channelId, ""}, *this, channelId).first->second;
 }
 
 ChatChannel* Chat::getPrivateChannel(const std::string& partner) {
   return &_channels.try_emplace({ChannelId::kPrivate, partner}, *this, ChannelId::kPrivate, partner).first->second;
+}
+
+ChatFilter* Chat::getFilter(int filterId) {
+  if (filterId != ChannelId::kHomeChatFilter && filterId != ChannelId::kTeamBattleFilter) return nullptr;
+  return &_filters.try_emplace(filterId, *this, filterId).first->second;
+}
+
+ChatLines* Chat::createChannel(int channelId) {
+  if (ChatFilter* filter = getFilter(channelId)) return filter;
+  return getChannel(channelId);
 }
 
 std::string Chat::getRoomId(int channelId) const {

@@ -5,6 +5,7 @@
 
 #include "qel/gameplay/social/chat/model/ChatChannel.h"
 #include "qel/gameplay/social/chat/model/ChatEmoji.h"
+#include "qel/gameplay/social/chat/model/ChatFilter.h"
 #include "qel/gameplay/social/chat/model/DateBattle.h"
 
 // All that has been said in the player's rooms, and by whom.
@@ -18,11 +19,15 @@ class Chat {
 
   // Null for a number that is no channel. That of `kPrivate` holds the lines of all partners.
   ChatChannel* getChannel(int channelId);
-  ChatChannel* createChannel(int channelId) { return getChannel(channelId); }
   ChatChannel* getPrivateChannel(const std::string& partner);
+  // Null for a number that is no filter.
+  ChatFilter* getFilter(int filterId);
+  // Either of them.
+  ChatLines* createChannel(int channelId);
   // "" when the player is in no room of that channel.
   std::string getRoomId(int channelId) const;
   void setRoomId(int channelId, std::string roomId) { _roomIds[channelId] = std::move(roomId); }
+  bool isIn(const ChatRoom& room) const { return room.type == ChannelId::kPrivate || room.id == getRoomId(room.type); }
 
   // A message of the server, or one that is about to be sent: {`channelIds`, `sender`, `time`, `type`, `contentId`,
   // `params`}. One whose id is known already is brought up to date.
@@ -62,6 +67,7 @@ class Chat {
   std::map<ChatRoom, ChatMessages> _rooms;
   std::map<int, std::string> _roomIds;
   std::map<ChatRoom, ChatChannel> _channels;
+  std::map<int, ChatFilter> _filters;
   std::map<std::string, ChatSender, std::less<>> _senders;
   std::set<std::string, std::less<>> _blocked;
   int64_t _lastSerial = 0;

@@ -75,6 +75,7 @@ HomeChatMessageWidget* bindChatTicker(ViewPart& screen, Node* node, int channelI
 void HomeChatMessageWidget::setupView(const Value& data) {
   getView()->addChild(Layouts::load("asset/ui/chat/ticker"));
   _channel = _chatSystem->getChat()->createChannel(data["channelId"].asInt32());
+  _filter = _chatSystem->getChat()->getFilter(data["channelId"].asInt32());
   _tabType = data["tabType"].asInt32();
   _list = child<ListView>("ticker.list");
   setUnfolded(false);
@@ -93,10 +94,10 @@ void HomeChatMessageWidget::bindControls() {
     qelAudio::play("Se_Click_Infor");
     setUnfolded(_list->getHeight() <= kFoldedHeight);
   });
-  child("ticker.top.btn_channel")->setVisible(!_channel->getFilterRules().empty());
+  child("ticker.top.btn_channel")->setVisible(_filter != nullptr);
   onClick("ticker.top.btn_channel", [this] {
     _isChoosing = true;
-    dispatch(PopupEvent("chooseChannelView", _channel->getFilterRules(),
+    dispatch(PopupEvent("chooseChannelView", _filter->getFilterRules(),
                         whileAlive([this](const Value&) { _isChoosing = false; })));
   });
   onClick("ticker.top.btn_date", [this] {
@@ -207,9 +208,9 @@ void HomeChatMessageWidget::updateMyMessage() {
 }
 
 void HomeChatMessageWidget::updateView(const Value& rules) {
-  if (!_channel || !_isChoosing) return;
+  if (!_filter || !_isChoosing) return;
   for (const auto& [channelId, isLetThrough] : rules.entries())
-    _channel->modifyFilterRule(Value(channelId).asInt32(), isLetThrough.isOn());
+    _filter->modifyFilterRule(Value(channelId).asInt32(), isLetThrough.isOn());
   buildList();
 }
 
@@ -225,5 +226,6 @@ void HomeChatMessageWidget::updateDateBattle() {
 void HomeChatMessageWidget::updateRedPocket() {
   Node* button = child("ticker.top.btn_packet");
   button->setVisible(_chatSystem->hasUnReceivedRedPocket());
-  if (button->isVisible() && giveClipOnce(button, "qipaokuang_hongbaoxitong", 0.52f)) qelAudio::play("Se_Alert_Hongbao");
+  if (button->isVisible() && giveClipOnce(button, "qipaokuang_hongbaoxitong", 0.52f))
+    qelAudio::play("Se_Alert_Hongbao");
 }

@@ -5,7 +5,8 @@
 #include "qel/assets/widgets/BaseWidget.h"
 #include "qel/gameplay/social/chat/model/ChatMessage.h"
 
-class ChatChannel;
+class ChatFilter;
+class ChatLines;
 class ChatSystem;
 class ListView;
 class SystemKeeper;
@@ -43,7 +44,9 @@ class HomeChatMessageWidget : public BaseWidget {
 
   Inject<ChatSystem> _chatSystem{this};
   Inject<SystemKeeper> _systemKeeper{this};
-  ChatChannel* _channel = nullptr;
+  ChatLines* _channel = nullptr;
+  // The same, when it is one.
+  ChatFilter* _filter = nullptr;
   int _tabType = 0;
   ListView* _list = nullptr;
   // The newest first.
