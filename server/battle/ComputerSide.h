@@ -23,9 +23,6 @@ class ComputerSide : public BattlePlayerController {
   ComputerMood& getMood() { return _mood; }
 
   bool sendOpCommand(Name operation, const OperationArgs& args, OperationCallback callback) override;
-  bool runCommand(Name operation, const OperationArgs& args, OperationCallback callback) override {
-    return sendOpCommand(operation, args, std::move(callback));
-  }
 
  private:
   class Strategy;

@@ -61,10 +61,6 @@ bool Referee::sendOpCommand(Name operation, const OperationArgs& args, Operation
   return true;
 }
 
-bool Referee::runCommand(Name operation, const OperationArgs& args, OperationCallback callback) {
-  return sendOpCommand(operation, args, std::move(callback));
-}
-
 bool Referee::claimInput(const BattleInput& input) {
   if (_isForged || input.player != _rival) return _isForged;
   _isForged = _wanted.empty() || _wanted.front().operation != input.operation ||

@@ -22,12 +22,10 @@ class Referee : private IBattleTicker, private BattlePlayerController {
  private:
   class Deaf : public BattlePlayerController {
     bool sendOpCommand(Name, const OperationArgs&, OperationCallback) override { return true; }
-    bool runCommand(Name, const OperationArgs&, OperationCallback) override { return true; }
   };
 
   bool fileInputs(const Value& inputs);
   bool sendOpCommand(Name operation, const OperationArgs& args, OperationCallback callback) override;
-  bool runCommand(Name operation, const OperationArgs& args, OperationCallback callback) override;
   void tick(int) override {}
   bool claimInput(const BattleInput& input) override;
   bool isRivalKeptWaiting() const;

@@ -11,7 +11,8 @@ class RTPVPPlayerController : public BattlePlayerController {
   RTPVPPlayerController(RTPVPBattleDirector& director, Name player) : _director(director), _player(player) {}
 
   bool sendOpCommand(Name operation, const OperationArgs& args = {}, OperationCallback callback = {}) override;
-  bool runCommand(Name operation, const OperationArgs& args = {}, OperationCallback callback = {}) override;
+  // Straight into the simulation of this machine.
+  bool runCommand(Name operation, const OperationArgs& args = {}, OperationCallback callback = {});
 
  private:
   RTPVPBattleDirector& _director;

@@ -9,8 +9,6 @@ class BattlePlayerController {
 
   // False when nothing can be sent now. The callback hears whether the battle took it, and why not.
   virtual bool sendOpCommand(Name operation, const OperationArgs& args = {}, OperationCallback callback = {}) = 0;
-  // Straight into the simulation of this machine.
-  virtual bool runCommand(Name operation, const OperationArgs& args = {}, OperationCallback callback = {}) = 0;
 };
 
 // Plays a battle that runs on this machine alone.
@@ -22,7 +20,7 @@ class LocalPlayerController : public BattlePlayerController {
     _inputs.appendInput(_player, operation, args, std::move(callback));
     return true;
   }
-  bool runCommand(Name operation, const OperationArgs& args = {}, OperationCallback callback = {}) override {
+  bool runCommand(Name operation, const OperationArgs& args = {}, OperationCallback callback = {}) {
     return sendOpCommand(operation, args, std::move(callback));
   }
 
