@@ -97,7 +97,7 @@ void BattleRoad::onBattleFinished(BattleMainMediator&, const FinishRecord&) {
 // Once, with whichever comes second: the server's answer or the end on the screen.
 void BattleRoad::tryDisplayResult() {
   if (!_mode || !_finishAnswer || !(_isFightShown || _plan.showsResultAtOnce) || std::exchange(_isOver, true)) return;
-  // Its alert leads to the login, and another scene would take it away.
+  // He is told that already, and led to the login: a defeat would cover it.
   if (_finishAnswer->resCode == GS_CONNECTION_LOST) return;
   if (_finishAnswer->isSuccess())
     playStories(_hasWon ? _plan.storiesAfterWin : std::vector<std::string>(),

@@ -17,8 +17,6 @@ void TowerSystem::requestTowerInfo(Done callback, Done onRefused) {
         if (answer.resCode == TowerRules::kSeasonNotBegun)
           ui::toast(*this, "Tower_Text126",
                     Value::map({{"starttime", ConfigReader::getConfigValue("Tower_NewSeasonStartTime")}}));
-        // That alert leads to the login.
-        if (answer.resCode == GS_CONNECTION_LOST) return;
         if (!answer.isSuccess()) return onRefused();
         _nextResetTime = findNextResetTime();
         _hasUpdateData = true;

@@ -77,8 +77,6 @@ void ClubBossSystem::alertThen(std::string_view contentKey, Done onClosed) {
 
 void ClubBossSystem::requireSwitchToClubBossView(const std::string& pointId) {
   _service->requestBossEnter({}, true, whileAlive([this, pointId](const Response& answer) {
-                               // Its alert leads to the login.
-                               if (answer.resCode == GS_CONNECTION_LOST) return;
                                if (!answer.isSuccess()) return goHome();
                                takeState(answer.data);
                                _pointToReopen = getChallengeTimes() > 0 ? pointId : "";

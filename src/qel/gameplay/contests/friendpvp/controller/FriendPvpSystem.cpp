@@ -239,8 +239,6 @@ void FriendPvpSystem::requestFinishBattle(const std::string& roomId, const Value
 
 void FriendPvpSystem::onFinishAnswered(const Response& answer) {
   _battleData = {};
-  // Its alert leads to the login, and another scene would take it away.
-  if (answer.resCode == GS_CONNECTION_LOST) return;
   if (!answer.isSuccess()) return leaveBattle();
   dispatch(PopupEvent("rtpvpResult", Value::map({{"isPass", answer.data}}), {}, 200));
 }

@@ -154,8 +154,6 @@ void LadderMatchSystem::requestBattleResult(const Value& resultData, int request
   setOldChallengeState();
   setOldGrade();
   const auto onAnswer = [this, resultData, answers = requestCount + 1](const Response& answer) {
-    // Its alert leads to the login, and another scene would take it away.
-    if (answer.resCode == GS_CONNECTION_LOST) return;
     if (answer.isSuccess() && answer.data["succeed"] == 1) {
       _ladderSeason.synchronize(answer.data);
       showResultView(resultData, answer.data);
