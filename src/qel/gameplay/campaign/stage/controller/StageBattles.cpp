@@ -57,7 +57,6 @@ void StageBattles::enterHard(HardStagePoint& point, const Value& params, const s
       *this, [=, this](ResponseCallback answered) { _service->requestEnter(params, true, std::move(answered)); },
       [=, this, &point](const Value& data) {
         _lastBattle = {point.getId(), point.isPass()};
-        point.setCurTeamIndex(teamIndex);
         BattlePlan plan = makePlan(point, data["battleData"], loadingList);
         plan.showResult = [=, this, &point, showLast = plan.showResult](BattleRoad& road, const Value& answer) {
           if (answer["pass"].isOn() && params["params"]["firstBattle"].isOn()) return lineUpOtherTeam(point, teamIndex);

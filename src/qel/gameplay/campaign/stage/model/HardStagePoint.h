@@ -47,8 +47,6 @@ class HardStagePoint : public BaseStagePoint {
     setIsFinishFirstBattle(false);
     setStartBattleIndex(0);
   }
-  int getCurTeamIndex() const { return _curTeamIndex; }
-  void setCurTeamIndex(int teamIndex) { _curTeamIndex = teamIndex; }
 
   Value getFirstKillReward() const;
   Value getAllStarReward() const;
@@ -61,5 +59,5 @@ class HardStagePoint : public BaseStagePoint {
  private:
   std::array<TeamEntry, 2> _teamList;
   bool _isFinishFirstBattle = false, _firstRewarded = false, _allStarRewarded = false;
-  int _startBattleIndex = 0, _curTeamIndex = -1;
+  int _startBattleIndex = 0;
 };

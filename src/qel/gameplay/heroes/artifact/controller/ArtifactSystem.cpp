@@ -76,7 +76,6 @@ void ArtifactSystem::syncDiff(std::string_view, const Value& player) {
   for (const auto& [id, block] : develop["artifactLogs"].entries())
     if (ArtifactLog* log = getArtifactLogById(id)) log->synchronize(block);
   if (develop["nursery"]) _nursery->synchronize(develop["nursery"]);
-  _tourPowerTime = player["bag"]["items"][CurrencyIdKind::kArtifactTour]["recoverTime"].asInt(_tourPowerTime);
 }
 
 void ArtifactSystem::syncDel(std::string_view, const Value& nursery) { _nursery->syncDel(nursery); }

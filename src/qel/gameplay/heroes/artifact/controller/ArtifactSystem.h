@@ -157,6 +157,5 @@ class ArtifactSystem : public Actor, public ArtifactLook {
   std::vector<Ref<ArtifactLog>> _logs;
   Ref<ArtifactKidNursery> _nursery;
   std::vector<Ref<ArtifactKid>> _wishes[2];
-  int64_t _tourPowerTime = 0;
   Value _wayBack, _newDuos;
 };

@@ -21,8 +21,10 @@ Value nameKid(std::string_view kidUid) { return Value::map({{"kidUid", kidUid}})
 // ---- tours
 
 RecoveringPoints ArtifactSystem::getTourPower() const {
-  const int64_t held = _developSystem->getBagSystem()->getItemCount(CurrencyIdKind::kArtifactTour);
-  return RecoveringPoints::ofTours(held, _tourPowerTime).at(GameServerAgent::remoteTimestamp());
+  const BagEntry* power = _developSystem->getBagSystem()->getEntryById(CurrencyIdKind::kArtifactTour);
+  if (!power) return RecoveringPoints::ofTours(0, 0);
+  return RecoveringPoints::ofTours(power->count, power->item->getLastRecoverTime())
+      .at(GameServerAgent::remoteTimestamp());
 }
 
 std::string ArtifactSystem::getTourPowerUpItemId() { return ConfigReader::getConfigValue("Tour_EnergyItem").asText(); }
