@@ -1,9 +1,18 @@
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/config/GameConfigs.h"
 #include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/base/text/Strings.h"
 #include "qel/battle/core/records/BattleRecords.h"
 #include "qel/battle/session/StageBattleSession.h"
 #include "qel/battle/view/BattleMainMediator.h"
 #include "qel/gameplay/campaign/stage/controller/StageSystem.h"
+#include "qel/gameplay/challenges/secretStage/controller/SecretStageSystem.h"
+#include "qel/gameplay/clubs/clubWar/controller/ClubWarSystem.h"
+#include "qel/gameplay/contests/arena/controller/ArenaSystem.h"
+#include "qel/gameplay/contests/clubArena/controller/ClubArenaSystem.h"
+#include "qel/gameplay/contests/peakBattle/controller/PeakBattleSystem.h"
+#include "qel/gameplay/contests/tournament/controller/ZyvFightSystem.h"
+#include "qel/gameplay/contests/wof/controller/WOFSystem.h"
 #include "qel/gameplay/shared/battle/BattleReplay.h"
 #include "qel/gameplay/shared/battle/BattleRoad.h"
 #include "tests/support/PlayingTest.h"
@@ -125,6 +134,32 @@ TEST_F(BattleRoadTest, LeavingAsksFirstAndLeadsBackWhateverTheServerSays) {
   waitUntilAtRest();
   EXPECT_EQ(topView(), "PracticeEntranceView");
   EXPECT_FALSE(finished);
+}
+
+TEST_F(BattleRoadTest, NoModeAsksForAFightOrAReplayWhileAChallengeWaits) {
+  const std::pair<const char*, Callback<void()>> ways[] = {
+      {"arena record", [this] { system<ArenaSystem>().requestReport("1"); }},
+      {"club arena fight", [this] { system<ClubArenaSystem>().requestBattle("1", 1, "town_1", {}); }},
+      {"club arena record", [this] { system<ClubArenaSystem>().requestGetArenaBattleData("1", "1"); }},
+      {"club war fight", [this] { system<ClubWarSystem>().requestBattle("1", "town_1", "Ann"); }},
+      {"club war record", [this] { system<ClubWarSystem>().replayFight("1", "1"); }},
+      {"map record", [this] { system<WOFSystem>().requestBattleReplay("1"); }},
+      {"peak battle", [this] { system<PeakBattleSystem>().requestBattle("town_1", {}, {}); }},
+      {"secret record", [this] { system<SecretStageSystem>().requestPlayReport("1", "Star_1_1"); }},
+      {"tournament record",
+       [this] {
+         system<ZyvFightSystem>().requestBattleRecord(Value::map({{"reportId", "1"}}));
+       }},
+  };
+  GameConfigs::set("forbiddenBattle", true);
+  for (const auto& [name, begin] : ways) {
+    const size_t asked = server.getAsked().size();
+    begin();
+    waitForServer();
+    EXPECT_EQ(server.getAsked().size(), asked) << name;
+  }
+  EXPECT_EQ(toast(), Strings::get("forbiddenBattleTips"));
+  GameConfigs::set("forbiddenBattle", false);
 }
 
 TEST_F(BattleRoadTest, AReplayShowsEachCourseFromThePlayersSideAndLeadsBack) {

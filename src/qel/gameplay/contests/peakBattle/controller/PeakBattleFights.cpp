@@ -51,6 +51,7 @@ void PeakBattleSystem::tryEnterTeamView(const Ref<PlayerShowPeakBattleInfo>& rec
 
 void PeakBattleSystem::requestBattle(const std::string& rid, const Value& team, Callback<void()> callBack) {
   _peakBattleService->requestBattle(Value::map({{"rivalId", rid}, {"team", team}}), true,
+  if (!mayBeginBattle(*this)) return;
                                     [callBack](const Response&) { callBack(); });
 }
 

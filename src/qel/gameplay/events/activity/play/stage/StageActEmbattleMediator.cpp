@@ -11,6 +11,7 @@
 #include "qel/gameplay/events/activity/play/stage/StageActivitySystem.h"
 #include "qel/gameplay/heroes/team/model/TeamBook.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/rules/ActivityPlayRules.h"
 
 void StageActEmbattleMediator::setupUIViewHierarchy(const Value& data) {
@@ -77,6 +78,7 @@ void StageActEmbattleMediator::save(SaveReason, Callback<void()> done) {
 }
 
 void StageActEmbattleMediator::fight() {
+  if (!mayBeginBattle(*this)) return;
   const Value params = Value::map({{"doActivityType", 102},
                                    {"point", _info["pointId"]},
                                    {"diff", _info["diffId"]},
