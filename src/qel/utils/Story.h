@@ -1,5 +1,6 @@
 #pragma once
 
+#include "qel/base/view/EntryFunction.h"
 #include "vosk/Injectable.h"
 
 // {`name`, `done`}: the story engine plays the story over the screen and then calls `done`.
@@ -7,9 +8,5 @@ DEFINE_EVENT(EVT_PLAY_STORY);
 
 // Where no story can be played it is over at once.
 inline void playStory(const Injectable& screen, std::string_view name, Callback<void()> done) {
-  const Value::Function end = [done](const Value&) {
-    done();
-    return Value();
-  };
-  if (!screen.dispatch(Event(EVT_PLAY_STORY, Value::map({{"name", name}, {"done", end}})))) done();
+  if (!screen.dispatch(Event(EVT_PLAY_STORY, Value::map({{"name", name}, {"done", toFunction(done)}})))) done();
 }

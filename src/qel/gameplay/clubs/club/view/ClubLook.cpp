@@ -10,6 +10,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/EntryFunction.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/clubs/club/controller/ClubSystem.h"
 #include "qel/gameplay/player/playerInfo/view/PlayerHeadWidget.h"
@@ -91,11 +92,8 @@ std::string ClubLook::toQuestion(std::string_view text) {
 }
 
 void ClubLook::askFirst(const Injectable& screen, const std::string& markup, Callback<void()> onConfirmed) {
-  const Value::Function confirm = [onConfirmed](const Value&) {
-    onConfirmed();
-    return Value();
-  };
-  const Value yellow = Value::map({{"titleStr", Strings::get("Common_OK")}, {"callBack", confirm}});
+  const Value yellow =
+      Value::map({{"titleStr", Strings::get("Common_OK")}, {"callBack", toFunction(std::move(onConfirmed))}});
   const Value blue = Value::map({{"titleStr", Strings::get("Common_Cancel")}});
   screen.dispatch(PopupEvent("ClubWaringTipView",
                              Value::map({{"richTextStr", markup}, {"yellowBtnData", yellow}, {"blueBtnData", blue}})));

@@ -2,6 +2,7 @@
 
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/server/ServerEvents.h"
+#include "qel/base/view/EntryFunction.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/contests/peakBattle/controller/PeakBattleSystem.h"
 #include "qel/gameplay/contests/peakBattle/service/PeakBattleService.h"
@@ -50,8 +51,8 @@ void PeakBattleSystem::tryEnterTeamView(const Ref<PlayerShowPeakBattleInfo>& rec
 }
 
 void PeakBattleSystem::requestBattle(const std::string& rid, const Value& team, Callback<void()> callBack) {
-  _peakBattleService->requestBattle(Value::map({{"rivalId", rid}, {"team", team}}), true,
   if (!mayBeginBattle(*this)) return;
+  _peakBattleService->requestBattle(Value::map({{"rivalId", rid}, {"team", team}}), true,
                                     [callBack](const Response&) { callBack(); });
 }
 
@@ -83,12 +84,11 @@ bool PeakBattleSystem::enterBattle(const Value& battleData, const Value& push) {
 
 // Any change of tier is shown first, also a fall.
 void PeakBattleSystem::onBattleFinished(const Value& rewardData) {
-  const Value::Function showResult = whileAlive([this, rewardData](const Value&) {
-    dispatch(PopupEvent("PeakBattleResultView", rewardData, {}, BattleReport::kMaskOpacity));
-    return Value();
-  });
+  const Callback<void()> showResult = whileAlive(
+      [this, rewardData] { dispatch(PopupEvent("PeakBattleResultView", rewardData, {}, BattleReport::kMaskOpacity)); });
   const std::string tier = _peakBattleModel.getTopBattleId();
-  if (tier == _peakBattleModel.getLastTopBattleId()) return void(showResult({}));
-  dispatch(PopupEvent("PeakRankUpView", Value::map({{"callBack", showResult}}), {}, BattleReport::kMaskOpacity));
+  if (tier == _peakBattleModel.getLastTopBattleId()) return showResult();
+  dispatch(
+      PopupEvent("PeakRankUpView", Value::map({{"callBack", toFunction(showResult)}}), {}, BattleReport::kMaskOpacity));
   _peakBattleModel.setLastTopBattleId(tier);
 }

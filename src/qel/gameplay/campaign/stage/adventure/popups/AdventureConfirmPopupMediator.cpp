@@ -6,15 +6,13 @@
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/PopupNormalWidget.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/EntryFunction.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/qelAudio.h"
 
 Value AdventureConfirmPopupMediator::ask(std::string_view desId, Callback<void()> onConfirmed) {
-  const Value::Function callback = [onConfirmed](const Value&) {
-    onConfirmed();
-    return Value();
-  };
-  return Value::map({{"title", Strings::get("Adventure_Title")}, {"desId", desId}, {"callback", callback}});
+  return Value::map(
+      {{"title", Strings::get("Adventure_Title")}, {"desId", desId}, {"callback", toFunction(std::move(onConfirmed))}});
 }
 
 void AdventureConfirmPopupMediator::enterWithData(const Value& data) {

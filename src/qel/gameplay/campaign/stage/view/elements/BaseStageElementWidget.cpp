@@ -8,6 +8,7 @@
 #include "engine/widgets/Layouts.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/EntryFunction.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/campaign/stage/controller/StageSystem.h"
 #include "qel/rules/stage/StageRules.h"
@@ -82,12 +83,9 @@ void BaseStageElementWidget::showChest(StageBoxState state) {
 }
 
 void BaseStageElementWidget::openBoxPopup(StageBoxType type, Callback<void()> onTaken) {
-  const Value::Function callback = [onTaken](const Value&) {
-    onTaken();
-    return Value();
-  };
   const Ref<StagePointBox> box(_pointBox->getOwner()->getBox());
-  dispatch(PopupEvent("stagePointBoxView", Value::map({{"type", type}, {"box", box}, {"callback", callback}})));
+  dispatch(PopupEvent("stagePointBoxView",
+                      Value::map({{"type", type}, {"box", box}, {"callback", toFunction(std::move(onTaken))}})));
 }
 
 Value BaseStageElementWidget::describeRun(const StagePointBox& start) const {

@@ -7,6 +7,7 @@
 #include "qel/assets/style/Motion.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/EntryFunction.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/clubs/autoChess/AutoChessEvents.h"
 #include "qel/gameplay/clubs/autoChess/controller/AutoChessSystem.h"
@@ -59,15 +60,14 @@ void ChessFlopWidget::onClickCard(int position) {
   const std::optional<int64_t> price = ChessRun::getFlopPrice(_flopCount);
   if (!price) return;
   if (*price == 0) return _autoChessSystem->flopCard(position);
-  const Value::Function buy = whileAlive([this, position, price](const Value&) {
+  const auto buy = [this, position, price] {
     if (_developSystem->getBagSystem()->checkCostEnough(CurrencyIdKind::kDiamond, *price, Shortage::kSource))
       _autoChessSystem->flopCard(position);
-    return Value();
-  });
+  };
   dispatch(PopupEvent("AdventureConfirmView", Value::map({{"title", Strings::get("AutoChessUI76")},
                                                           {"cost", *price},
                                                           {"desId", "AutoChessUI77"},
-                                                          {"callback", buy}})));
+                                                          {"callback", toFunction(whileAlive(buy))}})));
 }
 
 void ChessFlopWidget::onFlopped(const Event& event) {

@@ -10,6 +10,7 @@
 #include "qel/assets/widgets/TabBtnWidget.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/EntryFunction.h"
 #include "qel/base/view/FitView.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/clubs/club/ClubEvents.h"
@@ -105,14 +106,13 @@ void ClubPracticeMediator::showLockedSpot(Node* cell, const Value& row) {
 }
 
 void ClubPracticeMediator::askToOpen(const Value& row) {
-  const Value::Function open = whileAlive([this, row](const Value&) {
+  const auto open = [this, row] {
     if (getInjector()->getInstance<BagSystem>()->checkCostEnough(CurrencyIdKind::kDiamond, row["Price"].asInt(),
                                                                  Shortage::kTip))
       _clubSystem->requestOpenTrainSpot(row["Id"].asText(), bind(&ClubPracticeMediator::showSpots));
-    return Value();
-  });
-  dispatch(
-      PopupEvent("ClubPracticeSureOpenSlotView", Value::map({{"costAmount", row["Price"]}, {"sureCallBack", open}})));
+  };
+  dispatch(PopupEvent("ClubPracticeSureOpenSlotView",
+                      Value::map({{"costAmount", row["Price"]}, {"sureCallBack", toFunction(whileAlive(open))}})));
 }
 
 void ClubPracticeMediator::chooseTrainee(const std::string& spotId) {

@@ -4,6 +4,7 @@
 
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/EntryFunction.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/battle/session/ActivityStageBattleSession.h"
 #include "qel/battle/view/BattleSceneData.h"
@@ -132,13 +133,10 @@ void StageActivitySystem::showWinView(const BattleRoad& road, const Value& data,
 }
 
 void StageActivitySystem::showLoseView(const ActInfo& info, DualPlayerBattleSession& session) {
-  const Value::Function goBack = whileAlive([this, id = info["activityId"].asText()](const Value&) {
-    tryEnter(id);
-    return Value();
-  });
+  const auto goBack = whileAlive([this, id = info["activityId"].asText()] { tryEnter(id); });
   dispatch(PopupEvent("NewStageLoseView", Value::map({{"bossModelId", getDiffConfig(info)["PointHead"]},
                                                       {"responseData", describeDefeat(session)},
-                                                      {"closeCallback", goBack}})));
+                                                      {"closeCallback", toFunction(goBack)}})));
 }
 
 void StageActivitySystem::showRefusal(const ActInfo& info, int resCode, DualPlayerBattleSession& session) {

@@ -10,6 +10,7 @@
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/EntryFunction.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroes/artifact/ArtifactEvents.h"
 #include "qel/gameplay/heroes/artifact/model/kid/ArtifactKidNursery.h"
@@ -147,11 +148,8 @@ void ArtifactKidMediator::showNewDuos() {
   if (!getView()->isVisible()) return;
   const Value uids = _artifactSystem->takeNewDuos();
   if (uids.empty()) return;
-  const Value::Function showDuos = whileAlive([this](const Value&) {
-    _tabs->selectTabByTag(kDuos);
-    return Value();
-  });
-  dispatch(
-      PopupEvent("ArtifactKidEngageSuccessView", Value::map({{"kidUid", uids}, {"closeFunc", showDuos}}), {}, 178.5f));
+  const auto showDuos = whileAlive([this] { _tabs->selectTabByTag(kDuos); });
+  dispatch(PopupEvent("ArtifactKidEngageSuccessView",
+                      Value::map({{"kidUid", uids}, {"closeFunc", toFunction(showDuos)}}), {}, 178.5f));
   dispatch(Event(EVT_REDPOINT_REFRESH));
 }

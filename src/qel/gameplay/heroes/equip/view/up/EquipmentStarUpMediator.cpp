@@ -13,6 +13,7 @@
 #include "qel/base/systems/RewardSystem.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/AlertResponse.h"
+#include "qel/base/view/EntryFunction.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroes/equip/controller/EquipSystem.h"
 #include "qel/gameplay/heroes/equip/view/parts/EquipParts.h"
@@ -161,13 +162,9 @@ void EquipmentStarUpMediator::refreshPanelByUp(const Callback<void()>& func, con
   showAll();
   const auto showReturned = [this, func, rewards = event.getData()["rewards"]](const Value&) {
     if (rewards.empty()) return func();
-    const Value::Function goOn = [func](const Value&) {
-      func();
-      return Value();
-    };
-    dispatch(PopupEvent(
-        "getRewardView",
-        Value::map({{"rewards", rewards}, {"tips", Strings::get("Equip_StarUp_ReturnTip")}, {"closeCallback", goOn}})));
+    dispatch(PopupEvent("getRewardView", Value::map({{"rewards", rewards},
+                                                     {"tips", Strings::get("Equip_StarUp_ReturnTip")},
+                                                     {"closeCallback", toFunction(func)}})));
   };
   const Value rise = Value::map(
       {{"oldData", _snapshot}, {"newData", takeSnapshot()}, {"heroId", _heroId}, {"viewType", EquipViewType::kStar}});
