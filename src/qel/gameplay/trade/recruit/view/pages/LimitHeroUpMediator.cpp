@@ -145,11 +145,9 @@ void LimitHeroUpMediator::refreshBtnCost(Node* panel, const RecruitPool& pool) {
   const DrawPrice price = pool.getRealCostIdAndCount();
   const bool isCoupon = price.costId == pool.getCouponId();
   const bool isShort = price.costId == CurrencyIdKind::kDiamond && _bagSystem->getDiamond() < price.getAmount();
-  RecruitLook::showCost(panel->child("cost"),
-                        price.isFree()
-                            ? RecruitLook::Cost{.text = Strings::get("Tapgold_Tips12")}
-                            : RecruitLook::Cost{price.costId, (isCoupon ? "X" : "") + Value(price.count).asText(),
-                                                isShort ? Color::hex(0xff4a4a) : Color()});
+  RecruitLook::showPrice(
+      panel->child("cost"), price,
+      {.text = RecruitLook::formatPrice(pool, price), .color = isShort ? Color::hex(0xff4a4a) : Color()});
   panel->child("btn.dot")->setVisible(pool.getFreeTimes() > 0 ||
                                       (isCoupon && _recruitSystem->hasCouponRed(price.costId)));
 }

@@ -9,6 +9,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/systems/RewardSystem.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/EntryFunction.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/player/develop/DevelopEvents.h"
@@ -157,7 +158,7 @@ void RecruitEquipMediator::showResult(const Value& answer) {
     draw(_recruitSystem->getPool(poolId.text()), true);
     return Value();
   });
-  const Value delegate = Value::map({{"onOk", RecruitLook::toFunction({})}, {"onAgain", onAgain}});
+  const Value delegate = Value::map({{"onOk", toFunction({})}, {"onAgain", onAgain}});
   dispatch(ViewEvent(EVT_SHOW_POPUP, "RecruitEquipResultView", {.maskOpacity = 232},
                      Value::map({{"delegate", delegate}, {"data", answer}})));
 }

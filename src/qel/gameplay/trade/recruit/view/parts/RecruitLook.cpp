@@ -14,6 +14,7 @@
 #include "qel/assets/style/PictureNames.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/EntryFunction.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/trade/recruit/model/RecruitPool.h"
 #include "vosk/Injector.h"
@@ -85,15 +86,19 @@ void RecruitLook::showStars(Node* place, int stars) {
 
 std::string RecruitLook::toPercent(double share) { return Value(share * 100).asText() + "%"; }
 
-void RecruitLook::showCost(Node* line, const Cost& cost) {
+void RecruitLook::showPrice(Node* line, const DrawPrice& price, const PriceLook& look) {
   Node* icon = line->child("icon");
-  icon->setVisible(!cost.itemId.empty());
-  icon->setContentSize({cost.pictureHeight, cost.pictureHeight});
-  if (icon->isVisible()) ui::putInto(icon, IconFactory::createSimplePic(cost.itemId, cost.pictureHeight));
-  line->setText("txt_cost", cost.text);
-  line->child<Text>("txt_cost")->setTextColor(cost.color);
+  icon->setVisible(!price.isFree());
+  icon->setContentSize({look.pictureHeight, look.pictureHeight});
+  if (!price.isFree()) ui::putInto(icon, IconFactory::createSimplePic(price.costId, look.pictureHeight));
+  line->setText("txt_cost", price.isFree() ? Strings::get("Tapgold_Tips12") : look.text);
+  line->child<Text>("txt_cost")->setTextColor(price.isFree() ? Color() : look.color);
   GameStyle::autoArrangeChildrenHorizontally(line, 6);
   GameStyle::autoCenteredHorizontally(line);
+}
+
+std::string RecruitLook::formatPrice(const RecruitPool& pool, const DrawPrice& price) {
+  return (price.costId == pool.getCouponId() ? "X" : "") + Value(price.count).asText();
 }
 
 void RecruitLook::showChecked(Node* row, bool isChecked) { row->child("mark")->setVisible(isChecked); }
@@ -117,11 +122,4 @@ Value RecruitLook::makeTipData(const RecruitPool& pool, Callback<void()> onConfi
                      {"needItemCount", pool.getCouponCost() - coupons},
                      {"funcSucc", toFunction(std::move(onConfirmed))},
                      {"funcFail", toFunction(std::move(onDeclined))}});
-}
-
-Value RecruitLook::toFunction(Callback<void()> callback) {
-  return Value::Function([callback](const Value&) {
-    callback();
-    return Value();
-  });
 }

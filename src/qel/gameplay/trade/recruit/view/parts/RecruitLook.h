@@ -8,6 +8,7 @@
 class Clip;
 class Injectable;
 class RecruitPool;
+struct DrawPrice;
 
 // Small pieces that the screens of recruiting share.
 namespace RecruitLook {
@@ -33,13 +34,15 @@ void showStars(Node* place, int stars);
 // 0.015 is "1.5%".
 std::string toPercent(double share);
 
-// A copy of "asset/ui/recruit/cost". Without an item there is no picture.
-struct Cost {
-  std::string itemId, text;
+// What a draw takes, or that it is free, on a copy of "asset/ui/recruit/cost".
+struct PriceLook {
+  std::string text;
   Color color = {};
   float pictureHeight = 34;
 };
-void showCost(Node* line, const Cost& cost);
+void showPrice(Node* line, const DrawPrice& price, const PriceLook& look);
+// "X10" in the pool's coupons, else "280".
+std::string formatPrice(const RecruitPool& pool, const DrawPrice& price);
 // A copy of "asset/ui/recruit/check".
 void showChecked(Node* row, bool isChecked);
 
@@ -49,7 +52,5 @@ bool canPay(const Injectable& screen, const Value& costs);
 bool spendsDiamonds(const RecruitPool& pool, const Value& costs);
 // What a tip needs to know of a pool whose coupons are to be topped up, or which takes no coupons now.
 Value makeTipData(const RecruitPool& pool, Callback<void()> onConfirmed, Callback<void()> onDeclined);
-// For entry data.
-Value toFunction(Callback<void()> callback);
 
 }  // namespace RecruitLook

@@ -225,10 +225,9 @@ void PrizeLimitRecruitMediator::refreshButton() {
     button->getButton()->setEnabled(_activity->isRecruitValid(viewed.getId(), drawId));
     panel->child("btn.dot")->setVisible(price.isFree());
     const bool isHeld = _bagSystem->getItemCount(price.costId) >= price.getAmount();
-    RecruitLook::showCost(panel->child("cost"), price.isFree()
-                                                    ? RecruitLook::Cost{.text = Strings::get("Tapgold_Tips12")}
-                                                    : RecruitLook::Cost{price.costId, "x" + Value(price.count).asText(),
-                                                                        isHeld ? Color() : Color::hex(0xff8a8a)});
+    RecruitLook::showPrice(
+        panel->child("cost"), price,
+        {.text = "x" + Value(price.count).asText(), .color = isHeld ? Color() : Color::hex(0xff8a8a)});
   }
 }
 

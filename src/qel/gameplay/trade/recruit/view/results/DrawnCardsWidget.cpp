@@ -7,6 +7,7 @@
 #include "qel/assets/rows/CostLine.h"
 #include "qel/base/systems/RewardSystem.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/EntryFunction.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/trade/recruit/model/RecruitPool.h"
 #include "qel/gameplay/trade/recruit/view/parts/RecruitCard.h"
@@ -98,9 +99,8 @@ void DrawnCardsWidget::turnNext() {
 void DrawnCardsWidget::showEntrance(const RecruitCard& card) {
   ++_next;
   const auto goOnTurning = whileAlive([this] { after(0.15f, bind(&DrawnCardsWidget::turnNext)); });
-  dispatch(
-      ViewEvent(_options.isInPopup ? EVT_SHOW_POPUP : EVT_PUSH_VIEW, "recruitShowHeroView", {},
-                Value::map({{"heroData", card.getReward().data}, {"callback", RecruitLook::toFunction(goOnTurning)}})));
+  dispatch(ViewEvent(_options.isInPopup ? EVT_SHOW_POPUP : EVT_PUSH_VIEW, "recruitShowHeroView", {},
+                     Value::map({{"heroData", card.getReward().data}, {"callback", toFunction(goOnTurning)}})));
 }
 
 void DrawnCardsWidget::skip() {

@@ -8,6 +8,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/systems/RewardSystem.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/EntryFunction.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroes/equip/model/EquipItem.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
@@ -74,17 +75,17 @@ void RecruitEquipResultMediator::showNextPage() {
 // A page waits for each showcase; a single capsule doesn't.
 void RecruitEquipResultMediator::addReveal(size_t position, const Value& reward) {
   const int frame = kCapsuleCardFrames[position];
-  _page->addFrameCallback(
-      frame, whileAlive([=, this] {
-        placeCard(position, reward);
-        if (!deservesShowcase(reward)) return;
-        Value data = Value::map({{"data", reward}});
-        if (!isSingle()) {
-          _page->stop();
-          data.set("callback", RecruitLook::toFunction(whileAlive([this, frame] { _page->playFrom(frame + 1); })));
-        }
-        dispatch(ViewEvent(EVT_SHOW_POPUP, "RecruitShowEquipmentView", {.maskOpacity = 250}, data));
-      }));
+  _page->addFrameCallback(frame, whileAlive([=, this] {
+                            placeCard(position, reward);
+                            if (!deservesShowcase(reward)) return;
+                            Value data = Value::map({{"data", reward}});
+                            if (!isSingle()) {
+                              _page->stop();
+                              data.set("callback",
+                                       toFunction(whileAlive([this, frame] { _page->playFrom(frame + 1); })));
+                            }
+                            dispatch(ViewEvent(EVT_SHOW_POPUP, "RecruitShowEquipmentView", {.maskOpacity = 250}, data));
+                          }));
 }
 
 void RecruitEquipResultMediator::placeCard(size_t position, const Value& reward) {
@@ -128,12 +129,10 @@ void RecruitEquipResultMediator::showCost() {
   _right->child<Button>("btn_again")
       ->setTitleText(Strings::get("EquipRecruit_Text_DrawAgain", {{"times", _pool->getRecruitTimes()}}));
   const DrawPrice price = _pool->getRealCostIdAndCount();
-  RecruitLook::Cost cost{price.costId, Value(price.count).asText()};
-  if (price.isFree())
-    cost = {.text = Strings::get("Tapgold_Tips12")};
-  else if (price.costId == _pool->getCouponId())
-    cost = {.itemId = price.costId, .text = StringFormat("x{}", _pool->getRecruitTimes()), .pictureHeight = 96 * 0.45f};
-  RecruitLook::showCost(_right->child("cost"), cost);
+  RecruitLook::PriceLook look{.text = Value(price.count).asText()};
+  if (price.costId == _pool->getCouponId())
+    look = {.text = StringFormat("x{}", _pool->getRecruitTimes()), .pictureHeight = 96 * 0.45f};
+  RecruitLook::showPrice(_right->child("cost"), price, look);
 }
 
 void RecruitEquipResultMediator::onClickOk() {

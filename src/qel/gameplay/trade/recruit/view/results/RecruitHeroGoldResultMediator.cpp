@@ -8,6 +8,7 @@
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/base/systems/RewardSystem.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/EntryFunction.h"
 #include "qel/base/view/FitView.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/DevelopEvents.h"
@@ -76,10 +77,7 @@ void RecruitHeroGoldResultMediator::addButtons(Clip* clip, size_t count) {
 
 void RecruitHeroGoldResultMediator::refreshCost() {
   const DrawPrice price = _pool->getRealCostIdAndCount(_recruitSystem->getPriceOptions(*_pool));
-  const std::string amount = (price.costId == _pool->getCouponId() ? "X" : "") + Value(price.count).asText();
-  RecruitLook::showCost(_buttons->child("cost"), price.isFree()
-                                                     ? RecruitLook::Cost{.text = Strings::get("Tapgold_Tips12")}
-                                                     : RecruitLook::Cost{price.costId, amount});
+  RecruitLook::showPrice(_buttons->child("cost"), price, {.text = RecruitLook::formatPrice(*_pool, price)});
 }
 
 void RecruitHeroGoldResultMediator::onPlayerSynchronized(const Event& event) {
@@ -106,7 +104,7 @@ void RecruitHeroGoldResultMediator::onClickRebuy() {
   if (_pool->getToppedUpCosts().size() > 1 && !_recruitSystem->getNoTipGold()) {
     Value tip = RecruitLook::makeTipData(
         *_pool, [] { qelAudio::play("Se_Click_Coin_Draw"); }, [] { qelAudio::play("Se_Ty_Error"); });
-    return _recruitSystem->tryOpenTip(RecruitTipType::kFiveGold, tip.set("func", RecruitLook::toFunction(onDrawn)));
+    return _recruitSystem->tryOpenTip(RecruitTipType::kFiveGold, tip.set("func", toFunction(onDrawn)));
   }
   const DrawPrice price = _pool->getRealCostIdAndCount(_recruitSystem->getPriceOptions(*_pool));
   const bool canPay = _bagSystem->checkCostEnough(price.costId, price.getAmount(), Shortage::kTip);
