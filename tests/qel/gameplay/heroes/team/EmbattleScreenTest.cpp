@@ -4,6 +4,7 @@
 #include "qel/base/view/AlertResponse.h"
 #include "qel/gameplay/heroes/team/view/EmbattleDrag.h"
 #include "qel/gameplay/heroes/team/view/EmbattleMediator.h"
+#include "qel/gameplay/heroes/team/view/TeamKeeper.h"
 #include "qel/gameplay/player/develop/controller/CombatSystem.h"
 #include "tests/support/Dragging.h"
 #include "tests/support/PlayingTest.h"
@@ -70,12 +71,13 @@ class EmbattleScreenTest : public PlayingTest {
   void openKept(Value data) {
     data.set("onlyShowMainStage", true);
     data.set("showSaveBtn", true);
-    data.set("saveCallback", Value::Function([this](const Value& request) {
-               saved = request["teams"];
-               return request["done"].asFunction()({});
-             }));
-    open("TeamEmbattleMainView", data);
+    keeper->saveCallback = [this](const Value& teams, bool, const TeamKeeper::Done& done) {
+      saved = teams;
+      done();
+    };
+    open("TeamEmbattleMainView", data.set("keeper", keeper));
   }
+  Ref<TeamKeeper> keeper = make<TeamKeeper>();
   Value saved;
 };
 
@@ -246,8 +248,8 @@ TEST_F(EmbattleScreenTest, AModeHasPagesARivalAndLentAndWoundedHeroesAndAsksBefo
 
 TEST_F(EmbattleScreenTest, TheFightBeginsWithTheSavedLineUp) {
   Value fought;
-  const Value::Function fight = [&](const Value& team) { return fought = team; };
-  openKept(Value::map({{"battleCallback", fight}}));
+  keeper->battleCallback = [&](const Value& team) { fought = team; };
+  openKept({});
   drag("heroes.list.2", "board_1.pos_5");
   tap("button_battle");
   EXPECT_EQ(fought["pos"], Value::map({{"5", listed(2)}}));

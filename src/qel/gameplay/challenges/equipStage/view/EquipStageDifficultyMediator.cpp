@@ -24,6 +24,7 @@
 #include "qel/gameplay/challenges/equipStage/controller/EquipStageSystem.h"
 #include "qel/gameplay/heroes/team/model/Team.h"
 #include "qel/gameplay/heroes/team/model/TeamBook.h"
+#include "qel/gameplay/heroes/team/view/TeamKeeper.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/reset/ResetEvents.h"
 #include "qel/gameplay/shared/battle/BattleGate.h"
@@ -140,21 +141,18 @@ Value EquipStageDifficultyMediator::describeEmbattle(const Value& point) {
   const Team& team = saved.getMembers().empty() ? *_developSystem->getTeamBook()->getTeam(TeamType::kMain) : saved;
   // The board outlasts this screen, which a reset closes.
   EquipStageSystem* system = _equipStageSystem.get();
-  const Value::Function save = system->whileAlive([system, stageId = _stageId](const Value& request) {
-    const auto done = [request] { request["done"].asFunction()({}); };
-    system->requestStageTeamUp(stageId, request["teams"][0], done, true);
-    return Value();
-  });
-  const Value::Function fill = system->whileAlive([system, stageId = _stageId](const Value& show) {
-    system->requestStageAutoTeamUp(stageId, [=] { show.asFunction()(describeForgeTeam(system->getTeam(stageId))); });
-    return Value();
-  });
-  const Value::Function start =
-      system->whileAlive([system, stageId = _stageId, pointId = point["Id"]](const Value& lineUp) {
-        const Value team = Value::map({{"waves", Value::list({lineUp["pos"]})}, {"sub", lineUp["subPos"]}});
-        system->requestEnterEquipStage(Value::map({{"pointId", pointId}, {"stageSect", stageId}, {"team", team}}));
-        return Value();
+  const auto keeper = make<TeamKeeper>();
+  keeper->saveCallback =
+      system->whileAlive([system, stageId = _stageId](const Value& teams, bool, const TeamKeeper::Done& done) {
+        system->requestStageTeamUp(stageId, teams[0], done, true);
       });
+  keeper->fillCallback = system->whileAlive([system, stageId = _stageId](const TeamKeeper::Show& show) {
+    system->requestStageAutoTeamUp(stageId, [=] { show(describeForgeTeam(system->getTeam(stageId))); });
+  });
+  keeper->battleCallback = system->whileAlive([system, stageId = _stageId, pointId = point["Id"]](const Value& lineUp) {
+    const Value team = Value::map({{"waves", Value::list({lineUp["pos"]})}, {"sub", lineUp["subPos"]}});
+    system->requestEnterEquipStage(Value::map({{"pointId", pointId}, {"stageSect", stageId}, {"team", team}}));
+  });
   return Value::map({{"env", GameEnvType::kEquipStage},
                      {"challengeTime", ConfigReader::getDataByNameIdAndKey(
                                            "BattleConfig", point["StageBattleConfig"].text(), "TimeLimit")},
@@ -173,7 +171,5 @@ Value EquipStageDifficultyMediator::describeEmbattle(const Value& point) {
                      {"forceSave", true},
                      {"showScreenBtn", true},
                      {"showHeroBonus", true},
-                     {"saveCallback", save},
-                     {"fillCallback", fill},
-                     {"battleCallback", start}});
+                     {"keeper", keeper}});
 }

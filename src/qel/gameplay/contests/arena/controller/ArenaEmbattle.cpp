@@ -2,12 +2,14 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/EntryFunction.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/contests/arena/controller/ArenaSystem.h"
 #include "qel/gameplay/contests/arena/service/ArenaService.h"
 #include "qel/gameplay/events/activity/model/HeroBuffActivity.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/team/TeamEvents.h"
+#include "qel/gameplay/heroes/team/view/TeamKeeper.h"
 #include "qel/gameplay/player/develop/controller/CombatSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/rules/attributes/GameEnvType.h"
@@ -47,35 +49,22 @@ Value ArenaSystem::describeEmbattle(ArenaTeamType type) const {
 void ArenaSystem::tryEnterEmbattle(std::optional<ArenaTeamType> wanted) {
   if (!_systemKeeper->isUnlock("Arena_System")) return;
   const ArenaTeamType type = wanted.value_or(_arena.isTriple() ? ArenaTeamType::kDefense : ArenaTeamType::kAttack);
-  const auto toFunction = [](Callback<void(const Value&)> act) {
-    return Value::Function([act](const Value& request) {
-      act(request);
-      return Value();
-    });
-  };
-  const auto save = [this, type](const Value& request) {
-    const auto onAnswer = [done = request["done"]](bool isSaved) {
-      if (isSaved) done.asFunction()({});
+  const auto keeper = make<TeamKeeper>();
+  keeper->saveCallback = whileAlive([this, type](const Value& teams, bool isAutoSave, const TeamKeeper::Done& done) {
+    const auto onAnswer = [done](bool isSaved) {
+      if (isSaved) done();
     };
-    if (_arena.isTriple()) return requestEmbattleAll(request["teams"], type, onAnswer, request["isAutoSave"].isOn());
-    requestEmbattle(request["teams"][0], type, 0, onAnswer, request["isAutoSave"].isOn());
-  };
-  const auto fill = [this, type](const Value& done) {
-    requestAutoEmbattle(type, [done](const Value& teams) { done.asFunction()(teams); });
-  };
-  Value data = describeEmbattle(type);
-  data.set("saveCallback", toFunction(whileAlive(save))).set("fillCallback", toFunction(whileAlive(fill)));
-  dispatch(ViewEvent(EVT_PUSH_VIEW, "TeamEmbattleMainView", {}, data));
+    if (_arena.isTriple()) return requestEmbattleAll(teams, type, onAnswer, isAutoSave);
+    requestEmbattle(teams[0], type, 0, onAnswer, isAutoSave);
+  });
+  keeper->fillCallback = whileAlive([this, type](const TeamKeeper::Show& show) { requestAutoEmbattle(type, show); });
+  dispatch(ViewEvent(EVT_PUSH_VIEW, "TeamEmbattleMainView", {}, describeEmbattle(type).set("keeper", keeper)));
 }
 
 void ArenaSystem::tryEnterTripleVersus(const Value& record, Callback<void()> battleFunc) {
   if (!_systemKeeper->isUnlock("Arena_System")) return;
-  const Value::Function fight = [battleFunc](const Value&) {
-    battleFunc();
-    return Value();
-  };
   dispatch(ViewEvent(EVT_PUSH_VIEW, "ArenaTripleTeamVersusView", {},
-                     Value::map({{"record", record}, {"battleFunc", fight}})));
+                     Value::map({{"record", record}, {"battleFunc", toFunction(std::move(battleFunc))}})));
 }
 
 void ArenaSystem::announceTeams() {

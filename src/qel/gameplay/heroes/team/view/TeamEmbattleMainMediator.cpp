@@ -41,6 +41,7 @@ void TeamEmbattleMainMediator::setupUIViewHierarchy(const Value& data) {
   EmbattleMediator::setupUIViewHierarchy(data);
   if (data["onlyShowMainStage"].isOn() || data["isOnlyShow"].isOn()) {
     _data = data;
+    _keeper = Ref<TeamKeeper>(data["keeper"].asObject<TeamKeeper>());
     if (isInTeamBook() && !_data["teamType"]) _data.set("teamType", TeamType::kMain);
     showTeam();
   } else {
@@ -109,7 +110,7 @@ void TeamEmbattleMainMediator::showTeam() {
   EmbattleSetup setup{.title = _data["title"].asText(),
                       .teamType = _data["teamType"].asText(),
                       .showSaveBtn = _data["showSaveBtn"].isOn(),
-                      .showFightBtn = _data["battleCallback"].isOn(),
+                      .showFightBtn = _keeper && _keeper->battleCallback,
                       .forceSave = _data["forceSave"].isOn(),
                       .showScreenBtn = _data["showScreenBtn"].isOn(),
                       .hideSchool = _data["hideSchool"].isOn(),
@@ -171,35 +172,24 @@ void TeamEmbattleMainMediator::save(SaveReason reason, Callback<void()> done) {
                                                                : TeamSaving::kSilently;
     return _developSystem->requestEmbattle(getSetup().teamType, getLineUp().getWavesData(), saving, done);
   }
-  Value teams = Value::list(), request = _data;
+  Value teams = Value::list();
   for (int team = 0; team < (hasThreeTeams() ? kTripleTeams : 1); ++team)
     teams.add(hasThreeTeams() ? getLineUp().getTeamData(team) : getLineUp().getWavesData());
-  request.set("teams", teams).set("isAutoSave", reason != SaveReason::kByHand);
-  request.set("done", Value::Function([done](const Value&) {
-                done();
-                return Value();
-              }));
-  _data["saveCallback"].asFunction()(request);
+  _keeper->saveCallback(teams, reason != SaveReason::kByHand, done);
 }
 
 void TeamEmbattleMainMediator::fight() {
-  _data["battleCallback"].asFunction()(Value::map(
+  _keeper->battleCallback(Value::map(
       {{"pos", getLineUp().getPositions(0)}, {"subPos", getLineUp().getSeats(getLineUp().getBoardCount() - 1)}}));
 }
 
 // The server fills a team within its type's limits only, and knows of no lent heroes.
 void TeamEmbattleMainMediator::fill() {
-  if (const Value& fillCallback = _data["fillCallback"]) {
-    const Callback<void(const Value&)> show = whileAlive([this](const Value& teams) {
+  if (_keeper && _keeper->fillCallback)
+    return _keeper->fillCallback(whileAlive([this](const Value& teams) {
       _data.set("teams", teams);
       showTeam();
-    });
-    fillCallback.asFunction()(Value::Function([show](const Value& teams) {
-      show(teams);
-      return Value();
     }));
-    return;
-  }
   const bool hasOwnLimits = _data["battleField"] || _data["maxHeroNumber"] || _data["showStoolHero"] == false;
   if (!isInTeamBook() || hasOwnLimits || !_data["helpHeroes"].empty()) return EmbattleMediator::fill();
   _developSystem->requestAutoEmbattle(getSetup().teamType, bind(&TeamEmbattleMainMediator::showTeam));

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "qel/gameplay/heroes/team/view/EmbattleMediator.h"
+#include "qel/gameplay/heroes/team/view/TeamKeeper.h"
 
 class SystemKeeper;
 class TabBtnWidget;
@@ -12,11 +13,9 @@ class TabBtnWidget;
 //   `battleField`, `maxHeroNumber` (a list for two waves), `showStoolHero`, `maxStoolNum`; else the type's own
 //   `viewName`: "SpStageTeamView", "ArenaSpecialTeamView" (two waves), "ArenaTripleTeamLineupView" (three teams)
 //   `showSaveBtn`, `forceSave`, `showScreenBtn`, `hideSchool`, `hideRestraintNode`, `initPower`
-//   `battleCallback`: a start button calls it with {`pos`, `subPos`}
 //   `showHeroBonus`, `heroRecommend` (tags), `recommendedHeroSkill`, `helpHeroes`, `challengeTime`, `ruleList`, `title`
-// A team that another feature keeps (`arenaTeamType`, `equipStageId`) comes with `teams`, a list of team data, and
-// `saveCallback`, which gets the entry data with the new `teams`, `isAutoSave`, and `done` to be called after a
-// success. Where the server fills it, `fillCallback` gets a function to be called with the teams.
+// A team that another feature keeps (`arenaTeamType`, `equipStageId`) comes with `teams`, a list of team data, and its
+// `keeper`, a `TeamKeeper`.
 class TeamEmbattleMainMediator : public EmbattleMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;
@@ -28,7 +27,7 @@ class TeamEmbattleMainMediator : public EmbattleMediator {
   void fill() override;
 
  private:
-  bool isInTeamBook() const { return !_data["saveCallback"]; }
+  bool isInTeamBook() const { return _keeper == nullptr; }
   bool hasThreeTeams() const { return _data["viewName"] == "ArenaTripleTeamLineupView"; }
   void bindTabs(int tabType);
   void showTab(int tab, size_t teamIndex);
@@ -41,6 +40,7 @@ class TeamEmbattleMainMediator : public EmbattleMediator {
   Inject<SystemKeeper> _systemKeeper{this};
   // Of the team on show.
   Value _data;
+  Ref<TeamKeeper> _keeper;
   std::vector<Value> _tabRows;
   TabBtnWidget* _tabs = nullptr;
 };
