@@ -67,7 +67,5 @@ void ClubBonusActivityMediator::reload() {
 }
 
 void ClubBonusActivityMediator::onActionDone(const Event& event) {
-  if (event.getData()["param"]["doActivityType"].asInt() != 101) return;
-  showRewardView(event.getData()["response"]["data"]["rewards"]);
-  reload();
+  if (event.getData()["param"]["doActivityType"].asInt() == 101) reload();
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "qel/assets/widgets/GoalRow.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 
@@ -24,6 +25,17 @@ const Value& ActivityTask::getConfig() const { return ConfigReader::getRecordByI
 
 std::string ActivityTask::getTitle() const {
   return Strings::get(getDesc(), getCondition()[getCondition().size() - 1]);
+}
+
+GoalRow ActivityTask::describe() const {
+  GoalRow goal{.title = getTitle(),
+               .rewards = getConfig()["Reward"],
+               .isMain = _status == ActivityTaskStatus::kFinishNotGet,
+               .isDone = _status == ActivityTaskStatus::kGet};
+  if (_values.empty()) return goal;
+  goal.target = _values.back().targetValue;
+  goal.current = _status == ActivityTaskStatus::kUnfinish ? _values.back().currentValue : goal.target;
+  return goal;
 }
 
 bool ActivityTask::comesBefore(const Ref<ActivityTask>& a, const Ref<ActivityTask>& b) {

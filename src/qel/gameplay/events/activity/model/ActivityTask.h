@@ -6,6 +6,8 @@
 
 #include "foundation/Value.h"
 
+struct GoalRow;
+
 // As the server numbers them.
 enum class ActivityTaskStatus { kUnfinish = 0, kFinishNotGet = 1, kGet = 2 };
 // By status, the place in a list: what can be claimed first, what was claimed last.
@@ -40,6 +42,8 @@ class ActivityTask : public Object {
   void setStatus(ActivityTaskStatus status) { _status = status; }
   // One for each condition; the last one is shown.
   const std::vector<Progress>& getTaskValueList() const { return _values; }
+  // Title, progress and rewards, without a button.
+  GoalRow describe() const;
 
   static bool comesBefore(const Ref<ActivityTask>& a, const Ref<ActivityTask>& b);
 

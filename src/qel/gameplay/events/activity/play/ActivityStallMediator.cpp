@@ -3,8 +3,6 @@
 #include "engine/widgets/ScrollViews.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/events/activity/view/widgets/ActivityCells.h"
-#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
-#include "vosk/Injector.h"
 
 ExchangeActivity* ActivityStallMediator::findStall(const BaseActivity& activity) {
   for (const Ref<BaseActivity>& child : activity.getSubActivities())
@@ -26,15 +24,9 @@ void ActivityStallMediator::enterWithData(const Value& data) {
     _rows.emplace_back(entry.id, bindWidget<ActivityExchangeCellWidget>(cell.get(), {_stall}));
   }
   showEntries();
-  mapEventListener(EVT_ACTIVITY_DOACTIVITY_SUCC, &ActivityStallMediator::onActionDone);
+  mapEventListener(EVT_ACTIVITY_DOACTIVITY_SUCC, &ActivityStallMediator::showEntries);
 }
 
 void ActivityStallMediator::showEntries() {
   for (const auto& [id, row] : _rows) row->updateView(*_stall->getExchangeDataById(id));
-}
-
-void ActivityStallMediator::onActionDone(const Event& event) {
-  showEntries();
-  if (const Value& reward = event.getData()["response"]["data"]["reward"]; !reward.empty())
-    getInjector()->getInstance<DevelopSystem>()->showRewards(reward);
 }

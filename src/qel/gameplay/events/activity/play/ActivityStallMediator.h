@@ -13,7 +13,6 @@ class ActivityStallMediator : public QelPopupViewMediator {
 
  private:
   void showEntries();
-  void onActionDone(const Event& event);
 
   Inject<ActivitySystem> _activitySystem{this};
   Ref<ExchangeActivity> _stall;

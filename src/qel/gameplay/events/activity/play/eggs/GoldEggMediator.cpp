@@ -69,19 +69,12 @@ void GoldEggMediator::showEgg(const GoldEggActivity::Egg& egg) {
 void GoldEggMediator::showTasks() {
   std::vector<GoalRow> rows;
   for (const Ref<ActivityTask>& task : getEggs().getSortActivityList()) {
-    const ActivityTask::Progress progress = task->getTaskValueList().back();
     auto claim = [this, id = task->getId()] {
-      send(103, Value::map({{"taskId", id}}),
-           [this](const Value& data) { _developSystem->showRewards(data["reward"]); });
+      ActivityScreens::act(*this, getEggs(), 103, Value::map({{"taskId", id}}));
     };
     Callback<void()> go;
     if (!task->getDestUrl().empty()) go = [this, url = task->getDestUrl()] { openUrl(*this, url); };
-    rows.push_back(withTaskButton({.title = task->getTitle(),
-                                   .current = progress.currentValue,
-                                   .target = progress.targetValue,
-                                   .rewards = task->getReward()["Content"],
-                                   .isDone = task->getStatus() == ActivityTaskStatus::kGet},
-                                  claim, go));
+    rows.push_back(withTaskButton(task->describe(), claim, go));
   }
   _tasks->refresh(std::move(rows));
 }

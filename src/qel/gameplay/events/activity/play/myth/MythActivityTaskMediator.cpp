@@ -8,16 +8,19 @@
 #include "qel/gameplay/clubs/club/controller/ClubSystem.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/events/activity/play/myth/MythActivityCells.h"
-#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityScreens.h"
 #include "qel/gameplay/social/rank/controller/RankSystem.h"
 #include "qel/utils/qelAudio.h"
 
 void MythActivityTaskMediator::enterWithData(const std::string& activityId, const std::string& childId) {
   _activityId = activityId;
   _childId = childId;
-  const BaseActivity* myth = _activitySystem->getActivityById(activityId);
-  if (const auto* list = dynamic_cast<MythActivityClubTaskList*>(myth ? myth->getSubActivityById(childId) : nullptr))
-    _tasks = list->getTaskList();
+  if (const auto* list = dynamic_cast<const MythActivityClubTaskList*>(findList())) _tasks = list->getTaskList();
+}
+
+const BaseActivity* MythActivityTaskMediator::findList() const {
+  const BaseActivity* myth = _activitySystem->getActivityById(_activityId);
+  return myth ? myth->getSubActivityById(_childId) : nullptr;
 }
 
 void MythActivityTaskMediator::refreshView(int viewTag) {
@@ -77,10 +80,7 @@ void MythActivityTaskMediator::onTouchClaim(Node*, TouchEventType type, const Cl
   if (type != TouchEventType::kEnded) return;
   qelAudio::play("Se_Click_Open_2");
   if (std::abs(_table->getContentOffset().y - _offsetAtTouch) > 1) return;
-  _activitySystem->requestDoChildActivity(
-      _activityId, _childId, Value::map({{"doActivityType", 101}, {"taskId", task.getId()}}),
-      onSuccess([this, id = task.getId()](const Value& data) {
-        refreshCellByTaskId(id);
-        _developSystem->showRewards(data[data.has("rewards") ? "rewards" : "reward"]);
-      }));
+  if (const BaseActivity* list = findList())
+    ActivityScreens::act(*this, *list, 101, Value::map({{"taskId", task.getId()}}),
+                         [this, id = task.getId()](const Value&) { refreshCellByTaskId(id); });
 }

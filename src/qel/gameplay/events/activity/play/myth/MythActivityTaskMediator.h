@@ -5,7 +5,6 @@
 
 class ActivitySystem;
 class ClubSystem;
-class DevelopSystem;
 class LuaTableView;
 class MythActivityTaskCell;
 
@@ -23,6 +22,7 @@ class MythActivityTaskMediator : public QelAreaViewMediator {
 
  private:
   using QelAreaViewMediator::enterWithData;
+  const BaseActivity* findList() const;
   void createTableView();
   void fillCell(Node* cell, int index);
   int findFocusTask() const;
@@ -31,7 +31,6 @@ class MythActivityTaskMediator : public QelAreaViewMediator {
 
   Inject<ActivitySystem> _activitySystem{this};
   Inject<ClubSystem> _clubSystem{this};
-  Inject<DevelopSystem> _developSystem{this};
   std::string _activityId, _childId;
   std::vector<Ref<ClubActivityTask>> _tasks;
   int _viewTag = 0, _secondsSinceRefresh = 0;

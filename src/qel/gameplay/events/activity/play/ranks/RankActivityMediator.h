@@ -19,9 +19,7 @@ class RankActivityMediator : public BaseActivityMediator {
  private:
   void refreshView() { _page->refreshView(); }
   void onDoActivityCallBack(const Event& event) {
-    if (event.getData()["param"]["doActivityType"] != 101) return;
-    showRewardView(event.getData()["response"]["data"]["reward"]);
-    refreshView();
+    if (event.getData()["param"]["doActivityType"] == 101) refreshView();
   }
 
   RankActivityWidget* _page = nullptr;

@@ -9,7 +9,7 @@
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/events/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityScreens.h"
 #include "qel/gameplay/events/activity/view/widgets/ActivityLines.h"
 #include "qel/gameplay/events/activity/view/widgets/ActivityPoster.h"
 #include "qel/gameplay/player/develop/model/Player.h"
@@ -160,7 +160,6 @@ void RankActivityWidget::fillCollectRow(Node* cell, int index) {
 }
 
 void RankActivityWidget::claim(int64_t score) {
-  _activitySystem->requestDoActivity(_activity->getActivityID(),
-                                     Value::map({{"doActivityType", 101}, {"index", std::to_string(score)}}),
-                                     onSuccess([] { qelAudio::play("Se_Effect_Zhaocaimao"); }));
+  ActivityScreens::act(*this, *_activity, 101, Value::map({{"index", std::to_string(score)}}),
+                       [](const Value&) { qelAudio::play("Se_Effect_Zhaocaimao"); });
 }

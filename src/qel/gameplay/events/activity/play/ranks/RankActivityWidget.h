@@ -3,7 +3,6 @@
 #include "qel/assets/widgets/BaseWidget.h"
 #include "qel/gameplay/events/activity/play/ranks/RankActivity.h"
 
-class ActivitySystem;
 class BaseRankRecord;
 class LuaTableView;
 class RankList;
@@ -34,7 +33,6 @@ class RankActivityWidget : public BaseWidget {
   void claim(int64_t score);
   RankList& getRankList() const;
 
-  Inject<ActivitySystem> _activitySystem{this};
   Inject<RankSystem> _rankSystem{this};
   Ref<RankActivity> _activity;
   std::vector<RankActivity::Row> _rows;

@@ -50,8 +50,8 @@ class CarnivalMediator : public ActivityPopupMediator<CarnivalActivity> {
   void fillRewardIcons(Node* row, const Value& rewards);
   void onClickExchange(const ActivityExchange& entry);
   void offerRecharge();
-  void actInChild(std::string_view childId, const Value& params);
-  void afterClaim(const Value& data);
+  void actInShownChild(const Value& params);
+  void afterClaim();
 
   // The score track and the grand prize: CarnivalPrizes.cpp.
   void buildScoreTrack();

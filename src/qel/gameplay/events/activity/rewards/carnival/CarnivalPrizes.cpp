@@ -94,8 +94,8 @@ void CarnivalMediator::onClickOneKey() {
   for (const std::string& id : _activitySystem->getClaimableChildIds(_activity->getId())) childIds.add(id);
   if (childIds.empty()) return ui::toast(*this, "Carnival_NoRewardTips");
   qelAudio::play("Se_Click_Common_1");
-  _activitySystem->requestDoActivity(*_activity, Value::map({{"doActivityType", 102}, {"subActivitys", childIds}}),
-                                     onSuccess([this](const Value& data) { afterClaim(data); }));
+  ActivityScreens::act(*this, *_activity, 102, Value::map({{"subActivitys", childIds}}),
+                       [this](const Value&) { afterClaim(); });
 }
 
 void CarnivalMediator::fillShowcaseTexts() {

@@ -8,9 +8,9 @@
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/campaign/stage/adventure/popups/AdventureConfirmPopupMediator.h"
-#include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/events/activity/model/TaskActivity.h"
 #include "qel/gameplay/events/activity/rewards/carnival/CarnivalMediator.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityScreens.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
@@ -75,9 +75,7 @@ void CarnivalMediator::fillTaskRow(Node* row, const ActivityTask& task) {
     dispatch(Event(EVT_OPENURL, Value::map({{"url", url}, {"extParams", extra}})));
     close();
   };
-  const auto claim = [this, childId = task.getActivityId(), id = task.getId()] {
-    actInChild(childId, Value::map({{"doActivityType", "101"}, {"taskId", id}}));
-  };
+  const auto claim = [this, id = task.getId()] { actInShownChild(Value::map({{"taskId", id}})); };
   ui::onTap(*this, row->child("task.btn_go"), go, "Se_Click_Common_1");
   ui::onTap(*this, row->child("task.btn_take"), claim, "Se_Click_Common_1");
   fillRewardIcons(row, task.getReward()["Content"]);
@@ -120,8 +118,7 @@ void CarnivalMediator::onClickExchange(const ActivityExchange& entry) {
   const int64_t price = entry.config["Cost"][0]["amount"].asInt();
   if (!_bagSystem->checkCostEnough(CurrencyIdKind::kDiamond, price, Shortage::kAlert)) return;
   qelAudio::play("Se_Click_Common_1");
-  actInChild(getShownChild()->getId(),
-             Value::map({{"doActivityType", 101}, {"exchangeAmount", 1}, {"exchangeId", entry.id}}));
+  actInShownChild(Value::map({{"exchangeAmount", 1}, {"exchangeId", entry.id}}));
 }
 
 void CarnivalMediator::offerRecharge() {
@@ -131,13 +128,12 @@ void CarnivalMediator::offerRecharge() {
     dispatch(ViewEvent(EVT_SHOW_POPUP, "rechargeMainView", {}, Value::map({{"tabType", "rechargeShop"}})));
 }
 
-void CarnivalMediator::actInChild(std::string_view childId, const Value& params) {
-  _activitySystem->requestDoChildActivity(_activity->getId(), childId, params,
-                                          onSuccess([this](const Value& data) { afterClaim(data); }));
+void CarnivalMediator::actInShownChild(const Value& params) {
+  if (const BaseActivity* shown = getShownChild())
+    ActivityScreens::act(*this, *shown, 101, params, [this](const Value&) { afterClaim(); });
 }
 
-void CarnivalMediator::afterClaim(const Value& data) {
-  _developSystem->showRewards(data["reward"]);
+void CarnivalMediator::afterClaim() {
   if (_table) reloadRows();
   showScore();
 }

@@ -156,18 +156,14 @@ bool MedalMediator::canSwap(const ActivityTask& task) const {
 }
 
 GoalRow MedalMediator::describeTask(const Ref<ActivityTask>& task) {
-  const auto [current, target] = task->getTaskValueList().back();
   const auto claim = [this, task] {
     ActivityScreens::act(*this, getMedal(), 102, Value::map({{"taskId", task->getId()}}),
                          [this](const Value& data) { ui::toast(*this, "Medal_ExpGot", data); });
   };
-  return withTaskButton({.title = task->getTitle(),
-                         .picture = canSwap(*task) ? kMedalSwapPicture : "asset/ui/rewards/medal_student.svg",
-                         .current = task->getStatus() == ActivityTaskStatus::kUnfinish ? current : target,
-                         .target = target,
-                         .rewards = task->getReward()["Content"],
-                         .isDone = task->getStatus() == ActivityTaskStatus::kGet},
-                        whileAlive(claim), whileAlive([this, task] { openUrl(*this, task->getDestUrl()); }));
+  GoalRow goal = task->describe();
+  goal.picture = canSwap(*task) ? kMedalSwapPicture : "asset/ui/rewards/medal_student.svg";
+  return withTaskButton(std::move(goal), whileAlive(claim),
+                        whileAlive([this, task] { openUrl(*this, task->getDestUrl()); }));
 }
 
 void MedalMediator::onClickPrize(int level, int type) {

@@ -48,7 +48,6 @@ void ListActivityMediator::reload() {
 
 void ListActivityMediator::onActionDone(const Event& event) {
   const bool isClaim = event.getData()["param"]["doActivityType"].asInt() == 101;
-  if (isClaim) showRewardView(event.getData()["response"]["data"]["reward"]);
   readRows();
   _table->reloadData(!isClaim || keepsOffsetAfterClaim());
 }

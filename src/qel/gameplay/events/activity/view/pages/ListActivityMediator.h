@@ -6,8 +6,8 @@
 
 class LuaTableView;
 
-// Base of the pages that are one list: the event's head, then rows. It shows the `reward` of every sub-command 101, and
-// follows the event's changes. Tests find the first row as "main.page.main.list.table.1".
+// Base of the pages that are one list: the event's head, then rows. It follows the event's changes. Tests find the
+// first row as "main.page.main.list.table.1".
 class ListActivityMediator : public BaseActivityMediator {
  public:
   static constexpr const char* kLayout = "asset/ui/activity/list_page.csb";

@@ -32,6 +32,7 @@ class ActivityAreaMediator : public QelAreaViewMediator {
   void bindRules(std::string configId, const Value& params = {});
   // The node of a blue button, which gets that text.
   void bindSideButton(std::string_view path, std::string_view textKey, Callback<void()> onClick);
+  // For an answer that the screen plays out itself; a plain prize is shown by `ActivityScreens::act`.
   void send(int subCommand, Value params = {}, Callback<void(const Value& data)> onDone = {},
             Callback<void()> onRefused = {});
   // Now, and after each reset. What comes changes the player, as every answer does.

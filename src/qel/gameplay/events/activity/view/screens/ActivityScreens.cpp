@@ -34,7 +34,8 @@ void ActivityScreens::act(Injectable& screen, const BaseActivity& activity, int 
   screen.getInjector()->getInstance<ActivitySystem>()->requestDoActivity(
       activity, params.set("doActivityType", subCommand),
       develop->whileAlive([develop = develop.get(), tellScreen](const Response& response) {
-        if (!response.data["reward"].empty()) develop->showRewards(response.data["reward"]);
+        const Value& rewards = response.data[response.data.has("rewards") ? "rewards" : "reward"];
+        if (!rewards.empty()) develop->showRewards(rewards);
         tellScreen(response.data);
       }));
 }

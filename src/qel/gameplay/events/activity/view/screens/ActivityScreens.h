@@ -14,7 +14,8 @@ BaseActivity* find(const Injectable& screen, const Value& data, const std::vecto
 // That the event is over, in the usual words or in its own.
 void tellOver(const Injectable& screen, std::string_view textKey = {});
 
-// Sends a sub-command. On success the answer's `reward` is shown, and the callback gets the answer's data.
+// Sends a sub-command. On success the answer's `reward` or `rewards` are shown, and the callback gets the answer's
+// data.
 void act(Injectable& screen, const BaseActivity& activity, int subCommand, Value params = {},
          Callback<void(const Value& data)> onDone = {});
 

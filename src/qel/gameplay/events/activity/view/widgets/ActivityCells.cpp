@@ -6,7 +6,7 @@
 #include "qel/assets/widgets/GoalRow.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
-#include "qel/gameplay/events/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityScreens.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/utils/links/UrlEntryManage.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -39,17 +39,11 @@ Ref<Node> ActivityCellWidget::createWidgetNode(Size size) {
 void ActivityCellWidget::show(const GoalRow& goal) { fillGoalRow(*getMediator(), child("row"), goal); }
 
 void ActivityCellWidget::send(int subCommand, Value params, Callback<void()> onDone) {
-  _activitySystem->requestDoActivity(*_activity, params.set("doActivityType", subCommand), onSuccess(onDone));
+  ActivityScreens::act(*this, *_activity, subCommand, std::move(params), [onDone](const Value&) { onDone(); });
 }
 
 void ActivityTaskCellWidget::updateView(const ActivityTask& task) {
-  GoalRow goal{.title = task.getTitle(), .rewards = task.getReward()["Content"]};
-  if (!task.getTaskValueList().empty()) {
-    goal.current = task.getTaskValueList().back().currentValue;
-    goal.target = task.getTaskValueList().back().targetValue;
-  }
-  goal.isDone = task.getStatus() == ActivityTaskStatus::kGet;
-  goal.isMain = task.getStatus() == ActivityTaskStatus::kFinishNotGet;
+  GoalRow goal = task.describe();
   if (goal.isMain) {
     goal.button = Strings::get("RewardBox_Claim");
     goal.onClick = whileAlive([this, id = task.getId()] { send(101, Value::map({{"taskId", id}})); });

@@ -4,7 +4,6 @@
 #include "qel/gameplay/events/activity/model/ActivityTask.h"
 #include "qel/gameplay/events/activity/model/ExchangeActivity.h"
 
-class ActivitySystem;
 class BagSystem;
 struct GoalRow;
 
@@ -23,9 +22,6 @@ class ActivityCellWidget : public BaseWidget {
   void send(int subCommand, Value params, Callback<void()> onDone = {});
 
   Ref<BaseActivity> _activity;
-
- private:
-  Inject<ActivitySystem> _activitySystem{this};
 };
 
 // A task: claims it with sub-command 101, or leads to where it is done.
