@@ -17,7 +17,7 @@ constexpr double kFrame = 1 / 30.0;
 std::string textOf(const Node& node) {
   if (auto* text = dynamic_cast<const Text*>(&node)) return text->getString();
   if (auto* text = dynamic_cast<const RichText*>(&node)) return text->getPlainText();
-  if (auto* field = dynamic_cast<const TextField*>(&node); field && !field->isPassword()) return field->getString();
+  if (auto* field = dynamic_cast<const TextField*>(&node)) return field->getString();
   return {};
 }
 

@@ -273,10 +273,6 @@ constexpr Attribute kAttributes[] = {
      [](Node& node, const Written& w) {
        return on<TextField>(node, [&](TextField& field) { field.setMaxLength(static_cast<int>(w.number())); });
      }},
-    {"secret",
-     [](Node& node, const Written& w) {
-       return on<TextField>(node, [&](TextField& field) { field.setPassword(w.flag()); });
-     }},
     {"lines",
      [](Node& node, const Written& w) {
        return on<TextField>(node, [&](TextField& field) { field.setMultiLine(w.flag()); });

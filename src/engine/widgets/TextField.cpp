@@ -52,11 +52,6 @@ void TextField::setPlaceholder(std::string_view text) {
 
 void TextField::setMaxLength(int characters) { _maxLength = characters; }
 
-void TextField::setPassword(bool isPassword) {
-  _password = isPassword;
-  show();
-}
-
 void TextField::setMultiLine(bool isMultiLine) {
   _multiLine = isMultiLine;
   show();
@@ -189,13 +184,6 @@ void TextField::moveCursor(size_t place) {
 
 // ---- What it looks like
 
-std::string TextField::shownText(std::string_view text) const {
-  if (!_password) return std::string(text);
-  std::string dots;
-  for (size_t i = utf8Length(text); i > 0; --i) dots += "•";
-  return dots;
-}
-
 // Its place from the text's upper left corner, to the foot of the line.
 Vec2 TextField::measureCursor(const std::string& text) const {
   Ref<Node> copy = _label->clone();
@@ -230,7 +218,7 @@ size_t TextField::findPlace(Vec2 worldPoint) const {
   size_t place = 0;
   float last = 0;
   for (; place < end; ++place) {
-    float next = measureCursor(shownText(before(_text, place + 1))).x;
+    float next = measureCursor(std::string(before(_text, place + 1))).x;
     if (x < (last + next) / 2) break;
     last = next;
   }
@@ -239,8 +227,8 @@ size_t TextField::findPlace(Vec2 worldPoint) const {
 
 void TextField::show() {
   bool isTyping = hasKeyboard();
-  std::string ahead = shownText(std::string(before(_text, _cursor)) + _composed);
-  std::string whole = ahead + shownText(utf8Substring(_text, _cursor));
+  std::string ahead = std::string(before(_text, _cursor)) + _composed;
+  std::string whole = ahead + std::string(utf8Substring(_text, _cursor));
   bool isHint = whole.empty();
 
   _label->setTextColor(isHint ? kHintTone : _textColor);
@@ -270,7 +258,6 @@ void TextField::copyTo(Node& copy) const {
   TextField& field = static_cast<TextField&>(copy);
   field._placeholder = _placeholder;
   field._maxLength = _maxLength;
-  field._password = _password;
   field._multiLine = _multiLine;
   field._align = _align;
   field._textColor = _textColor;

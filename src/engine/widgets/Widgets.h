@@ -110,8 +110,6 @@ class TextField : public Node {
   const std::string& getPlaceholder() const { return _placeholder; }
   void setMaxLength(int characters);  // 0: no limit
   int getMaxLength() const { return _maxLength; }
-  void setPassword(bool isPassword);
-  bool isPassword() const { return _password; }
   // Wraps at the field's width; Enter begins a new line.
   void setMultiLine(bool isMultiLine);
   void setAlign(TextAlign align);
@@ -150,13 +148,12 @@ class TextField : public Node {
   size_t findPlace(Vec2 worldPoint) const;
   void letGoOfKeyboard();
   void show();
-  std::string shownText(std::string_view text) const;
   Vec2 measureCursor(const std::string& before) const;
 
   std::string _text, _composed, _placeholder;
   size_t _cursor = 0;  // in characters
   int _maxLength = 0;
-  bool _password = false, _multiLine = false;
+  bool _multiLine = false;
   TextAlign _align = TextAlign::kLeft;
   Color _textColor;
   Ref<Text> _label;
