@@ -89,6 +89,7 @@ TEST(Names, EveryKeyThatIsReadIsWrittenSomewhere) {
   std::set<std::string> ofOthers = readKeysOfOthers();
   for (const auto& [key, place] : keys.findUnwritten())
     if (ofOthers.erase(key) == 0)
-      ADD_FAILURE() << place << ": nobody writes \"" << key << "\"" << didYouMean(key, keys.getWritten());
+      ADD_FAILURE() << place << ": nobody writes \"" << key << "\"" << didYouMean(key, keys.getWritten())
+                    << "\nWhat another server or a package may bring stands in tests/house/keysOfOthers.txt.";
   EXPECT_EQ(ofOthers, std::set<std::string>()) << "these are written by now, or no longer read";
 }

@@ -99,6 +99,25 @@ TEST_F(ArenaTest, HeChangesHeadAndDeclarationAndBuysChallengesForDiamonds) {
   EXPECT_EQ(text("page.bottomnode.timelabel"), "8/5");
 }
 
+TEST_F(ArenaTest, HeWorshipsTheBestLooksForOthersAndTakesARewardByItself) {
+  enter();
+  const int64_t gold = count("IR_Gold"), diamonds = count("IR_Diamond");
+  dynamic_cast<LuaTableView&>(*node("page.scrollnode").getChildren()[0]).scrollToCell(0);
+  tapAndWait("page.scrollnode.0.btn_panel.worShipBtn");
+  EXPECT_GT(count("IR_Gold"), gold);
+  ASSERT_EQ(topView(), "ArenaWorshipResultView");
+  step(2);
+  pressBack();
+  tapAndWait("page.bottomnode.button_change");
+  EXPECT_EQ(diamonds - count("IR_Diamond"), system<ArenaSystem>().getRefreshEnemyCost());
+
+  const int64_t coins = count("IR_Arena");
+  tapAndWait("buttons.btn_award");
+  tapAndWait("claims.container.0.Button_get");
+  EXPECT_GT(count("IR_Arena"), coins);
+  EXPECT_EQ(player()["arena"]["rcvScoreRwds"].size(), 1u);
+}
+
 TEST_F(ArenaTest, ADefeatPointsTheWayAndTheServerDealsATeam) {
   enter();
   tapAndWait("page.topnode.btn_embattle");
