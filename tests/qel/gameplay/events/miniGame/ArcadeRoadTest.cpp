@@ -52,6 +52,20 @@ TEST_F(ArcadeTest, APilotPausesThenBeatsTheBossForANewRecord) {
   EXPECT_EQ(topView(), "miniGameView");
 }
 
+TEST_F(ArcadeTest, APilotsScoreKeepsToTheCornerOfAnyWindow) {
+  Stage::resizeFrame(1494, 640);
+  enterGame("plane");
+  tapAndWait("beginbtn");
+  const auto findCorner = [this] {
+    const Rect score = node("PlaneWarGameView.main.rewardnode").getWorldBox();
+    return Vec2{score.x, Stage::getWindowSize().height - score.y};
+  };
+  EXPECT_EQ(findCorner(), (Vec2{20, 120}));
+  Stage::resizeFrame(1136, 852);
+  step(0.1);
+  EXPECT_EQ(findCorner(), (Vec2{20, 120}));
+}
+
 TEST_F(ArcadeTest, WithoutPlaysHeBuysOneOfTheEventAndTakesHisReward) {
   for (int run = 0; run < 2; ++run) ask(10203, Value::map({{"activityId", "PlaneWar"}}));
   logInAgain();

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "qel/base/view/FitView.h"
 #include "qel/gameplay/events/miniGame/controller/MiniGameSystem.h"
 #include "qel/gameplay/events/miniGame/controller/PlaneWarSystem.h"
 #include "qel/gameplay/events/miniGame/view/GamePause.h"
@@ -24,7 +25,9 @@ void PlaneWarBaseMediator::onClickBack() {
 
 void PlaneWarBaseMediator::rCreateGameView() {
   if (_game) _game->getView()->removeFromParent();
-  _game = static_cast<PlaneWarGameMediator*>(addSubLayer(getInjector()->createView("PlaneWarGameView"), 5));
+  const Ref<Node> view = getInjector()->createView("PlaneWarGameView");
+  fitWithScreen(*view, *getView());
+  _game = static_cast<PlaneWarGameMediator*>(addSubLayer(view, 5));
   _game->enterWithData(Value::map({{"pointId", _pointId}}));
 }
 
