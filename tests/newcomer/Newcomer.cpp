@@ -9,6 +9,7 @@
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "tests/support/Dragging.h"
+#include "tests/support/EnglishLeft.h"
 
 namespace {
 
@@ -268,6 +269,7 @@ void Newcomer::passAMoment(double seconds) {
   }
   PictureLoader::waitForAll();
   Stage::step(seconds);
+  tellEnglishLeft();
   hearComplaints();
 }
 

@@ -21,6 +21,7 @@
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/server/ServerEvents.h"
 #include "qel/base/view/ViewEvents.h"
+#include "tests/support/EnglishLeft.h"
 #include "vosk/ModuleCheck.h"
 #include "vosk/ModuleRecord.h"
 #include "vosk/View.h"
@@ -157,7 +158,7 @@ void GameTest::waitUntilAtRest() {
     Stage::step(kFrameSeconds);
     // Between two scenes there is none.
     auto here = game().getInjector()->getInstance<BaseSceneMediator>("activeScene");
-    if (here && here->isAtRest()) return;
+    if (here && here->isAtRest()) return tellEnglishLeft();
   }
   throw std::runtime_error("the screen doesn't come to rest");
 }

@@ -71,11 +71,14 @@ TEST_F(LayoutFunctionsTest, ScalesNeverDivideByNothing) {
   EXPECT_EQ(picture->getScaleX(), 4);
 }
 
-TEST_F(LayoutFunctionsTest, ALargeFirstLetterIsAWholeCharacter) {
+TEST_F(LayoutFunctionsTest, ALargeFirstLetterIsAWholeCharacterAndACapital) {
   auto first = make<Text>("", 40), rest = make<Text>("", 20);
+  GameStyle::capitalizeTheFirstLetter(first.get(), rest.get(), "King");
+  EXPECT_EQ(first->getFontSize(), 40);
   GameStyle::capitalizeTheFirstLetter(first.get(), rest.get(), "格斗之王");
   EXPECT_EQ(first->getString(), "格");
   EXPECT_EQ(rest->getString(), "斗之王");
+  EXPECT_EQ(first->getFontSize(), 20);
 }
 
 TEST_F(LayoutFunctionsTest, AMissingNodeInARankIsTheCallersMistake) {

@@ -8,8 +8,10 @@
 #include "qel/base/text/LanguageEnv.h"
 #include "qel/base/text/ServerWords.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/trade/recharge/payment/PayOffSystem.h"
 #include "qel/rules/ResultCode.h"
 #include "qel/rules/StringChecker.h"
+#include "qel/utils/ShownDate.h"
 #include "tests/engine/TemporaryFolder.h"
 
 TEST(TextTemplate, FillsInPassesAndByFormatters) {
@@ -38,6 +40,7 @@ class TranslationTest : public testing::Test {
   TranslationTest() {
     Files::write("languages/JA.txt",
                  "Common_OK\tよし\nMail_Days\tあと${day}日\\nです\nTownFirst_Amber\t琥珀の\nTownLast_Badger\tアナグマ\n"
+                 "Date_List\t%Y/%m/%d\nNativeCurrency\t${price}円\n"
                  "TownNews_5_Title\t操作\nTownSlogan_10\t「頂上」で会おう。\n");
     LanguageEnv::setCurrentLanguage(LanguageEnum::JA);
     setLogSink([this](LogLevel, std::string_view line) { log.append(line).append("\n"); });
@@ -59,6 +62,16 @@ TEST_F(TranslationTest, EnglishStandsInForWhatIsMissingAndTheLogSaysSoOnce) {
   EXPECT_EQ(Strings::get("Common_Cancel"), "Cancel");
   EXPECT_EQ(Strings::get("Common_Cancel"), "Cancel");
   EXPECT_EQ(log, "\"Common_Cancel\" has no text in JA yet: English stands in for it\n");
+}
+
+TEST_F(TranslationTest, PricesAndDatesAreWrittenAsReadersDo) {
+  constexpr int64_t kEvening = 1797762615;
+  EXPECT_EQ(PayOffSystem::formatPrice(1220), "1,220円");
+  EXPECT_EQ(describeDateAndTime(kEvening), "2026/12/20 18:30");
+  LanguageEnv::setCurrentLanguage(LanguageEnv::kDefaultLanguage);
+  EXPECT_EQ(PayOffSystem::formatPrice(1234567.5), "USD 1,234,567.50");
+  EXPECT_EQ(PayOffSystem::formatPrice(999), "USD 999");
+  EXPECT_EQ(describeDateAndTime(kEvening), "2026-12-20 18:30");
 }
 
 TEST_F(TranslationTest, TheTownSpeaksTheReadersLanguage) {

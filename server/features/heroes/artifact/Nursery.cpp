@@ -102,6 +102,9 @@ std::string Nursery::drawGraduateSkill(const Value& kid, Random& random) {
 
 std::string Nursery::drawName(const Value& kid, Random& random) {
   const char* given = kidConfigOf(kid)["Sex"] == ArtifactKidSex::kBoy ? "BoyName" : "GirlName";
-  const std::string surname = drawKidRow("SurName", random)["SurName"].asText();
-  return surname + drawKidRow(given, random)[given].asText();
+  const auto drawPart = [&](const char* table) {
+    return DataReader::getDataByNameIdAndKey("Text_EN", drawKidRow(table, random)[table].asText(), "Text").asText();
+  };
+  const std::string surname = drawPart("SurName");
+  return surname + drawPart(given);
 }

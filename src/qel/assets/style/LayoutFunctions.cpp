@@ -298,6 +298,11 @@ void setContentHeight(Node* node, float height) {
 void capitalizeTheFirstLetter(Text* first, Text* rest, std::string_view text, size_t upperCharCount, float gap) {
   if (first) first->setString(utf8Substring(text, 0, upperCharCount));
   if (rest) rest->setString(utf8Substring(text, upperCharCount));
+  const bool hasCapitals = !text.empty() && static_cast<unsigned char>(text[0]) < 0x80;
+  if (first && rest && !hasCapitals) {
+    first->setFontSize(rest->getFontSize());
+    first->setPosition(first->getPosition().x, rest->getPosition().y);
+  }
   arrangeWidgetsHorizontally({first, gap, rest});
 }
 

@@ -100,7 +100,8 @@ inline void resizeWidgetByDeltaHeight(Node* node, float delta) { resizeWidgetByD
 void setContentWidth(Node* node, float width);
 void setContentHeight(Node* node, float height);
 
-// A text whose first characters stand in a label of their own, larger as a rule.
+// A text whose first characters stand in a label of their own, larger as a rule. In a script without
+// capitals all are as large as the rest.
 void capitalizeTheFirstLetter(Text* first, Text* rest, std::string_view text, size_t upperCharCount = 1, float gap = 0);
 
 // Shows how large a node is, while a screen is being drawn.

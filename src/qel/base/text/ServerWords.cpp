@@ -29,9 +29,9 @@ struct Word {
 };
 
 // The parts of the names that the servers make, and which of them follow each other.
-constexpr std::string_view kNameParts[] = {"TownFirst_", "TownLast_", "TownNameFirst_", "TownNameMiddle_",
-                                           "TownNameLast_"};
-const std::vector<size_t> kNames[] = {{0, 1}, {2, 3, 4}, {2, 3}, {2, 4}, {3, 4}};
+constexpr std::string_view kNameParts[] = {"TownFirst_",    "TownLast_",     "TownNameFirst_", "TownNameMiddle_",
+                                           "TownNameLast_", "TownKidFirst_", "TownKidBoy_",    "TownKidGirl_"};
+const std::vector<size_t> kNames[] = {{0, 1}, {2, 3, 4}, {2, 3}, {2, 4}, {3, 4}, {5, 6}, {5, 7}};
 
 Dictionary readDictionary() {
   Dictionary words;

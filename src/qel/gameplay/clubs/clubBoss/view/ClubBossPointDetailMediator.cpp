@@ -1,7 +1,6 @@
 #include "qel/gameplay/clubs/clubBoss/view/ClubBossPointDetailMediator.h"
 
 #include "engine/widgets/Widgets.h"
-#include "foundation/TimeUtil.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/RewardRow.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
@@ -14,6 +13,7 @@
 #include "qel/gameplay/clubs/clubBoss/view/ClubBossLook.h"
 #include "qel/gameplay/shared/boards/RankListWidget.h"
 #include "qel/utils/Guide.h"
+#include "qel/utils/ShownDate.h"
 
 namespace {
 
@@ -22,7 +22,7 @@ constexpr int64_t kMostBossRanks = 50;
 
 RankPage readPassPage(const Value& data) {
   RankPage page = RankPage::fromServer(data["list"], data["own"]);
-  const auto showTime = [](RankRow& row) { row.values = {TimeUtil::localDate("%a %H:%M", row.data["value"].asInt())}; };
+  const auto showTime = [](RankRow& row) { row.values = {describeWeekdayAndTime(row.data["value"].asInt())}; };
   for (RankRow& row : page.rows) showTime(row);
   showTime(page.own);
   return page;

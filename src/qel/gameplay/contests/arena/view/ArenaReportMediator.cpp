@@ -2,7 +2,6 @@
 
 #include "engine/widgets/Widgets.h"
 #include "foundation/Random.h"
-#include "foundation/TimeUtil.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/widgets/LuaTableView.h"
@@ -16,6 +15,7 @@
 #include "qel/gameplay/contests/arena/controller/ArenaTimes.h"
 #include "qel/gameplay/contests/arena/view/page/ArenaRivalCell.h"
 #include "qel/utils/ShortNumber.h"
+#include "qel/utils/ShownDate.h"
 #include "qel/utils/qelAudio.h"
 
 void ArenaReportMediator::setupUIViewHierarchy(const Value& data) {
@@ -69,7 +69,7 @@ void ArenaReportMediator::fillRow(Node* row, const ArenaReportRecord& report) {
   fillSide(row->child("left"), left, hasOneCourse);
   fillSide(row->child("right"), right, hasOneCourse);
   row->setText("age", isOwn ? ArenaTimes::getReportTimeStr(GameServerAgent::remoteTimestamp() - report.recordTime)
-                            : TimeUtil::localDate("%Y-%m-%d %H:%M:%S", report.recordTime));
+                            : describeDateAndTime(report.recordTime));
   row->child("own")->setVisible(isOwn);
   row->child("brilliant")->setVisible(!isOwn);
   if (isOwn) fillOwnResult(row->child("own"), report, left, right);

@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "foundation/TimeUtil.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/rows/RewardRow.h"
@@ -11,6 +10,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/contests/wof/view/WOFTexts.h"
 #include "qel/gameplay/contests/wof/view/component/team/WOFTeamIconWidget.h"
+#include "qel/utils/ShownDate.h"
 
 void WOFBattleReportMediator::enterWithData(const Value& data) {
   QelAreaViewMediator::enterWithData(data);
@@ -27,7 +27,7 @@ void WOFBattleReportMediator::enterWithData(const Value& data) {
 }
 
 void WOFBattleReportMediator::fillRow(Node* row, const WOFReport& report) {
-  row->setText("txt_time", WOFGetDateText(report.time, "-", "-", " ") + TimeUtil::localDate("%H:%M", report.time));
+  row->setText("txt_time", describeDateAndTime(report.time));
   row->setText("txt_pos", WOFGetFormatTextByLogicExt(report.pos));
   WOFTeamIconWidget(row->child("own")).showLead(report.own);
   WOFTeamIconWidget(row->child("rival")).showLead(report.rival);

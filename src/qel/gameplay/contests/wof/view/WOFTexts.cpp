@@ -29,11 +29,6 @@ std::string WOFGetFormatTextByLogic(double logicX, double logicY) {
 
 std::string WOFGetFormatTextByLogicExt(WOFCell logic) { return WOFGetFormatTextByLogic(logic.x, logic.y); }
 
-std::string WOFGetDateText(int64_t time, std::string_view ytext, std::string_view mtext, std::string_view dtext) {
-  const DateTime date = TimeUtil::localDate(time);
-  return StringFormat("{:04}{}{:02}{}{:02}{}", date.year, ytext, date.month, mtext, date.day, dtext);
-}
-
 std::string WOFGetTimeText(double seconds) {
   constexpr int64_t kDay = 86400;
   const auto whole = static_cast<int64_t>(seconds);

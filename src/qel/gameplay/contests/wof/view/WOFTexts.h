@@ -14,8 +14,6 @@ class Text;
 // "(3,4)"
 std::string WOFGetFormatTextByLogic(double logicX, double logicY);
 std::string WOFGetFormatTextByLogicExt(WOFCell logic);
-// Year, month and day, each followed by its text.
-std::string WOFGetDateText(int64_t time, std::string_view ytext, std::string_view mtext, std::string_view dtext);
 // "1d 01:01:01"; the space also stands without days.
 std::string WOFGetTimeText(double seconds);
 // "00:01:30"

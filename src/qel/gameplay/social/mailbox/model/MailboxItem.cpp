@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "foundation/TimeUtil.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/player/bag/model/ItemKinds.h"
+#include "qel/utils/ShownDate.h"
 
 void MailboxItem::synchroniz(const Value& data) {
   _id = data["id"].asInt();
@@ -61,7 +61,7 @@ std::optional<std::string> MailboxItem::getAppellation() const {
   return record ? std::optional(record["Appellation"].asText()) : std::nullopt;
 }
 
-std::string MailboxItem::getSendDate() const { return TimeUtil::localDate("%Y-%m-%d  %H:%M", _sendTime); }
+std::string MailboxItem::getSendDate() const { return describeDateAndTime(_sendTime); }
 
 void MailboxItem::sortItemReward() {
   std::ranges::stable_sort(_items, {}, [](const Value& item) {

@@ -3,13 +3,13 @@
 #include "engine/widgets/Layouts.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
-#include "foundation/TimeUtil.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconWidget.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/social/rank/model/RankConfig.h"
 #include "qel/gameplay/social/rank/model/RankRecord.h"
 #include "qel/utils/ShortNumber.h"
+#include "qel/utils/ShownDate.h"
 
 void NewBaseRankCell::createView() {
   child("owner.own_parts")->removeAllChildren();
@@ -137,5 +137,5 @@ NewBaseRankCell::Columns MythScoreRankCell::getColumns(const BaseRankRecord& rec
 
 NewBaseRankCell::Columns MythHonourRankCell::getColumns(const BaseRankRecord& record) const {
   const auto& row = dynamic_cast<const MythHonourRankRecord&>(record);
-  return {TimeUtil::localDate("%Y-%m-%d", static_cast<int64_t>(row.getTs())), FormatNumberToKMB(row.getDpLine())};
+  return {describeDate(static_cast<int64_t>(row.getTs())), FormatNumberToKMB(row.getDpLine())};
 }

@@ -46,9 +46,10 @@ std::optional<double> PayOffSystem::getLocalPrice(std::string_view payId) {
   return pay ? std::optional(pay[LanguageEnv::getRegionCode()].asNumber()) : std::nullopt;
 }
 
-std::string PayOffSystem::formatPrice(double price) {
-  const std::string figure = price == std::floor(price) ? StringFormat("{:.0f}", price) : StringFormat("{:.2f}", price);
-  return Strings::get("NativeCurrency", {{"price", figure}, {"code", LanguageEnv::getMoneyCode()}});
+std::string PayOffSystem::formatPrice(double price, std::string_view textKey) {
+  std::string figure = StringFormat("{:.{}f}", price, price == std::floor(price) ? 0 : 2);
+  for (size_t place = std::min(figure.find('.'), figure.size()); place > 3;) figure.insert(place -= 3, ",");
+  return Strings::get(textKey, {{"price", figure}, {"code", LanguageEnv::getMoneyCode()}});
 }
 
 void PayOffSystem::userInject() {

@@ -20,8 +20,10 @@ class PayOffSystem : public Actor {
   static bool isMatchedPlatform(std::string_view payId);
   // In the player's region; nothing without such a record.
   static std::optional<double> getLocalPrice(std::string_view payId);
-  // With its currency: "USD 4.99".
-  static std::string formatPrice(double price);
+  // With its currency: "USD 4.99", "1,220円".
+  static std::string formatPrice(double price) { return formatPrice(price, "NativeCurrency"); }
+  // Inside a text with the parameters `price` and `code`.
+  static std::string formatPrice(double price, std::string_view textKey);
   static std::string describePrice(std::string_view payId) { return formatPrice(getLocalPrice(payId).value_or(0)); }
 
   // The feature is unlocked and not switched off.

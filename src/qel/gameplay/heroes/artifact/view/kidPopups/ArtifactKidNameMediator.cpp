@@ -42,7 +42,8 @@ void ArtifactKidNameMediator::enterWithData(const Value& data) {
 
 std::string ArtifactKidNameMediator::drawPart(std::string_view table) {
   const auto count = static_cast<int64_t>(ConfigReader::getKeysOfTable(table).size());
-  return count == 0 ? "" : ConfigReader::getDataByNameIdAndKey(table, _random.random(count), table).asText();
+  return count == 0 ? ""
+                    : Strings::get(ConfigReader::getDataByNameIdAndKey(table, _random.random(count), table).text());
 }
 
 std::string ArtifactKidNameMediator::drawFullName() {

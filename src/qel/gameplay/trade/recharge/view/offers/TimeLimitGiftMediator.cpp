@@ -124,8 +124,7 @@ void TimeLimitGiftMediator::select(const std::string& giftId) {
   child<Button>("main.buy.btn")->setTitleText(PayOffSystem::describePrice(row["Pay"].text()));
   setText("main.buy.txt_discount", row["ShowDiscount"].asText());
   setText("main.buy.txt_old",
-          Strings::get("LimitedPackText_4", {{"price", row["ShowPrice"][LanguageEnv::getRegionCode()]},
-                                             {"code", LanguageEnv::getMoneyCode()}}));
+          PayOffSystem::formatPrice(row["ShowPrice"][LanguageEnv::getRegionCode()].asNumber(), "LimitedPackText_4"));
   const int64_t limit = gift->getBuyTimesLimit();
   setText("main.buy.txt_count",
           Strings::get("LimitedPackText_6", {{"num1", limit}, {"num2", gift->getSoldTime()}, {"num3", limit}}));

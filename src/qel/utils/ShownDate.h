@@ -1,0 +1,13 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+// When something was, in a list, as the player's language writes it.
+
+// "2026-06-13"
+std::string describeDate(int64_t seconds);
+// "2026-06-13 18:30"
+std::string describeDateAndTime(int64_t seconds);
+// "Saturday 18:30"
+std::string describeWeekdayAndTime(int64_t seconds);
