@@ -39,8 +39,8 @@ class TranslationTest : public testing::Test {
  protected:
   TranslationTest() {
     Files::write("languages/JA.txt",
-                 "Common_OK\tよし\nMail_Days\tあと${day}日\\nです\nTownFirst_Amber\t琥珀の\nTownLast_Badger\tアナグマ\n"
-                 "Date_List\t%Y/%m/%d\nNativeCurrency\t${price}円\n"
+                 "Common_OK\tよし\nDate_List\t%Y/%m/%d\nMail_Days\tあと${day}日\\nです\nNativeCurrency\t${price}円\n"
+                 "TownFirst_Amber\t琥珀の\nTownLast_Badger\tアナグマ\n"
                  "TownNews_5_Title\t操作\nTownSlogan_10\t「頂上」で会おう。\n");
     LanguageEnv::setCurrentLanguage(LanguageEnum::JA);
     setLogSink([this](LogLevel, std::string_view line) { log.append(line).append("\n"); });

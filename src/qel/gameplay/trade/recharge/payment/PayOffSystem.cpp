@@ -1,5 +1,6 @@
 #include "qel/gameplay/trade/recharge/payment/PayOffSystem.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "foundation/Format.h"
@@ -47,7 +48,7 @@ std::optional<double> PayOffSystem::getLocalPrice(std::string_view payId) {
 }
 
 std::string PayOffSystem::formatPrice(double price, std::string_view textKey) {
-  std::string figure = StringFormat("{:.{}f}", price, price == std::floor(price) ? 0 : 2);
+  std::string figure = price == std::floor(price) ? StringFormat("{:.0f}", price) : StringFormat("{:.2f}", price);
   for (size_t place = std::min(figure.find('.'), figure.size()); place > 3;) figure.insert(place -= 3, ",");
   return Strings::get(textKey, {{"price", figure}, {"code", LanguageEnv::getMoneyCode()}});
 }
