@@ -138,7 +138,8 @@ void Routine::despiteGuides(const Callback<void()>& plan) {
     } catch (const LedAway&) {
     }
   }
-  giveUp("guides keep leading him away");
+  const story::ScriptContext* guide = guides().getCurrentScriptCtx();
+  giveUp("guides keep leading him away, " + (guide ? guide->getScript()->name : "now none"));
 }
 
 std::vector<EntryRow> Routine::findWay(const Habit& habit) {
