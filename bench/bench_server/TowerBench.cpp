@@ -10,14 +10,14 @@ void leaveTowerRest() {
 
 void towerFirstVisit(benchmark::State& state) {
   leaveTowerRest();
-  BenchWorld::measure(state, 11101, "{}", [](Record& veteran) { TowerClimber(veteran).beginDay(18); });
+  BenchWorld::measure(state, 11101, "{}", [](Record& veteran) { TowerClimber::catchUp(veteran).beginDay(18); });
 }
 BENCHMARK(towerFirstVisit);
 
 void towerOneKey(benchmark::State& state) {
   leaveTowerRest();
   BenchWorld::measure(state, 11117, "{}", [](Record& veteran) {
-    TowerClimber climber(veteran);
+    TowerClimber climber = TowerClimber::catchUp(veteran);
     climber.beginDay(19);
     TowerFloors::arrive(climber);
   });
