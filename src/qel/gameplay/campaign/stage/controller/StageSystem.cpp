@@ -5,7 +5,6 @@
 #include "engine/files/UserDefaults.h"
 #include "foundation/ErrorTrap.h"
 #include "foundation/Format.h"
-#include "qel/base/config/ConfigReader.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
@@ -13,12 +12,13 @@
 #include "qel/gameplay/campaign/eventPoint/controller/EventPointsSystem.h"
 #include "qel/gameplay/campaign/stage/StageEvents.h"
 #include "qel/gameplay/campaign/stage/adventure/AdventureStage.h"
+#include "qel/gameplay/campaign/stage/controller/HeroPresents.h"
+#include "qel/gameplay/campaign/stage/controller/MapNews.h"
 #include "qel/gameplay/campaign/stage/model/EliteStage.h"
 #include "qel/gameplay/campaign/stage/model/HardStage.h"
 #include "qel/gameplay/campaign/stage/model/MainStage.h"
 #include "qel/gameplay/campaign/stage/service/StageService.h"
 #include "qel/gameplay/events/miniGame/controller/MiniGameSystem.h"
-#include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/player/reset/ResetId.h"
 #include "qel/rules/HeroTeam.h"
@@ -27,12 +27,6 @@
 #include "vosk/Injector.h"
 
 namespace {
-
-constexpr std::string_view kNewMapKey = "stage_newMap_", kAllPassKey = "stage_allPass_";
-
-std::string getAnimKey(std::string_view key, StageType type) {
-  return StringFormat("{}{}", key, static_cast<int>(type));
-}
 
 Value namePoint(const std::string& mapId, const std::string& pointId) {
   return Value::map({{"mapId", mapId}, {"pointId", pointId}});
@@ -52,8 +46,8 @@ void StageSystem::userInject() {
   _stages[StageType::kHard] = getInjector()->instantiate<HardStage>();
   _stages[StageType::kAdventure] = getInjector()->instantiate<AdventureStage>();
   for (const auto& [type, stage] : _stages) autoManageObject(stage)->sync({});
-  for (const auto& [id, present] : ConfigReader::getDataTable("StageHeroPresent").entries())
-    _presents.push_back(make<StageHeroPresent>(present));
+  _heroPresents = autoManageObject(getInjector()->instantiate<HeroPresents>(this));
+  _mapNews = autoManageObject(getInjector()->instantiate<MapNews>(this));
   UrlEntryManage::setCheck("stageView", checkStageLink);
   _systemKeeper->registerCondition("STAGE",
                                    whileAlive([this](const Value& pointId) { return isPassed(pointId.text()); }));
@@ -70,11 +64,10 @@ void StageSystem::syncLogin(std::string_view part, const Value& data) {
 void StageSystem::syncDiff(std::string_view part, const Value& data) {
   if (part == "player.saStages") return syncAdventure(data);
   if (part != "player.stages") return syncDiffStageHeroPresent(data);
-  StageHeroPresent* present = getStageHeroPresent();
-  const bool wasPassed = present && isPassed(present->getPointId());
-  keepAnimMarks();
+  const bool wasWaiting = _heroPresents->isWaiting();
+  _mapNews->keepCount();
   syncStages(data);
-  if (present && !wasPassed && isPassed(present->getPointId())) present->setIsFirstFinish(true);
+  _heroPresents->onPointsPassed(wasWaiting);
 }
 
 void StageSystem::syncStages(const Value& stages) {
@@ -312,10 +305,7 @@ bool StageSystem::hasGuideOpenEventPoint(StageType type, int mapIndex) const {
   return map && _eventPoints->hasOpenGuide(map->getStageEventPoint());
 }
 
-bool StageSystem::hasPresentRed(StageType type) const {
-  const StageHeroPresent* present = getStageHeroPresent();
-  return type == StageType::kMain && present && hasHeroPresentRedPoint(present->getId());
-}
+bool StageSystem::hasPresentRed(StageType type) const { return type == StageType::kMain && _heroPresents->isWaiting(); }
 
 std::string StageSystem::getTabTipKey(StageType type) const {
   return StringFormat("{}_stageTabTip_{}", getStage(StageType::kMain)->getPlayer()->getRid(), static_cast<int>(type));
@@ -327,91 +317,23 @@ bool StageSystem::getStageTabFirstTipState(StageType type, bool isUnlocked) cons
 
 void StageSystem::SetStageTabFirstTiped(StageType type) { UserDefaults::setFlag(getTabTipKey(type), true); }
 
-// ---- owed animations
+// ---- its parts
 
-bool StageSystem::isAnimOwed(std::string_view key, StageType type, int mapIndex) const {
-  return mapIndex > _customData->getValue(PrefixType::kGlobal, getAnimKey(key, type))
-                        .asInt32(_reachedAtLogin[getAnimKey(key, type)].asInt32(INT_MAX));
-}
+bool StageSystem::hasNewMapAnim(StageType type, int mapIndex) const { return _mapNews->owesOpening(type, mapIndex); }
+bool StageSystem::hasAllPassAnim(StageType type, int mapIndex) const { return _mapNews->owesPass(type, mapIndex); }
+void StageSystem::setNewMapAnim(StageType type, int mapIndex) { _mapNews->setOpeningShown(type, mapIndex); }
+void StageSystem::setAllPassAnim(StageType type, int mapIndex) { _mapNews->setPassShown(type, mapIndex); }
+void StageSystem::checkMapAnimData() { _mapNews->startFromHere(); }
 
-void StageSystem::markAnimPlayed(std::string_view key, StageType type, int mapIndex) {
-  if (isAnimOwed(key, type, mapIndex))
-    _customData->setValue(PrefixType::kGlobal, getAnimKey(key, type), mapIndex, true);
-}
-
-bool StageSystem::hasNewMapAnim(StageType type, int mapIndex) const {
-  const BaseStageMap* map = getMap(type, mapIndex);
-  return map && isAnimOwed(kNewMapKey, type, mapIndex) && map->isUnlock();
-}
-
-bool StageSystem::hasAllPassAnim(StageType type, int mapIndex) const {
-  const BaseStageMap* map = getMap(type, mapIndex);
-  return map && isAnimOwed(kAllPassKey, type, mapIndex) && map->isPass();
-}
-
-void StageSystem::setNewMapAnim(StageType type, int mapIndex) { markAnimPlayed(kNewMapKey, type, mapIndex); }
-
-void StageSystem::setAllPassAnim(StageType type, int mapIndex) { markAnimPlayed(kAllPassKey, type, mapIndex); }
-
-void StageSystem::checkMapAnimData() {
-  for (const auto& [type, stage] : _stages) {
-    if (type == StageType::kAdventure) continue;
-    _reachedAtLogin.set(getAnimKey(kNewMapKey, type), stage->getUnlockMapCount());
-    _reachedAtLogin.set(getAnimKey(kAllPassKey, type), stage->getMaxPassMapIndex());
-  }
-}
-
-// From his first step on, what is owed outlasts a restart.
-void StageSystem::keepAnimMarks() {
-  Value missing = Value::map();
-  for (const auto& [key, reached] : _reachedAtLogin.entries())
-    if (!_customData->getValue(PrefixType::kGlobal, key)) missing.set(key, reached);
-  if (!missing.empty()) _customData->setValues(PrefixType::kGlobal, missing);
-}
-
-// ---- hero presents
-
-StageHeroPresent* StageSystem::findPresent(std::string_view presentId) const {
-  const auto found = std::ranges::find(_presents, presentId, [](const auto& present) { return present->getId(); });
-  return found == _presents.end() ? nullptr : found->get();
-}
-
-StageHeroPresent* StageSystem::getStageHeroPresent() const {
-  const auto found = std::ranges::find_if(_presents, [](const auto& present) { return !present->isReceived(); });
-  return found == _presents.end() ? nullptr : found->get();
-}
-
-StageHeroPresent* StageSystem::getStageHeroPresentCompulsively() {
-  StageHeroPresent* present = getStageHeroPresent();
-  if (!present || isPassed(present->getPointId())) return nullptr;
-  return std::exchange(_urgedPresentId, present->getId()) == present->getId() ? nullptr : present;
-}
-
-bool StageSystem::hasHeroPresentRedPoint(std::string_view presentId) const {
-  const StageHeroPresent* present = findPresent(presentId);
-  return present && present == getStageHeroPresent() && isPassed(present->getPointId());
-}
-
-bool StageSystem::isHeroPresentReceivedById(std::string_view presentId) const {
-  const StageHeroPresent* present = findPresent(presentId);
-  return present && present->isReceived();
-}
+StageHeroPresent* StageSystem::getStageHeroPresent() const { return _heroPresents->getNext(); }
+StageHeroPresent* StageSystem::getStageHeroPresentCompulsively() { return _heroPresents->getNextToUrge(); }
+bool StageSystem::hasHeroPresentRedPoint(std::string_view id) const { return _heroPresents->canReceive(id); }
+bool StageSystem::isHeroPresentReceivedById(std::string_view id) const { return _heroPresents->isReceived(id); }
+void StageSystem::syncStageHeroPresent(const Value& presents) { _heroPresents->sync(presents); }
+void StageSystem::syncDiffStageHeroPresent(const Value& presents) { _heroPresents->syncDiff(presents); }
 
 void StageSystem::requestHeroPresent(const std::string& presentId, OnRewards callback) {
-  _service->requestHeroPresent(Value::map({{"presentId", presentId}}), true,
-                               onSuccess([callback](const Value& data) { callback(data["rewards"]); }));
-}
-
-void StageSystem::syncStageHeroPresent(const Value& stagePresenInfo) {
-  for (const auto& [id, data] : stagePresenInfo.entries())
-    if (StageHeroPresent* present = findPresent(id)) present->setReceived(data["received"].isOn());
-}
-
-void StageSystem::syncDiffStageHeroPresent(const Value& stagePresenInfo) {
-  syncStageHeroPresent(stagePresenInfo);
-  if (StageHeroPresent* current = getStageHeroPresent(); current && stagePresenInfo.has(current->getId()))
-    current->setIsFirstUnlock(true);
-  dispatch(Event(EVT_STAGE_REFRESH_HEROPRESENT));
+  _heroPresents->request(presentId, std::move(callback));
 }
 
 // ---- samples

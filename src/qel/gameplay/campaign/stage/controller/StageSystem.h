@@ -12,8 +12,9 @@
 #include "vosk/Actor.h"
 
 class AdventureStage;
-class CustomDataSystem;
 class EventPointsSystem;
+class HeroPresents;
+class MapNews;
 class Text;
 
 // The campaign: its stages, maps and points, what can be taken on them, and the way into their battles
@@ -118,8 +119,8 @@ class StageSystem : public Actor, public EntryKeeper {
   bool hasHeroPresentRedPoint(std::string_view presentId) const;
   bool isHeroPresentReceivedById(std::string_view presentId) const;
   void requestHeroPresent(const std::string& presentId, OnRewards callback);
-  void syncStageHeroPresent(const Value& stagePresenInfo);
-  void syncDiffStageHeroPresent(const Value& stagePresenInfo);
+  void syncStageHeroPresent(const Value& presents);
+  void syncDiffStageHeroPresent(const Value& presents);
 
   // For looking at battles without a server.
   using Start = StageBattles::Start;
@@ -138,21 +139,15 @@ class StageSystem : public Actor, public EntryKeeper {
  private:
   void syncStages(const Value& stages);
   void syncAdventure(const Value& saStages);
-  StageHeroPresent* findPresent(std::string_view presentId) const;
-  bool isAnimOwed(std::string_view key, StageType type, int mapIndex) const;
-  void markAnimPlayed(std::string_view key, StageType type, int mapIndex);
-  void keepAnimMarks();
   std::string getTabTipKey(StageType type) const;
   ResponseCallback tellRewards(EventType event);
   ResponseCallback tellWipes();
 
   Inject<StageService> _service{this};
   Inject<StageBattles> _battles{this};
-  Inject<CustomDataSystem> _customData{this};
   Inject<EventPointsSystem> _eventPoints{this};
   Inject<SystemKeeper> _systemKeeper{this};
   std::map<StageType, Ref<BaseStage>> _stages;
-  std::vector<Ref<StageHeroPresent>> _presents;
-  Value _reachedAtLogin;
-  std::string _urgedPresentId;
+  HeroPresents* _heroPresents = nullptr;
+  MapNews* _mapNews = nullptr;
 };

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+
+#include "qel/rules/stage/StageType.h"
+#include "vosk/Injectable.h"
+
+class CustomDataSystem;
+class StageSystem;
+
+// What the player has still to be shown of his maps: that one has opened, or that it is passed.
+class MapNews : public Injectable {
+ public:
+  explicit MapNews(const StageSystem* stages) : _stages(stages) {}
+
+  bool owesOpening(StageType type, int mapIndex) const;
+  bool owesPass(StageType type, int mapIndex) const;
+  void setOpeningShown(StageType type, int mapIndex);
+  void setPassShown(StageType type, int mapIndex);
+
+  // Nothing is owed for what a player had reached before anybody kept count.
+  void startFromHere();
+  // From his first step on, what is owed outlasts a restart.
+  void keepCount();
+
+ private:
+  bool isOwed(std::string_view key, StageType type, int mapIndex) const;
+  void markShown(std::string_view key, StageType type, int mapIndex);
+
+  Inject<CustomDataSystem> _customData{this};
+  // It owns this.
+  const StageSystem* _stages;
+  Value _reachedAtLogin;
+};
