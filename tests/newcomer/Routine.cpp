@@ -46,6 +46,7 @@ void Routine::live(int days) {
   allowHomePopups();
   comeBackAt(firstNoon);
   // There the loading screen leaves a new player.
+  waitUntil([this] { return sees("btn_fight"); });
   despiteGuides([this] {
     tapIf("btn_fight");
     wait(3);
