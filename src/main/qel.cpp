@@ -20,7 +20,7 @@
 #include "qel/base/config/GameLogs.h"
 #include "qel/base/game/QelGame.h"
 #include "qel/base/game/QelGameContext.h"
-#include "qel/gameplay/campaign/stage/controller/StageSystem.h"
+#include "qel/gameplay/campaign/stage/controller/StageBattles.h"
 #include "qel/launch/login/controller/DirectLogin.h"
 #include "qel/rules/ConsoleProtocol.h"
 #include "server/core/Accounts.h"
@@ -175,7 +175,7 @@ void goTo(QelGame& game, GameServer* server, const Options& options) {
   if (!options.view.empty() || !options.story.empty()) GameConfigs::set("noHomePopups", true);
   if (server) logInSamplePlayer(game, *server, options.isVeteran ? Shares::kVeteranAccount : "sample");
   if (!options.battle.empty())
-    return game.getInjector()->getInstance<StageSystem>()->startSampleBattle(
+    return game.getInjector()->getInstance<StageBattles>()->startSampleBattle(
         options.battle, {.isAuto = options.isAuto, .speed = options.speed, .isSettled = false});
   game.switchToScene("mainScene");
   if (!options.view.empty()) game.openView(options.view, options.data);

@@ -1,12 +1,12 @@
 #include "qel/base/game/QelGame.h"
 #include "qel/battle/view/BattleSceneData.h"
-#include "qel/gameplay/campaign/stage/controller/StageSystem.h"
+#include "qel/gameplay/campaign/stage/controller/StageBattles.h"
 #include "tests/everything/ViewSamples.h"
 #include "vosk/Injector.h"
 
 static Value makeFirstBattle(QelGame& game) {
-  Ref<StageSystem> stages = game.getInjector()->getInstance<StageSystem>();
-  return stages->makeBattle("M01P01", StageSystem::makeSampleTeam(), {.isSettled = false})->toValue();
+  Ref<StageBattles> battles = game.getInjector()->getInstance<StageBattles>();
+  return battles->makeBattle("M01P01", StageBattles::makeSampleTeam(), {.isSettled = false})->toValue();
 }
 
 static const ViewSample kBattlePlayer("battlePlayer", makeFirstBattle);

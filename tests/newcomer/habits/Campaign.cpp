@@ -1,4 +1,6 @@
 // The main, elite and hard stage, and the adventure.
+#include "qel/gameplay/campaign/stage/controller/HeroPresents.h"
+#include "qel/gameplay/campaign/stage/controller/StageBoxes.h"
 #include "qel/gameplay/campaign/stage/view/map/StageMediator.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "tests/newcomer/Habit.h"
@@ -27,11 +29,11 @@ void openPoint(Newcomer& me, const BaseStagePoint& point) {
 
 void takeWhatWaits(Newcomer& me, StageType type) {
   for (const Ref<BaseStageMap>& map : me.stages().getStage(type)->getMaps()) {
-    if (!map->isUnlock() || !me.stages().isShowOneKeyButton(type, map->getIndex())) continue;
+    if (!map->isUnlock() || !me.system<StageBoxes>().isShowOneKeyButton(type, map->getIndex())) continue;
     turnTo(me, *map);
     me.tap("btn_onekey");
   }
-  if (type != StageType::kMain || !me.stages().hasPresentRed(type)) return;
+  if (type != StageType::kMain || !me.system<HeroPresents>().hasPresentRed(type)) return;
   if (!me.isOn("StageHeroPresentView")) me.tap("btn_present");
   me.act("btn_go");
 }

@@ -6,7 +6,7 @@
 #include "qel/assets/rows/GoalListWidget.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/server/ServerClock.h"
-#include "qel/gameplay/campaign/stage/controller/StageSystem.h"
+#include "qel/gameplay/campaign/stage/controller/StageBattles.h"
 #include "qel/gameplay/shared/battle/BattleReplay.h"
 #include "vosk/Injector.h"
 
@@ -29,15 +29,15 @@ void putCountdown(Gallery& page, int64_t seconds, Countdown::Options options) {
 
 constexpr const char* kShownPoint = "M01P02";
 
-void replaySampleBattle(StageSystem& stages) {
+void replaySampleBattle(StageBattles& battles) {
   const Ref<BattleSceneData> battle =
-      stages.makeBattle(kShownPoint, StageSystem::makeSampleTeam(), {.isSettled = false});
+      battles.makeBattle(kShownPoint, StageBattles::makeSampleTeam(), {.isSettled = false});
   while (battle->session->getBattleSimulator().step()) {
   }
-  BattleReplay::start(stages, {.courses = Value::list({Value::map({{"records", battle->session->dumpRecords()}})}),
-                               .place = {.battleConfigId = "Battle_Pvp",
-                                         .background = battle->background,
-                                         .wayBack = Value::map({{"viewName", "galleryView"}, {"page", "Shared"}})}});
+  BattleReplay::start(battles, {.courses = Value::list({Value::map({{"records", battle->session->dumpRecords()}})}),
+                                .place = {.battleConfigId = "Battle_Pvp",
+                                          .background = battle->background,
+                                          .wayBack = Value::map({{"viewName", "galleryView"}, {"page", "Shared"}})}});
 }
 
 }  // namespace
@@ -98,8 +98,8 @@ void showShared(Gallery& page) {
   putOpener(page, "Victory", [&page] { showPopup(page, SharedSamples::makeVictory()); });
   putOpener(page, "Duel won", [&page] { showPopup(page, SharedSamples::makeDuel(true)); });
   putOpener(page, "Duel lost", [&page] { showPopup(page, SharedSamples::makeDuel(false)); });
-  const Ref<StageSystem> stages = page.getInjector()->getInstance<StageSystem>();
-  putOpener(page, "Battle", [stages] { stages->startSampleBattle(kShownPoint, {.isSettled = false}); });
-  putOpener(page, "Replay", [stages] { replaySampleBattle(*stages); });
+  const Ref<StageBattles> battles = page.getInjector()->getInstance<StageBattles>();
+  putOpener(page, "Battle", [battles] { battles->startSampleBattle(kShownPoint, {.isSettled = false}); });
+  putOpener(page, "Replay", [battles] { replaySampleBattle(*battles); });
   putOpener(page, "Hub", [&page] { page.dispatch(ViewEvent(EVT_PUSH_VIEW, "PracticeEntranceView")); });
 }

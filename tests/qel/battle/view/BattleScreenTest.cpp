@@ -19,7 +19,7 @@
 #include "qel/battle/view/field/BattleGroundLayer.h"
 #include "qel/battle/view/records/PlayerTLInterpreter.h"
 #include "qel/battle/view/tournament/ZYVBattleMediator.h"
-#include "qel/gameplay/campaign/stage/controller/StageSystem.h"
+#include "qel/gameplay/campaign/stage/controller/StageBattles.h"
 #include "qel/rules/HeroTeam.h"
 #include "tests/support/GameTest.h"
 
@@ -27,7 +27,7 @@
 class BattleScreenTest : public GameTest {
  protected:
   void begin(const std::string& point, bool isAuto, const std::string& speed = "S1") {
-    system<StageSystem>().startSampleBattle(point, {.isAuto = isAuto, .speed = speed, .isSettled = false});
+    system<StageBattles>().startSampleBattle(point, {.isAuto = isAuto, .speed = speed, .isSettled = false});
     step(0.1);
   }
 
@@ -101,7 +101,7 @@ INSTANTIATE_TEST_SUITE_P(MainLine, StagePointTest, testing::Values("M01P01", "M0
                          [](const auto& info) { return std::string(info.param); });
 
 TEST_F(BattleScreenTest, SoulsAreShownUntilATap) {
-  system<StageSystem>().startSampleBattle("M01P03", {.isSettled = false, .loadingList = {"Loading_HeroSoul"}});
+  system<StageBattles>().startSampleBattle("M01P03", {.isSettled = false, .loadingList = {"Loading_HeroSoul"}});
   step(3);
   takePicture();
   EXPECT_EQ(topView(), "loadingView");
@@ -364,7 +364,7 @@ TEST_F(BattleScreenTest, OnlyThePlayersOwnChoiceOfAutomaticPlayIsKept) {
   };
   const auto listener = make<Listener>();
   auto battle = make<BattleSceneData>();
-  battle->session = make<StageBattleSession>("M01P02", StageSystem::makeSampleTeam()["playerData"], 1, 1);
+  battle->session = make<StageBattleSession>("M01P02", StageBattles::makeSampleTeam()["playerData"], 1, 1);
   battle->session->buildAll();
   battle->delegate = listener;
   battle->changeModeByTurnbasedTimedout = true;
@@ -378,7 +378,7 @@ TEST_F(BattleScreenTest, OnlyThePlayersOwnChoiceOfAutomaticPlayIsKept) {
 
 // A fight at this point, by itself and without pictures.
 Value recordBattle(const char* point) {
-  const Value sample = StageSystem::makeSampleTeam();
+  const Value sample = StageBattles::makeSampleTeam();
   auto session = make<StageBattleSession>(point, sample["playerData"], 1, 1);
   session->buildAll();
   while (session->getBattleSimulator().step()) {
@@ -462,7 +462,7 @@ struct WaitingDirector : LocalBattleDirector {
 
 TEST_F(BattleScreenTest, AFightBetweenPlayersWaitsForBothAndCanOnlyBeGivenUp) {
   Ref<BattleSceneData> battle =
-      system<StageSystem>().makeBattle("M01P03", StageSystem::makeSampleTeam(), {.speed = "S1", .isSettled = false});
+      system<StageBattles>().makeBattle("M01P03", StageBattles::makeSampleTeam(), {.speed = "S1", .isSettled = false});
   auto director = make<WaitingDirector>();
   director->setBattleSession(battle->session);
   battle->director = director;

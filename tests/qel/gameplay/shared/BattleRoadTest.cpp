@@ -5,7 +5,7 @@
 #include "qel/battle/core/records/BattleRecords.h"
 #include "qel/battle/session/StageBattleSession.h"
 #include "qel/battle/view/BattleMainMediator.h"
-#include "qel/gameplay/campaign/stage/controller/StageSystem.h"
+#include "qel/gameplay/campaign/stage/controller/StageBattles.h"
 #include "qel/gameplay/challenges/secretStage/controller/SecretStageSystem.h"
 #include "qel/gameplay/clubs/clubWar/controller/ClubWarSystem.h"
 #include "qel/gameplay/contests/arena/controller/ArenaSystem.h"
@@ -30,7 +30,7 @@ class BattleRoadTest : public PlayingTest {
   }
 
   static Ref<StageBattleSession> makeSession() {
-    return make<StageBattleSession>("M01P02", StageSystem::makeSampleTeam()["playerData"], 1, 1);
+    return make<StageBattleSession>("M01P02", StageBattles::makeSampleTeam()["playerData"], 1, 1);
   }
   BattlePlace makePlace() {
     const Value& point = ConfigReader::getRecordById("StagePoint", "M01P02");

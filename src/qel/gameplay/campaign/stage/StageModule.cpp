@@ -1,4 +1,8 @@
 #include "qel/base/systems/LoginTurn.h"
+#include "qel/gameplay/campaign/stage/controller/HeroPresents.h"
+#include "qel/gameplay/campaign/stage/controller/MapNews.h"
+#include "qel/gameplay/campaign/stage/controller/StageBattles.h"
+#include "qel/gameplay/campaign/stage/controller/StageBoxes.h"
 #include "qel/gameplay/campaign/stage/controller/StageGuideAnswers.h"
 #include "qel/gameplay/campaign/stage/controller/StageSystem.h"
 #include "qel/gameplay/campaign/stage/controller/SurprisePointSystem.h"
@@ -24,9 +28,9 @@
 extern const ModuleRecord kStageModule =
     module("stage")
         .started<StageSystem, StageGuideAnswers>()
-        .singletons<StageBattles, SurprisePointSystem>()
+        .singletons<HeroPresents, MapNews, StageBattles, StageBoxes, SurprisePointSystem>()
         .playerParts<SurprisePointSystem>({"player.globalEggs.customEgg.continueDiamondInfos"})
-        .playerParts<StageSystem>({"player.stagePresenInfo", "player.stages", "player.saStages"})
+        .playerParts<StageSystem>({"player.stagePresenInfo", "player.stages"})
         .resets<StageSystem>(
             {ResetId::kEliteStageCostTimes, ResetId::kEliteStageFreeTimes, ResetId::kStageAdventureSchoolReset})
         .startsAfterLogin<StageSystem>()

@@ -1,4 +1,6 @@
 #include "qel/battle/view/BattleMainMediator.h"
+#include "qel/gameplay/campaign/stage/controller/HeroPresents.h"
+#include "qel/gameplay/campaign/stage/controller/StageBoxes.h"
 #include "qel/gameplay/campaign/stage/view/map/StageMediator.h"
 #include "server/features/heroes/hero/Heroes.h"
 #include "tests/qel/gameplay/campaign/stage/CampaignTest.h"
@@ -12,7 +14,8 @@ class NewcomerTest : public CampaignTest {
     const std::string view = topView();
     if (view == "battlePlayer") return fightOn();
     if (view == "stagePointDetailView") return tapIfFree("main.challenge_btn");
-    if (view == "StageHeroPresentView" && stages().hasPresentRed(StageType::kMain)) return tapIfFree("main.btn_go");
+    if (view == "StageHeroPresentView" && system<HeroPresents>().hasPresentRed(StageType::kMain))
+      return tapIfFree("main.btn_go");
     if (scene().getPopupViewAtIndex(-1)) return StageProbe::tapAt({40, 420});
     if (guides().isLeading()) return;
     if (view == "stageView") return goOnOnMap();
@@ -50,7 +53,7 @@ class NewcomerTest : public CampaignTest {
     if (getMapScreen().getCurStageType() != StageType::kMain) return tapIfFree("tab_1");
     if (getMapScreen().getMapIndex() != mapIndex)
       return tapIfFree(getMapScreen().getMapIndex() < mapIndex ? "right_arrow_btn" : "left_arrow_btn");
-    if (stages().isShowOneKeyButton(StageType::kMain, mapIndex)) return tapIfFree("btn_onekey");
+    if (system<StageBoxes>().isShowOneKeyButton(StageType::kMain, mapIndex)) return tapIfFree("btn_onekey");
     StageProbe::tapAt(getMapScreen().getView()->findDescendant(next.getId())->getWorldBox().middle());
   }
 

@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "foundation/Json.h"
+#include "qel/gameplay/campaign/stage/controller/MapNews.h"
+#include "qel/gameplay/campaign/stage/controller/StageBoxes.h"
 #include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
 #include "qel/utils/links/UrlEntryManage.h"
 #include "tests/qel/gameplay/campaign/stage/CampaignTest.h"
@@ -223,7 +225,7 @@ TEST_F(StageEntryTest, APassedMapIsCelebratedOnceAndTheNextAnnounced) {
   server->perform([this] { player().set("level", 4); });
   startAfter("M02P04");
   server->perform([this] { Campaign::passUpTo(player(), "M02P05"); });
-  stages().requestOpenPointBox("M01", "M01P04");
+  system<StageBoxes>().requestOpenPointBox("M01", "M01P04");
   waitForServer();
   logInAgain();  // what is owed outlasts it
 
@@ -233,7 +235,7 @@ TEST_F(StageEntryTest, APassedMapIsCelebratedOnceAndTheNextAnnounced) {
   takePicture("stage-all-pass");
   EXPECT_EQ(Stage::findTouchTarget({1092, 330})->getName(), "all_pass");
   step(3);
-  EXPECT_FALSE(stages().hasAllPassAnim(StageType::kMain, 2));
+  EXPECT_FALSE(system<MapNews>().hasAllPassAnim(StageType::kMain, 2));
   EXPECT_TRUE(isShown("right_arrow_btn.hand"));
   takePicture("stage-hand");
   tap("right_arrow_btn");
@@ -242,7 +244,7 @@ TEST_F(StageEntryTest, APassedMapIsCelebratedOnceAndTheNextAnnounced) {
   EXPECT_EQ(text("Text_name"), "Front-Page News");
   tap("left_arrow_btn");
   step(3);
-  EXPECT_FALSE(stages().hasNewMapAnim(StageType::kMain, 3)) << "although he paged on meanwhile";
+  EXPECT_FALSE(system<MapNews>().hasNewMapAnim(StageType::kMain, 3)) << "although he paged on meanwhile";
 }
 
 TEST_F(StageEntryTest, AMapThatOpensBehindAPopupIsCelebratedOnceThatIsClosed) {
@@ -253,20 +255,20 @@ TEST_F(StageEntryTest, AMapThatOpensBehindAPopupIsCelebratedOnceThatIsClosed) {
   step(5);
   tapPoint("M01P03");
   server->perform([this] { player().set("level", 2); });
-  stages().requestOpenPointBox("M01", "M01P04");
+  system<StageBoxes>().requestOpenPointBox("M01", "M01P04");
   waitForServer();
   step(5);
   EXPECT_EQ(text("title_text1"), "02");
-  EXPECT_TRUE(stages().hasNewMapAnim(StageType::kMain, kMap));
+  EXPECT_TRUE(system<MapNews>().hasNewMapAnim(StageType::kMain, kMap));
   for (; topView() != "stageView"; step(2)) pressBack();
   step(5);
-  EXPECT_FALSE(stages().hasNewMapAnim(StageType::kMain, kMap));
+  EXPECT_FALSE(system<MapNews>().hasNewMapAnim(StageType::kMain, kMap));
 }
 
 TEST_F(StageEntryTest, ACelebrationWhosePageIsBuiltAnewStillEnds) {
   startAfter("M01P03");
   server->perform([this] { Campaign::passUpTo(player(), "M01P04"); });
-  stages().requestOpenPointBox("M01", "M01P04");
+  system<StageBoxes>().requestOpenPointBox("M01", "M01P04");
   waitForServer();
   logInAgain();
   open("stageView");
@@ -275,7 +277,7 @@ TEST_F(StageEntryTest, ACelebrationWhosePageIsBuiltAnewStillEnds) {
   pressBack();
   step(10);
   EXPECT_FALSE(node("stageView").findDescendant("all_pass"));
-  EXPECT_FALSE(stages().hasAllPassAnim(StageType::kMain, 1));
+  EXPECT_FALSE(system<MapNews>().hasAllPassAnim(StageType::kMain, 1));
 }
 
 TEST_F(StageEntryTest, APromptOffersOnlyWhatThePlayerCanUse) {

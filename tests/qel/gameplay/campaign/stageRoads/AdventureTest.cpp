@@ -1,6 +1,7 @@
 #include "foundation/Json.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/campaign/stage/adventure/AdventureStage.h"
+#include "qel/gameplay/campaign/stage/adventure/AdventureSystem.h"
 #include "server/battle/Battles.h"
 #include "server/features/campaign/adventure/Adventure.h"
 #include "server/features/campaign/adventure/AdventureBox.h"
@@ -183,11 +184,11 @@ TEST_F(AdventureTest, AtTheTopVipLevelTheLastCallIsTheLast) {
 TEST_F(AdventureTest, APointKnowsItsNextBossAndWhatStopsHim) {
   logInAgain();
   const auto sync = [this](const char* points) {
-    stages().syncDiff("player.saStages", Value::map({{"points", parseJson(points)}}));
+    system<AdventureSystem>().syncDiff("player.saStages", Value::map({{"points", parseJson(points)}}));
   };
   const auto pointOf = [this](const char* id) { return static_cast<AdventureStagePoint*>(stages().getPointById(id)); };
   sync(R"({"AM01P01":{"stars":2},"AM09P01":{"stars":1}})");
-  const AdventureStagePoint& first = stages().getAdventure().getCurrentPoint();
+  const AdventureStagePoint& first = system<AdventureSystem>().getStage().getCurrentPoint();
   EXPECT_FALSE(first.isPass());
   EXPECT_EQ(first.getHeadId(), "Model_H015");
   EXPECT_EQ(first.getTimeReward(), parseJson(R"({"IR_Gold":110,"IR_Adventure":3.25,"IM_ExpDrug1":1})"));

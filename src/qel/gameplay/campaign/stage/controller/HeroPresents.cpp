@@ -8,24 +8,24 @@
 #include "qel/gameplay/campaign/stage/controller/StageSystem.h"
 #include "qel/gameplay/campaign/stage/service/StageService.h"
 
-HeroPresents::HeroPresents(const StageSystem* stages) : _stages(stages) {
+HeroPresents::HeroPresents() {
   for (const auto& [id, present] : ConfigReader::getDataTable("StageHeroPresent").entries())
     _presents.push_back(make<StageHeroPresent>(present));
 }
 
-void HeroPresents::sync(const Value& presents) {
+void HeroPresents::syncStageHeroPresent(const Value& presents) {
   for (const auto& [id, data] : presents.entries())
     if (StageHeroPresent* present = find(id)) present->setReceived(data["received"].isOn());
 }
 
-void HeroPresents::syncDiff(const Value& presents) {
-  sync(presents);
-  if (StageHeroPresent* next = getNext(); next && presents.has(next->getId())) next->setIsFirstUnlock(true);
+void HeroPresents::syncDiffStageHeroPresent(const Value& presents) {
+  syncStageHeroPresent(presents);
+  if (StageHeroPresent* next = getStageHeroPresent(); next && presents.has(next->getId())) next->setIsFirstUnlock(true);
   dispatch(Event(EVT_STAGE_REFRESH_HEROPRESENT));
 }
 
 void HeroPresents::onPointsPassed(bool wasWaiting) {
-  if (!wasWaiting && isWaiting()) getNext()->setIsFirstFinish(true);
+  if (!wasWaiting && isWaiting()) getStageHeroPresent()->setIsFirstFinish(true);
 }
 
 StageHeroPresent* HeroPresents::find(std::string_view presentId) const {
@@ -33,32 +33,32 @@ StageHeroPresent* HeroPresents::find(std::string_view presentId) const {
   return found == _presents.end() ? nullptr : found->get();
 }
 
-StageHeroPresent* HeroPresents::getNext() const {
+StageHeroPresent* HeroPresents::getStageHeroPresent() const {
   const auto found = std::ranges::find_if(_presents, [](const auto& present) { return !present->isReceived(); });
   return found == _presents.end() ? nullptr : found->get();
 }
 
-StageHeroPresent* HeroPresents::getNextToUrge() {
-  StageHeroPresent* next = getNext();
+StageHeroPresent* HeroPresents::getStageHeroPresentCompulsively() {
+  StageHeroPresent* next = getStageHeroPresent();
   if (!next || isWaiting()) return nullptr;
   return std::exchange(_urgedId, next->getId()) == next->getId() ? nullptr : next;
 }
 
 bool HeroPresents::isWaiting() const {
-  const StageHeroPresent* next = getNext();
-  return next && _stages->isPassed(next->getPointId());
+  const StageHeroPresent* next = getStageHeroPresent();
+  return next && _stageSystem->isPassed(next->getPointId());
 }
 
-bool HeroPresents::canReceive(std::string_view presentId) const {
-  return isWaiting() && getNext()->getId() == presentId;
+bool HeroPresents::hasHeroPresentRedPoint(std::string_view presentId) const {
+  return isWaiting() && getStageHeroPresent()->getId() == presentId;
 }
 
-bool HeroPresents::isReceived(std::string_view presentId) const {
+bool HeroPresents::isHeroPresentReceivedById(std::string_view presentId) const {
   const StageHeroPresent* present = find(presentId);
   return present && present->isReceived();
 }
 
-void HeroPresents::request(const std::string& presentId, Callback<void(const Value&)> callback) {
+void HeroPresents::requestHeroPresent(const std::string& presentId, Callback<void(const Value&)> callback) {
   _service->requestHeroPresent(Value::map({{"presentId", presentId}}), true,
                                onSuccess([callback](const Value& data) { callback(data["rewards"]); }));
 }

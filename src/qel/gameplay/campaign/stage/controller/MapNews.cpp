@@ -23,23 +23,23 @@ void MapNews::markShown(std::string_view key, StageType type, int mapIndex) {
   if (isOwed(key, type, mapIndex)) _customData->setValue(PrefixType::kGlobal, getAnimKey(key, type), mapIndex, true);
 }
 
-bool MapNews::owesOpening(StageType type, int mapIndex) const {
-  const BaseStageMap* map = _stages->getMap(type, mapIndex);
+bool MapNews::hasNewMapAnim(StageType type, int mapIndex) const {
+  const BaseStageMap* map = _stageSystem->getMap(type, mapIndex);
   return map && isOwed(kNewMapKey, type, mapIndex) && map->isUnlock();
 }
 
-bool MapNews::owesPass(StageType type, int mapIndex) const {
-  const BaseStageMap* map = _stages->getMap(type, mapIndex);
+bool MapNews::hasAllPassAnim(StageType type, int mapIndex) const {
+  const BaseStageMap* map = _stageSystem->getMap(type, mapIndex);
   return map && isOwed(kAllPassKey, type, mapIndex) && map->isPass();
 }
 
-void MapNews::setOpeningShown(StageType type, int mapIndex) { markShown(kNewMapKey, type, mapIndex); }
+void MapNews::setNewMapAnim(StageType type, int mapIndex) { markShown(kNewMapKey, type, mapIndex); }
 
-void MapNews::setPassShown(StageType type, int mapIndex) { markShown(kAllPassKey, type, mapIndex); }
+void MapNews::setAllPassAnim(StageType type, int mapIndex) { markShown(kAllPassKey, type, mapIndex); }
 
-void MapNews::startFromHere() {
+void MapNews::checkMapAnimData() {
   for (const StageType type : {StageType::kMain, StageType::kElite, StageType::kHard}) {
-    const BaseStage* stage = _stages->getStage(type);
+    const BaseStage* stage = _stageSystem->getStage(type);
     _reachedAtLogin.set(getAnimKey(kNewMapKey, type), stage->getUnlockMapCount());
     _reachedAtLogin.set(getAnimKey(kAllPassKey, type), stage->getMaxPassMapIndex());
   }

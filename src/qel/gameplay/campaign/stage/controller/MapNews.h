@@ -11,15 +11,14 @@ class StageSystem;
 // What the player has still to be shown of his maps: that one has opened, or that it is passed.
 class MapNews : public Injectable {
  public:
-  explicit MapNews(const StageSystem* stages) : _stages(stages) {}
-
-  bool owesOpening(StageType type, int mapIndex) const;
-  bool owesPass(StageType type, int mapIndex) const;
-  void setOpeningShown(StageType type, int mapIndex);
-  void setPassShown(StageType type, int mapIndex);
+  // It owes him the animation until that has played.
+  bool hasNewMapAnim(StageType type, int mapIndex) const;
+  bool hasAllPassAnim(StageType type, int mapIndex) const;
+  void setNewMapAnim(StageType type, int mapIndex);
+  void setAllPassAnim(StageType type, int mapIndex);
 
   // Nothing is owed for what a player had reached before anybody kept count.
-  void startFromHere();
+  void checkMapAnimData();
   // From his first step on, what is owed outlasts a restart.
   void keepCount();
 
@@ -28,7 +27,6 @@ class MapNews : public Injectable {
   void markShown(std::string_view key, StageType type, int mapIndex);
 
   Inject<CustomDataSystem> _customData{this};
-  // It owns this.
-  const StageSystem* _stages;
+  Inject<StageSystem> _stageSystem{this};
   Value _reachedAtLogin;
 };

@@ -10,11 +10,11 @@
 #include "qel/battle/view/BattleViewEvents.h"
 #include "qel/battle/view/guide/StageGuide.h"
 #include "qel/gameplay/campaign/stage/model/BaseStageMap.h"
-#include "qel/gameplay/campaign/stage/model/HardStagePoint.h"
 #include "qel/gameplay/campaign/stage/service/StageService.h"
 #include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/shared/battle/BattleReplay.h"
 #include "qel/gameplay/shared/battle/BattleRoad.h"
+#include "qel/rules/HeroTeam.h"
 #include "story/StoryDirector.h"
 
 namespace {
@@ -45,38 +45,14 @@ void StageBattles::enter(BaseStagePoint& point, const std::vector<std::string>& 
   BattleRoad::enter(
       *this, [=, this](ResponseCallback answered) { _service->requestEnter(params, true, std::move(answered)); },
       [=, this, &point](const Value& data) {
-        _lastBattle = {point.getId(), point.isPass()};
         entered();
         return makePlan(point, data["battleData"], loadingList);
       });
 }
 
-void StageBattles::enterHard(HardStagePoint& point, const Value& params, const std::vector<std::string>& loadingList,
-                             int teamIndex) {
-  BattleRoad::enter(
-      *this, [=, this](ResponseCallback answered) { _service->requestEnter(params, true, std::move(answered)); },
-      [=, this, &point](const Value& data) {
-        _lastBattle = {point.getId(), point.isPass()};
-        BattlePlan plan = makePlan(point, data["battleData"], loadingList);
-        plan.showResult = [=, this, &point, showLast = plan.showResult](BattleRoad& road, const Value& answer) {
-          if (answer["pass"].isOn() && params["params"]["firstBattle"].isOn()) return lineUpOtherTeam(point, teamIndex);
-          showLast(road, answer);
-        };
-        return plan;
-      });
-}
-
-void StageBattles::lineUpOtherTeam(HardStagePoint& point, int teamIndex) {
-  _storyDirector->notifyWaiting("battle_finish");
-  dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {},
-                      Value::map({{"viewName", "HardStageEmbattleView"},
-                                  {"point", Ref<BaseStagePoint>(&point)},
-                                  {"selectIndex", HardStagePoint::getOtherTeamIndex(teamIndex)},
-                                  {"backStage", true}})));
-}
-
 BattlePlan StageBattles::makePlan(BaseStagePoint& point, const Value& battleData,
                                   const std::vector<std::string>& loadingList) {
+  _lastBattle = {point.getId(), point.isPass()};
   const Value params = Value::map({{"mapId", point.getOwner()->getId()}, {"pointId", point.getId()}});
   const Ref<StageBattleSession> session = makeStageSession(point.getId(), battleData);
   const Value stories = session->getStageConfig()["StoryLink"];
@@ -149,7 +125,7 @@ void StageBattles::replay(const BaseStagePoint& point, const Value& params) {
                                    }));
 }
 
-Ref<BattleSceneData> StageBattles::makeSample(const std::string& pointId, const Value& battleData, const Start& start) {
+Ref<BattleSceneData> StageBattles::makeBattle(const std::string& pointId, const Value& battleData, const Start& start) {
   BattlePlan plan{.session = makeStageSession(pointId, battleData),
                   .place = getPlaceOf(ConfigReader::requireRecordById("StagePoint", pointId),
                                       Value::map({{"viewName", "stageView"}})),
@@ -160,4 +136,21 @@ Ref<BattleSceneData> StageBattles::makeSample(const std::string& pointId, const 
     battle.isAuto = start.isAuto;
   };
   return make<BattleRoad>(*this, std::move(plan))->buildScene();
+}
+
+void StageBattles::startSampleBattle(const std::string& pointId, const Start& start) {
+  dispatch(SceneEvent(EVT_SWITCH_SCENE, "battleScene", {}, makeBattle(pointId, makeSampleTeam(), start)->toValue()));
+}
+
+Value StageBattles::makeSampleTeam() {
+  Value player = makePlayerBattleData("you", "You", {{"H001", 4}, {"H003", 5}, {"H006", 1}, {"H007", 0}, {"H008", 0}});
+  Value souls = Value::list();
+  for (const auto& [place, hero, soul] :
+       {std::tuple{1, "H006", "Soul_I052"}, {4, "H001", "Soul_I002"}, {5, "H003", "Soul_I015"}})
+    souls.add(
+        Value::map({{"pos", place}, {"hero", StringFormat("Model_{}", hero)}, {"souls", Value::map({{soul, 1}})}}));
+  Value profile = player["prof"];
+  profile.set("soulInfos", souls);
+  player.set("prof", profile);
+  return Value::map({{"playerData", player}, {"logicSeed", 1}, {"dataSeed", 1}});
 }

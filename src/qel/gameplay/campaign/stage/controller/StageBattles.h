@@ -10,7 +10,6 @@ class BaseStagePoint;
 struct BattlePlan;
 class BattleRoad;
 struct BattleSceneData;
-class HardStagePoint;
 class StageService;
 class SystemKeeper;
 namespace story {
@@ -21,31 +20,29 @@ class StoryDirector;
 class StageBattles : public Injectable {
  public:
   void enter(BaseStagePoint& point, const std::vector<std::string>& loadingList, Callback<void()> entered);
-  // One of its two battles, by that team. After the first win the other team lines up.
-  void enterHard(HardStagePoint& point, const Value& params, const std::vector<std::string>& loadingList,
-                 int teamIndex);
+  // The same for whoever asks the server himself: what comes of its answer's `battleData`.
+  BattlePlan makePlan(BaseStagePoint& point, const Value& battleData, const std::vector<std::string>& loadingList);
   // A battle of the point's leaderboard: {`rid`, `pointId`, `teamId`}.
   void replay(const BaseStagePoint& point, const Value& params);
 
-  struct LastBattle {
-    std::string pointId;
-    bool wasPassed = false, isWon = false;
-  };
-  const LastBattle& getLastBattle() const { return _lastBattle; }
+  // Of the last battle's point: it had been passed before; it was passed just now.
+  bool getPointHasPass() const { return _lastBattle.wasPassed; }
+  bool getPointJustPass() const { return _lastBattle.isWon; }
+  const std::string& getLastPointId() const { return _lastBattle.pointId; }
   void forgetLastBattle() { _lastBattle = {}; }
 
-  // A battle of which no server hears, with {`playerData`, `logicSeed`, `dataSeed`}.
+  // For looking at battles of which no server hears, with {`playerData`, `logicSeed`, `dataSeed`}.
   struct Start {
     bool isAuto = false;
     std::string speed;  // "": as the player left it
     bool isSettled = false;
     std::vector<std::string> loadingList;
   };
-  Ref<BattleSceneData> makeSample(const std::string& pointId, const Value& battleData, const Start& start);
+  Ref<BattleSceneData> makeBattle(const std::string& pointId, const Value& battleData, const Start& start);
+  void startSampleBattle(const std::string& pointId, const Start& start);
+  static Value makeSampleTeam();
 
  private:
-  void lineUpOtherTeam(HardStagePoint& point, int teamIndex);
-  BattlePlan makePlan(BaseStagePoint& point, const Value& battleData, const std::vector<std::string>& loadingList);
   void adjustScene(BattleSceneData& battle, const BaseStagePoint& point,
                    const std::vector<std::string>& loadingList) const;
   void tellStories(const Value& names, Callback<void()> done);
@@ -55,5 +52,8 @@ class StageBattles : public Injectable {
   Inject<StageService> _service{this};
   Inject<SystemKeeper> _systemKeeper{this};
   Inject<story::StoryDirector> _storyDirector{this};
-  LastBattle _lastBattle;
+  struct {
+    std::string pointId;
+    bool wasPassed = false, isWon = false;
+  } _lastBattle;
 };

@@ -1,7 +1,10 @@
 #include "qel/gameplay/campaign/stage/controller/StageGuideAnswers.h"
 
 #include "qel/gameplay/campaign/stage/adventure/AdventureStage.h"
-#include "qel/gameplay/campaign/stage/controller/StageSystem.h"
+#include "qel/gameplay/campaign/stage/adventure/AdventureSystem.h"
+#include "qel/gameplay/campaign/stage/controller/HeroPresents.h"
+#include "qel/gameplay/campaign/stage/controller/MapNews.h"
+#include "qel/gameplay/campaign/stage/controller/StageBoxes.h"
 #include "qel/gameplay/lobby/guide/controller/GuideSystem.h"
 #include "story/StoryDirector.h"
 
@@ -9,23 +12,23 @@ void StageGuideAnswers::userInject() {
   Injectable::userInject();
   _storyDirector->answer("hasNewMapAnim", whileAlive([this](const Value& arguments) {
                            const StageType type = arguments[0] == "ELITE" ? StageType::kElite : StageType::kMain;
-                           return Value(_stageSystem->hasNewMapAnim(type, arguments[1].asInt32()));
+                           return Value(_mapNews->hasNewMapAnim(type, arguments[1].asInt32()));
                          }));
   _storyDirector->answer("hasPointAllPassAnim", whileAlive([this](const Value& arguments) {
-                           return Value(_stageSystem->hasAllPassAnim(StageType::kMain, arguments[0].asInt32()));
+                           return Value(_mapNews->hasAllPassAnim(StageType::kMain, arguments[0].asInt32()));
                          }));
   _storyDirector->answer("hasStageHeroPresent", whileAlive([this](const Value&) { return Value(hasPresentToShow()); }));
   _storyDirector->answer("nohasAdventureEmbattle",
-                         whileAlive([this](const Value&) { return Value(!_stageSystem->hasAdventureTeam()); }));
+                         whileAlive([this](const Value&) { return Value(!_adventureSystem->hasAdventureTeam()); }));
   _storyDirector->answer("checkAdventureBoxCanOpen",
-                         whileAlive([this](const Value&) { return Value(_stageSystem->getAdventure().canOpenBox()); }));
+                         whileAlive([this](const Value&) { return Value(_adventureSystem->getStage().canOpenBox()); }));
 
-  _guideSystem->registerCondition(
-      "guide_reward_get", whileAlive([this] { return _stageSystem->isPointBoxCanReceived(StageType::kMain, 1, 4); }));
+  _guideSystem->registerCondition("guide_reward_get",
+                                  whileAlive([this] { return _boxes->isPointBoxCanReceived(StageType::kMain, 1, 4); }));
 }
 
 bool StageGuideAnswers::hasPresentToShow() const {
-  const StageHeroPresent* present = _stageSystem->getStageHeroPresent();
+  const StageHeroPresent* present = _heroPresents->getStageHeroPresent();
   return (present && (present->getIsFirstUnlock() || present->getIsFirstFinish())) ||
          _guideSystem->isPopupOpen("StageHeroPresentView");
 }

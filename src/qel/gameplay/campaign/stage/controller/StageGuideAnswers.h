@@ -2,8 +2,11 @@
 
 #include "vosk/Injectable.h"
 
+class AdventureSystem;
 class GuideSystem;
-class StageSystem;
+class HeroPresents;
+class MapNews;
+class StageBoxes;
 namespace story {
 class StoryDirector;
 }
@@ -16,7 +19,10 @@ class StageGuideAnswers : public Injectable {
  private:
   bool hasPresentToShow() const;
 
-  Inject<StageSystem> _stageSystem{this};
+  Inject<AdventureSystem> _adventureSystem{this};
+  Inject<StageBoxes> _boxes{this};
+  Inject<HeroPresents> _heroPresents{this};
+  Inject<MapNews> _mapNews{this};
   Inject<GuideSystem> _guideSystem{this};
   Inject<story::StoryDirector> _storyDirector{this};
 };

@@ -8,12 +8,13 @@
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
-#include "qel/battle/view/BattleSceneData.h"
 #include "qel/gameplay/campaign/eventPoint/controller/EventPointsSystem.h"
 #include "qel/gameplay/campaign/stage/StageEvents.h"
 #include "qel/gameplay/campaign/stage/adventure/AdventureStage.h"
+#include "qel/gameplay/campaign/stage/adventure/AdventureSystem.h"
 #include "qel/gameplay/campaign/stage/controller/HeroPresents.h"
 #include "qel/gameplay/campaign/stage/controller/MapNews.h"
+#include "qel/gameplay/campaign/stage/controller/StageBattles.h"
 #include "qel/gameplay/campaign/stage/model/EliteStage.h"
 #include "qel/gameplay/campaign/stage/model/HardStage.h"
 #include "qel/gameplay/campaign/stage/model/MainStage.h"
@@ -21,16 +22,11 @@
 #include "qel/gameplay/events/miniGame/controller/MiniGameSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/player/reset/ResetId.h"
-#include "qel/rules/HeroTeam.h"
 #include "qel/utils/links/UrlEntryManage.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Injector.h"
 
 namespace {
-
-Value namePoint(const std::string& mapId, const std::string& pointId) {
-  return Value::map({{"mapId", mapId}, {"pointId", pointId}});
-}
 
 LinkAnswer checkStageLink(URLContext& context, const Value& params) {
   const StageLock lock = context.getInjector()->getInstance<StageSystem>()->checkEnabled(params);
@@ -46,8 +42,6 @@ void StageSystem::userInject() {
   _stages[StageType::kHard] = getInjector()->instantiate<HardStage>();
   _stages[StageType::kAdventure] = getInjector()->instantiate<AdventureStage>();
   for (const auto& [type, stage] : _stages) autoManageObject(stage)->sync({});
-  _heroPresents = autoManageObject(getInjector()->instantiate<HeroPresents>(this));
-  _mapNews = autoManageObject(getInjector()->instantiate<MapNews>(this));
   UrlEntryManage::setCheck("stageView", checkStageLink);
   _systemKeeper->registerCondition("STAGE",
                                    whileAlive([this](const Value& pointId) { return isPassed(pointId.text()); }));
@@ -57,13 +51,11 @@ void StageSystem::userInject() {
 
 void StageSystem::syncLogin(std::string_view part, const Value& data) {
   if (part == "player.stages") return syncStages(data);
-  if (part == "player.saStages") return getAdventure().sync(data);
-  syncStageHeroPresent(data);
+  _heroPresents->syncStageHeroPresent(data);
 }
 
 void StageSystem::syncDiff(std::string_view part, const Value& data) {
-  if (part == "player.saStages") return syncAdventure(data);
-  if (part != "player.stages") return syncDiffStageHeroPresent(data);
+  if (part != "player.stages") return _heroPresents->syncDiffStageHeroPresent(data);
   const bool wasWaiting = _heroPresents->isWaiting();
   _mapNews->keepCount();
   syncStages(data);
@@ -74,6 +66,8 @@ void StageSystem::syncStages(const Value& stages) {
   for (const auto& [type, stage] : _stages)
     if (const Value& data = stages[std::to_string(static_cast<int>(type))]) trycall([&] { stage->sync(data); });
 }
+
+void StageSystem::startAfterLogin() { _mapNews->checkMapAnimData(); }
 
 void StageSystem::doReset(std::string_view resetId, const Value&, const Value&) {
   if (resetId != ResetId::kStageAdventureSchoolReset) static_cast<EliteStage&>(*getStage(StageType::kElite)).beginDay();
@@ -154,11 +148,11 @@ bool StageSystem::tryEnter(const Value& data, const Callback<void(Value)>& gotoV
 
 void StageSystem::describeEntry(std::string_view entryId, EntryState& state) {
   if (entryId == "elite") state.hasRedPoint = hasUnclaimedReward(StageType::kElite);
-  if (entryId == "adventure") state.hasRedPoint = isShowHomeAdventureBubble();
-  if (entryId == "adventureBox") state.isShown = isShowHomeAdventureBubble();
+  if (entryId == "adventure") state.hasRedPoint = _adventure->isShowHomeAdventureBubble();
+  if (entryId == "adventureBox") state.isShown = _adventure->isShowHomeAdventureBubble();
   if (entryId != "stage") return;
   state.hasRedPoint = hasUnclaimedReward(StageType::kMain) || hasUnclaimedReward(StageType::kHard) ||
-                      hasPotRed(StageType::kMain) || hasPresentRed(StageType::kMain);
+                      hasPotRed(StageType::kMain) || _heroPresents->hasPresentRed(StageType::kMain);
   const BaseStagePoint* next = getStage(StageType::kMain)->getNextPoint();
   if (!next) return;
   const BaseStageMap& map = *next->getOwner();
@@ -205,79 +199,11 @@ ResponseCallback StageSystem::tellWipes() {
 }
 
 void StageSystem::requestWipe(const std::string& mapId, const std::string& pointId, int times) {
-  _service->requestWipe(namePoint(mapId, pointId).set("times", times), true, tellWipes());
+  _service->requestWipe(Value::map({{"mapId", mapId}, {"pointId", pointId}, {"times", times}}), true, tellWipes());
 }
 
 void StageSystem::requestSuperWipe(StageType type) {
   _service->requestSuperWipe(Value::map({{"stageType", type}}), true, tellWipes());
-}
-
-// ---- boxes
-
-ResponseCallback StageSystem::tellRewards(EventType event) {
-  return onSuccess([this, event](const Value& data) {
-    dispatch(Event(event, Value::map({{"response", data["rewards"]}})));
-  });
-}
-
-void StageSystem::requestOpenMapBox(const std::string& mapId, int stars) {
-  _service->requestOpenMapBox(Value::map({{"mapId", mapId}, {"stars", stars}}), true,
-                              tellRewards(EVT_STAGE_BOX_RECEIVE_SUCC));
-}
-
-void StageSystem::requestOpenPointBox(const std::string& mapId, const std::string& pointId, bool notShowRewardView,
-                                      OnRewards callback, Callback<void()> afterShown) {
-  const Value::Function runBoxCallBack = [afterShown](const Value&) {
-    afterShown();
-    return Value();
-  };
-  _service->requestOpenPointBox(
-      namePoint(mapId, pointId), true, onSuccess([=, this](const Value& data) {
-        dispatch(Event(EVT_STAGE_BOX_RECEIVE_SUCC, Value::map({{"response", data["rewards"]},
-                                                               {"notShowRewardView", notShowRewardView},
-                                                               {"runBoxCallBack", runBoxCallBack}})));
-        callback(data["rewards"]);
-      }));
-}
-
-void StageSystem::requestSpecialBoxClick(const std::string& mapId, const std::string& pointId) {
-  _service->requestSpecialBoxClick(namePoint(mapId, pointId), false, tellRewards(EVT_SPECIAL_BOX_CLICKED));
-}
-
-void StageSystem::requestRunBoxClick(const std::string& mapId, const std::string& pointId, const Value& data,
-                                     bool blockUI) {
-  _service->requestRunBoxClick(
-      namePoint(mapId, pointId).set("originalPointId", data["originalPointId"]), blockUI,
-      onSuccess([this, data](const Value& answer) {
-        dispatch(Event(EVT_RUN_BOX_CLICKED, Value::map({{"param", data}, {"response", answer}})));
-      }));
-}
-
-void StageSystem::requestOneKeyGetReward(const std::string& mapId) {
-  _service->requestOneKeyGetReward(Value::map({{"mapId", mapId}}), true, tellRewards(EVT_STAGE_BOX_RECEIVE_SUCC));
-}
-
-void StageSystem::requestMapDiamond(const std::string& mapId, OnRewards callback) {
-  _service->requestMapDiamond(Value::map({{"mapId", mapId}}), false,
-                              onSuccess([callback](const Value& data) { callback(data["rewards"]); }));
-}
-
-bool StageSystem::isPointHasBox(std::string_view pointId) const {
-  const BaseStagePoint* point = getPointById(pointId);
-  return point && point->getBox() && point->getBox()->canHideRunBox();
-}
-
-bool StageSystem::isPointBoxCanReceived(StageType type, int mapIndex, int pointIndex) const {
-  const BaseStageMap* map = getMap(type, mapIndex);
-  const BaseStagePoint* point = map ? map->getPointByIndex(pointIndex) : nullptr;
-  return point && point->getBox() && point->getBox()->hasRedPoint();
-}
-
-bool StageSystem::isShowOneKeyButton(StageType type, int mapIndex) const {
-  if (type == StageType::kHard)
-    return std::ranges::any_of(getStage(type)->getMaps(), [](const auto& map) { return map->hasPlainRewards(); });
-  const BaseStageMap* map = getMap(type, mapIndex);
-  return map && map->hasPlainRewards();
 }
 
 // ---- red points
@@ -305,8 +231,6 @@ bool StageSystem::hasGuideOpenEventPoint(StageType type, int mapIndex) const {
   return map && _eventPoints->hasOpenGuide(map->getStageEventPoint());
 }
 
-bool StageSystem::hasPresentRed(StageType type) const { return type == StageType::kMain && _heroPresents->isWaiting(); }
-
 std::string StageSystem::getTabTipKey(StageType type) const {
   return StringFormat("{}_stageTabTip_{}", getStage(StageType::kMain)->getPlayer()->getRid(), static_cast<int>(type));
 }
@@ -316,45 +240,3 @@ bool StageSystem::getStageTabFirstTipState(StageType type, bool isUnlocked) cons
 }
 
 void StageSystem::SetStageTabFirstTiped(StageType type) { UserDefaults::setFlag(getTabTipKey(type), true); }
-
-// ---- its parts
-
-bool StageSystem::hasNewMapAnim(StageType type, int mapIndex) const { return _mapNews->owesOpening(type, mapIndex); }
-bool StageSystem::hasAllPassAnim(StageType type, int mapIndex) const { return _mapNews->owesPass(type, mapIndex); }
-void StageSystem::setNewMapAnim(StageType type, int mapIndex) { _mapNews->setOpeningShown(type, mapIndex); }
-void StageSystem::setAllPassAnim(StageType type, int mapIndex) { _mapNews->setPassShown(type, mapIndex); }
-void StageSystem::checkMapAnimData() { _mapNews->startFromHere(); }
-
-StageHeroPresent* StageSystem::getStageHeroPresent() const { return _heroPresents->getNext(); }
-StageHeroPresent* StageSystem::getStageHeroPresentCompulsively() { return _heroPresents->getNextToUrge(); }
-bool StageSystem::hasHeroPresentRedPoint(std::string_view id) const { return _heroPresents->canReceive(id); }
-bool StageSystem::isHeroPresentReceivedById(std::string_view id) const { return _heroPresents->isReceived(id); }
-void StageSystem::syncStageHeroPresent(const Value& presents) { _heroPresents->sync(presents); }
-void StageSystem::syncDiffStageHeroPresent(const Value& presents) { _heroPresents->syncDiff(presents); }
-
-void StageSystem::requestHeroPresent(const std::string& presentId, OnRewards callback) {
-  _heroPresents->request(presentId, std::move(callback));
-}
-
-// ---- samples
-
-Ref<BattleSceneData> StageSystem::makeBattle(const std::string& pointId, const Value& battleData, const Start& start) {
-  return _battles->makeSample(pointId, battleData, start);
-}
-
-void StageSystem::startSampleBattle(const std::string& pointId, const Start& start) {
-  dispatch(SceneEvent(EVT_SWITCH_SCENE, "battleScene", {}, makeBattle(pointId, makeSampleTeam(), start)->toValue()));
-}
-
-Value StageSystem::makeSampleTeam() {
-  Value player = makePlayerBattleData("you", "You", {{"H001", 4}, {"H003", 5}, {"H006", 1}, {"H007", 0}, {"H008", 0}});
-  Value souls = Value::list();
-  for (const auto& [place, hero, soul] :
-       {std::tuple{1, "H006", "Soul_I052"}, {4, "H001", "Soul_I002"}, {5, "H003", "Soul_I015"}})
-    souls.add(
-        Value::map({{"pos", place}, {"hero", StringFormat("Model_{}", hero)}, {"souls", Value::map({{soul, 1}})}}));
-  Value profile = player["prof"];
-  profile.set("soulInfos", souls);
-  player.set("prof", profile);
-  return Value::map({{"playerData", player}, {"logicSeed", 1}, {"dataSeed", 1}});
-}

@@ -8,7 +8,8 @@
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/gameplay/campaign/stage/StageEvents.h"
-#include "qel/gameplay/campaign/stage/controller/StageSystem.h"
+#include "qel/gameplay/campaign/stage/controller/StageBoxes.h"
+#include "qel/gameplay/campaign/stage/model/BaseStageMap.h"
 #include "qel/gameplay/campaign/stage/model/StarConditionText.h"
 #include "qel/gameplay/heroes/hero/model/skill/SkillPrototype.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
@@ -74,7 +75,7 @@ void HardPointDetailMediator::setupReward(const char* type, const Value& rewards
   bindWidget<ThreeLevelMainButton>(card->child("btn_take"),
                                    {.text = Strings::get("Stage_Hard_Take"), .onClick = [this, type] {
                                       qelAudio::play("Se_Click_Common_1");
-                                      _stageSystem->requestHardPointReward(_point->getId(), type);
+                                      _boxes->requestHardPointReward(_point->getId(), type);
                                     }});
 }
 

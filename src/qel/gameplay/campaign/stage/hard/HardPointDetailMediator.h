@@ -4,7 +4,7 @@
 #include "qel/gameplay/campaign/stage/model/HardStagePoint.h"
 
 class BagSystem;
-class StageSystem;
+class StageBoxes;
 
 // The popup of a hard point: what waits for each of its teams, the choice which begins, and its two rewards. {`point`}
 class HardPointDetailMediator : public QelPopupViewMediator {
@@ -22,7 +22,7 @@ class HardPointDetailMediator : public QelPopupViewMediator {
   void onClickRules();
   void onClickClose();
 
-  Inject<StageSystem> _stageSystem{this};
+  Inject<StageBoxes> _boxes{this};
   Inject<BagSystem> _bagSystem{this};
   HardStagePoint* _point = nullptr;
 };

@@ -9,7 +9,7 @@
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/campaign/stage/controller/StageSystem.h"
+#include "qel/gameplay/campaign/stage/hard/HardStageBattles.h"
 #include "qel/gameplay/campaign/stage/hard/HardTeamPanels.h"
 #include "qel/gameplay/campaign/stage/model/HardStagePoint.h"
 #include "qel/utils/qelAudio.h"
@@ -196,13 +196,13 @@ void HardStageEmbattleMediator::onClickFight() {
 void HardStageEmbattleMediator::fight() {
   Value params = getTeamsById();
   params.set("firstBattle", !isBetweenBattles()).set("currTeam", _point->getTeamByIndex(_firstTeamIndex).id);
-  _stageSystem->requestEnterHardStage(
+  _hardBattles->requestEnterHardStage(
       Value::map({{"mapId", _point->getOwner()->getId()}, {"pointId", _point->getId()}, {"params", params}}),
       _point->getLoadingList(), _firstTeamIndex);
 }
 
 void HardStageEmbattleMediator::save(SaveReason, Callback<void()> done) {
-  _stageSystem->requestSaveHardTeam(_point->getOwner()->getId(), _point->getId(), getTeamsById(), std::move(done),
+  _hardBattles->requestSaveHardTeam(_point->getOwner()->getId(), _point->getId(), getTeamsById(), std::move(done),
                                     true);
 }
 
@@ -215,7 +215,7 @@ void HardStageEmbattleMediator::onClickBack() {
 void HardStageEmbattleMediator::leave() {
   if (getLineUp().checkTeamChange()) save(SaveReason::kLeaving, {});
   if (isBetweenBattles()) {
-    _stageSystem->requestLeaveHardStage(_point->getOwner()->getId(), _point->getId());
+    _hardBattles->requestLeaveHardStage(_point->getOwner()->getId(), _point->getId());
     _point->endRun();
   }
   if (!_backStage) return dismiss();

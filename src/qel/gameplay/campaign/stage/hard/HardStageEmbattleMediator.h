@@ -2,9 +2,9 @@
 
 #include "qel/gameplay/heroes/team/view/EmbattleMediator.h"
 
+class HardStageBattles;
 class HardStagePoint;
 class HardTeamPanels;
-class StageSystem;
 
 // Lines up a hard point's teams, a page each; between its two battles only the team that is still to fight.
 // {`point`, `selectIndex`: the team that fights next, `backStage`: no map lies beneath}
@@ -44,7 +44,7 @@ class HardStageEmbattleMediator : public EmbattleMediator {
   void onSwipe(Node* sender, TouchEventType type);
   void onClickBack() override;
 
-  Inject<StageSystem> _stageSystem{this};
+  Inject<HardStageBattles> _hardBattles{this};
   HardStagePoint* _point = nullptr;
   HardTeamPanels* _panels = nullptr;
   int _firstTeamIndex = 1, _page = 0;

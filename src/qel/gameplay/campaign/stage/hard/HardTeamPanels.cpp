@@ -6,7 +6,6 @@
 #include "engine/widgets/Layouts.h"
 #include "foundation/Format.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/campaign/stage/controller/StageSystem.h"
 #include "qel/gameplay/campaign/stage/model/HardStagePoint.h"
 #include "qel/gameplay/heroes/hero/model/skill/SkillPrototype.h"
 
@@ -35,13 +34,17 @@ void HardTeamPanels::showTeam(int teamIndex, bool pointsAtBuff) {
   if (!getRuleKey().empty() && _teamsWithRuleShown.insert(teamIndex).second) showSpecialRuleAnim();
 }
 
+void HardTeamPanels::setHardTextStyle(Text* label, int teamIndex) {
+  label->setTextColor(Color::hex(teamIndex == 1 ? 0xffc46a : 0x9fe0ff));
+}
+
 void HardTeamPanels::showTitle() {
   const Ref<Clip> banner = Clip::create(StringFormat("text{}_emengfuben", _teamIndex));
   banner->setName("banner");
   banner->addEndCallback([banner = banner.get()] { banner->stop(); });
   auto* title = banner->child<Text>("Text_title");
   title->setString(HardStagePoint::getTeamNameByIndex(_teamIndex));
-  StageSystem::setHardTextStyle(title, _teamIndex);
+  setHardTextStyle(title, _teamIndex);
   child("title")->removeAllChildren();
   child("title")->addChild(banner);
 }

@@ -5,6 +5,7 @@
 #include "qel/assets/widgets/BaseWidget.h"
 
 class HardStagePoint;
+class Text;
 
 // What the hard stage's embattle screen says about the team in sight: its name, its buff, and its special rule, which
 // shows by itself the first time and then while its button is held.
@@ -16,6 +17,8 @@ class HardTeamPanels : public BaseWidget {
   HardTeamPanels(Node* node, const Options& options) : BaseWidget(node), _point(options.point) {}
   static Ref<Node> createWidgetNode();
 
+  // The sun team's name is orange, the moon team's blue.
+  static void setHardTextStyle(Text* label, int teamIndex);
   void showTeam(int teamIndex, bool pointsAtBuff);
 
  protected:

@@ -10,9 +10,9 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/campaign/stage/adventure/AdventureStage.h"
+#include "qel/gameplay/campaign/stage/adventure/AdventureSystem.h"
 #include "qel/gameplay/campaign/stage/adventure/popups/AdventureConfirmPopupMediator.h"
 #include "qel/gameplay/campaign/stage/adventure/view/AdventureLook.h"
-#include "qel/gameplay/campaign/stage/controller/StageSystem.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/qelAudio.h"
@@ -36,7 +36,7 @@ void AdventureBoxMediator::enterWithData(const Value& data) {
 }
 
 void AdventureBoxMediator::addGoods() {
-  const Value output = _stageSystem->getAdventure().getOutput();
+  const Value output = _adventureSystem->getStage().getOutput();
   child("main.txt_nothing")->setVisible(output.empty());
   for (const auto& [itemId, perHour] : output.entries()) {
     const Ref<Node> cell = ui::copyOf(child("clone_goods"), itemId);
@@ -53,7 +53,7 @@ void AdventureBoxMediator::addGoods() {
 }
 
 void AdventureBoxMediator::showFilling() {
-  const AdventureStage& adventure = _stageSystem->getAdventure();
+  const AdventureStage& adventure = _adventureSystem->getStage();
   const int64_t filled = adventure.getFilledSeconds(), full = AdventureRules::getSecondsToFill();
   for (const Ref<Node>& cell : child("main.goods")->getChildren())
     cell->setText("txt_amount", std::to_string(adventure.getAmountInBox(cell->getName())));
@@ -65,7 +65,7 @@ void AdventureBoxMediator::showFilling() {
 
 void AdventureBoxMediator::onClickOpen() {
   qelAudio::play("Se_Click_Common_1");
-  if (_stageSystem->getAdventure().canOpenBox()) return open(false);
+  if (_adventureSystem->getStage().canOpenBox()) return open(false);
   dispatch(PopupEvent("AdventureConfirmView", AdventureConfirmPopupMediator::ask(
                                                   "Adventure_Tips_FillBox", bind(&AdventureBoxMediator::payAndOpen))
                                                   .set("cost", getBoxPrice())));
@@ -76,8 +76,8 @@ void AdventureBoxMediator::payAndOpen() {
 }
 
 void AdventureBoxMediator::open(bool pay) {
-  _stageSystem->requestAdventureBox(pay, whileAlive([this](const Value& rewards) {
-                                      close();
-                                      dispatch(PopupEvent("getRewardView", Value::map({{"rewards", rewards}})));
-                                    }));
+  _adventureSystem->requestAdventureBox(pay, whileAlive([this](const Value& rewards) {
+                                          close();
+                                          dispatch(PopupEvent("getRewardView", Value::map({{"rewards", rewards}})));
+                                        }));
 }

@@ -2,8 +2,8 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
+class AdventureSystem;
 class BagSystem;
-class StageSystem;
 
 // What has gathered in the adventure's box. Before its hour is over it opens only for diamonds, which fill it up.
 class AdventureBoxMediator : public QelPopupViewMediator {
@@ -17,6 +17,6 @@ class AdventureBoxMediator : public QelPopupViewMediator {
   void payAndOpen();
   void open(bool pay);
 
-  Inject<StageSystem> _stageSystem{this};
+  Inject<AdventureSystem> _adventureSystem{this};
   Inject<BagSystem> _bagSystem{this};
 };

@@ -10,8 +10,8 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/campaign/stage/StageEvents.h"
 #include "qel/gameplay/campaign/stage/adventure/AdventureStagePoint.h"
+#include "qel/gameplay/campaign/stage/adventure/AdventureSystem.h"
 #include "qel/gameplay/campaign/stage/adventure/view/AdventureLook.h"
-#include "qel/gameplay/campaign/stage/controller/StageSystem.h"
 #include "qel/gameplay/campaign/stage/model/StageRewards.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/utils/Guide.h"
@@ -68,7 +68,7 @@ void AdventureCallPeopleMediator::onClickCallPeople() {
   if (getOffer().isAtCeiling())
     return void(dispatch(ShowTipEvent(Strings::get("Adventure_Text7"), {.duration = 0.35f})));
   if (canBuy()) {
-    _stageSystem->requestCallFriendsData();
+    _adventureSystem->requestCallFriendsData();
     getInjector()->getInstance<story::StoryDirector>()->getGuideAgent().saveGuideStep(
         "guide_enter_adventureStage_callFriends");
   }

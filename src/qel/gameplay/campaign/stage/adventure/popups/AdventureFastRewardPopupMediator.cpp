@@ -10,7 +10,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/campaign/stage/StageEvents.h"
 #include "qel/gameplay/campaign/stage/adventure/AdventureStage.h"
-#include "qel/gameplay/campaign/stage/controller/StageSystem.h"
+#include "qel/gameplay/campaign/stage/adventure/AdventureSystem.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -45,14 +45,14 @@ void AdventureFastRewardPopupMediator::showGoods() {
       child("main.panel_desc"),
       GameStyle::createRichText(Strings::get("Adventure_Tips6", {{"hours", hours}}), 0, 22, Color::hex(0x232e3f)));
   fillRewardRow(*this, child("main.rewards"),
-                AdventureRules::listWholeThings(AdventureRules::addProduce({}, _stageSystem->getAdventure().getOutput(),
+                AdventureRules::listWholeThings(AdventureRules::addProduce({}, _adventureSystem->getStage().getOutput(),
                                                                            hours * AdventureRules::kHour)));
-  child("main.txt_nothing")->setVisible(_stageSystem->getAdventure().getOutput().empty());
+  child("main.txt_nothing")->setVisible(_adventureSystem->getStage().getOutput().empty());
 }
 
 void AdventureFastRewardPopupMediator::onClickBuy() {
   qelAudio::play("Se_Click_Common_1");
   if (getOffer().isAtCeiling())
     return void(dispatch(ShowTipEvent(Strings::get("Adventure_Text6"), {.duration = 0.35f})));
-  if (canBuy()) _stageSystem->requestFastRewardData();
+  if (canBuy()) _adventureSystem->requestFastRewardData();
 }

@@ -2,8 +2,8 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
+class AdventureSystem;
 class BagSystem;
-class StageSystem;
 class SystemKeeper;
 
 // What the adventure sells for diamonds so many times a day, at rising prices: the count, the price, and the way to
@@ -31,7 +31,7 @@ class AdventurePurchaseMediator : public QelPopupViewMediator {
   bool canBuy();
   void onClickClose();
 
-  Inject<StageSystem> _stageSystem{this};
+  Inject<AdventureSystem> _adventureSystem{this};
   Inject<BagSystem> _bagSystem{this};
 
  private:

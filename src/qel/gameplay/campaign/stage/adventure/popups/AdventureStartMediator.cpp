@@ -7,6 +7,7 @@
 #include "qel/assets/rows/RewardRow.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/campaign/stage/adventure/AdventureSystem.h"
 #include "qel/gameplay/campaign/stage/adventure/view/AdventureLook.h"
 #include "qel/gameplay/campaign/stage/adventure/view/AdventureTeam.h"
 #include "qel/gameplay/campaign/stage/controller/StageSystem.h"
@@ -32,7 +33,7 @@ void AdventureStartMediator::enterWithData(const Value& data) {
   notifyWaiting(*this, "enter_AdventureStart_view");
 }
 
-AdventureStagePoint& AdventureStartMediator::getPoint() const { return _stageSystem->getAdventure().getCurrentPoint(); }
+AdventureStagePoint& AdventureStartMediator::getPoint() const { return _adventureSystem->getStage().getCurrentPoint(); }
 
 void AdventureStartMediator::showBoss() {
   const AdventureStagePoint& point = getPoint();
@@ -50,7 +51,7 @@ void AdventureStartMediator::showBoss() {
 }
 
 void AdventureStartMediator::showTeam() {
-  const AdventureStage& adventure = _stageSystem->getAdventure();
+  const AdventureStage& adventure = _adventureSystem->getStage();
   const int64_t own = _developSystem->getCombatSystem()->getSimpleTeamCombat(AdventureTeam::find(adventure).getType(),
                                                                              GameEnvType::kAdventure);
   child<Image>("main.sides.own.portrait")
@@ -60,10 +61,10 @@ void AdventureStartMediator::showTeam() {
   label->setTextColor(Color::hex(getPoint().getRecommendCombat() <= own ? 0xffdb11 : 0xfe5236));
 }
 
-void AdventureStartMediator::onClickEmbattle() { openStageEmbattle(*this, _stageSystem->getAdventure(), {}); }
+void AdventureStartMediator::onClickEmbattle() { openStageEmbattle(*this, _adventureSystem->getStage(), {}); }
 
 void AdventureStartMediator::onClickStart() {
-  if (!_stageSystem->hasAdventureTeam()) return onClickEmbattle();
+  if (!_adventureSystem->hasAdventureTeam()) return onClickEmbattle();
   qelAudio::play("Se_Click_Battle");
   _stageSystem->requestEnter(Value::map({{"pointId", getPoint().getId()}}), getPoint().getLoadingList(), false,
                              whileAlive([this] { close(); }));

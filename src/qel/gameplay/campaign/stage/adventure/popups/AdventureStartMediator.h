@@ -3,6 +3,7 @@
 #include "qel/base/view/QelPopupViewMediator.h"
 
 class AdventureStagePoint;
+class AdventureSystem;
 class DevelopSystem;
 class StageSystem;
 
@@ -19,5 +20,6 @@ class AdventureStartMediator : public QelPopupViewMediator {
   void onClickStart();
 
   Inject<StageSystem> _stageSystem{this};
+  Inject<AdventureSystem> _adventureSystem{this};
   Inject<DevelopSystem> _developSystem{this};
 };

@@ -10,8 +10,8 @@
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/campaign/stage/adventure/AdventureStage.h"
+#include "qel/gameplay/campaign/stage/adventure/AdventureSystem.h"
 #include "qel/gameplay/campaign/stage/adventure/view/AdventureLook.h"
-#include "qel/gameplay/campaign/stage/controller/StageSystem.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/qelAudio.h"
@@ -26,7 +26,7 @@ void AdventureBottomBar::userInject() {
   wire("btn_call", &AdventureBottomBar::onClickCall);
   wire("btn_challenge", &AdventureBottomBar::onClickChallenge);
   RedPoint::addTo(child("btn_fast"), whileAlive([this] {
-                    return _stageSystem->getAdventure().isBoxFilling() &&
+                    return _adventureSystem->getStage().isBoxFilling() &&
                            isFirstFree(TimeRecordType::kFastReward, "Adventure_FastRewardPrice");
                   }));
   RedPoint::addTo(child("btn_call"),
@@ -55,13 +55,13 @@ bool AdventureBottomBar::isFirstFree(std::string_view recordId, std::string_view
 }
 
 void AdventureBottomBar::refreshView() {
-  child("btn_challenge")->setGray(!_stageSystem->getAdventure().getCurrentPoint().checkChallenge());
+  child("btn_challenge")->setGray(!_adventureSystem->getStage().getCurrentPoint().checkChallenge());
   addBoxAnim();
   showFilling();
 }
 
 void AdventureBottomBar::addBoxAnim() {
-  const int quality = _stageSystem->getAdventure().getCurrentPoint().getRewardQuality();
+  const int quality = _adventureSystem->getStage().getCurrentPoint().getRewardQuality();
   if (std::exchange(_boxQuality, quality) == quality) return;
   const Ref<Clip> box = AdventureLook::createBox(quality);
   box->setName("box");
@@ -71,7 +71,7 @@ void AdventureBottomBar::addBoxAnim() {
 
 // It wriggles once it can be opened.
 void AdventureBottomBar::showFilling() {
-  const AdventureStage& adventure = _stageSystem->getAdventure();
+  const AdventureStage& adventure = _adventureSystem->getStage();
   const int64_t filled = adventure.getFilledSeconds(), full = AdventureRules::getSecondsToFill();
   child<Bar>("filling.bar")->setPercent(100 * static_cast<float>(filled) / static_cast<float>(full));
   setText("filling.txt", !adventure.isBoxFilling() ? Strings::get("Adventure_BoxEmpty")
@@ -82,8 +82,8 @@ void AdventureBottomBar::showFilling() {
 }
 
 bool AdventureBottomBar::hasOutput() {
-  if (!_stageSystem->getAdventure().isBoxFilling()) dispatch(ShowTipEvent(Strings::get("50705")));
-  return _stageSystem->getAdventure().isBoxFilling();
+  if (!_adventureSystem->getStage().isBoxFilling()) dispatch(ShowTipEvent(Strings::get("50705")));
+  return _adventureSystem->getStage().isBoxFilling();
 }
 
 void AdventureBottomBar::onClickBox() {
@@ -95,10 +95,10 @@ void AdventureBottomBar::onClickFastReward() {
 }
 
 void AdventureBottomBar::onClickCall() {
-  dispatch(PopupEvent("adventureCallPeopleView", Ref<BaseStagePoint>(&_stageSystem->getAdventure().getCurrentPoint())));
+  dispatch(PopupEvent("adventureCallPeopleView", Ref<BaseStagePoint>(&_adventureSystem->getStage().getCurrentPoint())));
 }
 
 void AdventureBottomBar::onClickChallenge() {
-  const StageLock lock = _stageSystem->getAdventure().getCurrentPoint().checkChallenge();
+  const StageLock lock = _adventureSystem->getStage().getCurrentPoint().checkChallenge();
   lock ? dispatch(PopupEvent("adventureStartView")) : dispatch(ShowTipEvent(lock.tip));
 }

@@ -3,8 +3,8 @@
 #include "qel/assets/widgets/BaseWidget.h"
 
 class AdventureStage;
+class AdventureSystem;
 class BagSystem;
-class StageSystem;
 
 // The adventure's own bottom: the box with its filling in the middle, back and fast reward left of it, the friends and
 // the challenge right of it.
@@ -38,7 +38,7 @@ class AdventureBottomBar : public BaseWidget {
   void onClickCall();
   void onClickChallenge();
 
-  Inject<StageSystem> _stageSystem{this};
+  Inject<AdventureSystem> _adventureSystem{this};
   Inject<BagSystem> _bagSystem{this};
   Options _options;
   int _boxQuality = 0;

@@ -7,8 +7,8 @@
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/gameplay/campaign/stage/adventure/AdventureStage.h"
+#include "qel/gameplay/campaign/stage/adventure/AdventureSystem.h"
 #include "qel/gameplay/campaign/stage/adventure/view/AdventureTeam.h"
-#include "qel/gameplay/campaign/stage/controller/StageSystem.h"
 
 namespace {
 
@@ -24,7 +24,7 @@ void AdventureSkirmishWidget::userInject() {
   }));
 }
 
-AdventureStage& AdventureSkirmishWidget::getAdventure() const { return _stageSystem->getAdventure(); }
+AdventureStage& AdventureSkirmishWidget::getAdventure() const { return _adventureSystem->getStage(); }
 
 RoleFigure* AdventureSkirmishWidget::placeFigure(std::string_view path, const std::string& modelId) {
   const Ref<RoleFigure> figure = RoleFactory::createRoleBehavioralAnim(modelId);

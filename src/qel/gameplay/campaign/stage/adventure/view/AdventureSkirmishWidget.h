@@ -3,8 +3,8 @@
 #include "qel/assets/widgets/BaseWidget.h"
 
 class AdventureStage;
+class AdventureSystem;
 class RoleFigure;
-class StageSystem;
 
 // The first hero hits enemy after enemy on the road, and a tap adds a blow. It is all for show.
 class AdventureSkirmishWidget : public BaseWidget {
@@ -29,7 +29,7 @@ class AdventureSkirmishWidget : public BaseWidget {
   void landBlow(bool isAuto);
   void dropCoins();
 
-  Inject<StageSystem> _stageSystem{this};
+  Inject<AdventureSystem> _adventureSystem{this};
   Node* _box;
   RoleFigure* _hero = nullptr;
   RoleFigure* _enemy = nullptr;

@@ -10,6 +10,7 @@
 #include "qel/base/view/FitView.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/campaign/stage/StageEvents.h"
+#include "qel/gameplay/campaign/stage/adventure/AdventureSystem.h"
 #include "qel/gameplay/campaign/stage/adventure/view/AdventureBottomBar.h"
 #include "qel/gameplay/campaign/stage/adventure/view/AdventureCallShow.h"
 #include "qel/gameplay/campaign/stage/adventure/view/AdventureLook.h"
@@ -36,7 +37,7 @@ void AdventureStageMapWidget::userInject() {
 }
 
 void AdventureStageMapWidget::updateView(bool reStart) {
-  const AdventureStagePoint& point = _stageSystem->getAdventure().getCurrentPoint();
+  const AdventureStagePoint& point = _adventureSystem->getStage().getCurrentPoint();
   const std::pair shown(point.getId(), point.getStarCount());
   _bottom->refreshView();
   setText("txt_lock", point.checkChallenge().tip);
@@ -71,7 +72,7 @@ void AdventureStageMapWidget::showBoss(const AdventureStagePoint& point) {
 
 void AdventureStageMapWidget::showOutput() {
   constexpr float kAroundLines = 46, kLineHeight = 32;
-  const Value output = _stageSystem->getAdventure().getOutput();
+  const Value output = _adventureSystem->getStage().getOutput();
   AdventureLook::fillOutput(*child("head.output.lines"), output, "Adventure_Amount");
   child("head.output.txt_none")->setVisible(output.empty());
   Node* ground = child("head.output.ground");

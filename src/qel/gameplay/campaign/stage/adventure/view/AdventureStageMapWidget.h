@@ -7,6 +7,7 @@ class AdventureBottomBar;
 class AdventureCallShow;
 class AdventurePointStrip;
 class AdventureSkirmishWidget;
+class AdventureSystem;
 
 // The adventure in the stage screen: the hero on the road, the next boss down the road, and what an hour brings.
 class AdventureStageMapWidget : public StageScreenPart {
@@ -35,6 +36,7 @@ class AdventureStageMapWidget : public StageScreenPart {
   void onCallRefused();
   void onFastReward(const Event& event);
 
+  Inject<AdventureSystem> _adventureSystem{this};
   Node* _bottomPart;
   AdventureBottomBar* _bottom = nullptr;
   AdventureCallShow* _callShow = nullptr;

@@ -10,7 +10,8 @@
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/EntryFunction.h"
 #include "qel/base/view/ViewEvents.h"
-#include "qel/gameplay/campaign/stage/controller/StageSystem.h"
+#include "qel/gameplay/campaign/stage/controller/StageBoxes.h"
+#include "qel/gameplay/campaign/stage/model/BaseStageMap.h"
 #include "qel/rules/stage/StageRules.h"
 #include "qel/utils/qelAudio.h"
 
@@ -99,7 +100,7 @@ Value BaseStageElementWidget::describeRun(const StagePointBox& start) const {
 
 bool BaseStageElementWidget::runBoxCheck() {
   const StageRunBox* runBox = getPoint().findRunBox();
-  if (runBox) _stageSystem->requestRunBoxClick(getMapId(), getPoint().getId(), describeRun(runBox->getStart()), true);
+  if (runBox) _boxes->requestRunBoxClick(getMapId(), getPoint().getId(), describeRun(runBox->getStart()), true);
   return runBox;
 }
 

@@ -3,7 +3,7 @@
 #include "qel/assets/widgets/BaseWidget.h"
 #include "qel/gameplay/campaign/stage/model/BaseStagePoint.h"
 
-class StageSystem;
+class StageBoxes;
 
 // Shows what stands beside a point, and answers its taps. Each kind reads its point box anew whenever it is asked.
 class BaseStageElementWidget : public BaseWidget {
@@ -47,7 +47,7 @@ class BaseStageElementWidget : public BaseWidget {
   Value describeRun(const StagePointBox& start) const;
   Node* showBubble(Node* parent, Vec2 place, std::string_view textKey, Callback<void()> callback);
 
-  Inject<StageSystem> _stageSystem{this};
+  Inject<StageBoxes> _boxes{this};
 
  private:
   const StagePointBox* _pointBox = nullptr;

@@ -4,7 +4,7 @@
 #include "engine/widgets/Layouts.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/campaign/stage/controller/StageSystem.h"
+#include "qel/gameplay/campaign/stage/controller/StageBoxes.h"
 #include "qel/utils/toast/ToastEvent.h"
 
 void StageBoxMarioWidget::setupView(const StagePointBox& pointBox) {
@@ -17,8 +17,8 @@ void StageBoxMarioWidget::onTap(Node*) {
   if (state == StageBoxState::kHasReceived && !runBoxCheck())
     dispatch(ShowTipEvent(Strings::get("MARIO_EliteEggText")));
   if (state == StageBoxState::kCanReceive)
-    _stageSystem->requestOpenPointBox(getMapId(), getPoint().getId(), true,
-                                      whileAlive([this](const Value& rewards) { showAnim(child("box"), rewards); }));
+    _boxes->requestOpenPointBox(getMapId(), getPoint().getId(), true,
+                                whileAlive([this](const Value& rewards) { showAnim(child("box"), rewards); }));
 }
 
 void StageBoxMarioWidget::showAnim(Node* panel, const Value& rewards) {

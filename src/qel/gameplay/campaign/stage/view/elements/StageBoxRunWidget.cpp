@@ -3,7 +3,7 @@
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Actions.h"
 #include "qel/gameplay/campaign/stage/StageEvents.h"
-#include "qel/gameplay/campaign/stage/controller/StageSystem.h"
+#include "qel/gameplay/campaign/stage/controller/StageBoxes.h"
 #include "qel/rules/stage/StageRules.h"
 
 void StageBoxRunWidget::setupView(const StagePointBox& pointBox) {
@@ -27,7 +27,7 @@ void StageBoxRunWidget::onTap(Node* panel) {
                           dispatch(Event(EVT_RUN_BOX_CLICKED, Value::map({{"param", describeOwnRun()}})));
                         }));
   if (getPoint().isPass() && getPointBox().getStop() == getPoint().getId())
-    _stageSystem->requestRunBoxClick(getMapId(), getPoint().getId(), describeOwnRun(), true);
+    _boxes->requestRunBoxClick(getMapId(), getPoint().getId(), describeOwnRun(), true);
 }
 
 Value StageBoxRunWidget::getQipaoText() const {

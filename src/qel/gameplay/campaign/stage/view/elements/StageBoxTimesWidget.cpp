@@ -2,7 +2,7 @@
 
 #include "engine/nodes/Actions.h"
 #include "qel/base/server/ServerClock.h"
-#include "qel/gameplay/campaign/stage/controller/StageSystem.h"
+#include "qel/gameplay/campaign/stage/controller/StageBoxes.h"
 #include "qel/rules/stage/StageRules.h"
 
 void StageBoxTimesWidget::setupView(const StagePointBox& pointBox) {
@@ -46,4 +46,4 @@ void StageBoxTimesWidget::react(const Value& record, bool isCounted) {
   showBubble(panel, {panel->getWidth() / 2, panel->getHeight() / 2}, record["text"][_clickTime - 1].text(), countAgain);
 }
 
-void StageBoxTimesWidget::countTap() { _stageSystem->requestSpecialBoxClick(getMapId(), getPoint().getId()); }
+void StageBoxTimesWidget::countTap() { _boxes->requestSpecialBoxClick(getMapId(), getPoint().getId()); }

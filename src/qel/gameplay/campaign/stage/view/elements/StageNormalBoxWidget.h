@@ -1,5 +1,6 @@
 #pragma once
 
+#include "qel/gameplay/campaign/stage/controller/StageBoxes.h"
 #include "qel/gameplay/campaign/stage/controller/StageSystem.h"
 #include "qel/gameplay/campaign/stage/view/elements/BaseStageElementWidget.h"
 
@@ -19,7 +20,7 @@ class StageNormalBoxWidget : public BaseStageElementWidget {
   void onTap(Node*) override {
     if (getState() == StageBoxState::kHasReceived && runBoxCheck()) return;
     if (getState() == StageBoxState::kCanReceive)
-      _stageSystem->requestOpenPointBox(getMapId(), getPoint().getId());
+      _boxes->requestOpenPointBox(getMapId(), getPoint().getId());
     else
       openBoxPopup(StageBoxType::kPointBox);
   }

@@ -2,7 +2,8 @@
 
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/AlertResponse.h"
-#include "qel/gameplay/campaign/stage/controller/StageSystem.h"
+#include "qel/gameplay/campaign/stage/controller/StageBoxes.h"
+#include "qel/gameplay/campaign/stage/model/BaseStageMap.h"
 
 void StagePointBoxMediator::setupView(const Value& data) {
   BaseRewardBoxMediator::setupView(data);
@@ -14,15 +15,15 @@ void StagePointBoxMediator::setupView(const Value& data) {
 
 void StagePointBoxMediator::showStarBox(const BaseStageMap& map, size_t index) {
   const StarBox& box = map.getMapBoxData().at(index);
-  _take = [this, mapId = map.getId(), stars = box.stars] { _stageSystem->requestOpenMapBox(mapId, stars); };
+  _take = [this, mapId = map.getId(), stars = box.stars] { _boxes->requestOpenMapBox(mapId, stars); };
   show(map.getStarBoxRewards(index), box.boxState, Strings::get("Stage_Box_Stars", {{"num", box.stars}}));
 }
 
 void StagePointBoxMediator::showPointBox(const StagePointBox& box, const Value& callback) {
   const BaseStagePoint& point = *box.getOwner();
   _take = [this, &point, callback] {
-    _stageSystem->requestOpenPointBox(point.getOwner()->getId(), point.getId(), false, {},
-                                      [callback] { callback.asFunction()({}); });
+    _boxes->requestOpenPointBox(point.getOwner()->getId(), point.getId(), false, {},
+                                [callback] { callback.asFunction()({}); });
   };
   show(box.getRewards(), box.getBoxState(), Strings::get("Stage_Box_Pass", {{"name", point.getName()}}));
 }

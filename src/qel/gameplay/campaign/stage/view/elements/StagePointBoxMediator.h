@@ -4,7 +4,7 @@
 #include "qel/gameplay/campaign/stage/model/StagePointBox.h"
 
 class BaseStageMap;
-class StageSystem;
+class StageBoxes;
 
 // What a box of the map holds, what opens it, and "Claim" when it can be taken. By `type`: a star box {`map`,
 // `boxIndex` from 1}, or a point's {`box`, `callback` for after it was taken}.
@@ -18,6 +18,6 @@ class StagePointBoxMediator : public BaseRewardBoxMediator {
   void showPointBox(const StagePointBox& box, const Value& callback);
   void show(const Value& rewards, StageBoxState state, const std::string& condition);
 
-  Inject<StageSystem> _stageSystem{this};
+  Inject<StageBoxes> _boxes{this};
   Callback<void()> _take;
 };

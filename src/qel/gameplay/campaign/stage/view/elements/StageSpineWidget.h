@@ -4,6 +4,7 @@
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/roles/RoleFigure.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/campaign/stage/controller/StageBoxes.h"
 #include "qel/gameplay/campaign/stage/controller/StageSystem.h"
 #include "qel/gameplay/campaign/stage/view/elements/BaseStageElementWidget.h"
 
@@ -31,7 +32,7 @@ class StageSpineWidget : public BaseStageElementWidget {
   bool takesEveryRelease() const override { return true; }
   void onTap(Node*) override {
     if (getState() != StageBoxState::kCanReceive) return;
-    _stageSystem->requestOpenPointBox(
+    _boxes->requestOpenPointBox(
         getMapId(), getPoint().getId(), true, whileAlive([this](const Value& rewards) {
           dispatch(ViewEvent(EVT_SHOW_POPUP, "getRewardView", {}, Value::map({{"rewards", rewards}})));
         }));

@@ -5,6 +5,7 @@
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/campaign/stage/controller/HeroPresents.h"
 #include "qel/gameplay/campaign/stage/view/map/StageScreenPart.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -26,15 +27,17 @@ class HeroPresentWidget : public StageScreenPart {
   void userInject() override {
     StageScreenPart::userInject();
     GameStyle::setBtnClickEffect(getView(), whileAlive([this](Node*, TouchEventType) { onClickView(); }));
-    RedPoint::addTo(getView(), whileAlive([this] { return _stageSystem->hasPresentRed(StageType::kMain); }));
+    RedPoint::addTo(getView(), whileAlive([this] { return _heroPresents->hasPresentRed(StageType::kMain); }));
   }
 
  private:
-  const StageHeroPresent* getPresent() const { return _stageSystem->getStageHeroPresent(); }
+  const StageHeroPresent* getPresent() const { return _heroPresents->getStageHeroPresent(); }
   void onClickView() {
     const SystemKeeper::Unlock unlock = _systemKeeper->isUnlock(getPresent()->getConfig()["unlock"]);
     if (!unlock) return void(dispatch(ShowTipEvent(unlock.tip)));
     qelAudio::play("Se_Click_Common_1");
     dispatch(PopupEvent("StageHeroPresentView"));
   }
+
+  Inject<HeroPresents> _heroPresents{this};
 };

@@ -3,6 +3,7 @@
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Actions.h"
 #include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/gameplay/campaign/stage/controller/MapNews.h"
 #include "qel/gameplay/campaign/stage/view/map/StageMapPages.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/qelAudio.h"
@@ -18,7 +19,7 @@ Node* MapCeremonies::addToMiddle(const Ref<Node>& node) {
 // ---- a new map
 
 void MapCeremonies::runReservedNewMapAnim() {
-  if (!_allPassLayer && _stageSystem->hasNewMapAnim(getType(), getMapIndex()) && !std::exchange(_newMapAnimShow, true))
+  if (!_allPassLayer && _mapNews->hasNewMapAnim(getType(), getMapIndex()) && !std::exchange(_newMapAnimShow, true))
     showNewMapOpenAnim();
 }
 
@@ -36,7 +37,7 @@ void MapCeremonies::showNewMapOpenAnim() {
   clip->stop();
   clip->setVisible(false);
   clip->addEndCallback(whileAlive([this, type = getType(), mapIndex = getMapIndex()] {
-    _stageSystem->setNewMapAnim(type, mapIndex);
+    _mapNews->setNewMapAnim(type, mapIndex);
     notifyWaiting(*this, "exit_stage_new_map_anim");
   }));
   clip->removeAtEnd();
@@ -62,7 +63,7 @@ void MapCeremonies::showPointAllPaseAnim(Callback<void()> done) {
   _allPassLayer = WeakRef<Node>(addToMiddle(layer));
   _afterAllPass = [this, done, type = getType(), mapIndex = getMapIndex()] {
     notifyWaiting(*this, "stage_point_all_pass_anim_end");
-    _stageSystem->setAllPassAnim(type, mapIndex);
+    _mapNews->setAllPassAnim(type, mapIndex);
     done();
   };
   layer->runAction(act::sequence({act::delay(kLongestSeconds), act::call(bind(&MapCeremonies::endAllPass))}));

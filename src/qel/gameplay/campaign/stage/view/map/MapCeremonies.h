@@ -2,6 +2,8 @@
 
 #include "qel/gameplay/campaign/stage/view/map/StageScreenPart.h"
 
+class MapNews;
+
 // The two celebrations of a map: when it opens, and when it is passed. Each counts as played at its end, so one that
 // is cut short is owed again.
 class MapCeremonies : public StageScreenPart {
@@ -19,6 +21,7 @@ class MapCeremonies : public StageScreenPart {
   void playAllPass();
   void endAllPass();
 
+  Inject<MapNews> _mapNews{this};
   bool _newMapAnimShow = false;
   WeakRef<Node> _allPassLayer;
   Callback<void()> _afterAllPass;

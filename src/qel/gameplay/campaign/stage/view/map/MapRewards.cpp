@@ -4,6 +4,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/campaign/stage/StageEvents.h"
+#include "qel/gameplay/campaign/stage/controller/StageBoxes.h"
 #include "qel/gameplay/campaign/stage/view/map/StageMapPages.h"
 #include "vosk/Injector.h"
 
@@ -65,7 +66,7 @@ void MapRewards::doRunBoxAction(const Event& event) {
   const Vec2 goal = staysOnMap ? route->getRunBoxPos(_stageSystem->getPointIndexById(targetId))
                                : route->getView()->convertToNodeSpace({window.width, window.height / 2});
   const Vec2 jump = goal - box->getView()->getPosition() - BaseStageElementWidget::kCentre;
-  box->playBoxRunAnim(jump.x, jump.y, staysOnMap && !_stageSystem->isPointHasBox(targetId), targetId);
+  box->playBoxRunAnim(jump.x, jump.y, staysOnMap && !_boxes->isPointHasBox(targetId), targetId);
 }
 
 // It speaks, pays, and has the last word.

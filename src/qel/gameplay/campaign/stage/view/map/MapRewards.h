@@ -3,6 +3,8 @@
 #include "qel/gameplay/campaign/stage/view/elements/StageBoxRunWidget.h"
 #include "qel/gameplay/campaign/stage/view/map/StageScreenPart.h"
 
+class StageBoxes;
+
 // Shows what the map's boxes gave, and moves run boxes on.
 class MapRewards : public StageScreenPart {
  public:
@@ -20,4 +22,6 @@ class MapRewards : public StageScreenPart {
   void doRunBoxAction(const Event& event);
   void showCatch(StageBoxRunWidget& box, const Value& rewards);
   void addRunbox(const Event& event);
+
+  Inject<StageBoxes> _boxes{this};
 };

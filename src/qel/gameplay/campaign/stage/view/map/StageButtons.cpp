@@ -7,6 +7,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/campaign/stage/StageEvents.h"
+#include "qel/gameplay/campaign/stage/controller/StageBoxes.h"
 #include "qel/gameplay/campaign/stage/view/StageEmbattle.h"
 #include "qel/gameplay/campaign/stage/view/map/HeroPresentWidget.h"
 #include "qel/gameplay/campaign/stage/view/map/StageTabBar.h"
@@ -84,7 +85,7 @@ bool StageButtons::hasHeroRedPoint() const {
 }
 
 void StageButtons::refreshView() {
-  child("bottom_part.btn_onekey")->setVisible(_stageSystem->isShowOneKeyButton(getType(), getMapIndex()));
+  child("bottom_part.btn_onekey")->setVisible(_boxes->isShowOneKeyButton(getType(), getMapIndex()));
   child("top.btn_wipe")->setVisible(getType() == StageType::kElite && _systemKeeper->canShow("Elite_Raid"));
   if (_heroPresentWidget) _heroPresentWidget->updateView(getType() == StageType::kMain);
 }
@@ -141,8 +142,8 @@ void StageButtons::onClickRank() {
 }
 
 void StageButtons::onClickOneKey() {
-  if (getType() == StageType::kHard) return _stageSystem->requestOneKeyGetHardReward();
-  _stageSystem->requestOneKeyGetReward(screen().getMap().getId());
+  if (getType() == StageType::kHard) return _boxes->requestOneKeyGetHardReward();
+  _boxes->requestOneKeyGetReward(screen().getMap().getId());
 }
 
 void StageButtons::onClickSuperWipe() {

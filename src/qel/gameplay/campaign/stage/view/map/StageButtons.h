@@ -6,6 +6,7 @@ class BeautyStrategySystem;
 class DevelopSystem;
 class HeroPresentWidget;
 class RankSystem;
+class StageBoxes;
 class TaskSystem;
 
 // The buttons around the map: those that lead to other features, "take all", the elite raid and the hero present.
@@ -46,6 +47,7 @@ class StageButtons : public StageScreenPart {
   Inject<BeautyStrategySystem> _beautyStrategySystem{this};
   Inject<DevelopSystem> _developSystem{this};
   Inject<RankSystem> _rankSystem{this};
+  Inject<StageBoxes> _boxes{this};
   Inject<TaskSystem> _taskSystem{this};
   std::vector<Node*> _topButtons, _bottomButtons;
   HeroPresentWidget* _heroPresentWidget = nullptr;

@@ -4,6 +4,8 @@
 #include "qel/base/systems/StatisticSystem.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/campaign/stage/StageEvents.h"
+#include "qel/gameplay/campaign/stage/controller/HeroPresents.h"
+#include "qel/gameplay/campaign/stage/controller/MapNews.h"
 #include "qel/gameplay/campaign/stage/view/map/MapCeremonies.h"
 #include "qel/gameplay/campaign/stage/view/map/RechargePrompts.h"
 #include "qel/gameplay/campaign/stage/view/map/StageButtons.h"
@@ -40,7 +42,7 @@ PopupDelegate StageEntrySequence::goOnAfterwards() {
 }
 
 bool StageEntrySequence::showAllPass() {
-  if (!_stageSystem->hasAllPassAnim(getType(), getMapIndex())) return false;
+  if (!_mapNews->hasAllPassAnim(getType(), getMapIndex())) return false;
   screen().getCeremonies().showPointAllPaseAnim(bind(&StageEntrySequence::goOn));
   return true;
 }
@@ -62,7 +64,7 @@ bool StageEntrySequence::showNewSystem() {
 }
 
 bool StageEntrySequence::showHeroPresent() {
-  StageHeroPresent* present = _stageSystem->getStageHeroPresent();
+  StageHeroPresent* present = _heroPresents->getStageHeroPresent();
   if (!present || getType() == StageType::kAdventure || !(present->getIsFirstUnlock() || present->getIsFirstFinish()))
     return false;
   present->setIsFirstUnlock(false);
@@ -88,7 +90,7 @@ bool StageEntrySequence::turnToNewMap() {
   if (screen().getPages().canGotoNextMap())
     screen().getPages().turnRight();
   else if (getType() == StageType::kMain && getMapIndex() == kLastGuidedMap &&
-           _stageSystem->hasNewMapAnim(getType(), kLastGuidedMap + 1))
+           _mapNews->hasNewMapAnim(getType(), kLastGuidedMap + 1))
     dispatch(Event(EVT_SKILLGUIDE_FINISH));
   return false;
 }

@@ -4,6 +4,8 @@
 #include "vosk/PopupDelegate.h"
 
 class DevelopSystem;
+class HeroPresents;
+class MapNews;
 class RechargePrompts;
 
 // What the player is shown whenever he comes to the map, one thing after the other: the passed map, his new level, a
@@ -33,6 +35,8 @@ class StageEntrySequence : public StageScreenPart {
   void goOn();
   PopupDelegate goOnAfterwards();
 
+  Inject<HeroPresents> _heroPresents{this};
+  Inject<MapNews> _mapNews{this};
   Inject<DevelopSystem> _developSystem{this};
   RechargePrompts* _prompts = nullptr;
   std::optional<size_t> _nextStep;

@@ -14,6 +14,7 @@
 #include "qel/assets/widgets/GuideHand.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/gameplay/campaign/stage/StageEvents.h"
+#include "qel/gameplay/campaign/stage/controller/MapNews.h"
 #include "qel/utils/GuideState.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -174,7 +175,7 @@ void StageMapPages::turnRight() {
 
 bool StageMapPages::canGotoNextMap() const {
   if (getType() == StageType::kMain && getMapIndex() < kFirstUnguidedMap) return false;
-  return _stageSystem->hasNewMapAnim(getType(), getMapIndex() + 1);
+  return _mapNews->hasNewMapAnim(getType(), getMapIndex() + 1);
 }
 
 // ---- arrows

@@ -4,6 +4,7 @@
 #include "qel/gameplay/campaign/stage/view/map/StageScreenPart.h"
 #include "qel/gameplay/campaign/stage/view/page/StageMapPage.h"
 
+class MapNews;
 class PageView;
 
 // A page for each open map of the shown stage, with the title and the arrows. Only the shown page and its neighbours
@@ -52,6 +53,7 @@ class StageMapPages : public StageScreenPart {
   void createMap3GuideEffect();
   void onMotion(float roll);
 
+  Inject<MapNews> _mapNews{this};
   PageView* _pageView = nullptr;
   // By map, empty where the page isn't built.
   std::vector<Ref<StageMapPage>> _pages;

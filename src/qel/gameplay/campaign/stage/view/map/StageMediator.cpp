@@ -14,7 +14,11 @@
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/gameplay/campaign/eventPoint/controller/LuckBagSystem.h"
 #include "qel/gameplay/campaign/stage/StageEvents.h"
+#include "qel/gameplay/campaign/stage/adventure/AdventureSystem.h"
 #include "qel/gameplay/campaign/stage/adventure/view/AdventureStageMapWidget.h"
+#include "qel/gameplay/campaign/stage/controller/MapNews.h"
+#include "qel/gameplay/campaign/stage/controller/StageBattles.h"
+#include "qel/gameplay/campaign/stage/controller/StageBoxes.h"
 #include "qel/gameplay/campaign/stage/view/map/MapCeremonies.h"
 #include "qel/gameplay/campaign/stage/view/map/MapRewards.h"
 #include "qel/gameplay/campaign/stage/view/map/StageButtons.h"
@@ -65,10 +69,10 @@ void StageMediator::onRegister() {
 }
 
 void StageMediator::onDispose() {
-  _stageSystem->forgetLastBattle();
+  _battles->forgetLastBattle();
   leaveAdventure();
-  _stageSystem->getAdventure().clearAttackTimes();
-  _stageSystem->getAdventure().clearAutoAttackTimes();
+  _adventureSystem->getStage().clearAttackTimes();
+  _adventureSystem->getStage().clearAutoAttackTimes();
   QelAreaViewMediator::onDispose();
 }
 
@@ -112,8 +116,8 @@ void StageMediator::chooseOwedOrLastMap(const Value& data) {
   const int openMaps = std::max(1, getStage().getUnlockMapCount());
   bool owesAllPass = false, owesNewMap = false;
   for (int index = 1; index <= openMaps; ++index) {
-    owesAllPass |= _stageType == StageType::kMain && _stageSystem->hasAllPassAnim(_stageType, index);
-    owesNewMap |= _stageSystem->hasNewMapAnim(_stageType, index);
+    owesAllPass |= _stageType == StageType::kMain && _mapNews->hasAllPassAnim(_stageType, index);
+    owesNewMap |= _mapNews->hasNewMapAnim(_stageType, index);
   }
   const int wanted = owesAllPass  ? getStage().getMaxPassMapIndex()
                      : owesNewMap ? openMaps
@@ -142,7 +146,7 @@ bool StageMediator::goTo(const BaseStagePoint* point) {
 void StageMediator::preferWaitingBoxes() {
   if (_stageSystem->hasGuideOpenEventPoint(StageType::kMain, 1)) _mapIndex = 1;
   for (const auto& [mapIndex, pointIndex] : {std::pair(1, 4), std::pair(2, 5)})
-    if (_stageSystem->isPointBoxCanReceived(StageType::kMain, mapIndex, pointIndex)) _mapIndex = mapIndex;
+    if (_boxes->isPointBoxCanReceived(StageType::kMain, mapIndex, pointIndex)) _mapIndex = mapIndex;
 }
 
 // ---- building
@@ -151,7 +155,7 @@ void StageMediator::preferWaitingBoxes() {
 Ref<dunmar::Task> StageMediator::buildUIAssetsPreloadTask() {
   return dunmar::TaskBuilder::buildParalelTask([this](dunmar::TaskBuilder& b) {
     if (_stageType == StageType::kAdventure)
-      return void(b.ADD_IMAGE_ASYNC(_stageSystem->getAdventure().getCurrentPoint().getOwner()->getBgPath()));
+      return void(b.ADD_IMAGE_ASYNC(_adventureSystem->getStage().getCurrentPoint().getOwner()->getBgPath()));
     for (const std::string& picture : StageMapPage::listPictures(getMap())) b.ADD_IMAGE_ASYNC(picture);
   });
 }
@@ -223,7 +227,7 @@ void StageMediator::refreshViewShow() {
 void StageMediator::reloadBackgroundByStageType() {
   if (_stageType != StageType::kAdventure) return;
   auto* picture = child<Image>("backgroundBG");
-  picture->setPicture(_stageSystem->getAdventure().getCurrentPoint().getOwner()->getBgPath());
+  picture->setPicture(_adventureSystem->getStage().getCurrentPoint().getOwner()->getBgPath());
   coverWindow(picture);
 }
 
@@ -239,9 +243,9 @@ void StageMediator::setupMaps() {
 
 void StageMediator::setupAdventureView() {
   _pages->removePages();
-  if (!std::exchange(_isInAdventure, true)) _stageSystem->requestEnterAdventureStage();
+  if (!std::exchange(_isInAdventure, true)) _adventureSystem->requestEnterAdventureStage();
   if (!_adventure) {
-    const Ref<Node> map = _stageSystem->getAdventure().createMapView();
+    const Ref<Node> map = _adventureSystem->getStage().createMapView();
     child("main.adventureview")->addChild(map);
     _adventure = bindWidget<AdventureStageMapWidget>(map.get(), {.bottomPart = child("bottom_part.adventureBox")});
   }
@@ -251,7 +255,7 @@ void StageMediator::setupAdventureView() {
 void StageMediator::leaveAdventure() {
   if (!std::exchange(_isInAdventure, false)) return;
   if (_adventure) _adventure->pause();
-  _stageSystem->requestLeaveAdventureStage();
+  _adventureSystem->requestLeaveAdventureStage();
 }
 
 bool StageMediator::isCanSwitchTab() const { return !_isInAdventure || _adventure->isCanSwitchTab(); }

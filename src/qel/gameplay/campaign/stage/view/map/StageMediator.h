@@ -4,7 +4,11 @@
 #include "qel/gameplay/campaign/stage/model/BaseStage.h"
 
 class AdventureStageMapWidget;
+class AdventureSystem;
 class MapCeremonies;
+class MapNews;
+class StageBattles;
+class StageBoxes;
 class StageButtons;
 class StageEntrySequence;
 class StageMapPages;
@@ -76,6 +80,10 @@ class StageMediator : public QelAreaViewMediator {
   void onClickBack();
 
   Inject<StageSystem> _stageSystem{this};
+  Inject<AdventureSystem> _adventureSystem{this};
+  Inject<StageBattles> _battles{this};
+  Inject<StageBoxes> _boxes{this};
+  Inject<MapNews> _mapNews{this};
   StageType _stageType = StageType::kMain;
   int _mapIndex = 1;
   bool _showPass = false;

@@ -7,6 +7,8 @@
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/systems/StatisticSystem.h"
 #include "qel/gameplay/campaign/stage/StageEvents.h"
+#include "qel/gameplay/campaign/stage/adventure/AdventureSystem.h"
+#include "qel/gameplay/campaign/stage/controller/HeroPresents.h"
 #include "qel/gameplay/campaign/stage/view/DoubleDropBadge.h"
 #include "qel/rules/stage/StageRules.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -60,7 +62,7 @@ bool StageTabBar::hasRedPoint(StageType type) const {
   if (type == StageType::kElite) return false;
   if (type == StageType::kHard && _stageSystem->getStageTabFirstTipState(type, getUnlock(type).isUnlocked)) return true;
   return type != getType() &&
-         (_stageSystem->hasShowRedPoint(type) || _stageSystem->hasPotRed(type) || _stageSystem->hasPresentRed(type));
+         (_stageSystem->hasShowRedPoint(type) || _stageSystem->hasPotRed(type) || _heroPresents->hasPresentRed(type));
 }
 
 void StageTabBar::updateTabUnlock() {
@@ -78,8 +80,8 @@ void StageTabBar::updateTabUnlock() {
 }
 
 void StageTabBar::refreshTabNewMark() {
-  getTab(StageType::kAdventure)->child("newAnim")->setVisible(_stageSystem->isShowAdventureNewOpenAnim());
-  getTab(StageType::kAdventure)->child("goldAnim")->setVisible(_stageSystem->isShowHomeAdventureBubble());
+  getTab(StageType::kAdventure)->child("newAnim")->setVisible(_adventureSystem->isShowAdventureNewOpenAnim());
+  getTab(StageType::kAdventure)->child("goldAnim")->setVisible(_adventureSystem->isShowHomeAdventureBubble());
 }
 
 TabAnswer StageTabBar::select(StageType type) {

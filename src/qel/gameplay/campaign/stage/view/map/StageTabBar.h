@@ -3,6 +3,9 @@
 #include "qel/assets/widgets/TabController.h"
 #include "qel/gameplay/campaign/stage/view/map/StageScreenPart.h"
 
+class AdventureSystem;
+class HeroPresents;
+
 // The tabs at the lower right, one for each open stage; a tab's number is its `StageType`. The elite stage has its
 // entry on the home screen, so its tab never shows.
 class StageTabBar : public StageScreenPart {
@@ -24,6 +27,8 @@ class StageTabBar : public StageScreenPart {
   void createResourceDoubleView();
   void refreshTabNewMark();
 
+  Inject<AdventureSystem> _adventureSystem{this};
+  Inject<HeroPresents> _heroPresents{this};
   TabController* _tabController = nullptr;
   // From the right.
   std::vector<Vec2> _slots;

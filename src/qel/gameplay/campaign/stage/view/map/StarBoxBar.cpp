@@ -8,6 +8,7 @@
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/campaign/stage/controller/StageBoxes.h"
 #include "qel/gameplay/campaign/stage/model/StageRewards.h"
 #include "qel/utils/qelAudio.h"
 
@@ -100,8 +101,8 @@ void StarBoxBar::onClickBox(size_t index) {
   BaseStageMap& map = screen().getMap();
   const StarBox& box = map.getMapBoxData()[index];
   if (box.boxState == StageBoxState::kCanReceive)
-    return getType() == StageType::kHard ? _stageSystem->requestHardStageStarReward(map.getId(), box.stars)
-                                         : _stageSystem->requestOpenMapBox(map.getId(), box.stars);
+    return getType() == StageType::kHard ? _boxes->requestHardStageStarReward(map.getId(), box.stars)
+                                         : _boxes->requestOpenMapBox(map.getId(), box.stars);
   dispatch(PopupEvent(
       "stagePointBoxView",
       Value::map({{"type", StageBoxType::kMapBox}, {"map", Ref<BaseStageMap>(&map)}, {"boxIndex", index + 1}})));

@@ -2,6 +2,8 @@
 
 #include "qel/gameplay/campaign/stage/view/map/StageScreenPart.h"
 
+class StageBoxes;
+
 // The shown map's stars as a bar, with a box at each threshold: the last of gold, the one before of silver.
 class StarBoxBar : public StageScreenPart {
  public:
@@ -16,5 +18,6 @@ class StarBoxBar : public StageScreenPart {
   void showBox(size_t index);
   void onClickBox(size_t index);
 
+  Inject<StageBoxes> _boxes{this};
   std::vector<Ref<Node>> _mapBoxes;
 };

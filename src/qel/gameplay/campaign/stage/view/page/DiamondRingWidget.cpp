@@ -3,7 +3,8 @@
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/Layouts.h"
 #include "foundation/Format.h"
-#include "qel/gameplay/campaign/stage/controller/StageSystem.h"
+#include "qel/gameplay/campaign/stage/controller/StageBoxes.h"
+#include "qel/gameplay/campaign/stage/model/BaseStageMap.h"
 #include "qel/utils/qelAudio.h"
 
 void DiamondRingWidget::showDiamondAnim(const BaseStageMap& map) {
@@ -41,8 +42,7 @@ void DiamondRingWidget::take(size_t index) {
   Node& diamond = *_diamonds[index - 1];
   if (diamond.getUserValue("isTapped")) return;
   diamond.setUserValue("isTapped", true);
-  _stageSystem->requestMapDiamond(_mapId,
-                                  whileAlive([this, index](const Value& rewards) { showTaken(index, rewards); }));
+  _boxes->requestMapDiamond(_mapId, whileAlive([this, index](const Value& rewards) { showTaken(index, rewards); }));
 }
 
 void DiamondRingWidget::showTaken(size_t index, const Value& rewards) {

@@ -5,7 +5,7 @@
 #include "qel/assets/widgets/BaseWidget.h"
 
 class BaseStageMap;
-class StageSystem;
+class StageBoxes;
 
 // A map's hidden trail of diamonds. The first shows when the player touches the right spot, each further one as the
 // one before is taken.
@@ -22,7 +22,7 @@ class DiamondRingWidget : public BaseWidget {
   void take(size_t index);
   void showTaken(size_t index, const Value& rewards);
 
-  Inject<StageSystem> _stageSystem{this};
+  Inject<StageBoxes> _boxes{this};
   std::string _mapId;
   std::vector<Ref<Node>> _diamonds;
 };

@@ -8,7 +8,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/campaign/eventPoint/view/EventPointLayer.h"
-#include "qel/gameplay/campaign/stage/controller/StageSystem.h"
+#include "qel/gameplay/campaign/stage/controller/StageBattles.h"
 #include "qel/gameplay/campaign/stage/hard/HardStageMapRouteWidget.h"
 #include "qel/gameplay/campaign/stage/view/page/DiamondRingWidget.h"
 #include "qel/gameplay/campaign/stage/view/page/EliteStageMapRouteWidget.h"
@@ -63,7 +63,7 @@ void StageMapPage::addRoute(BaseStageMap& map, bool showsPass) {
   } else if (map.getType() == StageType::kHard) {
     _route = bindWidget<HardStageMapRouteWidget>(view.get());
   } else {
-    const bool isNewPointPass = !_stageSystem->getPointHasPass() && _stageSystem->getPointJustPass();
+    const bool isNewPointPass = !_battles->getPointHasPass() && _battles->getPointJustPass();
     _route = bindWidget<EliteStageMapRouteWidget>(view.get(), {.showsRunBoxBubbles = isNewPointPass});
   }
   _route->setShowPass(showsPass);

@@ -3,6 +3,7 @@
 #include "qel/gameplay/campaign/stage/view/page/StageMapRouteWidget.h"
 
 class EventPointLayer;
+class StageBattles;
 
 // A map as a page of the stage screen: its picture, its route, and what else lies about on it.
 class StageMapPage : public BaseWidget {
@@ -28,7 +29,7 @@ class StageMapPage : public BaseWidget {
   void addStageEventPoints(const BaseStageMap& map);
   void addRemarks(const BaseStageMap& map);
 
-  Inject<StageSystem> _stageSystem{this};
+  Inject<StageBattles> _battles{this};
   StageMapRouteWidget* _route = nullptr;
   EventPointLayer* _eventPoints = nullptr;
 };

@@ -3,7 +3,8 @@
 #include <algorithm>
 
 #include "foundation/Format.h"
-#include "qel/gameplay/campaign/stage/controller/StageSystem.h"
+#include "qel/gameplay/campaign/stage/controller/StageBattles.h"
+#include "qel/gameplay/campaign/stage/controller/StageBoxes.h"
 #include "qel/gameplay/campaign/stage/view/elements/StageBoardWidget.h"
 #include "qel/gameplay/campaign/stage/view/elements/StageBoxMarioWidget.h"
 #include "qel/gameplay/campaign/stage/view/elements/StageBoxTimesWidget.h"
@@ -158,7 +159,7 @@ void StageMapRouteWidget::addPointRunBox(int pointIndex) {
     auto* runBox = addElement<StageBoxRunWidget>();
     runBox->standAt(*point);
     runBox->getView()->setName(point->getId() + "_runBox");
-    runBox->setVisible(!_stageSystem->isPointHasBox(point->getId()));
+    runBox->setVisible(!_boxes->isPointHasBox(point->getId()));
     placeElement(*runBox, route.getStart(), getRunBoxPos(pointIndex));
     _runBoxes.emplace(pointIndex, runBox);
   }
@@ -168,10 +169,10 @@ void StageMapRouteWidget::addPointRunBox(int pointIndex) {
 
 void StageMapRouteWidget::playPass() {
   constexpr float kAfterStars = 0.6f;
-  const BaseStagePoint* passed = _map->getPointById(_stageSystem->getLastPointId());
-  if (!passed || !_stageSystem->getPointJustPass()) return;
+  const BaseStagePoint* passed = _map->getPointById(_battles->getLastPointId());
+  if (!passed || !_battles->getPointJustPass()) return;
   getPointWidget(passed->getIndex())->playPass();
-  if (_stageSystem->getPointHasPass()) return;
+  if (_battles->getPointHasPass()) return;
 
   const RouteStop stop = getStopAfter(*passed);
   const BaseStagePoint* before = _map->getPointByIndex(passed->getIndex() - 1);

@@ -7,6 +7,8 @@
 #include "qel/gameplay/campaign/stage/view/elements/StageBoxRunWidget.h"
 #include "qel/gameplay/campaign/stage/view/page/StagePointWidget.h"
 
+class StageBattles;
+class StageBoxes;
 class StageRoad;
 
 // A map's points with their elements, and the road between them, on its route layout. Points count from 1.
@@ -55,7 +57,8 @@ class StageMapRouteWidget : public BaseWidget {
   RouteStop getStopAfter(const BaseStagePoint& point) const;
   void playPass();
 
-  Inject<StageSystem> _stageSystem{this};
+  Inject<StageBattles> _battles{this};
+  Inject<StageBoxes> _boxes{this};
   std::vector<Stretch> _stretches;
   std::multimap<int, StageBoxRunWidget*> _runBoxes;
   bool _showsPass = false;

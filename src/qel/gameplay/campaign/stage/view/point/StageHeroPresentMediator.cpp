@@ -8,13 +8,14 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/campaign/stage/controller/HeroPresents.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/GuideState.h"
 
 void StageHeroPresentMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   bindFrame(Strings::get("Stage_Present_Title"));
-  const StageHeroPresent* present = _stageSystem->getStageHeroPresent();
+  const StageHeroPresent* present = _heroPresents->getStageHeroPresent();
   const BaseStagePoint* point = present ? _stageSystem->getPointById(present->getPointId()) : nullptr;
   if (!point) return;
   showHero(ConfigReader::requireRecordById("HeroBase", present->getConfig()["Hero"].asText()));
@@ -57,10 +58,10 @@ void StageHeroPresentMediator::goTo(const BaseStagePoint& point) {
 
 // Whoever opened this goes on after the hero was shown.
 void StageHeroPresentMediator::take(const std::string& presentId) {
-  _stageSystem->requestHeroPresent(presentId, whileAlive([this](const Value& rewards) {
-                                     dispatch(PopupEvent("getRewardView", Value::map({{"rewards", rewards}}),
-                                                         whileAlive([this](const Value&) { close(); })));
-                                   }));
+  _heroPresents->requestHeroPresent(presentId, whileAlive([this](const Value& rewards) {
+                                      dispatch(PopupEvent("getRewardView", Value::map({{"rewards", rewards}}),
+                                                          whileAlive([this](const Value&) { close(); })));
+                                    }));
 }
 
 void StageHeroPresentMediator::close(const Value& data) {

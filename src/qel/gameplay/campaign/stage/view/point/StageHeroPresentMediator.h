@@ -3,6 +3,8 @@
 #include "qel/base/view/QelPopupViewMediator.h"
 #include "qel/gameplay/campaign/stage/controller/StageSystem.h"
 
+class HeroPresents;
+
 // The hero who will join next, and the point that it takes. Its one button leads there, or welcomes him.
 class StageHeroPresentMediator : public QelPopupViewMediator {
  public:
@@ -16,4 +18,5 @@ class StageHeroPresentMediator : public QelPopupViewMediator {
   void take(const std::string& presentId);
 
   Inject<StageSystem> _stageSystem{this};
+  Inject<HeroPresents> _heroPresents{this};
 };

@@ -11,6 +11,7 @@
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/campaign/stage/StageEvents.h"
+#include "qel/gameplay/campaign/stage/controller/HeroPresents.h"
 #include "qel/gameplay/campaign/stage/model/EliteStagePoint.h"
 #include "qel/gameplay/campaign/stage/model/StageRewards.h"
 #include "qel/gameplay/campaign/stage/model/StarConditionText.h"
@@ -59,7 +60,7 @@ void StagePointDetailMediator::showPoint(const Value& data) {
   if (data["data"]["showRankView"].isOn()) onClickRank();
   if (_point->getStarCount() < _point->getTotalStarCount() && _point->getSpRulePanel()) onClickSpRule();
   if (!_point->isPass() && isListedIn("Hero_BreakStage", _point->getId()) &&
-      _stageSystem->getStageHeroPresentCompulsively())
+      _heroPresents->getStageHeroPresentCompulsively())
     dispatch(PopupEvent("StageHeroPresentView"));
 }
 

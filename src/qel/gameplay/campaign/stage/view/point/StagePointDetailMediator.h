@@ -2,6 +2,7 @@
 
 #include "qel/gameplay/campaign/stage/view/point/BasePointDetailMediator.h"
 
+class HeroPresents;
 class RankSystem;
 
 // The popup of a point that is fought again and again: with its stars, sweeps and leaderboard.
@@ -28,6 +29,7 @@ class StagePointDetailMediator : public BasePointDetailMediator {
   int getSmallSweep() const { return _stageSystem->isOpenSweep50() ? 10 : 1; }
   int getLargeSweep() const { return _stageSystem->isOpenSweep50() ? 50 : 10; }
 
+  Inject<HeroPresents> _heroPresents{this};
   Inject<RankSystem> _rankSystem{this};
   Inject<SystemKeeper> _systemKeeper{this};
   // How many of the point's main item the bag held before the sweep.
