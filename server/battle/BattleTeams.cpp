@@ -139,14 +139,15 @@ class TeamBuild {
 Value BattleTeams::check(const Record& player, const Value& team, const Rules& rules) {
   const Value& matrix = DataReader::requireRecordById("BattleMatrix", rules.matrix);
   TeamCheck check(player, rules.lent);
-  check.require(team["waves"].isList() && !team["waves"].empty() && team["waves"].size() <= rules.mostWaves);
+  const TeamRecord wanted = TeamRecord::fromValue(team);
+  check.require(!wanted.waves.empty() && wanted.waves.size() <= rules.mostWaves);
   TeamRecord sound;
-  for (const Value& wave : team["waves"].items()) {
+  for (const Value& wave : wanted.waves) {
     check.require(wave.isMap() && (rules.mayBeEmpty || !wave.empty()) &&
                   std::cmp_less_equal(wave.size(), matrix["Martrix"].asInt()));
     sound.waves.push_back(check.checkPlaces(wave, matrix["BattleField"].asInt()));
   }
-  sound.seats = check.checkPlaces(team["sub"], matrix["Substitution"].asInt());
+  sound.seats = check.checkPlaces(wanted.seats, matrix["Substitution"].asInt());
   return sound.toValue();
 }
 
@@ -171,12 +172,13 @@ Value BattleTeams::build(const Record& player, const Value& team, const Changes&
 Value BattleTeams::buildFromBattleData(GameServer& server, const std::string& rid, const Value& battleData) {
   const Ref<Record> player = server.findPlayer(rid);
   Parameters::require(!player.empty(), GS_NOT_ALLOWED);
-  const Value& formation = battleData["waves"][0]["formation"];
   Value places = Value::map(), seats = Value::map();
-  for (const Value& entry : formation.items()) places.set(entry["pos"].asText(), entry["fighter"]["id"]);
-  for (const Value& fighter : battleData["substitutes"].items())
-    seats.set(std::to_string(seats.size() + 1), fighter["id"]);
-  TeamCheck::require(places.size() == formation.size());
+  for (const auto& [fighter, place, wave] : listFighters(battleData)) {
+    if (wave > 1) continue;
+    const std::string number = std::to_string(place > 0 ? static_cast<size_t>(place) : seats.size() + 1);
+    TeamCheck::require(place == 0 || !places.has(number));
+    (place > 0 ? places : seats).set(number, fighter["id"]);
+  }
   const Value team = TeamRecord{{places}, seats}.toValue();
   return build(*player, check(*player, team, {.matrix = "Matrix_9"}));
 }

@@ -5,6 +5,7 @@
 #include "qel/battle/core/BattleSimulator.h"
 #include "qel/battle/core/ai/ComboHumanStrategy.h"
 #include "qel/battle/session/AIConfigs.h"
+#include "qel/rules/HeroTeam.h"
 
 namespace {
 
@@ -55,10 +56,9 @@ ComputerSide::~ComputerSide() = default;
 Value ComputerSide::train(Value team, double skill) {
   const int64_t steps = std::lround(6 * skill);
   const Value chances = Value::map({{"bad", 6 - steps}, {"good", 8 - steps}, {"great", 2 + steps}, {"perfect", steps}});
-  Value& formation = team.edit("waves").edit(size_t{0}).edit("formation");
-  for (size_t i = 0; i < formation.size(); ++i) formation.edit(i).edit("fighter").set("aiComboChance", chances);
-  for (size_t i = 0; i < team["substitutes"].size(); ++i)
-    team.edit("substitutes").edit(i).set("aiComboChance", chances);
+  std::vector<FighterInTeam> fighters = listFighters(team);
+  for (FighterInTeam& one : fighters) one.fighter.set("aiComboChance", chances);
+  setFighters(team, fighters);
   return team;
 }
 

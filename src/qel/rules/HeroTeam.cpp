@@ -32,10 +32,21 @@ Value makeHeroRecord(const HeroInTeam& hero) {
   return record;
 }
 
-Value assembleBattleData(const std::string& playerId, const std::string& name,
-                         const std::vector<FighterInTeam>& fighters, int64_t combat) {
+std::vector<FighterInTeam> listFighters(const Value& battleData) {
+  std::vector<FighterInTeam> fighters;
+  int wave = 0;
+  for (const Value& record : battleData["waves"].items()) {
+    ++wave;
+    for (const Value& member : record["formation"].items())
+      fighters.push_back({member["fighter"], member["pos"].asInt32(), wave});
+  }
+  for (const Value& fighter : battleData["substitutes"].items()) fighters.push_back({fighter});
+  return fighters;
+}
+
+void setFighters(Value& battleData, const std::vector<FighterInTeam>& fighters) {
   const Value emptyWave = Value::map({{"formation", Value::list()}});
-  Value waves = Value::list({emptyWave}), substitutes = Value::list(), models = Value::list();
+  Value waves = Value::list({emptyWave}), substitutes = Value::list();
   for (const auto& [fighter, place, wave] : fighters) {
     if (place == 0) {
       substitutes.add(fighter);
@@ -43,18 +54,28 @@ Value assembleBattleData(const std::string& playerId, const std::string& name,
     }
     while (std::cmp_less(waves.size(), wave)) waves.add(emptyWave);
     waves.edit(static_cast<size_t>(wave - 1)).edit("formation").add(Value::map({{"pos", place}, {"fighter", fighter}}));
-    if (wave == 1) models.add(fighter["model"]);
   }
+  battleData.set("waves", waves);
+  if (substitutes.empty())
+    battleData.erase("substitutes");
+  else
+    battleData.set("substitutes", substitutes);
+}
+
+Value assembleBattleData(const std::string& playerId, const std::string& name,
+                         const std::vector<FighterInTeam>& fighters, int64_t combat) {
+  Value models = Value::list();
+  for (const auto& [fighter, place, wave] : fighters)
+    if (place > 0 && wave == 1) models.add(fighter["model"]);
   Value data = Value::map({{"rid", playerId},
                            {"nickname", name},
                            {"prof", Value::map({{"heroGroup", models}})},
                            {"combat", combat},
                            {"forceRefreshChances", 3},
                            {"comboRules", "ALL"},
-                           {"autoCombo", 0.5},
-                           {"waves", waves}});
+                           {"autoCombo", 0.5}});
   if (Value souls = listSoulInfos(fighters); !souls.empty()) data.edit("prof").set("soulInfos", std::move(souls));
-  if (!substitutes.empty()) data.set("substitutes", substitutes);
+  setFighters(data, fighters);
   return data;
 }
 

@@ -12,6 +12,10 @@ struct FighterInTeam {
   int wave = 1;
 };
 
+// Whom a player's battle data hold: wave by wave, then the substitutes.
+std::vector<FighterInTeam> listFighters(const Value& battleData);
+void setFighters(Value& battleData, const std::vector<FighterInTeam>& fighters);
+
 // A player's battle data as the game server sends them when a battle begins.
 Value assembleBattleData(const std::string& playerId, const std::string& name,
                          const std::vector<FighterInTeam>& fighters, int64_t combat);

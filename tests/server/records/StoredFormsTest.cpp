@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "foundation/Json.h"
+#include "qel/rules/HeroTeam.h"
 #include "qel/rules/arena/ArenaRecords.h"
 #include "qel/rules/club/ClubWarRecords.h"
 #include "qel/rules/heroes/TeamRecord.h"
@@ -33,6 +34,14 @@ TEST(StoredForms, StayAsTheyAre) {
       {"arena, row", [](const Value& row) { return ArenaOppoRecord::fromValue(row).addTo({}); },
        R"({"headImg":"H002","avatarId":"Model_H003","declareText":"Hi","rank":1,"combat":700,"worship":6,
            "retainTimeSum":50,"lastRetainTime":1700})"},
+      {"battle, fighters",
+       [](const Value& side) {
+         Value again = side;
+         setFighters(again, listFighters(side));
+         return again;
+       },
+       R"({"waves":[{"formation":[{"pos":2,"fighter":{"id":"H001"}}]},{"formation":[{"pos":1,"fighter":{"id":"H002"}}]}],
+           "substitutes":[{"id":"H003"}]})"},
       {"club war, fighter", [](const Value& row) { return WarFighter::fromRow(row).toRow(); },
        R"(["p7","Blue","Mill",48200,0.5,0.25,1700,1800,true])"},
       {"club war, fight", rewrite<ClubWarFight>,
@@ -47,6 +56,7 @@ TEST(StoredForms, StayAsTheyAre) {
       {"ladder, season", rewrite<LadderSeasonRecord>,
        R"({"id":39,"configId":"Theme","startDate":"2030-05-04","endDate":"2030-06-01","state":1,"openWeekDay":3})"},
       {"team", rewrite<TeamRecord>, R"({"waves":[{"2":"H001","1":"H003"},{"5":"H004"}],"sub":{"1":"H002"}})"},
+      {"team without seats", rewrite<TeamRecord>, R"({"waves":[{"2":"H001"}]})"},
   };
   for (const StoredForm& form : forms) EXPECT_EQ(form.rewrite(parseJson(form.json)), parseJson(form.json)) << form.name;
 }

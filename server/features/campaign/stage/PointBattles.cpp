@@ -4,6 +4,7 @@
 
 #include "database/DataReader.h"
 #include "qel/rules/EnemyHeroPrototype.h"
+#include "qel/rules/HeroTeam.h"
 #include "qel/rules/RankType.h"
 #include "qel/rules/heroes/TeamRules.h"
 #include "server/battle/BattleReports.h"
@@ -19,16 +20,17 @@ void addHelpers(Value& playerData, const Value& point) {
   if (point["SpRulePanel"]["type"] != "NPC") return;
   const int places =
       DataReader::getDataByNameIdAndKey("BattleMatrix", point["BattleMatrix"].asText(), "BattleField").asInt32();
-  Value& formation = playerData.edit("waves").edit(size_t{0}).edit("formation");
+  std::vector<FighterInTeam> fighters = listFighters(playerData);
   std::set<int> free;
   for (int place = 1; place <= places; ++place) free.insert(place);
-  for (const Value& member : formation.items()) free.erase(member["pos"].asInt32());
+  for (const FighterInTeam& member : fighters) free.erase(member.place);
   for (const Value& helper : point["NPCData"].items()) {
-    if (free.empty()) return;
+    if (free.empty()) break;
     const int place = free.contains(helper["pos"].asInt32()) ? helper["pos"].asInt32() : *free.begin();
     free.erase(place);
-    formation.add(Value::map({{"pos", place}, {"fighter", EnemyHeroPrototype(helper["id"].asText()).getEnemyData()}}));
+    fighters.push_back({EnemyHeroPrototype(helper["id"].asText()).getEnemyData(), place});
   }
+  setFighters(playerData, fighters);
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "qel/rules/ResultCode.h"
 #include "qel/rules/attributes/GameEnvType.h"
 #include "qel/rules/challenge/EquipStageRules.h"
+#include "qel/rules/heroes/TeamRecord.h"
 #include "server/battle/BattleTeams.h"
 #include "server/battle/Battles.h"
 #include "server/battle/FoughtBattle.h"
@@ -49,7 +50,7 @@ void openEquipStage(Record& player) {
 
 Value storeEquipTeam(Call& call, const Value& stage, const Value& wanted) {
   Value team = BattleTeams::check(call.player, wanted, {.matrix = getEquipMatrix()});
-  call.require(team["sub"].empty(), GS_WRONG_TEAM);
+  call.require(TeamRecord::fromValue(team).seats.empty(), GS_WRONG_TEAM);
   call.player.set({"equipStage", "teams", stage["Id"].text()}, team);
   return team;
 }
@@ -59,7 +60,7 @@ Value saveEquipTeam(Call& call) {
 }
 
 Value fillEquipTeam(Call& call) {
-  const Value team = BattleTeams::lineUpStrongest(call.player, getEquipMatrix()).set("sub", Value::map());
+  const Value team = TeamRecord::withoutSubstitutes(BattleTeams::lineUpStrongest(call.player, getEquipMatrix()));
   return Value::map({{"team", storeEquipTeam(call, call.record("StageEquip", "secId"), team)}});
 }
 

@@ -7,6 +7,7 @@
 #include "qel/rules/ResultCode.h"
 #include "qel/rules/attributes/GameEnvType.h"
 #include "qel/rules/challenge/PracticeRules.h"
+#include "qel/rules/heroes/TeamRecord.h"
 #include "qel/rules/heroes/TeamRules.h"
 #include "server/battle/BattleTeams.h"
 #include "server/battle/Battles.h"
@@ -37,15 +38,17 @@ const Value& requireOpenPracticePoint(Call& call) {
 
 Value savePracticeTeam(Call& call) {
   const Value& point = requireOpenPracticePoint(call);
-  const Value lent = PracticeRules::getLentHeroes(point), initial = PracticeRules::getInitialTeam(point);
+  const Value lent = PracticeRules::getLentHeroes(point);
   const Value team =
       BattleTeams::check(call.player, call.map("team"), {.matrix = point["BattleMatrix"].asText(), .lent = lent});
-  call.require(point["Type"] == SPracticePointType::kCHALLENGE && team["sub"] == initial["sub"], GS_WRONG_TEAM);
+  const TeamRecord wanted = TeamRecord::fromValue(team),
+                   initial = TeamRecord::fromValue(PracticeRules::getInitialTeam(point));
+  call.require(point["Type"] == SPracticePointType::kCHALLENGE && wanted.seats == initial.seats, GS_WRONG_TEAM);
   for (const TeamRules::Member& member : TeamRules::getMembers(team))
     call.require(lent.has(member.heroId), GS_WRONG_TEAM);
   for (int position : PracticeRules::getFixedPositions(point)) {
     const std::string place = std::to_string(position);
-    call.require(team["waves"][0][place] == initial["waves"][0][place], GS_WRONG_TEAM);
+    call.require(wanted.getWave(0)[place] == initial.getWave(0)[place], GS_WRONG_TEAM);
   }
   Practice::setField(call.player, point, "teams", team);
   return {};

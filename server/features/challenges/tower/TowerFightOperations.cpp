@@ -1,6 +1,7 @@
 // The tower's team and its fights.
 
 #include "qel/battle/session/TowerBattleSession.h"
+#include "qel/rules/HeroTeam.h"
 #include "qel/rules/tower/TowerRules.h"
 #include "server/battle/Battles.h"
 #include "server/core/Operations.h"
@@ -50,10 +51,9 @@ Value beginTowerFight(Call& call) {
 // Of those who began it: a skill may have called others.
 Value getHealthAfter(const FoughtBattle& fought, FoughtBattle::Side side) {
   const Value all = fought.getHealthOfHeroes(side);
-  const Value& formation = fought.battle[side == FoughtBattle::kOwn ? "player1" : "player2"]["waves"][0]["formation"];
   Value health = Value::map();
-  for (const Value& place : formation.items())
-    health.set(place["fighter"]["id"].text(), all[place["fighter"]["id"].text()].asNumber());
+  for (const FighterInTeam& one : listFighters(fought.battle[side == FoughtBattle::kOwn ? "player1" : "player2"]))
+    health.set(one.fighter["id"].text(), all[one.fighter["id"].text()].asNumber());
   return health;
 }
 

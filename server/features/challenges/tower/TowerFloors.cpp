@@ -7,6 +7,7 @@
 #include "foundation/Floor.h"
 #include "foundation/Lots.h"
 #include "qel/rules/Rewards.h"
+#include "qel/rules/heroes/TeamRecord.h"
 #include "qel/rules/heroes/TeamRules.h"
 #include "qel/rules/strength/Strength.h"
 #include "qel/rules/tower/TowerRules.h"
@@ -95,7 +96,7 @@ Value TowerFloors::drawEnemy(const TowerClimber& climber, const Value& floor, in
   const std::vector<std::string> rids =
       Townsfolk::drawNearLevel(player["level"].asInt(), TowerRules::kDifficulties, random);
   const Ref<Record> townsman = climber.getServer().findPlayer(rids.at(static_cast<size_t>(difficulty - 1)));
-  const Value heroes = BattleTeams::getMainTeam(*townsman)["waves"][0];
+  const Value heroes = TeamRecord::fromValue(BattleTeams::getMainTeam(*townsman)).getWave(0);
   const std::string lead = Lots::pick(heroes.entries(), random).value.asText();
   const double combat = climber["combat"].asNumber() * floor["Strength"].asNumber() *
                         DataReader::getConfigValue("Tower_EnemyCombat")[difficulty - 1].asNumber();
@@ -109,8 +110,7 @@ Value TowerFloors::drawEnemy(const TowerClimber& climber, const Value& floor, in
 }
 
 Value TowerFloors::buildEnemyBattleData(GameServer& server, const Value& enemy) {
-  const Value team = Value::map({{"waves", Value::list({enemy["heroes"]})}});
-  return BattleTeams::build(*server.findPlayer(enemy["rid"].asText()), team,
+  return BattleTeams::build(*server.findPlayer(enemy["rid"].asText()), TeamRecord{{enemy["heroes"]}}.toValue(),
                             {.factor = enemy["factor"].asNumber(), .health = enemy["health"]})
       .set("combat", enemy["combat"]);
 }

@@ -25,7 +25,7 @@ bool standsIn(const Value& lineUp, std::string_view heroId) {
 
 Value storeTowerTeam(TowerClimber& climber, const Value& team) {
   climber.getPlayer().update({"teamBook", TeamType::kTower}, team);
-  const Value& lineUp = team["waves"][0];
+  const Value lineUp = TeamRecord::fromValue(team).getWave(0);
   const Value before = climber["heroes"];
   Value heroes = Value::map();
   for (const auto& [id, hero] : before.entries())

@@ -28,17 +28,18 @@ std::string getTeamsKey(const Record& player, ArenaTeamType type) {
 
 // Empty waves go too.
 template <class IsKept>
-Value keepInTeam(const Value& team, IsKept isKept) {
+TeamRecord keepInTeam(const Value& team, IsKept isKept) {
   const auto filter = [&](const Value& places) {
     Value kept = Value::map();
     for (const auto& [place, id] : places.entries())
       if (isKept(id.text())) kept.set(place, id);
     return kept;
   };
-  TeamRecord record{.seats = filter(team["sub"])};
-  for (const Value& wave : team["waves"].items())
-    if (Value kept = filter(wave); !kept.empty()) record.waves.push_back(kept);
-  return record.toValue();
+  const TeamRecord all = TeamRecord::fromValue(team);
+  TeamRecord kept{.seats = filter(all.seats)};
+  for (const Value& wave : all.waves)
+    if (Value places = filter(wave); !places.empty()) kept.waves.push_back(places);
+  return kept;
 }
 
 // The strongest first, to each team in turn.
@@ -52,7 +53,8 @@ Value dealByStrength(const Record& player, const Strength& strength) {
   std::vector<std::vector<std::string>> hands(std::min(ArenaTeams::countCourses(player.getServer()), heroes.size()));
   for (size_t i = 0; i < heroes.size(); ++i) hands[i % hands.size()].push_back(heroes[i]);
   Value teams = Value::list();
-  for (const auto& hand : hands) teams.add(keepInTeam(TeamRules::lineUp(hand, limits), [](auto) { return true; }));
+  for (const auto& hand : hands)
+    teams.add(keepInTeam(TeamRules::lineUp(hand, limits), [](auto) { return true; }).toValue());
   return teams;
 }
 
@@ -62,9 +64,9 @@ Value findSavedTeams(const Record& player, ArenaTeamType type) {
   const Value own = player["develop"]["heroes"], lent = getLentHeroes(player, type);
   Value teams;
   for (const Value& team : saved.items()) {
-    const Value kept = keepInTeam(team, [&](std::string_view id) { return own.has(id) || lent.has(id); });
-    if (kept["waves"].empty()) return {};
-    teams.add(kept);
+    const TeamRecord kept = keepInTeam(team, [&](std::string_view id) { return own.has(id) || lent.has(id); });
+    if (kept.waves.empty()) return {};
+    teams.add(kept.toValue());
   }
   return teams;
 }
@@ -91,12 +93,14 @@ Value ArenaTeams::describeDefence(const Record& player) {
   const Strength strength(player.getData());
   Value teams = Value::list();
   const Value plain = getTeamsOf(player, ArenaTeamType::kDefense, strength);
-  for (const Value& team : plain.items())
-    for (size_t wave = 0; wave < team["waves"].size(); ++wave) {
-      Value part = Value::map({{"waves", Value::list({team["waves"][wave]})}});
-      if (wave == 0) part.set("sub", team["sub"]);
+  for (const Value& team : plain.items()) {
+    TeamRecord record = TeamRecord::fromValue(team);
+    for (const Value& wave : record.waves) {
+      // The substitutes stand by the first wave only.
+      Value part = TeamRecord{{wave}, std::exchange(record.seats, {})}.toValue();
       teams.add(part.set("combat", strength.getTeamCombat(part, TeamType::kArena, GameEnvType::kArena)));
     }
+  }
   return teams;
 }
 
@@ -108,10 +112,10 @@ void ArenaTeams::save(Record& player, ArenaTeamType type, const Value& teams) {
   Value sound = Value::list();
   std::set<std::string> fielded;
   for (const Value& wanted : teams.items()) {
-    const Value team = keepInTeam(wanted, [](auto) { return true; });
-    if (team["waves"].empty()) continue;
-    sound.add(BattleTeams::check(player, team, rules));
-    for (const TeamRules::Member& member : TeamRules::getMembers(team))
+    const TeamRecord team = keepInTeam(wanted, [](auto) { return true; });
+    if (team.waves.empty()) continue;
+    sound.add(BattleTeams::check(player, team.toValue(), rules));
+    for (const TeamRules::Member& member : TeamRules::getMembers(team.toValue()))
       Parameters::require(fielded.insert(member.heroId).second, GS_WRONG_TEAM);
   }
   Parameters::require(sound.size() <= courses && sound.size() >= std::min(courses, player["develop"]["heroes"].size()),

@@ -1,5 +1,6 @@
 #include "server/features/contests/clubArena/ClubArenaVisit.h"
 
+#include "qel/rules/heroes/TeamRecord.h"
 #include "qel/rules/heroes/TeamRules.h"
 #include "qel/rules/strength/Strength.h"
 #include "server/features/contests/clubArena/ClubArenaFights.h"
@@ -25,8 +26,8 @@ void rankVeteranInThemes(ClubArenaLadder& ladder, Record& veteran) {
   GameServer& server = veteran.getServer();
   const std::vector<std::string> themes = ladder.getThemes();
   for (size_t i = 0; i < 2; ++i) {
-    Value team = ClubArenaTeams::pickStrongest(veteran, themes[i]);
-    const int64_t combat = ClubArenaTeams::save(veteran, themes[i], team.set("sub", Value::map()))["combat"].asInt();
+    const Value team = TeamRecord::withoutSubstitutes(ClubArenaTeams::pickStrongest(veteran, themes[i]));
+    const int64_t combat = ClubArenaTeams::save(veteran, themes[i], team)["combat"].asInt();
     Board& board = ladder.open(themes[i]);
     const int64_t rank = findVeteransRank(board, combat);
     const auto findHolder = [&](int64_t place) { return server.findPlayer(board.findAt(place).value().id); };

@@ -145,12 +145,13 @@ void LadderDraft::pick(Seat& seat, const std::string& heroId, int64_t nowMs) {
 
 void LadderDraft::askTeam(Seat& seat, const Value& params) {
   Parameters::require(_phase == Phase::kTeamUp, GS_WRONG_TIME);
-  const Value& waves = params["waves"];
-  const Value& wave = waves.isList() && waves.size() == 1 ? waves[0] : waves;
-  Parameters::require(wave.isMap() && !wave.empty() && std::cmp_less_equal(wave.size(), _matrix["Martrix"].asInt()),
+  const TeamRecord wanted = TeamRecord::fromValue(params);
+  const Value wave = wanted.getWave(0);
+  Parameters::require(wanted.waves.size() == 1 && wave.isMap() && !wave.empty() &&
+                          std::cmp_less_equal(wave.size(), _matrix["Martrix"].asInt()),
                       GS_WRONG_TEAM);
   const Value team = TeamRecord{{checkPlaces(seat, wave, _matrix["BattleField"].asInt())},
-                                checkPlaces(seat, params["sub"], _matrix["Substitution"].asInt())}
+                                checkPlaces(seat, wanted.seats, _matrix["Substitution"].asInt())}
                          .toValue();
   std::set<std::string> fielded;
   for (const TeamRules::Member& member : TeamRules::getMembers(team))

@@ -1,5 +1,6 @@
 #include "database/DataReader.h"
 #include "qel/battle/session/PeakBattleSession.h"
+#include "qel/rules/HeroTeam.h"
 #include "qel/rules/PeakBattleRules.h"
 #include "qel/rules/RankType.h"
 #include "qel/rules/heroes/TeamRules.h"
@@ -53,8 +54,7 @@ Value matchPeakRival(Call& call) {
   Value team = PeakRivals::getTeam(*rival);
   const Value battleData = PeakRivals::build(*rival, team);
   double firstHand = 0;
-  for (const Value& place : battleData["waves"][0]["formation"].items())
-    firstHand += place["fighter"]["firstHand"].asNumber();
+  for (const FighterInTeam& one : listFighters(battleData)) firstHand += one.fighter["firstHand"].asNumber();
   team.set("combat", battleData["combat"]).set("firstHand", static_cast<int64_t>(firstHand));
   const std::optional<Board::Row> row = PeakSeason::openBoard(call.server).find(rival->getId());
   const Value teamInfo = Value::map(
@@ -67,9 +67,7 @@ Value matchPeakRival(Call& call) {
   return answer;
 }
 
-// Its `waves` may be the one wave itself.
-Value storePeakTeam(Record& player, Value wanted) {
-  if (wanted["waves"].isMap()) wanted.set("waves", Value::list({wanted["waves"]}));
+Value storePeakTeam(Record& player, const Value& wanted) {
   const Value team =
       BattleTeams::check(player, wanted, {.matrix = DataReader::getConfigValue("TopBattle_BattleMatrix").asText()});
   for (const TeamRules::Member& member : TeamRules::getMembers(team))
@@ -82,7 +80,7 @@ Value savePeakTeam(Call& call) { return Value::map({{"team", storePeakTeam(call.
 
 Value fillPeakTeam(Call& call) {
   const Value team = PeakRivals::pickStrongest(call.player);
-  call.require(!team["waves"].empty(), PeakBattleRules::kHeroUsedUp);
+  call.require(!TeamRules::getMembers(team).empty(), PeakBattleRules::kHeroUsedUp);
   return Value::map({{"team", storePeakTeam(call.player, team)}});
 }
 

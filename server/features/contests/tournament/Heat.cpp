@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "foundation/Random.h"
+#include "qel/rules/heroes/TeamRecord.h"
 #include "qel/rules/strength/Strength.h"
 #include "server/battle/BattleReports.h"
 #include "server/battle/BattleTeams.h"
@@ -19,10 +20,9 @@ constexpr const char* kFightingPosition = "2";
 
 // Each hero is a wave of his own.
 Value buildSide(const Record& player, const std::vector<std::string>& heroIds, double factor) {
-  Value waves = Value::list();
-  for (const std::string& id : heroIds) waves.add(Value::map({{kFightingPosition, id}}));
-  return BattleTeams::build(player, Value::map({{"waves", waves}}),
-                            {.environment = std::string(GameEnvType::kZyv), .factor = factor});
+  TeamRecord team;
+  for (const std::string& id : heroIds) team.waves.push_back(Value::map({{kFightingPosition, id}}));
+  return BattleTeams::build(player, team.toValue(), {.environment = std::string(GameEnvType::kZyv), .factor = factor});
 }
 
 }  // namespace

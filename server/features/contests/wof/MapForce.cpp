@@ -78,8 +78,9 @@ double MapForce::getSpeed() const {
 
 // In the order of positions, and without whatever else it held.
 Value MapForce::checkWave(const Value& team) const {
-  const Value& given = team["waves"][0];
-  Parameters::require(team["waves"].size() == 1 && team["sub"].empty(), GS_WRONG_TEAM);
+  const TeamRecord record = TeamRecord::fromValue(team);
+  Parameters::require(record.waves.size() == 1 && record.seats.empty(), GS_WRONG_TEAM);
+  const Value& given = record.waves[0];
   Value wave = Value::map();
   for (int position = 1; position <= WOFRules::kPositions; ++position)
     if (const Value& heroId = given[std::to_string(position)]) {
@@ -119,7 +120,7 @@ void MapForce::replaceWave(int team, const Value& wave) {
                         WOFCode::kHeroBusy);
     setOfFighter(id, "teamIndex", 0);
   }
-  setOfTeam(team, "waves", Value::list({wave}));
+  setWave(team, wave);
 }
 
 void MapForce::fillWithStrongest(int team, size_t count) {
@@ -127,7 +128,13 @@ void MapForce::fillWithStrongest(int team, size_t count) {
   Value wave = Value::map();
   for (const std::string& heroId : Strength(_player.getData()).getHeroIdsByCombat())
     if (wave.size() < count && !getFighter(heroId)["teamIndex"].isOn()) wave.set(kPlaces[wave.size()], heroId);
-  arrange(Value::map({{std::to_string(team), Value::map({{"waves", Value::list({wave})}})}}));
+  arrange(Value::map({{std::to_string(team), TeamRecord{{wave}}.toValue()}}));
+}
+
+// These teams have no seats.
+void MapForce::setWave(int team, const Value& wave) {
+  const Value record = TeamRecord{{wave}, {}}.toValue();
+  for (const auto& [field, value] : record.entries()) setOfTeam(team, field, value);
 }
 
 void MapForce::setOfTeam(int team, std::string_view field, const Value& value) {
@@ -164,7 +171,7 @@ void MapForce::rest(const std::string& heroId) {
 void MapForce::callHome() {
   for (int team = 1; team <= WOFRules::kTeamSlots; ++team) {
     setLocation(team, WOFAtlas::get().getHome());
-    if (!getWave(team)) setOfTeam(team, "waves", Value::list({Value::map()}));
+    if (!getWave(team)) setWave(team, Value::map());
   }
   const Value fighters = _player["playerForce"]["fighters"];
   for (const auto& [heroId, fighter] : fighters.entries()) rest(heroId);

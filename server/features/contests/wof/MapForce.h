@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "foundation/Value.h"
+#include "qel/rules/heroes/TeamRecord.h"
 #include "qel/rules/wof/WOFCell.h"
 #include "qel/rules/wof/WOFKinds.h"
 #include "server/core/Record.h"
@@ -18,7 +19,7 @@ class MapForce {
   // The hero on the lowest position: {rid, nickname, heroId, quality, star, model}.
   static Value describeLead(const Record& player, const Value& wave);
 
-  Value getWave(int team) const { return getTeam(team)["waves"][0]; }
+  Value getWave(int team) const { return TeamRecord::fromValue(getTeam(team)).getWave(0); }
   std::vector<std::string> getHeroIds(int team) const;
   WOFCell getLocation(int team) const { return WOFCell::of(getTeam(team)["location"]); }
   WOFTeamState getState(int team) const;
@@ -45,6 +46,7 @@ class MapForce {
  private:
   Value getTeam(int team) const { return _player["playerForce"]["teams"][std::to_string(team)]; }
   Value getFighter(const std::string& heroId) const { return _player["playerForce"]["fighters"][heroId]; }
+  void setWave(int team, const Value& wave);
   void setOfTeam(int team, std::string_view field, const Value& value);
   void setOfFighter(const std::string& heroId, std::string_view field, const Value& value);
   bool isMarching(int team) const;

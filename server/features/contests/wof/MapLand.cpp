@@ -6,6 +6,7 @@
 
 #include "database/DataReader.h"
 #include "foundation/Random.h"
+#include "qel/rules/heroes/TeamRecord.h"
 #include "qel/rules/wof/WOFKinds.h"
 #include "server/battle/BattleTeams.h"
 #include "server/core/Call.h"
@@ -42,9 +43,8 @@ void MapLand::layOut(int64_t nowMs) {
 
 void MapLand::settleTownsman(WOFCell camp, const std::string& rid) {
   const Ref<Record> townsman = _player.getServer().findPlayer(rid);
-  const Value team = BattleTeams::getMainTeam(*townsman);
-  _map->set({"townsfolk", rid},
-            MapForce::describeLead(*townsman, team["waves"][0]).set("combat", (*townsman)["combat"]));
+  const Value wave = TeamRecord::fromValue(BattleTeams::getMainTeam(*townsman)).getWave(0);
+  _map->set({"townsfolk", rid}, MapForce::describeLead(*townsman, wave).set("combat", (*townsman)["combat"]));
   const Value held = Value::map({{"owner", rid}});
   change(camp, Value(held).set("fort", (*townsman)["nickname"]));
   for (const auto [x, y] : {WOFCell{1, 0}, {-1, 0}, {0, 1}, {0, -1}}) change({camp.x + x, camp.y + y}, held);

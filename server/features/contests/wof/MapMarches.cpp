@@ -7,6 +7,7 @@
 #include "database/DataReader.h"
 #include "foundation/Random.h"
 #include "qel/rules/attributes/GameEnvType.h"
+#include "qel/rules/heroes/TeamRecord.h"
 #include "qel/rules/wof/WOFAtlas.h"
 #include "qel/rules/wof/WOFRules.h"
 #include "server/battle/BattleReports.h"
@@ -113,7 +114,7 @@ Value MapMarches::makeBattle(int team, WOFCell cell) const {
   Value health;
   for (const std::string& heroId : _force.getHeroIds(team))
     health.set(heroId, _force.getHp(heroId) / WOFRules::getSetting("Hp").asNumber());
-  const Value own = BattleTeams::build(_player, Value::map({{"waves", Value::list({_force.getWave(team)})}}),
+  const Value own = BattleTeams::build(_player, TeamRecord{{_force.getWave(team)}}.toValue(),
                                        {.environment = environment, .health = health});
   const std::string owner = _land.getOwner(cell);
   if (owner.empty())

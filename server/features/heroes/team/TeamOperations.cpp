@@ -1,6 +1,7 @@
 #include <utility>
 
 #include "database/DataReader.h"
+#include "qel/rules/heroes/TeamRecord.h"
 #include "qel/rules/heroes/TeamRules.h"
 #include "qel/rules/strength/Strength.h"
 #include "qel/rules/strength/StrengthSource.h"
@@ -29,15 +30,14 @@ void measureIfStrengthChanged(const Deeds::Deed& change) {
 // A new hero takes a free place, so that a newcomer's first ones fight without his asking.
 void joinMainTeam(const Deeds::Deed& heroGot) {
   const TeamRules::Limits limits = *TeamRules::getLimits(TeamType::kMain);
-  Value team = BattleTeams::getMainTeam(heroGot.player);
-  const Value waves = team["waves"];
-  if (waves.size() != 1 || std::cmp_greater_equal(waves[0].size(), limits.maxHeroNumber)) return;
+  TeamRecord team = TeamRecord::fromValue(BattleTeams::getMainTeam(heroGot.player));
+  if (team.waves.size() != 1 || std::cmp_greater_equal(team.waves[0].size(), limits.maxHeroNumber)) return;
   const std::string heroId(heroGot.subject);
   int position = TeamRules::getMembers(TeamRules::lineUp({heroId}, limits)).front().position;
-  while (waves[0].has(std::to_string(position))) position = position % limits.battleField + 1;
-  team.edit("waves").edit(size_t{0}).set(std::to_string(position), heroId);
+  while (team.waves[0].has(std::to_string(position))) position = position % limits.battleField + 1;
+  team.waves[0].set(std::to_string(position), heroId);
   // The game takes each team whole: a part of one would empty the substitutes' seats.
-  heroGot.player.set({"teamBook", TeamType::kMain}, team);
+  heroGot.player.set({"teamBook", TeamType::kMain}, team.toValue());
 }
 
 TeamRules::Limits requireTeamLimits(Call& call, const std::string& teamType) {

@@ -1,6 +1,7 @@
 #include "qel/battle/session/ZyvBattleSession.h"
 
 #include "database/DataReader.h"
+#include "qel/rules/HeroTeam.h"
 
 namespace {
 
@@ -11,7 +12,7 @@ std::string getZyvConfigId(bool isPreContest) {
 // The replay's panel shows all his heroes, not only those of the first wave.
 Value withHeroGroup(Value side) {
   Value models = Value::list();
-  for (const Value& wave : side["waves"].items()) models.add(wave["formation"][0]["fighter"]["model"]);
+  for (const FighterInTeam& one : listFighters(side)) models.add(one.fighter["model"]);
   side.edit("prof").set("heroGroup", models);
   return side;
 }

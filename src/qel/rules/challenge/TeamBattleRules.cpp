@@ -5,8 +5,9 @@
 #include "qel/rules/heroes/TeamRecord.h"
 
 Value TeamBattleRules::completeFormation(const Value& saved, std::vector<std::string> heroIds) {
+  const Value before = TeamRecord::fromValue(saved).getWave(0);
   Value wave = Value::map();
-  for (const auto& [place, heroId] : saved["waves"][0].entries())
+  for (const auto& [place, heroId] : before.entries())
     if (std::erase(heroIds, heroId.text()) > 0) wave.set(place, heroId);
   std::ranges::sort(heroIds);
   for (const std::string& heroId : heroIds) {

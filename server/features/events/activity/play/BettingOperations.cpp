@@ -5,6 +5,7 @@
 
 #include "database/DataReader.h"
 #include "qel/rules/RankType.h"
+#include "qel/rules/heroes/TeamRecord.h"
 #include "server/battle/BattleReports.h"
 #include "server/battle/BattleTeams.h"
 #include "server/battle/Battles.h"
@@ -33,9 +34,9 @@ Value buildBetTeam(GameServer& server, const Value& rid) {
 
 Value describeBetSide(GameServer& server, const std::string& rid) {
   const Ref<Record> townsman = server.findPlayer(rid);
-  const Value team = BattleTeams::getMainTeam(*townsman);
+  const Value team = TeamRecord::fromValue(BattleTeams::getMainTeam(*townsman)).getWave(0);
   Value heroes = Value::list();
-  for (const auto& [position, heroId] : team["waves"][0].entries()) {
+  for (const auto& [position, heroId] : team.entries()) {
     const Value hero = townsman->get({"develop", "heroes", heroId.text()});
     heroes.add(
         Value::map({{"id", heroId}, {"level", hero["level"]}, {"star", hero["star"]}, {"quality", hero["quality"]}}));

@@ -13,6 +13,8 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/launch/login/controller/LoginSteps.h"
 #include "qel/launch/login/controller/LoginSystem.h"
+#include "qel/rules/heroes/TeamRecord.h"
+#include "qel/rules/heroes/TeamRules.h"
 #include "qel/utils/loading/LoadingMediator.h"
 #include "qel/utils/loading/LoadingTask.h"
 #include "qel/utils/loading/LoadingWidget.h"
@@ -84,7 +86,8 @@ Ref<dunmar::Task> buildPreloadTask(Injector& injector, const Value& player) {
       b.ADD_TASK(kWeight, LoadingTask::buildBattlePreloadTask(
                               {.background = ground.asText(), .modelIds = {"Model_H001", "Model_H003"}}));
     }
-    for (const auto& [position, heroId] : player["teamBook"]["1"]["waves"][0].entries()) {
+    const Value mainTeam = TeamRecord::fromValue(player["teamBook"][TeamType::kMain]).getWave(0);
+    for (const auto& [position, heroId] : mainTeam.entries()) {
       const Value& ownModel = player["develop"]["heroes"][heroId.text()]["modelId"];
       const Value& model =
           ownModel.text().empty() ? ConfigReader::getDataByNameIdAndKey("HeroBase", heroId, "BattleModel") : ownModel;

@@ -29,13 +29,14 @@
 #include "qel/gameplay/player/reset/ResetEvents.h"
 #include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/rules/attributes/GameEnvType.h"
+#include "qel/rules/heroes/TeamRecord.h"
 #include "qel/rules/heroes/TeamRules.h"
 #include "qel/utils/qelAudio.h"
 
 namespace {
 
 // The mode has no substitutes.
-Value describeForgeTeam(const Team& team) { return Value::list({Value::map({{"waves", team.getData()["waves"]}})}); }
+Value describeForgeTeam(const Team& team) { return Value::list({TeamRecord::withoutSubstitutes(team.getData())}); }
 
 }  // namespace
 
@@ -150,7 +151,7 @@ Value EquipStageDifficultyMediator::describeEmbattle(const Value& point) {
     system->requestStageAutoTeamUp(stageId, [=] { show(describeForgeTeam(system->getTeam(stageId))); });
   });
   keeper->battleCallback = system->whileAlive([system, stageId = _stageId, pointId = point["Id"]](const Value& lineUp) {
-    const Value team = Value::map({{"waves", Value::list({lineUp["pos"]})}, {"sub", lineUp["subPos"]}});
+    const Value team = TeamRecord{{lineUp["pos"]}, lineUp["subPos"]}.toValue();
     system->requestEnterEquipStage(Value::map({{"pointId", pointId}, {"stageSect", stageId}, {"team", team}}));
   });
   return Value::map({{"env", GameEnvType::kEquipStage},

@@ -10,6 +10,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/challenges/secretStage/controller/SecretStageSystem.h"
+#include "qel/rules/heroes/TeamRecord.h"
 #include "qel/utils/qelAudio.h"
 
 void SecretStageRecordMediator::enterWithData(const Value& data) {
@@ -56,9 +57,10 @@ SecretStageRecordMediator::Slots SecretStageRecordMediator::placeHeroes(const Va
       if (const int number = Value(position).asInt32(); number <= maxWaveNum)
         slots[slotsBefore + number] = record["heros"][heroId.text()];
   };
-  const Value& waves = record["team"]["waves"];
-  for (int wave = 0; wave < std::ssize(waves.items()); ++wave) place(waves[wave], maxWaveNum * wave);
-  place(record["team"]["sub"], maxWaveNum);
+  const TeamRecord team = TeamRecord::fromValue(record["team"]);
+  int slotsBefore = 0;
+  for (const Value& wave : team.waves) place(wave, std::exchange(slotsBefore, slotsBefore + maxWaveNum));
+  place(team.seats, maxWaveNum);
   return slots;
 }
 

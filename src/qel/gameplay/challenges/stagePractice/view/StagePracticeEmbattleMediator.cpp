@@ -7,6 +7,7 @@
 #include "qel/gameplay/heroes/team/view/EmbattleHero.h"
 #include "qel/rules/attributes/GameEnvType.h"
 #include "qel/rules/challenge/PracticeRules.h"
+#include "qel/rules/heroes/TeamRecord.h"
 
 void StagePracticeEmbattleMediator::setupUIViewHierarchy(const Value& data) {
   EmbattleMediator::setupUIViewHierarchy(data);
@@ -44,7 +45,7 @@ void StagePracticeEmbattleMediator::showEnemies(const Value& point) {
     rival.heroes.push_back({.id = enemy["Id"].asText(),
                             .icon = Value::map({{"id", enemy["InheritFlags"]}, {"modelId", enemy["BattleModel"]}})});
   }
-  rival.team = Value::map({{"waves", Value::list({wave})}});
+  rival.team = TeamRecord{{wave}}.toValue();
   showRival(std::move(rival));
 }
 

@@ -6,6 +6,7 @@
 #include "qel/gameplay/challenges/tower/service/TowerService.h"
 #include "qel/gameplay/heroes/team/model/TeamBook.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/rules/heroes/TeamRecord.h"
 
 ResponseCallback TowerSystem::announce(EventType type) {
   return onSuccess([this, type](const Value& data) { dispatch(Event(type, Value::map({{"response", data}}))); });
@@ -60,7 +61,7 @@ void TowerSystem::requestAutoSetTeam() {
       Value::map(), true, onSuccess([this](const Value& data) {
         _developSystem->getTeamBook()->sync(Value::map({{std::string(TeamType::kTower), data["team"]}}));
         dispatch(Event(EVT_TOWER_ONEKEYEMBATTLE_SUCC, Value::map()));
-        ui::toast(*this, data["team"]["waves"][0].empty() ? "Tower_Text46" : "Team_Saved");
+        ui::toast(*this, TeamRecord::fromValue(data["team"]).getWave(0).empty() ? "Tower_Text46" : "Team_Saved");
       }));
 }
 

@@ -6,9 +6,10 @@ void ClubArenaTeam::sync(const Value& teamData, std::string_view teamType) {
   if (!teamData) return;
   if (!teamType.empty()) _type = teamType;
   for (ClubArenaTeamWave& wave : _waves) wave.clearHeroPosFlag();
+  const TeamRecord team = TeamRecord::fromValue(teamData);
   for (size_t i = 0; i < _waves.size(); ++i)
-    if (const Value& wave = teamData["waves"][i]) _waves[i].sync(wave);
-  if (teamData["sub"]) _support.sync(teamData["sub"]);
+    if (const Value wave = team.getWave(i)) _waves[i].sync(wave);
+  if (team.seats) _support.sync(team.seats);
 }
 
 Value ClubArenaTeam::getData() const { return TeamRecord{{_waves[0].getData()}, _support.getData()}.toValue(); }

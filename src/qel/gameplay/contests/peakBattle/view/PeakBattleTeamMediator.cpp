@@ -22,6 +22,7 @@
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/rules/PeakBattleRules.h"
+#include "qel/rules/heroes/TeamRecord.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
 
@@ -127,7 +128,7 @@ void PeakBattleTeamMediator::refreshEnemyInfo() {
     }
   refreshSideInfo("enemy", _rivalSchool, rival);
   showRival({.rules = {.battleField = battleField},
-             .team = Value::map({{"waves", positions}}),
+             .team = TeamRecord{{positions}}.toValue(),
              .heroes = describeRivalHeroes(record)});
 }
 
@@ -203,7 +204,7 @@ void PeakBattleTeamMediator::fight() {
   child("touchPanel")->setVisible(true);
   child("touchPanel")->runAction(act::sequence({act::delay(kLockSeconds), act::hide()}));
   _system->requestBattle(_record->getBasicInfo().getRid(),
-                         Value::map({{"waves", getLineUp().getPositions(0)}, {"sub", Value::map()}}));
+                         TeamRecord{{getLineUp().getPositions(0)}}.toSingleWaveValue());
 }
 
 void PeakBattleTeamMediator::onClickBack() {

@@ -7,6 +7,7 @@
 #include "qel/battle/interactor/RTPVPEvents.h"
 #include "qel/gameplay/contests/rtpvp/LadderEvents.h"
 #include "qel/gameplay/contests/rtpvp/controller/LadderMatchSystem.h"
+#include "qel/rules/heroes/TeamRecord.h"
 #include "vosk/Injector.h"
 
 void LadderController::userInject() {
@@ -137,5 +138,5 @@ void LadderController::mockTeamUp() {
   Value wave = Value::map();
   for (const std::string& heroId : _model->getPicksOf(getService()->fetchRid()))
     wave.set(std::to_string(wave.size() + 1), heroId);
-  ready(Value::map({{"sub", Value::map()}, {"waves", Value::list({wave})}}));
+  ready(TeamRecord{{wave}}.toValue());
 }

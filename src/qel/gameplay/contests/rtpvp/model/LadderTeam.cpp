@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "qel/base/config/ConfigReader.h"
+#include "qel/rules/heroes/TeamRecord.h"
 
 namespace {
 
@@ -65,5 +66,5 @@ Value LadderTeam::makeTeamData() const {
   };
   const Value wave =
       getHeroCount() > 0 ? _lineUp.getPositions(0) : takeFromBench(std::min(getMaxHeroNumber(), kAutomaticPositions));
-  return Value::map({{"waves", wave}, {"sub", takeFromBench(_maxSubNum)}});
+  return TeamRecord{{wave}, takeFromBench(_maxSubNum)}.toSingleWaveValue();
 }

@@ -9,10 +9,10 @@ void WOFTeam::sync(const Value& data) {
   _isUnlock = data["unlock"].asFlag(_isUnlock);
   if (data.has("state")) _state = static_cast<WOFTeamState>(data["state"].asInt32());
   if (data.has("location")) _location = WOFCell::of(data["location"]);
-  if (!data.has("waves")) return;
+  const Value wave = TeamRecord::fromValue(data).getWave(0);
+  if (!wave) return;
   _members.clear();
-  for (const auto& [position, heroId] : data["waves"][0].entries())
-    _members[Value(position).asInt32()] = heroId.asText();
+  for (const auto& [position, heroId] : wave.entries()) _members[Value(position).asInt32()] = heroId.asText();
 }
 
 Value WOFTeam::toJson(const Members& members, const Members& support) {

@@ -109,17 +109,18 @@ void EmbattleMediator::onClickFilter(std::string_view heroType) {
 }
 
 int64_t EmbattleMediator::measureBoard(int board) const {
-  Value own = _setup.lineUp.getTeamData(board);
+  TeamRecord own = _setup.lineUp.getTeam(board);
   int64_t lent = 0;
   for (const EmbattleHero& hero : _setup.heroes) {
     if (!hero.isLent) continue;
     for (TeamPlace place : _setup.lineUp.findHero(hero.id)) {
       if (place.board != board) continue;
       lent += hero.combat;
-      (place.isSeat() ? own.edit("sub") : own.edit("waves").edit(size_t{0})).erase(std::to_string(place.number));
+      (place.isSeat() ? own.seats : own.waves.front()).erase(std::to_string(place.number));
     }
   }
-  return lent + _developSystem->getHeroSystem()->getStrength().getTeamCombat(own, _setup.teamType, _setup.env);
+  return lent +
+         _developSystem->getHeroSystem()->getStrength().getTeamCombat(own.toValue(), _setup.teamType, _setup.env);
 }
 
 void EmbattleMediator::showNumbers() {

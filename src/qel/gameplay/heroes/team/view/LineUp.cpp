@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "qel/rules/heroes/TeamRecord.h"
 #include "qel/rules/heroes/TeamRules.h"
 
 int LineUp::addBoard(BoardRules rules, const Value& positions, const Value& seats) {
@@ -41,8 +40,6 @@ bool LineUp::checkTeamFull(int board) const {
   return getOnTeamCount(board) >= std::min(rules.maxHeroNumber, rules.battleField) &&
          count(board, kHardTeamTouchArea::kStool) >= rules.maxStoolNum;
 }
-
-Value LineUp::getTeamData(int board) const { return TeamRecord{{getPositions(board)}, getSeats(board)}.toValue(); }
 
 Value LineUp::getWavesData() const {
   TeamRecord team{.seats = getSeats(getBoardCount() - 1)};
@@ -107,16 +104,17 @@ void LineUp::fillBoard(int board, const std::vector<std::string>& strongestFirst
   });
   const BoardRules& rules = getRules(board);
   const int room = std::max(0, std::min(rules.maxHeroNumber, rules.battleField) - getOnTeamCount(board));
-  const Value team = TeamRules::lineUp(
-      waiting, {.battleField = rules.battleField, .maxHeroNumber = room, .maxStoolNum = rules.maxStoolNum});
-  for (const auto& [position, heroId] : team["waves"][0].entries())
+  const TeamRecord team = TeamRecord::fromValue(TeamRules::lineUp(
+      waiting, {.battleField = rules.battleField, .maxHeroNumber = room, .maxStoolNum = rules.maxStoolNum}));
+  const Value wave = team.getWave(0);
+  for (const auto& [position, heroId] : wave.entries())
     // From the place that suits him on to the next that is free.
     for (int step = 0; step < rules.battleField; ++step) {
       const TeamPlace place{board, kHardTeamTouchArea::kFloor,
                             (Value(position).asInt32() - 1 + step) % rules.battleField + 1};
       if (!isLocked(place) && _heroes.emplace(place, heroId.asText()).second) break;
     }
-  for (const auto& [seat, heroId] : team["sub"].entries())
+  for (const auto& [seat, heroId] : team.seats.entries())
     _heroes[{board, kHardTeamTouchArea::kStool, Value(seat).asInt32()}] = heroId.asText();
 }
 

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "foundation/Value.h"
+#include "qel/rules/heroes/TeamRecord.h"
 
 // Positions, substitute seats, the list of heroes.
 enum class kHardTeamTouchArea { kUnKnow = 0, kFloor = 1, kStool = 2, kBottom = 3 };
@@ -60,7 +60,8 @@ class LineUp {
   Value getPositions(int board) const { return toMap(board, kHardTeamTouchArea::kFloor); }
   Value getSeats(int board) const { return toMap(board, kHardTeamTouchArea::kStool); }
   // One board as a team; all boards as the waves of one team.
-  Value getTeamData(int board) const;
+  TeamRecord getTeam(int board) const { return {{getPositions(board)}, getSeats(board)}; }
+  Value getTeamData(int board) const { return getTeam(board).toValue(); }
   Value getWavesData() const;
 
   // Each changes nothing when it gives a problem. Who stood at the place goes back to the list, or swaps.

@@ -14,6 +14,7 @@
 #include "qel/gameplay/heroes/team/view/TeamSchoolWidget.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/rules/heroes/HeroTags.h"
+#include "qel/rules/heroes/TeamRecord.h"
 #include "qel/utils/Guide.h"
 
 namespace {
@@ -134,9 +135,9 @@ void TeamEmbattleMainMediator::addBoards(EmbattleSetup& setup) const {
     }
     return;
   }
-  const Value& places = teams[0]["waves"];
+  const TeamRecord team = TeamRecord::fromValue(teams[0]);
   for (size_t wave = 0; wave < waves.size(); ++wave) {
-    setup.lineUp.addBoard(waves[wave], places.isMap() && wave == 0 ? places : places[wave], teams[0]["sub"]);
+    setup.lineUp.addBoard(waves[wave], team.getWave(wave), team.seats);
     if (waves.size() > 1) setup.looks.push_back({Strings::get("Team_Wave", {{"number", wave + 1}})});
   }
 }

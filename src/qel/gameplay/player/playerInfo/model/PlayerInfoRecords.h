@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "foundation/Value.h"
+#include "qel/rules/heroes/TeamRecord.h"
 
 // How fast the energy of a player's heroes grows in a battle; either may be missing.
 struct EnergyInfo {
@@ -59,16 +59,17 @@ class PlayerInfoHero {
 // Who stands where, in one or more waves.
 class PlayerInfoTeam {
  public:
-  explicit PlayerInfoTeam(const Value& data) : _data(data) {}
+  explicit PlayerInfoTeam(const Value& data) : _team(TeamRecord::fromValue(data)), _combat(data["combat"].asInt()) {}
 
-  int64_t getCombat() const { return _data["combat"].asInt(); }
+  int64_t getCombat() const { return _combat; }
   // Positions count from 1 to 9, waves from 1. "" where nobody stands.
   std::string getMemberHeroId(int position, int wave = 1) const {
-    return _data["waves"][wave - 1][std::to_string(position)].asText();
+    return _team.getWave(static_cast<size_t>(wave - 1))[std::to_string(position)].asText();
   }
 
  private:
-  Value _data;
+  TeamRecord _team;
+  int64_t _combat;
 };
 
 // One or several teams with their heroes.
