@@ -7,6 +7,7 @@
 
 #include "database/DataReader.h"
 #include "foundation/Json.h"
+#include "qel/rules/RankBands.h"
 #include "server/core/Accounts.h"
 #include "server/core/Call.h"
 #include "server/player/Players.h"
@@ -15,10 +16,6 @@ namespace {
 
 // Keys rise, so a score that counts the more the higher it is has its sign turned; and back in the same way.
 int64_t turnScore(int64_t number, const Value& isLowFirst) { return isLowFirst.isOn() ? number : -number; }
-
-const Value& bandOf(const Value& entry) {
-  return entry.isMap() ? entry : DataReader::requireRecordById("RankReward", entry);
-}
 
 std::vector<std::string> findMembers(GameServer& server, const std::string& clubId) {
   std::vector<std::string> rids;
@@ -204,19 +201,11 @@ Value Board::describePage(int64_t first, int64_t last, const std::string& ownId)
 
 // ---- Paying
 
-Value Board::findBand(const Value& bands, int64_t place) {
-  for (const Value& entry : bands.items()) {
-    const Value& band = bandOf(entry);
-    if (place >= band["Rank"][0].asInt() && place <= band["Rank"][1].asInt()) return band;
-  }
-  return {};
-}
-
 void Board::pay(const Value& bands, const Mail::Letter& letter) {
   // Who misses a band's least score comes into the next one that he reaches.
   std::vector<Row> missed;
   for (const Value& entry : bands.items()) {
-    const Value& band = bandOf(entry);
+    const Value& band = RankBands::read(entry);
     std::vector<Row> rows = std::exchange(missed, {});
     std::ranges::copy(getRows(band["Rank"][0].asInt(), band["Rank"][1].asInt()), std::back_inserter(rows));
     for (const Row& row : rows) {

@@ -64,8 +64,6 @@ class Board {
   // `bands` are ids of "RankReward", or records of that form. Each row in a band that has its least `Score` gets the
   // letter with the band's reward, and with `rank` and `score` in its `customData`; of a club each member.
   void pay(const Value& bands, const Mail::Letter& letter);
-  // The record; nothing when none holds the place.
-  static Value findBand(const Value& bands, int64_t place);
 
   // Key: the type. Runs before the board is read, to write what the townsfolk have reached by now:
   //

@@ -4,6 +4,7 @@
 #include <map>
 
 #include "database/DataReader.h"
+#include "qel/rules/RankBands.h"
 #include "qel/rules/RankType.h"
 #include "qel/rules/tower/TowerRules.h"
 #include "server/core/GameServer.h"
@@ -148,7 +149,7 @@ void TowerBoards::pay(GameServer& server, const TowerPhase& ended) {
   for (const Board::Row& row : ofPlayers(server, ended).getRows(1, INT32_MAX)) {
     if (Townsfolk::isOne(row.id)) continue;
     const int64_t place = ended.ranksClubs() ? clubs.getPlace(Clubs::findClubIdOf(server, row.id)) : row.place;
-    if (const Value band = Board::findBand(ended.getConfig()["RankReward"], place))
+    if (const Value band = RankBands::find(ended.getConfig()["RankReward"], place))
       Mail::send(server, row.id,
                  {.configId = ended.ranksClubs() ? "TowerClubRank" : "TowerRank",
                   .customData = Value::map({{"rank", place}}),

@@ -1,4 +1,5 @@
 #include "database/DataReader.h"
+#include "qel/rules/RankBands.h"
 #include "qel/rules/heroes/TeamRules.h"
 #include "server/core/Operations.h"
 #include "server/features/contests/arena/ArenaAnswers.h"
@@ -34,7 +35,7 @@ void fixFinalRanks(GameServer& server, const CalendarPhase& ended) {
   const Value& bands = DataReader::requireRecordById("ArenaSeason", ended.variant)["SeasonRankReward"];
   Value ranked = Value::list(), podium = Value::list();
   for (const Board::Row& row : ArenaLadder::findPeople(server)) {
-    const Value band = Board::findBand(bands, row.place);
+    const Value band = RankBands::find(bands, row.place);
     server.findPlayer(row.id)->set("arena.lastSeason", Value::map({{"rank", row.place}, {"reward", band["Reward"]}}));
     ranked.add(row.id);
   }

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "foundation/Format.h"
+#include "qel/rules/RankBands.h"
 #include "server/core/Call.h"
 #include "server/core/Operations.h"
 #include "server/features/clubs/club/Clubs.h"
@@ -17,7 +18,7 @@ namespace {
 
 void mailByBand(GameServer& server, const std::string& rid, const Value& bands, int64_t rank, const char* mailId,
                 int64_t run) {
-  if (const Value band = Board::findBand(bands, rank))
+  if (const Value band = RankBands::find(bands, rank))
     Mail::send(server, rid,
                {.configId = mailId,
                 .customData = Value::map({{"rank", rank}}),

@@ -5,6 +5,7 @@
 #include "database/DataReader.h"
 #include "foundation/Format.h"
 #include "qel/rules/PeakBattleRules.h"
+#include "qel/rules/RankBands.h"
 #include "qel/rules/RankType.h"
 #include "server/core/GameServer.h"
 #include "server/player/Tasks.h"
@@ -37,7 +38,7 @@ void payPeakSeason(GameServer& server, const CalendarPhase& ended) {
         if (rewards) Mail::send(server, row.id, {mailId, numbers, rewards, StringFormat("{}/{}", mailId, ended.run)});
       };
       send("TopBattleTier", PeakBattleRules::findTier(row.score)["Reward"]);
-      send("TopBattleRank", Board::findBand(DataReader::getConfigValue("TopBattle_RankReward"), row.place)["Reward"]);
+      send("TopBattleRank", RankBands::find(DataReader::getConfigValue("TopBattle_RankReward"), row.place)["Reward"]);
     }
 }
 

@@ -1,6 +1,7 @@
 #include "server/features/contests/tournament/HeatPrizes.h"
 
 #include "database/DataReader.h"
+#include "qel/rules/RankBands.h"
 #include "qel/rules/RankType.h"
 #include "qel/rules/strength/Strength.h"
 #include "server/player/Payout.h"
@@ -15,7 +16,7 @@ void payRanks(const Heat& heat, const HeatDraw& draw) {
   int rank = 0;
   for (int entrant : draw.getRanking()) {
     const std::string rid = field[entrant]["rid"].asText();
-    const Value band = Board::findBand(DataReader::getConfigValue("ZYV_RankReward"), ++rank);
+    const Value band = RankBands::find(DataReader::getConfigValue("ZYV_RankReward"), ++rank);
     Mail::send(heat.getServer(), rid,
                {.configId = "TournamentRank", .customData = Value::map({{"rank", rank}}), .rewards = band["Reward"]});
   }

@@ -1,6 +1,7 @@
 #include "qel/gameplay/contests/arena/model/Arena.h"
 
 #include "qel/base/config/ConfigReader.h"
+#include "qel/rules/RankBands.h"
 
 namespace {
 
@@ -49,12 +50,8 @@ const Value& Arena::getMatrix() const {
 }
 
 Value Arena::getDailyRankRewards() const {
-  for (const Value& id : getSeasonConfig()["DailyRankReward"].items()) {
-    const Value& band = ConfigReader::requireRecordById("RankReward", id.asText());
-    if (getCurRank() >= band["Rank"][0].asInt() && getCurRank() <= band["Rank"][1].asInt())
-      return ConfigReader::getRecordById("Reward", band["Reward"].asText())["Content"];
-  }
-  return {};
+  const Value band = RankBands::find(getSeasonConfig()["DailyRankReward"], getCurRank());
+  return band ? ConfigReader::getRecordById("Reward", band["Reward"])["Content"] : Value();
 }
 
 void Arena::addWorship(const std::string& rid, const Value& data) {

@@ -12,6 +12,7 @@
 #include "qel/gameplay/contests/clubArena/service/ClubArenaService.h"
 #include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
 #include "qel/gameplay/shared/battle/BattleGate.h"
+#include "qel/rules/RankBands.h"
 #include "qel/utils/toast/ToastEvent.h"
 
 namespace {
@@ -63,12 +64,7 @@ ClubArenaRules::TimeReward ClubArenaSystem::getSelfRewardConfig(std::optional<in
 }
 
 std::string ClubArenaSystem::getCurClubRankReward(int64_t clubRank) {
-  for (const Value& id : getArenaSeasonOj().getSeasonRankReward().items()) {
-    const Value& band = ConfigReader::getRecordById("RankReward", id.text());
-    if (clubRank > 0 && band["Rank"][0].asInt() <= clubRank && clubRank <= band["Rank"][1].asInt())
-      return band["Reward"].asText();
-  }
-  return {};
+  return RankBands::find(getArenaSeasonOj().getSeasonRankReward(), clubRank)["Reward"].asText();
 }
 
 std::string ClubArenaSystem::getTicketId() {
