@@ -8,7 +8,7 @@
 #include "qel/gameplay/campaign/stage/controller/StageBattles.h"
 #include "qel/gameplay/challenges/secretStage/controller/SecretStageSystem.h"
 #include "qel/gameplay/clubs/clubWar/controller/ClubWarSystem.h"
-#include "qel/gameplay/contests/arena/controller/ArenaSystem.h"
+#include "qel/gameplay/contests/arena/controller/ArenaBattles.h"
 #include "qel/gameplay/contests/clubArena/controller/ClubArenaSystem.h"
 #include "qel/gameplay/contests/peakBattle/controller/PeakBattleSystem.h"
 #include "qel/gameplay/contests/tournament/controller/ZyvFightSystem.h"
@@ -138,7 +138,7 @@ TEST_F(BattleRoadTest, LeavingAsksFirstAndLeadsBackWhateverTheServerSays) {
 
 TEST_F(BattleRoadTest, NoModeAsksForAFightOrAReplayWhileAChallengeWaits) {
   const std::pair<const char*, Callback<void()>> ways[] = {
-      {"arena record", [this] { system<ArenaSystem>().requestReport("1"); }},
+      {"arena record", [this] { system<ArenaBattles>().requestReport("1"); }},
       {"club arena fight", [this] { system<ClubArenaSystem>().requestBattle("1", 1, "town_1", {}); }},
       {"club arena record", [this] { system<ClubArenaSystem>().requestGetArenaBattleData("1", "1"); }},
       {"club war fight", [this] { system<ClubWarSystem>().requestBattle("1", "town_1", "Ann"); }},

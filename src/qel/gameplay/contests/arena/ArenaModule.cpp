@@ -1,3 +1,6 @@
+#include "qel/gameplay/contests/arena/controller/ArenaBattles.h"
+#include "qel/gameplay/contests/arena/controller/ArenaEmbattle.h"
+#include "qel/gameplay/contests/arena/controller/ArenaPrizes.h"
 #include "qel/gameplay/contests/arena/controller/ArenaSystem.h"
 #include "qel/gameplay/contests/arena/service/ArenaService.h"
 #include "qel/gameplay/contests/arena/view/ArenaAwardMediator.h"
@@ -12,7 +15,7 @@
 
 extern const ModuleRecord kArenaModule =
     module("arena")
-        .singletons<ArenaSystem>()
+        .singletons<ArenaBattles, ArenaEmbattle, ArenaPrizes, ArenaSystem>()
         .classes<ArenaService>()
         .pushes<ArenaSystem>()
         .playerParts<ArenaSystem>({"player.arena"})

@@ -1,6 +1,7 @@
 #include "foundation/Json.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/gameplay/contests/arena/controller/ArenaBattles.h"
 #include "qel/gameplay/contests/arena/controller/ArenaSystem.h"
 #include "qel/gameplay/contests/arena/controller/ArenaTimes.h"
 #include "server/core/Call.h"
@@ -125,7 +126,7 @@ TEST_F(ArenaTest, ADefeatPointsTheWayAndTheServerDealsATeam) {
   EXPECT_TRUE(player()["arena"]["teams"].has("1"));
   pressBack();
   waitForServer();
-  system<ArenaSystem>().requestChallenge(1);
+  system<ArenaBattles>().requestChallenge(1);
   watchUntil("ArenaLoseResultView");
   tapAndWait("btn_continue");
   watchUntil("ArenaView");

@@ -8,7 +8,7 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/challenges/secretStage/controller/SecretStageSystem.h"
 #include "qel/gameplay/clubs/clubWar/controller/ClubWarSystem.h"
-#include "qel/gameplay/contests/arena/controller/ArenaSystem.h"
+#include "qel/gameplay/contests/arena/controller/ArenaBattles.h"
 #include "qel/gameplay/contests/clubArena/controller/ClubArenaSystem.h"
 #include "qel/gameplay/contests/wof/controller/WOFSystem.h"
 #include "qel/gameplay/shared/battle/BattleRoad.h"
@@ -45,7 +45,7 @@ class ChatTest : public PlayingTest {
   // None of them may ask the server for anything.
   void beginFightsAndReplays() {
     const std::pair<int, Callback<void()>> cases[] = {
-        {11313, [this] { system<ArenaSystem>().requestReport("report"); }},
+        {11313, [this] { system<ArenaBattles>().requestReport("report"); }},
         {13704, [this] { system<ClubArenaSystem>().requestBattle("theme", 1, "rival", {}, {}); }},
         {13712, [this] { system<ClubArenaSystem>().requestGetArenaBattleData("theme", "report"); }},
         {15305, [this] { system<ClubWarSystem>().requestBattle("fort", "rival", "name"); }},

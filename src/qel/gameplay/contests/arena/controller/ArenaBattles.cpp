@@ -1,22 +1,33 @@
+#include "qel/gameplay/contests/arena/controller/ArenaBattles.h"
+
 #include "foundation/Json.h"
+#include "host/Sdk.h"
+#include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/text/Strings.h"
 #include "qel/battle/core/records/BattleRecords.h"
 #include "qel/gameplay/contests/arena/ArenaEvents.h"
+#include "qel/gameplay/contests/arena/controller/ArenaEmbattle.h"
 #include "qel/gameplay/contests/arena/controller/ArenaSystem.h"
 #include "qel/gameplay/contests/arena/service/ArenaService.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/events/activity/play/betting/BattleGuessActivity.h"
+#include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/shared/battle/BattleReplay.h"
 #include "qel/gameplay/shared/battle/BattleReport.h"
 #include "qel/gameplay/shared/popups/ContentPopup.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/ShortNumber.h"
-#include "qel/utils/toast/ToastEvent.h"
+#include "story/StoryDirector.h"
+#include "vosk/Injector.h"
 
 namespace {
 
 constexpr int kArenaRivalMoved = 10714;
+
+std::string getSeenKey(const std::string& reportId) { return "onClickVideo_ReportData" + reportId; }
 
 bool hasChallengerWon(const Value& course) { return course["result"].asInt() == kBattleSideAWin; }
 
@@ -38,53 +49,68 @@ std::string describeStanding(const Value& courses, size_t played) {
 
 }  // namespace
 
-void ArenaSystem::requestChallenge(int64_t rank) {
+void ArenaBattles::requestChallenge(int64_t rank) {
   const auto reloadIfMoved = [this](int code) {
     if (code != kArenaRivalMoved) return;
-    requestArenaData({}, [this] {
+    _arenaSystem->requestArenaData({}, [this] {
       dispatch(Event(EVT_ARENA_CHALLANGEREFRESH, Value::map({{"keepOppoPos", true}, {"needReload", true}})));
     });
   };
   _service->requestChallenge(Value::map({{"rival", rank}}), true,
-                             whenSynced(
+                             _arenaSystem->whenSynced(
                                  [this](const Value& data) {
                                    showFought(data, ArenaBattleFrom::kArenaChallenge);
-                                   saveGuideStep("guide_arena");
+                                   _storyDirector->getGuideAgent().saveGuideStep("guide_arena");
                                    trackFirstChallenge();
                                  },
                                  reloadIfMoved));
 }
 
-void ArenaSystem::requestArenaRevenge(const std::string& reportId, ArenaBattleFrom from) {
-  if (!mayBeginBattle(*this)) return;
-  _service->requestArenaRevenge(Value::map({{"reportId", reportId}}), true,
-                                whenSynced([this, from](const Value& data) { showFought(data, from); }));
+void ArenaBattles::trackFirstChallenge() {
+  const auto sdk = getInjector()->getInstance<Sdk>();
+  if (!sdk || _customData->getValue(PrefixType::kGlobal, "track_first_pvp").isOn()) return;
+  const Player& player = *_developSystem->getPlayer();
+  sdk->trackEvent(TrackEvent_Type::kPVP,
+                  Value::map({{"username", player.getNickName()}, {"vip", player.getVipLevel()}}));
+  _customData->setValue(PrefixType::kGlobal, "track_first_pvp", true, true);
 }
 
-void ArenaSystem::requestReport(const std::string& reportId, ArenaBattleFrom from) {
+void ArenaBattles::requestArenaWipe(int64_t rank, Value report) {
+  _service->requestArenaWipe(Value::map({{"rival", rank}}), true,
+                             _arenaSystem->whenSynced([this, report](const Value& data) {
+                               dispatch(Event(EVT_ARENA_CHALLANGE));
+                               dispatch(PopupEvent("ArenaWipeView", Value(report).set("times", data["times"])));
+                             }));
+}
+
+void ArenaBattles::requestArenaRevenge(const std::string& reportId, ArenaBattleFrom from) {
   if (!mayBeginBattle(*this)) return;
-  _service->requestReport(Value::map({{"reportId", reportId}}), true, whenSynced([this, from](const Value& data) {
+  _service->requestArenaRevenge(Value::map({{"reportId", reportId}}), true,
+                                _arenaSystem->whenSynced([this, from](const Value& data) { showFought(data, from); }));
+}
+
+void ArenaBattles::requestReport(const std::string& reportId, ArenaBattleFrom from) {
+  if (!mayBeginBattle(*this)) return;
+  _service->requestReport(Value::map({{"reportId", reportId}}), true,
+                          _arenaSystem->whenSynced([this, from](const Value& data) {
                             enterBattle(parseJson(data["battleData"].text()), from, data["battleReport"]);
                           }));
 }
 
-void ArenaSystem::showFought(const Value& data, ArenaBattleFrom from) {
+void ArenaBattles::showFought(const Value& data, ArenaBattleFrom from) {
   dispatch(Event(EVT_ARENA_CHALLANGE, Value::map({{"battleReport", data["battleReport"]}})));
   enterBattle(parseJson(data["battleData"].text()), from, data["battleReport"]);
 }
 
-Value ArenaSystem::getWayBack(ArenaBattleFrom from) const {
-  const auto* bet = from == ArenaBattleFrom::kBattleGuess ? _activitySystem->getActivityByType("Bet_Config") : nullptr;
-  if (bet)
-    return Value::map({{"viewName", "BattleGuessMainView"}, {"enterReport", true}, {"activityId", bet->getId()}});
-  if (from == ArenaBattleFrom::kBattleGuess) return Value::map({{"viewName", "homeView"}});
+Value ArenaBattles::getWayBack(ArenaBattleFrom from) const {
+  if (from == ArenaBattleFrom::kBattleGuess) return BattleGuessActivity::getWayBack(*_activitySystem);
   const Value viewData =
       Value::map({{"isBackEntrance", true}, {"pushReportView", from == ArenaBattleFrom::kArenaReport}});
   return Value::map({{"viewName", "ArenaView"}, {"viewData", viewData}});
 }
 
-bool ArenaSystem::enterBattle(const Value& courses, ArenaBattleFrom from, const Value& report, size_t index) {
-  const Value& season = _arena.getSeasonConfig();
+bool ArenaBattles::enterBattle(const Value& courses, ArenaBattleFrom from, const Value& report, size_t index) {
+  const Value& season = _arenaSystem->getArena().getSeasonConfig();
   const ReplayPlan plan{
       .courses = courses,
       .place = {SettingBattleTypes::kArena, season["StageBattleConfig"].asText(), season["Background"].asText(),
@@ -95,8 +121,8 @@ bool ArenaSystem::enterBattle(const Value& courses, ArenaBattleFrom from, const 
   return false;
 }
 
-void ArenaSystem::onBattleFinished(BattleReplay& replay, const Value& courses, ArenaBattleFrom from,
-                                   const Value& report) {
+void ArenaBattles::onBattleFinished(BattleReplay& replay, const Value& courses, ArenaBattleFrom from,
+                                    const Value& report) {
   notifyWaiting(*this, "finish_arena_battle");
   const size_t next = replay.getCourseIndex() + 1;
   if (from == ArenaBattleFrom::kBattleGuess) return replay.goBack();
@@ -109,7 +135,7 @@ void ArenaSystem::onBattleFinished(BattleReplay& replay, const Value& courses, A
 
   BattleReport course = describeArenaMatch(ArenaFightRecord::fromValue(report));
   course.hasWon = replay.hasWon();
-  course.changes = {{.name = getTripleTeamName(next), .after = describeStanding(courses, next)}};
+  course.changes = {{.name = ArenaEmbattle::getTripleTeamName(next), .after = describeStanding(courses, next)}};
   course.onClose = whileAlive([=, this] {
     if (!enterBattle(courses, from, report, next)) showResult(courses, report);
   });
@@ -117,17 +143,18 @@ void ArenaSystem::onBattleFinished(BattleReplay& replay, const Value& courses, A
 }
 
 // Of several courses it is the review, from which each can be watched again.
-void ArenaSystem::showResult(const Value& courses, const Value& report) {
+void ArenaBattles::showResult(const Value& courses, const Value& report) {
   const ArenaFightRecord match = ArenaFightRecord::fromValue(report);
   const ArenaFightRecord::Side& own = match.attacker;
   BattleReport result = describeArenaMatch(match);
-  result.changes = {{Strings::get("Arena_Rank"), own.rankRaise > 0 ? std::to_string(own.rank + own.rankRaise) : "",
-                     std::to_string(own.rank)},
-                    {.name = Strings::get("Arena_Score"), .after = std::to_string(_arena.getCurScore())}};
+  result.changes = {
+      {Strings::get("Arena_Rank"), own.rankRaise > 0 ? std::to_string(own.rank + own.rankRaise) : "",
+       std::to_string(own.rank)},
+      {.name = Strings::get("Arena_Score"), .after = std::to_string(_arenaSystem->getArena().getCurScore())}};
   for (size_t i = 0; courses.size() > 1 && i < courses.size(); ++i) {
     const bool hasWon = hasChallengerWon(courses[i]);
     result.changes.push_back(
-        {getTripleTeamName(i + 1), "", Strings::get(hasWon ? "Arena_Won" : "Arena_Lost"), !hasWon});
+        {ArenaEmbattle::getTripleTeamName(i + 1), "", Strings::get(hasWon ? "Arena_Won" : "Arena_Lost"), !hasWon});
     result.choices.push_back(
         {"btn_course" + std::to_string(i + 1), Strings::get("Arena_WatchCourse", {{"number", i + 1}}),
          whileAlive([=, this] { enterBattle(courses, ArenaBattleFrom::kArenaReview, report, i); })});
@@ -138,4 +165,39 @@ void ArenaSystem::showResult(const Value& courses, const Value& report) {
                      : own.hasWon       ? "ArenaWinResultView"
                                         : "ArenaLoseResultView";
   dispatch(PopupEvent(view, toPopupData(result), {}, BattleReport::kMaskOpacity));
+}
+
+void ArenaBattles::requestArenaReport(Callback<void()> callFunc) {
+  _service->requestArenaReport(Value::map({{"key", "value"}}), true,
+                               _arenaSystem->whenSynced([=, this](const Value& data) {
+                                 _arenaSystem->getArena().getArenaReport().synchronize(data);
+                                 callFunc();
+                               }));
+}
+
+void ArenaBattles::requestGiveThumbsUp(const std::string& reportId) {
+  _service->requestGiveThumbsUp(Value::map({{"reportId", reportId}}), true,
+                                _arenaSystem->whenSynced([this](const Value& data) {
+                                  _arenaSystem->getArena().getArenaReport().updateHearts(data);
+                                  dispatch(Event(EVT_ARENA_REPORTISLIKED));
+                                }));
+}
+
+bool ArenaBattles::getReportRedPointFlag(const std::string& reportId) const {
+  return _customData->getValue(PrefixType::kGlobal, getSeenKey(reportId)).isOn();
+}
+
+void ArenaBattles::setReportRedPointFlag(const std::string& reportId) {
+  _reportRedPointCache.insert(reportId);
+  _customData->setValue(PrefixType::kGlobal, getSeenKey(reportId), true, true);
+}
+
+void ArenaBattles::markAllReportsSeen() {
+  _arenaSystem->getArena().setArenaBeaten(false);
+  _reportRedPointCache.clear();
+  dispatch(Event(EVT_REDPOINT_REFRESH));
+  Value flags;
+  for (const ArenaReportRecord& report : _arenaSystem->getArena().getArenaReport().getList(ArenaReportType::kMyReport))
+    flags.set(getSeenKey(report.reportId), true);
+  if (flags) _customData->setValues(PrefixType::kGlobal, flags);
 }

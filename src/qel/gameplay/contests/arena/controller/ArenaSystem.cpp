@@ -1,19 +1,14 @@
 #include "qel/gameplay/contests/arena/controller/ArenaSystem.h"
 
-#include "engine/files/UserDefaults.h"
-#include "host/Sdk.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/server/GameServerAgent.h"
-#include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/contests/arena/ArenaEvents.h"
+#include "qel/gameplay/contests/arena/controller/ArenaBattles.h"
 #include "qel/gameplay/contests/arena/service/ArenaService.h"
-#include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
-#include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
-#include "qel/gameplay/player/develop/controller/ConsumeSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/player/playerInfo/PlayerInfoConfig.h"
@@ -22,9 +17,7 @@
 #include "qel/gameplay/shared/battle/ReplayRegistry.h"
 #include "qel/gameplay/trade/recruit/controller/RecruitSystem.h"
 #include "qel/rules/Purchases.h"
-#include "qel/rules/attributes/GameEnvType.h"
 #include "qel/utils/toast/ToastEvent.h"
-#include "story/StoryDirector.h"
 #include "vosk/Injector.h"
 
 namespace {
@@ -33,7 +26,7 @@ constexpr int kArenaAsleep = 10715;
 // So that the server has turned the phase by the time that the game asks.
 constexpr int64_t kLoginGraceSeconds = 10;
 
-std::string getSeenKey(const std::string& reportId) { return "onClickVideo_ReportData" + reportId; }
+Value noArenaParameters() { return Value::map({{"key", "value"}}); }
 
 }  // namespace
 
@@ -65,8 +58,8 @@ void ArenaSystem::listenPush() {
     dispatch(Event(EVT_ARENA_PUSH_NEW_REPORT));
   }));
   getInjector()->getInstance<ReplayRegistry>()->add("ARENA", whileAlive([this](const Value& report) {
-                                                      requestReport(report["reportId"].asText(),
-                                                                    ArenaBattleFrom::kChatChannel);
+                                                      _battles->requestReport(report["reportId"].asText(),
+                                                                              ArenaBattleFrom::kChatChannel);
                                                     }));
 }
 
@@ -122,25 +115,6 @@ void ArenaSystem::describeEntry(std::string_view, EntryState& state) {
   state.endsAt = state.isResting ? _arena.getCurOverTime() : _arena.getCurSleepTime();
 }
 
-bool ArenaSystem::getReportRedPointFlag(const std::string& reportId) const {
-  return _customData->getValue(PrefixType::kGlobal, getSeenKey(reportId)).isOn();
-}
-
-void ArenaSystem::setReportRedPointFlag(const std::string& reportId) {
-  _reportRedPointCache.insert(reportId);
-  _customData->setValue(PrefixType::kGlobal, getSeenKey(reportId), true, true);
-}
-
-void ArenaSystem::markAllReportsSeen() {
-  _arena.setArenaBeaten(false);
-  _reportRedPointCache.clear();
-  dispatch(Event(EVT_REDPOINT_REFRESH));
-  Value flags;
-  for (const ArenaReportRecord& report : _arena.getArenaReport().getList(ArenaReportType::kMyReport))
-    flags.set(getSeenKey(report.reportId), true);
-  if (flags) _customData->setValues(PrefixType::kGlobal, flags);
-}
-
 int64_t ArenaSystem::getTicketCount() const { return _developSystem->getBagSystem()->getItemCount(kTicketId); }
 
 int64_t ArenaSystem::getBuyChallengeCost(int64_t curTimes, int64_t buyTimes) const {
@@ -164,37 +138,6 @@ int64_t ArenaSystem::getWorshipMaxTimes() const {
   return ConfigReader::getConfigValue("Arena_WorshipAssistTimes").asInt(3);
 }
 
-std::string ArenaSystem::getAwardBubbleRewardId() const {
-  for (const Value& id : ConfigReader::getConfigValue("Arena_RankReward_Bubble").items())
-    for (const ArenaRewardRecord& record : _arena.getArenaReward().getList(ArenaRewardType::kRank))
-      if (record.reward == id.text() && record.status == ArenaRewardStatus::kFinishNotGet) return record.reward;
-  return {};
-}
-
-std::optional<int64_t> ArenaSystem::getShowNextBubbleLevel() const {
-  const double rate = ConfigReader::getConfigValue("Arena_ShowNextLevelBubble_Rate").asNumber(0.5);
-  const auto& rewards = _arena.getArenaReward().getList(ArenaRewardType::kRank);
-  for (size_t i = 1; i < rewards.size(); ++i) {
-    const int64_t climb = _arena.getCurRank() - rewards[i].threshold,
-                  gap = rewards[i - 1].threshold - rewards[i].threshold;
-    if (rewards[i].status != ArenaRewardStatus::kGet && climb > 0 && double(climb) < rate * double(gap)) return climb;
-  }
-  return {};
-}
-
-Value ArenaSystem::adjustRewards(const Value& rewards) const {
-  Value adjusted = Value::list();
-  for (const Value& reward : rewards.items()) {
-    const ConsumeSystem::Amount amount{reward["code"].text(), reward["amount"].asInt()};
-    adjusted.add(Value(reward).set("amount", _developSystem->getConsumeSystem()->getArenaScoreProduce(amount)));
-  }
-  return adjusted;
-}
-
-const HeroBuffActivity* ArenaSystem::findHeroBuff() const {
-  return _activitySystem->getHeroBuffActivityByEvn(GameEnvType::kArena);
-}
-
 bool ArenaSystem::isOwn(const std::string& rid) const { return rid == _developSystem->getPlayer()->getRid(); }
 
 Value ArenaSystem::describeSeason() const {
@@ -205,49 +148,63 @@ void ArenaSystem::showPlayer(const std::string& rid) {
   _playerInfoSystem->tryEnterInfoView(PlayerInfoShowEvn::kArena, rid, describeSeason());
 }
 
-int64_t ArenaSystem::getCanGetDiamondRewardCounts(int64_t rank) const {
-  int64_t diamonds = 0;
-  for (const ArenaRewardRecord& record : _arena.getArenaReward().getList(ArenaRewardType::kRank)) {
-    if (record.threshold < rank || record.status == ArenaRewardStatus::kGet) continue;
-    const Value rewards = adjustRewards(record.getContent());
-    for (const Value& reward : rewards.items())
-      if (reward["code"] == "IR_Diamond") diamonds += reward["amount"].asInt();
-  }
-  return diamonds;
+void ArenaSystem::requestArenaData(const Value& state, Callback<void()> callFunc, Callback<void()> onRefused) {
+  const auto refused = [onRefused](int) {
+    if (onRefused) onRefused();
+  };
+  _service->requestArenaData(state ? Value::map({{"state", state}}) : Value::map(), true,
+                             whenSynced([callFunc](const Value&) { callFunc(); }, refused));
 }
 
-std::string ArenaSystem::getDiamondTipKey() const {
-  return "rankDimondReardTip" + _developSystem->getPlayer()->getRid();
+void ArenaSystem::requestGetMyRank(Callback<void()> callFunc) {
+  _service->requestGetMyRank(noArenaParameters(), true, whenSynced([callFunc](const Value&) { callFunc(); }));
 }
 
-bool ArenaSystem::isInFirstWeek() const {
-  return GameServerAgent::remoteTimestamp() - _developSystem->getPlayer()->getCreateTime() / 1000 < 7 * 86400;
+void ArenaSystem::requestRefreshPlayer() {
+  _service->requestRefreshPlayer(noArenaParameters(), true, whenSynced([this](const Value&) {
+                                   dispatch(Event(EVT_ARENA_REFRESHENERY, Value::map({{"keepOppoPos", true}})));
+                                   dispatch(ShowTipEvent(Strings::get("Arean_Text87")));
+                                 }));
 }
 
-bool ArenaSystem::isShowRankDimondRewardTip() const {
-  return isInFirstWeek() && UserDefaults::getInt(getDiamondTipKey()) != GameServerAgent::remoteTimestamp() / 86400;
+void ArenaSystem::requestArenaWorship(const ArenaOppoRecord& rival) {
+  const Value params = Value::map({{"rank", rival.rank}, {"rid", rival.rid}});
+  _service->requestArenaWorship(
+      params, true, whenSynced([this, rid = rival.rid](const Value& data) {
+        _arena.addWorship(rid, data);
+        if (const Value& gold = data["rewards"][0])
+          dispatch(ShowTipEvent(Strings::get("Arena_Rank_Worship_Succ", {{"num", gold["amount"]}})));
+        dispatch(Event(EVT_ARENA_WORSHIP_SUCC, Value::map({{"rid", rid}})));
+        if (data["helpHero"]) dispatch(PopupEvent("ArenaWorshipResultView", data["helpHero"], {}, 204));
+      }));
 }
 
-bool ArenaSystem::hasDimondBubbleTip() {
-  const std::string key = "hasDimondBubbleTip" + _developSystem->getPlayer()->getRid();
-  if (!isInFirstWeek() || UserDefaults::getInt(key) != 0) return false;
-  UserDefaults::setInt(key, 1);
-  return true;
+void ArenaSystem::requestBuyChallengeTimes(int64_t buyNum, Callback<void()> callBack) {
+  _service->requestBuyChallengeTimes(Value::map({{"buyNum", buyNum}}), true, whenSynced([=, this](const Value&) {
+                                       dispatch(Event(EVT_ARENA_BUYCHALLANGETIME));
+                                       if (callBack) callBack();
+                                     }));
 }
 
-void ArenaSystem::saveGetReawardTipState() {
-  UserDefaults::setInt(getDiamondTipKey(), GameServerAgent::remoteTimestamp() / 86400);
+void ArenaSystem::requestChangeDeclare(const std::string& text) {
+  _service->requestChangeDeclare(Value::map({{"declareText", text}}), true, whenSynced([=, this](const Value&) {
+                                   for (ArenaOppoRecord& rival : getChallengeRecord().enemyList)
+                                     if (isOwn(rival.rid)) rival.declareText = text;
+                                   dispatch(Event(EVT_ARENA_CHANGEDECLARE));
+                                   dispatch(ShowTipEvent(Strings::get("Arean_Text131")));
+                                 }));
 }
 
-void ArenaSystem::saveGuideStep(const char* name) {
-  getInjector()->getInstance<story::StoryDirector>()->getGuideAgent().saveGuideStep(name);
+void ArenaSystem::requestSetTipState(bool wantsTip) {
+  _service->requestSetTipState(Value::map({{"state", wantsTip ? 1 : 0}}), true,
+                               whenSynced([this](const Value&) { dispatch(Event(EVT_ARENA_SETTIPSTATE)); }));
 }
 
-void ArenaSystem::trackFirstChallenge() {
-  const auto sdk = getInjector()->getInstance<Sdk>();
-  if (!sdk || _customData->getValue(PrefixType::kGlobal, "track_first_pvp").isOn()) return;
-  const Player& player = *_developSystem->getPlayer();
-  sdk->trackEvent(TrackEvent_Type::kPVP,
-                  Value::map({{"username", player.getNickName()}, {"vip", player.getVipLevel()}}));
-  _customData->setValue(PrefixType::kGlobal, "track_first_pvp", true, true);
+void ArenaSystem::requestOffTip() {
+  _service->requestOffTip(noArenaParameters(), true, whenSynced([this](const Value&) { _arena.clearTip(); }));
+}
+
+void ArenaSystem::requestChangePlayerImage(const std::string& headImg) {
+  _service->requestChangePlayerImage(Value::map({{"headImg", headImg}}), true,
+                                     whenSynced([this](const Value&) { dispatch(Event(EVT_ARENA_CHOOSE_HEAD_SUCC)); }));
 }

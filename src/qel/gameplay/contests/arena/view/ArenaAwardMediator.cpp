@@ -11,6 +11,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/FitView.h"
+#include "qel/gameplay/contests/arena/controller/ArenaPrizes.h"
 #include "qel/gameplay/contests/arena/controller/ArenaTimes.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
@@ -27,9 +28,9 @@ void ArenaAwardMediator::setupUIViewHierarchy(const Value& data) {
                                                          .currencyInfo = {"IR_Arena", "IR_Diamond", "IR_Gold"},
                                                          .onBack = [this] { closeOnce(); },
                                                          .hasAnim = true});
-  bindWidget<TwoLevelMainButton>(
-      "claims.onekeygetbtn", {.text = Strings::get("Arena_TakeAll"),
-                              .onClick = [this] { _arenaSystem->requestGetAllScoreReward(ArenaRewardType::kScore); }});
+  bindWidget<TwoLevelMainButton>("claims.onekeygetbtn", {.text = Strings::get("Arena_TakeAll"), .onClick = [this] {
+                                                           _prizes->requestGetAllScoreReward(ArenaRewardType::kScore);
+                                                         }});
   widenWithWindow(*child("claims.container"));
   _strip = LuaTableView::placeOn(child("claims.container"),
                                  {.cellNumFunc = [this] { return getRewards().getList(getType()).size(); },
@@ -121,7 +122,7 @@ void ArenaAwardMediator::showTopView() {
   setText("claims.note", Strings::get(isScore ? "Arena_ScoreNote" : "Arena_RankNote",
                                       {{"win", constant("Arena_WinScore")}, {"loss", loss}}));
   fillRewardRow(*this, child("claims.panel_total"),
-                isScore ? Value() : _arenaSystem->adjustRewards(getRewards().getTotalIncome()));
+                isScore ? Value() : _prizes->adjustRewards(getRewards().getTotalIncome()));
   child("claims.btn_rule")->setVisible(isScore);
   child("claims.onekeygetbtn")
       ->setVisible(isScore &&
@@ -186,7 +187,7 @@ void ArenaAwardMediator::fillCell(Node* cell, int index) {
   cell->setText("kind", Strings::get(isScore ? "Arena_Score" : "Arena_Rank"));
   cell->setText("threshold", std::to_string(record.threshold));
   fillRewardRow(*this, cell->child("Panel_reward"),
-                isScore ? _arenaSystem->adjustRewards(record.getContent()) : record.getContent());
+                isScore ? _prizes->adjustRewards(record.getContent()) : record.getContent());
   for (const auto& icon : cell->child("Panel_reward.icons")->getChildren())
     icon->setGray(record.status == ArenaRewardStatus::kGet);
   cell->child("received")->setVisible(record.status == ArenaRewardStatus::kGet);
@@ -194,8 +195,7 @@ void ArenaAwardMediator::fillCell(Node* cell, int index) {
   cell->child("Button_get")->setVisible(record.status == ArenaRewardStatus::kFinishNotGet);
   ui::onTap(
       *this, cell->child("Button_get"),
-      [=, this, threshold = record.threshold] { _arenaSystem->requestGetReward(type, threshold); },
-      "Se_Click_Common_1");
+      [=, this, threshold = record.threshold] { _prizes->requestGetReward(type, threshold); }, "Se_Click_Common_1");
 }
 
 void ArenaAwardMediator::onRewarded(const Event& event) {

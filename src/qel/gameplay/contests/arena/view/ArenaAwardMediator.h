@@ -2,6 +2,7 @@
 
 #include "qel/gameplay/contests/arena/view/ArenaScreen.h"
 
+class ArenaPrizes;
 class DevelopSystem;
 class LuaTableView;
 class RankRewardWidget;
@@ -32,6 +33,7 @@ class ArenaAwardMediator : public ArenaScreen {
   void onRewarded(const Event& event);
   void onAllRewarded(const Event& event);
 
+  Inject<ArenaPrizes> _prizes{this};
   Inject<DevelopSystem> _developSystem{this};
   Inject<RechargeAndVipSystem> _recharge{this};
   TabBtnWidget* _tabs = nullptr;

@@ -12,6 +12,7 @@
 #include "qel/base/view/AlertResponse.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/contests/arena/ArenaEvents.h"
+#include "qel/gameplay/contests/arena/controller/ArenaPrizes.h"
 #include "qel/gameplay/contests/arena/controller/ArenaSystem.h"
 #include "qel/gameplay/contests/arena/controller/ArenaTimes.h"
 #include "qel/gameplay/contests/arena/view/page/ArenaChallengeMediator.h"
@@ -65,7 +66,7 @@ void ArenaMediator::bindButtons() {
   onTap("buttons.btn_rule", [this] { showRules(*this, Strings::get("Home_Arena"), "Arena_Rule"); });
   onTap("buttons.btn_shop", [this] { _shopSystem->tryEnterShop(ShopType::kArena); });
   onTap("buttons.btn_declare", [this] { onClickDeclare(); });
-  onTap("btn_season", [this] { _arenaSystem->requestGetSeasonReward(); });
+  onTap("btn_season", [this] { _prizes->requestGetSeasonReward(); });
   RedPoint::addTo(child("buttons.btn_award"), [this] { return _arenaSystem->getArena().hasUnreceive(); });
   RedPoint::addTo(child("buttons.btn_report"), [this] { return _arenaSystem->getArena().isBeaten(); });
 }
@@ -111,7 +112,7 @@ void ArenaMediator::runAction() {
 }
 
 void ArenaMediator::showAwardBubble() {
-  const Value& reward = ConfigReader::getRecordById("Reward", _arenaSystem->getAwardBubbleRewardId())["Content"][0];
+  const Value& reward = ConfigReader::getRecordById("Reward", _prizes->getAwardBubbleRewardId())["Content"][0];
   Node* bubble = child("buttons.btn_award.bubble");
   bubble->setVisible(reward.isMap());
   if (reward) ui::putInto(bubble->child("icon"), IconFactory::createSimplePic(reward["code"].text(), 24));

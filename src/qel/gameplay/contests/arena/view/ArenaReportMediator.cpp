@@ -12,6 +12,7 @@
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/contests/arena/controller/ArenaBattles.h"
 #include "qel/gameplay/contests/arena/controller/ArenaTimes.h"
 #include "qel/gameplay/contests/arena/view/page/ArenaRivalCell.h"
 #include "qel/utils/ShortNumber.h"
@@ -31,7 +32,7 @@ void ArenaReportMediator::setupUIViewHierarchy(const Value& data) {
                       .gap = 9});
   const auto load = [this](int tab) {
     child("list")->setVisible(false);
-    _arenaSystem->requestArenaReport(whileAlive([this, tab] {
+    _battles->requestArenaReport(whileAlive([this, tab] {
       _tab = static_cast<ArenaReportType>(tab);
       showList();
     }));
@@ -77,12 +78,12 @@ void ArenaReportMediator::fillRow(Node* row, const ArenaReportRecord& report) {
   row->child("brilliant.liked")->setVisible(report.marks.isLiked);
   row->child("brilliant.btn_like")->setVisible(!report.marks.isLiked);
   ui::onTap(*this, row->child("brilliant.btn_like"),
-            [this, id = report.reportId] { _arenaSystem->requestGiveThumbsUp(id); });
+            [this, id = report.reportId] { _battles->requestGiveThumbsUp(id); });
   ui::onTap(
       *this, row->child("btn_replay"),
       [this, id = report.reportId] {
-        _arenaSystem->requestReport(id);
-        _arenaSystem->setReportRedPointFlag(id);
+        _battles->requestReport(id);
+        _battles->setReportRedPointFlag(id);
       },
       "Se_Click_Common_2");
 }
@@ -102,12 +103,12 @@ void ArenaReportMediator::fillOwnResult(Node* part, const ArenaReportRecord& rep
   const Value& account = accounts[Random::shared().random(0, int(accounts.size()) - 1)];
   part->setText("account", Strings::get(account.text(), {{"name", rival.player["nickname"]}}));
   part->child("dot")->setVisible(own.rankRaise < 0 && _arenaSystem->getArena().isBeaten() &&
-                                 !_arenaSystem->getReportRedPointCache().contains(report.reportId) &&
-                                 !_arenaSystem->getReportRedPointFlag(report.reportId));
+                                 !_battles->getReportRedPointCache().contains(report.reportId) &&
+                                 !_battles->getReportRedPointFlag(report.reportId));
   if (part->child("dot")->getChildren().empty()) part->child("dot")->addChild(RedPoint::createDefaultNode());
   part->child("btn_revenge")
       ->setVisible(!own.hasWon && !report.marks.isRevenged && _arenaSystem->getChallengeTime() > 0);
-  ui::onTap(*this, part->child("btn_revenge"), [this, id = report.reportId] { _arenaSystem->requestArenaRevenge(id); });
+  ui::onTap(*this, part->child("btn_revenge"), [this, id = report.reportId] { _battles->requestArenaRevenge(id); });
 }
 
 void ArenaReportMediator::fillSide(Node* part, const ArenaReportRecord::Side& side, bool hasOneCourse) {
@@ -127,6 +128,6 @@ void ArenaReportMediator::fillSide(Node* part, const ArenaReportRecord::Side& si
 
 void ArenaReportMediator::onClickBack() {
   qelAudio::play("Se_Click_Common_1");
-  _arenaSystem->markAllReportsSeen();
+  _battles->markAllReportsSeen();
   closeOnce();
 }

@@ -2,6 +2,7 @@
 
 #include "qel/gameplay/contests/arena/view/ArenaScreen.h"
 
+class ArenaBattles;
 class LuaTableView;
 
 // The player's own fights, to be watched and avenged; and the brilliant ones, to be liked.
@@ -21,6 +22,7 @@ class ArenaReportMediator : public ArenaScreen {
                      const ArenaReportRecord::Side& rival);
   void fillSide(Node* part, const ArenaReportRecord::Side& side, bool hasOneCourse);
 
+  Inject<ArenaBattles> _battles{this};
   LuaTableView* _table = nullptr;
   ArenaReportType _tab = ArenaReportType::kMyReport;
 };

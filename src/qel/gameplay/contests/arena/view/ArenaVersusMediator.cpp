@@ -6,6 +6,7 @@
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/contests/arena/controller/ArenaEmbattle.h"
 #include "qel/gameplay/heroes/team/TeamEvents.h"
 #include "qel/gameplay/player/playerInfo/model/PlayerInfoRecords.h"
 #include "qel/rules/heroes/TeamRules.h"
@@ -30,7 +31,7 @@ void ArenaVersusMediator::setupUIViewHierarchy(const Value& data) {
   bindWidget<TopInfoWidget>("topinfo_node",
                             {.title = Strings::get("Arena_Season2"), .onBack = [this] { closeOnce(); }});
   bindWidget<TwoLevelViceButton>("btn_edit", {.text = Strings::get("Arena_Edit"), .onClick = [this] {
-                                                _arenaSystem->tryEnterEmbattle(ArenaTeamType::kAttack);
+                                                _embattle->tryEnterEmbattle(ArenaTeamType::kAttack);
                                               }});
   bindWidget<TwoLevelMainButton>("btn_fight", {.text = Strings::get("Arena_Fight"), .onClick = [this] {
                                                  if (_data["battleFunc"]) _data["battleFunc"].asFunction()({});
@@ -38,7 +39,7 @@ void ArenaVersusMediator::setupUIViewHierarchy(const Value& data) {
   const Value& rival = data["record"];
   for (size_t index = 0; index < ArenaTeamCapacity; ++index) {
     Node* row = child("row" + std::to_string(index + 1));
-    row->setText("own.name", _arenaSystem->getTripleTeamName(index + 1));
+    row->setText("own.name", ArenaEmbattle::getTripleTeamName(index + 1));
     row->setText("rival.name", rival["nickname"].asText());
     const Value& team = pickTeam(rival["teams"], index);
     showTeam(row->child("rival"), team, team["combat"].asInt(),
@@ -53,8 +54,8 @@ void ArenaVersusMediator::showRows() {
   for (size_t index = 0; index < ArenaTeamCapacity; ++index) {
     Node* own = child("row" + std::to_string(index + 1) + ".own");
     const Value& team = pickTeam(_arenaSystem->getArena().getTeams(ArenaTeamType::kAttack), index);
-    showTeam(own, team, _arenaSystem->getTeamCombat(team),
-             [this](const std::string& id) { return _arenaSystem->describeHero(id); });
+    showTeam(own, team, _embattle->getTeamCombat(team),
+             [this](const std::string& id) { return _embattle->describeHero(id); });
     own->child("txt_nobody")->setVisible(own->child("heroes")->getChildren().empty());
     own->child("chosen")->setVisible(_chosen == index);
   }
@@ -84,5 +85,5 @@ void ArenaVersusMediator::onClickTeam(size_t index) {
   const Value moved = teams[index], other = teams[*first];
   teams.edit(index) = other;
   teams.edit(*first) = moved;
-  _arenaSystem->requestEmbattleAll(teams, ArenaTeamType::kAttack);
+  _embattle->requestEmbattleAll(teams, ArenaTeamType::kAttack);
 }

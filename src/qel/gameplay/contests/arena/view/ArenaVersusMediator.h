@@ -2,6 +2,8 @@
 
 #include "qel/gameplay/contests/arena/view/ArenaScreen.h"
 
+class ArenaEmbattle;
+
 // Three teams against three. Two taps exchange two of the own: {`record`: the rival's card, `battleFunc`}.
 class ArenaVersusMediator : public ArenaScreen {
  public:
@@ -13,6 +15,7 @@ class ArenaVersusMediator : public ArenaScreen {
   void showTeam(Node* side, const Value& team, int64_t combat, const Callback<Value(const std::string&)>& describe);
   void onClickTeam(size_t index);
 
+  Inject<ArenaEmbattle> _embattle{this};
   Value _data;
   std::optional<size_t> _chosen;
 };

@@ -6,6 +6,7 @@
 #include "qel/gameplay/contests/clubArena/controller/ClubArenaSystem.h"
 #include "qel/gameplay/contests/clubArena/service/ClubArenaService.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/events/activity/play/betting/BattleGuessActivity.h"
 #include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/shared/battle/BattleReplay.h"
 #include "qel/gameplay/shared/battle/BattleReport.h"
@@ -99,11 +100,7 @@ bool ClubArenaSystem::enterBattle(const std::string& themeId, const Value& battl
 void ClubArenaSystem::onBattleFinished(bool hasWon, ClubArenaBattleEnterType from, const std::string& themeId,
                                        const Value& report) {
   if (from == ClubArenaBattleEnterType::kBattleGuess) {
-    const auto* bet = _activitySystem->getActivityByType("Bet_Config");
-    const Value wayBack =
-        bet ? Value::map({{"enterReport", true}, {"viewName", "BattleGuessMainView"}, {"activityId", bet->getId()}})
-            : Value();
-    dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {}, wayBack));
+    dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {}, BattleGuessActivity::getWayBack(*_activitySystem)));
     return;
   }
   Value result = Value::map({{"isWin", hasWon}, {"from", from}, {"themeId", themeId}});

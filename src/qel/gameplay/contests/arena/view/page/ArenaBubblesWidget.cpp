@@ -8,6 +8,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/contests/arena/controller/ArenaPrizes.h"
 #include "qel/gameplay/contests/arena/controller/ArenaSystem.h"
 #include "qel/gameplay/contests/arena/view/page/ArenaRivalCell.h"
 #include "qel/utils/links/UrlEntryManage.h"
@@ -97,7 +98,7 @@ void ArenaBubblesWidget::showLoseTip(int ownIndex) {
 }
 
 void ArenaBubblesWidget::showGetDiamondRewardTip() {
-  if (!_arenaSystem->isShowRankDimondRewardTip()) return;
+  if (!_prizes->isShowRankDimondRewardTip()) return;
   stopDiamondTip();
   _diamondRuns = 0;
   _diamondTimer = getView()->schedule(whileAlive([this](float) { runDiamondTip(); }), 1);
@@ -107,9 +108,9 @@ void ArenaBubblesWidget::showGetDiamondRewardTip() {
 void ArenaBubblesWidget::runDiamondTip() {
   const int start = findWindow().start;
   if (!_table->cellAtIndex(start)) return;
-  const int64_t diamonds = _arenaSystem->getCanGetDiamondRewardCounts(getRivals()[size_t(start)].rank);
+  const int64_t diamonds = _prizes->getCanGetDiamondRewardCounts(getRivals()[size_t(start)].rank);
   if (diamonds == 0) return stopDiamondTip();
-  _arenaSystem->saveGetReawardTipState();
+  _prizes->saveGetReawardTipState();
   stopDeclarations();
   placeBubble(child("diamond_tip"), start, true);
   setText("diamond_tip.dimond_tip", Strings::get("CHANGE_DIAMOND_TIP", {{"count", diamonds}}));

@@ -2,6 +2,7 @@
 
 #include "qel/assets/widgets/BaseWidget.h"
 
+class ArenaPrizes;
 class ArenaSystem;
 class LuaTableView;
 struct ArenaOppoRecord;
@@ -39,6 +40,7 @@ class ArenaBubblesWidget : public BaseWidget {
   void runDiamondTip();
   void stopDiamondTip();
 
+  Inject<ArenaPrizes> _prizes{this};
   Inject<ArenaSystem> _arenaSystem{this};
   LuaTableView* _table;
   int64_t _lastScrollTime = 0;

@@ -16,6 +16,8 @@
 #include "qel/base/view/FitView.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/contests/arena/ArenaEvents.h"
+#include "qel/gameplay/contests/arena/controller/ArenaBattles.h"
+#include "qel/gameplay/contests/arena/controller/ArenaEmbattle.h"
 #include "qel/gameplay/contests/arena/controller/ArenaSystem.h"
 #include "qel/gameplay/contests/arena/view/page/ArenaBubblesWidget.h"
 #include "qel/gameplay/contests/arena/view/page/ArenaRivalCell.h"
@@ -172,7 +174,7 @@ void ArenaChallengeMediator::updateBtnState(Node* buttons, const ArenaOppoRecord
       "challengebtn", offer.sweep, [=, this] { onClickChallenge(rival); }, "Se_Click_Battle");
   offerButton("wipebtn", offer.sweep, [=, this] { onClickWipe(rival); });
   offerButton(
-      "teambtn", offer.embattle, [this] { _arenaSystem->tryEnterEmbattle(); }, "Se_Click_Embattle");
+      "teambtn", offer.embattle, [this] { _embattle->tryEnterEmbattle(); }, "Se_Click_Embattle");
   offerButton(
       "worShipBtn", offer.worship, [=, this] { onClickWorship(rival); }, "Se_Click_Worship");
 }
@@ -209,7 +211,7 @@ void ArenaChallengeMediator::onClickChallenge(const ArenaOppoRecord& rival) {
   if (!_arenaSystem->getArena().isTriple()) return askChallengeMessage(rival);
   _playerInfoSystem->requestPlayerInfo(
       PlayerInfoShowEvn::kArena, rival.rid, _arenaSystem->describeSeason(), whileAlive([=, this](const Value& card) {
-        _arenaSystem->tryEnterTripleVersus(card, whileAlive([=, this] { askChallengeMessage(rival); }));
+        _embattle->tryEnterTripleVersus(card, whileAlive([=, this] { askChallengeMessage(rival); }));
       }));
 }
 
@@ -222,7 +224,7 @@ void ArenaChallengeMediator::askChallengeMessage(const ArenaOppoRecord& tapped) 
   if (tapped.rank <= fixedTop &&
       _arenaSystem->getArena().getCurRank() > ConfigReader::getConfigValue("Arena_ChallengeTop").asInt())
     return ui::toast(*this, "Arean_Text48", Value::map({{"rank", fixedTop}}));
-  withChallenge(true, [this, rank = tapped.rank] { _arenaSystem->requestChallenge(rank); });
+  withChallenge(true, [this, rank = tapped.rank] { _battles->requestChallenge(rank); });
 }
 
 void ArenaChallengeMediator::onClickWipe(const ArenaOppoRecord& rival) {
@@ -234,7 +236,7 @@ void ArenaChallengeMediator::onClickWipe(const ArenaOppoRecord& rival) {
                                      {"level", rival.level}});
   withChallenge(false, [=, this] {
     qelAudio::play("Se_Click_Fast_Vs");
-    _arenaSystem->requestArenaWipe(rival.rank, Value::map({{"defenderRankInfo", defender}}));
+    _battles->requestArenaWipe(rival.rank, Value::map({{"defenderRankInfo", defender}}));
   });
 }
 

@@ -2,7 +2,9 @@
 
 #include "qel/assets/widgets/BaseWidget.h"
 
+class ArenaBattles;
 class ArenaBubblesWidget;
+class ArenaEmbattle;
 class ArenaStandingWidget;
 class ArenaSystem;
 class BagSystem;
@@ -54,6 +56,8 @@ class ArenaChallengeMediator : public BaseWidget {
   void withChallenge(bool isBattle, Callback<void()> goOn);
   void showBuyChallengeTimesDialog(bool isBattle, Callback<void()> goOn);
 
+  Inject<ArenaBattles> _battles{this};
+  Inject<ArenaEmbattle> _embattle{this};
   Inject<ArenaSystem> _arenaSystem{this};
   Inject<BagSystem> _bagSystem{this};
   Inject<PlayerInfoSystem> _playerInfoSystem{this};

@@ -13,6 +13,8 @@
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/contests/arena/ArenaEvents.h"
+#include "qel/gameplay/contests/arena/controller/ArenaEmbattle.h"
+#include "qel/gameplay/contests/arena/controller/ArenaPrizes.h"
 #include "qel/gameplay/contests/arena/controller/ArenaSystem.h"
 #include "qel/gameplay/contests/arena/controller/ArenaTimes.h"
 #include "qel/gameplay/contests/arena/view/page/ArenaRivalCell.h"
@@ -28,11 +30,11 @@ void ArenaStandingWidget::userInject() {
   });
   ui::onTap(*this, child("timenode"), [this] { dispatch(PopupEvent("ArenaOffGameTipView", {}, {}, 178.5f)); });
   ui::onTap(
-      *this, child("btn_embattle"), [this] { _arenaSystem->tryEnterEmbattle(); }, "Se_Click_Embattle");
+      *this, child("btn_embattle"), [this] { _embattle->tryEnterEmbattle(); }, "Se_Click_Embattle");
   ui::onTap(*this, child("button_share"), [this] { ui::toast(*this, "Item_PleaseWait"); });
   ui::onTap(*this, child("panel_recommend"), [this] { onClickRecommend(); });
   child("button_share")->setVisible(!GameConfigs::isOn("closeRankShareButton"));
-  RedPoint::addTo(child("btn_embattle"), [this] { return _hasEntered && _arenaSystem->isArenaCanEmbattle(); });
+  RedPoint::addTo(child("btn_embattle"), [this] { return _hasEntered && _embattle->isArenaCanEmbattle(); });
   getView()->schedule(whileAlive([this](float) { showTime(); }), 1);
   mapEventListener(EVT_ARENA_CHOOSE_HEAD_SUCC, &ArenaStandingWidget::showHead);
 }
@@ -45,7 +47,7 @@ void ArenaStandingWidget::refreshView() {
   ArenaRivalCell::showRank(child<Image>("medal"), child<Text>("ranknode"), arena.getCurRank(),
                            ArenaTimes::getTimesStr(arena.getCurRank()));
   showTime();
-  const HeroBuffActivity* buff = _arenaSystem->findHeroBuff();
+  const HeroBuffActivity* buff = _embattle->findHeroBuff();
   // Until it is taken, the last season's reward has its place.
   child("panel_recommend")->setVisible(buff && !arena.getRestRecord().hasReward);
   if (buff) setText("panel_recommend.label_tag", Strings::get("Arena_Recommended", {{"heroes", buff->getTargetStr()}}));
@@ -86,7 +88,7 @@ void ArenaStandingWidget::showTime() {
 }
 
 void ArenaStandingWidget::refreshRankBubble() {
-  const auto climb = _arenaSystem->getShowNextBubbleLevel();
+  const auto climb = _prizes->getShowNextBubbleLevel();
   if (!climb) return showWorshipBubble();
   showBubble(Strings::get("Arena_Rank_Reward_Text", {{"rank", *climb}}), bind(&ArenaStandingWidget::showWorshipBubble));
 }
@@ -109,6 +111,6 @@ void ArenaStandingWidget::showBubble(const std::string& text, Callback<void()> n
 }
 
 void ArenaStandingWidget::onClickRecommend() {
-  if (const HeroBuffActivity* buff = _arenaSystem->findHeroBuff())
+  if (const HeroBuffActivity* buff = _embattle->findHeroBuff())
     dispatch(PopupEvent("ArenaRecommendHeroView", Value::map({{"heroTags", buff->getHeroTags()}}), {}, 204));
 }

@@ -2,6 +2,8 @@
 
 #include "qel/assets/widgets/BaseWidget.h"
 
+class ArenaEmbattle;
+class ArenaPrizes;
 class ArenaSystem;
 class DevelopSystem;
 
@@ -26,6 +28,8 @@ class ArenaStandingWidget : public BaseWidget {
   void showBubble(const std::string& text, Callback<void()> next);
   void onClickRecommend();
 
+  Inject<ArenaEmbattle> _embattle{this};
+  Inject<ArenaPrizes> _prizes{this};
   Inject<ArenaSystem> _arenaSystem{this};
   Inject<DevelopSystem> _developSystem{this};
   bool _hasEntered = false;

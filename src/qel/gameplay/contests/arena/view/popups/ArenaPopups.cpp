@@ -16,6 +16,7 @@
 #include "qel/base/view/AlertResponse.h"
 #include "qel/gameplay/clubs/club/controller/ClubSystem.h"
 #include "qel/gameplay/contests/arena/ArenaEvents.h"
+#include "qel/gameplay/contests/arena/controller/ArenaEmbattle.h"
 #include "qel/gameplay/contests/arena/controller/ArenaSystem.h"
 #include "qel/gameplay/contests/arena/controller/ArenaTimes.h"
 #include "qel/gameplay/events/activity/model/HeroBuffActivity.h"
@@ -153,7 +154,7 @@ void ArenaRecommendHeroMediator::enterWithData(const Value& data) {
                                     icon->setGray(!_developSystem->getHeroSystem()->hasHero(hero["id"].text()));
                                   }})
       ->refresh(heroes);
-  if (const HeroBuffActivity* buff = _arenaSystem->findHeroBuff()) setText("main.note", buff->getEffectStr());
+  if (const HeroBuffActivity* buff = _embattle->findHeroBuff()) setText("main.note", buff->getEffectStr());
   bindConfirm("Home_Recruit", [this] {
     _arenaSystem->arenaToRecruit();
     close();

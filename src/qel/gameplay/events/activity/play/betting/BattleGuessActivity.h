@@ -5,11 +5,15 @@
 #include "qel/gameplay/events/activity/model/BaseActivity.h"
 #include "qel/gameplay/events/activity/play/betting/BattleGuessRecord.h"
 
+class ActivitySystem;
+
 // Bets on the day's battles of others.
 class BattleGuessActivity : public BaseActivity {
  public:
   using BaseActivity::BaseActivity;
   void synchronize(const Value& data) override;
+  // Where a replay leads that was opened from the event's screen; home once the event is over.
+  static Value getWayBack(const ActivitySystem& activities);
 
   // Empty until the event was asked for that day.
   const std::vector<BattleGuessRecord>& getBattles() const { return _battles; }

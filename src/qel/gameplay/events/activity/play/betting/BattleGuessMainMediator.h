@@ -4,7 +4,7 @@
 #include "qel/gameplay/events/activity/view/screens/ActivityAreaMediator.h"
 
 class AmountWidget;
-class ArenaSystem;
+class ArenaBattles;
 class BagSystem;
 class RankSystem;
 
@@ -37,7 +37,7 @@ class BattleGuessMainMediator : public ActivityAreaMediator {
   void onClickRankRewards();
   std::string getBoardId() const;
 
-  Inject<ArenaSystem> _arenaSystem{this};
+  Inject<ArenaBattles> _arenaBattles{this};
   Inject<BagSystem> _bagSystem{this};
   Inject<RankSystem> _rankSystem{this};
   AmountWidget* _stake = nullptr;
