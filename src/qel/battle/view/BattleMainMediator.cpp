@@ -20,32 +20,28 @@
 #include "qel/battle/view/banner/BattleNameWidget.h"
 #include "qel/battle/view/cards/BattleOpLayer.h"
 #include "qel/battle/view/cards/BattleOrders.h"
-#include "qel/battle/view/cards/EnergyBar.h"
-#include "qel/battle/view/combo/ComboEffectWidget.h"
-#include "qel/battle/view/combo/ComboProgressBar.h"
-#include "qel/battle/view/combo/ComboWords.h"
+#include "qel/battle/view/combo/ComboDisplay.h"
 #include "qel/battle/view/field/BattleGroundEnvironment.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
 #include "qel/battle/view/field/BattleShow.h"
 #include "qel/battle/view/hud/BattleAnnouncer.h"
 #include "qel/battle/view/hud/BattleEnding.h"
 #include "qel/battle/view/hud/BattleMenu.h"
+#include "qel/battle/view/hud/BattleTurns.h"
 #include "qel/battle/view/hud/RoleTip.h"
 #include "qel/battle/view/hud/TeamInfoWidget.h"
 #include "qel/battle/view/practice/BattleConditionWidget.h"
 #include "qel/battle/view/records/BattleInterpreter.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/qelAudio.h"
-#include "qel/utils/toast/ToastEvent.h"
 
 namespace {
 
 constexpr double kSpeeds[] = {1, 1.5, 2, 3, 4};
 constexpr double kFinalSlowness = 1 / 3.0, kFinalSeconds = 0.8;
-constexpr double kGoSeconds = 0.5, kReadyGoSeconds = 2;
+constexpr double kReadyGoSeconds = 2;
 constexpr float kConditionsHeight = 400;
 constexpr int64_t kSkipBudgetMs = 20, kWaitUntilToldMs = 1000;
-constexpr int kIdleTurnsUntilAuto = 2;
 
 double speedOf(const std::string& level) { return level.size() == 2 ? kSpeeds[std::clamp(level[1] - '1', 0, 4)] : 1; }
 
@@ -126,19 +122,12 @@ void BattleMainMediator::buildScene() {
   }
   if (_data->enemyEnergyVisible) _opLayer->setOtherEnergyBar(_teams[1]->showEnergy());
 
-  _comboBar = make<ComboProgressBar>(_context.get());
-  _comboGrade = make<ComboGradeWidget>(_context.get());
-  _comboNumber = make<ComboNumWidget>(_context.get());
-  _ground->addEffect(_comboBar, {});
-  _ground->addEffect(_comboGrade, {});
-  child("words.combo")->addChild(_comboNumber);
-  _comboEffects = autoManageObject(make<ComboEffectWidget>(child("words.combo_effects"), _context.get()));
-  _comboBanner = autoManageObject(make<ComboEffectSuccWidget>(child("words.banner"), _context.get()));
-  _context->setPiece(_comboBar.get());
+  _combo = autoManageObject(make<ComboDisplay>(child("words"), _context.get()));
   _menu = autoManageObject(make<BattleMenu>(getView(), this, *_data));
   _menu->setMediator(this);
   _orders = autoManageObject(getInjector()->instantiate<BattleOrders>(this));
   _context->setPiece(_orders);
+  _turns = autoManageObject(getInjector()->instantiate<BattleTurns>(this));
   _ending = autoManageObject(getInjector()->instantiate<BattleEnding>(this));
 
   child("world.touch")->addTouchEventListener(bind(&BattleMainMediator::onTouchFieldNode));
@@ -240,12 +229,9 @@ void BattleMainMediator::update(double seconds) {
   _ground->setLogicTime(getLogicTime());
   _ground->advance(step);
   _opLayer->advance(step);
-  _comboBar->advance(step);
+  _combo->advance(step);
   for (TeamInfoWidget* team : _teams) team->advance(step);
-  if (_turn.left > 0 && _context->getValue("ComboPlayer").isNothing())
-    _turn.left = std::max(0.0, _turn.left - passed * 1000);
-  _opLayer->getEnergyBar()->setTurnLeft(
-      _turn.isMine && !_turn.hasActed && _turn.duration > 0 ? static_cast<float>(_turn.left / _turn.duration) : -1);
+  _turns->advance(passed);
   _clock.showOn(*child<Text>("middle.txt_clock"));
 }
 
@@ -314,7 +300,7 @@ void BattleMainMediator::setMainPlayerIsAuto(bool isAuto) {
   if (!isNew || _data->isReplay()) return;
   sendMessage("Auto", Value::map({{"isAuto", isAuto}}));
   // What idle turns switched on holds for this battle only.
-  if (_hasBegun && _idleTurns < kIdleTurnsUntilAuto) getDelegate()->onAMStateChanged(*this, isAuto);
+  if (_hasBegun && !_turns->isPlayerIdle()) getDelegate()->onAMStateChanged(*this, isAuto);
 }
 
 void BattleMainMediator::enableStrategy(bool isEnabled) {
@@ -392,24 +378,6 @@ void BattleMainMediator::openFight() { _opLayer->setSCardDisabled(false, "NotOpe
 
 void BattleMainMediator::onReady() { getDelegate()->onReadyEvent(*this); }
 
-void BattleMainMediator::showTurn(const NewTurnRecord& record) {
-  if (_turn.isMine && !_turn.hasActed && !_isAuto) {
-    if (_data->changeModeByTurnbasedTimedout && ++_idleTurns >= kIdleTurnsUntilAuto) {
-      setMainPlayerIsAuto(true);
-      _idleTurns = 0;
-      dispatch(ShowTipEvent(Strings::get("Battle_AutoSwitchedOn")));
-    }
-  } else if (_turn.isMine) {
-    _idleTurns = 0;
-  }
-  const bool isMine = _context->getValue("MainPlayerId").text() == record.player;
-  _turn = {isMine, false, static_cast<double>(record.dur), static_cast<double>(record.dur)};
-  _opLayer->setSCardDisabled(!isMine, "NotMyTurn");
-  // The first turn begins with the fight, whose "Go" comes first.
-  const double wait = record.round <= 1 && isMine ? kGoSeconds : 0;
-  _context->callWithDelay(wait, whileAlive([this, isMine] { _announcer->showTurn(isMine); }));
-}
-
 void BattleMainMediator::showWave(const WaveComingRecord& record) {
   setText("middle.txt_wave",
           record.num > 1 ? Strings::get("Battle_Wave", {{"index", record.idx}, {"count", record.num}}) : "");
@@ -434,16 +402,6 @@ void BattleMainMediator::slowDownFinalBlow() {
     task->stop();
     _context->setTimeFactor(1);
   }));
-}
-
-void BattleMainMediator::onRoleActed(const BattleRole& role) {
-  if (role.isMine()) _turn.hasActed = true;
-}
-
-// By name, and the first time in a sentence, too.
-void BattleMainMediator::showComboEffect(const ComboEffectRecord& record) {
-  _comboEffects->setEffect(record);
-  if (getDelegate()->onComboEffect(*this, record.ruleId)) _comboBanner->setEffect(&record);
 }
 
 // Guides point at the first card that can be played.
@@ -481,7 +439,5 @@ void BattleMainMediator::closeFight(const FinishRecord& record) {
   _context->dispatch(Event(EVT_BATTLE_WILL_FINISH, Value::map({{"result", record.result}})));
   _opLayer->setSCardDisabled(true, "Over");
   _opLayer->resetAllHeroCard();
-  _comboBar->stop();
-  _comboNumber->hide();
-  _comboEffects->clearFeatureList();
+  _combo->end();
 }

@@ -23,12 +23,9 @@ class BattleOrders;
 class BattlePlayer;
 class BattlePlayerController;
 class BattleRole;
+class BattleTurns;
 class BattleViewContext;
-class ComboEffectSuccWidget;
-class ComboEffectWidget;
-class ComboGradeWidget;
-class ComboNumWidget;
-class ComboProgressBar;
+class ComboDisplay;
 class RoleTip;
 class TeamInfoWidget;
 struct BattleSceneData;
@@ -55,10 +52,8 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   BattleDelegate* getDelegate() const;
   const BattleSceneData& getSceneData() const { return *_data; }
   TeamInfoWidget& getTeamInfoWidget(bool isMine) const { return *_teams[isMine ? 0 : 1]; }
-  ComboProgressBar& getComboProgressBar() const { return *_comboBar; }
-  ComboNumWidget& getComboNumWidget() const { return *_comboNumber; }
-  ComboGradeWidget& getComboGradeWidget() const { return *_comboGrade; }
-  ComboEffectWidget& getComboEffectWidget() const { return *_comboEffects; }
+  ComboDisplay& getCombo() const { return *_combo; }
+  BattleTurns& getTurns() const { return *_turns; }
   BattleAnnouncer& getAnnouncer() const { return *_announcer; }
   BattleMenu& getBattleMenu() const { return *_menu; }
 
@@ -98,15 +93,12 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   void onRecordsBegan(const RecordsMeta& meta);
   void syncTime(int64_t logicTime, bool isPaused) { _clock.sync(logicTime, isPaused); }
   void openFight();
-  void showTurn(const NewTurnRecord& record);
   void onFinish(const FinishRecord& record);
   void showWave(const WaveComingRecord& record);
   void onReady();
   void onRoleEntered(BattleRole& role);
   // The blow that ends the fight is seen for longer.
   void slowDownFinalBlow();
-  void onRoleActed(const BattleRole& role);
-  void showComboEffect(const ComboEffectRecord& record);
   void onCardsChanged();
   void addGroundEffect(const Ref<Node>& effect, Vec2 worldPoint);
 
@@ -146,11 +138,8 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   BattleOrders* _orders = nullptr;
   BattleEnding* _ending = nullptr;
   TeamInfoWidget* _teams[2] = {};
-  ComboEffectWidget* _comboEffects = nullptr;
-  ComboEffectSuccWidget* _comboBanner = nullptr;
-  Ref<ComboProgressBar> _comboBar;
-  Ref<ComboNumWidget> _comboNumber;
-  Ref<ComboGradeWidget> _comboGrade;
+  ComboDisplay* _combo = nullptr;
+  BattleTurns* _turns = nullptr;
   Ref<RoleTip> _roleTip;
 
   bool _isTurnBased = false, _isAuto = false, _isPauseOpen = false, _isOver = false, _isSkipping = false,
@@ -162,9 +151,4 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   std::vector<std::string> _musicStack;
   int _lastFrame = -1;
   int64_t _waitedMs = 0;  // since the last frame came
-  struct {
-    bool isMine = false, hasActed = false;
-    double duration = 0, left = 0;
-  } _turn;
-  int _idleTurns = 0;
 };

@@ -16,6 +16,7 @@
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/cards/BattleOpLayer.h"
 #include "qel/battle/view/cards/EnergyBar.h"
+#include "qel/battle/view/combo/ComboDisplay.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
 #include "qel/battle/view/records/PlayerTLInterpreter.h"
 #include "qel/battle/view/tournament/ZYVBattleMediator.h"
@@ -81,7 +82,7 @@ TEST_F(BattleScreenTest, AComboEffectHasItsWordAlsoWhenItIsNew) {
                                  .line = rule["Line"],
                                  .offset = rule["Offset"],
                                  .achieveName = rule["AchieveName"]};
-  screen().showComboEffect(effect);
+  screen().getCombo().showEffect(effect);
   step(0.6);
   takePicture();
   EXPECT_TRUE(isShown("combo_effects.effectNode"));

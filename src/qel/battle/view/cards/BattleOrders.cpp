@@ -7,6 +7,7 @@
 #include "qel/battle/view/BattleMainMediator.h"
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/cards/SkillCardWidget.h"
+#include "qel/battle/view/combo/ComboDisplay.h"
 #include "qel/battle/view/combo/ComboProgressBar.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
 #include "qel/utils/qelAudio.h"
@@ -16,7 +17,7 @@
 Value BattleOrders::withComboGrade(Value args) const {
   const BattleViewContext& context = *_screen->getContext();
   if (context.getValue("ComboPlayer") != context.getValue("MainPlayerId")) return args;
-  const std::string grade(_screen->getComboProgressBar().getGrade());
+  const std::string grade(_screen->getCombo().getRing().getGrade());
   return grade.empty() ? args : args.set("grade", grade);
 }
 

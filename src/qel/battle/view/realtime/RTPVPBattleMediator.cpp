@@ -18,6 +18,7 @@
 #include "qel/battle/interactor/RTPVPService.h"
 #include "qel/battle/view/BattleSceneData.h"
 #include "qel/battle/view/BattleViewContext.h"
+#include "qel/battle/view/combo/ComboDisplay.h"
 #include "qel/battle/view/combo/ComboProgressBar.h"
 #include "qel/battle/view/hud/BattleMenu.h"
 #include "qel/battle/view/hud/TeamInfoWidget.h"
@@ -62,7 +63,7 @@ void RTPVPBattleMediator::showNetDelay() {
   RTPVPBattleDirector* director = getRealTimeDirector();
   if (!director) return;
   // The ring runs ahead by what an operation needs on its way, so that a tap counts as the player saw it.
-  director->setComboOffsetFunc(whileAlive([this](double offset) { getComboProgressBar().setDelay(-offset); }));
+  director->setComboOffsetFunc(whileAlive([this](double offset) { getCombo().getRing().setDelay(-offset); }));
   // A silent server answers no ping either, so the last measured delay would still look good.
   const int64_t delay = std::exchange(_wasSilent, false) ? kSilentDelayMs : director->getNetDelay().value_or(0);
   child("middle.net_delay")

@@ -2,6 +2,7 @@
 
 #include "qel/battle/view/BattleMainMediator.h"
 #include "qel/battle/view/BattleViewContext.h"
+#include "qel/battle/view/hud/BattleTurns.h"
 
 MainTLInterpreter::MainTLInterpreter(BattleViewContext* context)
     : TLInterpreter(context), _screen(context->get<BattleMainMediator>()) {}
@@ -18,5 +19,5 @@ std::span<const TLInterpreter::Handler> MainTLInterpreter::getHandlers() const {
 
 void MainTLInterpreter::syncTime(const SyncTimeRecord& record) { _screen->syncTime(record.time, record.paused); }
 void MainTLInterpreter::openFight(const GoFightingRecord&) { _screen->openFight(); }
-void MainTLInterpreter::showTurn(const NewTurnRecord& record) { _screen->showTurn(record); }
+void MainTLInterpreter::showTurn(const NewTurnRecord& record) { _screen->getTurns().begin(record); }
 void MainTLInterpreter::finish(const FinishRecord& record) { _screen->onFinish(record); }

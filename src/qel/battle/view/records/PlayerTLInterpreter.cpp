@@ -11,32 +11,16 @@
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/BattleViewEvents.h"
 #include "qel/battle/view/cards/BattleOpLayer.h"
-#include "qel/battle/view/combo/ComboEffectWidget.h"
+#include "qel/battle/view/combo/ComboDisplay.h"
 #include "qel/battle/view/combo/ComboProgressBar.h"
-#include "qel/battle/view/combo/ComboWords.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
 #include "qel/battle/view/field/BattleShow.h"
 #include "qel/battle/view/hud/BattleAnnouncer.h"
 #include "qel/battle/view/hud/TeamInfoWidget.h"
-#include "qel/utils/qelAudio.h"
 
 namespace {
 
 constexpr double kThousandth = 0.001, kSpeedLineSeconds = 0.625;
-
-struct GradeSound {
-  std::string_view grade, sound;
-};
-constexpr GradeSound kGradeSounds[] = {
-    {"bad", "Se_Combo_Bad"},
-    {"good", "Se_Combo_Normal"},
-    {"great", "Se_Combo_Perfect_1"},
-    {"perfect1", "Se_Combo_Perfect_1"},
-    {"perfect2", "Se_Combo_Perfect_2"},
-    {"perfect3", "Se_Combo_Perfect_3"},
-    {"perfect4", "Se_Combo_Perfect_4"},
-    {"perfect5", "Se_Combo_Perfect_5"},
-};
 
 }  // namespace
 
@@ -96,9 +80,9 @@ BattleRole* PlayerTLInterpreter::getOtherTarget() const {
 
 void PlayerTLInterpreter::beginCombo(const BeginComboRecord&) {
   if (!_isMainPlayer) getContext().dispatch(Event(EVT_BATTLE_OTHERCOMBOBEGIN));
-  _successivePerfects = 0;
   getContext().setValue("ComboPlayer", getId());
   if (_isMainPlayer) {
+    _screen->getCombo().begin();
     _opLayer->setRefreshDisabled(true, "MineConbo");
   } else {
     _opLayer->setCardsBreakState(false);
@@ -112,10 +96,8 @@ void PlayerTLInterpreter::beginCombo(const BeginComboRecord&) {
 void PlayerTLInterpreter::endCombo(const EndComboRecord&) {
   getContext().setValue("ComboPlayer", {});
   if (_isMainPlayer) {
-    _screen->getComboProgressBar().stop();
+    _screen->getCombo().end();
     _opLayer->resetSkillCard();
-    _screen->getComboNumWidget().hide();
-    _screen->getComboEffectWidget().clearFeatureList();
     getContext().get<BattleShow>()->collectAllLoots(0.5);
     _opLayer->setRefreshDisabled(false, "MineConbo");
     _opLayer->forceSCardDisabled(false);
@@ -137,40 +119,10 @@ void PlayerTLInterpreter::stepCombo(const ComboRecord& record) {
     if (record.n && !getContext().getValue("BreakDisabled").isOn()) _opLayer->setCardsBreakState(true);
     return;
   }
-  ComboProgressBar& bar = _screen->getComboProgressBar();
   const int level = record.level.value_or(0);
-  if (record.cd) {
-    if (level >= 1 && _opLayer->hasAvailableSkill(level)) {
-      bar.bindActor(_ground->getRoleObject(_target));
-      bar.reset(*record.cd * kThousandth, *record.cd * kThousandth, record.n.value_or(0));
-    } else {
-      bar.setVisible(false);
-    }
-  }
-  if (!record.grade.empty()) showGrade(record.grade);
-  if (record.hurtrate) {
-    if (record.n || !record.grade.empty())
-      _screen->getComboNumWidget().reset(record.n.value_or(0), *record.hurtrate, record.grade);
-    else
-      _screen->getComboNumWidget().updateHurtRate(*record.hurtrate);
-  }
-  if (!record.feature.isNothing()) {
-    _screen->getComboEffectWidget().addComboNode(record.feature);
-    _screen->getComboEffectWidget().getFeatureList()->setVisible(true);
-    _opLayer->featureEffect(record.feature);
-  }
+  _screen->getCombo().step(record, _ground->getRoleObject(_target), level >= 1 && _opLayer->hasAvailableSkill(level));
+  if (!record.feature.isNothing()) _opLayer->featureEffect(record.feature);
   if (record.level) _opLayer->forceSCardDisabled(level > 1);
-}
-
-void PlayerTLInterpreter::showGrade(const std::string& grade) {
-  std::string key = grade;
-  if (grade == "perfect")
-    key += static_cast<char>('0' + std::min(5, ++_successivePerfects));
-  else
-    _successivePerfects = 0;
-  for (const GradeSound& entry : kGradeSounds)
-    if (entry.grade == key) qelAudio::play(entry.sound);
-  _screen->getComboGradeWidget().setGrade(grade);
 }
 
 void PlayerTLInterpreter::showComboEffect(const ComboEffectRecord& record) {
@@ -185,7 +137,7 @@ void PlayerTLInterpreter::showComboEffect(const ComboEffectRecord& record) {
     else
       _ground->addGroundEffect(clip, place);
   }
-  if (_isMainPlayer) _screen->showComboEffect(record);
+  if (_isMainPlayer) _screen->getCombo().showEffect(record);
 }
 
 void PlayerTLInterpreter::startComboCD(const StartComboCDRecord&) {
@@ -240,12 +192,11 @@ void PlayerTLInterpreter::setTarget(const TrgtRecord& record) {
     getContext().setValue(_isMainPlayer ? "MyTartet" : "OtherTartet", _target);
   }
   if (!_isMainPlayer) return;
-  _screen->getComboProgressBar().bindActor(role);
-  if (!_target.empty()) _screen->getComboGradeWidget().bindActor(role);
+  _screen->getCombo().aimAt(role);
 }
 
 void PlayerTLInterpreter::showBroken(const ComboAbortedRecord&) {
-  if (_isMainPlayer) _screen->getComboProgressBar().setBroken();
+  if (_isMainPlayer) _screen->getCombo().getRing().setBroken();
 }
 
 void PlayerTLInterpreter::showAborting(const AbortingComboRecord&) {

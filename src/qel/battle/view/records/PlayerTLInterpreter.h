@@ -43,7 +43,6 @@ class PlayerTLInterpreter : public TLInterpreter {
 
   // Of the other side; nothing when it has none.
   BattleRole* getOtherTarget() const;
-  void showGrade(const std::string& grade);
 
   BattleMainMediator* _screen;
   BattleOpLayer* _opLayer;
@@ -51,5 +50,4 @@ class PlayerTLInterpreter : public TLInterpreter {
   bool _isMainPlayer = false;
   int _side = 0;
   std::string _target;
-  int _successivePerfects = 0;
 };

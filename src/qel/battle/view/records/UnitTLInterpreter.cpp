@@ -12,6 +12,7 @@
 #include "qel/battle/view/field/BattleGroundLayer.h"
 #include "qel/battle/view/field/BattleRoleSkillAction.h"
 #include "qel/battle/view/field/BattleShow.h"
+#include "qel/battle/view/hud/BattleTurns.h"
 #include "qel/utils/qelAudio.h"
 
 namespace {
@@ -82,7 +83,7 @@ void UnitTLInterpreter::beginSkill(const BeginSkillRecord& record) {
   action->actionName = record.action;
   action->actorId = getId();
   getContext().addSkillAction(record.act, action);
-  _screen->onRoleActed(*role);
+  _screen->getTurns().onRoleActed(*role);
   _show->beginSkill(*role, record);
 }
 
