@@ -94,7 +94,7 @@ class ArtifactSystem : public Actor, public ArtifactLook {
   static Value getPhotoSkillEffect(std::string_view recordId);
   // Shows the photos that have come, one by one. Calls back afterwards, also when there are none or the request fails.
   void checkUnlockLogPopup(Done done = {});
-  void requestReadArtifactRecord(std::string_view logId, std::string_view recordId, Done done);
+  void requestReadArtifactRecord(std::string_view logId, std::string_view recordId, Done done = {});
   void requestReadArtifactLog(const std::string& logId);
   void requestClaimArtifactLog(std::string_view logId, int count);
 

@@ -46,10 +46,7 @@ void ArtifactSystem::requestReadArtifactRecord(std::string_view logId, std::stri
 }
 
 void ArtifactSystem::requestReadArtifactLog(const std::string& logId) {
-  _service->requestReadArtifactLog(Value::map({{"logId", logId}}), true, onSuccess([this, logId] {
-                                     getArtifactLogById(logId)->updateRecordRead(
-                                         ArtifactLogRecordReadState::ReadLog, ArtifactLogRecordReadState::ReadRecord);
-                                   }));
+  _service->requestReadArtifactLog(Value::map({{"logId", logId}}), true, {});
 }
 
 void ArtifactSystem::requestClaimArtifactLog(std::string_view logId, int count) {

@@ -14,10 +14,6 @@ void ArtifactLog::synchronize(const Value& data) {
       logWarning("[ERROR!]套图结构出错，在相册[{}]下找不到相片[{}]", _id, recordId);
 }
 
-void ArtifactLog::updateRecordRead(ArtifactLogRecordReadState from, ArtifactLogRecordReadState to) {
-  for (auto& [id, record] : _recordList) record.updateRead(from, to);
-}
-
 std::optional<ArtifactLog::Cover> ArtifactLog::getCover() const {
   if (_recordList.empty()) return std::nullopt;
   const std::string path = ConfigReader::getDataByNameIdAndKey("ArtifactLog", _config["Cover"].text(), "Pic").asText();

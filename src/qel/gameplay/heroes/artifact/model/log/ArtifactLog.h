@@ -13,7 +13,6 @@ class ArtifactLog : public Object {
 
   // {`alReward`, `artiLogDetail`}; both only ever grow.
   void synchronize(const Value& data);
-  void updateRecordRead(ArtifactLogRecordReadState from, ArtifactLogRecordReadState to);
 
   const std::string& getId() const { return _id; }
   // The key of its title.

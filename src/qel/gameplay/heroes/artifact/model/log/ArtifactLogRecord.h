@@ -15,9 +15,6 @@ class ArtifactLogRecord {
     _time = data["time"].asInt();
     _read = static_cast<ReadState>(data["read"].asInt());
   }
-  void updateRead(ReadState from, ReadState to) {
-    if (_read == from) _read = to;
-  }
 
   const std::string& getId() const { return _id; }
   const Value& getConfig() const { return _config; }

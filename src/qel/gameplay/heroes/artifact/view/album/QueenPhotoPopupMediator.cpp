@@ -108,14 +108,8 @@ void QueenPhotoPopupMediator::turnTo(int index) {
 }
 
 void QueenPhotoPopupMediator::markRead(const Page& page) {
-  const auto findRecord = [system = _artifactSystem.get(), logId = _logId, recordId = page.recordId] {
-    return system->getArtifactLogById(logId)->getRecordById(recordId);
-  };
-  if (const ArtifactLogRecord* record = findRecord(); !record || !record->hasNewTag()) return;
-  _artifactSystem->requestReadArtifactRecord(_logId, page.recordId, [findRecord] {
-    if (ArtifactLogRecord* record = findRecord())
-      record->updateRead(ArtifactLogRecordReadState::ReadLog, ArtifactLogRecordReadState::ReadRecord);
-  });
+  const ArtifactLogRecord* record = _artifactSystem->getArtifactLogById(_logId)->getRecordById(page.recordId);
+  if (record && record->hasNewTag()) _artifactSystem->requestReadArtifactRecord(_logId, page.recordId);
 }
 
 void QueenPhotoPopupMediator::restartLines() {
