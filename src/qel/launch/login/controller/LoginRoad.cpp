@@ -16,6 +16,7 @@
 #include "qel/base/text/LanguageEnv.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/AlertResponse.h"
+#include "qel/base/view/EntryFunction.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/launch/login/controller/LoginSystem.h"
 #include "qel/launch/login/model/Login.h"
@@ -254,9 +255,7 @@ void LoginRoad::onPlayerInfo(const Response& response) {
   const bool isDownloading = LanguageEnv::getCurrentLanguage() != LanguageEnv::kDefaultLanguage &&
                              _loginSystem->audoDownloadLangPkg() && _loginSystem->getLanguageTasks() > 0;
   if (!isDownloading) return launchLoading(*this, data);
-  dispatch(ViewEvent(EVT_PUSH_VIEW, "LanguageLoadingView", {},
-                     Value::map({{"finishCallback", Value::Function(whileAlive([this, data](const Value&) {
-                                    launchLoading(*this, data);
-                                    return Value();
-                                  }))}})));
+  dispatch(
+      ViewEvent(EVT_PUSH_VIEW, "LanguageLoadingView", {},
+                Value::map({{"finishCallback", toFunction(whileAlive([=, this] { launchLoading(*this, data); }))}})));
 }

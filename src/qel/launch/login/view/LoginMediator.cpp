@@ -22,6 +22,7 @@
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/systems/StatisticSystem.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/EntryFunction.h"
 #include "qel/launch/login/controller/LoginRoad.h"
 #include "qel/launch/login/controller/LoginSystem.h"
 #include "qel/launch/login/model/Login.h"
@@ -214,10 +215,7 @@ void LoginMediator::onClickEnterGame() {
 void LoginMediator::onClickServer() {
   sendClick("select_server");
   dispatch(ViewEvent(EVT_PUSH_VIEW, "ServerListView", {},
-                     Value::map({{"exitCallback", Value::Function(whileAlive([this](const Value&) {
-                                    refreshServer();
-                                    return Value();
-                                  }))}})));
+                     Value::map({{"exitCallback", toFunction(bind(&LoginMediator::refreshServer))}})));
 }
 
 void LoginMediator::onKey(const Event& event) {

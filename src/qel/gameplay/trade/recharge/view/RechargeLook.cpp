@@ -10,6 +10,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/AlertResponse.h"
+#include "qel/base/view/EntryFunction.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/trade/recharge/controller/RechargeAndVipSystem.h"
@@ -63,17 +64,15 @@ void RechargeLook::showRewards(ViewPart& screen, const Value& rewards) {
       hero = reward;
   }
   // The items wait for the hero, whom their popup would hide.
-  const Value::Function showItems = [develop = screen.getInjector()->getInstance<DevelopSystem>(),
-                                     items](const Value&) {
+  const Callback<void()> showItems = [develop = screen.getInjector()->getInstance<DevelopSystem>(), items] {
     if (!items.empty()) develop->showRewards(items);
-    return Value();
   };
   const EventType way = dynamic_cast<PopupViewMediator*>(screen.getMediator()) ? EVT_SHOW_POPUP : EVT_PUSH_VIEW;
   if (hero)
-    screen.dispatch(
-        ViewEvent(way, "recruitShowHeroView", {}, Value::map({{"heroData", hero}, {"callback", showItems}})));
+    screen.dispatch(ViewEvent(way, "recruitShowHeroView", {},
+                              Value::map({{"heroData", hero}, {"callback", toFunction(showItems)}})));
   else
-    showItems({});
+    showItems();
 }
 
 void RechargeLook::goToTab(ViewPart& screen, std::string_view tabType) {

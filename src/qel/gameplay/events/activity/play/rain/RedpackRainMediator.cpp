@@ -12,7 +12,6 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
-#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/shared/entries/StoryListWidget.h"
 #include "qel/rules/ActivityPlayRules.h"
 #include "qel/utils/qelAudio.h"
@@ -130,9 +129,8 @@ void RedpackRainMediator::endRain() {
   child("sky")->removeAllChildren();
   child("main")->setVisible(true);
   showStatus();
-  send(102, Value::map({{"caught", _caught}}), [this](const Value& data) {
+  ActivityScreens::act(*this, *_activity, 102, Value::map({{"caught", _caught}}), [this](const Value& data) {
     showStatus();
-    if (data["rewards"].empty()) return ui::toast(*this, "RedpackRain_Nothing");
-    _developSystem->showRewards(data["rewards"]);
+    if (data["rewards"].empty()) ui::toast(*this, "RedpackRain_Nothing");
   });
 }
