@@ -4,6 +4,7 @@
 
 class BagSystem;
 class DevelopSystem;
+class HeroCombatRise;
 class HeroService;
 class HeroSystem;
 class SystemKeeper;
@@ -17,6 +18,7 @@ class GrowthSystem : public Actor {
 
   Inject<BagSystem> _bagSystem{this};
   Inject<DevelopSystem> _developSystem{this};
+  Inject<HeroCombatRise> _combatRise{this};
   Inject<HeroService> _service{this};
   Inject<HeroSystem> _heroSystem{this};
   Inject<SystemKeeper> _systemKeeper{this};

@@ -1,8 +1,13 @@
+#include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroUpgrades.h"
 #include "qel/gameplay/heroes/hero/controller/SkillSystem.h"
+#include "qel/gameplay/heroes/hero/controller/StrengthenOrder.h"
 #include "qel/gameplay/heroes/hero/service/HeroService.h"
 #include "vosk/ModuleRecord.h"
 
 // The heroes' data come through DevelopSystem.
-extern const ModuleRecord kHeroModule =
-    module("hero").started<HeroSystem>().singletons<SkillSystem>().classes<HeroService>();
+extern const ModuleRecord kHeroModule = module("hero")
+                                            .started<HeroSystem>()
+                                            .singletons<HeroCombatRise, HeroUpgrades, SkillSystem, StrengthenOrder>()
+                                            .classes<HeroService>();

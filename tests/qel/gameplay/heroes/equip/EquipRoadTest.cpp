@@ -3,6 +3,7 @@
 #include "foundation/Json.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/equip/model/MagicEffects.h"
+#include "qel/gameplay/heroes/hero/controller/StrengthenOrder.h"
 #include "server/battle/BattleTeams.h"
 #include "server/battle/Battles.h"
 #include "tests/qel/gameplay/heroes/equip/EquipTest.h"
@@ -21,7 +22,7 @@ TEST_F(EquipTest, FromTheHomeScreenToAWornWeapon) {
   EXPECT_TRUE(isShown("entries.equipment.arrow"));
   EXPECT_FALSE(isShown("entries.equipment.red_point")) << "he has it already";
   tap("entries.equipment");
-  const std::string heroId = isShown("equip_tab") ? system<HeroSystem>().getOwnHeroIdsInStrengthen().front() : "";
+  const std::string heroId = isShown("equip_tab") ? system<StrengthenOrder>().getOwnHeroIdsInStrengthen().front() : "";
   const int64_t before = combat(heroId);
   takePicture("equip_tab_empty");
   for (const auto& [button, view] :

@@ -4,7 +4,10 @@
 #include "foundation/Json.h"
 #include "foundation/Random.h"
 #include "qel/base/systems/Conditionkeeper.h"
+#include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroUpgrades.h"
+#include "qel/gameplay/heroes/hero/controller/StrengthenOrder.h"
 #include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
@@ -25,6 +28,7 @@ class HeroSystemTest : public PlayingTest {
   explicit HeroSystemTest(Veteran veteran) : PlayingTest(veteran) {}
 
   HeroSystem& heroes() { return system<HeroSystem>(); }
+  HeroUpgrades& upgrades() { return system<HeroUpgrades>(); }
   DevelopSystem& develop() { return system<DevelopSystem>(); }
   Hero& hero(std::string_view id) { return *heroes().getHeroById(id); }
 
@@ -49,10 +53,10 @@ TEST_F(HeroSystemTest, ARaisedHeroFightsHarderAndTheRiseIsShownOnce) {
     return data["waves"][0]["formation"][0]["fighter"]["atk"].asInt();
   };
   const int64_t before = attackInBattle();
-  heroes().useExpItems("H001", Value::map({{"IM_ExpDrug1", 4}}), StrengCostExpItemType::kNormal);
+  upgrades().useExpItems("H001", Value::map({{"IM_ExpDrug1", 4}}), StrengCostExpItemType::kNormal);
   waitForServer();
   EXPECT_EQ(std::pair(hero("H001").getLevel(), hero("H001").getExp()), std::pair(3, int64_t{18}));
-  heroes().requestHeroEvolutionUp("H001");
+  upgrades().requestHeroEvolutionUp("H001");
   waitForServer();
   EXPECT_EQ(hero("H001").getQuality(), 20);
   EXPECT_EQ(std::pair(count("IM_Bandage"), count("IR_Gold")), std::pair(int64_t{4}, int64_t{9500}));
@@ -61,19 +65,19 @@ TEST_F(HeroSystemTest, ARaisedHeroFightsHarderAndTheRiseIsShownOnce) {
   EXPECT_TRUE(system<CustomDataSystem>().getValue(PrefixType::kGuide, "guide_hero_evolution").isOn());
 
   const auto view = make<Node>();
-  EXPECT_NE(heroes().checkCombatChange("H001", view.get()), nullptr);
-  EXPECT_EQ(heroes().checkCombatChange("H001", view.get()), nullptr);
+  EXPECT_NE(system<HeroCombatRise>().checkCombatChange("H001", view.get()), nullptr);
+  EXPECT_EQ(system<HeroCombatRise>().checkCombatChange("H001", view.get()), nullptr);
   EXPECT_TRUE(view->getChildren().empty());
 }
 
 TEST_F(HeroSystemTest, AStarOpensASkillAndAllSkillsRiseTheLowestFirst) {
   change(R"({"bag.items.IF_H001.count":20, "bag.items.IR_SkillPoint.count":6, "develop.heroes.H001.level":9,
              "develop.heroes.H001.skills.S4.level":5})");
-  heroes().requestHeroStarUp("H001");
+  upgrades().requestHeroStarUp("H001");
   waitForServer();
   EXPECT_EQ(hero("H001").getSkill("P1")->getLockState(), SkillLockState::kCanUnLock);
-  heroes().requestUnLockHeroSkill("H001", "P1");
-  heroes().heroSkillQuickLvUp("H001");
+  upgrades().requestUnLockHeroSkill("H001", "P1");
+  upgrades().heroSkillQuickLvUp("H001");
   waitForServer();
   std::vector<int> levels;
   for (const ShowSkillData& skill : heroes().getHeroShowData("H001").skills) levels.push_back(skill.level);
@@ -90,7 +94,7 @@ TEST_F(HeroSystemTest, AStarOpensASkillAndAllSkillsRiseTheLowestFirst) {
 TEST_F(HeroSystemTest, ARelationIsReadyWhenItsHeroesAreAndTellsWhatItNeeds) {
   const Relation& partner = *heroes().getRelationById("H001", "R_H001_Partner");
   EXPECT_TRUE(partner.getCanDevelop());
-  heroes().requestRelationUnlock("H001", partner.getId());
+  upgrades().requestRelationUnlock("H001", partner.getId());
   waitForServer();
   EXPECT_EQ(partner.getLockState(), RelationLockState::kCanNotDevelop);
   EXPECT_EQ(Relation::getName(1, partner.getConfig()), "Partners I");
@@ -112,14 +116,14 @@ TEST_F(HeroSystemTest, TheOrdersOfTheHeroAndEmbattleScreens) {
   });
   EXPECT_EQ(count("IF_H002"), 12 + 40);
   const auto firstFive = [this] {
-    const Ids& all = heroes().getTotalHeroIdsInStrengthen();
+    const Ids& all = system<StrengthenOrder>().getTotalHeroIdsInStrengthen();
     return Ids(all.begin(), all.begin() + 5);
   };
   EXPECT_EQ(firstFive(), (Ids{"H015", "H001", "H003", "H002", "H009"}));
   EXPECT_EQ(heroes().getEmbattleSortHeroList(), (Ids{"H002", "H003", "H001"}));
   change(R"({"level":11})");
   EXPECT_EQ(firstFive()[1], "H001");
-  heroes().clearIdsInStreng();
+  system<StrengthenOrder>().clearIdsInStreng();
   EXPECT_EQ(firstFive()[1], "H003");
 }
 
@@ -302,28 +306,28 @@ class RandomDeedsTest : public HeroSystemTest {
     };
     const std::vector<Callback<void()>> deeds = {
         [&] {
-          heroes().useExpItems(id, Value::map({{"IM_ExpDrug4", 2}}), StrengCostExpItemType::kNormal);
+          upgrades().useExpItems(id, Value::map({{"IM_ExpDrug4", 2}}), StrengCostExpItemType::kNormal);
         },
         [&] {
-          heroes().useExpItems(id, Value::map({{"IM_ExpDrugSP", 9}}), StrengCostExpItemType::kSpecial);
+          upgrades().useExpItems(id, Value::map({{"IM_ExpDrugSP", 9}}), StrengCostExpItemType::kSpecial);
         },
-        [&] { heroes().requestHeroEvolutionUp(id); },
-        [&] { heroes().requestHeroStarUp(id); },
-        [&] { heroes().requestDebrisChange(id, 30); },
-        [&] { heroes().requestHeroSkillUp(id, slot); },
-        [&] { heroes().heroSkillQuickLvUp(id); },
+        [&] { upgrades().requestHeroEvolutionUp(id); },
+        [&] { upgrades().requestHeroStarUp(id); },
+        [&] { upgrades().requestDebrisChange(id, 30); },
+        [&] { upgrades().requestHeroSkillUp(id, slot); },
+        [&] { upgrades().heroSkillQuickLvUp(id); },
         [&] {
-          heroes().requestUnLockHeroSkill(id, pick(Ids{"P1", "V1"}));
+          upgrades().requestUnLockHeroSkill(id, pick(Ids{"P1", "V1"}));
         },
-        [&] { heroes().requestHeroVelarSkillUp(id); },
-        [&] { heroes().requestBuySkillPoint(); },
+        [&] { upgrades().requestHeroVelarSkillUp(id); },
+        [&] { upgrades().requestBuySkillPoint(); },
         [&] {
           for (const Value& point : own.getInnerAttr().getPoints().items())
-            if (_random.random(3) > 1) heroes().requestUpInnerAttributePoint(id, point["Id"].text());
+            if (_random.random(3) > 1) upgrades().requestUpInnerAttributePoint(id, point["Id"].text());
         },
-        [&] { heroes().requestUpInnerAttribute(id); },
-        [&] { heroes().requestRelationUnlock(id, relation); },
-        [&] { heroes().requestRelationLvlUp(id, relation); },
+        [&] { upgrades().requestUpInnerAttribute(id); },
+        [&] { upgrades().requestRelationUnlock(id, relation); },
+        [&] { upgrades().requestRelationLvlUp(id, relation); },
         [&] { system<BagSystem>().requestComposeHero("IF_" + anybody); },
         [&] {
           develop().requestEmbattle(pick(Ids{"1", "5"}), drawTeam());

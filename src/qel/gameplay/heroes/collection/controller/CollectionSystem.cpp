@@ -14,6 +14,7 @@
 #include "qel/gameplay/heroes/collection/CollectionEvents.h"
 #include "qel/gameplay/heroes/collection/service/CollectionService.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
+#include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
@@ -164,7 +165,7 @@ void CollectionSystem::requestUnlockMemory(std::string_view memoryId) {
 }
 
 void CollectionSystem::requestUnlockFavor(std::string_view heroId, std::string_view favorId) {
-  _heroSystem->saveHeroCombat(heroId);
+  _combatRise->saveHeroCombat(heroId);
   const Value params = Value::map({{"heroId", heroId}, {"favorId", favorId}});
   const auto tell = [this, params] { dispatch(Event(EVT_COLLECT_UNLOCKFAVOR_SUCC, Value::map({{"info", params}}))); };
   getService()->requestUnlockFavor(params, true, onSuccess(tell));

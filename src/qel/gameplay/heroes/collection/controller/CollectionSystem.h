@@ -2,6 +2,7 @@
 
 #include "qel/gameplay/heroes/collection/controller/CollectionQueries.h"
 
+class HeroCombatRise;
 namespace story {
 class StoryDirector;
 }
@@ -53,5 +54,6 @@ class CollectionSystem : public CollectionQueries {
   void showBirthdayGift(const Event& event);
   void tellRewards(EventType type, const Value& data) const;
 
+  Inject<HeroCombatRise> _combatRise{this};
   Inject<story::StoryDirector> _storyDirector{this};
 };

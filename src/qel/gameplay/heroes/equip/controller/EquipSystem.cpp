@@ -9,6 +9,7 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroes/equip/EquipEvents.h"
 #include "qel/gameplay/heroes/equip/model/MagicEffects.h"
+#include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/service/HeroService.h"
 #include "qel/gameplay/heroes/hero/view/tabs/HeroEquipSlots.h"
@@ -109,7 +110,7 @@ void EquipSystem::synchronize(const Value& settings) {
 // ---- requests
 
 void EquipSystem::keepCombat(std::string_view heroId) {
-  if (_heroSystem->hasHero(heroId)) _heroSystem->saveHeroCombat(heroId);
+  if (_heroSystem->hasHero(heroId)) _combatRise->saveHeroCombat(heroId);
 }
 
 auto EquipSystem::thenTell(EventType event, const Value& params) {

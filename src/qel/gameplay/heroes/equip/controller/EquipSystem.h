@@ -3,6 +3,7 @@
 #include "qel/gameplay/heroes/equip/controller/EquipRedPoints.h"
 #include "qel/gameplay/shared/entries/EntryKeeper.h"
 
+class HeroCombatRise;
 class HeroService;
 
 // All that screens and features ask of equipment: `EquipLookups` and `EquipRedPoints` answer questions; here are the
@@ -24,7 +25,7 @@ class EquipSystem : public EquipRedPoints, public EntryKeeper {
   bool getAutoDecomposeSR() const { return _autoDecomposeSR; }
 
   // The requests check nothing. Each tells of its success by an event of EquipEvents.h; those that name a hero first
-  // keep his combat, for `HeroSystem::checkCombatChange`.
+  // keep his combat, for `HeroCombatRise::checkCombatChange`.
   void requestWearEquip(std::string_view heroId, int position, std::string_view uid);
   void requestTakeOffEquip(std::string_view heroId, int position);
   // `equips`: uid to position.
@@ -57,6 +58,7 @@ class EquipSystem : public EquipRedPoints, public EntryKeeper {
   auto thenTell(EventType event, const Value& params);
   auto thenTellAnswer(EventType event);
 
+  Inject<HeroCombatRise> _combatRise{this};
   Inject<HeroService> _service{this};
   Value _autoDecomposeList;
   bool _autoDecomposeR = false, _autoDecomposeSR = false;

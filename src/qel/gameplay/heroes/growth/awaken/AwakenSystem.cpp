@@ -8,6 +8,7 @@
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/gameplay/heroes/growth/GrowthEvents.h"
+#include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/service/HeroService.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
@@ -71,7 +72,7 @@ void AwakenSystem::requestHeroAwakenUnlock(const std::string& heroId) {
 }
 
 void AwakenSystem::requestHeroAwakenFinish(const std::string& heroId) {
-  _heroSystem->saveHeroCombat(heroId);
+  _combatRise->saveHeroCombat(heroId);
   _service->requestHeroAwakenFinish(
       Value::map({{"heroId", heroId}}), true, onSuccess([this, heroId](const Value& data) {
         dispatch(Event(EVT_HERO_AWAKEN_FINISH_SUCC, Value::map({{"response", data}, {"heroId", heroId}})));

@@ -19,6 +19,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/growth/GrowthEvents.h"
 #include "qel/gameplay/heroes/growth/awaken/AwakenSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/model/skill/SkillPrototype.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
@@ -122,5 +123,5 @@ void HeroAwakenMediator::onUnlocked() {
 void HeroAwakenMediator::onAwakened() {
   qelAudio::play("Se_Effect_Common_Levelup");
   _awakened->runAction("win");
-  _heroSystem->checkCombatChange(_heroId, child("main"));
+  _combatRise->checkCombatChange(_heroId, child("main"));
 }

@@ -5,6 +5,7 @@
 class AwakenSystem;
 class BagSystem;
 class ButtonWidget;
+class HeroCombatRise;
 class HeroSystem;
 class RoleFigure;
 class Task;
@@ -25,6 +26,7 @@ class HeroAwakenMediator : public QelAreaViewMediator {
 
   Inject<AwakenSystem> _awakenSystem{this};
   Inject<BagSystem> _bagSystem{this};
+  Inject<HeroCombatRise> _combatRise{this};
   Inject<HeroSystem> _heroSystem{this};
   Inject<TaskSystem> _taskSystem{this};
   std::string _heroId;

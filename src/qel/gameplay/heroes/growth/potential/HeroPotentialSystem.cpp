@@ -3,6 +3,7 @@
 #include "engine/files/UserDefaults.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/service/HeroService.h"
 #include "qel/rules/growth/PotentialRules.h"
@@ -82,7 +83,7 @@ void HeroPotentialSystem::requestPotentialStart(const Value& params, Callback<vo
 
 void HeroPotentialSystem::requestPotentialFeed(const std::string& heroId, std::string_view potentialId,
                                                const Value& items, Callback<void()> done) {
-  _heroSystem->saveHeroCombat(heroId);
+  _combatRise->saveHeroCombat(heroId);
   _service->requestPotentialFeed(Value::map({{"heroId", heroId}, {"potentialId", potentialId}, {"items", items}}), true,
                                  onSuccess([done] { done(); }));
 }

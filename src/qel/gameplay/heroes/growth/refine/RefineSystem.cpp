@@ -5,6 +5,7 @@
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/gameplay/heroes/growth/GrowthEvents.h"
+#include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/service/HeroService.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
@@ -93,7 +94,7 @@ void RefineSystem::requestDoHeroRefine(const std::string& heroId, HeroRefineCate
 }
 
 void RefineSystem::requestSaveHeroRefine(const std::string& heroId) {
-  _heroSystem->saveHeroCombat(heroId);
+  _combatRise->saveHeroCombat(heroId);
   _service->requestSaveHeroRefine(Value::map({{"heroId", heroId}}), true,
                                   onSuccess([this, heroId](const Value& data) { onRollEnded(heroId, data, true); }));
 }

@@ -9,7 +9,9 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/hero/HeroEvents.h"
+#include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroUpgrades.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/utils/qelAudio.h"
@@ -38,7 +40,7 @@ void HeroSoulMediator::bindCard(Node* card, const std::string& soulId) {
   const std::string raiseText = Strings::get("Soul_Raise");
   bindWidget<TwoLevelMainButton>(card->child("btn_unlock"),
                                  {.text = Strings::get("Soul_Unlock"),
-                                  .onClick = [this, soulId] { _heroSystem->requestSoulUnlock(_heroId, soulId); }});
+                                  .onClick = [this, soulId] { _upgrades->requestSoulUnlock(_heroId, soulId); }});
   bindWidget<ThreeLevelMainButton>(card->child("raise.btn_crystals"), {.text = raiseText, .onClick = [this, soulId] {
                                                                          raise(soulId, SoulPayment::kCrystals);
                                                                        }});
@@ -83,12 +85,12 @@ void HeroSoulMediator::raise(const std::string& soulId, SoulPayment payment) {
   const Raise step = planNextLevel(soulId, payment);
   if (!step.isAllowed() || !_bagSystem->checkCostsEnough(step.costs, Shortage::kSource)) return;
   if (payment == SoulPayment::kDiamonds)
-    return _heroSystem->requestSoulUpByDiamond(_heroId, soulId, getLevel(soulId) + 1);
+    return _upgrades->requestSoulUpByDiamond(_heroId, soulId, getLevel(soulId) + 1);
   const std::string crystalId(SoulRules::getCrystalId());
-  _heroSystem->requestSoulUpByItem(_heroId, soulId, Value::map({{crystalId, step.getCost(crystalId)}}));
+  _upgrades->requestSoulUpByItem(_heroId, soulId, Value::map({{crystalId, step.getCost(crystalId)}}));
 }
 
 void HeroSoulMediator::onRaised() {
   qelAudio::play("Se_Effect_Tech_Up");
-  _heroSystem->checkCombatChange(_heroId, child("main"));
+  _combatRise->checkCombatChange(_heroId, child("main"));
 }

@@ -4,7 +4,9 @@
 #include "qel/rules/growth/SoulRules.h"
 
 class BagSystem;
+class HeroCombatRise;
 class HeroSystem;
+class HeroUpgrades;
 
 // A hero's souls side by side: unlock one, or raise it with crystals or diamonds. {`heroId`}
 class HeroSoulMediator : public QelPopupViewMediator {
@@ -21,7 +23,9 @@ class HeroSoulMediator : public QelPopupViewMediator {
   void onRaised();
 
   Inject<BagSystem> _bagSystem{this};
+  Inject<HeroCombatRise> _combatRise{this};
   Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroUpgrades> _upgrades{this};
   std::string _heroId;
   std::vector<std::pair<Node*, SoulRules::Soul>> _cards;
 };

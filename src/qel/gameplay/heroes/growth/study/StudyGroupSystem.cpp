@@ -5,6 +5,7 @@
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/gameplay/heroes/growth/GrowthEvents.h"
+#include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/service/HeroService.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
@@ -85,7 +86,7 @@ Value StudyGroupSystem::measureStudent(const Hero& hero) {
 void StudyGroupSystem::requestStudyGroupJoinSlot(int index, const std::string& heroId) {
   const Hero* hero = _heroSystem->getHeroById(heroId);
   if (!hero) return;
-  _heroSystem->saveHeroCombat(heroId);
+  _combatRise->saveHeroCombat(heroId);
   const auto onJoined = [this, heroId, cache = measureStudent(*hero)](const Value& data) {
     dispatch(Event(EVT_HERO_STUDY_GROUP_SLOT_JOIN_SUCC,
                    Value::map({{"response", data}, {"heroId", heroId}, {"cache", cache}})));
@@ -94,7 +95,7 @@ void StudyGroupSystem::requestStudyGroupJoinSlot(int index, const std::string& h
 }
 
 void StudyGroupSystem::requestStudyGroupQuitSlot(int index, const std::string& heroId) {
-  _heroSystem->saveHeroCombat(heroId);
+  _combatRise->saveHeroCombat(heroId);
   const auto onQuit = [this, index](const Value& data) {
     dispatch(Event(EVT_HERO_STUDY_GROUP_SLOT_QUIT_SUCC, Value::map({{"response", data}, {"index", index}})));
   };

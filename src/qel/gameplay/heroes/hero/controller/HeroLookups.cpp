@@ -63,6 +63,30 @@ std::string HeroLookups::getFirstBlueQuailtyHero() const {
   return {};
 }
 
+std::vector<std::string> HeroLookups::getEmbattleSortHeroList() const {
+  std::vector<std::pair<int64_t, std::string>> ranked;
+  for (const auto& [id, hero] : getHeros()) ranked.emplace_back(hero->getCombat(), id);
+  std::ranges::sort(ranked, std::greater<>());
+  std::vector<std::string> ids;
+  for (auto& [combat, id] : ranked) ids.push_back(std::move(id));
+  return ids;
+}
+
+std::vector<std::string> HeroLookups::getHasSkinHeroList() const {
+  std::vector<std::string> ids = getEmbattleSortHeroList();
+  std::erase_if(ids, [](const std::string& id) { return requirePrototype(id).getConfig()["HeroSkin"].empty(); });
+  return ids;
+}
+
+std::map<std::string, int64_t> HeroLookups::getCombatCache() const {
+  std::map<std::string, int64_t> combats;
+  for (const std::string& id : getTotalHeroIds()) {
+    const Hero* hero = getHeroById(id);
+    combats[id] = hero ? hero->getCombatWithoutPos() : requirePrototype(id).getConfig()["BasicPower"].asInt();
+  }
+  return combats;
+}
+
 int HeroLookups::getServerAgeDays() const {
   const Ref<LoginSystem> login = getInjector()->getInstance<LoginSystem>();
   return login ? std::max(0, login->getOpenServerDays()) : 0;

@@ -29,6 +29,9 @@ class HeroLookups : public Actor {
   bool hasHero(std::string_view heroId) const { return getHeroList()->hasHero(heroId); }
   int getHeroTopRarity() const;
   int64_t getBestHeroesCombat() const { return getStrength().getBestHeroesCombat(); }
+  // The strongest first; of these, those with skins.
+  std::vector<std::string> getEmbattleSortHeroList() const;
+  std::vector<std::string> getHasSkinHeroList() const;
   // The one marked to assist friends, else the strongest. These give an empty text for nobody.
   std::string getAssistHeroId() const;
   std::string getFirstBlueQuailtyHero() const;
@@ -44,6 +47,8 @@ class HeroLookups : public Actor {
   // Those owned or shown, in the table's order; and each one's place in that list, from 1.
   std::vector<std::string> getTotalHeroIds() const;
   std::map<std::string, int> getTotalHeroPositions() const;
+  // What each of them is worth without his place in a team.
+  std::map<std::string, int64_t> getCombatCache() const;
   int getActualHeroRarity(std::string_view heroId) const;
   std::string getBattleModelByHeroId(std::string_view heroId) const;
   bool checkHeroModelChange(std::string_view heroId) const;

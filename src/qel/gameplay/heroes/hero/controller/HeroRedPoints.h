@@ -1,13 +1,13 @@
 #pragma once
 
-#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
+#include "qel/gameplay/heroes/hero/controller/HeroProfiles.h"
 
 // Dots whose rule another feature knows. Until it has registered there is none.
 enum class HeroRedPointPart { kEquipment, kRefine, kPotential, kAwake, kExpStage };
 
 // The part of `HeroSystem` that says where something can be done for a hero now. Every answer is worked out anew. Most
 // dots are only for the heroes of the active team.
-class HeroRedPoints : public HeroLookups {
+class HeroRedPoints : public HeroProfiles {
  public:
   // `extraData` may hold `evn`, and under a hero's id {`ignoreLevel`}.
   bool getRedPointByHeroId(std::string_view heroId, const Value& extraData = {}) const;

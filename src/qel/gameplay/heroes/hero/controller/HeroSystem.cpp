@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "engine/nodes/Node.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/systems/Conditionkeeper.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroes/hero/controller/SkillSystem.h"
+#include "qel/gameplay/heroes/hero/service/HeroService.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -66,84 +66,9 @@ void HeroSystem::synHero(std::string_view heroId, const Value& data) {
   if (hasHero(heroId) && data.isMap()) _developSystem->getPlayer()->synchronizeHero(heroId, data);
 }
 
-void HeroSystem::saveHeroCombat(std::string_view heroId, std::optional<int64_t> previewCombat) {
-  if (previewCombat)
-    _combatCache[std::string(heroId)] = *previewCombat;
-  else if (const Hero* hero = getHeroById(heroId))
-    _combatCache[hero->getId()] = hero->getCombatWithoutPos();
-}
-
-std::optional<int64_t> HeroSystem::getHeroCombatCahce(std::string_view heroId) const {
-  const auto found = _combatCache.find(heroId);
-  return found == _combatCache.end() ? std::nullopt : std::optional(found->second);
-}
-
-Node* HeroSystem::checkCombatChange(std::string_view heroId, Node* view, std::optional<int64_t> previewCombat) {
-  DevelopSystem::removeCombatChange(view);
-  const Hero* hero = getHeroById(heroId);
-  const std::optional<int64_t> before = getHeroCombatCahce(heroId);
-  if (!before || !(previewCombat || hero)) return nullptr;
-  const int64_t now = previewCombat ? *previewCombat : hero->getCombatWithoutPos();
-  if (now <= *before) return nullptr;
-  saveHeroCombat(heroId, now);
-  return _developSystem->runCombatChangeAction(now, *before, view);
-}
-
-std::map<std::string, int64_t> HeroSystem::getCombatCache() const {
-  std::map<std::string, int64_t> combats;
-  for (const std::string& id : getTotalHeroIds()) {
-    const Hero* hero = getHeroById(id);
-    combats[id] = hero ? hero->getCombatWithoutPos() : requirePrototype(id).getConfig()["BasicPower"].asInt();
-  }
-  return combats;
-}
-
-std::vector<std::string> HeroSystem::sortStrengthenHeroIds(std::vector<std::string> heroIds) const {
-  constexpr std::string_view kMainHero = "H001";
-  const Value& lastFavouredLevel = ConfigReader::getConfigValue("Player_HeroOrderLevel");
-  const bool favoursMainHero = lastFavouredLevel && getPlayerLevel() <= lastFavouredLevel.asInt();
-
-  // The greater rank comes first.
-  enum class Group { kMissing, kOwned, kFielded, kComposable };
-  std::map<std::string, std::tuple<Group, bool, int64_t, int>> ranks;
-  for (const auto& [id, combat] : getCombatCache()) {
-    const Hero* hero = getHeroById(id);
-    const Group group = hero ? (hero->getBattlePos() != 0 ? Group::kFielded : Group::kOwned)
-                             : (canCompareDebris(id) ? Group::kComposable : Group::kMissing);
-    ranks[id] = {group, hero && favoursMainHero && id == kMainHero, combat, getActualHeroRarity(id)};
-  }
-  std::ranges::sort(heroIds, [&](const std::string& a, const std::string& b) {
-    return ranks.at(a) != ranks.at(b) ? ranks.at(a) > ranks.at(b) : a < b;
-  });
-  return heroIds;
-}
-
-const std::vector<std::string>& HeroSystem::getOwnHeroIdsInStrengthen() {
-  if (!_ownIdsInStreng) _ownIdsInStreng = sortStrengthenHeroIds(getOwnHeroIds());
-  return *_ownIdsInStreng;
-}
-
-const std::vector<std::string>& HeroSystem::getTotalHeroIdsInStrengthen() {
-  if (!_totalIdsInStreng) _totalIdsInStreng = sortStrengthenHeroIds(getTotalHeroIds());
-  return *_totalIdsInStreng;
-}
-
-void HeroSystem::clearIdsInStreng() {
-  _ownIdsInStreng.reset();
-  _totalIdsInStreng.reset();
-}
-
-std::vector<std::string> HeroSystem::getEmbattleSortHeroList() const {
-  std::vector<std::pair<int64_t, std::string>> ranked;
-  for (const auto& [id, hero] : getHeros()) ranked.emplace_back(hero->getCombat(), id);
-  std::ranges::sort(ranked, std::greater<>());
-  std::vector<std::string> ids;
-  for (auto& [combat, id] : ranked) ids.push_back(std::move(id));
-  return ids;
-}
-
-std::vector<std::string> HeroSystem::getHasSkinHeroList() const {
-  std::vector<std::string> ids = getEmbattleSortHeroList();
-  std::erase_if(ids, [](const std::string& id) { return requirePrototype(id).getConfig()["HeroSkin"].empty(); });
-  return ids;
+void HeroSystem::requestHeroesRank(Callback<void()> done) {
+  _service->requestHeroesRank(Value::map(), true, onSuccess([this, done](const Value& data) {
+                                getHeroList()->syncHeroRank(data["heroesRank"]);
+                                done();
+                              }));
 }

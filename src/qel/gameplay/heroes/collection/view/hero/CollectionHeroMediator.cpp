@@ -15,6 +15,7 @@
 #include "qel/gameplay/heroes/collection/view/hero/FavorFoodWidget.h"
 #include "qel/gameplay/heroes/collection/view/hero/FavorSecretWidget.h"
 #include "qel/gameplay/heroes/collection/view/hero/HeroStoriesWidget.h"
+#include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
@@ -118,7 +119,7 @@ void CollectionHeroMediator::turn(int steps) {
 
 void CollectionHeroMediator::onFoodMade() {
   _foods->refreshFavorPanel({}, true);
-  _heroSystem->checkCombatChange(_heroId, getView());
+  _combatRise->checkCombatChange(_heroId, getView());
 }
 
 void CollectionHeroMediator::onSecretsUnlocked(const Event& event) {

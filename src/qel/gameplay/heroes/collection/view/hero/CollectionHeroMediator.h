@@ -6,6 +6,7 @@ class CollectionSystem;
 class DevelopSystem;
 class FavorFoodWidget;
 class FavorSecretWidget;
+class HeroCombatRise;
 class HeroStoriesWidget;
 class HeroSystem;
 
@@ -35,6 +36,7 @@ class CollectionHeroMediator : public QelAreaViewMediator {
 
   Inject<CollectionSystem> _collectionSystem{this};
   Inject<DevelopSystem> _developSystem{this};
+  Inject<HeroCombatRise> _combatRise{this};
   Inject<HeroSystem> _heroSystem{this};
   FavorFoodWidget* _foods = nullptr;
   FavorSecretWidget* _secrets = nullptr;

@@ -15,6 +15,7 @@
 #include "qel/gameplay/heroes/equip/view/parts/EquipmentInfoWidget.h"
 #include "qel/gameplay/heroes/equip/view/up/EquipmentLevelUpMediator.h"
 #include "qel/gameplay/heroes/equip/view/up/EquipmentStarUpMediator.h"
+#include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -40,7 +41,7 @@ void EquipmentUpMediator::showPiece(const Value& data) {
   _card = bindWidget<EquipmentInfoWidget>("main.card");
   _card->updateInfo(*_piece);
   ui::onTap(*this, child("main.btn_decompose"), [this] { onClickDecompose(); });
-  if (_piece->hasOwner()) _heroSystem->saveHeroCombat(_piece->getOwner());
+  if (_piece->hasOwner()) _combatRise->saveHeroCombat(_piece->getOwner());
   bindTabs(static_cast<EquipViewType>(data["viewType"].asInt32()));
   mapEventListener(EVT_EQUIP_UPLEVEL_SUCC, &EquipmentUpMediator::onLeveled);
   mapEventListener(EVT_EQUIP_UPSTAR_SUCC, &EquipmentUpMediator::onStarred);
@@ -123,5 +124,5 @@ void EquipmentUpMediator::onRaised(EquipViewType type, const Event& event) {
 void EquipmentUpMediator::celebrate() {
   qelAudio::play("Se_Effect_Tech_Up");
   _card->playSparks();
-  if (_piece->hasOwner()) _heroSystem->checkCombatChange(_piece->getOwner(), child("main.rise"));
+  if (_piece->hasOwner()) _combatRise->checkCombatChange(_piece->getOwner(), child("main.rise"));
 }

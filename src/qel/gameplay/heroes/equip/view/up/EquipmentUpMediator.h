@@ -7,7 +7,7 @@
 
 class EquipmentInfoWidget;
 class EquipmentUpPage;
-class HeroSystem;
+class HeroCombatRise;
 class SystemKeeper;
 
 // Where a piece is raised: {`equipUid`, `viewType`: the `EquipViewType` to open on}. Its card at the left, and pages
@@ -27,7 +27,7 @@ class EquipmentUpMediator : public EquipPiecePopup {
   void onEnchanted(const Event& event) { onRaised(EquipViewType::kMagic, event); }
   void celebrate();
 
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroCombatRise> _combatRise{this};
   Inject<SystemKeeper> _systemKeeper{this};
   EquipmentInfoWidget* _card = nullptr;
   std::map<EquipViewType, EquipmentUpPage*> _pages;

@@ -4,15 +4,16 @@
 
 #include "qel/assets/PlayerFacts.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/StrengthenOrder.h"
 #include "qel/utils/qelAudio.h"
 
 void HeroPagesMediator::setupUIViewHierarchy(const Value& data) {
   QelAreaViewMediator::setupUIViewHierarchy(data);
   _data = data;
-  _heroSystem->clearIdsInStreng();
-  _heroIds = _heroSystem->getOwnHeroIdsInStrengthen();
+  _order->clearIdsInStreng();
+  _heroIds = _order->getOwnHeroIdsInStrengthen();
   _heroId = data["heroId"].asText();
-  if (!_heroSystem->getHeroProById(_heroId)) _heroId = _heroSystem->getTotalHeroIdsInStrengthen().at(0);
+  if (!_heroSystem->getHeroProById(_heroId)) _heroId = _order->getTotalHeroIdsInStrengthen().at(0);
   const bool hasArrows = data["showArrow"].isOn() && _heroIds.size() > 1 && _heroSystem->hasHero(_heroId);
   for (const char* arrow : {"main.btn_left", "main.btn_right"}) child(arrow)->setVisible(hasArrows);
   static constexpr ButtonHandler<HeroPagesMediator> kBtnHandlers[] = {

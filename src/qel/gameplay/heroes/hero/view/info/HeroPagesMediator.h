@@ -6,6 +6,7 @@
 #include "qel/base/view/QelAreaViewMediator.h"
 
 class HeroSystem;
+class StrengthenOrder;
 
 // A full screen about one hero: {`heroId`}. With `showArrow` its "btn_left" and "btn_right" go through the owned ones.
 class HeroPagesMediator : public QelAreaViewMediator {
@@ -25,5 +26,6 @@ class HeroPagesMediator : public QelAreaViewMediator {
   void onClickLeft() { turn(-1); }
   void onClickRight() { turn(1); }
 
+  Inject<StrengthenOrder> _order{this};
   std::vector<std::string> _heroIds;
 };

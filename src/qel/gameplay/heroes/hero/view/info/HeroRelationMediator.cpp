@@ -12,7 +12,9 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/growth/relation/RelationShareSystem.h"
 #include "qel/gameplay/heroes/hero/HeroEvents.h"
+#include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroUpgrades.h"
 #include "qel/gameplay/heroes/hero/view/tabs/HeroEquipSlots.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroCardShowWidget.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
@@ -166,16 +168,16 @@ void HeroRelationMediator::onClickRaise() {
   if (!_heroSystem->hasHero(_heroId)) return void(dispatch(ShowTipEvent(Strings::find(int(RaiseProblem::kNotOwned)))));
   const Relation* relation = _relations->getRelationById(_relationId);
   if (!relation->getCanDevelop()) return void(dispatch(ShowTipEvent(Strings::find(int(RaiseProblem::kConditionOpen)))));
-  _heroSystem->saveHeroCombat(_heroId);
+  _combatRise->saveHeroCombat(_heroId);
   if (relation->getLevel() == 0)
-    _heroSystem->requestRelationUnlock(_heroId, _relationId);
+    _upgrades->requestRelationUnlock(_heroId, _relationId);
   else
-    _heroSystem->requestRelationLvlUp(_heroId, _relationId);
+    _upgrades->requestRelationLvlUp(_heroId, _relationId);
 }
 
 void HeroRelationMediator::onRaised() {
   qelAudio::play("Se_Effect_Relation");
-  if (_heroSystem->hasHero(_heroId)) _heroSystem->checkCombatChange(_heroId, child("main"));
+  if (_heroSystem->hasHero(_heroId)) _combatRise->checkCombatChange(_heroId, child("main"));
 }
 
 void HeroRelationMediator::onClickBack() {

@@ -5,7 +5,9 @@
 
 class ButtonWidget;
 class HeroCardShowWidget;
+class HeroCombatRise;
 class HeroEquipSlots;
+class HeroUpgrades;
 class RelationShareSystem;
 
 // A hero's relations: whom or what each needs, how far it is, and what its levels give. {`heroId`, `showArrow`,
@@ -32,7 +34,9 @@ class HeroRelationMediator : public HeroPagesMediator {
   void onRaised();
   void onClickBack();
 
+  Inject<HeroCombatRise> _combatRise{this};
   Inject<HeroEquipSlots> _equipSlots{this};
+  Inject<HeroUpgrades> _upgrades{this};
   Inject<RelationShareSystem> _shareSystem{this};
   Ref<HeroRelationList> _relations;
   std::string _relationId;

@@ -7,6 +7,7 @@
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/StrengthenOrder.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 
 void StrengthenHeroList::userInject() {
@@ -16,8 +17,8 @@ void StrengthenHeroList::userInject() {
 }
 
 void StrengthenHeroList::reorder() {
-  _heroSystem->clearIdsInStreng();
-  _heroIds = _heroSystem->getTotalHeroIdsInStrengthen();
+  _order->clearIdsInStreng();
+  _heroIds = _order->getTotalHeroIdsInStrengthen();
   _table->reloadData();
 }
 

@@ -7,6 +7,7 @@
 
 class HeroSystem;
 class LuaTableView;
+class StrengthenOrder;
 
 // The column of all heroes' heads in strengthen order, with their dots; those that the player lacks are dim and show
 // their fragments. A cell in sight is also found by its hero's id.
@@ -34,6 +35,7 @@ class StrengthenHeroList : public BaseWidget {
   int findIndex(std::string_view heroId) const;
 
   Inject<HeroSystem> _heroSystem{this};
+  Inject<StrengthenOrder> _order{this};
   Options _options;
   std::vector<std::string> _heroIds;
   std::string _selectedId;

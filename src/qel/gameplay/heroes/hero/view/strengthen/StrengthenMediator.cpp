@@ -16,6 +16,7 @@
 #include "qel/gameplay/heroes/growth/awaken/AwakenSystem.h"
 #include "qel/gameplay/heroes/growth/reborn/RebornSystem.h"
 #include "qel/gameplay/heroes/hero/HeroEvents.h"
+#include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
 #include "qel/gameplay/heroes/hero/view/strengthen/StrengthenHeroList.h"
@@ -194,9 +195,9 @@ void StrengthenMediator::previewViewByLevelUp(int level, bool hasAction) {
   const bool hasRisen = hasAction && level > _previewLevel.value_or(hero->getLevel());
   if (std::exchange(_previewLevel, level) != level) showHero();
   const int64_t combat = hero->preview({level, hero->getStar(), hero->getQuality()}).combat;
-  if (!hasRisen) return _heroSystem->saveHeroCombat(_heroId, combat);
+  if (!hasRisen) return _combatRise->saveHeroCombat(_heroId, combat);
   _baseAttr->runAnim();
-  _heroSystem->checkCombatChange(_heroId, child("main.rise"), combat);
+  _combatRise->checkCombatChange(_heroId, child("main.rise"), combat);
 }
 
 void StrengthenMediator::showRise() {
@@ -205,7 +206,7 @@ void StrengthenMediator::showRise() {
   _heroShow->refreshBackImg();
   _heroShow->playUpAnim();
   _baseAttr->runAnim();
-  _heroSystem->checkCombatChange(_heroId, child("main.rise"));
+  _combatRise->checkCombatChange(_heroId, child("main.rise"));
 }
 
 void StrengthenMediator::showNewStar() {

@@ -8,6 +8,7 @@
 class AwakenSystem;
 class DevelopSystem;
 class HeroBaseAttrWidget;
+class HeroCombatRise;
 class HeroShowWidget;
 class HeroSkillShowWidget;
 class RebornSystem;
@@ -60,6 +61,7 @@ class StrengthenMediator : public QelAreaViewMediator {
   void onPlayerSynchronized();
 
   Inject<AwakenSystem> _awakenSystem{this};
+  Inject<HeroCombatRise> _combatRise{this};
   Inject<HeroSystem> _heroSystem{this};
   Inject<DevelopSystem> _developSystem{this};
   Inject<RebornSystem> _rebornSystem{this};

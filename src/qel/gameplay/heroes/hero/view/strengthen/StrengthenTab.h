@@ -9,6 +9,7 @@
 class BagSystem;
 class Hero;
 class HeroSystem;
+class HeroUpgrades;
 class StrengthenMediator;
 struct Raise;
 
@@ -36,6 +37,7 @@ class StrengthenTab : public BaseWidget {
   bool canRaise(const Raise& raise) const;
 
   Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroUpgrades> _upgrades{this};
   Inject<BagSystem> _bagSystem{this};
   StrengthenMediator* _parent = nullptr;
   std::string _heroId;

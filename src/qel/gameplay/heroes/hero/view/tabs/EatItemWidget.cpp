@@ -10,6 +10,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/hero/HeroEvents.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroUpgrades.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/shared/popups/BuyTimesMediator.h"
@@ -144,17 +145,17 @@ void EatItemWidget::offerToBuy(const std::string& itemId) {
   if (!HeroGrowth::getExpItemPrice(_heroSystem->getStrength(), itemId, 1))
     return HeroParts::showSources(*this, itemId, 1);
   const Ref<HeroSystem> heroSystem(_heroSystem.get());
+  const Ref<HeroUpgrades> upgrades(_upgrades.get());
   const int64_t exp = HeroGrowth::getItemExp(heroSystem->getStrength(), itemId);
-  showPopup(
-      *this,
-      BuyTimes{.title = Strings::get(ConfigReader::getDataByNameIdAndKey("Item", itemId, "Name").text()),
-               .text = Strings::get("Strengthen_BuyExpItem", {{"exp", exp}}),
-               .picture = IconFactory::createItemPicPath(itemId),
-               .priceOf =
-                   [=](int64_t count) {
-                     return HeroGrowth::getExpItemPrice(heroSystem->getStrength(), itemId, count).value_or(0);
-                   },
-               .mostAtOnce = kMostBoughtAtOnce,
-               .onBuy = [=](BuyTimes::Order order,
-                            Callback<void()> done) { heroSystem->requestBuyExpItem(itemId, order.times, done); }});
+  showPopup(*this,
+            BuyTimes{.title = Strings::get(ConfigReader::getDataByNameIdAndKey("Item", itemId, "Name").text()),
+                     .text = Strings::get("Strengthen_BuyExpItem", {{"exp", exp}}),
+                     .picture = IconFactory::createItemPicPath(itemId),
+                     .priceOf =
+                         [=](int64_t count) {
+                           return HeroGrowth::getExpItemPrice(heroSystem->getStrength(), itemId, count).value_or(0);
+                         },
+                     .mostAtOnce = kMostBoughtAtOnce,
+                     .onBuy = [=](BuyTimes::Order order,
+                                  Callback<void()> done) { upgrades->requestBuyExpItem(itemId, order.times, done); }});
 }

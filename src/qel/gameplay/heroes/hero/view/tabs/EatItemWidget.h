@@ -8,6 +8,7 @@
 
 class BagSystem;
 class HeroSystem;
+class HeroUpgrades;
 
 // The exp items of one kind, as a row of slots tagged from 1. A tap eats one, holding eats on. What is eaten is only
 // previewed; soon after the finger lifts, `EVT_SENDHEROUPSENDMESS_SUCC` asks the tab to send it.
@@ -45,6 +46,7 @@ class EatItemWidget : public BaseWidget {
   void showSlots();
 
   Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroUpgrades> _upgrades{this};
   Inject<BagSystem> _bagSystem{this};
   Options _options;
   std::string _heroId;

@@ -8,6 +8,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/hero/HeroEvents.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroUpgrades.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 #include "qel/utils/Guide.h"
 
@@ -69,5 +70,5 @@ void StrengthenEvolutionMediator::showStep(const Raise& raise) {
 void StrengthenEvolutionMediator::onClickEvolve() {
   if (!checkRaise(HeroGrowth::planEvolution(_heroSystem->getStrength(), _heroId))) return;
   rememberHero();
-  _heroSystem->requestHeroEvolutionUp(_heroId);
+  _upgrades->requestHeroEvolutionUp(_heroId);
 }

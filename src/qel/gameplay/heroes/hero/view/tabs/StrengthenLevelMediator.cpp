@@ -11,6 +11,7 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroes/hero/HeroEvents.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroUpgrades.h"
 #include "qel/gameplay/heroes/hero/view/strengthen/StrengthenMediator.h"
 #include "qel/gameplay/heroes/hero/view/tabs/EatItemWidget.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
@@ -156,7 +157,7 @@ void StrengthenLevelMediator::sendChangeLevelMessage() {
     const Value items = widget ? widget->getCostItems() : Value();
     if (!items) return;
     ++_openBatches;
-    _heroSystem->useExpItems(_heroId, items, type);
+    _upgrades->useExpItems(_heroId, items, type);
   };
   send(_items, StrengCostExpItemType::kNormal);
   send(_specialItems, StrengCostExpItemType::kSpecial);

@@ -9,6 +9,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/hero/HeroEvents.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroUpgrades.h"
 #include "qel/gameplay/heroes/hero/controller/SkillSystem.h"
 #include "qel/gameplay/heroes/hero/view/strengthen/StrengthenMediator.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
@@ -96,9 +97,9 @@ void StrengthenSkillMediator::onClickSkill(const std::string& slotId) {
     if (Node* label = getView()->child("list." + slotId + ".txt_level")) HeroSystem::runNumberChangeAnim(label);
   });
   if (getHero()->getSkill(slotId)->getLock())
-    _heroSystem->requestUnLockHeroSkill(_heroId, slotId, pulse);
+    _upgrades->requestUnLockHeroSkill(_heroId, slotId, pulse);
   else
-    _heroSystem->requestHeroSkillUp(_heroId, slotId, pulse);
+    _upgrades->requestHeroSkillUp(_heroId, slotId, pulse);
 }
 
 void StrengthenSkillMediator::onClickIcon(const std::string& slotId) {
@@ -108,18 +109,17 @@ void StrengthenSkillMediator::onClickIcon(const std::string& slotId) {
 }
 
 void StrengthenSkillMediator::onClickRaiseAll() {
-  if (checkSkillRaise(planFirstOfAll())) _heroSystem->heroSkillQuickLvUp(_heroId);
+  if (checkSkillRaise(planFirstOfAll())) _upgrades->heroSkillQuickLvUp(_heroId);
 }
 
 void StrengthenSkillMediator::onPointsBought() { HeroSystem::runNumberChangeAnim(child("points.txt")); }
 
 void StrengthenSkillMediator::onClickBuy() {
-  const Ref<HeroSystem> heroSystem(_heroSystem.get());
-  showPopup(
-      *this,
-      BuyTimes{.title = Strings::get("Strengthen_SkillPoints"),
-               .text = Strings::get("Strengthen_BuySkillPoints", {{"amount", heroSystem->getSkillPointsPerBuy()}}),
-               .picture = IconFactory::createItemPicPath(CurrencyIdKind::kSkillPoint),
-               .priceOf = [=](int64_t) { return heroSystem->getSkillPointPrice(); },
-               .onBuy = [=](BuyTimes::Order, Callback<void()> done) { heroSystem->requestBuySkillPoint(done); }});
+  const Ref<HeroUpgrades> upgrades(_upgrades.get());
+  showPopup(*this,
+            BuyTimes{.title = Strings::get("Strengthen_SkillPoints"),
+                     .text = Strings::get("Strengthen_BuySkillPoints", {{"amount", upgrades->getSkillPointsPerBuy()}}),
+                     .picture = IconFactory::createItemPicPath(CurrencyIdKind::kSkillPoint),
+                     .priceOf = [=](int64_t) { return upgrades->getSkillPointPrice(); },
+                     .onBuy = [=](BuyTimes::Order, Callback<void()> done) { upgrades->requestBuySkillPoint(done); }});
 }

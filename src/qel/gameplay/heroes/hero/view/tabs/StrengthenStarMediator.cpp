@@ -16,6 +16,7 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroes/hero/HeroEvents.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroUpgrades.h"
 #include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
 #include "qel/gameplay/heroes/hero/view/widgets/AttributeTipFly.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
@@ -132,7 +133,7 @@ std::string StrengthenStarMediator::describeStep() const {
 void StrengthenStarMediator::onClickStarUp() {
   if (!checkRaise(HeroGrowth::planStarUp(_heroSystem->getStrength(), _heroId))) return;
   rememberHero();
-  _heroSystem->requestHeroStarUp(_heroId);
+  _upgrades->requestHeroStarUp(_heroId);
 }
 
 void StrengthenStarMediator::onClickSources() {
@@ -156,7 +157,7 @@ void StrengthenStarMediator::onClickExchange() {
                      .priceOf = [](int64_t count) { return count; },
                      .mostAtOnce = _bagSystem->getItemCount(currency),
                      .onBuy = whileAlive([this](BuyTimes::Order order, Callback<void()> done) {
-                       _heroSystem->requestDebrisChange(_heroId, order.times, done);
+                       _upgrades->requestDebrisChange(_heroId, order.times, done);
                      })});
 }
 
@@ -222,9 +223,9 @@ void StrengthenStarMediator::onClickBreak() {
   if (!checkRaise(planBreakStep())) return;
   const Value point = getChosenPoint();
   _pointId.clear();
-  if (getHero()->getInnerAttrFull()) return _heroSystem->requestUpInnerAttribute(_heroId);
+  if (getHero()->getInnerAttrFull()) return _upgrades->requestUpInnerAttribute(_heroId);
   const std::string gain =
       develop::SkillPrototype::getAttrEffectDesc(point["AttrEffect"].text(), getHero()->getInnerAttrPage());
-  _heroSystem->requestUpInnerAttributePoint(_heroId, point["Id"].text(),
-                                            whileAlive([this, gain] { _tipFly->addTip(gain); }));
+  _upgrades->requestUpInnerAttributePoint(_heroId, point["Id"].text(),
+                                          whileAlive([this, gain] { _tipFly->addTip(gain); }));
 }

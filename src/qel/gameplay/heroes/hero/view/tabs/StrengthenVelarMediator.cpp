@@ -6,7 +6,9 @@
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroUpgrades.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 
 bool StrengthenVelarMediator::isFor(const Hero& hero) { return hero.getSkill(SkillSlot::kVelar) != nullptr; }
@@ -58,9 +60,9 @@ Raise StrengthenVelarMediator::planStep() const {
 
 void StrengthenVelarMediator::onClickRaise() {
   if (!checkRaise(planStep())) return;
-  _heroSystem->saveHeroCombat(_heroId);
+  _combatRise->saveHeroCombat(_heroId);
   if (getSkill()->getLock())
-    _heroSystem->requestUnLockHeroVelarSkill(_heroId, SkillSlot::kVelar);
+    _upgrades->requestUnLockHeroVelarSkill(_heroId, SkillSlot::kVelar);
   else
-    _heroSystem->requestHeroVelarSkillUp(_heroId);
+    _upgrades->requestHeroVelarSkillUp(_heroId);
 }

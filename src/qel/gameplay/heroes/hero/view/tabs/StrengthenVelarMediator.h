@@ -3,6 +3,7 @@
 #include "qel/gameplay/heroes/hero/view/strengthen/StrengthenTab.h"
 
 class ButtonWidget;
+class HeroCombatRise;
 class HeroDevelopSkill;
 
 // The tab of a heroine's star skill, which helps all heroes: woken and raised with items, as far as her stars and inner
@@ -22,5 +23,6 @@ class StrengthenVelarMediator : public StrengthenTab {
   void showStep(int level);
   void onClickRaise();
 
+  Inject<HeroCombatRise> _combatRise{this};
   ButtonWidget* _button = nullptr;
 };

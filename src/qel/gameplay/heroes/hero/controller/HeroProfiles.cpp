@@ -1,13 +1,12 @@
-// The records that screens draw of a hero.
+#include "qel/gameplay/heroes/hero/controller/HeroProfiles.h"
 
 #include "foundation/Floor.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/controller/SkillSystem.h"
 #include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 
-HeroShowData HeroSystem::getHeroShowData(std::string_view heroId, std::string_view env, bool withoutPos) const {
+HeroShowData HeroProfiles::getHeroShowData(std::string_view heroId, std::string_view env, bool withoutPos) const {
   const Value& config = requirePrototype(heroId).getConfig();
   const Hero* hero = getHeroById(heroId);
   const HeroBasicData basic = getHeroBasicData(heroId, env);
@@ -34,7 +33,7 @@ HeroShowData HeroSystem::getHeroShowData(std::string_view heroId, std::string_vi
           .relationListOj = hero ? Ref(hero->getRelationList()) : make<HeroRelationList>(config["RelationList"])};
 }
 
-HeroBasicData HeroSystem::getHeroBasicData(std::string_view heroId, std::string_view env, bool ignoreCombat) const {
+HeroBasicData HeroProfiles::getHeroBasicData(std::string_view heroId, std::string_view env, bool ignoreCombat) const {
   const Hero* hero = getHeroById(heroId);
   if (!hero) return getHeroBaseConfigData(heroId);
   return {.id = hero->getId(),
@@ -49,7 +48,7 @@ HeroBasicData HeroSystem::getHeroBasicData(std::string_view heroId, std::string_
           .combat = ignoreCombat ? 0 : hero->getCombat(env)};
 }
 
-HeroBasicData HeroSystem::getHeroBaseConfigData(std::string_view heroId) const {
+HeroBasicData HeroProfiles::getHeroBaseConfigData(std::string_view heroId) const {
   const HeroPrototype& prototype = requirePrototype(heroId);
   const Value& config = prototype.getConfig();
   return {.id = prototype.getId(),
@@ -60,7 +59,7 @@ HeroBasicData HeroSystem::getHeroBaseConfigData(std::string_view heroId) const {
           .combat = config["BasicPower"].asInt()};
 }
 
-std::optional<ShowBossData> HeroSystem::getShowBossData(std::string_view heroId) const {
+std::optional<ShowBossData> HeroProfiles::getShowBossData(std::string_view heroId) const {
   const HeroPrototype* prototype = getHeroProById(heroId);
   if (!prototype) return {};
   const auto field = [&](const char* column) { return prototype->getConfig()[column].asText(); };
@@ -76,7 +75,7 @@ std::optional<ShowBossData> HeroSystem::getShowBossData(std::string_view heroId)
                       .rarity = prototype->getRarity()};
 }
 
-Value HeroSystem::getBaseAttrData(std::string_view heroId) const {
+Value HeroProfiles::getBaseAttrData(std::string_view heroId) const {
   const HeroBasicData start = getHeroBaseConfigData(heroId);
   Value attributes = Value::map();
   for (std::string_view attrType : HeroAttrTypeConfig::getBaseAttrTypes()) {
@@ -86,7 +85,7 @@ Value HeroSystem::getBaseAttrData(std::string_view heroId) const {
   return attributes;
 }
 
-Value HeroSystem::getAttrInfoByHeroId(std::string_view heroId, std::string_view env) const {
+Value HeroProfiles::getAttrInfoByHeroId(std::string_view heroId, std::string_view env) const {
   using namespace HeroAttributeType;
   const Hero* hero = getHeroById(heroId);
   const AttrValues values =

@@ -1,7 +1,8 @@
-// The requests that raise a hero.
+#include "qel/gameplay/heroes/hero/controller/HeroUpgrades.h"
 
 #include "qel/base/config/ConfigReader.h"
 #include "qel/gameplay/heroes/hero/HeroEvents.h"
+#include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/service/HeroService.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
@@ -12,7 +13,7 @@
 
 // How one request goes. On success: the first guide steps, the hero's data where the answer holds them, the event, the
 // other guide steps, the callback.
-struct HeroSystem::Road {
+struct HeroUpgrades::Road {
   void (HeroService::*send)(const Value&, bool, ResponseCallback);
   EventType event;
   Value eventData;
@@ -23,18 +24,18 @@ struct HeroSystem::Road {
   Done refused;
 };
 
-void HeroSystem::saveGuideSteps(const std::vector<const char*>& steps) const {
+void HeroUpgrades::saveGuideSteps(const std::vector<const char*>& steps) const {
   for (const char* step : steps)
     getInjector()->getInstance<story::StoryDirector>()->getGuideAgent().saveGuideStep(step);
 }
 
-void HeroSystem::raise(const std::string& heroId, Value params, Road road) {
-  if (road.savesCombat) saveHeroCombat(heroId);
+void HeroUpgrades::raise(const std::string& heroId, Value params, Road road) {
+  if (road.savesCombat) _combatRise->saveHeroCombat(heroId);
   if (!heroId.empty()) params.set("heroId", heroId);
   const auto onAnswer = [this, heroId, road](const Response& response) {
     if (!response.isSuccess()) return road.refused();
     saveGuideSteps(road.stepsBefore);
-    if (road.takesHero) synHero(heroId, response.data);
+    if (road.takesHero) _heroSystem->synHero(heroId, response.data);
     dispatch(Event(road.event, road.eventData));
     saveGuideSteps(road.stepsAfter);
     road.done();
@@ -42,7 +43,7 @@ void HeroSystem::raise(const std::string& heroId, Value params, Road road) {
   (*_service.*road.send)(params, true, whileAlive(onAnswer));
 }
 
-void HeroSystem::useExpItems(const std::string& heroId, const Value& items, StrengCostExpItemType costType) {
+void HeroUpgrades::useExpItems(const std::string& heroId, const Value& items, StrengCostExpItemType costType) {
   const bool isNormal = costType == StrengCostExpItemType::kNormal;
   const Value who = Value::map({{"heroId", heroId}});
   raise(heroId, Value::map({{"items", items}}),
@@ -55,19 +56,19 @@ void HeroSystem::useExpItems(const std::string& heroId, const Value& items, Stre
          .refused = [this, who] { dispatch(Event(EVT_HEROLEVELUP_FAIL, who)); }});
 }
 
-void HeroSystem::requestBuyExpItem(std::string_view itemId, int64_t count, Done done) {
+void HeroUpgrades::requestBuyExpItem(std::string_view itemId, int64_t count, Done done) {
   raise({}, Value::map({{"itemId", itemId}, {"count", count}}),
         {.send = &HeroService::requestBuyExpItem, .event = EVT_BUYEXPITEM_SUCC, .done = done});
 }
 
-void HeroSystem::requestHeroEvolutionUp(const std::string& heroId) {
+void HeroUpgrades::requestHeroEvolutionUp(const std::string& heroId) {
   raise(heroId, {},
         {.send = &HeroService::requestHeroEvolutionUp,
          .event = EVT_HEROEVOLUTIONLUP_SUCC,
          .stepsAfter = {"guide_enter_hero", "guide_hero_evolution"}});
 }
 
-void HeroSystem::requestHeroSkillUp(const std::string& heroId, std::string_view slotId, Done done) {
+void HeroUpgrades::requestHeroSkillUp(const std::string& heroId, std::string_view slotId, Done done) {
   const Value slot = Value::map({{"slotId", slotId}});
   raise(heroId, slot,
         {.send = &HeroService::requestHeroSkillUp,
@@ -77,7 +78,7 @@ void HeroSystem::requestHeroSkillUp(const std::string& heroId, std::string_view 
          .stepsBefore = {"guide_strength_skill_up", "strengthStarAndSkillGuide"}});
 }
 
-void HeroSystem::heroSkillQuickLvUp(const std::string& heroId, Done done) {
+void HeroUpgrades::heroSkillQuickLvUp(const std::string& heroId, Done done) {
   raise(heroId, {},
         {.send = &HeroService::heroSkillQuickLvUp,
          .event = EVT_HEROSKILLONCEUP_SUCC,
@@ -85,7 +86,7 @@ void HeroSystem::heroSkillQuickLvUp(const std::string& heroId, Done done) {
          .done = done});
 }
 
-void HeroSystem::requestUnLockHeroSkill(const std::string& heroId, std::string_view slotId, Done done) {
+void HeroUpgrades::requestUnLockHeroSkill(const std::string& heroId, std::string_view slotId, Done done) {
   raise(heroId, Value::map({{"skillId", slotId}}),
         {.send = &HeroService::requestUnLockHeroSkill,
          .event = EVT_HEROSKILLUNLOCK_SUCC,
@@ -94,7 +95,7 @@ void HeroSystem::requestUnLockHeroSkill(const std::string& heroId, std::string_v
          .stepsAfter = {"guide_strength_skill"}});
 }
 
-void HeroSystem::requestUnLockHeroVelarSkill(const std::string& heroId, std::string_view slotId, Done done) {
+void HeroUpgrades::requestUnLockHeroVelarSkill(const std::string& heroId, std::string_view slotId, Done done) {
   raise(heroId, Value::map({{"skillId", slotId}}),
         {.send = &HeroService::requestUnLockHeroSkill,
          .event = EVT_HEROVELARUP_SUCC,
@@ -103,7 +104,7 @@ void HeroSystem::requestUnLockHeroVelarSkill(const std::string& heroId, std::str
          .savesCombat = false});
 }
 
-void HeroSystem::requestHeroVelarSkillUp(const std::string& heroId, Done done) {
+void HeroUpgrades::requestHeroVelarSkillUp(const std::string& heroId, Done done) {
   raise(heroId, {},
         {.send = &HeroService::requestHeroVelarSkillUp,
          .event = EVT_HEROVELARUP_SUCC,
@@ -111,36 +112,36 @@ void HeroSystem::requestHeroVelarSkillUp(const std::string& heroId, Done done) {
          .savesCombat = false});
 }
 
-void HeroSystem::requestBuySkillPoint(Done done) {
+void HeroUpgrades::requestBuySkillPoint(Done done) {
   raise({}, Value::map(), {.send = &HeroService::requestBuySkillPoint, .event = EVT_BUYSKILLPOINT_SUCC, .done = done});
 }
 
-int64_t HeroSystem::getSkillPointPrice() const {
+int64_t HeroUpgrades::getSkillPointPrice() const {
   const int64_t bought = _bagSystem->getBag()->getTimeRecordById(TimeRecordType::kBuySkillPoint);
   return Purchases::getPrice("SkillPoint_BuyPrice", bought);
 }
 
-int64_t HeroSystem::getSkillPointsPerBuy() const {
+int64_t HeroUpgrades::getSkillPointsPerBuy() const {
   return ConfigReader::getConfigValue("SkillPoint_BuyAmount").asInt();
 }
 
-void HeroSystem::requestHeroStarUp(const std::string& heroId) {
+void HeroUpgrades::requestHeroStarUp(const std::string& heroId) {
   raise(
       heroId, {},
       {.send = &HeroService::requestHeroStarUp, .event = EVT_HEROSTARUP_SUCC, .stepsBefore = {"guide_strength_star"}});
 }
 
-void HeroSystem::requestDebrisChange(const std::string& heroId, int64_t num, Done done) {
+void HeroUpgrades::requestDebrisChange(const std::string& heroId, int64_t num, Done done) {
   raise(heroId, Value::map({{"num", num}}),
         {.send = &HeroService::requestDebrisChange, .event = EVT_DEBRISCHANGE_SUCC, .done = done});
 }
 
-void HeroSystem::requestUpInnerAttributePoint(const std::string& heroId, std::string_view innerAttrId, Done done) {
+void HeroUpgrades::requestUpInnerAttributePoint(const std::string& heroId, std::string_view innerAttrId, Done done) {
   raise(heroId, Value::map({{"innerAttrId", innerAttrId}}),
         {.send = &HeroService::requestUpInnerAttributePoint, .event = EVT_HEROINNERATTRIBUTEPOINT_SUCC, .done = done});
 }
 
-void HeroSystem::requestUpInnerAttribute(const std::string& heroId, Done done) {
+void HeroUpgrades::requestUpInnerAttribute(const std::string& heroId, Done done) {
   raise(heroId, {},
         {.send = &HeroService::requestUpInnerAttribute,
          .event = EVT_HEROINNERATTRIBUTEPAGE_SUCC,
@@ -149,18 +150,18 @@ void HeroSystem::requestUpInnerAttribute(const std::string& heroId, Done done) {
          .takesHero = false});
 }
 
-void HeroSystem::requestSoulUnlock(const std::string& heroId, std::string_view soulId) {
+void HeroUpgrades::requestSoulUnlock(const std::string& heroId, std::string_view soulId) {
   raise(heroId, Value::map({{"soulId", soulId}}),
         {.send = &HeroService::requestSoulUnlock, .event = EVT_SOULUNLOCK_SUCC, .takesHero = false});
 }
 
-void HeroSystem::requestSoulUpByItem(const std::string& heroId, std::string_view soulId, const Value& items,
-                                     Done done) {
+void HeroUpgrades::requestSoulUpByItem(const std::string& heroId, std::string_view soulId, const Value& items,
+                                       Done done) {
   raise(heroId, Value::map({{"soulId", soulId}, {"items", items}}),
         {.send = &HeroService::requestSoulUpByItem, .event = EVT_SOULUPBYITEM_SUCC, .done = done, .takesHero = false});
 }
 
-void HeroSystem::requestSoulUpByDiamond(const std::string& heroId, std::string_view soulId, int level, Done done) {
+void HeroUpgrades::requestSoulUpByDiamond(const std::string& heroId, std::string_view soulId, int level, Done done) {
   raise(heroId, Value::map({{"soulId", soulId}, {"toLv", level}}),
         {.send = &HeroService::requestSoulUpByDiamond,
          .event = EVT_SOULUPBYDIMOND_SUCC,
@@ -168,8 +169,8 @@ void HeroSystem::requestSoulUpByDiamond(const std::string& heroId, std::string_v
          .takesHero = false});
 }
 
-void HeroSystem::requestRelationUnlock(const std::string& heroId, std::string_view relationId, int index,
-                                       Callback<void(int)> done) {
+void HeroUpgrades::requestRelationUnlock(const std::string& heroId, std::string_view relationId, int index,
+                                         Callback<void(int)> done) {
   raise(heroId, Value::map({{"relationId", relationId}}),
         {.send = &HeroService::requestRelationUnlock,
          .event = EVT_HERORELATION_LEVELUP_SUCC,
@@ -177,19 +178,12 @@ void HeroSystem::requestRelationUnlock(const std::string& heroId, std::string_vi
          .takesHero = false});
 }
 
-void HeroSystem::requestRelationLvlUp(const std::string& heroId, std::string_view relationId, int index,
-                                      Callback<void(int)> done) {
+void HeroUpgrades::requestRelationLvlUp(const std::string& heroId, std::string_view relationId, int index,
+                                        Callback<void(int)> done) {
   raise(heroId, Value::map({{"relationId", relationId}}),
         {.send = &HeroService::requestRelationLvlUp,
          .event = EVT_HERORELATION_LEVELUP_SUCC,
          .done = [done, index] { done(index); },
          .savesCombat = false,
          .takesHero = false});
-}
-
-void HeroSystem::requestHeroesRank(Done done) {
-  _service->requestHeroesRank(Value::map(), true, onSuccess([this, done](const Value& data) {
-                                getHeroList()->syncHeroRank(data["heroesRank"]);
-                                done();
-                              }));
 }

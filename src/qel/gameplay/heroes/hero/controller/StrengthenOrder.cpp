@@ -1,0 +1,45 @@
+#include "qel/gameplay/heroes/hero/controller/StrengthenOrder.h"
+
+#include <algorithm>
+#include <map>
+
+#include "qel/base/config/ConfigReader.h"
+#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/player/develop/model/Player.h"
+
+std::vector<std::string> StrengthenOrder::sort(std::vector<std::string> heroIds) const {
+  constexpr std::string_view kMainHero = "H001";
+  const Value& lastFavouredLevel = ConfigReader::getConfigValue("Player_HeroOrderLevel");
+  const bool favoursMainHero =
+      lastFavouredLevel && _developSystem->getPlayer()->getLevel() <= lastFavouredLevel.asInt();
+
+  // The greater rank comes first.
+  enum class Group { kMissing, kOwned, kFielded, kComposable };
+  std::map<std::string, std::tuple<Group, bool, int64_t, int>> ranks;
+  for (const auto& [id, combat] : _heroSystem->getCombatCache()) {
+    const Hero* hero = _heroSystem->getHeroById(id);
+    const Group group = hero ? (hero->getBattlePos() != 0 ? Group::kFielded : Group::kOwned)
+                             : (_heroSystem->canCompareDebris(id) ? Group::kComposable : Group::kMissing);
+    ranks[id] = {group, hero && favoursMainHero && id == kMainHero, combat, _heroSystem->getActualHeroRarity(id)};
+  }
+  std::ranges::sort(heroIds, [&](const std::string& a, const std::string& b) {
+    return ranks.at(a) != ranks.at(b) ? ranks.at(a) > ranks.at(b) : a < b;
+  });
+  return heroIds;
+}
+
+const std::vector<std::string>& StrengthenOrder::getOwnHeroIdsInStrengthen() {
+  if (!_ownIds) _ownIds = sort(_heroSystem->getOwnHeroIds());
+  return *_ownIds;
+}
+
+const std::vector<std::string>& StrengthenOrder::getTotalHeroIdsInStrengthen() {
+  if (!_totalIds) _totalIds = sort(_heroSystem->getTotalHeroIds());
+  return *_totalIds;
+}
+
+void StrengthenOrder::clearIdsInStreng() {
+  _ownIds.reset();
+  _totalIds.reset();
+}
