@@ -1,5 +1,6 @@
 #include "server/player/PlayerCard.h"
 
+#include "qel/rules/heroes/ShownHero.h"
 #include "qel/rules/heroes/TeamRules.h"
 
 Value PlayerCard::describeHeroes(const Record& player, const Value& team) {
@@ -7,8 +8,13 @@ Value PlayerCard::describeHeroes(const Record& player, const Value& team) {
   Value heroes = Value::map();
   for (const TeamRules::Member& member : TeamRules::getMembers(team)) {
     const Value& hero = all[member.heroId];
-    heroes.set(member.heroId, Value::list({member.heroId, hero["level"].asInt(1), hero["star"].asInt(1),
-                                           hero["quality"].asInt(10), 1, Value::map()}));
+    heroes.set(member.heroId, ShownHero{.id = member.heroId,
+                                        .level = hero["level"].asInt32(1),
+                                        .star = hero["star"].asInt32(1),
+                                        .quality = hero["quality"].asInt32(10),
+                                        .page = 1,
+                                        .souls = Value::map()}
+                                  .toRow());
   }
   return heroes;
 }

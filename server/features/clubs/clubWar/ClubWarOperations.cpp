@@ -82,23 +82,19 @@ Value attackDefender(Call& call) {
   call.require(defender && defender->fortId == fortId && defender->side != visit.own.side, ClubWarRules::kDefenderGone);
 
   const auto getRank = [&] { return war.getBoard().find(visit.own.rid).value_or(Board::Row{.place = -1}).place; };
-  const auto describeSide = [](const Value& fighter) {
-    return Value::map({{"battlePlayer", fighter}, {"headFrame", fighter["headFrame"]}});
-  };
   const int64_t oldRank = getRank();
   const WarFights::Outcome outcome = WarFights::fight(war, visit.own, *defender);
-  const Value enemy = describeWarFighter(call.server, *defender)
-                          .set("remainderHP", outcome.healthLeft)
-                          .set("totalHP", outcome.fullHealth);
-  const Value result = Value::map({{"atkPlayer", describeSide(describeWarFighter(call.server, visit.own))},
-                                   {"enemyPlayer", describeSide(enemy)},
-                                   {"isWin", outcome.isWon},
-                                   {"hurtValue", outcome.damage},
-                                   {"oldRank", oldRank},
-                                   {"newRank", getRank()},
-                                   {"reward", Payout::give(call.player, config["FightReward"])}});
+  const ClubWarAttack attack{.attacker = describeWarFighter(call.server, visit.own),
+                             .defender = describeWarFighter(call.server, *defender),
+                             .isWon = outcome.isWon,
+                             .damage = outcome.damage,
+                             .healthLeft = outcome.healthLeft,
+                             .fullHealth = outcome.fullHealth,
+                             .oldRank = oldRank,
+                             .newRank = getRank(),
+                             .rewards = Payout::give(call.player, config["FightReward"])};
   WarNews::tellMap(war, ClubWarRules::kFight, fortId);
-  return visit.finish().set("responseData", result);
+  return visit.finish().set("responseData", attack.toValue());
 }
 
 Value takeSeat(Call& call) {

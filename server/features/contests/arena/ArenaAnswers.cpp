@@ -2,6 +2,7 @@
 
 #include "database/DataReader.h"
 #include "qel/rules/arena/ArenaRecords.h"
+#include "qel/rules/arena/ArenaStanding.h"
 #include "server/features/contests/arena/ArenaLadder.h"
 #include "server/features/contests/arena/ArenaTeams.h"
 #include "server/player/Players.h"
@@ -18,11 +19,12 @@ Value getArenaHead(const Record& player) {
 
 Value describeChallenges(Record& player) {
   const Count challenges(player, "ArenaChallenge");
-  return Value::map({{"challengeTimes", challenges.getLeft()},
-                     {"maxChallengeTimes", challenges.getLimit()},
-                     {"buyChallengeTimes", challenges.getBought()},
-                     {"buyChangeTimes", Count(player, "ArenaRefresh").getBought()},
-                     {"declareText", player["arena"]["declareText"].asText()}});
+  return ArenaChallengeCounts{.challengeTime = challenges.getLeft(),
+                              .maxChallengeTime = challenges.getLimit(),
+                              .buyChallengeTimes = challenges.getBought(),
+                              .buyChangeTimes = Count(player, "ArenaRefresh").getBought(),
+                              .declareText = player["arena"]["declareText"].asText()}
+      .toValue();
 }
 
 // Townsfolk don't grow, so they are measured once a season.
@@ -39,28 +41,32 @@ Value measureDefence(const Record& rival) {
 Value ArenaAnswers::describeSeason(const GameServer& server) {
   const CalendarPhase season = ArenaLadder::getSeason(server);
   const bool isAsleep = ArenaLadder::isAsleep(server);
-  return Value::map({{"seasonId", season.run},
-                     {"seasonConfigId", season.variant},
-                     {"seasonState", isAsleep ? 2 : 1},
-                     {"startTime", season.runStart},
-                     {"sleepTime", isAsleep ? season.start : season.end},
-                     {"overTime", season.runEnd}});
+  return ArenaSeasonRecord{.id = season.run,
+                           .configId = season.variant,
+                           .state = isAsleep ? ArenaState::kSleep : ArenaState::kOpen,
+                           .startTime = season.runStart,
+                           .sleepTime = isAsleep ? season.start : season.end,
+                           .overTime = season.runEnd}
+      .toValue();
 }
 
 Value ArenaAnswers::describeOwn(Record& player) {
-  const Value kept = player["arena"];
-  const int64_t rank = ArenaLadder::getRank(player);
-  Value own = ArenaTeams::measure(player, ArenaTeamType::kAttack);
-  own.set("rank", rank).set("highestRank", rank > 0 ? kept["highestRank"].asInt(-1) : -1);
-  own.set("headImg", getArenaHead(player)).set("worshipCnt", Count(player, "ArenaWorship").getLeft());
-  own.set("helpHeroes", kept["helpHeroes"].isMap() ? kept["helpHeroes"] : Value::map());
-  own.set("wantsTip", kept["wantsTip"].asInt(1));
-  for (const char* key : {"score", "hasTip", "unreceive"}) own.set(key, kept[key].asInt());
-  for (const char* key : {"worships", "rcvScoreRwds", "rcvRankRwds", "rcvRankRwdList"})
-    own.set(key, listOrEmpty(kept[key]));
+  // What the player's record keeps of it has the same names.
+  ArenaOwnRecord own = ArenaOwnRecord{.wantsTip = true}.with(player["arena"]);
+  const Value figures = ArenaTeams::measure(player, ArenaTeamType::kAttack);
+  own.combat = figures["combat"].asInt();
+  own.avatarId = figures["avatarId"].asText();
+  own.headId = getArenaHead(player).asText();
+  own.rank = ArenaLadder::getRank(player);
+  if (own.rank <= 0) own.highestRank = -1;
+  own.worshipsLeft = Count(player, "ArenaWorship").getLeft();
+  if (!own.helpHeroes) own.helpHeroes = Value::map();
+  for (Value* list : {&own.worships, &own.takenForScore, &own.takenForRank, &own.rankIncome})
+    *list = listOrEmpty(*list);
+  own.teams = {};
   for (const ArenaTeamType type : {ArenaTeamType::kAttack, ArenaTeamType::kDefense})
-    own.edit("teams").set(Value(type).asText(), ArenaTeams::get(player, type));
-  return own;
+    own.teams.set(Value(type).asText(), ArenaTeams::get(player, type));
+  return own.toValue();
 }
 
 Value ArenaAnswers::describeRival(const Record& rival, int64_t rank) {
@@ -83,9 +89,10 @@ Value ArenaAnswers::describe(Record& player) {
       {{"season", describeSeason(player.getServer())},
        {"arena", describeOwn(player)},
        {"challenge", describeChallenges(player)},
-       {"sleep", Value::map({{"podium", listOrEmpty(ArenaLadder::getShared(player.getServer())->get("podium"))},
-                             {"rank", last["rank"].asInt(-1)},
-                             {"hasReward", last["reward"].isText()}})}});
+       {"sleep", ArenaRestRecord{.podium = listOrEmpty(ArenaLadder::getShared(player.getServer())->get("podium")),
+                                 .rank = last["rank"].asInt(-1),
+                                 .hasReward = last["reward"].isText()}
+                     .toValue()}});
 }
 
 Value ArenaAnswers::describeWithRivals(Record& player) {

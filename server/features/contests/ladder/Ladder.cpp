@@ -127,10 +127,11 @@ void Ladder::settle(Record& player, const std::string& rivalId, bool hasWon, con
   hasWon ? standing.win() : standing.lose();
   setStanding(player, standing);
   for (const std::string& heroId : fielded) player.add({"ladder", "heroUses", heroId}, 1);
-  player.set("ladder.lastResult", Value::map({{"isWin", hasWon},
-                                              {"scoreChange", standing.score - oldScore},
-                                              {"rewards", payForMatch(player, hasWon)},
-                                              {"rival", describePlayer(player.getServer(), rivalId)}}));
+  const LadderResultRecord result{.hasWon = hasWon,
+                                  .scoreChange = standing.score - oldScore,
+                                  .rewards = payForMatch(player, hasWon),
+                                  .rival = describePlayer(player.getServer(), rivalId)};
+  player.set("ladder.lastResult", result.toValue());
   Deeds::note(player, "ladderFought");
   if (hasWon) Deeds::note(player, "ladderWon");
 }

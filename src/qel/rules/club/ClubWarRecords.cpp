@@ -1,5 +1,17 @@
 #include "qel/rules/club/ClubWarRecords.h"
 
+namespace {
+
+Value readWarSide(const Value& side) {
+  Value card = side["battlePlayer"];
+  if (!card["headImg"]) card.set("headImg", card["headId"]);
+  return card.set("headFrame", side["headFrame"]);
+}
+
+Value writeWarSide(const Value& card) { return Value::map({{"battlePlayer", card}, {"headFrame", card["headFrame"]}}); }
+
+}  // namespace
+
 ClubWarMap ClubWarMap::fromValue(const Value& map) {
   ClubWarMap read{.mark = map["mark"].asText()};
   for (const auto& [side, points] : map["points"].entries()) read.pointsBySide[side] = points.asInt();
@@ -49,4 +61,28 @@ Value ClubWarFight::toValue() const {
                      {"defender", defender},
                      {"isWon", isWon},
                      {"reportId", reportId}});
+}
+
+ClubWarAttack ClubWarAttack::fromValue(const Value& result) {
+  const Value defender = readWarSide(result["enemyPlayer"]);
+  return {.attacker = readWarSide(result["atkPlayer"]),
+          .defender = defender,
+          .isWon = result["isWin"].isOn(),
+          .damage = result["hurtValue"].asInt(),
+          .healthLeft = defender["remainderHP"].asInt(),
+          .fullHealth = defender["totalHP"].asInt(),
+          .oldRank = result["oldRank"].asInt(-1),
+          .newRank = result["newRank"].asInt(-1),
+          .rewards = result["reward"]};
+}
+
+Value ClubWarAttack::toValue() const {
+  const Value wounded = Value(defender).set("remainderHP", healthLeft).set("totalHP", fullHealth);
+  return Value::map({{"atkPlayer", writeWarSide(attacker)},
+                     {"enemyPlayer", writeWarSide(wounded)},
+                     {"isWin", isWon},
+                     {"hurtValue", damage},
+                     {"oldRank", oldRank},
+                     {"newRank", newRank},
+                     {"reward", rewards}});
 }

@@ -56,3 +56,18 @@ struct ClubWarFight {
   // Empty when nobody can watch it.
   std::string reportId;
 };
+
+// How an attack on a fort's defender ended.
+struct ClubWarAttack {
+  static ClubWarAttack fromValue(const Value& result);
+  Value toValue() const;
+
+  // Their players' cards.
+  Value attacker, defender;
+  bool isWon = false;
+  // In the defender's health points.
+  int64_t damage = 0, healthLeft = 0, fullHealth = 0;
+  // The attacker's, by damage dealt; -1 without one.
+  int64_t oldRank = -1, newRank = -1;
+  Value rewards;
+};

@@ -15,6 +15,14 @@ Value LadderSeasonRecord::toValue() const {
   return openWeekDay ? season.set("openWeekDay", *openWeekDay) : season;
 }
 
+LadderResultRecord LadderResultRecord::fromValue(const Value& result) {
+  return {result["isWin"].isOn(), result["scoreChange"].asInt(), result["rewards"], result["rival"]};
+}
+
+Value LadderResultRecord::toValue() const {
+  return Value::map({{"isWin", hasWon}, {"scoreChange", scoreChange}, {"rewards", rewards}, {"rival", rival}});
+}
+
 LadderOwnRecord LadderOwnRecord::fromValue(const Value& info) {
   return {.standing = LadderStanding::fromValue(info),
           .rank = info["rank"].asInt(-1),

@@ -21,6 +21,18 @@ struct LadderSeasonRecord {
   std::optional<int> openWeekDay;
 };
 
+// How his last match ended.
+struct LadderResultRecord {
+  static LadderResultRecord fromValue(const Value& result);
+  Value toValue() const;
+
+  bool hasWon = false;
+  int64_t scoreChange = 0;
+  Value rewards;
+  // A player's card with his `grade`.
+  Value rival;
+};
+
 // How the player himself stands.
 struct LadderOwnRecord {
   static LadderOwnRecord fromValue(const Value& info);

@@ -12,12 +12,12 @@
 void ClubWarResultMediator::enterWithData(const Value& data) {
   constexpr int kRewardFrame = 20;
   QelPopupViewMediator::enterWithData(data);
-  const Value& result = data["responseData"];
+  const auto attack = ClubWarAttack::fromValue(data["responseData"]);
   const bool isRed = data["colorClub"] == ClubWarRules::kRed;
-  showFighter(child("main.red_title"), result[isRed ? "atkPlayer" : "enemyPlayer"], data["targetName"]);
-  showFighter(child("main.blue_title"), result[isRed ? "enemyPlayer" : "atkPlayer"], data["targetName"]);
+  showFighter(child("main.red_title"), isRed ? attack.attacker : attack.defender, data["targetName"]);
+  showFighter(child("main.blue_title"), isRed ? attack.defender : attack.attacker, data["targetName"]);
   Node *panel = child("main.result"), *touchPanel = child("touch_panel");
-  showNumbers(panel, result);
+  showNumbers(panel, attack);
   touchPanel->setVisible(false);
   touchPanel->addTouchEventListener(whileAlive([this](Node*, TouchEventType type) {
     if (type == TouchEventType::kEnded) close();
@@ -25,12 +25,11 @@ void ClubWarResultMediator::enterWithData(const Value& data) {
 
   Clip* clip = ui::addClip(child("main"), "jingong_shetuanzhengba");
   clip->setName("clip");
-  const bool hasWon = result["isWin"].isOn();
-  qelAudio::play(hasWon ? "Se_Effect_ClubWar_Success" : "Se_Combo_Bad");
-  panel->child("txt_won")->setVisible(hasWon);
-  panel->child("txt_repelled")->setVisible(!hasWon);
-  clip->child("glow")->setVisible(hasWon);
-  clip->child("laurels")->setGray(!hasWon);
+  qelAudio::play(attack.isWon ? "Se_Effect_ClubWar_Success" : "Se_Combo_Bad");
+  panel->child("txt_won")->setVisible(attack.isWon);
+  panel->child("txt_repelled")->setVisible(!attack.isWon);
+  clip->child("glow")->setVisible(attack.isWon);
+  clip->child("laurels")->setGray(!attack.isWon);
   const auto moveInto = [clip](const char* slot, Node* node, Vec2 place) {
     node->changeParent(clip->getSlot(slot));
     node->setPosition(place);
@@ -39,37 +38,32 @@ void ClubWarResultMediator::enterWithData(const Value& data) {
   moveInto("blue", child("main.blue_title"), {});
   moveInto("infoPanel", panel, {10, 80});
   clip->addEndCallback([clip] { clip->stop(); });
-  clip->addFrameCallback(kRewardFrame, whileAlive([=, this, rewards = result["reward"]] {
+  clip->addFrameCallback(kRewardFrame, whileAlive([=, this, rewards = attack.rewards] {
                            touchPanel->setVisible(true);
                            showRewards(panel->child("rewards"), rewards);
                          }));
 }
 
-void ClubWarResultMediator::showFighter(Node* title, const Value& side, const Value& targetName) {
-  const Value& fighter = side["battlePlayer"];
+void ClubWarResultMediator::showFighter(Node* title, const Value& fighter, const Value& targetName) {
   title->setText("txt_name", (fighter["nickname"] ? fighter["nickname"] : targetName).text());
   title->setText("txt_combat", Strings::get("ClubBattle_Main_UI07") + fighter["combat"].asText());
-  const Value head =
-      Value::map({{"id", fighter[fighter["headImg"] ? "headImg" : "headId"]}, {"frameId", side["headFrame"]}});
+  const Value head = Value::map({{"id", fighter["headImg"]}, {"frameId", fighter["headFrame"]}});
   ui::putInto(title->child("head"), IconFactory::createPlayerIcon(head, {.isWidget = true}), 0.7f);
 }
 
-void ClubWarResultMediator::showNumbers(Node* panel, const Value& result) {
-  const Value& enemy = result["enemyPlayer"]["battlePlayer"];
-  const auto toPercent = [&](const Value& points) {
-    return enemy["totalHP"].isOn() ? 100 * points.asNumber() / enemy["totalHP"].asNumber() : 0;
+void ClubWarResultMediator::showNumbers(Node* panel, const ClubWarAttack& attack) {
+  const auto toPercent = [&](int64_t points) {
+    return attack.fullHealth > 0 ? 100 * static_cast<double>(points) / static_cast<double>(attack.fullHealth) : 0;
   };
-  const auto toRank = [](const Value& rank) {
-    return rank.asInt(-1) == -1 ? Strings::get("Club_NoRank") : rank.asText();
-  };
-  panel->child<Bar>("bar")->setPercent(static_cast<float>(toPercent(enemy["remainderHP"])));
-  panel->setText("txt_health", ClubWarSystem::getValue(toPercent(enemy["remainderHP"]), "%"));
-  panel->setText("txt_damage", result["hurtValue"].asText());
-  panel->setText("txt_rate", ClubWarSystem::getValue(toPercent(result["hurtValue"]), "%"));
-  panel->setText("txt_old_rank", toRank(result["oldRank"]));
-  panel->setText("txt_new_rank", toRank(result["newRank"]));
+  const auto toRank = [](int64_t rank) { return rank == -1 ? Strings::get("Club_NoRank") : std::to_string(rank); };
+  panel->child<Bar>("bar")->setPercent(static_cast<float>(toPercent(attack.healthLeft)));
+  panel->setText("txt_health", ClubWarSystem::getValue(toPercent(attack.healthLeft), "%"));
+  panel->setText("txt_damage", std::to_string(attack.damage));
+  panel->setText("txt_rate", ClubWarSystem::getValue(toPercent(attack.damage), "%"));
+  panel->setText("txt_old_rank", toRank(attack.oldRank));
+  panel->setText("txt_new_rank", toRank(attack.newRank));
   // Meant so: it shows when the number has grown.
-  panel->child("rise")->setVisible(result["newRank"].asInt() > result["oldRank"].asInt());
+  panel->child("rise")->setVisible(attack.newRank > attack.oldRank);
 }
 
 void ClubWarResultMediator::showRewards(Node* row, const Value& rewards) {

@@ -2,13 +2,15 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
+struct ClubWarAttack;
+
 // How a fight in the war went: {`colorClub` (the player's side), `targetName`, `responseData`}.
 class ClubWarResultMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
 
  private:
-  void showFighter(Node* title, const Value& side, const Value& targetName);
-  void showNumbers(Node* panel, const Value& result);
+  void showFighter(Node* title, const Value& fighter, const Value& targetName);
+  void showNumbers(Node* panel, const ClubWarAttack& attack);
   void showRewards(Node* row, const Value& rewards);
 };

@@ -3,44 +3,25 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/rules/RankBands.h"
 
-namespace {
-
-std::vector<ArenaOppoRecord> readLadderRows(const Value& rows) {
-  std::vector<ArenaOppoRecord> records;
-  for (const Value& row : rows.items()) records.push_back(ArenaOppoRecord::fromValue(row));
-  return records;
-}
-
-}  // namespace
-
 void Arena::syncSeason(const Value& data) {
-  const Value before = _season;
-  for (const auto& [key, value] : data.entries()) _season.set(key, value);
-  if (before["seasonId"] != _season["seasonId"] || before["seasonConfigId"] != _season["seasonConfigId"])
-    _rewards.initRewards(getSeasonConfig());
+  const ArenaSeasonRecord before = std::exchange(_season, _season.with(data));
+  if (before.id != _season.id || before.configId != _season.configId) _rewards.initRewards(getSeasonConfig());
 }
 
 void Arena::syncArena(const Value& data) {
-  for (const auto& [key, value] : data.entries()) _own.set(key, value);
-  _rewards.synchronize(data, getCurScore(), getCurHighestRank());
-}
-
-void Arena::syncSleep(const Value& data) {
-  _rest = {readLadderRows(data["podium"]), data["rank"].asInt(-1), data["hasReward"].isOn()};
+  _own = _own.with(data);
+  _rewards.synchronize(ArenaOwnRecord::fromValue(data), getCurScore(), getCurHighestRank());
 }
 
 void Arena::syncChallenge(const Value& data) {
-  if (data["rivals"]) _challenge.enemyList = readLadderRows(data["rivals"]);
-  const Value& counts = data["challenge"];
-  _challenge.challengeTime = counts["challengeTimes"].asInt(_challenge.challengeTime);
-  _challenge.maxChallengeTime = counts["maxChallengeTimes"].asInt(_challenge.maxChallengeTime);
-  _challenge.buyChallengeTimes = counts["buyChallengeTimes"].asInt(_challenge.buyChallengeTimes);
-  _challenge.buyChangeTimes = counts["buyChangeTimes"].asInt(_challenge.buyChangeTimes);
-  if (counts.has("declareText")) _challenge.declareText = counts["declareText"].asText();
+  static_cast<ArenaChallengeCounts&>(_challenge) = _challenge.with(data["challenge"]);
+  if (!data["rivals"]) return;
+  _challenge.enemyList.clear();
+  for (const Value& row : data["rivals"].items()) _challenge.enemyList.push_back(ArenaOppoRecord::fromValue(row));
 }
 
 void Arena::syncArenaTeams(const Value& data, ArenaTeamType type) {
-  _own.edit("teams").set(Value(type).asText(), data["teams"]);
+  _own.teams.set(Value(type).asText(), data["teams"]);
 }
 
 const Value& Arena::getSeasonConfig() const { return ConfigReader::getRecordById("ArenaSeason", getCurSeasonType()); }
@@ -57,6 +38,7 @@ Value Arena::getDailyRankRewards() const {
 void Arena::addWorship(const std::string& rid, const Value& data) {
   for (ArenaOppoRecord& rival : _challenge.enemyList)
     if (rival.rid == rid) rival.worship = data["worship"].asInt();
-  _own.set("worshipCnt", data["worshipCnt"]).edit("worships").add(rid);
-  if (const Value& lent = data["helpHero"]) _own.edit("helpHeroes").set(lent["id"].text(), lent["hero"]);
+  _own.worshipsLeft = data["worshipCnt"].asInt();
+  _own.worships.add(rid);
+  if (const Value& lent = data["helpHero"]) _own.helpHeroes.set(lent["id"].text(), lent["hero"]);
 }

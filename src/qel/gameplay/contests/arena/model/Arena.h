@@ -2,22 +2,11 @@
 
 #include "qel/gameplay/contests/arena/model/ArenaReport.h"
 #include "qel/gameplay/contests/arena/model/ArenaReward.h"
-#include "qel/rules/ArenaTeamType.h"
+#include "qel/rules/arena/ArenaStanding.h"
 
-enum class ArenaState { kOpen = 1, kSleep = 2 };
-
-struct ArenaChallengeRecord {
-  int64_t challengeTime = 0, maxChallengeTime = 0, buyChallengeTimes = 0, buyChangeTimes = 0;
-  std::string declareText;
+struct ArenaChallengeRecord : ArenaChallengeCounts {
   // By rank, with the player's own row.
   std::vector<ArenaOppoRecord> enemyList;
-};
-
-// How the last season ended.
-struct ArenaRestRecord {
-  std::vector<ArenaOppoRecord> podium;
-  int64_t rank = -1;
-  bool hasReward = false;
 };
 
 // The season, the player's place in it, and his rivals. Each `sync` changes only what its data hold.
@@ -25,45 +14,45 @@ class Arena {
  public:
   void syncSeason(const Value& data);
   void syncArena(const Value& data);
-  void syncSleep(const Value& data);
+  void syncSleep(const Value& data) { _rest = ArenaRestRecord::fromValue(data); }
   // {`rivals`, `challenge`}
   void syncChallenge(const Value& data);
   void syncArenaTeams(const Value& data, ArenaTeamType type);
 
-  int64_t getCurId() const { return _season["seasonId"].asInt(); }
-  std::string getCurSeasonType() const { return _season["seasonConfigId"].asText(); }
+  int64_t getCurId() const { return _season.id; }
+  const std::string& getCurSeasonType() const { return _season.configId; }
   // The record of "ArenaSeason", and its "BattleMatrix".
   const Value& getSeasonConfig() const;
   const Value& getMatrix() const;
   bool isTriple() const { return getSeasonConfig()["Type"].asInt(1) != 1; }
-  ArenaState getCurState() const { return static_cast<ArenaState>(_season["seasonState"].asInt32(1)); }
-  int64_t getCurSleepTime() const { return _season["sleepTime"].asInt(); }
-  int64_t getCurOverTime() const { return _season["overTime"].asInt(); }
+  ArenaState getCurState() const { return _season.state; }
+  int64_t getCurSleepTime() const { return _season.sleepTime; }
+  int64_t getCurOverTime() const { return _season.overTime; }
   // What the present rank earns each day.
   Value getDailyRankRewards() const;
 
   // -1: unranked.
-  int64_t getCurRank() const { return _own["rank"].asInt(-1); }
-  int64_t getCurHighestRank() const { return _own["highestRank"].asInt(-1); }
-  int64_t getCurScore() const { return _own["score"].asInt(); }
-  int64_t getCombat() const { return _own["combat"].asInt(); }
-  std::string getAvatarId() const { return _own["avatarId"].asText(); }
-  std::string getHeadImg() const { return _own["headImg"].asText(); }
-  bool hasUnreceive() const { return _own["unreceive"] == 1; }
-  bool hasTip() const { return _own["hasTip"].isOn(); }
-  void clearTip() { _own.set("hasTip", 0); }
-  bool wantsTip() const { return _own["wantsTip"].isOn(); }
+  int64_t getCurRank() const { return _own.rank; }
+  int64_t getCurHighestRank() const { return _own.highestRank; }
+  int64_t getCurScore() const { return _own.score; }
+  int64_t getCombat() const { return _own.combat; }
+  const std::string& getAvatarId() const { return _own.avatarId; }
+  const std::string& getHeadImg() const { return _own.headId; }
+  bool hasUnreceive() const { return _own.hasUnreceived; }
+  bool hasTip() const { return _own.hasTip; }
+  void clearTip() { _own.hasTip = false; }
+  bool wantsTip() const { return _own.wantsTip; }
   bool isBeaten() const { return _isBeaten; }
   void setArenaBeaten(bool isBeaten) { _isBeaten = isBeaten; }
 
-  int64_t getWorshipCnt() const { return _own["worshipCnt"].asInt(); }
-  const Value& getWorships() const { return _own["worships"]; }
+  int64_t getWorshipCnt() const { return _own.worshipsLeft; }
+  const Value& getWorships() const { return _own.worships; }
   // From the answer to a worship.
   void addWorship(const std::string& rid, const Value& data);
   // Id to hero.
-  const Value& getHelpHeroes() const { return _own["helpHeroes"]; }
+  const Value& getHelpHeroes() const { return _own.helpHeroes; }
   // A list of team data.
-  const Value& getTeams(ArenaTeamType type) const { return _own["teams"][Value(type).asText()]; }
+  const Value& getTeams(ArenaTeamType type) const { return _own.teams[Value(type).asText()]; }
 
   ArenaChallengeRecord& getChallengeRecord() { return _challenge; }
   const ArenaRestRecord& getRestRecord() const { return _rest; }
@@ -71,7 +60,8 @@ class Arena {
   ArenaReport& getArenaReport() { return _reports; }
 
  private:
-  Value _season, _own;
+  ArenaSeasonRecord _season;
+  ArenaOwnRecord _own;
   bool _isBeaten = false;
   ArenaChallengeRecord _challenge;
   ArenaRestRecord _rest;

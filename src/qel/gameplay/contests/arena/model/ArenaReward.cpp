@@ -29,15 +29,15 @@ void ArenaReward::initRewards(const Value& seasonConfig) {
   _totalIncome = Value::list();
 }
 
-void ArenaReward::synchronize(const Value& data, int64_t score, int64_t highestRank) {
-  if (data.has("rcvScoreRwds"))
-    for (ArenaRewardRecord& record : _byScore) setRewardStatus(record, score >= record.threshold, data["rcvScoreRwds"]);
-  if (data.has("rcvRankRwds")) {
+void ArenaReward::synchronize(const ArenaOwnRecord& told, int64_t score, int64_t highestRank) {
+  if (told.takenForScore)
+    for (ArenaRewardRecord& record : _byScore) setRewardStatus(record, score >= record.threshold, told.takenForScore);
+  if (told.takenForRank) {
     for (ArenaRewardRecord& record : _byRank)
-      setRewardStatus(record, highestRank > 0 && highestRank <= record.threshold, data["rcvRankRwds"]);
+      setRewardStatus(record, highestRank > 0 && highestRank <= record.threshold, told.takenForRank);
     std::ranges::sort(_byRank, std::greater(), &ArenaRewardRecord::index);
   }
-  if (data.has("rcvRankRwdList")) _totalIncome = data["rcvRankRwdList"];
+  if (told.rankIncome) _totalIncome = told.rankIncome;
 }
 
 bool ArenaReward::hasRedPointByType(ArenaRewardType type) const {

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "foundation/Value.h"
+#include "qel/rules/arena/ArenaStanding.h"
 
 enum class ArenaRewardType { kScore = 1, kRank = 2 };
 enum class ArenaRewardStatus { kUnfinish, kFinishNotGet, kGet };
@@ -24,8 +24,8 @@ struct ArenaRewardRecord {
 class ArenaReward {
  public:
   void initRewards(const Value& seasonConfig);
-  // A list's statuses follow only when its received indexes come.
-  void synchronize(const Value& data, int64_t score, int64_t highestRank);
+  // With what an answer told; a list's statuses follow only when its taken indexes came.
+  void synchronize(const ArenaOwnRecord& told, int64_t score, int64_t highestRank);
 
   // The easiest first.
   const std::vector<ArenaRewardRecord>& getList(ArenaRewardType type) const {

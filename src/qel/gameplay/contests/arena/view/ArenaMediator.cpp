@@ -123,7 +123,7 @@ void ArenaMediator::showRestPage() {
   for (size_t place = 0; place < rest.podium.size(); ++place) {
     Node* holder = child("rest.place" + std::to_string(place + 1));
     const Ref<Node> cell = ui::copyOf(child("page.respectpanel"));
-    ArenaRivalCell::fill(cell.get(), *_arenaSystem.get(), rest.podium[place]);
+    ArenaRivalCell::fill(cell.get(), *_arenaSystem.get(), ArenaOppoRecord::fromValue(rest.podium[place]));
     holder->removeAllChildren();
     holder->addChild(cell);
   }

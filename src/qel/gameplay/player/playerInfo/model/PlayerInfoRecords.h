@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "qel/rules/heroes/ShownHero.h"
 #include "qel/rules/heroes/TeamRecord.h"
 
 // How fast the energy of a player's heroes grows in a battle; either may be missing.
@@ -39,21 +40,19 @@ class PlayerInfoBasicRecord {
 // A hero as others see him.
 class PlayerInfoHero {
  public:
-  // A list: id, level, star, quality, page of the inner attributes, souls, whether these are full, model.
-  explicit PlayerInfoHero(const Value& data) : _data(data) {}
+  explicit PlayerInfoHero(const Value& row) : _hero(ShownHero::fromRow(row)) {}
 
-  std::string getHeroId() const { return _data[0].asText(); }
-  int getLevel() const { return number(1); }
-  int getStar() const { return number(2); }
-  int getQuality() const { return number(3); }
-  int getPage() const { return number(4); }
-  const Value& getSouls() const { return _data[5]; }
-  bool getInnerAttrFull() const { return _data[6].isOn(); }
-  std::string getModelId() const { return _data[7].asText(); }
+  const std::string& getHeroId() const { return _hero.id; }
+  int getLevel() const { return _hero.level; }
+  int getStar() const { return _hero.star; }
+  int getQuality() const { return _hero.quality; }
+  int getPage() const { return _hero.page; }
+  const Value& getSouls() const { return _hero.souls; }
+  bool getInnerAttrFull() const { return _hero.hasFullInnerAttrs; }
+  const std::string& getModelId() const { return _hero.modelId; }
 
  private:
-  int number(int index) const { return _data[index].asInt32(); }
-  Value _data;
+  ShownHero _hero;
 };
 
 // Who stands where, in one or more waves.

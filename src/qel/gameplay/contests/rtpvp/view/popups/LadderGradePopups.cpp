@@ -15,18 +15,19 @@
 #include "qel/utils/qelAudio.h"
 
 BattleReport LadderResultMediator::makeContent(const Value& data) {
-  const Value &result = data["resultData"], &rival = result["rival"];
+  const auto result = LadderResultRecord::fromValue(data["resultData"]);
+  const Value& rival = result.rival;
   const Player& player = *_developSystem->getPlayer();
   const LadderSeason& season = *_ladderMatchSystem->getLadderSeason();
-  BattleReport report{.hasWon = result["isWin"].isOn()};
+  BattleReport report{.hasWon = result.hasWon};
   report.own = {player.getNickName(), season.getGrade().getName(),
                 Value::map({{"id", player.getHeadId()}, {"frameId", player.getHeadFrame()}})};
   report.rival = {rival["nickname"].asText(), LadderGrade(rival["grade"].asInt32()).getName(),
                   Value::map({{"id", rival["headImg"]}, {"frameId", rival["headFrame"]}})};
-  report.extra = createGradeSection(result["scoreChange"].asInt());
+  report.extra = createGradeSection(result.scoreChange);
   if (season.getChallengeState() == kLadderChallengeStatus::kKeepGrade && season.getGrade().getGradeId() > 1)
     report.note = Strings::get("RTPK_KeepGrade");
-  report.rewards = result["rewards"];
+  report.rewards = result.rewards;
   if (_ladderMatchSystem->isEnterPvp())
     report.onClose = [system = _ladderMatchSystem.get()] { system->enterLadderMainView(false); };
   return report;
