@@ -115,6 +115,7 @@ TEST_F(ArcadeTest, WhoHasHadTheDaysRewardsIsAskedBeforeAPlayIsUsed) {
 TEST_F(ArcadeTest, InTheClubHeFliesBuysAPlayAndClaimsAThresholdAndATask) {
   player().set("clubGames.ClubPlane.times", 2);
   enterGame("clubPlane");
+  EXPECT_EQ(text("topinfo_node.Text_title"), "Club Squadron") << "not the event's game";
   tapAndWait("beginbtn");
   playFor(15, kPlaying);
   playToTheEnd(kIdle);

@@ -10,7 +10,8 @@ namespace {
 
 RankRow describeWinner(const Value& row) {
   RankRow winner = RankRow::fromServer(row);
-  winner.values.push_back(StringFormat("{:.1f} s", row["fightTime"].asNumber() / 1000));
+  winner.values.push_back(
+      Strings::get("Practice_Seconds", {{"seconds", StringFormat("{:.1f}", row["fightTime"].asNumber() / 1000)}}));
   winner.data = row["teamId"];
   return winner;
 }

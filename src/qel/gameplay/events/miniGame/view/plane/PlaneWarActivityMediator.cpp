@@ -16,7 +16,8 @@ void PlaneWarActivityMediator::setupUIViewHierarchy(const Value& data) {
   _activity = Ref<MiniGameActivity>(getPlaneWarSystem()->getPlaneWarActivity());
   if (!_activity) return Stage::atFrameEnd(whileAlive([this] { dismiss(); }));
   const Value pointId = data.has("pointId") ? data["pointId"] : _activity->getMiniGameConfig()["point"];
-  enterLobby(pointId.asText(), {"PlaneWarActivityPauseView", "PlaneWarActivityResultView", _activity->getId()});
+  enterLobby(pointId.asText(),
+             {"MiniPlaneTitle", "PlaneWarActivityPauseView", "PlaneWarActivityResultView", _activity->getId()});
   mapEventListener(EVT_ACTIVITY_REFRESH, &PlaneWarActivityMediator::refreshPlays);
   mapEventListener(EVT_ACTIVITY_MINIGAME_BUYTIMES_SCUESS, &PlaneWarActivityMediator::refreshPlays);
   mapEventListener(EVT_ACTIVITY_MINIGAME_RESULT_SCUESS, &PlaneWarActivityMediator::onResult);

@@ -16,7 +16,7 @@ void PlaneWarClubMediator::setupUIViewHierarchy(const Value& data) {
   _record = system->getClubGamePlaneData();
   setText("topmnode.txt_best", Strings::get("MiniGame_BestToday"));
   enterLobby(data.has("pointId") ? data["pointId"].asText() : _record->getGamePointId(),
-             {"PlaneWarClubGamePauseView", "PlaneWarClubGameResultView", _record->getId()});
+             {"Arcade_ClubPlane", "PlaneWarClubGamePauseView", "PlaneWarClubGameResultView", _record->getId()});
   _beginRedPoint = RedPoint::addTo(getBeginButton(), [system] { return system->hasResidueDegree(); });
   _beginRedPoint->getView()->setScale(0.8f);
   mapEventListener(EVT_CLUB_MINIGAME_BUYTIMES_SCUESS, &PlaneWarClubMediator::refreshPlays);

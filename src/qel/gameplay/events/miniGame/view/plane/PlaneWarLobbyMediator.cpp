@@ -17,7 +17,7 @@
 
 void PlaneWarLobbyMediator::enterLobby(const std::string& pointId, Words words) {
   _words = std::move(words);
-  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("MiniPlaneTitle"),
+  bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get(_words.title),
                                              .currencyInfo = {"IR_Diamond", "IR_Gold"},
                                              .onBack = [this] { onClickBack(); }});
   initData(Value::map({{"pointId", pointId}}));

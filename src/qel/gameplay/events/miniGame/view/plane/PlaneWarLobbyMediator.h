@@ -18,7 +18,7 @@ class SystemKeeper;
 class PlaneWarLobbyMediator : public PlaneWarBaseMediator {
  protected:
   struct Words {
-    std::string_view pauseView, resultView;
+    std::string_view title, pauseView, resultView;
     // Goes to these popups as `activityId`.
     std::string id;
   };
