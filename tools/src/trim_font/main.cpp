@@ -1,8 +1,10 @@
 // trim_font FONT OUTPUT songs...: keeps of a sound font what sounds in these MIDI files, which spares the game
-// megabytes.
+// megabytes. Chorus goes too, and most of the reverb: whenever a song begins anew the player cuts both off with a
+// click, and they were nearly all that one heard of the strings.
 //
 // In such a file a preset's zones name instruments, an instrument's zones name samples. Each of the two floors is a
 // list of headers that point to their first zone, and zones that point to their first modulator and generator.
+#include <algorithm>
 #include <cstdint>
 #include <cstring>
 #include <fstream>
@@ -16,7 +18,8 @@
 
 namespace {
 
-constexpr int kInstrument = 41, kKeyRange = 43, kSample = 53;
+constexpr int kChorus = 15, kReverb = 16, kInstrument = 41, kKeyRange = 43, kSample = 53;
+constexpr int kMostReverb = 200;  // in thousandths
 constexpr size_t kNameSize = 20, kZoneSize = 4, kModulatorSize = 10, kGeneratorSize = 4;
 constexpr size_t kPresetSize = 38, kInstrumentSize = 22, kSampleSize = 46;
 constexpr size_t kSilenceAfterSample = 46 * 2;
@@ -117,9 +120,13 @@ void copyFloor(const Chunks& from, Chunks& to, const std::string& letter, const 
       std::string own = part(generators, kGeneratorSize, 0);
       if (!isHeard(own, kept.getNotes(number))) continue;
       beginZone();
-      for (size_t at = 0; at < own.size(); at += kGeneratorSize)
-        if (read<uint16_t>(own, at) == names)
-          write(own, at + 2, static_cast<uint16_t>(below.add(read<uint16_t>(own, at + 2), kept.getNotes(number))));
+      for (size_t at = 0; at < own.size(); at += kGeneratorSize) {
+        int kind = read<uint16_t>(own, at), value = read<uint16_t>(own, at + 2);
+        if (kind == names) value = below.add(value, kept.getNotes(number));
+        if (kind == kChorus) value = 0;
+        if (kind == kReverb) value = std::min(value, kMostReverb);
+        write(own, at + 2, static_cast<uint16_t>(value));
+      }
       newGenerators += own;
       newModulators += part(modulators, kModulatorSize, 2);
     }
