@@ -4,6 +4,7 @@
 #include <SDL_mixer.h>
 
 #include <algorithm>
+#include <atomic>
 #include <future>
 #include <string>
 #include <unordered_map>
@@ -22,6 +23,8 @@ constexpr int kChannels = 32;
 constexpr int kSilent = -1, kStreamed = -2;
 // Longer files are read while they play, one at a time: music.
 constexpr size_t kLongestInMemory = 512 * 1024;
+// What is stopped at its seam stops up to a frame early, or the next round's first beat would be heard.
+constexpr double kSecondsBeforeSeam = 0.04;
 
 // How long a sound without a file is taken to last.
 double guessSeconds(std::string_view name) {
@@ -54,6 +57,7 @@ struct Playing {
   bool isPaused = false;
   double elapsed = 0;
   std::vector<Callback<void()>> endCallbacks = {};
+  Ref<Sample> next = nullptr;
 };
 
 struct State {
@@ -65,16 +69,28 @@ struct State {
 
 State gSound;
 
+// What the loudspeaker took since the last frame. Music goes by it: the game's clock strays from it by and by.
+std::atomic<int> gHeardBytes;
+
+double countSeconds(size_t bytes) {
+  int rate = 0, channels = 0;
+  uint16_t format = 0;
+  Mix_QuerySpec(&rate, &format, &channels);
+  return static_cast<double>(bytes) / (rate * channels * (SDL_AUDIO_BITSIZE(format) / 8));
+}
+
 // Opened for the first sound that somebody can hear.
 bool canBeHeard() {
   if (!Stage::hasWindow()) return false;
   if (std::exchange(gSound.isLoudspeakerTried, true)) return gSound.hasLoudspeaker;
   gSound.hasLoudspeaker =
       SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) == 0;
-  if (gSound.hasLoudspeaker)
+  if (gSound.hasLoudspeaker) {
     Mix_AllocateChannels(kChannels);
-  else
+    Mix_SetPostMix([](void*, uint8_t*, int bytes) { gHeardBytes += bytes; }, nullptr);
+  } else {
     logWarning("no sound: {}", SDL_GetError());
+  }
   return gSound.hasLoudspeaker;
 }
 
@@ -82,13 +98,6 @@ std::string findFile(std::string_view name) {
   for (const char* extension : {"", ".ogg", ".mp3", ".wav"})
     if (std::string place = Files::find(std::string(name) + extension); !place.empty()) return place;
   return {};
-}
-
-double chunkSeconds(const Mix_Chunk& chunk) {
-  int rate = 0, channels = 0;
-  uint16_t format = 0;
-  Mix_QuerySpec(&rate, &format, &channels);
-  return static_cast<double>(chunk.alen) / (rate * channels * (SDL_AUDIO_BITSIZE(format) / 8));
 }
 
 Ref<Sample> load(std::string_view name) {
@@ -111,7 +120,7 @@ Ref<Sample> load(std::string_view name) {
   } else {
     sample->chunk = Mix_LoadWAV_RW(reader, 1);
     sample->data.clear();
-    if (sample->chunk) sample->seconds = chunkSeconds(*sample->chunk);
+    if (sample->chunk) sample->seconds = countSeconds(sample->chunk->alen);
   }
   if (!sample->chunk && !sample->music) logError("{}: {}. It stays silent", place, Mix_GetError());
   return sample;
@@ -140,8 +149,10 @@ void start(Playing& sound) {
   sound.isEndless = sound.isLooping;
   int times = sound.isEndless ? -1 : 0;
   if (sound.sample->chunk) sound.channel = Mix_PlayChannel(-1, sound.sample->chunk, times);
-  if (sound.sample->music && Mix_PlayMusic(sound.sample->music, sound.isEndless ? -1 : 1) == 0)
+  if (sound.sample->music && Mix_PlayMusic(sound.sample->music, sound.isEndless ? -1 : 1) == 0) {
     sound.channel = kStreamed;
+    sound.elapsed = -countSeconds(gHeardBytes);
+  }
   applyVolume(sound);
 }
 
@@ -177,6 +188,7 @@ namespace Sound {
 Handle play(std::string_view file, bool loop, float volume) {
   forgetSilentMusic();
   gSound.playing.push_back({gSound.nextHandle++, find(file), kSilent, loop, volume});
+  isComing(*gSound.playing.back().sample);  // what was prepared has come by now
   start(gSound.playing.back());
   if (gSound.isInBackground) hold(gSound.playing.back(), true);
   return gSound.playing.back().handle;
@@ -225,6 +237,10 @@ void onEnd(Handle handle, Callback<void()> callback) {
   if (Playing* sound = find(handle)) sound->endCallbacks.push_back(std::move(callback));
 }
 
+void prepareNext(Handle handle, std::string_view file) {
+  if (Playing* sound = find(handle)) sound->next = find(file);
+}
+
 void setInBackground(bool inBackground) {
   gSound.isInBackground = inBackground;
   for (const Playing& sound : gSound.playing) hold(sound, inBackground || sound.isPaused);
@@ -242,18 +258,22 @@ void close() {
   gSound = State();
 }
 
-// Ends come by the clock, heard or not, so the game runs the same with and without a loudspeaker.
+// Ends come by a clock, heard or not, so the game runs the same with and without a loudspeaker.
 void update(double seconds) {
+  const int heardBytes = gHeardBytes.exchange(0);
   if (gSound.isInBackground || gSound.playing.empty()) return;
   std::vector<Callback<void()>> ended;
+  std::vector<Ref<Sample>> following;  // kept until it was asked for
   for (Playing& sound : gSound.playing) {
     if (sound.sample->comingMusic.valid()) {
       if (isComing(*sound.sample)) continue;
       start(sound);
       hold(sound, sound.isPaused);
+    } else if (!sound.isPaused) {
+      sound.elapsed += sound.channel == kStreamed ? countSeconds(heardBytes) : seconds;
     }
-    if (!sound.isPaused) sound.elapsed += seconds;
-    if (sound.elapsed < sound.sample->seconds) continue;
+    const bool isToBeStopped = sound.isEndless && !sound.isLooping;
+    if (sound.elapsed < sound.sample->seconds - (isToBeStopped ? kSecondsBeforeSeam : 0)) continue;
     if (sound.isLooping) {
       // What it is over is part of the next round, or the clock would lag behind what is heard.
       sound.elapsed -= sound.sample->seconds;
@@ -261,6 +281,7 @@ void update(double seconds) {
     } else {
       if (sound.isEndless) silence(sound);
       ended.insert(ended.end(), sound.endCallbacks.begin(), sound.endCallbacks.end());
+      following.push_back(std::move(sound.next));
       sound.handle = 0;
     }
   }

@@ -24,6 +24,8 @@ void stopAll();
 bool isPlaying(Handle handle);
 // Once, when the sound ended by itself.
 void onEnd(Handle handle, Callback<void()> callback);
+// Has the file ready for then, so that it can follow without a gap.
+void prepareNext(Handle handle, std::string_view file);
 // All sound stops in the background and goes on after it.
 void setInBackground(bool inBackground);
 

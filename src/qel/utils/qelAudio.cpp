@@ -37,10 +37,10 @@ Playing* find(Handle handle) {
 }
 
 // "Mus_Dafeiji.ogg", and "Mus_Dafeiji_1.ogg" for its second part.
-std::string fileOfBlock(const Playing& sound) {
-  if (sound.block == 0) return sound.file;
+std::string fileOfBlock(const Playing& sound, int block) {
+  if (block == 0) return sound.file;
   size_t dot = sound.file.rfind('.');
-  return sound.file.substr(0, dot) + "_" + std::to_string(sound.block) + sound.file.substr(dot);
+  return sound.file.substr(0, dot) + "_" + std::to_string(block) + sound.file.substr(dot);
 }
 
 void begin(Playing& sound);
@@ -57,7 +57,7 @@ void onEnd(Handle handle) {
 }
 
 void begin(Playing& sound) {
-  sound.sound = Sound::play(fileOfBlock(sound), sound.isLooping, sound.volume);
+  sound.sound = Sound::play(fileOfBlock(sound, sound.block), sound.isLooping, sound.volume);
   Sound::onEnd(sound.sound, [handle = sound.handle] { onEnd(handle); });
 }
 
@@ -150,6 +150,7 @@ void setBlockIndex(Handle handle, int index) {
   sound->nextBlock = index;
   // The present part runs to its end instead of starting over.
   Sound::setLoop(sound->sound, sound->isLooping && index == sound->block);
+  if (index != sound->block) Sound::prepareNext(sound->sound, fileOfBlock(*sound, index));
 }
 
 void playClick(std::string_view usual, const Callback<void()>& action) {

@@ -7,9 +7,11 @@
 
 #include "database/DataReader.h"
 #include "engine/files/Files.h"
+#include "engine/sound/Midi.h"
 #include "engine/sound/Scores.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/Tones.h"
+#include "engine/stage/Stage.h"
 #include "qel/utils/qelAudio.h"
 
 namespace {
@@ -22,12 +24,16 @@ void listen(void*, uint8_t* bytes, int size) {
   heardBytes += size;
 }
 
-// A loudspeaker that plays as fast as it can, into nothing.
+// As fast as it can.
+void playIntoNothing() {
+  setenv("SDL_AUDIODRIVER", "disk", 1);
+  setenv("SDL_DISKAUDIOFILE", "/dev/null", 1);
+  setenv("SDL_DISKAUDIODELAY", "0", 1);
+}
+
 struct Loudspeaker {
   Loudspeaker() {
-    setenv("SDL_AUDIODRIVER", "disk", 1);
-    setenv("SDL_DISKAUDIOFILE", "/dev/null", 1);
-    setenv("SDL_DISKAUDIODELAY", "1", 1);
+    playIntoNothing();
     isOpen = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) == 0;
     Mix_SetPostMix(listen, nullptr);
   }
@@ -62,7 +68,10 @@ TEST(Music, PlaysForEachId) {
     }
     std::string score = Scores::find(file);
     ASSERT_NE(score, "") << "assets/sound/music/ has no score for it";
-    double seconds = Scores::countSeconds(Files::readText(score).value());
+    std::string midi = Files::readText(score).value();
+    const MidiSong song = readMidi(midi);
+    EXPECT_EQ(song.events.back().tick % song.ticksPerBeat, 0) << "the next round begins late";
+    double seconds = Scores::countSeconds(midi);
     EXPECT_GT(seconds, 60);
     EXPECT_LT(seconds, 120);
     Mix_Music* music = Scores::load(score);
@@ -83,4 +92,26 @@ TEST(Music, BeginsWithThePartThatWasAskedForWhileItWasOff) {
   ASSERT_TRUE(qelAudio::isPlaying(music));
   Sound::update(61);
   EXPECT_FALSE(qelAudio::isPlaying(music)) << "the other part came first";
+}
+
+TEST(Music, ChangesItsPartWithoutASilence) {
+  playIntoNothing();
+  setenv("SDL_VIDEODRIVER", "dummy", 1);
+  Stage::open({.back = StageBack::kWindow});
+  auto runUntil = [](auto isReached) {
+    for (int i = 0; i < 20000 && !isReached(); ++i) {
+      Sound::update(0);
+      SDL_Delay(1);
+    }
+    return isReached();
+  };
+  qelAudio::Handle music = qelAudio::play("Mus_Dafeiji");
+  ASSERT_TRUE(runUntil(Mix_PlayingMusic));
+  static std::atomic<bool> hasEnded = false;
+  Mix_HookMusicFinished([] { hasEnded = true; });
+  qelAudio::setBlockIndex(music, 1);
+  EXPECT_TRUE(runUntil([] { return hasEnded.load(); }));
+  EXPECT_TRUE(Mix_PlayingMusic()) << "the other part was not ready";
+  qelAudio::stopAll();
+  Stage::close();
 }
