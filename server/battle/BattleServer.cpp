@@ -10,6 +10,7 @@
 #include "qel/rules/BattleServerProtocol.h"
 #include "qel/rules/ServerProtocol.h"
 #include "server/core/Call.h"
+#include "server/core/Question.h"
 
 namespace {
 
@@ -111,7 +112,7 @@ void BattleServer::push(const std::string& rid, int kind, const Value& data) {
 
 void BattleServer::handle(Visitor& visitor, std::string_view text) {
   const Ref<Visitor> keep(&visitor);
-  const Value question = parseJson(text);
+  const Value question = readQuestion(text);
   const int operation = question["op"].asInt32();
   const std::string rid = question["rid"].asText();
   // Until he logs in, his time runs.

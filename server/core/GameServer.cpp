@@ -19,6 +19,7 @@
 #include "server/core/Accounts.h"
 #include "server/core/Call.h"
 #include "server/core/OperationTable.h"
+#include "server/core/Question.h"
 #include "server/core/WebFiles.h"
 #include "server/player/Conditions.h"
 #include "server/player/Deeds.h"
@@ -326,7 +327,7 @@ void GameServer::handle(Visitor& visitor, std::string_view message) {
   Ref<Visitor> keep(&visitor);
   // Until he logs in, his time runs.
   if (visitor.session) visitor.heardAtMs = Clock::nowMs();
-  Value question = parseJson(message);
+  const Value question = readQuestion(message);
   int64_t seq = question["seq"].asInt();
   int operation = question["op"].asInt32();
   if (!question["op"].isNumber() || !question["seq"].isNumber())
@@ -559,7 +560,7 @@ HttpServer::Answer GameServer::answerWeb(const HttpServer::Question& question) {
   size_t paramsAt = question.body.find(kParams);
   if (!question.body.starts_with(kOperation) || paramsAt == question.body.npos) return {400, "", "text/plain"};
   Value operation(std::string_view(question.body).substr(kOperation.size(), paramsAt - kOperation.size()));
-  Value params = parseJson(std::string_view(question.body).substr(paramsAt + kParams.size()));
+  const Value params = readQuestion(std::string_view(question.body).substr(paramsAt + kParams.size()));
 
   _observer(Value::map({{"op", operation.asInt()}, {"params", params}}));
   Value data;

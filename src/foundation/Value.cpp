@@ -43,11 +43,14 @@ inline bool isSameKey(std::string_view a, std::string_view b) {
   return wordAt<uint64_t>(a.data() + last) == wordAt<uint64_t>(b.data() + last);
 }
 
+// Other keys share a place each time that the program starts, since it lies elsewhere in memory: a stranger who could
+// send a map of keys that all share one would keep us busy for seconds.
 inline size_t hashKey(std::string_view key) {
-  uint64_t hash = key.size();
-  const auto mixIn = [&hash](uint64_t word) {
-    hash = (hash ^ word ^ word >> 32) * 0x9E3779B97F4A7C15u;
-    hash ^= hash >> 32;
+  const uint64_t secret = reinterpret_cast<uintptr_t>(&kNothingValue);
+  uint64_t hash = key.size() ^ secret;
+  const auto mixIn = [&hash, factor = 0x9E3779B97F4A7C15u ^ secret << 16](uint64_t word) {
+    const auto product = static_cast<unsigned __int128>(hash ^ word) * factor;
+    hash = static_cast<uint64_t>(product) ^ static_cast<uint64_t>(product >> 64);
   };
   for (size_t i = 0; i + 8 < key.size(); i += 8) mixIn(wordAt<uint64_t>(key.data() + i));
   mixIn(key.size() < 8 ? packShortKey(key) : wordAt<uint64_t>(key.data() + key.size() - 8));

@@ -54,12 +54,19 @@ class HostileClient {
   }
   // One message a few thousand times, as far as there is room on the way. The server hasn't seen them yet when this
   // returns, and no answer is read. Always the same message: the next call goes on where this one stopped.
-  void flood(const std::string& message) {
-    _floodFrame = frame(message);
+  void flood(const std::string& message) { floodFrames(frame(message)); }
+  // The same with several messages in turn, each as `frame` gives it.
+  void floodFrames(const std::string& frames) {
+    _floodFrame = frames;
     while (_flood.size() < 64 * 1024) _flood += _floodFrame;
     boost::system::error_code isFull;
     _floodedAt += _socket.write_some(boost::asio::buffer(std::string_view(_flood).substr(_floodedAt)), isFull);
     _floodedAt %= _flood.size();
+  }
+  // For one who floods and is heard on.
+  void ignoreAnswers() {
+    read();
+    _received.clear();
   }
   static std::string frame(std::string_view message) { return frameHead(message.size()).append(message); }
   // What stands before a message of that length.

@@ -20,7 +20,7 @@ constexpr size_t kEnoughUnsent = 256 * 1024;
 // Whoever doesn't read what he is sent unasked is cut off at this much.
 constexpr size_t kMostUnsent = kEnoughUnsent + MessageConnection::kLongestMessage;
 // What visitors may say to a server, before it knows them and then.
-constexpr size_t kLongestGreeting = 4 * 1024, kLongestQuestion = 512 * 1024;
+constexpr size_t kLongestGreeting = 4 * 1024, kLongestQuestion = 256 * 1024;
 // A larger buffer is given back once it is empty.
 constexpr size_t kKeptBuffer = 16 * 1024;
 

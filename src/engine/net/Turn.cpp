@@ -2,10 +2,10 @@
 
 #include <algorithm>
 #include <boost/asio/post.hpp>
+#include <cmath>
 #include <vector>
 
 #include "engine/net/NetworkContext.h"
-#include "foundation/Clock.h"
 #include "foundation/ErrorTrap.h"
 
 struct Turn::Queue {
@@ -14,30 +14,31 @@ struct Turn::Queue {
     Callback<void()> work;
   };
 
-  // One at a time, so that others are heard in between.
+  // One at a time. Between two, all that has come meanwhile is read, which takes a second post: the first one runs
+  // before it.
   void post() {
     if (_isPosted || waiting.empty()) return;
     _isPosted = true;
     boost::asio::post(networkContext(), [this] {
-      _isPosted = false;
-      runNext();
-      post();
+      boost::asio::post(networkContext(), [this] {
+        _isPosted = false;
+        runNext();
+        post();
+      });
     });
   }
 
   void runNext() {
-    const auto next = std::ranges::min_element(waiting, {}, [](const Waiting& one) { return one.turn->_taken; });
+    const int64_t begunAtMs = Clock::nowMs();
+    const auto next = std::ranges::min_element(
+        waiting, {}, [begunAtMs](const Waiting& one) { return one.turn->getTakenMs(begunAtMs); });
     const Waiting chosen = std::move(*next);
     waiting.erase(next);
-    least = chosen.turn->_taken;
-    const int64_t begunAt = Clock::nowMs();
     trycall([&] { chosen.work(); });
-    chosen.turn->_taken += 1 + Clock::nowMs() - begunAt;
+    chosen.turn->noteTaken(1 + Clock::nowMs() - begunAtMs);
   }
 
   std::vector<Waiting> waiting;
-  // Where a newcomer begins: nobody saves up time by being silent.
-  int64_t least = 0;
 
  private:
   bool _isPosted = false;
@@ -49,8 +50,17 @@ Turn::Queue& Turn::queue() {
   return *queue;
 }
 
+double Turn::getTakenMs(int64_t nowMs) const {
+  return _takenMs * std::exp2(static_cast<double>(_notedAtMs - nowMs) / 1000);
+}
+
+void Turn::noteTaken(int64_t milliseconds) {
+  const int64_t nowMs = Clock::nowMs();
+  _takenMs = getTakenMs(nowMs) + static_cast<double>(milliseconds);
+  _notedAtMs = nowMs;
+}
+
 void Turn::ask(Callback<void()> work) {
-  _taken = std::max(_taken, queue().least);
   queue().waiting.push_back({this, std::move(work)});
   queue().post();
 }

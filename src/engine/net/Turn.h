@@ -3,9 +3,11 @@
 #include <cstdint>
 
 #include "foundation/Callback.h"
+#include "foundation/Clock.h"
 
-// One of many who send work over the network, each his own. Whoever has taken the least time lately comes first, so
-// nobody waits for longer than the work that is under way, however much the others have sent.
+// One of many who send work over the network, each his own. Whoever has taken the least time lately comes first. So
+// nobody waits for longer than the work that is under way, however many others send however much, unless he does so
+// himself.
 class Turn {
  public:
   // The work runs on the frame thread, never inside this call, and keeps the turn alive. To go on, it asks again.
@@ -15,5 +17,11 @@ class Turn {
   struct Queue;
   static Queue& queue();
 
-  int64_t _taken = 0;
+  // What is left of the time that he has taken: it is forgotten by half each second.
+  double getTakenMs(int64_t nowMs) const;
+  void noteTaken(int64_t milliseconds);
+
+  // A newcomer comes after those who have asked for little, or one could begin anew all the time.
+  double _takenMs = 20;
+  int64_t _notedAtMs = Clock::nowMs();
 };

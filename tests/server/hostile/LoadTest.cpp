@@ -36,14 +36,39 @@ class LoadTest : public HostileTest {
 }  // namespace
 
 TEST_F(LoadTest, WhoAsksLittleNeedntWaitForWhoAsksMuch) {
-  HostileClient& honest = logIn("Bob");
   int worked = 0, workedAtAnswer = 0;
-  server->answer(kWork, [&](Call&) { return Value(++worked); });
+  server->answer(kWork, [&](Call&) {
+    Clock::step(8);
+    return Value(++worked);
+  });
   server->answer(kWork + 1, [&](Call&) { return Value(workedAtAnswer = worked); });
+  HostileClient& honest = logIn("Bob");
+  honest.ask(kWork);
   for (int i = 0; i < 8; ++i) logIn("Mallory" + std::to_string(i)).flood(StringFormat(R"({{"op":{},"seq":7}})", kWork));
-  const int workedBefore = worked;
-  honest.ask(kWork + 1);
-  EXPECT_LE(workedAtAnswer - workedBefore, 24) << "a few turns of each";
+  pass(1);
+  for (int i = 0; i < 3; ++i) {
+    const int workedBefore = worked;
+    honest.ask(kWork + 1);
+    EXPECT_LE(workedAtAnswer - workedBefore, 2) << "what was under way";
+  }
+}
+
+// Five thousand inputs are far more than a battle of ten minutes has.
+TEST_F(LoadTest, JunkTakesNoMoreTimeThanABattleReport) {
+  HostileClient& mallory = logIn("Mallory");
+  size_t heard = 0;
+  server->answer(kWork, [&](Call& call) { return Value(heard = call["list"].size()); });
+  const auto send = [&](size_t length, const std::string& item) {
+    std::string items;
+    for (size_t i = 0; i < length; ++i) items += item + ',';
+    mallory.sendBytes(
+        HostileClient::frame(StringFormat(R"({{"op":{},"seq":7,"params":{{"list":[{}0]}}}})", kWork, items)));
+    mallory.ask(ServerProtocol::kHeartbeat);
+  };
+  send(4'500, R"([36000,"100002_1","UseCard",{"actor":"H001#a_1_1"}])");
+  EXPECT_EQ(heard, 4'501u);
+  send(100'000, "1");
+  EXPECT_EQ(heard, 4'501u);
 }
 
 TEST_F(LoadTest, WhoNeverReadsHisAnswersIsHeardNoMore) {
@@ -63,7 +88,7 @@ TEST_F(LoadTest, WhoNeverReadsHisAnswersIsHeardNoMore) {
 }
 
 TEST_F(LoadTest, HalfAMessageIsntWaitedForWithoutEnd) {
-  const std::string half(500'000, ' ');
+  const std::string half(250'000, ' ');
   for (int port : {server->getGamePort(), server->getBattleServer().getPort()})
     for (int i = 0; i < 20; ++i) {
       HostileClient& stranger = connect(port);
@@ -128,7 +153,7 @@ TEST_F(LoadTest, OldAnswersAreKeptInBounds) {
   EXPECT_LT(kept.integer(0), 5'000'000);
 
   Value flags = Value::map();
-  for (int i = 0; i < 400; ++i) flags.set("flag" + std::to_string(i), std::string(1000, 'x'));
+  for (int i = 0; i < 200; ++i) flags.set("flag" + std::to_string(i), std::string(1000, 'x'));
   EXPECT_EQ(mallory.ask(10602, Value::map({{"updateData", flags}}))["resCode"], 30004);
   for (int i = 0; i < 30; ++i) mallory.ask(10608, Value::map({{"question", "again?"}}));
   EXPECT_EQ(server->getStore().find("feedback", mallory.getRid())->get("list").size(), 20u);
