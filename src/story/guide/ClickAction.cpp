@@ -2,6 +2,7 @@
 
 #include "foundation/ErrorTrap.h"
 #include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/utils/GuideState.h"
 #include "story/StoryDirector.h"
 
 namespace story {
@@ -10,7 +11,7 @@ Outcome ClickAction::start(const Value& args) {
   _args = getContext().withTexts(args);
   _id = args["id"].asText();
   _seconds = 0;
-  _wasLit = false;
+  _wasLit = _wasSought = false;
   // A player who is sent into a lost battle again may want to get stronger first.
   if (++_timesRun > 1) getContext().pace.isWeak = true;
   startWatching(kPatienceSeconds);
@@ -29,6 +30,9 @@ void ClickAction::observe(double seconds) {
   if (state == State::kReady && !isHeldUp) return showLight(*director.getLinks().getControl(_id));
   hideLight();
   if (state == State::kLeft && !isHeldUp) return finish();
+  // Once: the player may look elsewhere.
+  if (state == State::kMissing && !isHeldUp && !std::exchange(_wasSought, true))
+    director.dispatch(Event(EVT_GUIDE_SEEKS, Value::map({{"id", _id}})));
   bePatient(seconds);
   // A story can't rest.
   if (!isGuide && getContext().pace.isResting) finish();
@@ -39,6 +43,7 @@ void ClickAction::showLight(const Node& control) {
   wake();
   if (!std::exchange(_wasLit, true)) {
     director.getLinks().onHighlightShown();
+    if (getContext().isGuide()) director.getGuideAgent().noteLight(_id);
     if (_args.has("guideAudio")) getContext().playVoice(_args["guideAudio"].text());
   }
   const bool holdsBack = _args["mask"]["touchMask"].asFlag() && !getContext().pace.isWeak;

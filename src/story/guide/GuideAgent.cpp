@@ -16,12 +16,29 @@ void GuideAgent::saveGuideStep(std::string_view key) {
   _director.getPlayer().setMark(StoryPlayer::Mark::kGuideDone, key);
 }
 
+bool GuideAgent::isOver(std::string_view name) const {
+  constexpr int kMostInVain = 2;
+  const auto tried = _tried.find(name);
+  return isSaved(name) || (tried != _tried.end() && tried->second.timesInVain >= kMostInVain);
+}
+
+void GuideAgent::noteLight(std::string_view controlId) {
+  const auto tried = _context ? _tried.find(_context->getScript()->name) : _tried.end();
+  if (tried == _tried.end()) return;
+  Attempt& attempt = tried->second;
+  const bool isFresh = std::exchange(attempt.isFresh, false);
+  if (attempt.lights.emplace(controlId).second)
+    attempt.timesInVain = 0;
+  else if (isFresh)
+    ++attempt.timesInVain;
+}
+
 void GuideAgent::trigger(const Value& names, std::string_view reported) {
   if (isGuiding()) return;
   std::deque<std::string> due;
   const Value all = toLines(names);
   for (const Value& name : all.items())
-    if (!isSaved(name.text())) due.push_back(name.asText());
+    if (!isOver(name.text())) due.push_back(name.asText());
   if (due.empty()) return;
   stop();
   _waiting = std::move(due);
@@ -48,7 +65,9 @@ void GuideAgent::runNext(std::string_view reported) {
 
   const Ref<ScriptContext> context = _context = make<ScriptContext>(_director, ScriptContext::Kind::kGuide);
   context->setScript(script);
-  context->pace.isWeak = !_tried.insert(script->name).second;
+  const auto [attempt, isFirst] = _tried.try_emplace(script->name);
+  attempt->second.isFresh = true;
+  context->pace.isWeak = !isFirst;
   _director.getLinks().forgetReports();
   if (!reported.empty()) _director.getLinks().report(reported);
 

@@ -1,20 +1,30 @@
 #include "story/guide/WaitAction.h"
 
+#include "qel/utils/GuideState.h"
 #include "story/StoryDirector.h"
 
 namespace story {
 
 Outcome WaitAction::start(const Value& args) {
   StoryDirector& director = getContext().getDirector();
-  const std::string name = args["type"].asText();
+  _name = args["type"].asText();
   // The home screen says nothing more while it stays on top.
-  if (director.getLinks().wasReported(name) || (name == "enter_home_view" && director.getScreens().isHomeOnTop()))
+  if (director.getLinks().wasReported(_name) || (_name == "enter_home_view" && director.getScreens().isHomeOnTop()))
     return kDone;
-  director.getLinks().await(name, this, whenDone());
-  startWatching(args["duration"].asNumber(kPatienceSeconds));
+  director.getLinks().await(_name, this, whenDone());
+  startWatching(args["duration"].asNumber(isOnMap() ? 1 : kPatienceSeconds));
+  director.dispatch(Event(EVT_GUIDE_SEEKS, Value::map({{"id", _name}})));
   return kLater;
 }
 
-void WaitAction::observe(double seconds) { bePatient(seconds); }
+// Nor does the map, to which a guide may come back.
+bool WaitAction::isOnMap() const {
+  return _name == "enter_mainstage_view" && getContext().getDirector().getScreens().getTopViewName() == "stageView";
+}
+
+void WaitAction::observe(double seconds) {
+  bePatient(seconds);
+  if (getContext().pace.isResting && isOnMap()) finish();
+}
 
 }  // namespace story

@@ -8,6 +8,9 @@ namespace story {
 class WaitAction : public GuideAction {
   Outcome start(const Value& args) override;
   void observe(double seconds) override;
+  bool isOnMap() const;
+
+  std::string _name;
 };
 
 }  // namespace story

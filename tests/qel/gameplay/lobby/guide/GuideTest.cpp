@@ -177,6 +177,22 @@ story loops
   }
 }
 
+TEST_F(TourTest, AGuideThatLeadsNowhereAgainAndAgainIsOverUntilTheNextLogin) {
+  writeStories("use guide\nstory vain\n  tap test.help\n  await never");
+  isHelpOpen = false;
+  for (int times = 0; times < 3; ++times) {
+    guides().trigger("vain");
+    ASSERT_TRUE(tapLight()) << times;
+    step(3.5);
+  }
+  guides().trigger("vain");
+  EXPECT_FALSE(guides().isGuiding());
+  logInAgain();
+  useOwnStories();
+  guides().trigger("vain");
+  EXPECT_TRUE(guides().isGuiding());
+}
+
 // Screens that do all that is asked of them, and a game that says yes, or no, to every question.
 TEST_F(GuideTest, EveryGuideRunsToItsEnd) {
   const auto control = make<Button>("btn_blue.png");

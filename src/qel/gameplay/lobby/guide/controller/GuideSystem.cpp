@@ -87,7 +87,7 @@ bool GuideSystem::getCondResult(std::string_view name) const {
 
 bool GuideSystem::isDue(const Value& row) const {
   const story::GuideAgent& guides = _storyDirector->getGuideAgent();
-  if (guides.isSaved(row["Id"].text())) return false;
+  if (guides.isOver(row["Id"].text())) return false;
   if (row["NotSaved"].isOn() && guides.isSaved(row["NotSaved"].text())) return false;
   if (row["Feature"].isOn() && !_systemKeeper->isUnlock(row["Feature"])) return false;
   if (row["Passed"].isOn() && !isPassed(row["Passed"])) return false;

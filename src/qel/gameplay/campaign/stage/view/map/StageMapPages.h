@@ -23,6 +23,8 @@ class StageMapPages : public StageScreenPart {
   bool jumpToNewMap();
   void turnLeft();
   void turnRight();
+  // To an open map.
+  void turnTo(int mapIndex, bool scrolls);
   // Whether the next map waits to be announced. The first two maps are left by hand.
   bool canGotoNextMap() const;
 
@@ -45,7 +47,6 @@ class StageMapPages : public StageScreenPart {
   void buildNeighbour();
   void showStarEventPoints();
   void removePage(int mapIndex);
-  void turnTo(int mapIndex, bool scrolls);
   void refreshTitleText();
   void setArrowVisible();
   bool hasRedPoint(int lastMapIndex, int firstMapIndex) const;

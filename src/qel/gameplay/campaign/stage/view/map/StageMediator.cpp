@@ -66,6 +66,7 @@ void StageMediator::onRegister() {
   mapEventListener(EVT_STAGE_POPUP_WAITS, &StageMediator::onPopupWaits);
   mapEventListener(EVT_LUCKBAG_TIPANI, &StageMediator::palyerLuckbagAni);
   mapEventListener(EVT_ADVENTURE_CALLFRIENDS_SUESS, &StageMediator::CallFriendCallBack);
+  mapEventListener(EVT_GUIDE_SEEKS, &StageMediator::onGuideSeeks);
 }
 
 void StageMediator::onDispose() {
@@ -332,8 +333,22 @@ void StageMediator::onClickBack() {
 
 // ---- guides
 
+// A point of another map, or that map's opening: the screen may have opened on one whose box still waits.
+void StageMediator::onGuideSeeks(const Event& event) {
+  if (!isOnTop() || _stageType != StageType::kMain) return;
+  const std::string id = event.getData()["id"].asText();
+  int mapIndex = 0;
+  if (id == "exit_stage_new_map_anim" && _stageSystem->hasNewMapAnim(_stageType, _mapIndex + 1))
+    mapIndex = _mapIndex + 1;
+  else if (std::sscanf(id.c_str(), "mainstage.%*[a-z]_%d_", &mapIndex) != 1)
+    return;
+  const BaseStageMap* map = getStage().getMapByIndex(mapIndex);
+  if (map && map->isUnlock() && mapIndex != _mapIndex) _pages->turnTo(mapIndex, false);
+}
+
+// Guides know the points and boxes of the main stage only.
 void StageMediator::setupClickEnvs() {
-  const StageMapRouteWidget* route = _pages->getShownPage().getRoute();
+  const StageMapRouteWidget* route = _stageType == StageType::kMain ? _pages->getShownPage().getRoute() : nullptr;
   for (int index = 1; route && index <= getMap().getPointCount(); ++index) {
     StagePointWidget* point = route->getPointWidget(index);
     setClickEnv(*this, StringFormat("mainstage.point_{}_{}", _mapIndex, index),

@@ -72,6 +72,7 @@ class StageMediator : public QelAreaViewMediator {
   void CallFriendCallBack(const Event& event);
   void palyerLuckbagAni();
   void onPopupWaits(const Event& event);
+  void onGuideSeeks(const Event& event);
   void updateView(const Event& event);
   void setupTopInfoWidget();
   void addEnterAnim();

@@ -3,11 +3,14 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/lobby/guide/controller/GuideSystem.h"
+#include "story/StoryDirector.h"
 
 void HeroGuideConditions::userInject() {
   _guideSystem->registerCondition(
       "guide_hero_get", whileAlive([this] {
-        return _heroSystem->hasRedPointByCompare(ConfigReader::getConfigValue("Guide_ComposeHero").text());
+        // Who has evolved somebody on his own knows the way, and isn't led there any more.
+        return !_storyDirector->getGuideAgent().isSaved("guide_enter_hero") &&
+               _heroSystem->hasRedPointByCompare(ConfigReader::getConfigValue("Guide_ComposeHero").text());
       }));
   _guideSystem->registerCondition(
       "guide_hero_evolution", whileAlive([this] {
