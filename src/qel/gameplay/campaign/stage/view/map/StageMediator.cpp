@@ -338,7 +338,7 @@ void StageMediator::onGuideSeeks(const Event& event) {
   if (!isOnTop() || _stageType != StageType::kMain) return;
   const std::string id = event.getData()["id"].asText();
   int mapIndex = 0;
-  if (id == "exit_stage_new_map_anim" && _stageSystem->hasNewMapAnim(_stageType, _mapIndex + 1))
+  if (id == "exit_stage_new_map_anim" && _mapNews->hasNewMapAnim(_stageType, _mapIndex + 1))
     mapIndex = _mapIndex + 1;
   else if (std::sscanf(id.c_str(), "mainstage.%*[a-z]_%d_", &mapIndex) != 1)
     return;
