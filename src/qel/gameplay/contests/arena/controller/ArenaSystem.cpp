@@ -44,11 +44,9 @@ void ArenaSystem::syncDiff(std::string_view part, const Value& data) {
   getChallengeRecord().challengeTime = data["freeChallengeTimes"]["value"].asInt(getChallengeTime());
 }
 
-void ArenaSystem::syncExtraLoginArenaData(Value data) {
+void ArenaSystem::syncExtraLoginArenaData(const Value& data) {
   if (data["arenaBeaten"]) _arena.setArenaBeaten(data["arenaBeaten"].isOn());
-  for (const char* key : {"overTime", "startTime", "sleepTime"})
-    if (data[key]) data.set(key, data[key].asInt() + kLoginGraceSeconds);
-  _arena.syncSeason(data);
+  _arena.syncSeason(data, kLoginGraceSeconds);
 }
 
 void ArenaSystem::listenPush() {

@@ -56,7 +56,7 @@ class ArenaSystem : public Actor, public EntryKeeper {
 
  private:
   void syncArenaData(const Value& data);
-  void syncExtraLoginArenaData(Value data);
+  void syncExtraLoginArenaData(const Value& data);
   void checkResponseCode(int code);
 
   Inject<ArenaBattles> _battles{this};

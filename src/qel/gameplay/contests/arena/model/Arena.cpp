@@ -3,8 +3,11 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/rules/RankBands.h"
 
-void Arena::syncSeason(const Value& data) {
-  const ArenaSeasonRecord before = std::exchange(_season, _season.with(data));
+void Arena::syncSeason(const Value& data, int64_t graceSeconds) {
+  const ArenaSeasonRecord before = std::exchange(_season, _season.with(data)),
+                          told = ArenaSeasonRecord::fromValue(data);
+  for (const auto time : {&ArenaSeasonRecord::startTime, &ArenaSeasonRecord::sleepTime, &ArenaSeasonRecord::overTime})
+    if (told.*time > 0) _season.*time += graceSeconds;
   if (before.id != _season.id || before.configId != _season.configId) _rewards.initRewards(getSeasonConfig());
 }
 

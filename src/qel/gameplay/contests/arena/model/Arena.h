@@ -12,7 +12,8 @@ struct ArenaChallengeRecord : ArenaChallengeCounts {
 // The season, the player's place in it, and his rivals. Each `sync` changes only what its data hold.
 class Arena {
  public:
-  void syncSeason(const Value& data);
+  // With a grace, the times that it holds come so much later.
+  void syncSeason(const Value& data, int64_t graceSeconds = 0);
   void syncArena(const Value& data);
   void syncSleep(const Value& data) { _rest = ArenaRestRecord::fromValue(data); }
   // {`rivals`, `challenge`}
