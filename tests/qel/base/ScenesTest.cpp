@@ -4,6 +4,7 @@
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/server/WaitingManager.h"
 #include "qel/base/view/QelAreaViewMediator.h"
+#include "qel/utils/PlayingMusic.h"
 #include "qel/utils/qelAudio.h"
 #include "tests/support/GameTest.h"
 #include "vosk/View.h"
@@ -22,7 +23,9 @@ class MapMediator : public QelAreaViewMediator {
   void setupUIViewHierarchy(const Value& data) override { note("setup", data); }
   void didFinishLaunching(ViewTransitionType) override { note("finish"); }
   void resumeWithData(const Value& data) override { note("resume", data); }
-  std::string getMusicId() const override { return getViewName() == "a" ? "Mus_Club" : "Mus_Arena_Battle"; }
+  std::string getMusicId() const override {
+    return getViewName() == "a" ? "Mus_Club" : getViewName() == "quiet" ? "" : "Mus_Arena_Battle";
+  }
   void onRemove() override { note("remove"); }
   void onDispose() override {
     note("dispose");
@@ -43,7 +46,7 @@ class ScenesTest : public GameTest {
   ScenesTest() { addViews(); }
   ~ScenesTest() override { MapMediator::gPreload = nullptr; }
   void addViews() {
-    for (const char* name : {"a", "b", "homeView"}) addView<MapMediator>(name);
+    for (const char* name : {"a", "b", "homeView", "quiet"}) addView<MapMediator>(name);
   }
   std::string steps() { return std::exchange(gSteps, {}); }
 };
@@ -103,6 +106,16 @@ TEST_F(ScenesTest, TheMusicIsThatOfTheScreenOnTop) {
 
   restart({1136, 640});
   EXPECT_TRUE(qelAudio::isPlaying(qelAudio::play("Mus_Club")));
+}
+
+TEST_F(ScenesTest, AScreenWithoutMusicGoesOnWithTheMusicBeforeButNotWithABattles) {
+  qelAudio::play("Mus_Arena_Battle");
+  game().switchToScene("mainScene", {}, Value::map({{"viewName", "quiet"}}));
+  waitUntilAtRest();
+  EXPECT_EQ(qelAudio::getMusicId(), "Mus_Main_Scene");
+  open("a");
+  open("quiet");
+  EXPECT_EQ(qelAudio::getMusicId(), "Mus_Club");
 }
 
 TEST_F(ScenesTest, TheHomeScreenLiesAtTheBottomAndIsMadeWhenItIsFirstSeen) {

@@ -107,5 +107,7 @@ void BaseSceneMediator::onPreloadingChanged() {
 void BaseSceneMediator::onTopViewChanged(Node* view) {
   auto* area = getMediatorMap()->retrieveMediator<QelAreaViewMediator>(view);
   std::string music = area ? area->getMusicId() : "";
+  const bool isFirst = !std::exchange(_hasShownView, true);
+  if (isFirst && music.empty()) music = getMusicId();
   if (!music.empty()) qelAudio::play(music);
 }

@@ -58,6 +58,8 @@ class BaseSceneMediator : public BaseViewMediator {
   ViewStack& getViews() { return _views; }
   // The only screen left asks to be dismissed.
   virtual void onLastViewDismissed(const Value& /*data*/) {}
+  // For a first screen without music of its own: what plays belongs to the scene before. "" leaves it as it is.
+  virtual std::string_view getMusicId() const { return {}; }
 
  private:
   friend class ViewStack;
@@ -67,7 +69,7 @@ class BaseSceneMediator : public BaseViewMediator {
 
   std::array<Ref<Node>, 6> _layers;
   Inject<WaitingManager> _waitingManager{this};
-  bool _isWaiting = false;
+  bool _isWaiting = false, _hasShownView = false;
   ViewStack _views{*this};
   PopupStack _popups{*this};
 };

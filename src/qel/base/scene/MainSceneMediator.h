@@ -9,4 +9,7 @@ class MainSceneMediator : public BaseSceneMediator {
   void enterWithData(const Value& data) override;
   // To the home screen: drops all above it. Away from it: pushes.
   void switchView(const Ref<Node>& view, const Value& data) override;
+
+ protected:
+  std::string_view getMusicId() const override { return "Mus_Main_Scene"; }
 };

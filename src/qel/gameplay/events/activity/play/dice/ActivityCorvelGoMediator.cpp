@@ -44,12 +44,15 @@ void ActivityCorvelGoMediator::setupView() {
   refreshConsume();
 }
 
+std::string ActivityCorvelGoMediator::getMusicId() const {
+  return _activity && getDice().isFestival() ? "Mus_MidAutumn" : "";
+}
+
 void ActivityCorvelGoMediator::showTheme() {
   const bool isFestival = getDice().isFestival();
   setText("main.title.txt_name", _activity->getTabName());
   ui::addClip(child("main.title.glow"), "title_flowerGo");
   if (!isFestival) return;
-  qelAudio::play("Mus_MidAutumn");
   child<Image>("bg")->setPicture("asset/scene/flowerGo_moon_diban.png");
   child<Image>("main.lawn")->setPicture("asset/ui/activity/activityCorvelGoFestival/flowerGoBg1.png");
   child("main.moon")->setVisible(true);

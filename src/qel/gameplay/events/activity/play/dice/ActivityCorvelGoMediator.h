@@ -12,6 +12,7 @@ class CorvelGoTrackWidget;
 class ActivityCorvelGoMediator : public ActivityAreaMediator {
  public:
   ActivityCorvelGoMediator() : ActivityAreaMediator({"CORVELGO"}) {}
+  std::string getMusicId() const override;
 
  protected:
   void setupView() override;
