@@ -1,6 +1,7 @@
 #include "server/core/GameServer.h"
 
 #include <algorithm>
+#include <deque>
 #include <map>
 
 #include "database/DataReader.h"
@@ -40,7 +41,7 @@ constexpr size_t kKeptSessions = 20;
 constexpr int64_t kLongestRepairMs = 60000;
 constexpr int kMostRoundsOfChanges = 100;
 constexpr const char* kAnswerLabel = "answer";
-constexpr size_t kKeptStates = 10;
+constexpr size_t kKeptStates = 10, kKeptPushes = 50;
 
 const OperationTable& operationTable() {
   static const OperationTable table(kAllOperations);
@@ -69,6 +70,8 @@ struct GameServer::Session : Object {
   std::string rid;
   // Of the answers in the database: their lengths, by number.
   std::map<int64_t, size_t> answers;
+  // The latest, should his game have missed them.
+  std::deque<Value> pushes;
   Visitor* visitor = nullptr;
   int64_t leftAtMs = 0;
   bool hasUnlockedConsole = false;
@@ -168,6 +171,12 @@ bool GameServer::isOnline(const std::string& rid) const {
   return found != _sessionsByPlayer.end() && found->second->visitor;
 }
 
+bool GameServer::hears(const std::string& rid) const {
+  auto found = _sessionsByPlayer.find(rid);
+  return found != _sessionsByPlayer.end() &&
+         (found->second->visitor || Clock::nowMs() - found->second->leftAtMs < kLongestRepairMs);
+}
+
 std::vector<std::string> GameServer::getOnlinePlayers() const {
   std::vector<std::string> players;
   for (const auto& [rid, session] : _sessionsByPlayer)
@@ -245,10 +254,7 @@ void GameServer::login(Visitor& visitor, const Value& params) {
   visitor.connection->trust();
   const Value clock = Value::map({{"time", nowMs()}, {"utcOffset", TimeUtil::getServerOffset()}});
   send(visitor, makeAnswer(ServerProtocol::kLoginSeq, GS_SUCCESS, clock));
-  const Ref<Record> states = _store.find("state", session->rid);
-  const Value kept = states ? states->getData() : Value();
-  for (const auto& [key, message] : kept.entries())
-    if (message["stateId"].asInt() > params["stateId"].asInt()) send(visitor, message);
+  repeatPushes(*session, params["stateId"].asInt());
 }
 
 Ref<GameServer::Session> GameServer::beginSession(const std::string& uid, const std::string& id) {
@@ -513,6 +519,7 @@ Value GameServer::enterGame(Session& session, const Value& params) {
   // The answer holds everything; there is nothing left to tell.
   player->takeChanges();
   _store.findOrMake("state", rid)->clear();
+  session.pushes.clear();
   Value data = player->getData();
   if (isNew) data.set("isNew", true);
   return Value::map({{"player", data}, {"extra", extra}});
@@ -520,31 +527,50 @@ Value GameServer::enterGame(Session& session, const Value& params) {
 
 // ---- Pushes
 
+// The time, but each has its own: a game that comes back names the last one that it has heard.
+int64_t GameServer::drawPushNumber() { return _lastPushNumber = std::max(_clock.nowMs(), _lastPushNumber + 1); }
+
 void GameServer::push(const std::string& rid, int pushId, Value fields) {
-  fields.set("push", pushId);
-  _pushes.push_back({rid, std::move(fields)});
-  if (!_isPerforming) sendPushes();
+  queuePush(rid, fields.set("push", pushId).set("stateId", drawPushNumber()));
 }
 
 void GameServer::pushState(const std::string& rid, int pushId, Value fields) {
   if (Townsfolk::isOne(rid)) return;
+  const int64_t number = drawPushNumber();
+  fields.set("push", pushId).set("stateId", number);
   perform([&] {
     Record& states = *_store.findOrMake("state", rid);
     const Value kept = states.getData();
-    // The time, but each has its own.
-    const int64_t last = kept.empty() ? 0 : kept.entries().back().value["stateId"].asInt();
-    const int64_t id = std::max(_clock.nowMs(), last + 1);
     if (kept.size() >= kKeptStates) states.erase({kept.entries().front().key});
-    states.set({std::to_string(id)}, fields.set("push", pushId).set("stateId", id));
+    states.set({std::to_string(number)}, fields);
   });
-  push(rid, pushId, std::move(fields));
+  queuePush(rid, std::move(fields));
+}
+
+void GameServer::queuePush(const std::string& rid, Value message) {
+  _pushes.push_back({rid, std::move(message)});
+  if (!_isPerforming) sendPushes();
 }
 
 void GameServer::sendPushes() {
-  for (const Push& push : std::exchange(_pushes, {})) {
+  for (Push& push : std::exchange(_pushes, {})) {
     auto found = _sessionsByPlayer.find(push.rid);
-    if (found != _sessionsByPlayer.end() && found->second->visitor) send(*found->second->visitor, push.message);
+    if (found == _sessionsByPlayer.end()) continue;
+    Session& session = *found->second;
+    if (session.visitor) send(*session.visitor, push.message);
+    if (session.pushes.size() == kKeptPushes) session.pushes.pop_front();
+    session.pushes.push_back(std::move(push.message));
   }
+}
+
+void GameServer::repeatPushes(Session& session, int64_t heard) {
+  const Ref<Record> states = _store.find("state", session.rid);
+  const Value kept = states ? states->getData() : Value();
+  std::map<int64_t, Value> missed;
+  for (const auto& [key, message] : kept.entries()) missed[message["stateId"].asInt()] = message;
+  for (const Value& message : session.pushes) missed[message["stateId"].asInt()] = message;
+  for (auto next = missed.upper_bound(heard); next != missed.end() && session.visitor; ++next)
+    send(*session.visitor, next->second);
 }
 
 // ---- Web API

@@ -62,16 +62,18 @@ class GameServer : public Object {
   // A person or one of the townsfolk; nothing when there is no such player.
   Ref<Record> findPlayer(const std::string& rid);
   bool isOnline(const std::string& rid) const;
+  // Also while he is cut off and his game still tries to come back.
+  bool hears(const std::string& rid) const;
   std::vector<std::string> getOnlinePlayers() const;
   // His session has shown the console's key, and is connected from this machine.
   bool holdsConsoleRight(const std::string& rid) const;
   void setConsoleKey(std::string key) { _options.consoleKey = std::move(key); }
 
-  // To a player who is online; others miss it. Within a request it goes out after the answer, and only
-  // if the request wasn't refused.
+  // To a player whose game hears it, now or once it has reconnected; others miss it. Within a request it goes out after
+  // the answer, and only if the request wasn't refused.
   void push(const std::string& rid, int pushId, Value fields = {});
-  // For what his screen shows until it hears of a change: who is cut off at that moment gets it when he is back,
-  // however long that takes.
+  // For what his screen waits for, such as a match's result: he also gets it when this server was started anew
+  // meanwhile.
   void pushState(const std::string& rid, int pushId, Value fields = {});
 
   struct Answer {
@@ -130,7 +132,10 @@ class GameServer : public Object {
   Value answerCall(Call& call, int operation);
   Value enterGame(Session& session, const Value& params);
   HttpServer::Answer answerWeb(const HttpServer::Question& question);
+  int64_t drawPushNumber();
+  void queuePush(const std::string& rid, Value message);
   void sendPushes();
+  void repeatPushes(Session& session, int64_t heard);
   void tick();
 
   GameServerOptions _options;
@@ -145,6 +150,7 @@ class GameServer : public Object {
   std::unordered_map<std::string, Ref<Session>> _sessionsByAccount;
   std::unordered_map<std::string, Session*> _sessionsByPlayer;
   std::vector<Push> _pushes;
+  int64_t _lastPushNumber = 0;
   bool _isPerforming = false;
   // What the last refusal had to say beside its code.
   Value _refusalData;

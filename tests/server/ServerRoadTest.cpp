@@ -148,19 +148,21 @@ TEST_F(ServerRoadTest, WhoWasCutOffHearsHowThingsStandWhenHeIsBack) {
   // The server doesn't know yet that nothing arrives.
   server->loseAnswers(true);
   tell(2);
+  server->push(access["rid"].asText(), 1901, Value::map({{"rank", 3}}));
   pass(16);
-  tell(3);
+  tell(4);
+  server->push(access["rid"].asText(), 1901, Value::map({{"rank", 5}}));
   server->loseAnswers(false);
   pass(6);
   EXPECT_TRUE(agent()->isConnected());
-  EXPECT_THAT(ranks, ElementsAre(1, 2, 3));
+  EXPECT_THAT(ranks, ElementsAre(1, 2, 3, 4, 5));
   server->loseAnswers(true);
-  tell(4);
+  tell(6);
   server->stop();
   server->start();
   server->loseAnswers(false);
   pass(6);
-  EXPECT_THAT(ranks, ElementsAre(1, 2, 3, 4)) << "also by a server that was started anew";
+  EXPECT_THAT(ranks, ElementsAre(1, 2, 3, 4, 5, 6)) << "also by a server that was started anew";
 }
 
 TEST_F(ServerRoadTest, TheServersClockCounts) {

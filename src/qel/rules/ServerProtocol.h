@@ -3,14 +3,14 @@
 // What the game's connection and the server agree on. Each message is JSON:
 //   question  {op, seq, params}
 //   answer    {seq, resCode, data, d, del}
-//   push      {push, ...}; with a `stateId` it tells how things stand now
+//   push      {push, stateId, ...}; the `stateId` grows from push to push
 // `seq` counts the questions of a session from 1. After a broken connection the open ones are sent
 // again with their old `seq`, and the server repeats an answer that it has given already.
 namespace ServerProtocol {
 
 // First message of a connection: {token, zone, session, resume, stateId}. A session begins with a login and
 // lives on over reconnects; those set `resume`, and the last `stateId` that the game has heard: the server repeats
-// what came after it. Answered with {time, utcOffset}: the heartbeat's, and by how many seconds the server's days are
+// the pushes after it. Answered with {time, utcOffset}: the heartbeat's, and by how many seconds the server's days are
 // ahead of UTC's, UTC+8 where it says nothing.
 inline constexpr int kLogin = 1;
 // Answered with {time}, the server's time in milliseconds.

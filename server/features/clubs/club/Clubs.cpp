@@ -105,7 +105,7 @@ Board Clubs::getBoard(GameServer& server) { return Board(server, kBoardType); }
 
 void Clubs::push(const Record& club, int pushId, const Value& fields) {
   for (const std::string& rid : getMembers(club))
-    if (club.getServer().isOnline(rid)) club.getServer().push(rid, pushId, fields);
+    if (club.getServer().hears(rid)) club.getServer().push(rid, pushId, fields);
 }
 
 Ref<Record> Clubs::found(Record& president, const std::string& name, const std::string& icon) {

@@ -126,7 +126,7 @@ Value invitePlayers(Call& call) {
     if (ClubDoor::isInvited(*club, rid)) continue;
     ClubDoor::invite(*club, rid);
     TownClubs::answerInvitation(*club, rid);
-    if (call.server.isOnline(rid))
+    if (call.server.hears(rid))
       call.server.push(rid, ClubPush::kRedPoint, Value::map({{"club", ClubAnswers::describeHistory(*player)}}));
   }
   call.require(invited > 0, GS_CLUB_IN_ONE_ALREADY);

@@ -1,4 +1,5 @@
 #include "database/DataReader.h"
+#include "engine/stage/Scheduler.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/gameplay/clubs/clubWar/controller/ClubWarSystem.h"
@@ -119,6 +120,19 @@ TEST_F(ClubWarRoadTest, TheMapLivesWhileHeLooksAtIt) {
   const int64_t time = getWarTime();
   step(25);
   EXPECT_EQ(getWarTime(), time);
+}
+
+TEST_F(ClubWarRoadTest, TheMapLivesOnAfterALostConnection) {
+  enter("war");
+  server->stop();
+  step(3);
+  server->start();
+  server->shiftClock(60);
+  LuaScheduler::updateAll(1);  // a move that he can't see yet
+  step(10);
+  const int64_t points = war().getSide(ClubWarRules::kRed).points;
+  server->shiftClock(900);
+  EXPECT_TRUE(playUntil([&] { return war().getSide(ClubWarRules::kRed).points > points; }));
 }
 
 TEST_F(ClubWarRoadTest, AFortsPopupClosesWithTheWar) {

@@ -12,6 +12,7 @@
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/server/ServerEvents.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/AlertResponse.h"
 #include "qel/base/view/ViewEvents.h"
@@ -85,6 +86,8 @@ void ClubWarMediator::setupUIViewHierarchy(const Value& data) {
   refresh();
   mapEventListener(EVT_CLUBWAR_CHANGED, &ClubWarMediator::refresh);
   mapEventListener(EVT_CLUBWAR_FORT_CHANGED, &ClubWarMediator::flashFight);
+  // Meanwhile the server has stopped telling him.
+  mapEventListener(EVT_RECONNECTION_SUCC, &ClubWarMediator::enterAgain);
   if (data["hasEntered"].isOn()) return;
   _system->requestEnterCampaign(whileAlive([this, fort = getForts()[data["fortId"].text()]] {
                                   if (fort) onClickFort(fort);
@@ -95,6 +98,8 @@ void ClubWarMediator::setupUIViewHierarchy(const Value& data) {
 void ClubWarMediator::resumeWithData(const Value&) {
   _system->requestGetClubBattleInfo(bind(&ClubWarMediator::onClickBack));
 }
+
+void ClubWarMediator::enterAgain() { _system->requestEnterCampaign({}, bind(&ClubWarMediator::onClickBack)); }
 
 void ClubWarMediator::onDispose() {
   _system->requestLeaveClubWar();

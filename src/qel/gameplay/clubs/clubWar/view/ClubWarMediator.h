@@ -19,6 +19,7 @@ class ClubWarMediator : public ClubRoomMediator {
   void onDispose() override;
 
  private:
+  void enterAgain();
   void buildMap();
   void refresh();
   void showScore();
