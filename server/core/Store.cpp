@@ -276,11 +276,16 @@ void Store::writeRecord(const Record& record) {
 }
 
 void Store::undoChanges() {
-  for (const Ref<Record>& record : std::exchange(_changed, {})) {
+  for (Ref<Record>& record : std::exchange(_changed, {})) {
     record->_data = std::move(record->_before->data);
     record->_diff = std::move(record->_before->diff);
     record->_deleted = std::move(record->_before->deleted);
     record->forgetChanges();
+    if (!record->_data.empty()) continue;
+    // It was new. Whoever is refused under ever new names leaves nothing.
+    const auto [kind, id] = std::pair(record->_kind, record->_id);
+    record = nullptr;
+    letGo(kind, id);
   }
   _boards.undoChanges();
 }
@@ -299,5 +304,7 @@ void Store::letGo(const std::string& kind, const std::string& id) {
 // A changed record is held by the list of changes.
 void Store::letIdleOnesGo() {
   for (auto& [name, known] : _records) known.idleSeconds = known.record->getRefCount() > 1 ? 0 : known.idleSeconds + 1;
-  std::erase_if(_records, [](const auto& entry) { return entry.second.idleSeconds > kMostIdleSeconds; });
+  std::erase_if(_records, [](const auto& entry) {
+    return entry.second.idleSeconds > (entry.second.record->_data.empty() ? 0 : kMostIdleSeconds);
+  });
 }

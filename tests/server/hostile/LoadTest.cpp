@@ -220,3 +220,24 @@ TEST_F(LoadTest, AMachineBringsSoManyNewPlayersADay) {
   server->shiftClock(kDay);
   EXPECT_EQ(logIn("mallory20"), GS_SUCCESS);
 }
+
+TEST_F(LoadTest, AccountsThatAreRefusedLeaveNothing) {
+  std::string name;
+  for (int i = 0; i < 190; ++i) name += "\U0001F600";
+  int sent = 0, heard = 0;
+  server->setObserver([&](const Value&) { ++heard; });
+  const std::string url = server->getWebUrl();
+  HostileClient& mallory = connect(std::stoi(url.substr(url.rfind(':') + 1)));
+  for (int round = 0; round < 180; ++round) {
+    std::string requests;
+    for (int i = 0; i < 100; ++i) {
+      const std::string body = StringFormat(R"(opCode=110001&params={{"sdk_id":"{}{}"}})", name, ++sent);
+      requests += StringFormat("POST / HTTP/1.1\r\nContent-Length: {}\r\n\r\n{}", body.size(), body);
+    }
+    mallory.sendBytes(requests);
+    ASSERT_TRUE(TestServer::travelUntil([&] {
+      mallory.ignoreAnswers();
+      return heard == sent;
+    }));
+  }
+}
