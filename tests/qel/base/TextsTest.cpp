@@ -6,6 +6,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/text/LanguageEnv.h"
+#include "qel/base/text/Phrases.h"
 #include "qel/base/text/ServerWords.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/trade/recharge/payment/PayOffSystem.h"
@@ -40,6 +41,7 @@ class TranslationTest : public testing::Test {
   TranslationTest() {
     Files::write("languages/JA.txt",
                  "Common_OK\tよし\nDate_List\t%Y/%m/%d\nMail_Days\tあと${day}日\\nです\nNativeCurrency\t${price}円\n"
+                 "Phrase_About\t${before}：${next}\nPhrase_List\t${before}、${next}\n"
                  "TownFirst_Amber\t琥珀の\nTownLast_Badger\tアナグマ\n"
                  "TownNews_5_Title\t操作\nTownSlogan_10\t「頂上」で会おう。\n");
     LanguageEnv::setCurrentLanguage(LanguageEnum::JA);
@@ -62,6 +64,13 @@ TEST_F(TranslationTest, EnglishStandsInForWhatIsMissingAndTheLogSaysSoOnce) {
   EXPECT_EQ(Strings::get("Common_Cancel"), "Cancel");
   EXPECT_EQ(Strings::get("Common_Cancel"), "Cancel");
   EXPECT_EQ(log, "\"Common_Cancel\" has no text in JA yet: English stands in for it\n");
+}
+
+TEST_F(TranslationTest, WordsStandTogetherAsReadersWriteThem) {
+  const auto describe = [] { return Phrases::about("1", Phrases::list(Phrases::list("", "2"), "3")); };
+  EXPECT_EQ(describe(), "1：2、3");
+  LanguageEnv::setCurrentLanguage(LanguageEnv::kDefaultLanguage);
+  EXPECT_EQ(describe(), "1: 2, 3");
 }
 
 TEST_F(TranslationTest, PricesAndDatesAreWrittenAsReadersDo) {

@@ -4,6 +4,7 @@
 
 #include "engine/nodes/Text.h"
 #include "foundation/Format.h"
+#include "qel/base/text/Phrases.h"
 #include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
 
 namespace {
@@ -54,8 +55,7 @@ std::string AttrLines::toPercent(double rate) { return StringFormat("{:.14g}%", 
 std::string AttrLines::describe(const AttrSum& sum) {
   std::string text;
   for (const std::string_view type : listShownTypes(sum))
-    text +=
-        StringFormat("{}{} {}", text.empty() ? "" : ", ", HeroAttrTypeConfig::getAttName(type), showSumOf(sum, type));
+    text = Phrases::list(text, StringFormat("{} {}", HeroAttrTypeConfig::getAttName(type), showSumOf(sum, type)));
   return text;
 }
 

@@ -17,6 +17,7 @@
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/text/Phrases.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/challenges/teamBattle/TeamBattleEvents.h"
@@ -112,13 +113,15 @@ void TeamBattlePrepareMediator::showRoles() {
         std::ranges::any_of(_teamBattleSystem->getTeamBattle().getPlayers(), [wanted = role](const auto& member) {
           return ConfigReader::getDataByNameIdAndKey("HeroBase", member.second.getHeroId(), "Type").text() == wanted;
         });
-    if (!isCovered) missing += (missing.empty() ? "" : Strings::get("TeamBattle_UI12")) + " " + Strings::get(key);
+    if (!isCovered)
+      missing = missing.empty() ? Strings::get(key)
+                                : Phrases::join(missing + Strings::get("TeamBattle_UI12"), Strings::get(key));
   }
   child("main.roles.green")->setVisible(missing.empty());
   child("main.roles.red")->setVisible(!missing.empty());
-  setText("main.roles.text", missing.empty()
-                                 ? Strings::get("TeamBattle_UI11")
-                                 : Strings::get("TeamBattle_UI1") + missing + Strings::get("TeamBattle_UI2"));
+  setText("main.roles.text",
+          missing.empty() ? Strings::get("TeamBattle_UI11")
+                          : Phrases::join(Strings::get("TeamBattle_UI1"), missing) + Strings::get("TeamBattle_UI2"));
 }
 
 void TeamBattlePrepareMediator::showTeamButtons() {

@@ -11,6 +11,7 @@
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/rows/Countdown.h"
 #include "qel/assets/style/LayoutFunctions.h"
+#include "qel/base/text/Phrases.h"
 #include "qel/gameplay/heroes/artifact/controller/ArtifactSystem.h"
 #include "qel/gameplay/heroes/artifact/model/artifact/BasisArtifact.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
@@ -97,16 +98,18 @@ std::string describeEffect(std::string_view effectId, int level) {
   std::string words;
   for (const AttrEffect& attribute : effect->attrList) {
     const auto [name, value] = HeroAttrTypeConfig::changeAttrForShow(attribute.attrType, attribute.attrNum, true);
-    words += StringFormat("{} {} +{}", words.empty() ? getRangeText(attribute.target) + ":" : ",", name, value);
+    words = Phrases::list(words, StringFormat("{} +{}", name, value));
   }
-  return words;
+  return words.empty() ? words : Phrases::about(getRangeText(effect->attrList.front().target), words);
 }
 
 std::string describeSkill(std::string_view skillId, int level) {
   const develop::SkillPrototype* skill = develop::SkillPrototype::find(skillId);
   if (!skill) return {};
   std::string words;
-  const auto add = [&](const std::string& more) { words += (words.empty() ? "" : "; ") + more; };
+  const auto add = [&](const std::string& more) {
+    words = words.empty() ? more : Strings::get("Artifact_Effects", {{"before", words}, {"next", more}});
+  };
   for (const std::string& id : skill->getAttrEffectIds()) add(describeEffect(id, level));
   for (const std::string& id : skill->getSpecialEffectIds())
     add(develop::SkillPrototype::getEffectDescByEffectId(id, level));

@@ -8,6 +8,7 @@
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/systems/SystemKeeper.h"
+#include "qel/base/text/Phrases.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/FitView.h"
 #include "qel/base/view/ViewEvents.h"
@@ -199,8 +200,8 @@ void CollectionSystem::requestBirthdayGift(const std::vector<std::string>& heroI
 void CollectionSystem::showBirthdayGift(const Event& event) {
   std::string wishes;
   for (const Value& id : event.getData()["heroIds"].items())
-    wishes += (wishes.empty() ? "" : " ") +
-              Strings::get("Collection_Birthday", {{"name", HeroArt::getHeroName(id.text()).name}});
+    wishes =
+        Phrases::join(wishes, Strings::get("Collection_Birthday", {{"name", HeroArt::getHeroName(id.text()).name}}));
   dispatch(PopupEvent("getRewardView", Value::map({{"rewards", event.getData()["response"]}, {"tips", wishes}})));
 }
 

@@ -9,6 +9,7 @@
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/systems/SystemKeeper.h"
+#include "qel/base/text/Phrases.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/TapAnywhere.h"
 #include "qel/base/view/ViewEvents.h"
@@ -41,8 +42,7 @@ void GetFlowerPropMediator::showAttribute() {
     const Value& rangeKey = ConfigReader::getConfigValue("Log_Range_Text")[range];
     for (const auto& [type, amount] : attributes.entries()) {
       const auto [name, value] = HeroAttrTypeConfig::changeAttrForShow(type, amount.asNumber(), true);
-      setText("main.txt_attr",
-              StringFormat("{}{} +{}", rangeKey ? Strings::get(rangeKey.text()) + ": " : "", name, value));
+      setText("main.txt_attr", Phrases::about(Strings::get(rangeKey.text()), StringFormat("{} +{}", name, value)));
     }
   }
 }

@@ -15,6 +15,7 @@
 #include "qel/assets/widgets/TabController.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/text/Phrases.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroes/garageKit/GarageKitEvents.h"
 #include "qel/gameplay/heroes/garageKit/controller/GarageKitSystem.h"
@@ -151,7 +152,8 @@ void GarageKitShowListMediator::showTotals() {
     if (i % 2 == 0) list->pushItem(child("clone_totals_row")->clone());
     Node* row = list->getItem(i / 2);
     row->setVisible(true);
-    row->setText(i % 2 == 0 ? "txt_left" : "txt_right", StringFormat("{}: +{}", totals[i].name, totals[i].value));
+    row->setText(i % 2 == 0 ? "txt_left" : "txt_right",
+                 Phrases::about(totals[i].name, StringFormat("+{}", totals[i].value)));
   }
   child("main.right.attrs.txt_nothing")->setVisible(totals.empty());
 }
@@ -180,8 +182,8 @@ void GarageKitShowListMediator::showSkillDetail(const GarageKitSchoolSkill& skil
   int level = 0;
   for (const Value& skillId : skill.getSkillIds().items()) {
     const Color color = Color::hex(++level <= skill.getLevel() ? 0xffe9a0 : 0x9fb0d0);
-    const std::string words =
-        GarageKitParts::getSkillLevelLabel(level) + ": " + getKitSkillDesc(skillId, makeKitTextStyle(kFontSize, color));
+    const std::string words = Phrases::about(GarageKitParts::getSkillLevelLabel(level),
+                                             getKitSkillDesc(skillId, makeKitTextStyle(kFontSize, color)));
     const Ref<RichText> text = GameStyle::createRichText(words, list->getWidth(), kFontSize, color);
     const Ref<Node> row = ui::copyOf(child("clone_level_row"));
     row->setContentSize({row->getWidth(), std::max(row->getHeight(), text->getHeight())});

@@ -15,6 +15,7 @@
 #include "qel/assets/widgets/TabBtnWidget.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/text/Phrases.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/controller/CombatSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
@@ -141,7 +142,7 @@ void SectMediator::showCatalog() {
                 std::string(SectRules::kCatalogId), catalog.getAttrMap(),
                 AttrSum(catalog.getSkillAttrId().text(), catalog.getLevel() + 1))});
   const Value& skillName = ConfigReader::getDataByNameIdAndKey("Skill", catalog.getCatalogSkill(), "Name");
-  setText("main.catalog.txt_tech", Strings::get(skillName.text()) + ": " + catalog.getCatalogTechDesc());
+  setText("main.catalog.txt_tech", Phrases::about(Strings::get(skillName.text()), catalog.getCatalogTechDesc()));
   showRest();
   showNextUnlocks();
 }

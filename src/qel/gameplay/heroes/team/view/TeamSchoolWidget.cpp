@@ -4,6 +4,7 @@
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/PictureBuilders.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/text/Phrases.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/hero/model/skill/SkillPrototype.h"
 
@@ -29,6 +30,6 @@ std::string TeamSchoolWidget::describeCondition(const Value& buff) {
 std::string TeamSchoolWidget::describeEffects(const Value& skillId) {
   std::string effects;
   for (const std::string& effect : develop::SkillPrototype::getEffectDescs(skillId.text(), 1))
-    effects += (effects.empty() ? "" : ", ") + effect;
+    effects = Phrases::list(effects, effect);
   return effects;
 }

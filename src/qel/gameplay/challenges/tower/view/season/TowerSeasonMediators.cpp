@@ -11,6 +11,7 @@
 #include "qel/assets/rows/RewardRow.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TabBtnWidget.h"
+#include "qel/base/text/Phrases.h"
 #include "qel/gameplay/challenges/tower/TowerEvents.h"
 #include "qel/gameplay/challenges/tower/controller/TowerSystem.h"
 #include "qel/gameplay/challenges/tower/view/TowerMainMediator.h"
@@ -30,7 +31,8 @@ void fillTowerPhaseCard(Node* card, const TowerStage& stage) {
                                                  {"from", TimeUtil::localDate("%m.%d", stage.getStartTime())},
                                                  {"to", TimeUtil::localDate("%m.%d", stage.getEndTime())}}));
   const bool keepsWounds = TowerViewConfig::getTowerStageConfig(stage.getStageType()).showLeftHp;
-  card->setText("txt_rule", stage.getDesc() + (keepsWounds ? " " + Strings::get("Tower_Rule_Wounds") : ""));
+  card->setText("txt_rule",
+                keepsWounds ? Phrases::join(stage.getDesc(), Strings::get("Tower_Rule_Wounds")) : stage.getDesc());
   const Value& buff = ConfigReader::getRecordById("TowerBuff", config["SystemBuff"].text());
   card->child("buff")->setVisible(buff.isMap());
   if (!buff) return;

@@ -8,6 +8,7 @@
 #include "qel/assets/roles/RoleFigure.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/PictureNames.h"
+#include "qel/base/text/Phrases.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/hero/controller/SkillSystem.h"
 #include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
@@ -77,6 +78,6 @@ void KidLines::add(Node* place, const KidRules::Skill& skill, bool isVer, bool i
 std::string KidLines::describe(const KidRules::Skill& skill) {
   std::string words;
   for (const auto& [name, value] : listKidAttributes(skill))
-    words += StringFormat("{}{} +{}", words.empty() ? "" : ", ", name, value);
+    words = Phrases::list(words, StringFormat("{} +{}", name, value));
   return words.empty() ? Strings::get("Kid_NoGraduateSkill") : words;
 }

@@ -5,6 +5,7 @@
 #include "engine/widgets/Widgets.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
+#include "qel/base/text/Phrases.h"
 #include "qel/gameplay/heroes/artifact/ArtifactEvents.h"
 #include "qel/gameplay/heroes/artifact/controller/ArtifactSystem.h"
 #include "qel/gameplay/heroes/artifact/model/artifact/BasisArtifact.h"
@@ -38,7 +39,7 @@ void ArtifactLockMediator::refreshView(const std::string& artifactId) {
   child("main.breaking")->removeAllChildren();
   setText("main.txt_name", artifact.getName());
   setText("main.story.txt_heroine", ArtifactParts::getHeroineName(artifact));
-  setText("main.story.txt_desc", artifact.getDesc() + " " + artifact.getLongDesc());
+  setText("main.story.txt_desc", Phrases::join(artifact.getDesc(), artifact.getLongDesc()));
   setText("main.txt_info",
           Strings::get((artifact.canUnLock() ? artifact.getUnlockInfo() : artifact.getLockInfo()).text()));
   ArtifactParts::showConditions(child("main.conditions"), _artifactSystem->parseArtifactUnlockCondition(artifactId));

@@ -8,6 +8,7 @@
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/text/Phrases.h"
 #include "qel/base/text/PointNumber.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/collection/controller/CollectionSystem.h"
@@ -27,7 +28,7 @@ std::string nameChapter(int map) {
   const Value& mapId = ConfigReader::getConfigValue("Stage_MapList")[map - 1];
   const std::string number = Strings::get("Collection_Chapter", {{"number", map}});
   if (!mapId) return number;
-  return number + ": " + Strings::get(ConfigReader::getDataByNameIdAndKey("StageMap", mapId, "Name").text());
+  return Phrases::about(number, Strings::get(ConfigReader::getDataByNameIdAndKey("StageMap", mapId, "Name").text()));
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "qel/gameplay/heroes/heritage/view/halls/HeritageAttrShowTipWidget.h"
 
 #include "qel/assets/style/LayoutFunctions.h"
+#include "qel/base/text/Phrases.h"
 #include "qel/gameplay/heroes/heritage/model/HeritageConfig.h"
 #include "qel/gameplay/heroes/heritage/model/HeritageHall.h"
 #include "qel/utils/qelAudio.h"
@@ -23,7 +24,7 @@ void HeritageAttrShowTipWidget::showHall(const HeritageHall& hall) {
 void HeritageAttrShowTipWidget::showAttribute(const std::vector<std::string>& heroNames, const std::string& flagName) {
   constexpr float kMargin = 18;
   std::string names;
-  for (const std::string& name : heroNames) names += (names.empty() ? "" : ", ") + name;
+  for (const std::string& name : heroNames) names = Phrases::list(names, name);
   setText("txt_flag", Strings::get("Heritage_Carriers", {{"flag", flagName}}));
   setText("txt_heroes", names);
   const float bottom = child("txt_heroes")->getBoundingBox().y - kMargin;

@@ -5,6 +5,7 @@
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/widgets/LuaTableView.h"
+#include "qel/base/text/Phrases.h"
 #include "qel/gameplay/heroes/heritage/controller/HeritageSystem.h"
 #include "qel/gameplay/heroes/heritage/model/HeritageConfig.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
@@ -72,9 +73,10 @@ void HeritageSkillTipMediator::showOwner() {
   panel->setText("txt_rate", Strings::get("Heritage_SubRate", {{"rate", AttrLines::toPercent(_slot->getSubRate())}}));
   std::string notes;
   for (const HeritageBonus& bonus : _slot->getBonusList()) {
-    notes += Strings::get(bonus.getConditionDesc());
-    if (bonus.getStatus() == HeritageBonusState::kLock) notes += " " + fillBonusText(bonus.getUnlockDesc(), bonus, 1);
-    notes += '\n';
+    std::string note = Strings::get(bonus.getConditionDesc());
+    if (bonus.getStatus() == HeritageBonusState::kLock)
+      note = Phrases::join(note, fillBonusText(bonus.getUnlockDesc(), bonus, 1));
+    notes += note + '\n';
   }
   panel->setText("txt_notes", notes);
 }

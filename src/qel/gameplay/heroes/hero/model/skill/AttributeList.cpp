@@ -2,6 +2,7 @@
 
 #include "foundation/Format.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/text/Phrases.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
 
@@ -9,7 +10,7 @@ std::string listAttributes(const std::vector<AttrEffect>& effects) {
   std::string text;
   for (const AttrEffect& effect : effects) {
     const auto [name, value] = HeroAttrTypeConfig::changeAttrForShow(effect.attrType, effect.attrNum, true);
-    text += StringFormat("{}{} {}{}", text.empty() ? "" : ", ", name, effect.attrNum < 0 ? "" : "+", value);
+    text = Phrases::list(text, StringFormat("{} {}{}", name, effect.attrNum < 0 ? "" : "+", value));
   }
   if (effects.empty()) return text;
   const AttrEffect& first = effects.front();

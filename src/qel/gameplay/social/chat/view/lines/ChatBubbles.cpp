@@ -9,6 +9,7 @@
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/style/Markup.h"
 #include "qel/base/server/GameServerAgent.h"
+#include "qel/base/text/Phrases.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/player/playerInfo/view/PlayerHeadWidget.h"
 #include "qel/gameplay/shared/battle/ReplayRegistry.h"
@@ -67,8 +68,8 @@ Ref<Node> ChatBubbles::createPacket(const ChatMessage& message) const {
   packet->child("icon")->setGray(!isWaiting);
   std::string shares;
   for (const ChatMessage::Share& share : message.getShares())
-    shares += (shares.empty() ? "" : ", ") +
-              Strings::get("Chat_RedPocket_Share", {{"name", share.name}, {"amount", share.amount}});
+    shares =
+        Phrases::list(shares, Strings::get("Chat_RedPocket_Share", {{"name", share.name}, {"amount", share.amount}}));
   packet->setText("txt_shares", shares);
   return packet;
 }

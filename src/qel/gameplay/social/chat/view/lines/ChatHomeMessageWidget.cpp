@@ -3,6 +3,7 @@
 #include "engine/nodes/RichText.h"
 #include "foundation/Format.h"
 #include "qel/assets/style/Markup.h"
+#include "qel/base/text/Phrases.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/social/chat/controller/ChatSystem.h"
 #include "qel/gameplay/social/chat/view/lines/ChatText.h"
@@ -17,7 +18,7 @@ void ChatHomeMessageWidget::decorateView(const ChatMessage& message, float width
       StringFormat(
           "<font size='16' color='#ffffff'><font color='{}'>[{}] </font><font color='#c8d6f2'>{}</font>{}</font>",
           kTagColors[channelId - 1], Strings::get(StringFormat("Chat_Tab{}", channelId)),
-          name.empty() ? "" : GameStyle::escapeMarkup(name) + ": ", ChatText::toMarkup(chat, message, 18)),
+          Phrases::about(GameStyle::escapeMarkup(name), ""), ChatText::toMarkup(chat, message, 18)),
       width - 2 * kMargin);
   line->setName("text");
   // With the list's gap, all rows lie 22 apart: whole rows fill the ticker, folded or not.

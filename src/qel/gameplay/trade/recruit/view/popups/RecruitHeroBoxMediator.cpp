@@ -7,6 +7,7 @@
 #include "foundation/Format.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/style/LayoutFunctions.h"
+#include "qel/base/text/Phrases.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/campaign/eventPoint/view/EventPointLayer.h"
@@ -69,7 +70,7 @@ void RecruitHeroBoxMediator::buildChest(const RecruitBox& box) {
   const Ref<Node> slot = ui::copyOf(child("main.clone_box"), StringFormat("box_{}", box.index));
   slot->setPosition(track->getWidth() * kBoxMarks[box.index - 1] / 100, 0);
   track->addChild(slot);
-  slot->setText("txt_times", StringFormat("{} {}", box.times, Strings::get("Recruit_DrawUnit")));
+  slot->setText("txt_times", Phrases::join(std::to_string(box.times), Strings::get("Recruit_DrawUnit")));
   const size_t fromEnd = getBoxes().size() - box.index;
   const std::string family = fromEnd == 0 ? "jin" : fromEnd == 1 ? "yin" : "tong";
   Node* icon = slot->child("icon");

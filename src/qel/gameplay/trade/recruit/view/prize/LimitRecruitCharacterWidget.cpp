@@ -9,6 +9,7 @@
 #include "qel/assets/style/Fonts.h"
 #include "qel/assets/style/Markup.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/text/Phrases.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
@@ -63,7 +64,7 @@ bool LimitRecruitCharacterWidget::addSoul(std::string_view equipId) {
   setText("soul.txt_name", Strings::get(equipment["Name"].text()));
   ui::putInto(child("soul.icon"), IconFactory::createEquipIcon(Value::map({{"id", equipId}})), 0.8f);
   std::string words;
-  for (const Value& key : equipment["Desc"].items()) words += (words.empty() ? "" : " ") + Strings::get(key.text());
+  for (const Value& key : equipment["Desc"].items()) words = Phrases::join(words, Strings::get(key.text()));
   const TextTemplate look(
       "<outline color='#39003b' size='2'><font face='${fontName}' size='16' color='#ffeaff'>${desc}</font></outline>");
   auto* list = child<ListView>("soul.list");

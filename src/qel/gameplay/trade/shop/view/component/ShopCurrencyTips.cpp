@@ -2,6 +2,7 @@
 
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/systems/RewardSystem.h"
+#include "qel/base/text/Phrases.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/trade/shop/controller/ShopSystem.h"
 
@@ -13,7 +14,7 @@ ShopCurrencyTips::ShopCurrencyTips(Node* node, const Options& options) : BaseWid
   setText("txt_desc", Strings::get(item["FunctionDesc"].text()));
   std::string sources;
   for (const Value& id : item["Resource"].items())
-    sources += (sources.empty() ? "" : ", ") +
-               Strings::get(ConfigReader::getDataByNameIdAndKey("ItemSource", id, "Name").text());
+    sources =
+        Phrases::list(sources, Strings::get(ConfigReader::getDataByNameIdAndKey("ItemSource", id, "Name").text()));
   setText("txt_sources", sources.empty() ? "" : Strings::get("Shop_CoinSources", {{"sources", sources}}));
 }
