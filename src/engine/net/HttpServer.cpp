@@ -18,6 +18,17 @@ namespace {
 constexpr uint64_t kLongestRequestBody = 64 * 1024;
 constexpr auto kLongestSilence = std::chrono::seconds(30);
 
+// What many fetch at once, such as a file, is held once for all of them.
+std::shared_ptr<const std::string> share(std::string body) {
+  static std::vector<std::weak_ptr<const std::string>> held;
+  std::erase_if(held, [](const auto& one) { return one.expired(); });
+  for (const auto& one : held)
+    if (auto known = one.lock(); known && *known == body) return known;
+  auto fresh = std::make_shared<const std::string>(std::move(body));
+  held.push_back(fresh);
+  return fresh;
+}
+
 // One visitor, for as long as he asks and the server stands.
 class Visit : public SocketAcceptor::Visit, public std::enable_shared_from_this<Visit> {
  public:
@@ -50,7 +61,8 @@ class Visit : public SocketAcceptor::Visit, public std::enable_shared_from_this<
     _answer = {static_cast<http::status>(answer.status), request.version()};
     _answer.set(http::field::content_type, answer.contentType);
     _answer.keep_alive(request.keep_alive());
-    _answer.body() = std::move(answer.body);
+    _body = share(std::move(answer.body));
+    _answer.body() = {_body->data(), _body->size()};
     _answer.prepare_payload();
     http::async_write(_stream, _answer, [self = shared_from_this()](const Error& error, size_t) {
       if (!error && self->_answer.keep_alive()) self->read();
@@ -61,7 +73,8 @@ class Visit : public SocketAcceptor::Visit, public std::enable_shared_from_this<
   Turn _turn;
   beast::flat_buffer _buffer;
   std::optional<http::request_parser<http::string_body>> _parser;
-  http::response<http::string_body> _answer;
+  std::shared_ptr<const std::string> _body;
+  http::response<http::span_body<const char>> _answer;
   std::weak_ptr<Handler> _handler;
 };
 

@@ -17,8 +17,8 @@ namespace {
 constexpr size_t kHeadSize = 4;
 // A server hears no more from somebody until he has read his answers down to this much.
 constexpr size_t kEnoughUnsent = 256 * 1024;
-// Whoever doesn't read what he is sent unasked is cut off at this much.
-constexpr size_t kMostUnsent = kEnoughUnsent + MessageConnection::kLongestMessage;
+// Whoever has still so much to read when more comes unasked is cut off.
+constexpr size_t kMostUnsent = 2 * 1024 * 1024;
 // What visitors may say to a server, before it knows them and then.
 constexpr size_t kLongestGreeting = 4 * 1024, kLongestQuestion = 256 * 1024;
 // A larger buffer is given back once it is empty.
@@ -84,10 +84,10 @@ class MessageConnection::Socket : public SocketAcceptor::Visit, public std::enab
   void send(std::string_view message) {
     if (!_isOpen) return;
     if (message.size() > kLongestMessage) return fail("a message of " + std::to_string(message.size()) + " bytes");
+    if (_unsent.size() > kMostUnsent) return fail("the other side doesn't read");
     std::array<char, kHeadSize> head;
     for (size_t i = 0; i < kHeadSize; ++i) head[i] = static_cast<char>(message.size() >> 8 * (kHeadSize - 1 - i));
     _unsent.append(head.data(), head.size()).append(message);
-    if (_unsent.size() > kMostUnsent) return fail("the other side doesn't read");
     if (!_isWriting) write();
   }
 

@@ -29,6 +29,10 @@ class LoadTest : public HostileTest {
     EXPECT_EQ(one.enterGame()["resCode"], GS_SUCCESS);
     return one;
   }
+  int getWebPort() {
+    const std::string url = server->getWebUrl();
+    return std::stoi(url.substr(url.rfind(':') + 1));
+  }
 
   std::vector<std::unique_ptr<HostileClient>> crowd;
 };
@@ -226,8 +230,7 @@ TEST_F(LoadTest, AccountsThatAreRefusedLeaveNothing) {
   for (int i = 0; i < 190; ++i) name += "\U0001F600";
   int sent = 0, heard = 0;
   server->setObserver([&](const Value&) { ++heard; });
-  const std::string url = server->getWebUrl();
-  HostileClient& mallory = connect(std::stoi(url.substr(url.rfind(':') + 1)));
+  HostileClient& mallory = connect(getWebPort());
   for (int round = 0; round < 180; ++round) {
     std::string requests;
     for (int i = 0; i < 100; ++i) {
@@ -239,5 +242,24 @@ TEST_F(LoadTest, AccountsThatAreRefusedLeaveNothing) {
       mallory.ignoreAnswers();
       return heard == sent;
     }));
+  }
+}
+
+TEST_F(LoadTest, WhoNeverReadsHisPushesIsCutOff) {
+  server->answer(kWork, [&](Call& call) {
+    for (const auto& one : crowd) server->push(one->getRid(), 1901, Value::map({{"much", std::string(10'000, 'x')}}));
+    return Value(call.player.getId());
+  });
+  for (int i = 0; i < 8; ++i) logIn("Mallory" + std::to_string(i));
+  HostileClient& eve = logIn("Eve");
+  for (int i = 0; i < 1000; ++i) eve.ask(kWork);
+  noteMemory();
+  EXPECT_TRUE(crowd[0]->isCutOff());
+}
+
+TEST_F(LoadTest, AFileIsHeldOnceForAllWhoFetchIt) {
+  for (int i = 0; i < 90; ++i) {
+    connect(getWebPort()).sendBytes("GET /languages/JA.txt HTTP/1.1\r\n\r\n");
+    noteMemory();
   }
 }
