@@ -215,6 +215,22 @@ TEST(Battle, ABrokenComboBeginsNothingThatStillWaitedForItsFighter) {
     EXPECT_EQ(skill.type, "regular");
 }
 
+TEST(Battle, WhoFallsWhileHisCardWaitsDoesNotPlayIt) {
+  for (const bool comesBack : {false, true}) {
+    TestBattle battle(2);
+    arm(battle);
+    battle.run(1500);
+    BattleFighter& fallen = battle.left(2);
+    if (comesBack) battle.apply(fallen, {.effects = {revivalEffect(0, 0.5)}});
+    for (int cell : {1, 2}) EXPECT_EQ(battle.send(kBattleSideA, "UseCard", by(battle.left(cell), 1)), "");
+    battle.hurt(fallen, 5000);
+    battle.run(2500);
+    for (const BeginSkillRecord& skill : battle.recordsOf<BeginSkillRecord>(fallen)) EXPECT_EQ(skill.type, "regular");
+    EXPECT_EQ(battle.logic().getPlayerA().getEnergy(), 2000) << "his card is paid back";
+    EXPECT_EQ(fallen.isDying(), !comesBack);
+  }
+}
+
 TEST(Battle, ACardThatFindsNobodyLeftIsThereForTheNextWave) {
   TestBattle battle(2);
   arm(battle);
