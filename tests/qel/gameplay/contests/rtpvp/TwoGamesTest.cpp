@@ -233,8 +233,10 @@ class TwoGames : public testing::Test {
     return {process, sockets[0]};
   }
 
-  // Whichever game is behind goes on by a frame, until both have ended.
+  // Whichever game is behind goes on by a frame, until both have ended. Meanwhile all else stands still.
   void conduct(std::vector<Game> games) const {
+    // Each tells its time once before it waits.
+    for (Game& game : games) EXPECT_GT(read(game.socket, &game.timeMs, sizeof game.timeMs), 0);
     const auto begin = std::chrono::steady_clock::now();
     const int64_t beginMs = Clock::nowMs();
     while (!games.empty()) {
