@@ -2,10 +2,16 @@
 
 #include <random>
 
-Random::Random() {
+namespace {
+
+uint64_t drawFromDevice() {
   std::random_device device;
-  _state = static_cast<uint64_t>(device()) << 32 | device();
+  return static_cast<uint64_t>(device()) << 32 | device();
 }
+
+}  // namespace
+
+Random::Random() : _state(shared().next()) {}
 
 Random::Random(uint64_t seed) : _state(seed) {}
 
@@ -31,6 +37,6 @@ int64_t Random::random(int64_t from, int64_t to) {
 }
 
 Random& Random::shared() {
-  static Random generator;
+  static Random generator(drawFromDevice());
   return generator;
 }
