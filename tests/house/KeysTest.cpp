@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <map>
@@ -45,6 +46,11 @@ class MapKeys {
       begin = end;
     }
   }
+  // call.record("ShopGoods", "goodsId"): the second one.
+  static bool isRecordsName(std::string_view before) {
+    const size_t call = before.rfind("call.record(\"");
+    return call != before.npos && before.ends_with("\", ") && std::ranges::count(before.substr(call), '"') == 2;
+  }
   void readLine(std::string_view line, const std::string& place) {
     if (line.find("R\"") != line.npos) return addWords(line);
     for (size_t begin = 0; (begin = line.find('"', begin)) != line.npos;) {
@@ -52,7 +58,9 @@ class MapKeys {
       while (end != line.npos && line[end - 1] == '\\') end = line.find('"', end + 1);
       if (end == line.npos) return;
       const std::string_view text = line.substr(begin, end - begin), before = line.substr(0, begin - 1);
-      const bool isRead = (before.ends_with('[') || before.ends_with(".has(")) && isWord(text);
+      const bool isRead = isWord(text) && (isRecordsName(before) || std::ranges::any_of(kReaders, [&](auto reader) {
+                                             return before.ends_with(reader);
+                                           }));
       if (isRead)
         _read.emplace(text, place);
       else
@@ -61,6 +69,8 @@ class MapKeys {
     }
   }
 
+  static constexpr std::string_view kReaders[] = {"[",         ".has(",      "call.integer(", "call.list(",
+                                                  "call.map(", "call.text(", "params.text("};
   static constexpr std::string_view kLetters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789_";
   std::map<std::string, std::string> _read;
   std::set<std::string> _written;
