@@ -3,7 +3,7 @@
 
 namespace {
 
-// The same food at once, and in parts one after the other.
+// The same food at once, and in parts: what one leaves over counts for the next.
 struct Meal {
   const char* name;
   int operation;
@@ -20,19 +20,19 @@ TEST_F(GrowthTest, EatenInPartsItFeedsAsMuchAsAtOnce) {
       {"a hero's drinks",
        10667,
        R"({"heroId":"H107","items":{"IM_ExpDrug2":6}})",
-       {R"({"heroId":"H107","items":{"IM_ExpDrug2":1}})", R"({"heroId":"H107","items":{"IM_ExpDrug2":5}})"},
+       {R"({"heroId":"H107","items":{"IM_ExpDrug2":5}})", R"({"heroId":"H107","items":{"IM_ExpDrug2":1}})"},
        R"({"bag.items.IM_ExpDrug2.count":9,"develop.heroes.H107.exp":7,"develop.heroes.H107.expPool":300})"},
       {"a potential's fragments",
        10686,
-       R"({"heroId":"H001","potentialId":"Po_H001_1","items":{"IF_H002":3}})",
-       {R"({"heroId":"H001","potentialId":"Po_H001_1","items":{"IF_H002":1}})",
-        R"({"heroId":"H001","potentialId":"Po_H001_1","items":{"IF_H002":2}})"},
-       R"({"bag.items.IF_H002.count":9,"develop.heroes.H001.potentials.Po_H001_1":{"status":1,"level":0,"energy":3}})"},
+       R"({"heroId":"H001","potentialId":"Po_H001_1","items":{"IF_H041":3}})",
+       {R"({"heroId":"H001","potentialId":"Po_H001_1","items":{"IF_H041":2}})",
+        R"({"heroId":"H001","potentialId":"Po_H001_1","items":{"IF_H041":1}})"},
+       R"({"bag.items.IF_H041.count":9,"develop.heroes.H001.potentials.Po_H001_1":{"status":1,"level":0,"energy":3}})"},
       {"a soul's crystals",
        10661,
        R"({"heroId":"H001","soulId":"Soul_I029","items":{"IM_SoulCrystal":12}})",
-       {R"({"heroId":"H001","soulId":"Soul_I029","items":{"IM_SoulCrystal":6}})",
-        R"({"heroId":"H001","soulId":"Soul_I029","items":{"IM_SoulCrystal":6}})"},
+       {R"({"heroId":"H001","soulId":"Soul_I029","items":{"IM_SoulCrystal":11}})",
+        R"({"heroId":"H001","soulId":"Soul_I029","items":{"IM_SoulCrystal":1}})"},
        R"({"bag.items.IM_SoulCrystal.count":99,"develop.heroes.H001.souls.Soul_I029":{"level":1,"exp":0}})"},
       {"a heroine's presents",
        11211,
