@@ -14,6 +14,7 @@
 #include "server/player/StrengthOf.h"
 #include "tests/qel/gameplay/campaign/stage/CampaignTest.h"
 #include "tests/qel/gameplay/challenges/ChallengeTest.h"
+#include "tests/support/Dragging.h"
 
 namespace {
 
@@ -40,7 +41,13 @@ TEST_F(EquipStageTest, AWinPaysAPieceAndUsesAChallengeWhichCanBeBought) {
   EXPECT_TRUE(isShown("list.Forge_SECT6_4.lock"));
   tap("list.Forge_SECT6_3.btn_challenge");
   tapAndWait("bottom_panel.button_embattle");
-  EXPECT_EQ(player()["equipStage"]["teams"]["StageEquip_SECT6"]["waves"][0].size(), 6) << "filled by the server";
+  const Value filled = player()["equipStage"]["teams"]["StageEquip_SECT6"]["waves"][0];
+  EXPECT_EQ(filled.size(), 6) << "filled by the server";
+  dragOnto(node("board_1.pos_1"), node("board_1.pos_2"));
+  pressBack();
+  waitForServer();
+  EXPECT_EQ(player()["equipStage"]["teams"]["StageEquip_SECT6"]["waves"][0]["2"], filled["1"]);
+  tap("list.Forge_SECT6_3.btn_challenge");
   const int64_t alloy = count("IM_EquipAlloy");
   tap("bottom_panel.button_battle");
   ASSERT_TRUE(watchUntil("EquipStageBattleWinView")) << screen();

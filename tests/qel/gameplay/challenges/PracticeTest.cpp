@@ -74,8 +74,11 @@ TEST_F(PracticeTest, EachPuzzleBeatsItsFirstTeamAndHasASolution) {
     EXPECT_GE(countWins(battle), 7) << number;
     EXPECT_EQ(finish(12003, params, battle).data["starIds"].size(), 3) << number;
   }
-  EXPECT_EQ(ask(12006, Value::map({{"mapId", "3"}})).resCode, GS_SUCCESS);
-  EXPECT_EQ(ask(12006, Value::map({{"mapId", "3"}})).resCode, GS_TAKEN_ALREADY);
+  logInAgain();
+  open("StagePracticeView", Value::map({{"pointId", "Puzzle3"}}));
+  tapAndWait("main.boxes.box12");
+  EXPECT_EQ(topView(), "getRewardView");
+  EXPECT_EQ(ask(12006, server.asked(12006)["params"]).resCode, GS_TAKEN_ALREADY);
 }
 
 TEST_F(PracticeTest, APuzzleIsRestartedWonPaidAndRanked) {

@@ -10,6 +10,7 @@
 #include "qel/rules/ResultCode.h"
 #include "server/player/Conditions.h"
 #include "tests/qel/gameplay/challenges/ChallengeTest.h"
+#include "tests/support/Dragging.h"
 
 namespace {
 
@@ -30,7 +31,10 @@ TEST_F(SecretStageTest, ARecordIsWatchedAndTheLastPointOpensTheShop) {
   const int64_t stars = count("IR_SecretStar");
   tap("main.point.btn_team");
   tapAndWait("bottom_panel.button_embattle");
-  EXPECT_TRUE(player()["secretStage"]["teams"].has("2"));
+  const Value filled = player()["secretStage"]["teams"]["2"]["waves"][0];
+  dragOnto(node("board_1.pos_1"), node("board_1.pos_4"));
+  tapAndWait("bottom_panel.button_save");
+  EXPECT_EQ(player()["secretStage"]["teams"]["2"]["waves"][0]["4"], filled["1"]);
   tap("bottom_panel.button_battle");
   leaveResult("SecretStageView");
   EXPECT_EQ(count("IR_SecretStar"), stars + 200);

@@ -95,6 +95,14 @@ TEST_F(TowerRoadTest, TheOneKeyClimbLeadsThroughRewardsBuffsAndBoxes) {
   EXPECT_EQ(text("curfloor.txt"), "14");
 }
 
+TEST_F(TowerRoadTest, WhoGivesUpTheQuickClimbTwiceWalks) {
+  enterTower();
+  tap("btn_cancel");
+  tapAndWait("btn_sure");
+  EXPECT_FALSE(system<TowerSystem>().isCanOneKeyFloorUp());
+  EXPECT_EQ(tower("star"), 0);
+}
+
 TEST_F(TowerRoadTest, PendingBuffsComeBackAndARefusedNextFreesItsButton) {
   ask(11117);
   enterTower();
@@ -111,7 +119,9 @@ TEST_F(TowerRoadTest, HeExchangesTwoHeroesWinsAndWalksToTheTop) {
   step(1);
   takePicture("tower-floor17");
   tapFloor(17);
+  tapAndWait("main.btn_fill");
   const Value before = lineUp();
+  EXPECT_EQ(before.size(), 6u);
   tap("enemies.enemy1");
   StageProbe::drag(gripOf(node("board_1.pos_1")), {30, 300});
   EXPECT_EQ(text("count.txt"), "6/6");

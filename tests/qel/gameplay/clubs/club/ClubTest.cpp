@@ -94,6 +94,10 @@ TEST_F(ClubPresidentTest, HeAuditsRecruitsAndInvitesUntilTheClubIsFull) {
   EXPECT_FALSE(isShown("topinfo_node.groupName"));
   tapAndWait(yard + "houses.hall");
   picture("club_overview");
+  tapAndWait("overview.btn_slogan");
+  type("main.field.input", "Hoot");
+  taps({"main.emblems.7", "main.btn_ok"});
+  EXPECT_THAT(text("overview.card.txt_slogan"), HasSubstr("Hoot"));
   tapTab(3);
   picture("club_audit");
   EXPECT_EQ(text(page + "list.0.person.window.txt_name"), "Bob");
@@ -209,6 +213,8 @@ TEST_F(ClubPresidentTest, HeMarksAMemberAndBoostsHim) {
   EXPECT_THAT(toast(), HasSubstr("You boosted Bob's"));
   goBack();
   EXPECT_EQ(text(panel + "txt_gives"), "5");
+  tapAndWait(panel + "btn_once");
+  EXPECT_EQ(text(panel + "txt_gives"), "4");
   // A townsman of a high level has four spots.
   taps({panel + "members.1.btn_boost", "main.btn_right"});
   step(0.5);

@@ -1,3 +1,4 @@
+#include "database/DataReader.h"
 #include "qel/gameplay/clubs/clubBoss/controller/ClubBossSystem.h"
 #include "qel/gameplay/lobby/guide/controller/GuideSystem.h"
 #include "server/core/Call.h"
@@ -105,6 +106,15 @@ TEST_F(ClubBossRoadTest, BoxesRanksAndOtherPointsAnswer) {
   server->perform([this] { BossChain(club()).moveTo(4, 1000); });
   tapAndWait("chain.ClubBoss4");
   EXPECT_EQ(boss().getChallengePoint().id, "ClubBoss5");
+}
+
+TEST_F(ClubBossRoadTest, OnceAllHaveFallenTheLastOnePaysToo) {
+  server->perform([this] { BossChain(club()).moveTo(DataReader::getDataTable("ClubStagePoint").size(), 0); });
+  enter("boss");
+  EXPECT_EQ(text("boss.txt_name"), Strings::get("ClubBoss_AllFallen"));
+  tapAndWait("boss.boxes.box100");
+  EXPECT_EQ(topView(), "getRewardView");
+  EXPECT_EQ(ask(42106, server.asked(42106)["params"]).resCode, GS_TAKEN_ALREADY);
 }
 
 TEST_F(ClubBossRoadTest, RemovedInMidFightHeGetsHome) {

@@ -37,8 +37,11 @@ TEST_F(ClubWarRoadTest, HeTakesASeatFightsUntilHeFallsAndRevives) {
   enter("war");
   tapAndWait("bottom.btn_team");
   tapAndWait("bottom_panel.button_embattle");
+  dragOnto(node("board_1.pos_1"), node("board_1.pos_4"));
   takePicture("clubwar-team");
   goBack();
+  tapAndWait("main.btn_sure");
+  EXPECT_EQ(server.countAsked(15302), 1) << "his changes are kept";
   const std::string seat = findFort([this](const std::string& id) { return wars().checkStation(id) == 0; });
   tapAndWait("map.forts." + seat);
   tapAndWait("main.btn_mark");

@@ -117,6 +117,15 @@ TEST_F(ArenaTest, HeWorshipsTheBestLooksForOthersAndTakesARewardByItself) {
   tapAndWait("claims.container.0.Button_get");
   EXPECT_GT(count("IR_Arena"), coins);
   EXPECT_EQ(player()["arena"]["rcvScoreRwds"].size(), 1u);
+  pressBack();
+  tapAndWait("tabs.scrollview.tab_2");
+  tapAndWait("claims.container.0.Button_get");
+  EXPECT_EQ(player()["arena"]["rcvRankRwds"].size(), 1u);
+  EXPECT_FALSE(system<ArenaSystem>().getArena().getArenaReward().getTotalIncome().empty());
+
+  open("ArenaOffGameTipView");
+  tapAndWait("main.switch");
+  EXPECT_EQ(player()["arena"]["wantsTip"], 0);
 }
 
 TEST_F(ArenaTest, ADefeatPointsTheWayAndTheServerDealsATeam) {
@@ -201,6 +210,11 @@ TEST_F(ArenaTest, ALostDefenceIsAvengedOnce) {
   enter();
   tapAndWait("buttons.btn_report");
   takePicture("arena-reports");
+  tapAndWait("list.0.btn_replay");
+  watchUntil("battlePlayer");
+  step(5);
+  tapAndWait("btn_skip");
+  watchUntil("ArenaReportView");
   const std::string id =
       system<ArenaSystem>().getArena().getArenaReport().getList(ArenaReportType::kMyReport)[0].reportId;
   tapAndWait("list.0.own.btn_revenge");

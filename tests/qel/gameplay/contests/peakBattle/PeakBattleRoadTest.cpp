@@ -62,11 +62,14 @@ TEST_F(PeakBattleRoadTest, AWinLiftsTheTierAndLeadsBackToTheSummit) {
   expectToast("ClubArenaTheme_TIP15");
   tapAndWait("bottom_panel.button_embattle");
   EXPECT_EQ(text("main.ourSide.panel_count.label_count"), "6");
+  const Value filled = own()["team"]["waves"][0];
+  drag("board_1.pos_1", "board_1.pos_4");
   step(4);
   takePicture("peak-team");
 
   tapAndWait("bottom_panel.button_battle");
   ASSERT_TRUE(playUntil([this] { return topView() == "battlePlayer"; }));
+  EXPECT_EQ(own()["team"]["waves"][0]["4"], filled["1"]);
   step(5);
   takePicture("peak-battle");
   tapAndWait("btn_skip");

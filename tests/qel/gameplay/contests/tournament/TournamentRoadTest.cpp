@@ -77,8 +77,10 @@ TEST_F(TournamentRoadTest, FromApplyingToThePodium) {
   takePicture("tournament_apply");
   strengthenBy(Value::list({0.01}));
   tapAndWait("page.view.phase.view.btn_apply");
-  const Value strongest = heat().getTeamOfRound(1)["heroes"];
   step(1);
+  tapAndWait("bottom_panel.button_embattle");
+  const Value strongest = heat().getTeamOfRound(1)["heroes"];
+  EXPECT_FALSE(strongest.empty());
   StageProbe::drag(middleOf("board_1.pos_1"), middleOf("board_10.pos_1"));
   step(1);
   tapAndWait("bottom_panel.button_save");

@@ -126,6 +126,9 @@ TEST_F(ArcadeTest, InTheClubHeFliesBuysAPlayAndClaimsAThresholdAndATask) {
   tap("main.leavebtn");
   step(1);
   EXPECT_EQ(text("timelabel2"), "1/3");
+  tapAndWait("rankbtn");
+  EXPECT_THAT(screen(), testing::HasSubstr(player()["nickname"].asText()));
+  pressBack();
 
   tap("rewardbtn");
   const int64_t gold = count("IR_Gold"), coins = count("IR_Club");

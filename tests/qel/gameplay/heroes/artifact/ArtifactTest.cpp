@@ -167,6 +167,12 @@ TEST_F(ArtifactTest, TheSecondStageLeadsHerIntoTheHall) {
   step(1);
   EXPECT_EQ(text("phase_panel.txt_phase"), "Blooming");
   EXPECT_EQ(text("rewards.btn_claim"), "Left over");
+  tapAndWait("rewards.btn_claim");
+  EXPECT_EQ(topView(), "getRewardView");
+  pressBack();
+  ASSERT_TRUE(waitForView("ArtifactLogUnlockView"));
+  pressBack();
+  EXPECT_NE(text("rewards.btn_claim"), "Left over");
 
   pressBack();
   openAt(kBell, 23);

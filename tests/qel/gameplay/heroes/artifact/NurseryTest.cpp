@@ -100,6 +100,11 @@ TEST_F(NurseryTest, AllToursStopAtAChoiceWhichWaitsOverALogin) {
   EXPECT_NE(text("main.txt_line"), question);
   EXPECT_EQ(artifacts().getNursery().getTourRecord(), nullptr);
   EXPECT_EQ(ask(14501, Value::map({{"option", 1}})).resCode, GS_ARTIFACT_NOT_NOW);
+
+  pressBack();
+  const int64_t energy = count("IR_TourPower");
+  tapAndWait("bar.btn_all");
+  EXPECT_LT(count("IR_TourPower"), energy);
 }
 
 TEST_F(NurseryTest, TourEnergyComesBackOrIsFilledByAnItem) {
@@ -173,6 +178,10 @@ TEST_F(NurseryTest, OfTwoWhoAcceptAWishOneGetsTheDuo) {
   tap("kid.btn_main");
   tapAndWait("main.btn_all");
   EXPECT_EQ(text("row.0.kid.card.txt_senior"), "Looking for a partner");
+  tapAndWait("kid.btn_right");
+  EXPECT_NE(text("row.0.kid.card.txt_senior"), "Looking for a partner") << "the wish is withdrawn";
+  tap("kid.btn_main");
+  tapAndWait("main.btn_all");
   const Value listed = bob.ask(14515)["data"]["fellows"];
   EXPECT_EQ(std::ranges::count(listed.items(), Value(own), [](const Value& kid) { return kid["babyUid"]; }), 1);
 

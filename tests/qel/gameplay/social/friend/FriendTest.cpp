@@ -34,6 +34,7 @@ TEST_F(FriendTest, TwoBecomeFriendsAndExchangeALineAndAGift) {
   EXPECT_EQ(bob.findPush(7500)["message"]["content"], "hi Bob");
   tapAndWait("main.page.view.talk.buttons.give");
   takePicture("friends-talk");
+  EXPECT_EQ(server.player(bob.getRid()).get({"friends", rid(), "close"}), 1) << "it brings both closer";
   EXPECT_EQ(bob.ask(42536, me)["data"]["rewards"][0]["amount"], 2);
   EXPECT_EQ(bob.ask(42536, me)["resCode"], 52540);
 
@@ -110,7 +111,10 @@ TEST_F(FriendTest, TheServerChecksWhoAndHowMany) {
 }
 
 TEST_F(FriendTest, TheBlackListLoadsItsNextPageWhenPulled) {
+  ask(42532, Value::map({{"rid", "town_200"}}));
   for (int i = 200; i < 225; ++i) ask(42537, Value::map({{"rid", "town_" + std::to_string(i)}}));
+  EXPECT_FALSE(server.player("town_200")["friendApplies"].has(rid()))
+      << "whom he blocks he no longer wants as a friend";
   openTab(kFriendType::kBlackList);
   ASSERT_EQ(model().getFriendList(kFriendType::kBlackList).size(), 20u);
   auto& table = dynamic_cast<LuaTableView&>(*node("main.page.view.list").getChildren()[0]);

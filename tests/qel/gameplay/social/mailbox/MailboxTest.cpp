@@ -36,6 +36,11 @@ TEST_F(MailboxTest, ReadingTakingAndDeletingEmptiesItAndTheDotGoes) {
   tapAndWait("entries.mail");
   tapAndWait("main.list.0.frame");
   EXPECT_THAT(text("txt_words"), testing::HasSubstr("You ended season 3 of the ladder as Gold IV."));
+
+  server->perform([&] {
+    Mail::send(*server, rid(), {.configId = "Welcome", .rewards = "Mail_Welcome", .isPinned = true});
+    EXPECT_TRUE(Mail::takeAll(player()).empty()) << "a pinned letter waits to be opened";
+  });
 }
 
 TEST_F(MailboxTest, MailsStandInOrderAndAreNeverDoubled) {

@@ -155,7 +155,8 @@ TEST_F(RecruitTest, AReadyBoxOpensAndAllStartOverWithTheWeek) {
 
 TEST_F(RecruitTest, AHeroineGrantsAFreeDrawAfterEachCoolDownAndThenOneIsHalfPrice) {
   const Value single = Value::map({{"drawID", "DrawCard_Diamond_1"}});
-  ask(40906, parseJson(R"({"drawType":"DIAMOND","isUseCoupon":false})"));
+  openTab(3);
+  tapAndWait(normal("bottom.coupons"));
   const int64_t diamonds = count("IR_Diamond");
   for (int64_t paid : {0, 0, 140, 420}) {
     ASSERT_EQ(ask(40901, single).resCode, GS_SUCCESS);
