@@ -90,6 +90,7 @@ TEST(StrengthTest, WhatASourceGivesReckonedByHand) {
   const struct {
     const char *source, *hero, *player;  // JSON
     std::map<std::string_view, double> given;
+    const char* env = "";
   } cases[] = {
       {"SignetResonance",
        "{}",
@@ -102,6 +103,15 @@ TEST(StrengthTest, WhatASourceGivesReckonedByHand) {
        R"({"develop":{"equips":{"a":{"enchant":{"itemId":"IM_Badge_4_1"}},"b":{"enchant":{"itemId":"IM_Badge_4_2"}},
                                 "c":{"enchant":{"itemId":"IM_Badge_4_1"}},"d":{"enchant":{"itemId":"IM_Badge_4_4"}}}}})",
        {{kCritRate, 0.05}, {kCritStrg, 0.2}}},
+      {"AutoChess",
+       "{}",
+       R"({"fightCardTable":{"fields":{"1":{"id":"Card_H001","quality":3}}}})",
+       {{kAttack, 6 + 2 * 6 + 440 * 3 * 0.002}, {kAttackRate, 3 * 0.002}, {kDefense, 2 + 2 * 2}, {kHp, 30 + 2 * 30}}},
+      {"WOFTech",
+       "{}",
+       R"({"playerForce":{"techs":{"Attack":{"level":2}}}})",
+       {{kAttack, 440 * 2 * 0.06}, {kAttackRate, 2 * 0.06}},
+       "WOF"},
   };
   for (const auto& one : cases) {
     Value player = playerWith({"H001"});
@@ -111,7 +121,7 @@ TEST(StrengthTest, WhatASourceGivesReckonedByHand) {
       for (const auto& [name, content] : value.entries()) player.edit(key).set(name, content);
     const auto measure = [&](std::string_view leftOut) {
       const Strength strength(player, leftOut);
-      return strength.measure(*strength.findHero("H001")).attributes;
+      return strength.measure(*strength.findHero("H001"), {.env = one.env}).attributes;
     };
     const AttrValues with = measure(""), without = measure(one.source);
     for (int kind = 0; kind < AttrKinds::kCount; ++kind) {

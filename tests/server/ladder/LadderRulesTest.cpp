@@ -22,6 +22,7 @@ TEST(LadderStanding, FollowsWinsAndLosses) {
     kLadderChallengeStatus state;
   } cases[] = {
       {"the third win in a row gives more, and the rest is carried over", {1, 0}, "WWW", 2, 112, kNormal},
+      {"a loss ends the row", {1, 0}, "WWLW", 1, 82, kNormal},
       {"a tier's last grade ends in a series", {3, 290}, "W", 3, 300, kPromote},
       {"a series is won", {3, 290}, "WWLW", 4, 300, kNormal},
       {"a series is lost", {3, 290}, "WLL", 3, 260, kNormal},

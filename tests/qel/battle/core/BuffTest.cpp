@@ -33,6 +33,17 @@ TEST(Buff, EndsAfterItsTimeAndTakesBackWhatItGave) {
   EXPECT_THAT(ended(battle, unit), ElementsAre("b1"));
 }
 
+TEST(Buff, TellsTheHealthAndItsNewTop) {
+  TestBattle battle;
+  BattleFighter& unit = battle.left();
+  battle.hurt(unit, 300);
+  battle.apply(unit, {.effects = {raises(kAttrMaxHp, 500)}});
+  const std::vector<RefreshRecord> told = battle.recordsOf<RefreshRecord>(unit);
+  ASSERT_EQ(told.size(), 1u);
+  EXPECT_EQ(told[0].hp, 1200);
+  EXPECT_EQ(told[0].hpMax, 1500);
+}
+
 TEST(Buff, AFullGroupGivesUpItsEarliestMemberAndEndsAsOne) {
   TestBattle battle;
   BattleFighter& unit = battle.left();

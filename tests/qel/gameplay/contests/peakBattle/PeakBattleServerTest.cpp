@@ -77,19 +77,20 @@ TEST_F(PeakBattleServerTest, ASeasonPaysOnceHalvesTheScoreAndGrantsItsPrivilegeF
                                  [](const auto& mail) { return mail.value["mailConfigId"] != "ActivityEnd"; });
   };
   const auto mails = countMails();
+  const int64_t challenges = Count(ann, "SpStageGold").getLimit();
   server->shiftClock(3 * kDay);
   server->ask(ann.getId(), 15807);
   EXPECT_EQ(countMails(), mails + 3) << "for the tier, the place, and the task whose reward waited";
   EXPECT_EQ(ann["playerTopBattle"]["score"], 210);
   EXPECT_EQ(ann["playerTopBattle"]["topBattleId"], "Top_Battle_Rank_4");
-  EXPECT_EQ(ann["playerTopBattle"]["privileges"].size(), 1u);
+  EXPECT_EQ(Count(ann, "SpStageGold").getLimit(), challenges + 1) << "the privilege";
   EXPECT_EQ(ann["taskCenter"]["Peak_Fights3"]["taskValues"]["0"]["currentValue"], 0);
 
   server->shiftClock(14 * kDay);
   server->ask(ann.getId(), 15801);
   EXPECT_EQ(countMails(), mails + 3) << "who hasn't fought isn't paid";
   EXPECT_EQ(ann["playerTopBattle"]["score"], 52);
-  EXPECT_EQ(ann["playerTopBattle"]["privileges"].size(), 0u);
+  EXPECT_EQ(Count(ann, "SpStageGold").getLimit(), challenges);
 }
 
 TEST_F(PeakBattleServerTest, StreaksAndStrongerRivalsCount) {

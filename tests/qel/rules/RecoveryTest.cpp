@@ -1,0 +1,27 @@
+#include <gtest/gtest.h>
+
+#include "qel/rules/Energy.h"
+#include "qel/rules/Purchases.h"
+#include "qel/rules/artifact/KidRules.h"
+
+// Four periods, looked at after every two thirds of one.
+TEST(RecoveryTest, WhoLooksOftenHasAsMuchAsWhoLooksOnce) {
+  constexpr int64_t kBegin = 1'000'000;
+  const int64_t period = Energy::getPeriod();
+  Energy energy{0, kBegin};
+  for (int look = 1; look <= 6; ++look) energy = energy.recovered(20, kBegin + look * period * 2 / 3);
+  EXPECT_EQ(energy.count, 4);
+  EXPECT_EQ(energy.recoverTime, kBegin + 4 * period);
+
+  for (RecoveringPoints points : {RecoveringPoints::ofKid(0, kBegin), RecoveringPoints::ofTours(0, kBegin)}) {
+    for (int look = 1; look <= 6; ++look) points = points.at(kBegin + look * points.periodSeconds * 2 / 3);
+    EXPECT_EQ(points.count, 4);
+    EXPECT_EQ(points.since, kBegin + 4 * points.periodSeconds);
+  }
+}
+
+TEST(PurchasesTest, EachCostsWhatItsTurnSaysAndTheLastPriceStays) {
+  EXPECT_EQ(Purchases::getPrice("Arena_BuyNumConsumption", 0, 1), 20);
+  EXPECT_EQ(Purchases::getPrice("Arena_BuyNumConsumption", 1, 3), 20 + 40 + 40);
+  EXPECT_EQ(Purchases::getPrice("Arena_BuyNumConsumption", 4, 2), 80 + 80);
+}
