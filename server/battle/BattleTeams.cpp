@@ -175,9 +175,12 @@ Value BattleTeams::buildFromBattleData(GameServer& server, const std::string& ri
   Value places = Value::map(), seats = Value::map();
   for (const auto& [fighter, place, wave] : listFighters(battleData)) {
     if (wave > 1) continue;
-    const std::string number = std::to_string(place > 0 ? static_cast<size_t>(place) : seats.size() + 1);
-    TeamCheck::require(place == 0 || !places.has(number));
-    (place > 0 ? places : seats).set(number, fighter["id"]);
+    if (place == 0) {
+      seats.set(std::to_string(seats.size() + 1), fighter["id"]);
+      continue;
+    }
+    TeamCheck::require(!places.has(std::to_string(place)));
+    places.set(std::to_string(place), fighter["id"]);
   }
   const Value team = TeamRecord{{places}, seats}.toValue();
   return build(*player, check(*player, team, {.matrix = "Matrix_9"}));

@@ -50,15 +50,17 @@ TEST_F(BattleServerTest, NobodyFightsInAnothersNameOrWithStrengthOfHisOwnMaking)
   EXPECT_EQ(connect(*agents[1], bobId, bob["token"].asText()), "EVT_RTPVP_CONN_SUCCnull");
 
   const std::string roomId = server->getBattleServer().openRoom({.rids = {annId, bobId}});
-  auto joinWith = [&](const std::string& heroId) {
+  auto joinWith = [&](const std::string& heroId, const std::string& others = "") {
     return parseJson(R"({"roomId": ")" + roomId + R"(", "type": 1, "team": {"waves": [{"formation": [
         {"pos": 4, "fighter": {"id": ")" +
-                     heroId + R"(", "hp": 1000000, "atk": 1000000}}]}]}})");
+                     heroId + R"(", "hp": 1000000, "atk": 1000000}})" + others + "]}]}}");
   };
   const Value join = joinWith("H001");
   EXPECT_EQ(ask(*agents[0], bobId, BattleServerProtocol::kJoin, join), GS_NOT_ALLOWED);
   EXPECT_EQ(ask(*agents[0], annId, BattleServerProtocol::kJoin, Value::map({{"roomId", roomId}})), GS_WRONG_TEAM);
   EXPECT_EQ(ask(*agents[0], annId, BattleServerProtocol::kJoin, joinWith("H006")), GS_WRONG_TEAM) << "not her hero";
+  const Value nowhere = joinWith("H001", R"(, {"fighter": {"id": "H003"}})");
+  EXPECT_EQ(ask(*agents[0], annId, BattleServerProtocol::kJoin, nowhere), GS_WRONG_TEAM) << "he has no place";
   EXPECT_EQ(ask(*agents[0], annId, BattleServerProtocol::kJoin, join), GS_SUCCESS);
   EXPECT_EQ(ask(*agents[1], bobId, BattleServerProtocol::kJoin, join), GS_SUCCESS);
 

@@ -37,8 +37,10 @@ std::vector<FighterInTeam> listFighters(const Value& battleData) {
   int wave = 0;
   for (const Value& record : battleData["waves"].items()) {
     ++wave;
-    for (const Value& member : record["formation"].items())
-      fighters.push_back({member["fighter"], member["pos"].asInt32(), wave});
+    for (const Value& member : record["formation"].items()) {
+      const int place = member["pos"].asInt32();
+      fighters.push_back({member["fighter"], place > 0 ? place : -1, wave});
+    }
   }
   for (const Value& fighter : battleData["substitutes"].items()) fighters.push_back({fighter});
   return fighters;

@@ -5,7 +5,8 @@
 
 #include "foundation/Value.h"
 
-// A fighter record and where it stands; place 0 is a substitute's.
+// A fighter record and where it stands; place 0 is a substitute's. Whoever was sent to the field without a place has
+// -1, which no field knows.
 struct FighterInTeam {
   Value fighter;
   int place = 0;
