@@ -9,7 +9,9 @@ namespace PlayerCard {
 // Adds to the card: `card.edit("rankInfo").set("ARENA", rank)`. The call is the onlooker's, with its `showType`.
 inline const ServerHook<void(Call& call, Record& shown, Value& card)> kFields{"PlayerCard::kFields"};
 
-// The heroes of one of his teams, by id, each in the order of the game's `PlayerInfoHero`.
+// The row of a `ShownHero`.
+Value describeHero(std::string_view heroId, const Value& hero);
+// So the heroes of one of his teams, by id.
 Value describeHeroes(const Record& player, const Value& team);
 
 }  // namespace PlayerCard

@@ -7,6 +7,7 @@
 #include "server/features/clubs/club/Clubs.h"
 #include "server/features/clubs/club/door/ClubDoor.h"
 #include "server/features/social/friend/Friends.h"
+#include "server/player/PlayerCard.h"
 #include "server/player/Players.h"
 #include "server/world/Count.h"
 
@@ -14,7 +15,7 @@ namespace {
 
 constexpr size_t kShownHeroes = 6;
 
-// His highest, each [id, level, star, quality].
+// His highest.
 Value describeBestHeroes(const Record& player) {
   const Value all = player["develop"]["heroes"];
   std::vector<Value::Entry> heroes(all.entries().begin(), all.entries().end());
@@ -22,8 +23,7 @@ Value describeBestHeroes(const Record& player) {
                            [](const Value::Entry& hero) { return hero.value["level"].asInt(); });
   heroes.resize(std::min(heroes.size(), kShownHeroes));
   Value list = Value::list();
-  for (const auto& [id, hero] : heroes)
-    list.add(Value::list({id, hero["level"].asInt(1), hero["star"].asInt(1), hero["quality"].asInt(10)}));
+  for (const auto& [id, hero] : heroes) list.add(PlayerCard::describeHero(id, hero));
   return list;
 }
 

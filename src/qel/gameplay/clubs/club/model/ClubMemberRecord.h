@@ -5,14 +5,10 @@
 
 #include "qel/gameplay/clubs/club/model/ClubPlayerRecord.h"
 #include "qel/rules/club/ClubRules.h"
+#include "qel/rules/heroes/ShownHero.h"
 
 class ClubMemberRecord : public ClubPlayerRecord {
  public:
-  struct ShownHero {
-    std::string id;
-    int level, star, quality;
-  };
-
   void synchronize(const Value& row) override {
     ClubPlayerRecord::synchronize(row);
     _slogan = row["slogan"].asText();
@@ -22,8 +18,7 @@ class ClubMemberRecord : public ClubPlayerRecord {
     _lastWeekCon = row["lastWeekCon"].asInt();
     _joinTime = row["joinTime"].asInt();
     _heroes.clear();
-    for (const Value& hero : row["heroes"].items())
-      _heroes.push_back({hero[0].asText(), hero[1].asInt32(), hero[2].asInt32(), hero[3].asInt32()});
+    for (const Value& hero : row["heroes"].items()) _heroes.push_back(ShownHero::fromRow(hero));
   }
 
   const std::vector<ShownHero>& getHeroes() const { return _heroes; }

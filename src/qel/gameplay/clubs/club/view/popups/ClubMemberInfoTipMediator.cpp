@@ -39,7 +39,7 @@ void ClubMemberInfoTipMediator::showMember() {
 void ClubMemberInfoTipMediator::showHeroes() {
   constexpr float kStep = 78;
   float x = 0;
-  for (const ClubMemberRecord::ShownHero& hero : _member->getHeroes()) {
+  for (const ShownHero& hero : _member->getHeroes()) {
     const HeroPrototype* prototype = HeroPrototype::find(hero.id);
     if (!prototype) continue;
     const Ref<IconWidget> icon = IconFactory::createHeroIcon(Value::map({{"id", hero.id},
