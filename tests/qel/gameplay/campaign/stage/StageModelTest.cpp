@@ -44,7 +44,7 @@ TEST_F(StageModelTest, AHardPointHasTwoTeamsAndTwoRewards) {
   }
   EXPECT_EQ(point.getTeamByIndex(2).team->getMemberHeroId(2), "H003");
   EXPECT_EQ(point.getRecommendCombat(), point.getConfig()["CombatValue"][0].asInt());
-  point.setStartBattleIndex(2);
+  point.sync(Value::map({{"firstWinner", "moonTeam"}}));
   EXPECT_EQ(point.getRecommendCombat(), point.getConfig()["CombatValue"][1].asInt());
 }
 

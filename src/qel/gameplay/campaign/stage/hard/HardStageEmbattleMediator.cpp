@@ -214,10 +214,7 @@ void HardStageEmbattleMediator::onClickBack() {
 // It waits for no answer.
 void HardStageEmbattleMediator::leave() {
   if (getLineUp().checkTeamChange()) save(SaveReason::kLeaving, {});
-  if (isBetweenBattles()) {
-    _hardBattles->requestLeaveHardStage(_point->getOwner()->getId(), _point->getId());
-    _point->endRun();
-  }
+  if (isBetweenBattles()) _hardBattles->requestLeaveHardStage(_point->getOwner()->getId(), _point->getId());
   if (!_backStage) return dismiss();
   dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {},
                       Value::map({{"viewName", "stageView"},

@@ -40,13 +40,7 @@ class HardStagePoint : public BaseStagePoint {
 
   // Between its two battles, and which team fought the first.
   bool getIsFinishFirstBattle() const { return _isFinishFirstBattle; }
-  void setIsFinishFirstBattle(bool isFinished) { _isFinishFirstBattle = isFinished; }
   int getStartBattleIndex() const { return _startBattleIndex; }
-  void setStartBattleIndex(int teamIndex) { _startBattleIndex = teamIndex; }
-  void endRun() {
-    setIsFinishFirstBattle(false);
-    setStartBattleIndex(0);
-  }
 
   Value getFirstKillReward() const;
   Value getAllStarReward() const;
