@@ -106,12 +106,6 @@ void Count::add(int64_t times) {
   write(state);
 }
 
-void Count::endCoolDown() {
-  State state = read();
-  state.readyAt = 0;
-  write(state);
-}
-
 void Count::restart() {
   write(begin());
   if (_row["Item"].isOn()) add(getLimit() - getLeft());

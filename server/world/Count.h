@@ -29,7 +29,6 @@ class Count {
   void giveBack(int64_t times = 1);
   // On top of the limit, until it starts over.
   void add(int64_t times);
-  void endCoolDown();
   void restart();
   // Brings what it shows, and its item, up to date: for a feature whose effects have changed the limit.
   void renew();

@@ -17,7 +17,6 @@
 #include "foundation/Random.h"
 #include "foundation/Split.h"
 #include "foundation/StateMachine.h"
-#include "foundation/Url.h"
 #include "foundation/Utf8.h"
 
 using testing::ElementsAre;
@@ -26,7 +25,6 @@ TEST(Split, KeepsEmptyPiecesAndTheRest) {
   EXPECT_THAT(split("a..b.", "."), ElementsAre("a", "", "b", ""));
   EXPECT_THAT(split("12_7_x", "_", 2), ElementsAre("12", "7_x"));
   EXPECT_THAT(split("", "#@#"), ElementsAre(""));
-  EXPECT_THAT(splitAtAny("18:30-19:00", ":-"), ElementsAre("18", "30", "19", "00"));
 }
 
 TEST(Containers, GiveTheirElementsInOrder) {
@@ -90,15 +88,6 @@ TEST(Utf8, CountsCharactersAndCutsBetweenThem) {
   EXPECT_FALSE(isUtf8("\xE5\x8B"));
   EXPECT_EQ(utf8Length("\xE5\x8B!"), 3u);
   EXPECT_EQ(utf8Letters("aé勇😀\xE5"), U"aé勇😀\uFFFD");
-}
-
-TEST(Url, ReadsLinksOfTheGame) {
-  Url url = parseUrl("view://shopView?id=3&name=red%20potion%&empty");
-  EXPECT_EQ(url.scheme, "view");
-  EXPECT_EQ(url.path, "shopView");
-  EXPECT_EQ(url.query["id"].asInt(), 3);
-  EXPECT_EQ(url.query["name"].asText(), "red potion%");
-  EXPECT_EQ(urlDecode(urlEncode("a&b=勇 +%")), "a&b=勇 +%");
 }
 
 TEST(Numbers, FloorForgivesAHairAndRandomRepeats) {

@@ -21,8 +21,6 @@ class Grant {
   void addPassiveSkill(std::string_view skillId, int level = 1);
   // He fights with the second record of "BattleSkill" in place of the first.
   void changeSkill(std::string_view from, std::string_view to) { _gifts.changedSkills.emplace_back(from, to); }
-  // Beside the formula's; from the player it is for each of his heroes.
-  void addCombat(double combat) { _gifts.extraCombat += combat; }
 
   // These are for a hero only.
   HeroCombatFormula::ExtraData& combatFactors() { return _gifts.combatFactors; }

@@ -23,8 +23,6 @@ struct HeroGifts {
   std::vector<PassiveSkill> passiveSkills;
   // In battle he uses the second skill in place of the first.
   std::vector<std::pair<std::string, std::string>> changedSkills;
-  // Beside the formula's.
-  double extraCombat = 0;
 
   // These only for one hero.
   HeroCombatFormula::ExtraData combatFactors;

@@ -59,8 +59,7 @@ HeroMeasure Strength::measure(const HeroStrength& hero, const Placement& placeme
   HeroCombatFormula::ExtraData extra = hero.getGifts().combatFactors;
   extra.star = getStanding(hero, placement).star;
   extra.rarityFactor = HeroCombatFormula::getRarityFactor(hero.getRarity());
-  const double combat = HeroCombatFormula::getHeroCombat(result.attributes, extra);
-  result.combat = static_cast<int64_t>(tolerantFloor(combat + hero.getGifts().extraCombat + _commonGifts.extraCombat));
+  result.combat = static_cast<int64_t>(tolerantFloor(HeroCombatFormula::getHeroCombat(result.attributes, extra)));
   return result;
 }
 
