@@ -11,7 +11,7 @@
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/trade/recharge/controller/FirstRechargeGifts.h"
 #include "qel/gameplay/trade/recharge/controller/Membership.h"
-#include "qel/gameplay/trade/recharge/controller/RechargeAndVipSystem.h"
+#include "qel/gameplay/trade/recharge/controller/MonthCards.h"
 #include "qel/gameplay/trade/recharge/offers/GiftShop.h"
 #include "qel/gameplay/trade/recharge/offers/OneYuanTreasureGift.h"
 #include "qel/gameplay/trade/recharge/payment/PayOffSystem.h"
@@ -73,7 +73,6 @@ class RechargeTest : public PlayingTest {
     server->shiftClock(days * 86400);
     logInAgain();
   }
-  RechargeAndVipSystem& recharge() { return system<RechargeAndVipSystem>(); }
 
  private:
   int _closed = 0;
@@ -281,18 +280,18 @@ TEST_F(RechargeTest, PaidPeriodsGiveEachDayAndEndByThemselves) {
   tapAndWait("main.btn_sure");
   EXPECT_TRUE(isShown("main.page.main.joined"));
 
-  EXPECT_TRUE(recharge().getSubscribe()->getHasSubscribed());
+  EXPECT_TRUE(system<Membership>().getSubscribe().getHasSubscribed());
   passDays(31);
-  EXPECT_FALSE(recharge().getSubscribe() && recharge().getSubscribe()->getHasSubscribed());
+  EXPECT_FALSE(system<Membership>().getSubscribe().getHasSubscribed());
   EXPECT_EQ(player()["subscribeLevel"], 0);
 }
 
 TEST_F(VeteranRechargeTest, AMembershipEndsWithoutItsTab) {
   passDays(1);
-  EXPECT_TRUE(system<Membership>().hasRedPoint() && recharge().getMember()->getIsMember());
+  EXPECT_TRUE(system<Membership>().hasRedPoint() && system<Membership>().getMember().getIsMember());
   passDays(90);
-  EXPECT_FALSE(recharge().getMember()->getIsMember());
-  EXPECT_TRUE(recharge().hasNoEffectiveMC());
+  EXPECT_FALSE(system<Membership>().getMember().getIsMember());
+  EXPECT_FALSE(system<MonthCards>().isAnyRunning());
   EXPECT_EQ(player()["memberLevel"], 0);
   EXPECT_EQ(act("GrowthFund", R"({"doActivityType":102,"taskId":"Fund2"})").resCode, PaymentRules::kNoMember);
   EXPECT_TRUE(Activities::find(player(), "GrowthFund")->get("kept.isPurchased").isOn());

@@ -17,7 +17,7 @@
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/player/reset/ResetEvents.h"
 #include "qel/gameplay/shared/boards/RankRewardWidget.h"
-#include "qel/gameplay/trade/recharge/controller/RechargeAndVipSystem.h"
+#include "qel/gameplay/trade/recharge/controller/Membership.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/GuideState.h"
 #include "qel/utils/qelAudio.h"
@@ -115,7 +115,7 @@ void ArenaAwardMediator::showTopView() {
   showKeyPoints();
   const bool isScore = _tab == kScore;
   const Value& loss =
-      constant(_recharge->getSubscribe()->getHasSubscribed() ? "Arena_LoseDoubleScore" : "Arena_LoseScore");
+      constant(_membership->getSubscribe().getHasSubscribed() ? "Arena_LoseDoubleScore" : "Arena_LoseScore");
   setText("claims.standing",
           isScore ? Strings::get("Arena_ScoreToday", {{"score", arena.getCurScore()}})
                   : Strings::get("Arena_HighestRank", {{"rank", ArenaTimes::getTimesStr(arena.getCurHighestRank())}}));

@@ -6,7 +6,7 @@ class ArenaPrizes;
 class DevelopSystem;
 class LuaTableView;
 class RankRewardWidget;
-class RechargeAndVipSystem;
+class Membership;
 class TabBtnWidget;
 
 // Rewards to claim for score and highest rank, and what each rank earns by day and season.
@@ -35,7 +35,7 @@ class ArenaAwardMediator : public ArenaScreen {
 
   Inject<ArenaPrizes> _prizes{this};
   Inject<DevelopSystem> _developSystem{this};
-  Inject<RechargeAndVipSystem> _recharge{this};
+  Inject<Membership> _membership{this};
   TabBtnWidget* _tabs = nullptr;
   LuaTableView* _strip = nullptr;
   RankRewardWidget* _brackets = nullptr;

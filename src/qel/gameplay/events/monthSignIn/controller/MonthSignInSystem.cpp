@@ -7,7 +7,7 @@
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/player/reset/ResetId.h"
-#include "qel/gameplay/trade/recharge/controller/RechargeAndVipSystem.h"
+#include "qel/gameplay/trade/recharge/controller/Membership.h"
 #include "qel/rules/ResetUtils.h"
 #include "vosk/Injector.h"
 
@@ -42,7 +42,7 @@ int MonthSignInSystem::getDoubleVipLevel(int day) const {
   return SignInRules::getDoubleVipLevel(getDailyInfoList(), day);
 }
 
-bool MonthSignInSystem::isMember() const { return _recharge->getMember()->getIsMember(); }
+bool MonthSignInSystem::isMember() const { return _membership->getMember().getIsMember(); }
 
 bool MonthSignInSystem::checkVipReward() const {
   const int vipLevel = _developSystem->getPlayer()->getVipLevel();

@@ -7,7 +7,7 @@
 
 class DevelopSystem;
 class MonthSignInService;
-class RechargeAndVipSystem;
+class Membership;
 
 // One reward for each day of the month on which the player signs in, twice as much for members or from a VIP
 // level on, and more for many days. The month changes at five in the morning.
@@ -54,6 +54,6 @@ class MonthSignInSystem : public Actor {
 
   Inject<DevelopSystem> _developSystem{this};
   Inject<MonthSignInService> _service{this};
-  Inject<RechargeAndVipSystem> _recharge{this};
+  Inject<Membership> _membership{this};
   Ref<MonthSignIn> _model = make<MonthSignIn>();
 };

@@ -9,7 +9,7 @@ const FirstRecharge& FirstRechargeGifts::getRecord(FirstRechargeCategory categor
   return _developSystem->getPlayer()->getFirstRecharge()[category == FirstRechargeCategory::kFirst ? 0 : 1];
 }
 
-FirstRechargeRewardState FirstRechargeGifts::getReachState(FirstRechargeCategory category) const {
+FirstRechargeRewardState FirstRechargeGifts::getFirstRechargeReachState(FirstRechargeCategory category) const {
   return static_cast<FirstRechargeRewardState>(getRecord(category).reachState);
 }
 
@@ -18,7 +18,7 @@ FirstRechargeRewardState FirstRechargeGifts::getDayState(FirstRechargeCategory c
   const FirstRecharge& record = getRecord(category);
   if (record.reachRewardGet.contains(std::to_string(day))) return kHasGot;
   const bool hasCome = _developSystem->getPlayer()->getLoginDays() >= record.reachLoginDays + day - 1;
-  return getReachState(category) != kCannot && hasCome ? kCanGet : kCannot;
+  return getFirstRechargeReachState(category) != kCannot && hasCome ? kCanGet : kCannot;
 }
 
 bool FirstRechargeGifts::hasGift(FirstRechargeCategory category) const {

@@ -11,7 +11,7 @@ struct FirstRecharge;
 class FirstRechargeGifts : public Injectable {
  public:
   // Of the purchase itself.
-  FirstRechargeRewardState getReachState(FirstRechargeCategory category) const;
+  FirstRechargeRewardState getFirstRechargeReachState(FirstRechargeCategory category) const;
   FirstRechargeRewardState getDayState(FirstRechargeCategory category, int day) const;
   bool hasGift(FirstRechargeCategory category) const;
   void requestGift(FirstRechargeCategory category, int day, Callback<void(const Value& rewards)> callback);

@@ -24,19 +24,19 @@ bool Membership::hasRedPoint() const {
   return !TimeUtil::isSameDay(UserDefaults::getInt(getReminderKey()), GameServerAgent::remoteTimestamp(), kGameDay);
 }
 
-void Membership::putOutReminder() {
+void Membership::setMemberDailyRedPoint() {
   UserDefaults::setInt(getReminderKey(), GameServerAgent::remoteTimestamp());
   dispatch(Event(EVT_REDPOINT_REFRESH));
 }
 
-void Membership::requestPurchase(const std::string& type, const std::string& configId) {
+void Membership::requestPurchaseMember(const std::string& type, const std::string& configId) {
   if (!_payOff->canPayOff()) return;
   _service->requestMembership(
       Value::map({{"type", type}, {"configId", configId}}),
       _payOff->thenPayAndTell(type == _member.getType() ? EVT_PURCHASE_MEMBER_SUCC : EVT_BUY_MONTHCARD_SUCC));
 }
 
-void Membership::requestGift(const std::string& type) {
+void Membership::requestGetPrivilegeReward(const std::string& type) {
   _service->requestMemberReward(Value::map({{"type", type}}), onSuccess([this](const Value& data) {
                                   dispatch(Event(EVT_MEMBER_GETREWARD_SUCC, Value::map({{"data", data["rewards"]}})));
                                 }));

@@ -13,17 +13,17 @@ class Membership : public Injectable {
   void synchronize(const Value& data);
 
   const MemberPrivilege& getMember() const { return _member; }
-  const SubscribePrivilege& getSubscription() const { return _subscription; }
+  const SubscribePrivilege& getSubscribe() const { return _subscription; }
 
   // A member's gift. Others are reminded of it once a day.
   bool hasGift() const;
   bool hasRedPoint() const;
-  void putOutReminder();
+  void setMemberDailyRedPoint();
 
   // A membership tells by EVT_PURCHASE_MEMBER_SUCC, a subscription by EVT_BUY_MONTHCARD_SUCC.
-  void requestPurchase(const std::string& type, const std::string& configId);
+  void requestPurchaseMember(const std::string& type, const std::string& configId);
   // Tells by EVT_MEMBER_GETREWARD_SUCC.
-  void requestGift(const std::string& type);
+  void requestGetPrivilegeReward(const std::string& type);
 
  private:
   std::string getReminderKey() const;

@@ -23,7 +23,7 @@ MonthCard MonthCards::getCard(std::string_view id) const {
   return found == _cards.end() ? MonthCard() : found->second;
 }
 
-std::optional<PlayerFacts::Privilege> MonthCards::getPrivilege(std::string_view id) const {
+std::optional<PlayerFacts::Privilege> MonthCards::getPrivilegeById(std::string_view id) const {
   if (!_cards.contains(id)) return {};
   return PlayerFacts::Privilege{getCard(id).endTimeMs, true};
 }

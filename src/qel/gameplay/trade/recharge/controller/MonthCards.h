@@ -27,7 +27,7 @@ class MonthCards : public Injectable {
   void synchronize(const Value& data);
 
   MonthCard getCard(std::string_view id) const;
-  std::optional<PlayerFacts::Privilege> getPrivilege(std::string_view id) const;
+  std::optional<PlayerFacts::Privilege> getPrivilegeById(std::string_view id) const;
   bool isAnyRunning() const;
   bool hasRedPoint() const;
 

@@ -10,7 +10,6 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
-#include "qel/gameplay/trade/recharge/controller/FirstRechargeGifts.h"
 #include "qel/gameplay/trade/recharge/controller/Membership.h"
 #include "qel/gameplay/trade/recharge/controller/MonthCards.h"
 #include "qel/gameplay/trade/recharge/controller/RechargeOffers.h"
@@ -47,26 +46,6 @@ void RechargeAndVipSystem::requestFreeVipReward(int level, RewardsCallback callb
 void RechargeAndVipSystem::requestBuyVipReward(int level, RewardsCallback callback) {
   _service->requestBuyVipReward(Value::map({{"level", level}}),
                                 onSuccess([callback](const Value& data) { callback(data["rewards"]); }));
-}
-
-bool RechargeAndVipSystem::hasNoEffectiveMC() const { return !_monthCards->isAnyRunning(); }
-
-std::optional<PlayerFacts::Privilege> RechargeAndVipSystem::getPrivilegeById(std::string_view id) const {
-  return _monthCards->getPrivilege(id);
-}
-
-const MemberPrivilege* RechargeAndVipSystem::getMember() const { return &_membership->getMember(); }
-const SubscribePrivilege* RechargeAndVipSystem::getSubscribe() const { return &_membership->getSubscription(); }
-void RechargeAndVipSystem::setMemberDailyRedPoint() { _membership->putOutReminder(); }
-
-void RechargeAndVipSystem::requestPurchaseMember(const std::string& type, const std::string& configId) {
-  _membership->requestPurchase(type, configId);
-}
-
-void RechargeAndVipSystem::requestGetPrivilegeReward(const std::string& type) { _membership->requestGift(type); }
-
-FirstRechargeRewardState RechargeAndVipSystem::getFirstRechargeReachState(FirstRechargeCategory category) const {
-  return _firstGifts->getReachState(category);
 }
 
 bool RechargeAndVipSystem::tryEnter(const Value& data, const Callback<void(Value)>& gotoView) {

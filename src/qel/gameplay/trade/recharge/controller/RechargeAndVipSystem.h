@@ -2,15 +2,12 @@
 
 #include <set>
 
-#include "qel/assets/PlayerFacts.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/gameplay/shared/entries/EntryKeeper.h"
 #include "qel/gameplay/trade/recharge/RechargeEvents.h"
-#include "qel/gameplay/trade/recharge/model/MemberPrivilege.h"
 #include "vosk/Actor.h"
 
 class DevelopSystem;
-class FirstRechargeGifts;
 class Membership;
 class MonthCards;
 class PayOffSystem;
@@ -43,16 +40,6 @@ class RechargeAndVipSystem : public Actor, public EntryKeeper {
   void requestFreeVipReward(int level, RewardsCallback callback);
   void requestBuyVipReward(int level, RewardsCallback callback);
 
-  // What other features ask of its parts.
-  bool hasNoEffectiveMC() const;
-  std::optional<PlayerFacts::Privilege> getPrivilegeById(std::string_view id) const;
-  const MemberPrivilege* getMember() const;
-  const SubscribePrivilege* getSubscribe() const;
-  void setMemberDailyRedPoint();
-  void requestPurchaseMember(const std::string& type, const std::string& configId);
-  void requestGetPrivilegeReward(const std::string& type);
-  FirstRechargeRewardState getFirstRechargeReachState(FirstRechargeCategory category) const;
-
   // {`tabType`, `subIndex`}
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
   bool hasRedPoint() override;
@@ -66,7 +53,6 @@ class RechargeAndVipSystem : public Actor, public EntryKeeper {
   bool hasGift() const;
 
   Inject<DevelopSystem> _developSystem{this};
-  Inject<FirstRechargeGifts> _firstGifts{this};
   Inject<Membership> _membership{this};
   Inject<MonthCards> _monthCards{this};
   Inject<PayOffSystem> _payOff{this};

@@ -27,8 +27,8 @@ int64_t getOfferEnd(const BaseActivity& event) {
 std::vector<RechargeOffers::Offer> RechargeOffers::getOffers() const {
   using enum FirstRechargeCategory;
   std::vector<Offer> offers;
-  const bool isFirstDone = _firstGifts->getReachState(kFirst) == FirstRechargeRewardState::kHasGot &&
-                           _firstGifts->getReachState(kOneHundred) == FirstRechargeRewardState::kHasGot;
+  const bool isFirstDone = _firstGifts->getFirstRechargeReachState(kFirst) == FirstRechargeRewardState::kHasGot &&
+                           _firstGifts->getFirstRechargeReachState(kOneHundred) == FirstRechargeRewardState::kHasGot;
   if (!isFirstDone && getInjector()->getInstance<SystemKeeper>()->isUnlock("FirstCharge"))
     offers.push_back({"First", 0, _firstGifts->hasGift(kFirst) || _firstGifts->hasGift(kOneHundred)});
 

@@ -4,7 +4,7 @@
 
 #include "qel/base/config/ConfigReader.h"
 #include "qel/gameplay/player/develop/model/Player.h"
-#include "qel/gameplay/trade/recharge/controller/RechargeAndVipSystem.h"
+#include "qel/gameplay/trade/recharge/controller/Membership.h"
 
 void FundActivity::synchronize(const Value& data) {
   BaseActivity::synchronize(data);
@@ -26,7 +26,7 @@ std::vector<Ref<ActivityTask>> FundActivity::getSortActivityList() const {
 
 bool FundActivity::hasRedPoint() const {
   if (!_isPurchased) return !wasEnteredToday();
-  return _recharge->getMember()->getIsMember() && std::ranges::any_of(getSortActivityList(), [](const auto& row) {
+  return _membership->getMember().getIsMember() && std::ranges::any_of(getSortActivityList(), [](const auto& row) {
            return row->getStatus() == ActivityTaskStatus::kFinishNotGet;
          });
 }

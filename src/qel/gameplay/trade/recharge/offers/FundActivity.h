@@ -5,7 +5,7 @@
 #include "qel/gameplay/events/activity/model/ActivityTask.h"
 #include "qel/gameplay/events/activity/model/BaseActivity.h"
 
-class RechargeAndVipSystem;
+class Membership;
 
 // The growth fund. A member joins once, and then claims each row of "FundTask" when his best heroes reach its combat.
 class FundActivity : public BaseActivity {
@@ -24,7 +24,7 @@ class FundActivity : public BaseActivity {
   bool hasRedPoint() const override;
 
  private:
-  Inject<RechargeAndVipSystem> _recharge{this};
+  Inject<Membership> _membership{this};
   bool _isPurchased = false;
   std::set<std::string> _claimed;
 };

@@ -7,7 +7,9 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
-#include "qel/gameplay/trade/recharge/controller/RechargeAndVipSystem.h"
+#include "qel/gameplay/trade/recharge/controller/FirstRechargeGifts.h"
+#include "qel/gameplay/trade/recharge/controller/Membership.h"
+#include "qel/gameplay/trade/recharge/controller/MonthCards.h"
 #include "qel/gameplay/trade/recharge/offers/DailyOffers.h"
 #include "qel/gameplay/trade/recharge/offers/FundActivity.h"
 #include "qel/launch/login/controller/LoginSystem.h"
@@ -60,7 +62,7 @@ bool RechargePrompts::offersFirstRecharge() const {
 }
 
 bool RechargePrompts::hasRecharged() const {
-  return _recharge->getFirstRechargeReachState(FirstRechargeCategory::kFirst) != FirstRechargeRewardState::kCannot;
+  return _firstGifts->getFirstRechargeReachState(FirstRechargeCategory::kFirst) != FirstRechargeRewardState::kCannot;
 }
 
 void RechargePrompts::offerFirstCharge() {
@@ -69,7 +71,7 @@ void RechargePrompts::offerFirstCharge() {
 
 void RechargePrompts::offerHundred() {
   if (offersFirstRecharge() && hasRecharged() &&
-      _recharge->getFirstRechargeReachState(FirstRechargeCategory::kOneHundred) == FirstRechargeRewardState::kCannot)
+      _firstGifts->getFirstRechargeReachState(FirstRechargeCategory::kOneHundred) == FirstRechargeRewardState::kCannot)
     popUp("FirstRechargeView", Value::map({{"tabType", FirstRechargeCategory::kOneHundred}}));
 }
 
@@ -81,7 +83,7 @@ void RechargePrompts::offerDailyCharge() {
 }
 
 void RechargePrompts::offerMonthCard() {
-  if (_recharge->hasNoEffectiveMC() && _systemKeeper->isUnlock("Charge_System"))
+  if (!_monthCards->isAnyRunning() && _systemKeeper->isUnlock("Charge_System"))
     push("rechargeMainView", "tabType", "rechargeMC");
 }
 
@@ -95,7 +97,7 @@ void RechargePrompts::offerDailyPurchase() {
 }
 
 void RechargePrompts::offerMembership() {
-  if (!_recharge->getMember()->getIsMember() && _systemKeeper->isUnlock("Charge_System"))
+  if (!_membership->getMember().getIsMember() && _systemKeeper->isUnlock("Charge_System"))
     push("rechargeMainView", "tabType", "rechargeMember");
 }
 

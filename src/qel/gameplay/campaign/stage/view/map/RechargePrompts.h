@@ -4,7 +4,9 @@
 
 class ActivitySystem;
 class CustomDataSystem;
-class RechargeAndVipSystem;
+class FirstRechargeGifts;
+class Membership;
+class MonthCards;
 
 // Offers that the map makes once, after the points of "StagePunchFace". One that doesn't suit the player counts as
 // made.
@@ -34,5 +36,7 @@ class RechargePrompts : public StageScreenPart {
 
   Inject<ActivitySystem> _activities{this};
   Inject<CustomDataSystem> _customData{this};
-  Inject<RechargeAndVipSystem> _recharge{this};
+  Inject<FirstRechargeGifts> _firstGifts{this};
+  Inject<Membership> _membership{this};
+  Inject<MonthCards> _monthCards{this};
 };

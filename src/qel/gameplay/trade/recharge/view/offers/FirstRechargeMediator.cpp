@@ -18,7 +18,7 @@ void FirstRechargeMediator::enterWithData(const Value& data) {
   for (Node* tab : tabs)
     RedPoint::addTo(
         tab, whileAlive([this, tab] { return _gifts->hasGift(static_cast<FirstRechargeCategory>(tab->getTag())); }));
-  const bool isFirstDone = _gifts->getReachState(kFirst) == FirstRechargeRewardState::kHasGot;
+  const bool isFirstDone = _gifts->getFirstRechargeReachState(kFirst) == FirstRechargeRewardState::kHasGot;
   autoManageObject(make<TabController>(tabs, onTab([this](int tab) { show(static_cast<FirstRechargeCategory>(tab)); })))
       ->selectTabByTag(data["tabType"].asInt(isFirstDone ? 2 : 1) == 2 ? 2 : 1);
 }
@@ -43,7 +43,7 @@ void FirstRechargeMediator::show(FirstRechargeCategory category) {
     if (state == kCanGet) {
       row.button = Strings::get("Recharge_Claim");
       row.onClick = whileAlive([this, day] { claim(day); });
-    } else if (_gifts->getReachState(category) == kCannot) {
+    } else if (_gifts->getFirstRechargeReachState(category) == kCannot) {
       row.button = Strings::get("Home_Recharge");
       row.onClick = whileAlive([this] { RechargeLook::leaveForDiamonds(*this); });
     } else if (state == kCannot) {

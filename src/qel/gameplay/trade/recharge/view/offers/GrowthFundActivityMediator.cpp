@@ -12,7 +12,8 @@
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
-#include "qel/gameplay/trade/recharge/controller/RechargeAndVipSystem.h"
+#include "qel/gameplay/trade/recharge/RechargeEvents.h"
+#include "qel/gameplay/trade/recharge/controller/Membership.h"
 #include "qel/gameplay/trade/recharge/offers/FundActivity.h"
 #include "qel/gameplay/trade/recharge/view/RechargeLook.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -43,7 +44,8 @@ void GrowthFundActivityMediator::setupView(const Setup& setup) {
 }
 
 void GrowthFundActivityMediator::showJoining() {
-  const bool isMember = _recharge->getMember()->getIsMember(), hasJoined = getActivity<FundActivity>().getIsPurchased();
+  const bool isMember = _membership->getMember().getIsMember(),
+             hasJoined = getActivity<FundActivity>().getIsPurchased();
   child("main.btn_join")->setVisible(!hasJoined);
   child("main.joined")->setVisible(hasJoined);
   child<Button>("main.btn_join")
@@ -79,7 +81,7 @@ void GrowthFundActivityMediator::fillRow(Node* cell, const ActivityTask& row) {
 }
 
 bool GrowthFundActivityMediator::requireMember() {
-  if (_recharge->getMember()->getIsMember()) return true;
+  if (_membership->getMember().getIsMember()) return true;
   ui::ask(*this, {.title = "GrowthFund_Title", .content = Strings::get("GrowthFund_Tips8"), .cancel = ""},
           [this] { RechargeLook::goToTab(*this, "rechargeMember"); });
   return false;

@@ -5,7 +5,7 @@
 
 class BagSystem;
 class LuaTableView;
-class RechargeAndVipSystem;
+class Membership;
 
 // The hub's page of the growth fund.
 class GrowthFundActivityMediator : public BaseActivityMediator {
@@ -26,7 +26,7 @@ class GrowthFundActivityMediator : public BaseActivityMediator {
   void onActionDone(const Event& event);
 
   Inject<BagSystem> _bagSystem{this};
-  Inject<RechargeAndVipSystem> _recharge{this};
+  Inject<Membership> _membership{this};
   std::vector<Ref<ActivityTask>> _taskList;
   LuaTableView* _table = nullptr;
 };

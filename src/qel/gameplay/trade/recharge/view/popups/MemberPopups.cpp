@@ -8,7 +8,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
-#include "qel/gameplay/trade/recharge/controller/RechargeAndVipSystem.h"
+#include "qel/gameplay/trade/recharge/controller/Membership.h"
 #include "qel/gameplay/trade/recharge/view/RechargeLook.h"
 #include "vosk/Injector.h"
 
@@ -29,7 +29,7 @@ void RechargeMemberPopMediator::enterWithData(const Value& data) {
   child("main.btn")->setVisible(data["hasBuyTimes"].isOn());
   child<Button>("main.btn")->setTitleText(Strings::get(data["isMember"].isOn() ? "Member_UI8" : "Member_UI7"));
   RechargeLook::onTap(*this, child("main.btn"), [this, data] {
-    _recharge->requestPurchaseMember(data["type"].asText(), data["bizId"].asText());
+    _membership->requestPurchaseMember(data["type"].asText(), data["bizId"].asText());
     close();
   });
 }

@@ -2,7 +2,7 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
-class RechargeAndVipSystem;
+class Membership;
 
 // The player's head in the member's frame: {`title`, `tips`, `frameId`, `hasBuyTimes`, `isMember`, `type`, `bizId`}.
 class RechargeMemberPopMediator : public QelPopupViewMediator {
@@ -10,7 +10,7 @@ class RechargeMemberPopMediator : public QelPopupViewMediator {
   void enterWithData(const Value& data) override;
 
  private:
-  Inject<RechargeAndVipSystem> _recharge{this};
+  Inject<Membership> _membership{this};
 };
 
 // Welcomes a member: {`isNew`}.

@@ -12,7 +12,8 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/campaign/eventPoint/view/EventPointLayer.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
-#include "qel/gameplay/trade/recharge/controller/RechargeAndVipSystem.h"
+#include "qel/gameplay/trade/recharge/RechargeEvents.h"
+#include "qel/gameplay/trade/recharge/controller/Membership.h"
 #include "qel/gameplay/trade/recharge/offers/FundActivity.h"
 #include "qel/gameplay/trade/recharge/payment/PayOffSystem.h"
 #include "qel/gameplay/trade/recharge/view/RechargeLook.h"
@@ -21,7 +22,7 @@
 
 void RechargeMemberMediator::setupView(RechargeMainMediator* host, const Value& data) {
   RechargeTab::setupView(host, data);
-  _member = _recharge->getMember();
+  _member = &_membership->getMember();
   mapEventListener(EVT_PURCHASE_MEMBER_SUCC, &RechargeMemberMediator::onPurchased);
   mapEventListener(EVT_MEMBER_GETREWARD_SUCC, &RechargeMemberMediator::onClaimed);
   static constexpr ButtonHandler<RechargeMemberMediator> kBtnHandlers[] = {
@@ -53,7 +54,7 @@ void RechargeMemberMediator::setupView(RechargeMainMediator* host, const Value& 
                              {"left", child("btn_buy")},
                              {"left", child("is_member")}})
       ->playFrom(1);
-  _recharge->setMemberDailyRedPoint();
+  _membership->setMemberDailyRedPoint();
 }
 
 void RechargeMemberMediator::addRow(const Value& privilege) {
@@ -104,13 +105,13 @@ void RechargeMemberMediator::refreshRow(Node* row, const Value& privilege) {
 void RechargeMemberMediator::onClickBuy() {
   if (!_member->isBuyingOffered()) return void(dispatch(ShowTipEvent(Strings::get("Member_UI21"))));
   _isMemberBefore = _member->getIsMember();
-  _recharge->requestPurchaseMember(_member->getType(), _member->getConfigId());
+  _membership->requestPurchaseMember(_member->getType(), _member->getConfigId());
 }
 
 void RechargeMemberMediator::onClickClaim() {
   if (_member->getRewardStatus() != PrivilegeRewardStatus::kCanGet)
     return void(dispatch(ShowTipEvent(Strings::get("Member_Tips2"))));
-  _recharge->requestGetPrivilegeReward(_member->getType());
+  _membership->requestGetPrivilegeReward(_member->getType());
 }
 
 void RechargeMemberMediator::showFramePopup(const Value& privilege) {

@@ -4,6 +4,7 @@
 
 class ActivitySystem;
 class MemberPrivilege;
+class Membership;
 
 // Sells the membership, and shows what it gives.
 class RechargeMemberMediator : public RechargeTab {
@@ -24,6 +25,7 @@ class RechargeMemberMediator : public RechargeTab {
   void onClaimed(const Event& event);
 
   Inject<ActivitySystem> _activitySystem{this};
+  Inject<Membership> _membership{this};
   const MemberPrivilege* _member = nullptr;
   bool _isMemberBefore = false;
 };

@@ -7,8 +7,8 @@
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/trade/recharge/controller/Membership.h"
 #include "qel/gameplay/trade/recharge/controller/MonthCards.h"
-#include "qel/gameplay/trade/recharge/controller/RechargeAndVipSystem.h"
 #include "qel/gameplay/trade/recharge/payment/PayOffSystem.h"
 #include "qel/gameplay/trade/recharge/view/RechargeLook.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -47,7 +47,7 @@ void RechargeMonthCardMediator::addMonthCard(const Value& row) {
 }
 
 void RechargeMonthCardMediator::addSubscription() {
-  const SubscribePrivilege* subscription = _recharge->getSubscribe();
+  const SubscribePrivilege* subscription = &_membership->getSubscribe();
   if (subscription->getConfigId().empty()) return;
   Node* card =
       addCard(ConfigReader::requireRecordById("Member", subscription->getConfigId()), subscription->getMsLeft());
@@ -59,6 +59,6 @@ void RechargeMonthCardMediator::addSubscription() {
   card->child("btn")->setGray(!subscription->isBuyingOffered());
   RechargeLook::onTap(*this, card->child("btn"), [this, subscription] {
     if (!subscription->isBuyingOffered()) return void(dispatch(ShowTipEvent(Strings::get("Member_UI21"))));
-    _recharge->requestPurchaseMember(subscription->getType(), subscription->getConfigId());
+    _membership->requestPurchaseMember(subscription->getType(), subscription->getConfigId());
   });
 }

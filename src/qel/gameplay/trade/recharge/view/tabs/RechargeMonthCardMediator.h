@@ -2,6 +2,7 @@
 
 #include "qel/gameplay/trade/recharge/view/RechargeTab.h"
 
+class Membership;
 class MonthCards;
 
 // The month cards and, beside them, the subscription.
@@ -14,5 +15,6 @@ class RechargeMonthCardMediator : public RechargeTab {
   void addMonthCard(const Value& row);
   void addSubscription();
 
+  Inject<Membership> _membership{this};
   Inject<MonthCards> _monthCards{this};
 };
