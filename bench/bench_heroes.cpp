@@ -4,6 +4,7 @@
 #include "database/DataReader.h"
 #include "qel/base/game/QelGame.h"
 #include "qel/gameplay/heroes/equip/controller/EquipSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
@@ -48,13 +49,14 @@ BENCHMARK(allAttributesOfAHundredHeroes)->Unit(benchmark::kMicrosecond);
 // At its worst: just after a change, and with no rule that ends the search early.
 void redPointOfTheHomeEntry(benchmark::State& state) {
   const HeroSystem& heroes = systemOfGame<HeroSystem>();
+  const HeroRedPoints& dots = systemOfGame<HeroRedPoints>();
   Player& player = *systemOfGame<DevelopSystem>().getPlayer();
   for (auto _ : state) {
     player.clearAttrFlag();
-    for (const std::string& id : heroes.getTotalHeroIds()) benchmark::DoNotOptimize(heroes.hasRedPointByCompare(id));
+    for (const std::string& id : heroes.getTotalHeroIds()) benchmark::DoNotOptimize(dots.hasRedPointByCompare(id));
     for (const Hero* hero : player.getTeamBook()->activeTeam()->getMemberHeroes())
       for (int tab = 1; tab <= static_cast<int>(StrengthenViewType::kPotential); ++tab)
-        benchmark::DoNotOptimize(heroes.getRedPointByType(hero->getId(), static_cast<StrengthenViewType>(tab)));
+        benchmark::DoNotOptimize(dots.getRedPointByType(hero->getId(), static_cast<StrengthenViewType>(tab)));
   }
 }
 BENCHMARK(redPointOfTheHomeEntry)->Unit(benchmark::kMicrosecond);

@@ -1,5 +1,6 @@
 // His six strongest get all that he has; the red points tell him where.
 #include "qel/gameplay/heroes/equip/controller/EquipSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "tests/newcomer/Habit.h"
 #include "tests/newcomer/Newcomer.h"
@@ -9,6 +10,7 @@ namespace {
 constexpr size_t kTeamSize = 6;
 
 HeroSystem& heroesOf(Newcomer& me) { return me.system<HeroSystem>(); }
+HeroRedPoints& dotsOf(Newcomer& me) { return me.system<HeroRedPoints>(); }
 
 std::vector<std::string> listBestHeroes(Newcomer& me) {
   std::vector<std::string> best = heroesOf(me).getEmbattleSortHeroList();
@@ -36,7 +38,7 @@ bool canPay(Newcomer& me, const Raise& step) {
 
 void composeHeroes(Newcomer& me) {
   for (const std::string& id : heroesOf(me).getTotalHeroIds()) {
-    if (!heroesOf(me).hasRedPointByCompare(id)) continue;
+    if (!dotsOf(me).hasRedPointByCompare(id)) continue;
     chooseHero(me, id);
     me.act("comparebtn");
   }
@@ -72,7 +74,7 @@ void addStar(Newcomer& me, const std::string& id) {
 }
 
 void raiseSkills(Newcomer& me, const std::string& id) {
-  if (!heroesOf(me).hasRedPointByUnlockSkill(id) && !heroesOf(me).hasRedPointByAllSkillsLevelUp(id)) return;
+  if (!dotsOf(me).hasRedPointByUnlockSkill(id) && !dotsOf(me).hasRedPointByAllSkillsLevelUp(id)) return;
   openHeroTab(me, id, StrengthenViewType::kSkill);
   me.actOnAll("btn_unlock");
   me.act("btn_all");
@@ -88,7 +90,7 @@ void raiseHeroes(Newcomer& me) {
 
 void equipHeroes(Newcomer& me) {
   for (const std::string& id : listBestHeroes(me)) {
-    if (!heroesOf(me).hasRedPointByEquipList(id)) continue;
+    if (!dotsOf(me).hasRedPointByEquipList(id)) continue;
     openHeroTab(me, id, StrengthenViewType::kSoul);
     me.act("btn_best");
     me.act("btn_level_all");
@@ -153,7 +155,7 @@ void openForHeroOfTheDay(Newcomer& me, StrengthenViewType tab) {
 
 void deepenBonds(Newcomer& me) {
   for (const std::string& id : heroesOf(me).getOwnHeroIds()) {
-    if (!heroesOf(me).hasRedPointByRelationList(id)) continue;
+    if (!dotsOf(me).hasRedPointByRelationList(id)) continue;
     openHeroTab(me, id, StrengthenViewType::kShow);
     me.tap("relationnode.btn");
     me.act("detail.button");

@@ -1,4 +1,5 @@
 #include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
+#include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/controller/HeroUpgrades.h"
 #include "qel/gameplay/heroes/hero/controller/SkillSystem.h"
@@ -7,7 +8,8 @@
 #include "vosk/ModuleRecord.h"
 
 // The heroes' data come through DevelopSystem.
-extern const ModuleRecord kHeroModule = module("hero")
-                                            .started<HeroSystem>()
-                                            .singletons<HeroCombatRise, HeroUpgrades, SkillSystem, StrengthenOrder>()
-                                            .classes<HeroService>();
+extern const ModuleRecord kHeroModule =
+    module("hero")
+        .started<HeroSystem>()
+        .singletons<HeroCombatRise, HeroRedPoints, HeroUpgrades, SkillSystem, StrengthenOrder>()
+        .classes<HeroService>();

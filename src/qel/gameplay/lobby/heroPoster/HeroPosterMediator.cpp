@@ -13,6 +13,7 @@
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/FitView.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 #include "qel/gameplay/lobby/heroPoster/HeroPosterEvents.h"
@@ -50,7 +51,7 @@ void HeroPosterMediator::choose(const HeroPosterSystem::Choice& choice, const st
   if (!isOwned) figure->setColor(Color::hex(0x70748c));
   child("main.figure")->removeAllChildren();
   child("main.figure")->addChild(figure);
-  setText("main.page.txt_name", HeroSystem::getHeroName(_chosen.heroId).name);
+  setText("main.page.txt_name", HeroArt::getHeroName(_chosen.heroId).name);
   setText("main.bubble.txt", Strings::get(HeroPosterSystem::getPhotoCfg(_chosen.heroId, "")["Bubble"][0].text()));
   _button->setButtonName(Strings::get(isCurrent() ? "Poster_Current" : "Poster_Set"));
   child("main.page.button")->setGray(!isOwned || isCurrent());

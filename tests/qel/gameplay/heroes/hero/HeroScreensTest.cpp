@@ -2,6 +2,7 @@
 #include "engine/stage/Stage.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/view/tabs/HeroEquipSlots.h"
 #include "qel/gameplay/heroes/hero/view/tabs/HeroShowMediator.h"
@@ -276,7 +277,7 @@ TEST_F(HeroScreensTest, TheInformationPagesThroughHeroesAndSkillsAndLeadsBackToR
   pressBack();
   tap("main.btn_raise");
   EXPECT_TRUE(isShown("level_tab"));
-  EXPECT_EQ(text("hero.plate.txt_name"), HeroSystem::getHeroName("H003").name);
+  EXPECT_EQ(text("hero.plate.txt_name"), HeroArt::getHeroName("H003").name);
   pressBack();
   EXPECT_EQ(topView(), "homeView");
 }

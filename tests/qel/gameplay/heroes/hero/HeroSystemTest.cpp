@@ -4,7 +4,9 @@
 #include "foundation/Json.h"
 #include "foundation/Random.h"
 #include "qel/base/systems/Conditionkeeper.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
+#include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/controller/HeroUpgrades.h"
 #include "qel/gameplay/heroes/hero/controller/StrengthenOrder.h"
@@ -103,7 +105,7 @@ TEST_F(HeroSystemTest, ARelationIsReadyWhenItsHeroesAreAndTellsWhatItNeeds) {
             "Have Ravika and Vesna");
   EXPECT_EQ(heroes().getRelationRateByLevel("H001", partner.getId(), 2).reached, 2);
   change(R"({"develop.heroes.H003.star":5})");
-  EXPECT_TRUE(heroes().hasRedPointByRelationId("H001", partner.getId()));
+  EXPECT_TRUE(system<HeroRedPoints>().hasRedPointByRelationId("H001", partner.getId()));
 }
 
 TEST_F(HeroSystemTest, TheOrdersOfTheHeroAndEmbattleScreens) {
@@ -169,15 +171,15 @@ TEST_F(HeroSystemTest, RedPointsShowWhereSomethingCanBeDone) {
   };
   for (const auto& step : steps) {
     change(step.change);
-    EXPECT_EQ(heroes().getRedPointByType(step.heroId, step.tab), step.isShown) << step.name;
+    EXPECT_EQ(system<HeroRedPoints>().getRedPointByType(step.heroId, step.tab), step.isShown) << step.name;
   }
 }
 
 TEST_F(HeroSystemTest, APreviewedLevelEndsWithTheNextSyncedOne) {
   hero("H001").setRedLevel(10);
-  EXPECT_FALSE(heroes().hasRedPointByLevel("H001"));
+  EXPECT_FALSE(system<HeroRedPoints>().hasRedPointByLevel("H001"));
   change(R"({"develop.heroes.H001.level":2})");
-  EXPECT_TRUE(heroes().hasRedPointByLevel("H001"));
+  EXPECT_TRUE(system<HeroRedPoints>().hasRedPointByLevel("H001"));
 }
 
 TEST_F(HeroSystemTest, ANewHeroTakesAPlaceInTheTeamWhileOneIsFree) {
@@ -220,14 +222,14 @@ TEST_F(HeroSystemTest, AttributesAsThePlayerReadsThem) {
   };
   for (const auto& one : cases)
     EXPECT_EQ(HeroAttrTypeConfig::changeAttrForShow(one.kind, one.number, one.accuracy).value, one.shown);
-  EXPECT_EQ(HeroSystem::getHeroName("H001", 32).name, "Akira +2");
+  EXPECT_EQ(HeroArt::getHeroName("H001", 32).name, "Akira +2");
   EXPECT_EQ(BagSystem::getItemSkillEffect("IM_CoachNotes"), parseJson(R"({"ALL":{"ATK":2}})"));
 }
 
 TEST_F(HeroSystemTest, AHeroinesRingTakesThePlaceOfTheLastOne) {
   const auto stand = make<Node>();
   for (const auto& [heroId, layers] : {std::pair{"H001", 1u}, {"H003", 3u}, {"H003", 3u}, {"H001", 1u}}) {
-    HeroSystem::createHeroOrQueenCircle(stand.get(), heroId, false, 0, 0, 0);
+    HeroArt::createHeroOrQueenCircle(stand.get(), heroId, false, 0, 0, 0);
     EXPECT_EQ(stand->getChildren().size(), layers);
   }
 }

@@ -22,12 +22,13 @@
 #include "qel/gameplay/shared/popups/ContentPopup.h"
 #include "qel/gameplay/social/rank/service/RankService.h"
 #include "qel/rules/challenge/SpStageRules.h"
+#include "vosk/Injector.h"
 
 void SpStageSystem::userInject() {
   for (const auto& [id, stage] : ConfigReader::getDataTable("StageSp").entries()) _stages.emplace_back(stage);
   std::ranges::sort(_stages, {}, &SpStagePoint::getIndex);
   ChallengeHub::link(*this, "SpStageView");
-  _developSystem->getHeroSystem()->registerRedPointPart(
+  getInjector()->getInstance<HeroRedPoints>()->registerRedPointPart(
       HeroRedPointPart::kExpStage,
       whileAlive([this](std::string_view) { return hasRedPointByFirstPassExpStageInStreng(); }));
 }

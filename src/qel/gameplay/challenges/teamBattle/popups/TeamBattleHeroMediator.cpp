@@ -12,6 +12,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/challenges/teamBattle/controller/TeamBattleSystem.h"
 #include "qel/gameplay/challenges/teamBattle/model/TeamBattle.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/model/Hero.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
@@ -44,7 +45,7 @@ void TeamBattleHeroMediator::enterWithData(const Value& data) {
 void TeamBattleHeroMediator::showHero(int index) {
   _chosenId = _heroIds.at(static_cast<size_t>(index));
   const Hero& hero = *_developSystem->getHeroSystem()->getHeroById(_chosenId);
-  setText("main.txt_name", HeroSystem::getHeroName(_chosenId, hero.getQuality()).name);
+  setText("main.txt_name", HeroArt::getHeroName(_chosenId, hero.getQuality()).name);
   setText("main.txt_combat", Strings::get("TeamBattle_Combat", {{"combat", hero.getCombatWithoutPos()}}));
   child<Image>("main.role")->setPicture(GameStyle::getHeroTypePicName(hero.getConfig()["Type"].text()));
 }

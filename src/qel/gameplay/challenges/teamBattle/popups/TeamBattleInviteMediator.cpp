@@ -24,7 +24,7 @@
 #include "qel/gameplay/challenges/teamBattle/model/TeamBattle.h"
 #include "qel/gameplay/clubs/club/ClubEvents.h"
 #include "qel/gameplay/clubs/club/controller/ClubSystem.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -117,7 +117,7 @@ void TeamBattleInviteMediator::createCell(Node* cell, const TeamBattleRecord& re
   ui::putInto(cell->child("headimg"), IconFactory::createHeroIcon(hero.icon), 0.8f);
   cell->child<Image>("typeimg")->setPicture(GameStyle::getHeroTypePicName(config["Type"].text()));
   GameStyle::loadHeroSchoolPic(cell->child<Image>("typeschool"), config["School"].text(), {26, 26});
-  const HeroSystem::HeroName name = HeroSystem::getHeroName(hero.heroId, hero.quality);
+  const HeroArt::HeroName name = HeroArt::getHeroName(hero.heroId, hero.quality);
   cell->setText("Text_heroName", name.name);
   GameStyle::setQualityText(cell->child("Text_heroName"), name.colorIndex);
 

@@ -11,7 +11,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/challenges/teamBattle/controller/TeamBattleSystem.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 
 void TeamBattlePageMediator::showRival(Node* poster, std::string_view rivalId) {
   const std::string heroId = TeamBattleSystem::getHeroIdByRivalId(rivalId);
@@ -23,7 +23,7 @@ void TeamBattlePageMediator::showRival(Node* poster, std::string_view rivalId) {
   rarity->setRotation(-10);
   ui::putInto(poster->child("rarity"), rarity);
   poster->setText("txt_school", Strings::get(hero["School"].text()) +
-                                    (HeroSystem::isQueen(heroId) ? Strings::get("Loading_TextQueen") : ""));
+                                    (HeroArt::isQueen(heroId) ? Strings::get("Loading_TextQueen") : ""));
   GameStyle::loadHeroSchoolPic(poster->child<Image>("school"), hero["School"].text(), {32, 32});
   const Value& shown = TeamBattleSystem::getHeroLibraryByRivalId(rivalId)["ShowReward"];
   showRewardPreview(poster->child("rewards"), ConfigReader::getDataByNameIdAndKey("Reward", shown.text(), "Content"));

@@ -24,6 +24,7 @@
 #include "qel/gameplay/challenges/teamBattle/controller/TeamBattleSystem.h"
 #include "qel/gameplay/challenges/teamBattle/model/TeamBattle.h"
 #include "qel/gameplay/challenges/teamBattle/model/TeamBattlePlayer.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/model/Hero.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
@@ -83,7 +84,7 @@ void TeamBattlePrepareMediator::fillMember(Node* card, const TeamBattlePlayer& m
   card->setText("txt_level", StringFormat("Lv.{}", isOwn ? player.getLevel() : member.getLevel()));
   GameStyle::textRunHorizontalScrollAction(card->child<Text>("nickname.text"),
                                            isOwn ? player.getNickName() : member.getNickName());
-  const HeroSystem::HeroName name = HeroSystem::getHeroName(member.getHeroId(), member.getQuality());
+  const HeroArt::HeroName name = HeroArt::getHeroName(member.getHeroId(), member.getQuality());
   card->setText("txt_hero", name.name);
   GameStyle::setQualityText(card->child("txt_hero"), name.colorIndex);
   // Others' heroes come without what their owners add to them.

@@ -17,6 +17,7 @@
 #include "qel/gameplay/contests/pageant/PageantEvents.h"
 #include "qel/gameplay/contests/pageant/fansClub/BeautyFansClubSystem.h"
 #include "qel/gameplay/contests/pageant/view/parts/PageantLook.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/model/Hero.h"
 #include "qel/utils/qelAudio.h"
@@ -85,7 +86,7 @@ void BeautyFansClubAddFansMediator::fillHero(Node* cell, const std::string& hero
   look.erase("level");
   look.set("rarity", ConfigReader::getRecordById("HeroBase", heroId)["Rarity"]);
   ui::putInto(cell->child("icon"), IconFactory::createHeroIcon(look), 0.85f);
-  cell->setText("Text_name", HeroSystem::getHeroName(heroId, hero->getQuality()).name);
+  cell->setText("Text_name", HeroArt::getHeroName(heroId, hero->getQuality()).name);
   showComparison(cell->child<Text>("descText"), heroId);
   const std::optional<std::string> heroine = _system->getPutClubByHeroId(heroId);
   ui::writeInto(cell->child("placement"),

@@ -10,6 +10,7 @@
 #include "qel/gameplay/heroes/equip/EquipEvents.h"
 #include "qel/gameplay/heroes/equip/model/MagicEffects.h"
 #include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
+#include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/service/HeroService.h"
 #include "qel/gameplay/heroes/hero/view/tabs/HeroEquipSlots.h"
@@ -45,10 +46,11 @@ class WornEquipSlots : public HeroEquipSlots {
 
 void EquipSystem::userInject() {
   getInjector()->mapValue(className<HeroEquipSlots>(), make<WornEquipSlots>(this));
-  _heroSystem->registerRedPointPart(HeroRedPointPart::kEquipment, whileAlive([this](std::string_view heroId) {
-                                      using enum EquipRedPointFilter;
-                                      return hasRedPointByHeroIdWithFilters(heroId, {kWear, kStar, kReplace});
-                                    }));
+  getInjector()->getInstance<HeroRedPoints>()->registerRedPointPart(
+      HeroRedPointPart::kEquipment, whileAlive([this](std::string_view heroId) {
+        using enum EquipRedPointFilter;
+        return hasRedPointByHeroIdWithFilters(heroId, {kWear, kStar, kReplace});
+      }));
   registerConditionValues();
 }
 

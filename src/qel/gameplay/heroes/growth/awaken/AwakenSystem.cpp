@@ -9,14 +9,16 @@
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/gameplay/heroes/growth/GrowthEvents.h"
 #include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
+#include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/service/HeroService.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/task/controller/TaskSystem.h"
+#include "vosk/Injector.h"
 
 void AwakenSystem::userInject() {
-  _heroSystem->registerRedPointPart(HeroRedPointPart::kAwake,
-                                    whileAlive([this](std::string_view heroId) { return hasRedPointFor(heroId); }));
+  getInjector()->getInstance<HeroRedPoints>()->registerRedPointPart(
+      HeroRedPointPart::kAwake, whileAlive([this](std::string_view heroId) { return hasRedPointFor(heroId); }));
 }
 
 std::string AwakenSystem::getAwakeId(std::string_view heroId) {

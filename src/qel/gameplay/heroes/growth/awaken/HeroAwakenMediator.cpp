@@ -19,6 +19,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/growth/GrowthEvents.h"
 #include "qel/gameplay/heroes/growth/awaken/AwakenSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/model/skill/SkillPrototype.h"
@@ -45,7 +46,7 @@ void HeroAwakenMediator::setupUIViewHierarchy(const Value& data) {
   const Ref<RoleFigure> awakened = RoleFactory::createRoleBehavioralAnim(awakening["Model"].text());
   child("main.after")->addChild(awakened);
   _awakened = awakened.get();
-  setText("main.txt_name", HeroSystem::getHeroName(_heroId).name);
+  setText("main.txt_name", HeroArt::getHeroName(_heroId).name);
   showGains(awakening);
   _button = bindWidget<TwoLevelMainButton>("main.page.button", {.onClick = bind(&HeroAwakenMediator::onClickButton)});
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &HeroAwakenMediator::refresh);

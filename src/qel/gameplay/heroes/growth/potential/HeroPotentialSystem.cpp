@@ -4,14 +4,16 @@
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
+#include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/service/HeroService.h"
 #include "qel/rules/growth/PotentialRules.h"
+#include "vosk/Injector.h"
 
 void HeroPotentialSystem::userInject() {
-  _heroSystem->registerRedPointPart(HeroRedPointPart::kPotential, whileAlive([this](std::string_view heroId) {
-                                      return getPotentialStartBreakRedPointByHero(heroId);
-                                    }));
+  getInjector()->getInstance<HeroRedPoints>()->registerRedPointPart(
+      HeroRedPointPart::kPotential,
+      whileAlive([this](std::string_view heroId) { return getPotentialStartBreakRedPointByHero(heroId); }));
 }
 
 void HeroPotentialSystem::syncDiff(std::string_view part, const Value& data) {

@@ -8,6 +8,7 @@
 #include "qel/assets/style/TextEffects.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 
@@ -47,7 +48,7 @@ void HeroRebornHeroListMediator::fillCell(Node* cell, const Hero& hero) {
   ui::putInto(cell->child("icon"), IconFactory::createHeroIcon(hero.getIconInfo(), {.hideType = true}), 0.85f);
   cell->child("fielded")->setVisible(hero.getBattlePos() > 0);
   cell->child<Image>("type")->setPicture(GameStyle::getHeroTypePicName(hero.getConfig()["Type"].text()));
-  const HeroSystem::HeroName name = HeroSystem::getHeroName(hero.getId(), hero.getQuality());
+  const HeroArt::HeroName name = HeroArt::getHeroName(hero.getId(), hero.getQuality());
   cell->setText("txt_name", name.name);
   GameStyle::setQualityTextEffect(cell->child("txt_name"), name.colorIndex);
   ui::putInto(cell->child("rarity"), IconFactory::createRareIcon(hero.getRareity()), 0.6f);

@@ -22,6 +22,7 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroes/growth/GrowthEvents.h"
 #include "qel/gameplay/heroes/growth/reborn/RebornSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
@@ -71,7 +72,7 @@ std::string HeroRebornResourceTipMediator::getKindName() const {
 std::string HeroRebornResourceTipMediator::fillHeading(std::string_view key) const {
   const int quality = _heroSystem->getHeroById(_target.heroId)->getQuality();
   return Strings::get(key, {{"fontName", DEFAULT_TTF_FONT},
-                            {"Hero", HeroSystem::getHeroName(_target.heroId, quality).name},
+                            {"Hero", HeroArt::getHeroName(_target.heroId, quality).name},
                             {"color", StringFormat("#{}", GameStyle::getHexadecimalColor(quality / 10))},
                             {"grow", getKindName()}});
 }

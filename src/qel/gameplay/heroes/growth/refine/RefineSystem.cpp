@@ -6,6 +6,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/gameplay/heroes/growth/GrowthEvents.h"
 #include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
+#include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/service/HeroService.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
@@ -15,8 +16,8 @@
 #include "vosk/Injector.h"
 
 void RefineSystem::userInject() {
-  _heroSystem->registerRedPointPart(HeroRedPointPart::kRefine,
-                                    whileAlive([this](std::string_view heroId) { return hasRedPointFor(heroId); }));
+  getInjector()->getInstance<HeroRedPoints>()->registerRedPointPart(
+      HeroRedPointPart::kRefine, whileAlive([this](std::string_view heroId) { return hasRedPointFor(heroId); }));
 }
 
 bool RefineSystem::hasRedPointFor(std::string_view heroId) const {

@@ -12,6 +12,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/growth/GrowthEvents.h"
 #include "qel/gameplay/heroes/growth/refine/RefineSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
 #include "qel/gameplay/heroes/hero/view/strengthen/StrengthenMediator.h"
@@ -111,7 +112,7 @@ Raise RefineTab::planRoll(HeroRefineCategory category) const {
 void RefineTab::onRolled() {
   qelAudio::play("Se_Effect_Dice");
   for (int number = 1; Node* row = getView()->child(StringFormat("attr_{}", number)); ++number)
-    HeroSystem::runNumberChangeAnim(row->child("txt_change"));
+    HeroArt::runNumberChangeAnim(row->child("txt_change"));
 }
 
 void RefineTab::onRollEnded(const Event& event) {

@@ -2,7 +2,7 @@
 
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/heroes/hero/model/relation/HeroRelationList.h"
 #include "qel/utils/toast/ToastEvent.h"
 
@@ -13,7 +13,7 @@ void HeroRelationChatMediator::setupUIViewHierarchy(const Value& data) {
 
 void HeroRelationChatMediator::didFinishLaunching(ViewTransitionType transition) {
   HeroRelationMediator::didFinishLaunching(transition);
-  if (HeroSystem::isHero(_snapshot["heroId"].text())) return;
+  if (HeroArt::isHero(_snapshot["heroId"].text())) return;
   dispatch(ShowTipEvent(Strings::get("HeroRelation_Gone")));
   dismiss();
 }

@@ -11,8 +11,7 @@ class Clip;
 class Node;
 class Text;
 
-// What screens show of any hero, owned or not, from the tables alone. Called on the System's class:
-// `HeroSystem::getHeroName(id, quality)`.
+// What screens show of any hero, owned or not, from the tables alone: `HeroArt::getHeroName(id, quality)`.
 class HeroArt {
  public:
   struct HeroName {

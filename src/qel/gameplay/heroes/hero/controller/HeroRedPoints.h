@@ -1,20 +1,31 @@
 #pragma once
 
-#include "qel/gameplay/heroes/hero/controller/HeroProfiles.h"
+#include <map>
+#include <set>
+#include <string>
+
+#include "qel/gameplay/heroes/hero/HeroTypes.h"
+#include "qel/rules/heroes/HeroGrowth.h"
+#include "vosk/Injectable.h"
+
+class BagSystem;
+class DevelopSystem;
+class Hero;
+class HeroSystem;
+class SystemKeeper;
 
 // Dots whose rule another feature knows. Until it has registered there is none.
 enum class HeroRedPointPart { kEquipment, kRefine, kPotential, kAwake, kExpStage };
 
-// The part of `HeroSystem` that says where something can be done for a hero now. Every answer is worked out anew. Most
-// dots are only for the heroes of the active team.
-class HeroRedPoints : public HeroProfiles {
+// Says where something can be done for a hero now. Every answer is worked out anew. Most dots are only for the heroes
+// of the active team.
+class HeroRedPoints : public Injectable {
  public:
   // `extraData` may hold `evn`, and under a hero's id {`ignoreLevel`}.
   bool getRedPointByHeroId(std::string_view heroId, const Value& extraData = {}) const;
   bool getRedPointByType(std::string_view heroId, StrengthenViewType tab, const Value& extraData = {}) const;
   // Makes the main team the active one.
   bool hasRedPointByHomeHeroEnter(const Value& extraData = {}) const;
-  bool hasRedPoint() override;
 
   // The show tab.
   bool hasRedPointByBase(std::string_view heroId) const;
@@ -54,6 +65,7 @@ class HeroRedPoints : public HeroProfiles {
   void registerRedPointPart(HeroRedPointPart part, Callback<bool(std::string_view heroId)> rule);
 
  private:
+  int getPlayerLevel() const;
   bool isOpen(const char* featureId) const;
   // Null unless the feature is open and he is owned; and fielded.
   const Hero* findOwned(std::string_view heroId, const char* featureId) const;
@@ -63,5 +75,9 @@ class HeroRedPoints : public HeroProfiles {
   int64_t countMissing(const Value& cost) const;
   bool holdsAll(const Value& costs) const;
 
+  Inject<BagSystem> _bagSystem{this};
+  Inject<DevelopSystem> _developSystem{this};
+  Inject<HeroSystem> _heroSystem{this};
+  Inject<SystemKeeper> _systemKeeper{this};
   std::map<HeroRedPointPart, Callback<bool(std::string_view)>> _parts;
 };

@@ -6,6 +6,7 @@
 #include "qel/base/systems/Conditionkeeper.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
 #include "qel/gameplay/heroes/hero/controller/SkillSystem.h"
 #include "qel/gameplay/heroes/hero/service/HeroService.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
@@ -43,8 +44,8 @@ void HeroSystem::registerConditions() {
     return lags;
   });
   answer("teamHeroCanQualityup", [this] {
-    return std::ranges::count_if(getMainTeamHeroes(),
-                                 [this](const Hero* hero) { return hasRedPointByEvolution(hero->getId()); });
+    return std::ranges::count_if(
+        getMainTeamHeroes(), [this](const Hero* hero) { return _redPoints->hasRedPointByEvolution(hero->getId()); });
   });
   answer("teamHeroSkill_playerLevel", [this] {
     Value lags = Value::list();
@@ -53,6 +54,10 @@ void HeroSystem::registerConditions() {
         if (!skill.isLock) lags.add(getPlayerLevel() - skill.level);
     return lags;
   });
+}
+
+bool HeroSystem::hasRedPoint() {
+  return _redPoints->hasRedPointByHomeHeroEnter(Value::map({{"evn", HeroRedPointEvn::kHome}}));
 }
 
 void HeroSystem::tryEnterArtifactList(const Value& data) {

@@ -1,18 +1,19 @@
 #pragma once
 
-#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
-#include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
+#include "qel/gameplay/heroes/hero/controller/HeroProfiles.h"
 
+class HeroRedPoints;
 class HeroService;
 
-// All that screens and features ask of heroes. `HeroLookups` answers questions, `HeroProfiles` describes them,
-// `HeroRedPoints` says where something can be done, `HeroArt` gives names and marks.
+// The player's heroes, and the catalogue of all: `HeroLookups` answers questions, `HeroProfiles` describes them.
 //
-// What changes them stands beside it: `HeroUpgrades` raises a hero, `HeroCombatRise` shows how his combat rose.
-class HeroSystem : public HeroRedPoints, public HeroArt {
+// Beside it stand `HeroUpgrades`, which raises a hero, `HeroCombatRise`, which shows how his combat rose,
+// `HeroRedPoints`, which says where something can be done, and `HeroArt`, which gives names and marks.
+class HeroSystem : public HeroProfiles {
  public:
   HeroStarViewType getStarViewState() const { return _starViewState; }
   void setStarViewState(HeroStarViewType state) { _starViewState = state; }
+  bool hasRedPoint() override;
   void tryEnterArtifactList(const Value& data = {});
 
   // An owned hero takes these data.
@@ -26,6 +27,7 @@ class HeroSystem : public HeroRedPoints, public HeroArt {
   void registerConditions();
   std::vector<Hero*> getMainTeamHeroes() const;
 
+  Inject<HeroRedPoints> _redPoints{this};
   Inject<HeroService> _service{this};
   HeroStarViewType _starViewState = HeroStarViewType::kStar;
 };

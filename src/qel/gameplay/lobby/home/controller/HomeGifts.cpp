@@ -1,10 +1,10 @@
 #include "qel/gameplay/lobby/home/controller/HomeGifts.h"
 
 #include "qel/gameplay/heroes/artifact/controller/ArtifactSystem.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
 #include "qel/gameplay/heroes/sect/controller/SectSystem.h"
 
-bool HomeHeroGifts::hasRedPoint() { return _heroSystem->getIsCanComposeState(); }
+bool HomeHeroGifts::hasRedPoint() { return _redPoints->getIsCanComposeState(); }
 
 bool HomeArtifactGifts::hasRedPoint() {
   return _artifactSystem->hasLogRedPoint() || _artifactSystem->hasTourRedPoint();

@@ -3,7 +3,7 @@
 #include "vosk/Actor.h"
 
 class ArtifactSystem;
-class HeroSystem;
+class HeroRedPoints;
 class SectSystem;
 
 // A red dot on the home screen says: here is something to take now, without paying. These speak there for features
@@ -15,7 +15,7 @@ class HomeHeroGifts : public Actor {
   bool hasRedPoint() override;
 
  private:
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroRedPoints> _redPoints{this};
 };
 
 class HomeArtifactGifts : public Actor {

@@ -15,7 +15,7 @@
 #include "qel/base/view/AlertResponse.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroes/equip/model/EquipBag.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
 #include "qel/gameplay/heroes/hero/controller/SkillSystem.h"
 #include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
 #include "qel/gameplay/heroes/imprint/controller/NewSchoolImprintSystem.h"
@@ -23,7 +23,7 @@
 #include "qel/gameplay/player/bag/service/BagService.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
-#include "qel/gameplay/trade/recharge/controller/RechargeAndVipSystem.h"
+#include "qel/gameplay/trade/recharge/controller/MonthCards.h"
 #include "qel/rules/Energy.h"
 #include "qel/rules/Purchases.h"
 #include "qel/rules/effects/Effects.h"
@@ -42,12 +42,13 @@ class BagFacts : public PlayerFacts {
   }
   std::string findJoiningHero(std::string_view fragmentId) const override {
     for (const auto& [heroId, record] : ConfigReader::getDataTable("HeroBase").entries())
-      if (record["ItemId"] == Value(fragmentId) && _developSystem->getHeroSystem()->hasRedPointByCompare(heroId))
+      if (record["ItemId"] == Value(fragmentId) &&
+          getInjector()->getInstance<HeroRedPoints>()->hasRedPointByCompare(heroId))
         return heroId;
     return {};
   }
   std::optional<Privilege> getPrivilege(std::string_view id) const override {
-    return getInjector()->getInstance<RechargeAndVipSystem>()->getPrivilegeById(id);
+    return getInjector()->getInstance<MonthCards>()->getPrivilegeById(id);
   }
 
   SkinState getSkinState(std::string_view skinId) const override {

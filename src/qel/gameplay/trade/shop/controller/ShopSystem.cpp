@@ -8,7 +8,7 @@
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/reset/ResetId.h"
@@ -110,7 +110,7 @@ std::string ShopSystem::describeLock(const ShopGoods& goods) const {
                        {"clubLevel", condition["CLUBLEVEL"]},
                        {"quality", quality ? _systemKeeper->getQualityUnlockStr(quality.asInt()) : ""},
                        {"day", condition["SERVER"]},
-                       {"HEROID", heroId ? HeroSystem::getHeroName(heroId.text()).name : ""},
+                       {"HEROID", heroId ? HeroArt::getHeroName(heroId.text()).name : ""},
                        {"SIGNIN", condition["SIGNIN"]},
                        {"SKINNAME", getSkinModelName(condition["SKINID"])}});
 }

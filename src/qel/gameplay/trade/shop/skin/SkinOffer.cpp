@@ -2,6 +2,7 @@
 
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/model/HeroSkinBag.h"
 #include "qel/gameplay/heroes/hero/model/skill/SkillPrototype.h"
@@ -17,7 +18,7 @@ std::string SkinOffer::getName() const { return Strings::get(_config["Name"].tex
 
 std::string SkinOffer::getDesc() const { return Strings::get(_config["FunctionDes"].text()); }
 
-std::string SkinOffer::getHeroName() const { return HeroSystem::getHeroName(_config["Hero"].text()).name; }
+std::string SkinOffer::getHeroName() const { return HeroArt::getHeroName(_config["Hero"].text()).name; }
 
 std::string SkinOffer::describeBonus() const {
   return develop::SkillPrototype::getAttrEffectDesc(_config["SkinAttr"].text());

@@ -13,6 +13,7 @@
 #include "qel/gameplay/campaign/stage/view/map/StageTabBar.h"
 #include "qel/gameplay/contests/pageant/guide/BeautyStrategySystem.h"
 #include "qel/gameplay/heroes/artifact/controller/ArtifactSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/team/model/TeamBook.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
@@ -79,7 +80,7 @@ bool StageButtons::hasHeroRedPoint() const {
   const Team& team = *_developSystem->getTeamBook()->activeTeam(TeamType::kMain);
   for (int position = 1; position <= team.getMaxTeamPositions(); ++position)
     if (const std::string heroId = team.getMemberHeroId(position);
-        !heroId.empty() && _developSystem->getHeroSystem()->getRedPointByHeroId(heroId))
+        !heroId.empty() && _heroRedPoints->getRedPointByHeroId(heroId))
       return true;
   return false;
 }
@@ -119,9 +120,8 @@ void StageButtons::openHeroes(Value data) {
   qelAudio::play("Se_Click_Open_1");
   if (!isOpen("Hero_Entrance")) return;
   if (!data) {
-    const HeroSystem& heroes = *_developSystem->getHeroSystem();
-    data = heroes.getStrengthenLink();
-    if (data["tabType"] == StrengthenViewType::kLevel && heroes.getIsCanComposeState())
+    data = _developSystem->getHeroSystem()->getStrengthenLink();
+    if (data["tabType"] == StrengthenViewType::kLevel && _heroRedPoints->getIsCanComposeState())
       data = Value::map({{"tabType", StrengthenViewType::kShow}});
   }
   dispatch(ViewEvent(EVT_PUSH_VIEW, "StrengthenView", {}, data));

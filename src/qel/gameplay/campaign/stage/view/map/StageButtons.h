@@ -5,6 +5,7 @@
 class BeautyStrategySystem;
 class DevelopSystem;
 class HeroPresentWidget;
+class HeroRedPoints;
 class RankSystem;
 class StageBoxes;
 class TaskSystem;
@@ -46,6 +47,7 @@ class StageButtons : public StageScreenPart {
 
   Inject<BeautyStrategySystem> _beautyStrategySystem{this};
   Inject<DevelopSystem> _developSystem{this};
+  Inject<HeroRedPoints> _heroRedPoints{this};
   Inject<RankSystem> _rankSystem{this};
   Inject<StageBoxes> _boxes{this};
   Inject<TaskSystem> _taskSystem{this};

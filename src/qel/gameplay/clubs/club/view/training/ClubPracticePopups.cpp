@@ -13,9 +13,10 @@
 #include "qel/gameplay/clubs/club/controller/ClubSystem.h"
 #include "qel/gameplay/clubs/club/view/ClubLook.h"
 #include "qel/gameplay/clubs/club/view/training/ClubTrainCells.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
+#include "qel/rules/heroes/HeroGrowth.h"
 #include "qel/utils/qelAudio.h"
 
 namespace {
@@ -95,7 +96,7 @@ bool ClubPracticeSelectMediator::hasFullExp(const Hero& hero) const {
 void ClubPracticeSelectMediator::choose(const Hero& hero) {
   qelAudio::play("Se_Click_Common_1");
   if (hasFullExp(hero)) return ui::toast(*this, "Club_Train_Exp_Enough_Select_Other");
-  const Value name = Value::map({{"name", HeroSystem::getHeroName(hero.getId()).name}});
+  const Value name = Value::map({{"name", HeroArt::getHeroName(hero.getId()).name}});
   _clubSystem->requestChangeSelfClubTrainingTeam(Value::map({{"params", Value::map({{_spotId, hero.getId()}})}}),
                                                  whileAlive([this, name](const Value& data) {
                                                    ui::toast(*this, "Club_Train_Select_Hero_Success", name);

@@ -13,7 +13,7 @@
 #include "qel/base/systems/RewardSystem.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/clubs/club/view/ClubLook.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/utils/qelAudio.h"
 
 namespace {
@@ -67,7 +67,7 @@ void ClubSpotLook::showSpot(Node* cell, const ClubTrainSpot& spot) {
   showOnly(cell, spot.briefInfo ? "busy" : "empty");
   if (!spot.briefInfo) return;
   const ClubTrainSpot::Trainee& hero = *spot.briefInfo;
-  const HeroSystem::HeroName name = HeroSystem::getHeroName(hero.heroId, hero.quality);
+  const HeroArt::HeroName name = HeroArt::getHeroName(hero.heroId, hero.quality);
   cell->setText("busy.txt_name", name.name);
   GameStyle::setQualityText(cell->child("busy.txt_name"), name.colorIndex);
   cell->setText("busy.txt_level", Strings::get("Strenghten_Text107", {{"num", hero.level}}));
@@ -95,7 +95,7 @@ void ClubSpotLook::tellOneBoost(const Injectable& screen, const Value& answer) {
   const Value rewards = sumBoostRewards(answer["rewards"]);
   ui::toast(screen, "Club_Train_Boost_Other_Success1",
             Value::map({{"nikeName", answer["targetNickName"]},
-                        {"heroName", HeroSystem::getHeroName(answer["targetHero"].text()).name},
+                        {"heroName", HeroArt::getHeroName(answer["targetHero"].text()).name},
                         {"rewardName", rewards["name"]},
                         {"count", rewards["count"]}}));
 }

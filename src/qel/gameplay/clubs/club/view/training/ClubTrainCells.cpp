@@ -7,8 +7,9 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/clubs/club/model/ClubTrainSpot.h"
 #include "qel/gameplay/clubs/club/view/ClubLook.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/heroes/hero/model/Hero.h"
+#include "qel/rules/heroes/HeroGrowth.h"
 #include "qel/utils/ShortNumber.h"
 
 namespace {
@@ -33,7 +34,7 @@ void showTrainees(Node* place, const ClubTrainMember& member) {
 
 void ClubPracticeHeroWidgets::updateView(Node* cell, const Hero& hero) {
   const int64_t needed = HeroGrowth::getNeedExp(hero.getPrototype(), hero.getLevel());
-  const HeroSystem::HeroName name = HeroSystem::getHeroName(hero.getId(), hero.getQuality());
+  const HeroArt::HeroName name = HeroArt::getHeroName(hero.getId(), hero.getQuality());
   cell->child("icon")->removeAllChildren();
   cell->child("icon")->addChild(IconFactory::createHeroIcon(hero.getIconInfo()));
   cell->setText("txt_name", name.name);

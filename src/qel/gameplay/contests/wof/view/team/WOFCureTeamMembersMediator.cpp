@@ -14,7 +14,7 @@
 #include "qel/gameplay/contests/wof/view/WOFTexts.h"
 #include "qel/gameplay/contests/wof/view/component/WOFWidget.h"
 #include "qel/gameplay/contests/wof/view/component/team/WOFTeamIconWidget.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/heroes/hero/model/Hero.h"
 #include "qel/rules/wof/WOFKinds.h"
 #include "qel/rules/wof/WOFRules.h"
@@ -147,7 +147,7 @@ void WOFCureTeamMembersMediator::onClickCancel(const Patient& patient) {
   if (!cure) return;
   const Hero& hero = *patient.fighter->getHero();
   const std::string question =
-      Strings::get("WOF_CANCEL_CURE_TIP1", {{"name", HeroSystem::getHeroName(hero.getId(), hero.getQuality()).name},
+      Strings::get("WOF_CANCEL_CURE_TIP1", {{"name", HeroArt::getHeroName(hero.getId(), hero.getQuality()).name},
                                             {"hp", cure->getCureDosage()}}) +
       '\n' +
       Strings::get("WOF_CANCEL_CURE_TIP2", {{"rate", WOFRules::getSetting("HealCancelRefund").asNumber() * 100}});

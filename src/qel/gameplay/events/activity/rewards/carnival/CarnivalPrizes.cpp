@@ -20,6 +20,7 @@
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/events/activity/rewards/carnival/CarnivalMediator.h"
 #include "qel/gameplay/heroes/equip/model/EquipItem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/model/skill/SkillPrototype.h"
 
@@ -101,7 +102,7 @@ void CarnivalMediator::onClickOneKey() {
 void CarnivalMediator::fillShowcaseTexts() {
   std::string description;
   if (const std::string heroId = _activity->getHeroId(); !heroId.empty()) {
-    const std::string name = HeroSystem::getHeroName(heroId).name;
+    const std::string name = HeroArt::getHeroName(heroId).name;
     setText("hero.name.text", name);
     description = Strings::get("Carnival_HeroDesc", {{"fontName", DEFAULT_TTF_FONT}, {"heroname", name}});
   }

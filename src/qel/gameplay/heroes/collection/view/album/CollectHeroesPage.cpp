@@ -13,6 +13,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroes/collection/controller/CollectionSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
@@ -60,7 +61,7 @@ void CollectHeroesPage::fillRow(Node* row, int rowIndex) {
 void CollectHeroesPage::showCard(Node* card, const std::string& heroId) {
   const std::string modelId = _heroSystem->getBattleModelByHeroId(heroId);
   card->child<Image>("picture")->setPicture(RoleFactory::createRolePicPath(modelId, RolePicType::kSmallPortrait));
-  card->setText("txt_name", HeroSystem::getHeroName(heroId).name);
+  card->setText("txt_name", HeroArt::getHeroName(heroId).name);
   if (_heroSystem->hasHero(heroId))
     showFavor(card, heroId);
   else

@@ -11,6 +11,7 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroes/collection/CollectionEvents.h"
 #include "qel/gameplay/heroes/collection/controller/CollectionSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
@@ -55,7 +56,7 @@ void CollectTeamsPage::showHeads(Node* place, const CollectTeam& team) {
                                             {.hideHeroLevel = true, .hideQualityNum = true}),
                 0.8f);
     cell->child("icon")->setGray(!hero);
-    cell->setText("txt_name", HeroSystem::getHeroName(heroId).name);
+    cell->setText("txt_name", HeroArt::getHeroName(heroId).name);
   }
 }
 

@@ -15,6 +15,7 @@
 #include "qel/gameplay/heroes/collection/view/hero/FavorFoodWidget.h"
 #include "qel/gameplay/heroes/collection/view/hero/FavorSecretWidget.h"
 #include "qel/gameplay/heroes/collection/view/hero/HeroStoriesWidget.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
@@ -86,7 +87,7 @@ void CollectionHeroMediator::showTab(int tab) {
 void CollectionHeroMediator::showHero() {
   const Hero& hero = *_heroSystem->getHeroById(_heroId);
   child<Image>("stand.portrait")->setPicture(RoleFactory::createRolePicPath(hero.getModelId(), RolePicType::kPortrait));
-  setText("main.plate.txt_name", HeroSystem::getHeroName(_heroId, hero.getQuality()).name);
+  setText("main.plate.txt_name", HeroArt::getHeroName(_heroId, hero.getQuality()).name);
   ui::putInto(child("main.plate.rarity"), IconFactory::createRareIcon(hero.getRareity()), 0.8f);
   showRank();
   const Value info = Value::map({{"heroId", _heroId}});

@@ -12,6 +12,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/collection/controller/CollectionSystem.h"
 #include "qel/gameplay/heroes/collection/view/hero/FavorParts.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 #include "qel/utils/qelAudio.h"
@@ -70,7 +71,7 @@ void FavorSecretWidget::refreshCell(Node* cell, const std::string& secretId) {
   const Value& secret = ConfigReader::requireRecordById("CollectSecret", secretId);
   const CollectLockType state = record.getSecretStatusById(secretId).value_or(CollectLockType::kUnlock);
   const bool isBirthday = cell->getTag() == 1, isOpened = state == CollectLockType::kUnlock;
-  Value words = Value::map({{"name", HeroSystem::getHeroName(_heroId).name}});
+  Value words = Value::map({{"name", HeroArt::getHeroName(_heroId).name}});
   if (const int month = record.getBirthdayMonth(); isBirthday && month > 0) {
     words.set("month", month).set("day", record.getBirthdayDay());
     words.set("monthName", Strings::get(StringFormat("Collection_Month_{}", month)));
@@ -115,7 +116,7 @@ std::string FavorSecretWidget::describeCondition(const Value& condition) const {
     const size_t phase = std::min(static_cast<size_t>(value.asInt()), phaseNames.size() - 1);
     description =
         Strings::get(textKey.text(), {{"phaseName", key == "PHASE" ? Strings::get(phaseNames[phase].text()) : ""},
-                                      {"name", HeroSystem::getHeroName(_heroId).name},
+                                      {"name", HeroArt::getHeroName(_heroId).name},
                                       {"quality", key == "QUALITY" ? _heroSystem->getQualityName(value) : ""}});
   }
   return description;

@@ -12,7 +12,7 @@
 #include "qel/gameplay/heroes/equip/EquipEvents.h"
 #include "qel/gameplay/heroes/equip/controller/EquipSystem.h"
 #include "qel/gameplay/heroes/equip/view/parts/EquipParts.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -54,7 +54,7 @@ std::string EquipmentComposeMediator::describeProblem(const Value& equipment) co
   if (problem == kOwned) return Strings::get("Equipment_Forge_Owned");
   if (problem != kHeroMissing) return {};
   return Strings::get("Equipment_Forge_NeedsHero",
-                      {{"hero", _developSystem->getHeroSystem()->getHeroName(equipment["HeroCondition"].text()).name}});
+                      {{"hero", HeroArt::getHeroName(equipment["HeroCondition"].text()).name}});
 }
 
 void EquipmentComposeMediator::onClickForge(const Value& equipment) {

@@ -6,15 +6,15 @@
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/equip/controller/EquipSystem.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 
 void EquipmentDecomposeTipsMediator::showPiece(const Value&) {
   bindFrame(Strings::get("Equipment_UI_Decompose"));
   ui::putInto(child("main.icon"), IconFactory::createEquipIcon(_piece->getIconInfo(true)), 0.9f);
   setText("main.txt_name", EquipItem::getName(_piece->getId()));
   if (_piece->hasOwner())
-    setText("main.txt_wearer", Strings::get("Equipment_Tips_DecomposeWorn",
-                                            {{"hero", _heroSystem->getHeroName(_piece->getOwner()).name}}));
+    setText("main.txt_wearer",
+            Strings::get("Equipment_Tips_DecomposeWorn", {{"hero", HeroArt::getHeroName(_piece->getOwner()).name}}));
   fillRewardRow(*this, child("main.returned"), _piece->getGrowth().listDecomposed());
   bindWidget<TwoLevelMainButton>("main.btn_decompose",
                                  {.text = Strings::get("Equipment_UI_Decompose"),

@@ -14,7 +14,7 @@
 #include "qel/gameplay/heroes/equip/view/parts/EquipParts.h"
 #include "qel/gameplay/heroes/equip/view/parts/EquipmentInfoWidget.h"
 #include "qel/gameplay/heroes/equip/view/parts/EquipmentSkillWidget.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/rules/equip/MagicRules.h"
 #include "qel/utils/qelAudio.h"
 
@@ -98,12 +98,11 @@ void EquipmentDetailMediator::onClickWear() {
   if (!_isWearable) return ui::toast(*this, "Equipment_Tips_WearLimit");
   const auto wear = [this] { _equipSystem->requestWearEquip(_heroId, _piece->getPosition(), _piece->getUid()); };
   if (!_piece->hasOwner()) return wear();
-  EquipParts::confirm(
-      *this,
-      Strings::get("Hero_Soul_Change", {{"fontName", DEFAULT_TTF_FONT},
-                                        {"heroname1", _heroSystem->getHeroName(_piece->getOwner()).name},
-                                        {"heroname2", _heroSystem->getHeroName(_heroId).name}}),
-      wear);
+  EquipParts::confirm(*this,
+                      Strings::get("Hero_Soul_Change", {{"fontName", DEFAULT_TTF_FONT},
+                                                        {"heroname1", HeroArt::getHeroName(_piece->getOwner()).name},
+                                                        {"heroname2", HeroArt::getHeroName(_heroId).name}}),
+                      wear);
 }
 
 void EquipmentDetailMediator::onClickTakeOff() {
@@ -112,7 +111,7 @@ void EquipmentDetailMediator::onClickTakeOff() {
   EquipParts::confirm(
       *this,
       Strings::get("Equipment_Tips_Unequip",
-                   {{"fontName", DEFAULT_TTF_FONT}, {"heroname1", _heroSystem->getHeroName(_piece->getOwner()).name}}),
+                   {{"fontName", DEFAULT_TTF_FONT}, {"heroname1", HeroArt::getHeroName(_piece->getOwner()).name}}),
       [this] { _equipSystem->requestTakeOffEquip(_piece->getOwner(), _piece->getPosition()); });
 }
 

@@ -12,7 +12,9 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/growth/relation/RelationShareSystem.h"
 #include "qel/gameplay/heroes/hero/HeroEvents.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
+#include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/controller/HeroUpgrades.h"
 #include "qel/gameplay/heroes/hero/view/tabs/HeroEquipSlots.h"
@@ -88,7 +90,7 @@ void HeroRelationMediator::showList() {
   for (const Relation& relation : _relations->getRelationArr()) {
     Ref<Node> row = ui::copyOf(child("clone_row"));
     row->child("chosen")->setVisible(relation.getId() == _relationId);
-    row->child("red_point")->setVisible(isOwn() && _heroSystem->hasRedPointByRelationId(_heroId, relation.getId()));
+    row->child("red_point")->setVisible(isOwn() && _redPoints->hasRedPointByRelationId(_heroId, relation.getId()));
     row->setText("txt_name", relation.getName());
     row->setText("txt_level", StringFormat("{}/{}", relation.getLevel(), relation.getMaxLevel()));
     ui::putInto(row->child("icon"), IconFactory::createRelationTitleIcon(relation.getLevel()));
@@ -141,7 +143,7 @@ void HeroRelationMediator::showTargets(const Relation& relation) {
       Ref<IconWidget> head = IconFactory::createHeroIcon(hero ? hero->getIconInfo() : Value::map({{"id", targets[i]}}));
       head->setMaskVisible(isOwn() && !hero);
       ui::putInto(cell->child("icon"), head);
-      cell->setText("txt", HeroSystem::getHeroName(prototype->getId()).name);
+      cell->setText("txt", HeroArt::getHeroName(prototype->getId()).name);
       ui::onTap(*this, head.get(), [this, prototype] {
         HeroParts::showSources(*this, prototype->getFragmentId(), prototype->getStarNumByCompose());
       });

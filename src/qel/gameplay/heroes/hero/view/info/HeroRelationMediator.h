@@ -7,6 +7,7 @@ class ButtonWidget;
 class HeroCardShowWidget;
 class HeroCombatRise;
 class HeroEquipSlots;
+class HeroRedPoints;
 class HeroUpgrades;
 class RelationShareSystem;
 
@@ -36,6 +37,7 @@ class HeroRelationMediator : public HeroPagesMediator {
 
   Inject<HeroCombatRise> _combatRise{this};
   Inject<HeroEquipSlots> _equipSlots{this};
+  Inject<HeroRedPoints> _redPoints{this};
   Inject<HeroUpgrades> _upgrades{this};
   Inject<RelationShareSystem> _shareSystem{this};
   Ref<HeroRelationList> _relations;

@@ -3,7 +3,7 @@
 #include "vosk/Injectable.h"
 
 class GuideSystem;
-class HeroSystem;
+class HeroRedPoints;
 namespace story {
 class StoryDirector;
 }
@@ -15,6 +15,6 @@ class HeroGuideConditions : public Injectable {
 
  private:
   Inject<GuideSystem> _guideSystem{this};
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroRedPoints> _redPoints{this};
   Inject<story::StoryDirector> _storyDirector{this};
 };

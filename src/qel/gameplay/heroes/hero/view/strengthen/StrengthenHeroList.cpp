@@ -6,6 +6,7 @@
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/widgets/LuaTableView.h"
+#include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/controller/StrengthenOrder.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
@@ -61,7 +62,7 @@ void StrengthenHeroList::fillCell(Node* cell, int index) {
   cell->setName(id);
   cell->child("chosen")->setVisible(id == _selectedId);
   cell->child("fielded")->setVisible(hero && hero->getBattlePos() > 0);
-  cell->child("red_point")->setVisible(_heroSystem->getRedPointByHeroId(id));
+  cell->child("red_point")->setVisible(_redPoints->getRedPointByHeroId(id));
   cell->child("fragments")->setVisible(!hero);
   if (!hero)
     HeroParts::showProgress(cell->child("fragments"), _heroSystem->getHeroDebrisCount(id),

@@ -5,6 +5,7 @@
 
 #include "qel/assets/widgets/BaseWidget.h"
 
+class HeroRedPoints;
 class HeroSystem;
 class LuaTableView;
 class StrengthenOrder;
@@ -34,6 +35,7 @@ class StrengthenHeroList : public BaseWidget {
   void fillCell(Node* cell, int index);
   int findIndex(std::string_view heroId) const;
 
+  Inject<HeroRedPoints> _redPoints{this};
   Inject<HeroSystem> _heroSystem{this};
   Inject<StrengthenOrder> _order{this};
   Options _options;

@@ -17,6 +17,7 @@
 #include "qel/gameplay/heroes/growth/reborn/RebornSystem.h"
 #include "qel/gameplay/heroes/hero/HeroEvents.h"
 #include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
+#include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
 #include "qel/gameplay/heroes/hero/view/strengthen/StrengthenHeroList.h"
@@ -158,7 +159,7 @@ void StrengthenMediator::showHero() {
   const Hero* hero = _heroSystem->getHeroById(_heroId);
   _heroShow->getRebornBtn()->setVisible(_rebornSystem->canBeReborn(_heroId));
   _heroShow->getAwakeBtn()->setVisible(_awakenSystem->isAwakeValidByHeroId(_heroId));
-  _heroShow->getAwakeBtn()->child("red_point")->setVisible(_heroSystem->hasRedPointAwake(_heroId));
+  _heroShow->getAwakeBtn()->child("red_point")->setVisible(_redPoints->hasRedPointAwake(_heroId));
   _heroShow->stackButtons();
   Value attributes = _heroSystem->getAttrInfoByHeroId(_heroId);
   if (hero && _previewLevel && _previewLevel != hero->getLevel()) {
@@ -185,7 +186,7 @@ void StrengthenMediator::showTabButtons() {
     button->child("dark")->setVisible(type != _tabType);
     button->child("dark")->setGray(!isOpen);
     button->child("lock")->setVisible(!isOpen);
-    button->child("red_point")->setVisible(isOpen && _heroSystem->getRedPointByType(_heroId, type));
+    button->child("red_point")->setVisible(isOpen && _redPoints->getRedPointByType(_heroId, type));
   }
 }
 

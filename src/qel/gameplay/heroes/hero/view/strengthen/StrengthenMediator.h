@@ -9,6 +9,7 @@ class AwakenSystem;
 class DevelopSystem;
 class HeroBaseAttrWidget;
 class HeroCombatRise;
+class HeroRedPoints;
 class HeroShowWidget;
 class HeroSkillShowWidget;
 class RebornSystem;
@@ -62,6 +63,7 @@ class StrengthenMediator : public QelAreaViewMediator {
 
   Inject<AwakenSystem> _awakenSystem{this};
   Inject<HeroCombatRise> _combatRise{this};
+  Inject<HeroRedPoints> _redPoints{this};
   Inject<HeroSystem> _heroSystem{this};
   Inject<DevelopSystem> _developSystem{this};
   Inject<RebornSystem> _rebornSystem{this};

@@ -8,6 +8,7 @@
 
 class BagSystem;
 class Hero;
+class HeroRedPoints;
 class HeroSystem;
 class HeroUpgrades;
 class StrengthenMediator;
@@ -36,6 +37,7 @@ class StrengthenTab : public BaseWidget {
   // For the grey button.
   bool canRaise(const Raise& raise) const;
 
+  Inject<HeroRedPoints> _redPoints{this};
   Inject<HeroSystem> _heroSystem{this};
   Inject<HeroUpgrades> _upgrades{this};
   Inject<BagSystem> _bagSystem{this};
@@ -51,7 +53,7 @@ class StrengthenTab : public BaseWidget {
 //   const StrengthenTabEntry kRefineTab(StrengthenViewType::kRefine, makeTab<RefineTab>,
 //                                       {.name = "Refine_Tab", .layout = "asset/ui/refine.csb", .unlockId = "..."});
 //
-// Its button follows the feature's lock, its dot `HeroSystem::getRedPointByType`.
+// Its button follows the feature's lock, its dot `HeroRedPoints::getRedPointByType`.
 struct StrengthenTabEntry {
   using Make = Ref<StrengthenTab> (*)(Node* page);
   struct Facts {

@@ -12,6 +12,7 @@
 #include "qel/assets/style/PictureNames.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/TapAnywhere.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/controller/SkillSystem.h"
 #include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
@@ -98,7 +99,7 @@ void StrengthenUpSuccMediator::createHeroIcon(Node* place, const Value& hero) {
   Value info = hero;
   info.set("modelId", _developSystem->getHeroSystem()->getBattleModelByHeroId(hero["id"].text()));
   place->addChild(IconFactory::createHeroIcon(info, {.hideType = true, .shape = IconShape::kQuadrangle}));
-  const HeroArt::HeroName name = HeroSystem::getHeroName(hero["id"].text(), hero["quality"].asInt32());
+  const HeroArt::HeroName name = HeroArt::getHeroName(hero["id"].text(), hero["quality"].asInt32());
   place->setText("name", name.name);
   place->child<Text>("name")->setTextColor(name.color);
 }

@@ -9,6 +9,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/hero/HeroEvents.h"
+#include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/controller/HeroUpgrades.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
@@ -62,8 +63,8 @@ void EatItemWidget::showSlots() {
 void EatItemWidget::refreshAllRedPoints() {
   const bool isDue =
       _options.viewType == StrengCostExpItemType::kNormal
-          ? _heroSystem->getRedPointByType(_heroId, StrengthenViewType::kLevel) && getPreview().level < _maxLevel
-          : _heroSystem->hasRedPointSuper(_heroId);
+          ? _redPoints->getRedPointByType(_heroId, StrengthenViewType::kLevel) && getPreview().level < _maxLevel
+          : _redPoints->hasRedPointSuper(_heroId);
   for (const Ref<Node>& slot : getView()->getChildren())
     slot->child("red_point")->setVisible(isDue && countLeft(itemOf(slot.get())) > 0);
 }

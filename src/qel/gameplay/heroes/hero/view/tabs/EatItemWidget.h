@@ -7,6 +7,7 @@
 #include "qel/rules/heroes/HeroGrowth.h"
 
 class BagSystem;
+class HeroRedPoints;
 class HeroSystem;
 class HeroUpgrades;
 
@@ -45,6 +46,7 @@ class EatItemWidget : public BaseWidget {
   void offerToBuy(const std::string& itemId);
   void showSlots();
 
+  Inject<HeroRedPoints> _redPoints{this};
   Inject<HeroSystem> _heroSystem{this};
   Inject<HeroUpgrades> _upgrades{this};
   Inject<BagSystem> _bagSystem{this};

@@ -18,6 +18,8 @@
 #include "qel/gameplay/campaign/eventPoint/controller/LuckBagSystem.h"
 #include "qel/gameplay/campaign/stage/StageEvents.h"
 #include "qel/gameplay/heroes/hero/HeroEvents.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
+#include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/controller/SkillSystem.h"
 #include "qel/gameplay/heroes/hero/view/strengthen/StrengthenMediator.h"
@@ -137,7 +139,7 @@ void HeroShowMediator::refreshRelationView() {
     label->setText("name", Relation::getName(level, relation.getConfig()));
     GameStyle::setRelationNameEffect(label->child("name"), level);
     ui::putInto(label->child("icon"), IconFactory::createRelationTitleIcon(level), 0.8f);
-    label->child("red_point")->setVisible(_heroSystem->hasRedPointByRelationId(_heroId, relation.getId()));
+    label->child("red_point")->setVisible(_redPoints->hasRedPointByRelationId(_heroId, relation.getId()));
     label->setPosition(labels->getWidth() * (index % 2 == 0 ? 0.25f : 0.75f),
                        labels->getHeight() - kRowHeight * (float(index / 2) + 0.5f));
     label->setScale(0.01f);
@@ -159,7 +161,7 @@ void HeroShowMediator::refreshEquipView() {
       ui::putInto(slot, IconFactory::createEmptyEquipIcon(), 0.8f);
       GameStyle::setBtnClickEffect(slot, click);
     }
-    Node* dot = HeroSystem::createRedPointImg(slot);
+    Node* dot = HeroArt::createRedPointImg(slot);
     dot->setScale(0.8f);
     dot->setVisible(_equipSlots->hasSingleEquipRedPointInStrengthen(_heroId, position));
   }
@@ -180,7 +182,7 @@ void HeroShowMediator::showWornPiece(Node* slot, int position, const Value& piec
 }
 
 void HeroShowMediator::refreshAllRedPoint() {
-  _parent->getHeroShowWidget()->getAwakeBtn()->child("red_point")->setVisible(_heroSystem->hasRedPointAwake(_heroId));
+  _parent->getHeroShowWidget()->getAwakeBtn()->child("red_point")->setVisible(_redPoints->hasRedPointAwake(_heroId));
 }
 
 void HeroShowMediator::setupClickEnvs() {

@@ -7,6 +7,8 @@
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/hero/HeroEvents.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
+#include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/controller/HeroUpgrades.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
@@ -47,16 +49,16 @@ void StrengthenEvolutionMediator::showHead(std::string_view path, int quality) {
   info.set("quality", quality);
   ui::putInto(head->child("icon"), IconFactory::createHeroIcon(info, {.hideType = true, .hiddenSchool = true}), 0.9f);
   head->setText("txt", _heroSystem->getQualityName(quality));
-  head->child<Text>("txt")->setTextColor(HeroSystem::getHeroName(_heroId, quality).color);
+  head->child<Text>("txt")->setTextColor(HeroArt::getHeroName(_heroId, quality).color);
 }
 
 void StrengthenEvolutionMediator::showStep(const Raise& raise) {
   Node* materials = child("step.materials");
   HeroParts::showMaterials(*this, materials, raise.costs);
-  const std::set<std::string> fetchable = _heroSystem->checkEvolutionItemRedPoint(_heroId);
+  const std::set<std::string> fetchable = _redPoints->checkEvolutionItemRedPoint(_heroId);
   for (const Ref<Node>& icon : materials->getChildren())
     if (fetchable.contains(static_cast<IconWidget&>(*icon).getInfo()["id"].asText()))
-      HeroSystem::createRedPointImg(icon.get())->setVisible(true);
+      HeroArt::createRedPointImg(icon.get())->setVisible(true);
   if (Node* second = materials->child("icon_2")) setClickEnv(*this, "strengthenEvo.icon_2", second);
 
   setText("step.txt_level",
@@ -64,7 +66,7 @@ void StrengthenEvolutionMediator::showStep(const Raise& raise) {
   child<Text>("step.txt_level")
       ->setTextColor(Color::hex(raise.problem == RaiseProblem::kLevelTooLow ? 0xff7a6e : 0x8cf06a));
   showPrice(child("step"), raise);
-  child("step.red_point")->setVisible(_heroSystem->hasRedPointByEvolutionBtn(_heroId));
+  child("step.red_point")->setVisible(_redPoints->hasRedPointByEvolutionBtn(_heroId));
 }
 
 void StrengthenEvolutionMediator::onClickEvolve() {

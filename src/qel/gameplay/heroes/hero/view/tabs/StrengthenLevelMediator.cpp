@@ -10,6 +10,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroes/hero/HeroEvents.h"
+#include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/controller/HeroUpgrades.h"
 #include "qel/gameplay/heroes/hero/view/strengthen/StrengthenMediator.h"
@@ -142,8 +143,8 @@ void StrengthenLevelMediator::refreshStudyTips() {
 
 void StrengthenLevelMediator::refreshRedPoint() {
   child("main.drinks.btn_stage")->setVisible(_systemKeeper->isUnlock("StageSp_System").isUnlocked);
-  child("main.drinks.btn_stage.red_point")->setVisible(_heroSystem->hasRedPointBySpStageInLevelView(_heroId));
-  if (_superBtn) _superBtn->child("red_point")->setVisible(_heroSystem->hasRedPointSuper(_heroId));
+  child("main.drinks.btn_stage.red_point")->setVisible(_redPoints->hasRedPointBySpStageInLevelView(_heroId));
+  if (_superBtn) _superBtn->child("red_point")->setVisible(_redPoints->hasRedPointSuper(_heroId));
 }
 
 void StrengthenLevelMediator::closeRedPoint() {

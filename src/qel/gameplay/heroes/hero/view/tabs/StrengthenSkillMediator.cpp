@@ -8,6 +8,8 @@
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/hero/HeroEvents.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
+#include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/controller/HeroUpgrades.h"
 #include "qel/gameplay/heroes/hero/controller/SkillSystem.h"
@@ -65,7 +67,7 @@ void StrengthenSkillMediator::fillRow(Node* row, const HeroDevelopSkill& skill) 
                            : isLocked && !step.isAllowed() ? Strings::get("Strengthen_OpensAtStar", {{"star", star}})
                                                            : "");
   row->child("red_point")
-      ->setVisible(isLocked ? step.isAllowed() : _heroSystem->hasRedPointBySkillLevelUp(_heroId, slotId));
+      ->setVisible(isLocked ? step.isAllowed() : _redPoints->hasRedPointBySkillLevelUp(_heroId, slotId));
 }
 
 Raise StrengthenSkillMediator::planStep(const std::string& slotId) const {
@@ -94,7 +96,7 @@ bool StrengthenSkillMediator::checkSkillRaise(const Raise& raise) {
 void StrengthenSkillMediator::onClickSkill(const std::string& slotId) {
   if (!checkSkillRaise(planStep(slotId))) return;
   const auto pulse = whileAlive([this, slotId] {
-    if (Node* label = getView()->child("list." + slotId + ".txt_level")) HeroSystem::runNumberChangeAnim(label);
+    if (Node* label = getView()->child("list." + slotId + ".txt_level")) HeroArt::runNumberChangeAnim(label);
   });
   if (getHero()->getSkill(slotId)->getLock())
     _upgrades->requestUnLockHeroSkill(_heroId, slotId, pulse);
@@ -112,7 +114,7 @@ void StrengthenSkillMediator::onClickRaiseAll() {
   if (checkSkillRaise(planFirstOfAll())) _upgrades->heroSkillQuickLvUp(_heroId);
 }
 
-void StrengthenSkillMediator::onPointsBought() { HeroSystem::runNumberChangeAnim(child("points.txt")); }
+void StrengthenSkillMediator::onPointsBought() { HeroArt::runNumberChangeAnim(child("points.txt")); }
 
 void StrengthenSkillMediator::onClickBuy() {
   const Ref<HeroUpgrades> upgrades(_upgrades.get());

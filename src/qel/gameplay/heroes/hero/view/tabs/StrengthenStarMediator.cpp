@@ -15,6 +15,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroes/hero/HeroEvents.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/controller/HeroUpgrades.h"
 #include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
@@ -29,10 +30,10 @@ namespace {
 
 std::string describeStarCondition(const Value& condition) {
   if (condition["type"] == "Hero")
-    return Strings::get("Strengthen_NeedsHero", {{"name", HeroSystem::getHeroName(condition["hero"].text()).name},
-                                                 {"star", condition["star"]}});
+    return Strings::get("Strengthen_NeedsHero",
+                        {{"name", HeroArt::getHeroName(condition["hero"].text()).name}, {"star", condition["star"]}});
   return Strings::get("Strengthen_NeedsSchool", {{"amount", condition["amount"]},
-                                                 {"school", HeroSystem::getSchoolShortName(condition["school"].text())},
+                                                 {"school", HeroArt::getSchoolShortName(condition["school"].text())},
                                                  {"star", condition["star"]}});
 }
 
@@ -150,8 +151,8 @@ void StrengthenStarMediator::onClickExchange() {
   };
   showPopup(*this,
             BuyTimes{.title = Strings::get("Strengthen_Exchange"),
-                     .text = Strings::get("Strengthen_ExchangeText", {{"item", nameOf(currency)},
-                                                                      {"name", HeroSystem::getHeroName(_heroId).name}}),
+                     .text = Strings::get("Strengthen_ExchangeText",
+                                          {{"item", nameOf(currency)}, {"name", HeroArt::getHeroName(_heroId).name}}),
                      .picture = IconFactory::createItemPicPath(getHero()->getPrototype().getFragmentId()),
                      .currency = currency,
                      .priceOf = [](int64_t count) { return count; },
@@ -161,7 +162,7 @@ void StrengthenStarMediator::onClickExchange() {
                      })});
 }
 
-void StrengthenStarMediator::onExchanged() { HeroSystem::runNumberChangeAnim(child("star.step.progbackimg.explabel")); }
+void StrengthenStarMediator::onExchanged() { HeroArt::runNumberChangeAnim(child("star.step.progbackimg.explabel")); }
 
 void StrengthenStarMediator::showBreakView() {
   const HeroInnerAttr inner = getHero()->getInnerAttr();

@@ -11,6 +11,7 @@
 #include "qel/assets/style/PictureBuilders.h"
 #include "qel/assets/style/PictureNames.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 
@@ -27,16 +28,16 @@ void HeroShowWidget::showHero(const std::string& heroId) {
   const HeroBasicData hero = _heroSystem->getHeroBasicData(heroId, GameEnvType::kNormal, true);
   const Value& config = _heroSystem->getHeroProById(heroId)->getConfig();
   const Hero* owned = _heroSystem->getHeroById(heroId);
-  const HeroArt::HeroName name = HeroSystem::getHeroName(heroId, hero.quality);
+  const HeroArt::HeroName name = HeroArt::getHeroName(heroId, hero.quality);
   setText("plate.txt_name", name.name);
   child<Text>("plate.txt_name")->setTextColor(name.color);
   setText("plate.txt_school",
-          Strings::get("Strengthen_SchoolAndSect", {{"school", HeroSystem::getHeroSchoolShortName(heroId)},
+          Strings::get("Strengthen_SchoolAndSect", {{"school", HeroArt::getHeroSchoolShortName(heroId)},
                                                     {"sect", Strings::get(config["SectType"].text())}}));
   child<Image>("plate.type")->setPicture(GameStyle::getHeroTypePicName(config["Type"].text()));
   GameStyle::loadHeroSchoolPic(child<Image>("plate.school"), config["School"].text(), {26, 26});
   ui::putInto(child("plate.rarity"), IconFactory::createRareIcon(hero.rare), 0.8f);
-  ui::putInto(child("queen"), HeroSystem::isQueen(heroId) ? HeroSystem::createHeroQueenMark() : nullptr, 0.8f);
+  ui::putInto(child("queen"), HeroArt::isQueen(heroId) ? HeroArt::createHeroQueenMark() : nullptr, 0.8f);
   HeroParts::showStars(child("stars"), hero.star, hero.innerAttrPage, hero.innerAttrFull);
   setLevel(std::max(1, hero.level));
   setCombat(owned ? owned->getCombatWithoutPos() : config["BasicPower"].asInt());
@@ -52,7 +53,7 @@ void HeroShowWidget::showFigure(const std::string& modelId, int rarity) {
   child("light")->setColor(GameStyle::stringToColor(GameStyle::getHeroRareColor(rarity)));
   Node* stand = child("stand");
   stand->removeAllChildren();
-  HeroSystem::createHeroOrQueenCircle(stand, _heroId, false, -20, 0, 0);
+  HeroArt::createHeroOrQueenCircle(stand, _heroId, false, -20, 0, 0);
   _figure = RoleFactory::createRoleBehavioralAnim(modelId);
   if (!_figure) return;
   _figure->setScale(1.4f);
@@ -90,7 +91,7 @@ void HeroShowWidget::playUpAnim(std::string_view move, float scale) {
 }
 
 void HeroShowWidget::playNewStar() {
-  Ref<Clip> ring = Clip::create(HeroSystem::getHeroUpCircleAnimPath(_heroId));
+  Ref<Clip> ring = Clip::create(HeroArt::getHeroUpCircleAnimPath(_heroId));
   ring->removeAtEnd();
   child("rise")->addChild(ring);
   if (_figure) _figure->runAction("win");

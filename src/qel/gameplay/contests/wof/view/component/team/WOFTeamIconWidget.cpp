@@ -11,11 +11,11 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/contests/wof/model/WOFFighter.h"
 #include "qel/gameplay/contests/wof/view/component/WOFWidget.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/rules/wof/WOFRules.h"
 
 void WOFShowHeroName(Text* label, const Hero& hero) {
-  const auto name = HeroSystem::getHeroName(hero.getId(), hero.getQuality());
+  const auto name = HeroArt::getHeroName(hero.getId(), hero.getQuality());
   label->setString(name.name);
   GameStyle::setQualityTextEffect(label, name.colorIndex);
 }
@@ -29,7 +29,7 @@ void WOFTeamIconWidget::updateView(const WOFTeam& team, bool isInEmBattle) const
 }
 
 void WOFTeamIconWidget::showHero(const Hero& hero) const {
-  const auto name = HeroSystem::getHeroName(hero.getId(), hero.getQuality());
+  const auto name = HeroArt::getHeroName(hero.getId(), hero.getQuality());
   show({name.name, hero.getConfig()["Type"].asText(), hero.getModelId(), name.colorIndex, hero.getQuality() / 10,
         hero.getStar()});
 }
