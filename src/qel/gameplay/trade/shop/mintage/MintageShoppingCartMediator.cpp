@@ -9,6 +9,7 @@
 #include "qel/base/systems/RewardSystem.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityScreens.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/trade/shop/view/component/ShopLook.h"
@@ -69,9 +70,5 @@ void MintageShoppingCartMediator::change(const std::string& goodsId, MintageRule
 void MintageShoppingCartMediator::onClickBuyAll() {
   qelAudio::play("Se_Click_Common_1");
   if (!_developSystem->getBagSystem()->checkCostsEnough(_total->getCosts(), Shortage::kTip)) return;
-  _activitySystem->requestDoActivity(_activity->getId(), Value::map({{"doActivityType", MintageRules::kSettleCart}}),
-                                     onSuccess([this](const Value& answer) {
-                                       _developSystem->showRewards(answer["rewards"]);
-                                       close();
-                                     }));
+  ActivityScreens::act(*this, *_activity, MintageRules::kSettleCart, {}, [this](const Value&) { close(); });
 }
