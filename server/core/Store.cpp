@@ -305,6 +305,6 @@ void Store::letGo(const std::string& kind, const std::string& id) {
 void Store::letIdleOnesGo() {
   for (auto& [name, known] : _records) known.idleSeconds = known.record->getRefCount() > 1 ? 0 : known.idleSeconds + 1;
   std::erase_if(_records, [](const auto& entry) {
-    return entry.second.idleSeconds > (entry.second.record->_data.empty() ? 0 : kMostIdleSeconds);
+    return entry.second.idleSeconds > (entry.second.record->_data.empty() ? 1 : kMostIdleSeconds);
   });
 }
