@@ -14,7 +14,11 @@ namespace fs = std::filesystem;
 namespace {
 
 const fs::path& getFolder() {
-  static const fs::path folder = findProgramData("music");
+  static const fs::path folder = [] {
+    fs::path place = findProgramData("music");
+    if (!fs::exists(place)) logWarning("no music: {} is missing. The build makes it", place.string());
+    return place;
+  }();
   return folder;
 }
 
@@ -44,21 +48,23 @@ Mix_Music* load(const std::string& place) {
   return music;
 }
 
-double countSeconds(std::string_view midi) {
-  constexpr int kTempo = 0xFF51;
+Length measure(std::string_view midi) {
+  constexpr int kTempo = 0xFF51, kMetre = 0xFF58;
   MidiSong song = readMidi(midi);
   int end = 0;
+  double beatsPerBar = 4;
   std::map<int, int> tempos = {{0, 500000}};  // microseconds a beat, by tick
   for (const MidiEvent& event : song.events) {
     end = std::max(end, event.tick);
     if (event.status == kTempo) tempos[event.tick] = event.byte(0) << 16 | event.byte(1) << 8 | event.byte(2);
+    if (event.status == kMetre) beatsPerBar = 4.0 * event.byte(0) / (1 << event.byte(1));
   }
   double seconds = 0;
   for (auto tempo = tempos.begin(); tempo != tempos.end(); ++tempo) {
     int until = std::next(tempo) == tempos.end() ? end : std::next(tempo)->first;
     seconds += 1e-6 * tempo->second * (until - tempo->first) / song.ticksPerBeat;
   }
-  return seconds;
+  return {seconds, seconds * beatsPerBar * song.ticksPerBeat / std::max(1, end)};
 }
 
 }  // namespace Scores

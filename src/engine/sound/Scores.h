@@ -13,6 +13,10 @@ namespace Scores {
 std::string find(std::string_view soundName);
 // Ready to play; nothing, with one line in the log, where there is no sound font. It takes a twentieth of a second.
 Mix_Music* load(const std::string& place);
-double countSeconds(std::string_view midi);
+
+struct Length {
+  double seconds = 0, barSeconds = 0;
+};
+Length measure(std::string_view midi);
 
 }  // namespace Scores

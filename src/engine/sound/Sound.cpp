@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <atomic>
+#include <cmath>
 #include <future>
 #include <string>
 #include <unordered_map>
@@ -23,8 +24,8 @@ constexpr int kChannels = 32;
 constexpr int kSilent = -1, kStreamed = -2;
 // Longer files are read while they play, one at a time: music.
 constexpr size_t kLongestInMemory = 512 * 1024;
-// What is stopped at its seam stops up to a frame early, or the next round's first beat would be heard.
-constexpr double kSecondsBeforeSeam = 0.04;
+// What is stopped at a bar line or its seam stops up to a frame early, or the next beat would be heard.
+constexpr double kSecondsBeforeBeat = 0.04;
 
 // How long a sound without a file is taken to last.
 double guessSeconds(std::string_view name) {
@@ -43,6 +44,7 @@ struct Sample : Object {
   std::future<Mix_Music*> comingMusic;  // while another thread makes a score ready
   std::string data;                     // what a streamed one reads from
   double seconds = 0;
+  double barSeconds = 0;  // 0: it has no bars
   bool isRead = false;
 };
 
@@ -107,7 +109,9 @@ Ref<Sample> load(std::string_view name) {
   sample->isRead = true;
   std::string place = findFile(name);
   if (std::string score = place.empty() ? Scores::find(name) : ""; !score.empty()) {
-    sample->seconds = Scores::countSeconds(Files::readText(score).value_or(""));
+    const Scores::Length length = Scores::measure(Files::readText(score).value_or(""));
+    sample->seconds = length.seconds;
+    sample->barSeconds = length.barSeconds;
     sample->comingMusic = std::async(std::launch::async, Scores::load, score);
     return sample;
   }
@@ -166,6 +170,14 @@ bool isComing(Sample& sample) {
   if (sample.comingMusic.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return true;
   sample.music = sample.comingMusic.get();
   return false;
+}
+
+// Whether the next one can follow here.
+bool hasRoomForNext(const Playing& sound, double elapsedBefore) {
+  if (!sound.next || sound.isPaused || isComing(*sound.next)) return false;
+  const double bar = sound.sample->barSeconds;
+  auto countBars = [bar](double elapsed) { return std::floor((elapsed + kSecondsBeforeBeat) / bar); };
+  return bar == 0 || countBars(sound.elapsed) > countBars(elapsedBefore);
 }
 
 // Music takes megabytes, and only one plays at a time.
@@ -237,8 +249,8 @@ void onEnd(Handle handle, Callback<void()> callback) {
   if (Playing* sound = find(handle)) sound->endCallbacks.push_back(std::move(callback));
 }
 
-void prepareNext(Handle handle, std::string_view file) {
-  if (Playing* sound = find(handle)) sound->next = find(file);
+void makeRoomFor(Handle handle, std::string_view file) {
+  if (Playing* sound = find(handle)) sound->next = file.empty() ? nullptr : find(file);
 }
 
 void setInBackground(bool inBackground) {
@@ -265,6 +277,7 @@ void update(double seconds) {
   std::vector<Callback<void()>> ended;
   std::vector<Ref<Sample>> following;  // kept until it was asked for
   for (Playing& sound : gSound.playing) {
+    const double elapsedBefore = sound.elapsed;
     if (sound.sample->comingMusic.valid()) {
       if (isComing(*sound.sample)) continue;
       start(sound);
@@ -272,14 +285,15 @@ void update(double seconds) {
     } else if (!sound.isPaused) {
       sound.elapsed += sound.channel == kStreamed ? countSeconds(heardBytes) : seconds;
     }
+    const bool isFollowed = hasRoomForNext(sound, elapsedBefore);
     const bool isToBeStopped = sound.isEndless && !sound.isLooping;
-    if (sound.elapsed < sound.sample->seconds - (isToBeStopped ? kSecondsBeforeSeam : 0)) continue;
-    if (sound.isLooping) {
+    if (!isFollowed && sound.elapsed < sound.sample->seconds - (isToBeStopped ? kSecondsBeforeBeat : 0)) continue;
+    if (sound.isLooping && !isFollowed) {
       // What it is over is part of the next round, or the clock would lag behind what is heard.
       sound.elapsed -= sound.sample->seconds;
       if (!sound.isEndless) start(sound);
     } else {
-      if (sound.isEndless) silence(sound);
+      if (sound.isEndless || isFollowed) silence(sound);
       ended.insert(ended.end(), sound.endCallbacks.begin(), sound.endCallbacks.end());
       following.push_back(std::move(sound.next));
       sound.handle = 0;

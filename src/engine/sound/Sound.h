@@ -24,8 +24,9 @@ void stopAll();
 bool isPlaying(Handle handle);
 // Once, when the sound ended by itself.
 void onEnd(Handle handle, Callback<void()> callback);
-// Has the file ready for then, so that it can follow without a gap.
-void prepareNext(Handle handle, std::string_view file);
+// Ends it for the sake of this file, which whoever waits for the end can then play without a gap: at the next bar of a
+// score, or at once. With "" it goes on after all.
+void makeRoomFor(Handle handle, std::string_view file);
 // All sound stops in the background and goes on after it.
 void setInBackground(bool inBackground);
 

@@ -148,9 +148,7 @@ void setBlockIndex(Handle handle, int index) {
   Playing* sound = find(handle);
   if (!sound) return;
   sound->nextBlock = index;
-  // The present part runs to its end instead of starting over.
-  Sound::setLoop(sound->sound, sound->isLooping && index == sound->block);
-  if (index != sound->block) Sound::prepareNext(sound->sound, fileOfBlock(*sound, index));
+  Sound::makeRoomFor(sound->sound, index == sound->block ? "" : fileOfBlock(*sound, index));
 }
 
 void playClick(std::string_view usual, const Callback<void()>& action) {

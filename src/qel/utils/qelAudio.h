@@ -17,7 +17,7 @@ void pause(Handle handle);
 void resume(Handle handle);
 void setLoop(Handle handle, bool loop);
 bool isPlaying(Handle handle);
-// Music in parts, such as lobby and game: the part begins at the next seam.
+// Music in parts, such as lobby and game: the part begins at the next bar.
 void setBlockIndex(Handle handle, int index);
 
 void stopAll();

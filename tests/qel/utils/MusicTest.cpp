@@ -24,11 +24,11 @@ void listen(void*, uint8_t* bytes, int size) {
   heardBytes += size;
 }
 
-// As fast as it can.
-void playIntoNothing() {
+// As fast as it can, but for a delay after each 1024 samples.
+void playIntoNothing(const char* delayMs = "0") {
   setenv("SDL_AUDIODRIVER", "disk", 1);
   setenv("SDL_DISKAUDIOFILE", "/dev/null", 1);
-  setenv("SDL_DISKAUDIODELAY", "0", 1);
+  setenv("SDL_DISKAUDIODELAY", delayMs, 1);
 }
 
 struct Loudspeaker {
@@ -71,7 +71,7 @@ TEST(Music, PlaysForEachId) {
     std::string midi = Files::readText(score).value();
     const MidiSong song = readMidi(midi);
     EXPECT_EQ(song.events.back().tick % song.ticksPerBeat, 0) << "the next round begins late";
-    double seconds = Scores::countSeconds(midi);
+    double seconds = Scores::measure(midi).seconds;
     EXPECT_GT(seconds, 60);
     EXPECT_LT(seconds, 120);
     Mix_Music* music = Scores::load(score);
@@ -94,8 +94,8 @@ TEST(Music, BeginsWithThePartThatWasAskedForWhileItWasOff) {
   EXPECT_FALSE(qelAudio::isPlaying(music)) << "the other part came first";
 }
 
-TEST(Music, ChangesItsPartWithoutASilence) {
-  playIntoNothing();
+TEST(Music, ChangesItsPartSoonAndWithoutASilence) {
+  playIntoNothing("2");
   setenv("SDL_VIDEODRIVER", "dummy", 1);
   Stage::open({.back = StageBack::kWindow});
   auto runUntil = [](auto isReached) {
@@ -109,8 +109,12 @@ TEST(Music, ChangesItsPartWithoutASilence) {
   ASSERT_TRUE(runUntil(Mix_PlayingMusic));
   static std::atomic<bool> hasEnded = false;
   Mix_HookMusicFinished([] { hasEnded = true; });
+  Mix_RegisterEffect(
+      MIX_CHANNEL_POST, [](int, void*, int size, void*) { heardBytes += size; }, nullptr, nullptr);
+  heardBytes = 0;
   qelAudio::setBlockIndex(music, 1);
   EXPECT_TRUE(runUntil([] { return hasEnded.load(); }));
+  EXPECT_LT(heardBytes / 4 / 44100, 40) << "whoever flew for half a minute never heard it";
   EXPECT_TRUE(Mix_PlayingMusic()) << "the other part was not ready";
   qelAudio::stopAll();
   Stage::close();
