@@ -110,6 +110,14 @@ TEST(RichText, ReadsItsMarkup) {
   EXPECT_EQ(text->getLineCount(), 3);
 }
 
+TEST(RichText, KnowsWhetherALineEndsWithinAPhrase) {
+  const Ref<RichText> text = RichText::create("他來了。走吧。");
+  text->renderContent(80);
+  EXPECT_FALSE(text->splitsPhrase());
+  text->renderContent(60);
+  EXPECT_TRUE(text->splitsPhrase());
+}
+
 using RichTextTest = StageTest;
 
 TEST_F(RichTextTest, AnEmptiedLabelOfFixedSizeIsDrawnAnew) {

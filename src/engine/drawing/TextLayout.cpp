@@ -15,10 +15,12 @@ bool isIdeographic(char32_t letter) {
          (letter >= 0xFE30 && letter <= 0xFE4F) || (letter >= 0xFF00 && letter <= 0xFFEF) || letter >= 0x20000;
 }
 
-// Closing signs stay with what they close, opening ones with what follows, small kana and units with what they belong to.
+// Closing signs stay with what they close, opening ones with what follows, small kana and units with what they belong
+// to.
 bool mayStartLine(char32_t letter) {
   constexpr std::u32string_view kNever =
-      U"、。，．：；？！）］｝」』】〉》〕〗〙”’…‥—·・％℃々ゝゞヽヾーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ,.:;?!)]}%～";
+      U"、。，．：；？！）］｝」』】〉》〕〗〙”’…‥—·・％℃々ゝゞヽヾーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ,.:;?!"
+      U")]}%～";
   return kNever.find(letter) == std::u32string_view::npos;
 }
 bool mayEndLine(char32_t letter) {
@@ -46,6 +48,7 @@ TextLayout::TextLayout(const std::vector<TextSpan>& spans, const Frame& frame) :
   readLetters();
   std::vector<Line> lines = breakLines(frame.width);
   _lineCount = int(lines.size());
+  _splitsPhrase = std::ranges::any_of(lines, [this](const Line& line) { return endsWithinPhrase(line); });
   _size = {frame.width, frame.height};
   if (frame.width <= 0) {
     for (const Line& line : lines) _size.width = std::max(_size.width, line.width);
@@ -115,6 +118,13 @@ std::vector<TextLayout::Line> TextLayout::breakLines(float width) const {
   if (begin < _letters.size() || lines.empty() || _letters.back().code == '\n')
     lines.push_back(makeLine(begin, _letters.size()));
   return lines;
+}
+
+bool TextLayout::endsWithinPhrase(const Line& line) const {
+  if (line.end == 0 || line.end == _letters.size()) return false;
+  const char32_t before = _letters[line.end - 1].code, after = _letters[line.end].code;
+  // What may not start a line closes a phrase.
+  return isIdeographic(before) && isIdeographic(after) && mayStartLine(before);
 }
 
 void TextLayout::placePieces(const std::vector<Line>& lines, const Frame& frame) {

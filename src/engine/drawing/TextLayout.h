@@ -33,6 +33,7 @@ class TextLayout : public Object {
   Size getSize() const { return _size; }
   int getLineCount() const { return _lineCount; }
   int getCharacterCount() const { return _characterCount; }
+  bool splitsPhrase() const { return _splitsPhrase; }
   // `shownCharacters`: only the first ones; -1 shows all.
   void draw(Painter& painter, int shownCharacters = -1);
   // The link of the piece at this place; empty when there is none.
@@ -61,6 +62,7 @@ class TextLayout : public Object {
   void readLetters();
   std::vector<Line> breakLines(float width) const;
   Line makeLine(size_t begin, size_t end) const;
+  bool endsWithinPhrase(const Line& line) const;
   void placePieces(const std::vector<Line>& lines, const Frame& frame);
   void drawPiece(Painter& painter, Piece& piece, float scale, int shownLetters);
 
@@ -71,4 +73,5 @@ class TextLayout : public Object {
   Size _size;
   int _lineCount = 0, _characterCount = 0;
   float _lastScale = 0;
+  bool _splitsPhrase = false;
 };

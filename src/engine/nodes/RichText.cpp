@@ -128,6 +128,7 @@ void RichText::setAlign(TextAlign align) {
 }
 
 int RichText::getLineCount() const { return _layout ? _layout->getLineCount() : 0; }
+bool RichText::splitsPhrase() const { return _layout && _layout->splitsPhrase(); }
 int RichText::getCharacterCount() const { return _layout ? _layout->getCharacterCount() : 0; }
 
 void RichText::setShownCharacters(int count) {

@@ -21,6 +21,8 @@ class RichText : public Node {
   void setLineSpacing(float points);
   void setAlign(TextAlign align);
   int getLineCount() const;
+  // A line of Chinese or Japanese ends where there is no mark.
+  bool splitsPhrase() const;
   int getCharacterCount() const;
   // Shows the first n characters without moving the lines; -1 shows all.
   void setShownCharacters(int count);

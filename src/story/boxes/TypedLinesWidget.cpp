@@ -45,6 +45,14 @@ void TypedLinesWidget::evenOut() {
     _label->renderContent(middle);
     (_label->getLineCount() > rows ? tooNarrow : width) = middle;
   }
+  // Chinese and Japanese rows end at a mark, when one is near.
+  const float widest = std::min(_box.width, 1.3f * width);
+  for (float wider = width; wider <= widest; wider += _box.fontSize) {
+    _label->renderContent(wider);
+    if (_label->splitsPhrase()) continue;
+    width = wider;
+    break;
+  }
   _label->setAlign(_isCentred ? TextAlign::kCenter : TextAlign::kLeft);
   _label->renderContent(width);
   const float margin = _isCentred ? (_box.width - width) / 2 : 0;
