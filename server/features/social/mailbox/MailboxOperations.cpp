@@ -28,7 +28,12 @@ Value tellOfMail(Call& call, int64_t id) {
   return Value::map({{"mails", Value::map({{key, describeMail(Mail::list(call.player)[key])}})}});
 }
 
-Value countMails(Call& call) { return Value::map({{"count", Mail::countWaiting(call.player)}}); }
+Value countMails(Call& call) {
+  const Value mails = Mail::list(call.player);
+  const auto gifts =
+      std::ranges::count_if(mails.entries(), [](const auto& mail) { return Mail::hasRewardsLeft(mail.value); });
+  return Value::map({{"count", Mail::countWaiting(call.player)}, {"gifts", gifts}});
+}
 
 Value readMail(Call& call) {
   const int64_t id = call.integer("id", 1, INT64_MAX);

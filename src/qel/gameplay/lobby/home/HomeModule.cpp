@@ -7,7 +7,7 @@
 
 extern const ModuleRecord kHomeModule =
     module("home")
-        .singletons<HomeArtifactGifts, HomeHeroGifts, HomePopupQueue, HomeSectGifts>()
+        .singletons<HomeGifts, HomePopupQueue>()
         .view<HomeMediator>("homeView", "asset/ui/Home.csb")
         .view<NewSystemMediator>("NewSystemView", "asset/ui/NewSystem.csb")
         .view<ArenaEntranceMediator>("ArenaEntranceView", HubMediator::kLayout)

@@ -7,15 +7,16 @@
 // How an entry of the home screen or a card of a hub stands just now.
 struct EntryState {
   bool isShown = true;
+  // Something behind it can be taken now, without paying.
   bool hasRedPoint = false;
   // A card's line: "3 challenges left". With `endsAt` (seconds of the server's clock) "${time}" in it counts down.
   std::string status;
   int64_t endsAt = 0;
-  // A word on its corner: "NEW", "OPEN".
+  // A word on its corner: "NEW", "OPEN", or how many wait for an answer.
   std::string mark;
   // Grey although it is unlocked; a tap still asks the System.
   bool isResting = false;
-  // Something behind it can be levelled.
+  // Something behind it can be raised.
   bool hasArrow = false;
 };
 

@@ -58,8 +58,7 @@ std::vector<EntryRow> EntryRow::getCards() const {
 bool EntryRow::hasRedCard() const {
   return std::ranges::any_of(getCards(), [](const EntryRow& card) {
     const EntryState state = card.getState();
-    const bool isQuiet = card.getRecord().has("IsQuiet") && card.getRecord()["IsQuiet"].isOn();
-    return state.isShown && state.hasRedPoint && !isQuiet;
+    return state.isShown && state.hasRedPoint;
   });
 }
 

@@ -5,10 +5,6 @@
 #include "qel/rules/recruit/DrawRules.h"
 
 // Red points that show once a day: the beginnings of their keys in the local storage.
-inline constexpr std::string_view NORMAL_RECRUIT_HERO_KEY = "NormalRecruitHeroKey_",
-                                  HERO_BOXES_RECRUIT_HERO_KEY = "HeroBoxesRecruitHeroKey_",
-                                  LIMIT_UP_ACTIVITIES_RECRUIT_HERO_KEY = "LimitUpActivitiesRecruitHeroKey_",
-                                  RECRUIT_EQUIP_KEY = "RecruitEquipKey_";
 
 // Only the draws of several have a tip.
 enum class RecruitTipType {

@@ -89,7 +89,7 @@ TEST_F(ClubPresidentTest, HeAuditsRecruitsAndInvitesUntilTheClubIsFull) {
   bob.ask(42006, Value::map({{"clubId", kTeahouse}}));
   tapAndWait("entries.club_btn");
   const std::string yard = "viewnode.view.", page = "page.view.main.bottomnode.";
-  EXPECT_TRUE(isShown(yard + "houses.hall.red_point"));
+  EXPECT_TRUE(isShown(yard + "houses.hall.mark"));
   picture("club_yard");
   EXPECT_FALSE(isShown("topinfo_node.groupName"));
   tapAndWait(yard + "houses.hall");
@@ -313,7 +313,7 @@ TEST_F(ClubNewcomerTest, HeSeesWhatThePresidentDoesAndIsSentHomeWhenRemoved) {
 
 TEST_F(ClubNewcomerTest, HeTurnsAnInvitationDownAndFoundsHisOwn) {
   veteran.ask(42019, Value::map({{"rids", Value::list({rid()})}}));
-  EXPECT_TRUE(playUntil([&] { return isShown("entries.club_btn.red_point"); }));
+  EXPECT_TRUE(playUntil([&] { return isShown("entries.club_btn.mark"); }));
   tapAndWait("entries.club_btn");
   tapTab(2, apply);
   picture("club_invited");

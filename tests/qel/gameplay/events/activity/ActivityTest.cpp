@@ -278,7 +278,6 @@ TEST_F(VeteranActivityTest, EveryListedEventHasAWholePage) {
     waitForServer();
     step(1);
     EXPECT_TRUE(isShown("main.page.main"));
-    EXPECT_NE(activity->wasEnteredToday(), activity->getConfig()["IsPopup"].isOn());
     takePicture("Activity_" + ActivityRules::getRealId(activity->getId()));
     EXPECT_THAT(takeComplaints(), testing::IsEmpty());
     pressBack();

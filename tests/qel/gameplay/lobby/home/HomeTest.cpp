@@ -61,8 +61,10 @@ TEST_F(HomeTest, ACardsSystemGivesItsStatusTheWayInAndTheHubsRedPoint) {
   const Ref<Mode> tournament = putInPlaceOf("ZyvFightSystem"), peak = putInPlaceOf("PeakBattleSystem");
   for (const char* other : {"ArenaSystem", "LadderMatchSystem", "ClubArenaSystem"})
     putInPlaceOf(other)->isShown = false;
+  tournament->isShown = false;
   reachLevel(14);
-  EXPECT_FALSE(isShown("entries.arena.red_point")) << "hidden, locked and quiet cards don't count";
+  EXPECT_FALSE(isShown("entries.arena.red_point")) << "hidden and locked cards don't count";
+  tournament->isShown = true;
   tap("entries.arena");
   EXPECT_TRUE(isShown("cards.tournament.red_point"));
   EXPECT_EQ(text("cards.tournament.txt_status"), "Ends in 2d 7h");

@@ -32,7 +32,9 @@ TEST_F(MailboxTest, ReadingTakingAndDeletingEmptiesItAndTheDotGoes) {
 
   const Value words = Value::map({{"season", 3}, {"grade", "RTPK_Grade10"}});
   server->perform([&] { Mail::send(*server, rid(), {.configId = "LadderSeason", .customData = words}); });
-  EXPECT_TRUE(playUntil([&] { return isShown("entries.mail.red_point"); }));
+  EXPECT_TRUE(playUntil([&] { return mails().getUnreadCnt() == 1; }));
+  step(0.1);
+  EXPECT_FALSE(isShown("entries.mail.red_point")) << "a letter that is only new";
   tapAndWait("entries.mail");
   tapAndWait("main.list.0.frame");
   EXPECT_THAT(text("txt_words"), testing::HasSubstr("You ended season 3 of the ladder as Gold IV."));

@@ -288,7 +288,7 @@ TEST_F(RechargeTest, PaidPeriodsGiveEachDayAndEndByThemselves) {
 
 TEST_F(VeteranRechargeTest, AMembershipEndsWithoutItsTab) {
   passDays(1);
-  EXPECT_TRUE(system<Membership>().hasRedPoint() && system<Membership>().getMember().getIsMember());
+  EXPECT_TRUE(system<Membership>().hasGift() && system<Membership>().getMember().getIsMember());
   passDays(90);
   EXPECT_FALSE(system<Membership>().getMember().getIsMember());
   EXPECT_FALSE(system<MonthCards>().isAnyRunning());

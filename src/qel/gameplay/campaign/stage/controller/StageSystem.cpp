@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/files/UserDefaults.h"
 #include "foundation/ErrorTrap.h"
 #include "foundation/Format.h"
 #include "qel/base/systems/SystemKeeper.h"
@@ -230,13 +229,3 @@ bool StageSystem::hasGuideOpenEventPoint(StageType type, int mapIndex) const {
   const BaseStageMap* map = getMap(type, mapIndex);
   return map && _eventPoints->hasOpenGuide(map->getStageEventPoint());
 }
-
-std::string StageSystem::getTabTipKey(StageType type) const {
-  return StringFormat("{}_stageTabTip_{}", getStage(StageType::kMain)->getPlayer()->getRid(), static_cast<int>(type));
-}
-
-bool StageSystem::getStageTabFirstTipState(StageType type, bool isUnlocked) const {
-  return isUnlocked && getStage(type) && !UserDefaults::getFlag(getTabTipKey(type));
-}
-
-void StageSystem::SetStageTabFirstTiped(StageType type) { UserDefaults::setFlag(getTabTipKey(type), true); }

@@ -56,9 +56,6 @@ class StageSystem : public Actor, public EntryKeeper {
   bool hasPotRed(StageType type, int lastMapIndex = INT_MAX, int firstMapIndex = 1) const;
   bool hasShowRedPoint(StageType type, int lastMapIndex = INT_MAX, int firstMapIndex = 1) const;
   bool hasUnclaimedReward(StageType type) const { return hasShowRedPoint(type); }
-  // A stage's tab calls for attention until it was opened once.
-  bool getStageTabFirstTipState(StageType type, bool isUnlocked) const;
-  void SetStageTabFirstTiped(StageType type);
 
   void syncLogin(std::string_view part, const Value& data) override;
   void syncDiff(std::string_view part, const Value& data) override;
@@ -70,7 +67,6 @@ class StageSystem : public Actor, public EntryKeeper {
 
  private:
   void syncStages(const Value& stages);
-  std::string getTabTipKey(StageType type) const;
   ResponseCallback tellWipes();
 
   Inject<StageService> _service{this};

@@ -40,5 +40,5 @@ int ClubBonusActivity::getTaskCountByStatus(ActivityTaskStatus status) const {
 }
 
 bool ClubBonusActivity::hasRedPoint() const {
-  return !wasEnteredToday() || (!getPlayer()->getClub()->getInfo().getClubId().empty() && hasRewardToGet());
+  return !getPlayer()->getClub()->getInfo().getClubId().empty() && hasRewardToGet();
 }

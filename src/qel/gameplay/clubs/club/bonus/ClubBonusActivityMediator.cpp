@@ -22,7 +22,6 @@ void ClubBonusActivityMediator::setupView(const Setup& setup) {
                                                  .cellAtIndexFunc = bind(&ClubBonusActivityMediator::provideCell)});
   _table->setName("table");
   reload();
-  _activity->noteEntered();
 }
 
 void ClubBonusActivityMediator::resume() {

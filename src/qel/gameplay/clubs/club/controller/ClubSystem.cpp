@@ -57,14 +57,8 @@ bool ClubSystem::tryEnter(const Value& data, const Callback<void(Value)>& gotoVi
 }
 
 void ClubSystem::describeEntry(std::string_view entryId, EntryState& state) {
-  if (!getHasJoinClub())
-    state.hasRedPoint = !getClubInfoOj()->getInvitations().empty();
-  else if (entryId == "hall")
-    state.hasRedPoint = hasApplicants();
-  else if (entryId == "donation")
-    state.hasRedPoint = canDonate();
-  else if (entryId == "training")
-    state.hasRedPoint = hasTrainingRedPoint();
+  const bool isAsked = getHasJoinClub() ? hasApplicants() : !getClubInfoOj()->getInvitations().empty();
+  if (isAsked && (entryId == "club" || entryId == "hall")) state.mark = "!";
 }
 
 void ClubSystem::doReset(std::string_view resetId, const Value&, const Value&) {

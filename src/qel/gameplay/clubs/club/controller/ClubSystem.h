@@ -138,8 +138,6 @@ class ClubSystem : public Actor, public EntryKeeper {
   void onAcceptedPushed(int, const Value& push);
   void onRemovedPushed(int, const Value& push);
 
-  bool canDonate() const;
-  bool hasTrainingRedPoint() const;
   std::string getSeenKey(int kind) const;
 
   Inject<ClubService> _service{this};

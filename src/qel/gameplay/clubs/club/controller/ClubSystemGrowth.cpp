@@ -25,11 +25,6 @@ bool ClubSystem::isDonationPointUnlock(int memberLimit) const {
   return ClubRules::isDonationOpen(memberLimit, _developSystem->getPlayer()->getMemberLevel());
 }
 
-bool ClubSystem::canDonate() const {
-  return getClub()->getCurDonateCount() > 0 &&
-         !std::ranges::all_of(getClub()->getTechPoints(), &ClubTechPoint::isAtTop);
-}
-
 void ClubSystem::requestClubDonate(std::string_view, std::string_view pointId, const ClubDonationKind& kind,
                                    int times) {
   ask(ClubRequest::kDonate, Value::map({{"pointId", pointId}, {"donationId", kind.id}, {"times", times}}),
@@ -61,10 +56,6 @@ bool ClubSystem::getClubPraticeRedPointStatus(int kind) const {
 void ClubSystem::setClubPraticeRedPointStatus(int kind) {
   UserDefaults::setInt(getSeenKey(kind), GameServerAgent::remoteTimestamp());
   dispatch(Event(EVT_REDPOINT_REFRESH));
-}
-
-bool ClubSystem::hasTrainingRedPoint() const {
-  return getClubPraticeRedPointStatus(1) || getClubPraticeRedPointStatus(2) || getClubPraticeRedPointStatus(3);
 }
 
 int ClubSystem::getGivesLeft() const {

@@ -29,13 +29,6 @@ bool ClubDuelSystem::tryEnter(const Value&, const Callback<void(Value)>&) {
   return true;
 }
 
-std::string ClubDuelSystem::getSeenKey() const { return "clubDuel_seen" + _developSystem->getPlayer()->getRid(); }
-
-bool ClubDuelSystem::hasRedPoint() {
-  return _clubSystem->getHasJoinClub() &&
-         !TimeUtil::isSameDay(UserDefaults::getInt(getSeenKey()), GameServerAgent::remoteTimestamp(), kGameDay);
-}
-
 void ClubDuelSystem::requestClubDuelInfo(Done callback, Done onNone) {
   _service->requestClubDuelInfo({}, true,
                                 onSuccess([=, this](const Value& data) { takeDuel(data, callback, onNone); }));
@@ -43,8 +36,6 @@ void ClubDuelSystem::requestClubDuelInfo(Done callback, Done onNone) {
 
 void ClubDuelSystem::takeDuel(const Value& data, const Done& callback, const Done& onNone) {
   const int64_t now = GameServerAgent::remoteTimestamp();
-  UserDefaults::setInt(getSeenKey(), now);
-  dispatch(Event(EVT_REDPOINT_REFRESH));
   if (const Value& next = data["nextDuelTime"]) {
     ui::toast(*this, "ClubPk_SitsOut", Value::map({{"time", Countdown::describe(next.asInt() - now)}}));
     return onNone();

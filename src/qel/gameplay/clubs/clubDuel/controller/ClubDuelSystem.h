@@ -25,7 +25,6 @@ class ClubDuelSystem : public Actor {
 
   bool tryEnter(const Value& data = {}, const Callback<void(Value)>& gotoView = {}) override;
   // Until he has looked in today.
-  bool hasRedPoint() override;
 
   // A club that sits this duel out is told when the next begins, and `onNone` runs.
   void requestClubDuelInfo(Done callback, Done onNone);
@@ -37,7 +36,6 @@ class ClubDuelSystem : public Actor {
 
  private:
   void takeDuel(const Value& data, const Done& callback, const Done& onNone);
-  std::string getSeenKey() const;
   void forgetWithoutClub();
 
   Inject<ClubArenaService> _service{this};

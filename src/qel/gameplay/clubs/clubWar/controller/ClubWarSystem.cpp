@@ -65,6 +65,7 @@ bool ClubWarSystem::hasRedPoint() {
 }
 
 void ClubWarSystem::describeEntry(std::string_view, EntryState& state) {
+  state.hasRedPoint = false;  // full action points are there to fight with
   if (GameConfigs::isOn("closeClubWar")) state = {.isShown = false};
 }
 

@@ -28,7 +28,7 @@ BeautyStrategyList::Progress BeautyStrategyList::getStrategyCount() const {
 }
 
 bool BeautyStrategyList::hasRedPoint() const {
-  return std::ranges::any_of(_entries, &BeautyStrategyEntry::hasRedPoint);
+  return std::ranges::any_of(_entries, &BeautyStrategyEntry::hasRewardRedPoint);
 }
 
 bool BeautyStrategyList::hasNewBeautyUnlock() const {

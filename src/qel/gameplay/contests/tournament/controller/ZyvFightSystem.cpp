@@ -281,6 +281,7 @@ ZyvFightPlayer ZyvFightSystem::describeSelf() const {
 bool ZyvFightSystem::isOpen() const { return _systemKeeper->isUnlock("ZYV").isUnlocked; }
 
 void ZyvFightSystem::describeEntry(std::string_view, EntryState& state) {
+  state.hasRedPoint = false;  // its mark calls to the matches
   if (hasNewOpenEffect()) state.mark = Strings::get("ZyvFight_MarkNew");
   if (isActive()) state.mark = Strings::get("ZyvFight_MarkLive");
 }

@@ -43,7 +43,6 @@ class WOFSystem : public Actor {
 
   bool tryEnter(const Value& data = {}, const Callback<void(Value)>& gotoView = {}) override;
   void enterWOF();
-  bool hasRedPoint() override { return getCurrentWOFGame().getNewReportCount() > 0; }
 
   // These call back on success only.
   void requestEnterGame(const std::string& gameMode, Done callback);

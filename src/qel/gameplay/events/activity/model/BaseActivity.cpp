@@ -71,17 +71,6 @@ bool BaseActivity::isOpen() const {
 
 bool BaseActivity::isOver() const { return _endTimeMs <= GameServerAgent::remoteTimeMillis(); }
 
-std::string BaseActivity::getEnterTimeKey() const { return getPlayer()->getRid() + _id + "enterTime"; }
-
-bool BaseActivity::wasEnteredToday() const {
-  return TimeUtil::isSameDay(UserDefaults::getInt(getEnterTimeKey()), GameServerAgent::remoteTimestamp(), kGameDay);
-}
-
-void BaseActivity::noteEntered() {
-  UserDefaults::setInt(getEnterTimeKey(), GameServerAgent::remoteTimestamp());
-  dispatch(Event(EVT_REDPOINT_REFRESH));
-}
-
 void BaseActivity::tellClosed() {
   for (const Ref<BaseActivity>& child : _children) child->tellClosed();
   for (const Callback<void()>& callback : std::exchange(_closeCallbacks, {})) callback();

@@ -53,13 +53,10 @@ class BaseActivity : public Injectable {
   bool isOver() const;
   bool isLive() const { return isOpen() && !isOver(); }
 
+  // Something of it can be taken now, without paying.
   virtual bool hasRedPoint() const { return false; }
   // What the framework asks, for kinds whose red point depends on the server's time.
   virtual bool hasRedPointAt(int64_t /*seconds*/) const { return hasRedPoint(); }
-  // For kinds that call once a day: `return !wasEnteredToday() || hasRewardToGet();`. The hub notes the visit of a
-  // page; a screen of its own does so itself.
-  bool wasEnteredToday() const;
-  void noteEntered();
 
   // By `ShowIndex`. Those of an unknown kind are left out.
   const std::vector<Ref<BaseActivity>>& getSubActivities() const { return _children; }
@@ -82,7 +79,6 @@ class BaseActivity : public Injectable {
 
  private:
   void synchronizeChild(const std::string& childId, const Value& data);
-  std::string getEnterTimeKey() const;
 
   Inject<DevelopSystem> _playerSource{this};
   Inject<SystemKeeper> _conditionSource{this};

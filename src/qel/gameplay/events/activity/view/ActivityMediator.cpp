@@ -143,8 +143,6 @@ void ActivityMediator::openPage() {
   getInjector()->injectInto(_page.get());
   _page->onRegister();
   _page->setupView({_shown, this});
-  // A popup behind a poster notes its own visit.
-  if (own || !_shown->getConfig()["IsPopup"].isOn()) _shown->noteEntered();
 }
 
 void ActivityMediator::closePage() {

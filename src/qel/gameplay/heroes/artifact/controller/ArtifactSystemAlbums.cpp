@@ -8,7 +8,7 @@
 #include "qel/gameplay/player/develop/service/DevelopService.h"
 
 bool ArtifactSystem::hasLogRedPoint() const {
-  return std::ranges::any_of(_logs, [](const auto& log) { return log->hasNewLog() || log->canClaimReward(); });
+  return std::ranges::any_of(_logs, [](const auto& log) { return log->canClaimReward(); });
 }
 
 ArtifactLog* ArtifactSystem::getArtifactLogById(std::string_view logId) const {

@@ -50,6 +50,7 @@ bool HeritageSystem::carriesFlag(Id flag, Id heroId, const Value& value, std::st
 }
 
 void HeritageSystem::describeEntry(std::string_view, EntryState& state) {
+  state.hasArrow = std::exchange(state.hasRedPoint, false);
   if (hasNewOpen()) state.mark = Strings::get("Heritage_New");
 }
 

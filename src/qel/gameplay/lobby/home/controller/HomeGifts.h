@@ -1,35 +1,12 @@
 #pragma once
 
+#include "qel/gameplay/shared/entries/EntryKeeper.h"
 #include "vosk/Actor.h"
 
-class ArtifactSystem;
-class HeroRedPoints;
-class SectSystem;
-
-// A red dot on the home screen says: here is something to take now, without paying. These speak there for features
-// whose own screens also point at what could be bought or raised.
-
-// Somebody can join.
-class HomeHeroGifts : public Actor {
+// A red dot on the home screen, its hubs and their tabs says: something behind it can be taken now, without paying.
+// This speaks for features whose own screens also point at what is new, or could be bought, raised or played.
+class HomeGifts : public Actor, public EntryKeeper {
  public:
-  bool hasRedPoint() override;
-
- private:
-  Inject<HeroRedPoints> _redPoints{this};
-};
-
-class HomeArtifactGifts : public Actor {
- public:
-  bool hasRedPoint() override;
-
- private:
-  Inject<ArtifactSystem> _artifactSystem{this};
-};
-
-class HomeSectGifts : public Actor {
- public:
-  bool hasRedPoint() override;
-
- private:
-  Inject<SectSystem> _sectSystem{this};
+  void describeEntry(std::string_view entryId, EntryState& state) override;
+  bool hasGift(std::string_view entryId) const;
 };

@@ -29,6 +29,12 @@ std::vector<ZTOperationItem> ZTOperationSystem::getShown() const {
 
 bool ZTOperationSystem::hasRedPoint() { return std::ranges::any_of(getShown(), &ZTOperationItem::hasRed); }
 
+void ZTOperationSystem::describeEntry(std::string_view, EntryState& state) {
+  const std::vector<ZTOperationItem> shown = getShown();
+  state.isShown = !shown.empty();
+  state.hasRedPoint = std::ranges::any_of(shown, &ZTOperationItem::hasReward);
+}
+
 ZTOperationItem* ZTOperationSystem::findItem(const std::string& buttonId) {
   const auto item = std::ranges::find(_operationList, buttonId, &ZTOperationItem::getButtonId);
   return item == _operationList.end() ? nullptr : &*item;

@@ -24,7 +24,7 @@ class ZTOperationSystem : public Facade<ZTOperationService>, public EntryKeeper 
   void claimReward(const std::string& buttonId);
 
   bool hasRedPoint() override;
-  void describeEntry(std::string_view, EntryState& state) override { state.isShown = !getShown().empty(); }
+  void describeEntry(std::string_view, EntryState& state) override;
   void startAfterLogin() override { requestZTOperation(); }
   void listenPush() override;
 

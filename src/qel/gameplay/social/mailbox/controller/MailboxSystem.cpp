@@ -48,6 +48,7 @@ void MailboxSystem::requestUnreadMailCount() {
     _isAsking = false;
     if (!response.isSuccess()) return;
     _model.setUnreadCnt(response.data["count"].asInt32());
+    _hasGift = response.data["gifts"].asInt32(_model.getUnreadCnt()) > 0;
     dispatch(Event(EVT_REDPOINT_REFRESH));
   }));
 }
@@ -96,8 +97,10 @@ void MailboxSystem::requestDeleteRead() {
 
 void MailboxSystem::onChanged(const Value& rewards) {
   int waiting = 0, quick = 0;
+  _hasGift = false;
   for (const Ref<MailboxItem>& mail : _model.getMailList()) {
     waiting += !mail->getIsRead() || mail->hasRewardsLeft();
+    _hasGift |= mail->hasRewardsLeft();
     quick += mail->getQuickGet() && mail->hasRewardsLeft();
   }
   _model.setUnreadCnt(waiting);

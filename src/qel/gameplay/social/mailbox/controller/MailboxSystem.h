@@ -23,8 +23,8 @@ class MailboxSystem : public Actor {
   bool canDeleteRead() const;
   void requestDeleteRead();
 
-  // A mail is unread, or has rewards left.
-  bool hasRedPoint() override { return _model.getUnreadCnt() > 0; }
+  // A mail has rewards left.
+  bool hasRedPoint() override { return _hasGift; }
   void startAfterLogin() override { requestUnreadMailCount(); }
   void listenPush() override;
 
@@ -40,5 +40,5 @@ class MailboxSystem : public Actor {
   Inject<MailboxService> _service{this};
   Inject<SystemKeeper> _systemKeeper{this};
   MailboxModel _model;
-  bool _isOpen = false, _isListFresh = false, _isAsking = false;
+  bool _isOpen = false, _isListFresh = false, _isAsking = false, _hasGift = false;
 };

@@ -1,11 +1,5 @@
 #include "qel/gameplay/trade/recharge/controller/Membership.h"
 
-#include "engine/files/UserDefaults.h"
-#include "foundation/TimeUtil.h"
-#include "qel/assets/widgets/RedPoint.h"
-#include "qel/base/server/GameServerAgent.h"
-#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
-#include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/trade/recharge/RechargeEvents.h"
 #include "qel/gameplay/trade/recharge/payment/PayOffSystem.h"
 #include "qel/gameplay/trade/recharge/service/RechargeService.h"
@@ -15,19 +9,7 @@ void Membership::synchronize(const Value& data) {
   _subscription.synchronize(data["subscribe"]);
 }
 
-std::string Membership::getReminderKey() const { return _developSystem->getPlayer()->getRid() + "memberSeenTime"; }
-
 bool Membership::hasGift() const { return _member.getRewardStatus() == PrivilegeRewardStatus::kCanGet; }
-
-bool Membership::hasRedPoint() const {
-  if (_member.getIsMember()) return hasGift();
-  return !TimeUtil::isSameDay(UserDefaults::getInt(getReminderKey()), GameServerAgent::remoteTimestamp(), kGameDay);
-}
-
-void Membership::setMemberDailyRedPoint() {
-  UserDefaults::setInt(getReminderKey(), GameServerAgent::remoteTimestamp());
-  dispatch(Event(EVT_REDPOINT_REFRESH));
-}
 
 void Membership::requestPurchaseMember(const std::string& type, const std::string& configId) {
   if (!_payOff->canPayOff()) return;

@@ -15,10 +15,8 @@ class Membership : public Injectable {
   const MemberPrivilege& getMember() const { return _member; }
   const SubscribePrivilege& getSubscribe() const { return _subscription; }
 
-  // A member's gift. Others are reminded of it once a day.
+  // A member's, of the day.
   bool hasGift() const;
-  bool hasRedPoint() const;
-  void setMemberDailyRedPoint();
 
   // A membership tells by EVT_PURCHASE_MEMBER_SUCC, a subscription by EVT_BUY_MONTHCARD_SUCC.
   void requestPurchaseMember(const std::string& type, const std::string& configId);
@@ -26,9 +24,6 @@ class Membership : public Injectable {
   void requestGetPrivilegeReward(const std::string& type);
 
  private:
-  std::string getReminderKey() const;
-
-  Inject<DevelopSystem> _developSystem{this};
   Inject<PayOffSystem> _payOff{this};
   Inject<RechargeService> _service{this};
   MemberPrivilege _member;

@@ -65,11 +65,10 @@ bool RechargeAndVipSystem::hasGift() const {
   return hasVipRedPoint() || _monthCards->hasRedPoint() || _membership->hasGift() || _offers->hasRedPoint();
 }
 
-bool RechargeAndVipSystem::hasRedPoint() { return hasGift() || _membership->hasRedPoint(); }
+bool RechargeAndVipSystem::hasRedPoint() { return hasGift(); }
 
 // What only reminds the player of buying shows no dot outside.
 void RechargeAndVipSystem::describeEntry(std::string_view, EntryState& state) {
-  state.hasRedPoint = hasGift();
   state.isShown = state.isShown && !GameConfigs::isOn("closeRechargeAndVip");
 }
 

@@ -25,8 +25,7 @@ std::vector<Ref<ActivityTask>> FundActivity::getSortActivityList() const {
 }
 
 bool FundActivity::hasRedPoint() const {
-  if (!_isPurchased) return !wasEnteredToday();
-  return _membership->getMember().getIsMember() && std::ranges::any_of(getSortActivityList(), [](const auto& row) {
-           return row->getStatus() == ActivityTaskStatus::kFinishNotGet;
-         });
+  return _isPurchased && _membership->getMember().getIsMember() &&
+         std::ranges::any_of(getSortActivityList(),
+                             [](const auto& row) { return row->getStatus() == ActivityTaskStatus::kFinishNotGet; });
 }

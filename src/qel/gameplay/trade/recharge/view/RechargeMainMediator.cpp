@@ -36,6 +36,7 @@ bool hasRedPoint(Injector& injector) {
   return injector.getInstance<Part>()->hasRedPoint();
 }
 
+bool hasMemberGift(Injector& injector) { return injector.getInstance<Membership>()->hasGift(); }
 bool hasVipRedPoint(Injector& injector) { return injector.getInstance<RechargeAndVipSystem>()->hasVipRedPoint(); }
 
 constexpr RechargeTabKind kRechargeTabs[] = {
@@ -43,7 +44,7 @@ constexpr RechargeTabKind kRechargeTabs[] = {
     {"rechargeMC", "Recharge_Cards", "asset/ui/recharge/month_cards", makeRechargeTab<RechargeMonthCardMediator>,
      hasRedPoint<MonthCards>},
     {"rechargeMember", "Recharge_Member", "asset/ui/recharge/member", makeRechargeTab<RechargeMemberMediator>,
-     hasRedPoint<Membership>},
+     hasMemberGift},
     {"rechargeVip", "Recharge_Vip", "asset/ui/recharge/vip", makeRechargeTab<RechargeVipMediator>, hasVipRedPoint},
     {"rechargeOffers", "Recharge_Offers", "asset/ui/recharge/offers", makeRechargeTab<RechargeOffersMediator>,
      hasRedPoint<RechargeOffers>},

@@ -1,10 +1,6 @@
 // The red points of `RecruitSystem`.
 
-#include "engine/files/UserDefaults.h"
-#include "foundation/TimeUtil.h"
-#include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
-#include "qel/base/server/GameServerAgent.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
@@ -15,10 +11,6 @@
 
 bool RecruitSystem::hasRecruitHeroRedPoint() const {
   return hasNormalRecruitHeroRedPoint() || hasHeroBoxesRedPoint() || hasLimitUpActivitiesRedPoint();
-}
-
-bool RecruitSystem::holdsMany(std::string_view couponId, std::string_view constant) const {
-  return _developSystem->getBagSystem()->getItemCount(couponId) >= ConfigReader::getConfigValue(constant).asInt(10);
 }
 
 bool RecruitSystem::canJoinFragments(const RecruitPool& pool) const {
@@ -32,13 +24,7 @@ bool RecruitSystem::hasNormalRecruitHeroRedPoint() const {
   for (const auto& [id, pool] : _manager.getRecruitPools()) {
     if (pool->getType() == RecruitPoolType::kEquip || pool->getType() == RecruitPoolType::kSignet) continue;
     const DrawPrice price = pool->getRealCostIdAndCount(getPriceOptions(*pool));
-    if (price.costId != CurrencyIdKind::kGold) {
-      if (price.isFree()) return true;
-      if (price.costId == pool->getCouponId() && holdsMany(price.costId, "NewRedDot_PartyDiamond") &&
-          isTodayCanShow(NORMAL_RECRUIT_HERO_KEY))
-        return true;
-    }
-    if (pool->getType() == RecruitPoolType::kDiamond && canJoinFragments(*pool)) return true;
+    if (price.costId != CurrencyIdKind::kGold && price.isFree()) return true;
   }
   return _manager.hasCanRecevieBox();
 }
@@ -60,45 +46,18 @@ bool RecruitSystem::hasLimitUpActivitiesRedPoint() const {
 }
 
 bool RecruitSystem::hasLimitUpActivityRedPoint(const LimitHeroUpActivity* activity) const {
-  if (!activity) return false;
-  for (const auto& pool : activity->getRecruitPools()) {
-    const DrawPrice price = pool->getRealCostIdAndCount();
-    if (price.isFree() || (price.costId == pool->getCouponId() && hasCouponRed(price.costId, activity->getId())))
-      return true;
-  }
-  return activity->hasCanRecevieBox();
+  return activity && (activity->hasFreeDraw() || activity->hasCanRecevieBox());
 }
 
-bool RecruitSystem::hasCouponRed(std::string_view costId, std::string_view activityId) const {
+bool RecruitSystem::hasCouponRed(std::string_view costId) const {
   const Value& rule = ConfigReader::getConfigValue("Draw_Reddot_Level");
-  const bool isWorthTelling = _developSystem->getPlayer()->getLevel() < rule["level"].asInt() ||
-                              _developSystem->getBagSystem()->getItemCount(costId) >= rule["num"].asInt();
-  return isWorthTelling &&
-         (activityId.empty() || isTodayCanShow(std::string(LIMIT_UP_ACTIVITIES_RECRUIT_HERO_KEY).append(activityId)));
+  return _developSystem->getPlayer()->getLevel() < rule["level"].asInt() ||
+         _developSystem->getBagSystem()->getItemCount(costId) >= rule["num"].asInt();
 }
 
 bool RecruitSystem::hasRecruitEquipRedPoint() const {
   return std::ranges::any_of(_manager.getRecruitPools(), [this](const auto& entry) {
     const RecruitPool& pool = *entry.second;
-    if (pool.getType() != RecruitPoolType::kEquip) return false;
-    const DrawPrice price = pool.getRealCostIdAndCount();
-    return price.isFree() || (price.costId == pool.getCouponId() && holdsMany(price.costId, "NewRedDot_EquipDraw") &&
-                              isTodayCanShow(RECRUIT_EQUIP_KEY));
+    return pool.getType() == RecruitPoolType::kEquip && pool.getRealCostIdAndCount().isFree();
   });
-}
-
-bool RecruitSystem::isTodayCanShow(std::string_view tag) const {
-  const Value seen = UserDefaults::getText(std::string(tag) + _developSystem->getPlayer()->getRid());
-  return !TimeUtil::isSameDay(seen.asInt(), GameServerAgent::remoteTimestamp(), kGameDay);
-}
-
-void RecruitSystem::setTodayRedPointStatus(std::string_view tag) {
-  UserDefaults::setText(std::string(tag) + _developSystem->getPlayer()->getRid(),
-                        std::to_string(GameServerAgent::remoteTimestamp()));
-}
-
-void RecruitSystem::noteCouponsSeen(std::string_view tag, std::string_view couponId, std::string_view constant) {
-  if (!holdsMany(couponId, constant)) return;
-  setTodayRedPointStatus(tag);
-  dispatch(Event(EVT_REDPOINT_REFRESH));
 }

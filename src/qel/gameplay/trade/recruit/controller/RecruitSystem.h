@@ -58,15 +58,10 @@ class RecruitSystem : public Facade<RecruitService> {
   bool hasHeroBoxRedPoint(const HeroBoxActivity* activity) const;
   bool hasLimitUpActivitiesRedPoint() const;
   bool hasLimitUpActivityRedPoint(const LimitHeroUpActivity* activity) const;
-  // With an event's id only once a day.
-  bool hasCouponRed(std::string_view costId, std::string_view activityId = {}) const;
+  bool hasCouponRed(std::string_view costId) const;
   bool hasRecruitEquipRedPoint() const;
   // Enough fragments of its coupon lie in the bag. Beginners are told.
   bool canJoinFragments(const RecruitPool& pool) const;
-  bool isTodayCanShow(std::string_view tag) const;
-  void setTodayRedPointStatus(std::string_view tag);
-  // The player has seen a page: if he holds as many of its coupon as the constant says, its dot rests for the day.
-  void noteCouponsSeen(std::string_view tag, std::string_view couponId, std::string_view constant);
 
   // The tips before coupons are topped up and diamonds spent on several draws; see RecruitHeroTipMediator.h. The
   // player's "don't ask" lasts until he quits.
@@ -94,7 +89,6 @@ class RecruitSystem : public Facade<RecruitService> {
   ResponseCallback announceDraw(std::string_view recruitId, Done callback, bool isAgain, bool tracks);
   void trackFirstDraw(std::string_view recruitId);
   std::optional<int64_t> getHeroineCD(std::string_view poolId) const;
-  bool holdsMany(std::string_view couponId, std::string_view constant) const;
 
   Inject<ActivitySystem> _activitySystem{this};
   Inject<CustomDataSystem> _customData{this};

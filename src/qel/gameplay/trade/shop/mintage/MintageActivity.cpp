@@ -67,7 +67,7 @@ void MintageActivity::fetchNextBatch() {
   getInjector()->getInstance<ActivitySystem>()->requestActicityById(getId(), onFetched, false);
 }
 
-bool MintageActivity::hasRedPoint() const { return !wasEnteredToday() || (!hasCatRainedToday() && holdsCoin()); }
+bool MintageActivity::hasRedPoint() const { return !hasCatRainedToday() && holdsCoin(); }
 
 std::string MintageActivity::getCoinId() const {
   const Value& own = getActivityConfig()["ItemID"];

@@ -79,7 +79,6 @@ void MintageShopMediator::startAnimations() {
 }
 
 void MintageShopMediator::noteVisit() {
-  if (!_activity->wasEnteredToday()) _activity->noteEntered();
   if (_activity->isShowHomeBubble()) _activity->setShopRefresh(false);
 }
 

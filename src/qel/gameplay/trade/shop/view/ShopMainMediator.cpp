@@ -125,7 +125,7 @@ void ShopMainMediator::showSingleShop(int position) {
 void ShopMainMediator::buildTabBar(int firstPosition) {
   TabBarData bar;
   for (const Tab& tab : _tabs)
-    bar.btnDatas.push_back({.tabText = tab.name, .lock = !tab.unlock, .redPointFunc = whileAlive([this, &tab] {
+    bar.btnDatas.push_back({.tabText = tab.name, .lock = !tab.unlock, .newPointFunc = whileAlive([this, &tab] {
                                                                         return _shopSystem->hasRedPointByShopId(
                                                                             tab.shopId);
                                                                       })});

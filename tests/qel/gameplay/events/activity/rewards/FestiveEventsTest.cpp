@@ -120,9 +120,7 @@ TEST_F(BlessingTest, DroppedAndLentWordsFillTheBarAndOpenABox) {
   winStages(3);
   ASSERT_EQ(tree().getCurHasNotSendWords().size(), 2u);
   openPage("BlessingWords");
-  EXPECT_FALSE(tree().wasEnteredToday()) << "its poster is no visit";
   enter("BlessingWords");
-  EXPECT_TRUE(tree().wasEnteredToday());
   tap("main.btn_send");
   EXPECT_EQ(toast(), "Choose a blessing first");
   EXPECT_TRUE(tree().hasNewBlessWord());

@@ -16,6 +16,7 @@
 #include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/team/model/TeamBook.h"
+#include "qel/gameplay/lobby/home/controller/HomeGifts.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/task/controller/TaskSystem.h"
 #include "qel/gameplay/social/rank/controller/RankSystem.h"
@@ -60,17 +61,22 @@ void StageButtons::addStageHeroPresents() {
 }
 
 void StageButtons::setupBottomButtons() {
-  const auto add = [this](std::string_view path, void (StageButtons::*onClick)(), const char* featureId, auto hasRed) {
-    RedPoint::addTo(_bottomButtons.emplace_back(wire(path, onClick)),
-                    whileAlive([=, this] { return _systemKeeper->isUnlock(featureId) && hasRed(); }));
+  const auto add = [this](std::string_view path, void (StageButtons::*onClick)(), const char* featureId,
+                          std::string_view gift, auto canRaise) {
+    Node* button = _bottomButtons.emplace_back(wire(path, onClick));
+    RedPoint::addTo(button,
+                    whileAlive([=, this] { return _systemKeeper->isUnlock(featureId) && _homeGifts->hasGift(gift); }));
+    make<RedPoint>(make<Image>("img_common_arrow_up.png"), button,
+                   whileAlive([=, this] { return _systemKeeper->isUnlock(featureId) && canRaise(); }))
+        ->offset(0, -24);
   };
-  add("bottom_part.buttons.hero_btn", &StageButtons::onClickHero, "Hero_Entrance",
+  add("bottom_part.buttons.hero_btn", &StageButtons::onClickHero, "Hero_Entrance", "hero",
       [this] { return hasHeroRedPoint(); });
-  add("bottom_part.buttons.btn_embattle", &StageButtons::onClickEmbattle, "Formation", [this] {
+  add("bottom_part.buttons.btn_embattle", &StageButtons::onClickEmbattle, "Formation", "", [this] {
     return (getType() == StageType::kMain || getType() == StageType::kElite) &&
            _developSystem->isCanEmbattle(screen().getStage().getTeamType());
   });
-  add("bottom_part.buttons.artifact_btn", &StageButtons::onClickArtifact, "Artifact_System",
+  add("bottom_part.buttons.artifact_btn", &StageButtons::onClickArtifact, "Artifact_System", "pellira",
       [this] { return _developSystem->getArtifactSystem()->hasRedPoint(); });
   _bottomButtons.push_back(wire("bottom_part.buttons.btn_rank", &StageButtons::onClickRank));
   _bottomButtons.back()->setVisible(!GameConfigs::isOn("closeRank"));

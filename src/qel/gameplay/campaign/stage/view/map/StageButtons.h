@@ -6,6 +6,7 @@ class BeautyStrategySystem;
 class DevelopSystem;
 class HeroPresentWidget;
 class HeroRedPoints;
+class HomeGifts;
 class RankSystem;
 class StageBoxes;
 class TaskSystem;
@@ -48,6 +49,7 @@ class StageButtons : public StageScreenPart {
   Inject<BeautyStrategySystem> _beautyStrategySystem{this};
   Inject<DevelopSystem> _developSystem{this};
   Inject<HeroRedPoints> _heroRedPoints{this};
+  Inject<HomeGifts> _homeGifts{this};
   Inject<RankSystem> _rankSystem{this};
   Inject<StageBoxes> _boxes{this};
   Inject<TaskSystem> _taskSystem{this};

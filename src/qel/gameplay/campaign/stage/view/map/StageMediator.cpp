@@ -273,7 +273,6 @@ void StageMediator::palyerLuckbagAni() { getInjector()->getInstance<LuckBagSyste
 void StageMediator::switchStage(StageType type) {
   _stageType = type;
   qelAudio::play(getMusicId());
-  _stageSystem->SetStageTabFirstTiped(type);
   _mapIndex = std::max(1, getStage().getUnlockMapCount());
   refreshView();
   dispatch(Event(EVT_REDPOINT_REFRESH));

@@ -60,7 +60,6 @@ bool StageTabBar::isShown(StageType type) const {
 
 bool StageTabBar::hasRedPoint(StageType type) const {
   if (type == StageType::kElite) return false;
-  if (type == StageType::kHard && _stageSystem->getStageTabFirstTipState(type, getUnlock(type).isUnlocked)) return true;
   return type != getType() &&
          (_stageSystem->hasShowRedPoint(type) || _stageSystem->hasPotRed(type) || _heroPresents->hasPresentRed(type));
 }

@@ -20,8 +20,6 @@ class MoneyCatActivity : public BaseActivity {
   const Value& getActivityConfig() const { return BaseActivity::getActivityConfig()["wealthyCatId"]; }
   bool isUsedUp() const { return _drawCount >= std::ssize(getActivityConfig()); }
 
-  bool hasRedPoint() const override { return !isUsedUp() && !wasEnteredToday(); }
-
  private:
   int _drawCount = 0;
   Value _triggeredEggs = Value::list();

@@ -50,7 +50,6 @@ void MoneyCatActivityMediator::enterWithData(const Value& data) {
   const std::string id = data.has("activityId") ? data["activityId"].asText() : "WealthyCat";
   _cat = Ref<MoneyCatActivity>(_activitySystem->getActivityById<MoneyCatActivity>(id));
   if (!_cat) return ui::toast(*this, "Activity_Money_Cat_Time_Over_Tip");
-  _cat->noteEntered();
   _vipLevel = _developSystem->getPlayer()->getVipLevel();
   ui::addClip(child("main.stage"), "mainAnim_zhaocaimao");
   static constexpr ButtonHandler<Self> kBtnHandlers[] = {

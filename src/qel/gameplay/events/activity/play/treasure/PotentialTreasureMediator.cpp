@@ -19,7 +19,6 @@ using TreasureRules::DrawType;
 
 void PotentialTreasureMediator::setupView() {
   using Self = PotentialTreasureMediator;
-  _system->noteOpened(_activity->getId());
   bindTopBar({"IR_Diamond"});
   startCountdown();
   bindRules("PotentialTreasure_Rule");
@@ -106,7 +105,7 @@ PotentialTreasureMediator::NextDraw PotentialTreasureMediator::getNextDraw() con
 void PotentialTreasureMediator::showDrawPrice() {
   const NextDraw draw = getNextDraw();
   showPrice("main.whole.price", draw.price);
-  child("main.whole.dot")->setVisible(_system->ButtonsRedPoint(_activity->getId()));
+  child("main.whole.dot")->setVisible(_system->hasRedPoint(_activity->getId()));
   setText("main.whole.txt_free",
           Strings::get(draw.type == DrawType::kSkipCoolDown ? "Treasure_FreeIn" : "Treasure_FreeLeft",
                        {{"left", getStone().getFreeTotalNum() - getStone().getFreeDrawTimes()},

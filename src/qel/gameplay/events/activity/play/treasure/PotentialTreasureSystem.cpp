@@ -14,10 +14,6 @@ constexpr std::string_view kSkipAnimKey = "PotentialTreasureSystem_SkipAnim",
                            kSkipCostKey = "PotentialTreasureSystem_getSkipCostWindows",
                            kStoneGuideKey = "hasPotentialTreasureStoneGuide";
 
-std::string getOpenedKey(std::string_view activityId) {
-  return std::string("hasRedPointByPotentialTreasureActivity").append(activityId);
-}
-
 }  // namespace
 
 void PotentialTreasureSystem::requestPotentialTreasureGravel(std::string_view activityId,
@@ -56,18 +52,8 @@ int64_t PotentialTreasureSystem::getFreeCostDiomand(std::string_view activityId,
 
 bool PotentialTreasureSystem::hasRedPoint(std::string_view activityId) const {
   const PotentialTreasureActivity* stone = find(activityId);
-  return stone && (!UserDefaults::getFlag(getOwnKey(getOpenedKey(stone->getId()))) || ButtonsRedPoint(activityId));
-}
-
-bool PotentialTreasureSystem::ButtonsRedPoint(std::string_view activityId) const {
-  const PotentialTreasureActivity* stone = find(activityId);
   return stone && stone->getFreeDrawTimes() < stone->getFreeTotalNum() &&
          stone->getFreeEndTime() / 1000 <= ActivitySystem::getCurSystemTime();
-}
-
-void PotentialTreasureSystem::noteOpened(std::string_view activityId) {
-  UserDefaults::setFlag(getOwnKey(getOpenedKey(activityId)), true);
-  dispatch(Event(EVT_REDPOINT_REFRESH));
 }
 
 std::string PotentialTreasureSystem::getOwnKey(std::string_view name) const {

@@ -26,10 +26,8 @@ class PotentialTreasureSystem : public Actor {
   int64_t getFreeCostDiomand(std::string_view activityId, int64_t laveTime) const;
 
   using Actor::hasRedPoint;
-  // He has never looked, or a free draw is ready.
+  // A free draw is ready.
   bool hasRedPoint(std::string_view activityId) const;
-  bool ButtonsRedPoint(std::string_view activityId) const;
-  void noteOpened(std::string_view activityId);
 
   bool getSkipAnimStatus() const;
   void setSkipAnimStatus(bool skips);

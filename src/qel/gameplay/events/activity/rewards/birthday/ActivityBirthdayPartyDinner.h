@@ -49,7 +49,7 @@ class ActivityBirthdayPartyDinner : public BaseActivity {
   bool hasItemRedpoint() const;
   // Whether the time stored under the key lies in another game day.
   static bool hasTimeRedpoint(std::string_view key, int64_t nowMs);
-  bool hasRedPoint() const override { return hasRewardRedpoint() || hasItemRedpoint() || hasServerRewardCanGet(); }
+  bool hasRedPoint() const override { return hasRewardRedpoint() || hasServerRewardCanGet(); }
 
   // From when steps and everybody's tasks pay, in seconds.
   int64_t getGetRewardTime() const;

@@ -48,10 +48,6 @@ void ActivityBlessingWords::synchronize(const Value& data) {
   _copyId = data["copyId"].asInt32(_copyId);
 }
 
-bool ActivityBlessingWords::hasRedPoint() const {
-  return !wasEnteredToday() || !getCurHasNotSendWords().empty() || hasRewardCanGet();
-}
-
 std::vector<BlessingWords*> ActivityBlessingWords::getSortBlessWordsList() {
   std::vector<BlessingWords*> words;
   for (auto& [index, word] : _blessingWordList) words.push_back(&word);

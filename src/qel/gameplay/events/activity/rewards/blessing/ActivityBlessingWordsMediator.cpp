@@ -43,7 +43,6 @@ void ActivityBlessingWordsMediator::setupView(const Value&) {
   ActivityScreens::everySecond(*this, [this] { showTimeLeft(); });
   playOpening();
   refresh();
-  if (!_activity->wasEnteredToday()) _activity->noteEntered();
 }
 
 void ActivityBlessingWordsMediator::bindButtons() {

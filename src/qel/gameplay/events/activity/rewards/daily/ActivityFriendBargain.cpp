@@ -30,7 +30,6 @@ ActivityFriendBargain::ActivityFriendBargain(std::string id)
 
 void ActivityFriendBargain::synchronize(const Value& data) {
   BaseActivity::synchronize(data);
-  _redPointKey = "ActivityFriendBargain_" + getPlayer()->getRid();
   if (data["alreadyBuy"].isOn()) _alreadyBuy = true;
   _boundPlayer = data["boundPlayer"].asInt32(_boundPlayer);
   _hasInvited = data["hasInvited"].asFlag(_hasInvited);
@@ -41,11 +40,6 @@ void ActivityFriendBargain::synchronize(const Value& data) {
     slot.synchronize(data["friendInfo"][place++]);
     if (std::ranges::count(data["newFriend"].items(), Value(slot.ownCDKey)) > 0) slot.isNewFriend = true;
   }
-}
-
-bool ActivityFriendBargain::hasRedPoint() const {
-  const int64_t seen = Value(UserDefaults::getText(_redPointKey)).asInt();
-  return !TimeUtil::isSameDay(seen, GameServerAgent::remoteTimestamp(), kGameDay);
 }
 
 double ActivityFriendBargain::getDiscount() const {

@@ -20,9 +20,6 @@ class ActivityFriendBargain : public BaseActivity {
   explicit ActivityFriendBargain(std::string id);
   void synchronize(const Value& data) override;
   std::string_view getSwitch() const override { return "closeFriendBargainActivity"; }
-  // Once a day, until the page writes the time under the key. One key serves all runs.
-  bool hasRedPoint() const override;
-  const std::string& getRedPointKey() const { return _redPointKey; }
 
   std::string getRewardId() const { return getActivityConfig()["reward"].asText(); }
   int64_t getOldPrice() const { return getActivityConfig()["price"].asInt(); }
@@ -49,5 +46,5 @@ class ActivityFriendBargain : public BaseActivity {
   int _boundPlayer = 0;
   std::vector<FriendBargainBoundInfo> _friendInfo;
   Value _newFriend, _boundTo;
-  std::string _redPointKey, _ownCode;
+  std::string _ownCode;
 };

@@ -18,7 +18,6 @@
 void FriendBargainMediator::setupView(const Setup& setup) {
   BaseActivityMediator::setupView(setup);
   fillHead(child("main.head"));
-  UserDefaults::setText(getBargain().getRedPointKey(), std::to_string(ActivitySystem::getCurSystemTime()));
   fillRewardRow(*this, child("main.offer.rewards"),
                 ConfigReader::getRecordById("Reward", getBargain().getRewardId())["Content"]);
   setText("main.codes.txt_code", getBargain().getOwnCode());

@@ -31,7 +31,7 @@ class NewPlayActivity : public BaseActivity {
   bool hasRewardToGet() const { return isCanReceiveTime() && _obtainedNumDays.empty() && _expectAmount != 0; }
   bool hasRedPointButton() const { return !_isAreadyExpectDay && !isCanReceiveTime(); }
   bool hasRedPointBox() const { return hasRewardToGet(); }
-  bool hasRedPoint() const override { return hasRewardToGet() || (!wasEnteredToday() && !_isAreadyExpectDay); }
+  bool hasRedPoint() const override { return hasRewardToGet() || hasRedPointButton(); }
 
  private:
   int64_t _expectAmount = 0;

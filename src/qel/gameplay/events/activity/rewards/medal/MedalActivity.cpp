@@ -50,11 +50,8 @@ int MedalActivity::countTasks(const Tasks& tasks, ActivityTaskStatus status) {
   return static_cast<int>(std::ranges::count(tasks, status, [](const auto& task) { return task->getStatus(); }));
 }
 
-std::string MedalActivity::getSeenKey() const { return getPlayer()->getRid() + _id; }
-
 bool MedalActivity::hasRedPoint() const {
-  return !UserDefaults::getFlag(getSeenKey()) || hasMedalReward() ||
-         getDailyTaskCountByStatus(ActivityTaskStatus::kFinishNotGet) > 0 ||
+  return hasMedalReward() || getDailyTaskCountByStatus(ActivityTaskStatus::kFinishNotGet) > 0 ||
          getWeekTaskCountByStatus(ActivityTaskStatus::kFinishNotGet) > 0;
 }
 

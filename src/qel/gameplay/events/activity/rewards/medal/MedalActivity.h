@@ -19,7 +19,6 @@ class MedalActivity : public BaseActivity {
   std::string_view getSwitch() const override { return "closeMedalActivity"; }
   // Also until he has seen it once.
   bool hasRedPoint() const override;
-  std::string getSeenKey() const;
 
   int getLevel() const { return _level; }
   int64_t getExp() const { return _exp; }

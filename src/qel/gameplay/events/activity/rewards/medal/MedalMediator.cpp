@@ -28,8 +28,6 @@ constexpr const char* kMedalSwapPicture = "asset/ui/rewards/swap.svg";
 }  // namespace
 
 void MedalMediator::setupView() {
-  UserDefaults::setFlag(getMedal().getSeenKey(), true);
-  dispatch(Event(EVT_REDPOINT_REFRESH));
   getMedal().setOldLevel(getMedal().getLevel());
   getMedal().setRefreshTask(false);
   bindTopBar({"IR_Gold", "IR_Diamond"});

@@ -18,7 +18,6 @@ void ActivityAreaMediator::setupUIViewHierarchy(const Value& data) {
     return;
   }
   _activity->whenClosed(bind(&ActivityAreaMediator::leaveEnded));
-  _activity->noteEntered();
   setupView();
 }
 

@@ -54,7 +54,6 @@ void RechargeMemberMediator::setupView(RechargeMainMediator* host, const Value& 
                              {"left", child("btn_buy")},
                              {"left", child("is_member")}})
       ->playFrom(1);
-  _membership->setMemberDailyRedPoint();
 }
 
 void RechargeMemberMediator::addRow(const Value& privilege) {

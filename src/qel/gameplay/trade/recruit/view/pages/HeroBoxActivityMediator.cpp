@@ -27,7 +27,6 @@ bool HeroBoxActivityMediator::build(const std::string& activityId) {
       "Se_Click_Common_1");
   mapEventListener(EVT_ACTIVITY_DOACTIVITY_SUCC, &HeroBoxActivityMediator::onActivityDone);
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &HeroBoxActivityMediator::refreshLock);
-  _recruitSystem->setTodayRedPointStatus(HERO_BOXES_RECRUIT_HERO_KEY);
   refreshLock();
   startCountdown("main.txt_time", _activity->getId());
   return true;

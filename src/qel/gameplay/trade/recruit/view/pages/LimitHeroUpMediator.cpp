@@ -54,8 +54,6 @@ bool LimitHeroUpMediator::build(const std::string& activityId) {
   refreshBoxPercentBar();
   setupShowList();
   updateSSRTimes();
-  _recruitSystem->noteCouponsSeen(std::string(LIMIT_UP_ACTIVITIES_RECRUIT_HERO_KEY) + _activity->getId(),
-                                  _activity->getCouponId(), "NewRedDot_PartyDiamond");
   return true;
 }
 

@@ -108,7 +108,6 @@ void RecruitEquipMediator::showTab(Tab tab) {
   setText("main.best.txt_desc", pool.getRareDesc());
   showBestPrizes(pool);
   refreshCoupons();
-  if (!isSignets()) _recruitSystem->noteCouponsSeen(RECRUIT_EQUIP_KEY, pool.getCouponId(), "NewRedDot_EquipDraw");
 }
 
 void RecruitEquipMediator::showBestPrizes(const RecruitPool& pool) {

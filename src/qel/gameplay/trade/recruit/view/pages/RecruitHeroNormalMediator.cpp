@@ -36,7 +36,6 @@ bool RecruitHeroNormalMediator::build(const std::string&) {
   mapEventListener(EVT_RECRUIT_FAIL, &RecruitHeroNormalMediator::onDeclined);
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &RecruitHeroNormalMediator::refresh);
   mapEventListener(EVT_REDPOINT_REFRESH, &RecruitHeroNormalMediator::refreshBanner);
-  _recruitSystem->noteCouponsSeen(NORMAL_RECRUIT_HERO_KEY, coupon, "NewRedDot_PartyDiamond");
   refresh();
   refreshBanner();
   return true;
