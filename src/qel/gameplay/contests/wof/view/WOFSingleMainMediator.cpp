@@ -318,7 +318,9 @@ void WOFSingleMainMediator::checkShowTypeView(std::optional<WOFCell> cell) {
   const WOFCell home = getMap().getMapBuilding(*cell)->getLogicPos();
   // A frame later: the drag that has just ended would carry the map on.
   getView()->runAction(act::call(whileAlive([this, home] { goToLogic(home); })));
-  _tappedCell->showHomeTip(home);
+  constexpr float kGap = 8;
+  const Node& army = *_armyPanel->getView();
+  _tappedCell->showHomeTip(home, army.isVisible() ? army.getWorldBox().x - kGap : Stage::getWindowSize().width);
 }
 
 void WOFSingleMainMediator::showControls() {

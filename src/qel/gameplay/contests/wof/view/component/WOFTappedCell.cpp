@@ -26,7 +26,12 @@ void WOFTappedCell::mark(WOFCell cell) {
 }
 
 void WOFTappedCell::showTip(WOFCell cell) { placeTip(makeTip(cell), cell, WOFConfig::GridTipOff, true); }
-void WOFTappedCell::showHomeTip(WOFCell cell) { placeTip(makeTip(cell), cell, WOFConfig::GridTipOff, false); }
+// The map is about to bring the home to the middle.
+void WOFTappedCell::showHomeTip(WOFCell cell, float end) {
+  BaseWidget* tip = makeTip(cell);
+  const float right = Stage::getWindowSize().width / 2 + tip->getView()->child("card")->getBoundingBox().right();
+  placeTip(tip, cell, WOFConfig::GridTipOff + Vec2{std::min(0.f, end - right), 0}, false);
+}
 
 BaseWidget* WOFTappedCell::makeTip(WOFCell cell) {
   const Ref<Node> node = WOFGridTipWidget::createWidgetNode();

@@ -16,8 +16,8 @@ class WOFTappedCell : public WOFWidget {
 
   void mark(WOFCell cell);
   void showTip(WOFCell cell);
-  // The home comes to the middle by itself, and its tip with it.
-  void showHomeTip(WOFCell cell);
+  // The home comes to the middle by itself, and its tip with it; no further to the right than `end`.
+  void showHomeTip(WOFCell cell, float end);
   void showUnlockTip(WOFCell cell);
   void hideTip();
 

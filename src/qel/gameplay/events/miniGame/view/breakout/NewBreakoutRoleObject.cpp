@@ -45,8 +45,9 @@ NewBreakoutRoleObject::NewBreakoutRoleObject(Node* mainNode, const std::string& 
 
 void NewBreakoutRoleObject::update(float seconds) {
   BreakoutActor::update(seconds);
-  // Knocked off the screen, he can still be read.
-  _bubble->setPosition(std::max(50.f, 30 - getX()), 220);
+  // Knocked off the screen, or on the lane below the top bar, he can still be read.
+  constexpr float kHighest = 560;
+  _bubble->setPosition(std::max(50.f, 30 - getX()), std::min(220.f, kHighest - _node->getPosition().y));
   if (_isPaused) return;
   if (countDown(_hurtWait, seconds)) returnFromHurt();
   if (countDown(_immunity, seconds)) endImmunity();
