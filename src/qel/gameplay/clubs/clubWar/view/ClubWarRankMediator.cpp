@@ -30,6 +30,7 @@
 #include "qel/gameplay/player/reset/ResetEvents.h"
 #include "qel/gameplay/social/rank/controller/RankSystem.h"
 #include "qel/gameplay/social/rank/view/RankCell.h"
+#include "qel/rules/RankBands.h"
 #include "qel/rules/RankType.h"
 #include "qel/utils/ShortNumber.h"
 #include "qel/utils/qelAudio.h"
@@ -87,7 +88,7 @@ void ClubWarRankMediator::enterWithData(const Value& data) {
                                                                    {"day", end.day},
                                                                    {"hour", paidAt["hour"]},
                                                                    {"min", StringFormat("{:02}", paidAt["min"])}}));
-  readRewardSlots();
+  if (!getBands().empty()) _bound = RankBands::read(getBands().items().back())["Rank"][1].asInt();
   bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("ClubBattle_Rank_UI01"),
                                              .currencyInfo = {"IR_Power", "IR_Diamond", "IR_Gold"},
                                              .onBack =
@@ -122,14 +123,7 @@ void ClubWarRankMediator::onDispose() {
 }
 
 ClubWarRankList& ClubWarRankMediator::getRanks() const { return _system->getClubWar().getRankModel(); }
-
-void ClubWarRankMediator::readRewardSlots() {
-  for (const Value& id : ClubWarModel::getClubBattleCfg()["HurtRankReward"].items()) {
-    const Value& band = ConfigReader::requireRecordById("RankReward", id.asText());
-    _bound = band["Rank"][1].asInt();
-    for (int64_t rank = band["Rank"][0].asInt(); rank <= _bound; ++rank) _slots[rank] = band;
-  }
-}
+const Value& ClubWarRankMediator::getBands() { return ClubWarModel::getClubBattleCfg()["HurtRankReward"]; }
 
 void ClubWarRankMediator::showBestPlayer() {
   const ClubWarRankRecord* best = getRanks().getRecordByRank(1);
@@ -190,9 +184,9 @@ void ClubWarRankMediator::tick() {
 void ClubWarRankMediator::fillRow(Node* row, int64_t rank) {
   row->setColorTransform({1, 1, 1, 1});
   showPlace(row, rank);
-  const Value slot = _slots.contains(rank) ? _slots.at(rank) : Value();
-  ClubLook::showRewardIcons(*this, row->child("rewards"), slot["Reward"].text(), 69);
-  row->setText("txt_condition", slot ? FormatNumberToKMB(slot["Score"].asInt()) : "");
+  const Value band = RankBands::find(getBands(), rank);
+  ClubLook::showRewardIcons(*this, row->child("rewards"), band["Reward"].text(), 69);
+  row->setText("txt_condition", band ? FormatNumberToKMB(band["Score"].asInt()) : "");
 
   const ClubWarRankRecord* record = getRanks().getRecordByRank(rank);
   row->child("empty")->setVisible(!record);

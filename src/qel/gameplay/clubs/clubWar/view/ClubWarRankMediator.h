@@ -25,7 +25,8 @@ class ClubWarRankMediator : public QelPopupViewMediator {
 
  private:
   ClubWarRankList& getRanks() const;
-  void readRewardSlots();
+  // What each place earns: see `RankBands`.
+  static const Value& getBands();
   void showBestPlayer();
   void showFigure(const ClubWarRankRecord& best);
   void showWorship(const ClubWarRankRecord& best);
@@ -47,8 +48,6 @@ class ClubWarRankMediator : public QelPopupViewMediator {
 
   int _rankType = 0;
   std::string _businessType;
-  // Rank to its record of "RankReward".
-  std::map<int64_t, Value> _slots;
   // The last rank that is shown.
   int64_t _bound = 20;
   bool _isAsking = false;
