@@ -43,11 +43,17 @@ std::string textOf(const Node& node) {
 
 }  // namespace
 
-GameTest::GameTest(Size window) { start(window, {}); }
+// From here on only `step` moves the time, also while the game starts anew: a busy machine sees the same as an idle
+// one.
+GameTest::GameTest(Size window) {
+  Clock::setManual(true);
+  start(window, {});
+}
 
 // What the device has kept, such as the battles' speed, is not for the tests that follow.
 GameTest::~GameTest() {
   stop();
+  Clock::setManual(false);
   Files::write("userDefaults.json", "{}");
   UserDefaults::reload();
 }
@@ -66,7 +72,6 @@ void GameTest::start(Size window, Insets safeInsets) {
   checkModules(kAllModules);
   static const std::string writable = BUILD_DIR "/tests/player." + std::to_string(getpid());
   Files::setRoots(SOURCE_DIR "/assets", writable);
-  Clock::setManual(true);
   setLogSink([this](LogLevel level, std::string_view line) {
     _log.append(line).append("\n");
     // An error fails the test by itself.
@@ -113,7 +118,6 @@ void GameTest::stop() {
   end();
   Stage::close();
   setLogSink({});
-  Clock::setManual(false);
 }
 
 void GameTest::allowHomePopups() {
