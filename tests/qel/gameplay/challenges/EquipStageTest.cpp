@@ -70,6 +70,23 @@ TEST_F(EquipStageTest, AWinPaysAPieceAndUsesAChallengeWhichCanBeBought) {
   EXPECT_EQ(topView(), "PracticeEntranceView");
 }
 
+TEST_F(EquipStageTest, AFightThatIsLeftUsesNoChallenge) {
+  enterMode("equipment");
+  tap("main.tabs.StageEquip_SECT6");
+  tap("main.btn_enter");
+  tap("list.Forge_SECT6_3.btn_challenge");
+  tapAndWait("bottom_panel.button_embattle");
+  tap("bottom_panel.button_battle");
+  ASSERT_TRUE(playUntil([this] { return scene().getViewName() == "battleScene"; }));
+  step(6);
+  tap("btn_pause");
+  tap("btn_leave");
+  tapAndWait("main.btn_sure");
+  ASSERT_TRUE(watchUntil("EquipStageMainView")) << screen();
+  EXPECT_EQ(server.countAsked(10454), 1);
+  EXPECT_EQ(text("main.times.txt_left"), "Challenges left: 2/2");
+}
+
 TEST_F(EquipStageTest, TheBoardGoesOnAfterTheDaysReset) {
   fightAutomatically(SettingBattleTypes::kEquipStage);
   enterMode("equipment");

@@ -95,6 +95,11 @@ TEST_F(SectTest, TheMannersFifthLevelIsWonInAnExam) {
   EXPECT_EQ(text("main.rows.list.0.txt_title"), "Manner  Lv.5/15");
   EXPECT_TRUE(hasCombatRisen());
   for (const char* reportId : {"1", "2"}) EXPECT_FALSE(BattleReports::findInfo(*server, reportId));
+
+  give(R"([{"code":"IM_DragonScroll","amount":20},{"code":"IR_Gold","amount":60000}])");
+  open("SectView", Value::map({{"sectType", SectType::kManner}}));
+  takeStep(0);
+  EXPECT_EQ(sect().getArt("Manner").getLevel(), 6) << "the next ones are paid for";
 }
 
 TEST_F(SectTest, TheServerRefusesAStepWhoseConditionIsNotMet) {

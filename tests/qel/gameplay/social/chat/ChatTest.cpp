@@ -2,6 +2,7 @@
 
 #include "engine/nodes/RichText.h"
 #include "engine/widgets/ScrollViews.h"
+#include "foundation/Json.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/text/Strings.h"
@@ -242,7 +243,9 @@ TEST_F(ChatTest, AReportedPlayerIsBlockedAndNothingOfHisGetsThrough) {
   EXPECT_EQ(say(bob, 5, rid(), "psst")["resCode"], 52531);
   EXPECT_EQ(bob.ask(42532, Value::map({{"rid", rid()}}))["resCode"], 52531);
   EXPECT_EQ(ask(42518, Value::map({{"messageId", bob.ask(42516)["data"]["id"]}})).resCode, 52532);
-  EXPECT_TRUE(ask(42510).data["challenges"].empty()) << "his is not shown either";
+  const Value history = ask(42510).data;
+  EXPECT_TRUE(history["challenges"].empty()) << "his is not shown either";
+  EXPECT_EQ(writeJson(history).find("buy gold"), std::string::npos);
   EXPECT_EQ(bob.ask(42518, Value::map({{"messageId", ask(42516).data["id"]}}))["resCode"], 52531);
 }
 
