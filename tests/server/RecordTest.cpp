@@ -46,7 +46,6 @@ TEST_F(RecordTest, WhatWasReadStaysAsItWas) {
 TEST_F(RecordTest, OnlyARecordThatNobodyHoldsOrAsksForLeavesMemory) {
   const WeakRef<Record> idle = store.findOrMake("club", "idle"), asked = store.findOrMake("club", "asked");
   idle->set("name", "Owls");
-  asked->set("name", "Wrens");
   store.save();
   const WeakRef<Record> unsaved = store.findOrMake("club", "unsaved");
   unsaved->set("name", "Larks");
