@@ -117,15 +117,13 @@ TEST_F(ScrollViewsTest, ADragScrollsInsteadOfClicking) {
 TEST_F(ScrollViewsTest, PulledPastItsEndAListComesBack) {
   Ref<ListView> list = makeList(10);
   list->scrollToPercentVertical(100, 0);
-  float pulled = 0;
-  list->setReleaseHandler([&] { pulled = list->getInnerContainerPosition().y; });
   drag({100, 20}, {100, 190});
-  EXPECT_GT(pulled, 35);
+  EXPECT_GT(list->getInnerContainerPosition().y, 35);
   rest();
   EXPECT_EQ(list->getInnerContainerPosition().y, 0);
   list->setBounceEnabled(false);
   drag({100, 20}, {100, 190});
-  EXPECT_EQ(pulled, 0);
+  EXPECT_EQ(list->getInnerContainerPosition().y, 0);
 }
 
 TEST_F(ScrollViewsTest, TheInnerViewScrollsUnlessTheFingerGoesTheOtherWay) {
@@ -195,8 +193,9 @@ TEST_F(ScrollViewsTest, CaughtPastItsEndAListDoesNotJump) {
 TEST_F(ScrollViewsTest, AHandlerThatThrowsLeavesNoFingerBehind) {
   expectError("broken");
   Ref<ListView> list = makeList(20);
-  list->setReleaseHandler([] { throw std::runtime_error("broken"); });
+  list->setScrollHandler([] { throw std::runtime_error("broken"); });
   drag({100, 20}, {100, 120});
+  list->setScrollHandler({});
   rest();
   list->jumpToItem(0);
   drag({100, 175}, {100, 176});

@@ -173,10 +173,8 @@ void ScrollView::drag(Vec2 point) {
 }
 
 void ScrollView::endDrag(bool isCancelled) {
-  bool wasDragging = _motion == Motion::kDrag;
   // Also after a mere touch: it may have stopped a glide half-way.
-  letGo(wasDragging && !isCancelled && _inertia ? _velocity : Vec2{});
-  if (wasDragging) _released();
+  letGo(isDragging() && !isCancelled && _inertia ? _velocity : Vec2{});
 }
 
 void ScrollView::letGo(Vec2 velocity) {

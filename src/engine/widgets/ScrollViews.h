@@ -36,8 +36,6 @@ class ScrollView : public Panel {
 
   // After every move of the inner panel, by finger or by code.
   void setScrollHandler(Callback<void()> handler) { _scrolled = std::move(handler); }
-  // The finger let go of a drag; for "pull further for the next page".
-  void setReleaseHandler(Callback<void()> handler) { _released = std::move(handler); }
 
  protected:
   explicit ScrollView(const Ref<Node>& inner);
@@ -80,7 +78,7 @@ class ScrollView : public Panel {
   Vec2 _innerFrom, _lastInner, _velocity, _target;
   float _time = 0, _duration = 0;
   bool _easing = true;
-  Callback<void()> _scrolled, _released;
+  Callback<void()> _scrolled;
 };
 
 // Items of any size in a row or column, each anew placed when one of them changes its size. Only those in
