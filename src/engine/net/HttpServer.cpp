@@ -64,8 +64,17 @@ class Visit : public SocketAcceptor::Visit, public std::enable_shared_from_this<
     _body = share(std::move(answer.body));
     _answer.body() = {_body->data(), _body->size()};
     _answer.prepare_payload();
-    http::async_write(_stream, _answer, [self = shared_from_this()](const Error& error, size_t) {
-      if (!error && self->_answer.keep_alive()) self->read();
+    _unsent.emplace(_answer);
+    write();
+  }
+
+  // A slow line may take its time, as long as something goes through.
+  void write() {
+    _stream.expires_after(kLongestSilence);
+    http::async_write_some(_stream, *_unsent, [self = shared_from_this()](const Error& error, size_t) {
+      if (error) return;
+      if (!self->_unsent->is_done()) return self->write();
+      if (self->_answer.keep_alive()) self->read();
     });
   }
 
@@ -75,6 +84,7 @@ class Visit : public SocketAcceptor::Visit, public std::enable_shared_from_this<
   std::optional<http::request_parser<http::string_body>> _parser;
   std::shared_ptr<const std::string> _body;
   http::response<http::span_body<const char>> _answer;
+  std::optional<http::response_serializer<http::span_body<const char>>> _unsent;
   std::weak_ptr<Handler> _handler;
 };
 
