@@ -104,6 +104,7 @@ GameServer::GameServer(GameServerOptions options) : _options(std::move(options))
   operationTable();
   Topics::checkHooks();
   _clock.load(_store);
+  _lastPushNumber = _clock.nowMs();
   Database& database = _store.getDatabase();
   database.execute(
       "create table if not exists answer (uid text, seq integer, text text, primary key (uid, seq)) without rowid");
@@ -428,9 +429,10 @@ void GameServer::followAllChanges() {
 // done twice.
 std::string GameServer::answerOnce(Session& session, int operation, int64_t seq, const Value& params) {
   catchUp();
+  const int64_t lastPush = _lastPushNumber;
   std::string text;
   int code = perform([&] {
-    Value answer = makeAnswer(seq, GS_SUCCESS, run(session, operation, params));
+    Value answer = makeAnswer(seq, GS_SUCCESS, run(session, operation, params)).set("stateId", lastPush);
     Ref<Record> player = findPlayer(session.rid);
     Value changes = player ? player->takeChanges() : Value();
     for (const auto& [key, value] : changes.entries()) answer.set(key, value);
@@ -536,15 +538,16 @@ void GameServer::push(const std::string& rid, int pushId, Value fields) {
 
 void GameServer::pushState(const std::string& rid, int pushId, Value fields) {
   if (Townsfolk::isOne(rid)) return;
-  const int64_t number = drawPushNumber();
-  fields.set("push", pushId).set("stateId", number);
   perform([&] {
+    const int64_t number = drawPushNumber();
+    fields.set("push", pushId).set("stateId", number);
     Record& states = *_store.findOrMake("state", rid);
     const Value kept = states.getData();
     if (kept.size() >= kKeptStates) states.erase({kept.entries().front().key});
     states.set({std::to_string(number)}, fields);
+    queuePush(rid, std::move(fields));
   });
-  queuePush(rid, std::move(fields));
+  if (!_isPerforming) sendPushes();
 }
 
 void GameServer::queuePush(const std::string& rid, Value message) {

@@ -165,6 +165,30 @@ TEST_F(ServerRoadTest, WhoWasCutOffHearsHowThingsStandWhenHeIsBack) {
   EXPECT_THAT(ranks, ElementsAre(1, 2, 3, 4, 5, 6)) << "also by a server that was started anew";
 }
 
+// Whoever looked for a match would pass over a rival who was found before the answer came.
+TEST_F(ServerRoadTest, WhatWasMissedComesInTheOrderInWhichItHappened) {
+  enterGame();
+  std::vector<std::string> told;
+  service->addPushHandler(1901, [&](int, const Value& push) { told.push_back(push["text"].asText()); });
+  const auto tell = [](GameServer& to, const std::string& rid, const char* text) {
+    to.push(rid, 1901, Value::map({{"text", text}}));
+  };
+  server->answer(kBuy, [&](Call& call) {
+    Inventory::take(call.player, "IR_Gold", 10);
+    tell(call.server, call.player.getId(), "found");
+    return Value();
+  });
+  server->loseAnswers(true);
+  tell(*server, access["rid"].asText(), "before");
+  service->sendRequest(service->newRequest(kBuy, {}, [&](const Response&) { told.push_back("searching"); }), true);
+  pass(16);
+  tell(*server, access["rid"].asText(), "after");
+  server->loseAnswers(false);
+  pass(6);
+  EXPECT_THAT(told, ElementsAre("before", "searching", "found", "after"));
+  EXPECT_EQ(gold(), 90);
+}
+
 TEST_F(ServerRoadTest, TheServersClockCounts) {
   server->shiftClock(3600);
   enterGame();

@@ -2,8 +2,9 @@
 
 // What the game's connection and the server agree on. Each message is JSON:
 //   question  {op, seq, params}
-//   answer    {seq, resCode, data, d, del}
-//   push      {push, stateId, ...}; the `stateId` grows from push to push
+//   answer    {seq, resCode, data, d, del, stateId}
+//   push      {push, stateId, ...}; the `stateId` grows from push to push, and an answer has that of the last one
+//   before
 // `seq` counts the questions of a session from 1. After a broken connection the open ones are sent
 // again with their old `seq`, and the server repeats an answer that it has given already.
 namespace ServerProtocol {

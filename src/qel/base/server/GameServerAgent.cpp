@@ -71,8 +71,9 @@ bool GameServerAgent::connect(const std::string& address, int port, Callback<voi
   _onConnected = std::move(onConnected);
   _onFailed = std::move(onFailed);
   _session = randomToken();
-  _lastSeq = 0;
+  _lastSeq = _askedAgainUpTo = 0;
   _heardStateId = 0;
+  _heldPushes.clear();
   _netDelayMs.reset();
   _state = State::kConnecting;
   if (_waitingManager) _waitingManager->begin();
@@ -122,6 +123,7 @@ void GameServerAgent::onLoggedIn(const Value& answer) {
     Callback<void()> onConnected = std::exchange(_onConnected, nullptr);
     return onConnected();
   }
+  _askedAgainUpTo = _lastSeq;
   for (auto& [seq, open] : _requests) {
     open.sentAtMs = Clock::nowMs();
     send(open.request.operation, seq, open.request.params);
@@ -158,16 +160,14 @@ void GameServerAgent::sendRequest(Request request, bool blockUI) {
 }
 
 void GameServerAgent::send(int operation, int64_t seq, const Value& params) {
-  if (_connection) _connection->send(ServerWords::write(Value::map({{"op", operation}, {"seq", seq}, {"params", params}})));
+  if (_connection)
+    _connection->send(ServerWords::write(Value::map({{"op", operation}, {"seq", seq}, {"params", params}})));
 }
 
 void GameServerAgent::onMessage(std::string_view message) {
   _heardAtMs = Clock::nowMs();
   Value answer = ServerWords::read(message);
-  if (answer.has("push")) {
-    _heardStateId = answer["stateId"].asInt(_heardStateId);
-    return onPush(answer);
-  }
+  if (answer.has("push")) return onPush(answer);
   if (!answer["seq"].isNumber()) return logWarning("the game server sent {} bytes that are no answer", message.size());
   int64_t seq = answer["seq"].asInt();
   if (seq == ServerProtocol::kLoginSeq) return onLoggedIn(answer);
@@ -180,9 +180,11 @@ void GameServerAgent::onAnswer(int64_t seq, const Value& answer) {
   if (found == _requests.end()) return;
   OpenRequest open = std::move(found->second);
   _requests.erase(found);
+  tellPushes(answer["stateId"].asInt());
   Response response = readResponse(answer);
   dispatch(Event(EVT_SYNCHRONIZE_DIFF, Value::map({{"diff", response.d}, {"del", response.del}})));
   finish(open, response);
+  tellHeldPushes();
 }
 
 void GameServerAgent::finish(const OpenRequest& open, const Response& response) {
@@ -212,11 +214,32 @@ void GameServerAgent::addPushHandler(int pushId, PushHandler handler) {
 
 void GameServerAgent::startPushes() {
   _arePushesStarted = true;
-  for (const Value& push : std::exchange(_earlyPushes, {})) onPush(push);
+  tellHeldPushes();
 }
 
 void GameServerAgent::onPush(const Value& push) {
-  if (!_arePushesStarted) return _earlyPushes.push_back(push);
+  _heardStateId = push["stateId"].asInt(_heardStateId);
+  _heldPushes.push_back(push);
+  tellHeldPushes();
+}
+
+// After a reconnect the server repeats pushes at once, and answers only when it is asked again: a match is found before
+// it was looked for. So they wait for the answers that they followed.
+void GameServerAgent::tellHeldPushes() {
+  const bool isAskingAgain = std::ranges::any_of(
+      _requests, [this](const auto& one) { return one.first <= _askedAgainUpTo && !one.second.isGivenUp; });
+  if (!isAskingAgain) tellPushes(INT64_MAX);
+}
+
+void GameServerAgent::tellPushes(int64_t lastStateId) {
+  while (_arePushesStarted && !_heldPushes.empty() && _heldPushes.front()["stateId"].asInt() <= lastStateId) {
+    const Value push = std::move(_heldPushes.front());
+    _heldPushes.pop_front();
+    tell(push);
+  }
+}
+
+void GameServerAgent::tell(const Value& push) {
   int pushId = push["push"].asInt32();
   std::vector<PushHandler> handlers = _pushHandlers[pushId];
   if (handlers.empty()) logWarning("nobody handles push {}", pushId);
@@ -253,6 +276,7 @@ void GameServerAgent::giveUpLateRequests() {
     open.isGivenUp = true;
   }
   for (const OpenRequest& open : late) finish(open, {GS_TIMEOUT, {}, {}, {}});
+  if (!late.empty()) tellHeldPushes();
 }
 
 void GameServerAgent::onClosed(const std::string& reason) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <map>
 #include <optional>
 #include <string>
@@ -77,6 +78,9 @@ class GameServerAgent : public Injectable {
   void onHeartbeat(const Value& answer);
   void onAnswer(int64_t seq, const Value& answer);
   void onPush(const Value& push);
+  void tellHeldPushes();
+  void tellPushes(int64_t lastStateId);
+  void tell(const Value& push);
 
   void send(int operation, int64_t seq, const Value& params);
   void finish(const OpenRequest& open, const Response& response);
@@ -103,6 +107,8 @@ class GameServerAgent : public Injectable {
 
   int64_t _heardStateId = 0;
   int64_t _lastSeq = 0;
+  // The questions up to this one were open at the last reconnect.
+  int64_t _askedAgainUpTo = 0;
   // In the order of asking.
   std::map<int64_t, OpenRequest> _requests;
 
@@ -114,6 +120,6 @@ class GameServerAgent : public Injectable {
   std::optional<int64_t> _netDelayMs;
 
   std::unordered_map<int, std::vector<PushHandler>> _pushHandlers;
-  std::vector<Value> _earlyPushes;
+  std::deque<Value> _heldPushes;
   bool _arePushesStarted = false;
 };
