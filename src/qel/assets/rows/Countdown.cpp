@@ -13,6 +13,8 @@ namespace {
 
 constexpr int kTickTag = 7301;
 constexpr float kTickSeconds = 0.2f;
+// What a label counts down to.
+constexpr std::string_view kEndKey = "countdownEnd";
 
 int64_t getSecondsLeft(const Options& options) {
   return std::max<int64_t>(0, options.endsAt - ServerClock::nowMs() / 1000);
@@ -27,11 +29,14 @@ void show(Text* label, const Options& options, int64_t seconds) {
 }  // namespace
 
 void start(Text* label, Options options) {
+  // A screen may be redrawn in the moment it runs out, before it could say so.
+  const bool isStillRunning = label->getUserValue(kEndKey) == options.endsAt;
   stop(label);
   const int64_t seconds = getSecondsLeft(options);
   show(label, options, seconds);
-  if (seconds == 0) return;
-  auto tick = [label, options = std::move(options), shown = seconds]() mutable {
+  if (seconds == 0 && !isStillRunning) return;
+  label->setUserValue(kEndKey, options.endsAt);
+  auto tick = [label, options = std::move(options), shown = int64_t{-1}]() mutable {
     const int64_t left = getSecondsLeft(options);
     if (std::exchange(shown, left) == left) return;
     show(label, options, left);
@@ -42,7 +47,10 @@ void start(Text* label, Options options) {
   label->runAction(act::repeatForever(act::sequence({act::delay(kTickSeconds), act::call(tick)}))->tagWith(kTickTag));
 }
 
-void stop(Text* label) { label->stopActionByTag(kTickTag); }
+void stop(Text* label) {
+  label->stopActionByTag(kTickTag);
+  label->setUserValue(kEndKey, {});
+}
 
 std::string describe(int64_t seconds) {
   constexpr int64_t kHour = 3600, kDay = 24 * kHour;

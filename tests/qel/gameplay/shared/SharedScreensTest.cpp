@@ -3,6 +3,7 @@
 #include "dev/gallery/SharedSamples.h"
 #include "engine/nodes/RichText.h"
 #include "engine/widgets/Widgets.h"
+#include "foundation/Clock.h"
 #include "qel/assets/rows/BoxTrackWidget.h"
 #include "qel/assets/rows/CostLine.h"
 #include "qel/assets/rows/Countdown.h"
@@ -161,6 +162,11 @@ TEST_F(SharedScreensTest, ACountdownEndsOnceAndNotWhenItWasOverOrReplaced) {
   start(-1);
   step(1);
   EXPECT_EQ(ends, 1);
+  start(1);
+  Clock::step(1000);
+  start(0);
+  step(1);
+  EXPECT_EQ(ends, 2) << "it ran out just as the screen was redrawn";
 }
 
 TEST_F(SharedScreensTest, FeaturesAddButtonsToTheCardsOfOthers) {

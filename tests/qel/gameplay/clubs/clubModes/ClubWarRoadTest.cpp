@@ -52,6 +52,8 @@ TEST_F(ClubWarRoadTest, HeTakesASeatFightsUntilHeFallsAndRevives) {
   EXPECT_TRUE(isShown("map.forts." + seat + ".own"));
   EXPECT_TRUE(isShown("map.forts." + seat + ".mark"));
   EXPECT_EQ(text("bottom.txt_actions"), "9/10");
+  server->shiftClock(1800);
+  EXPECT_TRUE(playUntil([this] { return text("bottom.txt_actions") == "10/10"; })) << "one comes back in half an hour";
 
   const int64_t merit = count("IR_ClubBattle");
   attack();

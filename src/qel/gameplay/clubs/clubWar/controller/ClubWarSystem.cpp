@@ -76,16 +76,21 @@ void ClubWarSystem::listenPush() {
       tellFort(push["fortId"], isFight);
     });
   };
+  // It brings no action points: when the next one comes stays as it was told with those that he has.
+  const auto takeFate = whileAlive([this](Value push) {
+    push.edit("own").set("nextActionTime", _war.getOwn().nextActionTime);
+    take(push);
+  });
   _service->listenPushClubWarOpen(whileAlive([this](const Value&) {
     _war = {};
     dispatch(Event(EVT_REDPOINT_REFRESH));
   }));
   _service->listenPushClubWar(bind(&ClubWarSystem::take));
-  _service->listenPushClubWarPlayerDead(bind(&ClubWarSystem::take));
+  _service->listenPushClubWarPlayerDead(takeFate);
   _service->listenPushBattleStationed(takeAtFort(false));
   _service->listenPushBattleFight(takeAtFort(true));
-  _service->listenPushRecoverHP(bind(&ClubWarSystem::take));
-  _service->listenPushGetLife(bind(&ClubWarSystem::take));
+  _service->listenPushRecoverHP(takeFate);
+  _service->listenPushGetLife(takeFate);
 }
 
 void ClubWarSystem::take(const Value& data) {
