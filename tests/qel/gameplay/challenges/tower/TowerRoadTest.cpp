@@ -322,6 +322,9 @@ TEST_F(TowerRoadTest, TheDaysEndSendsHimHomeAndTheRestPhaseClosesTheGate) {
   tapAndWait("tabs.scrollview.tab_3");
   step(1);
   takePicture("tower-clubs");
+  tapAndWait("subTabs.personal");
+  EXPECT_EQ(text("board.list.0.txt_name"),
+            ask(11113, server.asked(11113)["params"]).data["lb"][0]["nickname"].asText());
   pressBack();
   pressBack();
   EXPECT_EQ(topView(), "PracticeEntranceView");

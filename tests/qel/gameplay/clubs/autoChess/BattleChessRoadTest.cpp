@@ -128,6 +128,14 @@ TEST_F(BattleChessRoadTest, AMatchIsPlayedOverARestartToItsRewards) {
   EXPECT_EQ(text("money.txt_coins"), "14");
   EXPECT_EQ(text("player2.txt_standing"), "Away");
 
+  dispatch(Event(EVT_RTPVP_CONN_ERROR));
+  step(1);
+  tapAndWait("main.btn_sure");
+  EXPECT_EQ(text("main.btn_match"), "Back to the match");
+  tapAndWait("main.btn_match");
+  ASSERT_TRUE(awaitView("BattleChessPvpFightView"));
+  EXPECT_EQ(text("money.txt_coins"), "14");
+
   const int64_t clubCoins = count("IR_Club");
   while (table().phase != BattleChessPhase::kOver) {
     move("moves.btn_ready");

@@ -144,6 +144,9 @@ TEST_F(ClubPresidentTest, HeRunsTheClubHandsItOverAndLeaves) {
   type("main.field.input", "Boss at eight");
   tapAndWait("main.btn_ok");
   EXPECT_EQ(text("announcement.txt_words"), "Boss at eight");
+  taps({"viewnode.view.houses.donation", "points.Club_Train_1.btn_recommend"});
+  EXPECT_TRUE(isShown("points.Club_Train_1.flag"));
+  goBack();
 
   taps({"viewnode.view.houses.hall", "overview.btn_welcome", "main.box4", "main.btn_ok"});
   EXPECT_EQ(toast(), Strings::get("Club_Text135"));

@@ -73,6 +73,10 @@ TEST_F(ArenaTest, TheVeteranFightsSweepsSpendsHisTicketAndTakesRewards) {
   tapAndWait("claims.onekeygetbtn");
   EXPECT_GT(count("IR_Arena"), coins);
   EXPECT_EQ(ask(11305, parseJson(R"({"score":2})")).resCode, GS_NOT_DONE);
+
+  EXPECT_NE(text("claims.standing"), "Score today: 0");
+  server->shiftClock(86400);
+  EXPECT_TRUE(playUntil([this] { return text("claims.standing") == "Score today: 0"; }));
 }
 
 TEST_F(ArenaTest, HeChangesHeadAndDeclarationAndBuysChallengesForDiamonds) {

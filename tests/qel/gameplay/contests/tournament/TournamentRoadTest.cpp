@@ -114,6 +114,10 @@ TEST_F(TournamentRoadTest, FromApplyingToThePodium) {
   EXPECT_GT(ask(42501, parseJson(R"({"rankType":11,"start":1,"end":20})")).data["pr"]["rank"].asInt(), 0);
   openTab(2);
   takePicture("tournament_mine");
+  const std::string rival = text("page.view.list.1.right.txt_name");
+  tapAndWait("page.view.list.1.right.hero_2");
+  EXPECT_EQ(text("main.card.txt_name"), rival);
+  pressBack();
   tapAndWait("page.view.list.1.btn_grow");
   EXPECT_EQ(topView(), "beStrongView");
   pressBack();

@@ -176,8 +176,10 @@ TEST_F(NurseryTest, OfTwoWhoAcceptAWishOneGetsTheDuo) {
   openNursery(2);
   const int64_t before = combat();
   tap("kid.btn_main");
-  tapAndWait("main.btn_all");
+  type("main.input", bob.getRid());
+  tapAndWait("main.btn_one");
   EXPECT_EQ(text("row.0.kid.card.txt_senior"), "Looking for a partner");
+  EXPECT_EQ(bob.ask(14516)["data"]["fellows"][0]["babyUid"], own);
   tapAndWait("kid.btn_right");
   EXPECT_NE(text("row.0.kid.card.txt_senior"), "Looking for a partner") << "the wish is withdrawn";
   tap("kid.btn_main");
