@@ -43,8 +43,7 @@ std::string textOf(const Node& node) {
 
 }  // namespace
 
-// From here on only `step` moves the time, also while the game starts anew: a busy machine sees the same as an idle
-// one.
+// From here on only `step` moves the time, also while the game starts anew: each run takes the same way.
 GameTest::GameTest(Size window) {
   Clock::setManual(true);
   start(window, {});

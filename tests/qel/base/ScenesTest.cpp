@@ -24,7 +24,8 @@ class MapMediator : public QelAreaViewMediator {
   void didFinishLaunching(ViewTransitionType) override { note("finish"); }
   void resumeWithData(const Value& data) override { note("resume", data); }
   std::string getMusicId() const override {
-    return getViewName() == "a" ? "Mus_Club" : getViewName() == "quiet" ? "" : "Mus_Arena_Battle";
+    if (getViewName() == "quiet") return "";
+    return getViewName() == "a" ? "Mus_Club" : "Mus_Arena_Battle";
   }
   void onRemove() override { note("remove"); }
   void onDispose() override {

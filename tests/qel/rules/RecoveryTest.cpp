@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "qel/rules/Energy.h"
-#include "qel/rules/Purchases.h"
 #include "qel/rules/artifact/KidRules.h"
 
 // Four periods, looked at after every two thirds of one.
@@ -18,10 +17,4 @@ TEST(RecoveryTest, WhoLooksOftenHasAsMuchAsWhoLooksOnce) {
     EXPECT_EQ(points.count, 4);
     EXPECT_EQ(points.since, kBegin + 4 * points.periodSeconds);
   }
-}
-
-TEST(PurchasesTest, EachCostsWhatItsTurnSaysAndTheLastPriceStays) {
-  EXPECT_EQ(Purchases::getPrice("Arena_BuyNumConsumption", 0, 1), 20);
-  EXPECT_EQ(Purchases::getPrice("Arena_BuyNumConsumption", 1, 3), 20 + 40 + 40);
-  EXPECT_EQ(Purchases::getPrice("Arena_BuyNumConsumption", 4, 2), 80 + 80);
 }

@@ -16,6 +16,7 @@
 
 namespace {
 
+constexpr int kBytesPerSecond = 44100 * 4;
 std::atomic<int> loudest, heardBytes;
 
 void listen(void*, uint8_t* bytes, int size) {
@@ -24,7 +25,7 @@ void listen(void*, uint8_t* bytes, int size) {
   heardBytes += size;
 }
 
-// As fast as it can, but for a delay after each 1024 samples.
+// The loudspeaker is as fast as it can, but for a delay after each 1024 samples.
 void playIntoNothing(const char* delayMs = "0") {
   setenv("SDL_AUDIODRIVER", "disk", 1);
   setenv("SDL_DISKAUDIOFILE", "/dev/null", 1);
@@ -45,7 +46,7 @@ struct Loudspeaker {
   int playFirst(int seconds, Mix_Music* music) {
     loudest = heardBytes = 0;
     Mix_PlayMusic(music, -1);
-    while (heardBytes < seconds * 44100 * 4) SDL_Delay(1);
+    while (heardBytes < seconds * kBytesPerSecond) SDL_Delay(1);
     Mix_HaltMusic();
     return loudest;
   }
@@ -114,7 +115,7 @@ TEST(Music, ChangesItsPartSoonAndWithoutASilence) {
   heardBytes = 0;
   qelAudio::setBlockIndex(music, 1);
   EXPECT_TRUE(runUntil([] { return hasEnded.load(); }));
-  EXPECT_LT(heardBytes / 4 / 44100, 40) << "whoever flew for half a minute never heard it";
+  EXPECT_LT(heardBytes / kBytesPerSecond, 40) << "whoever flew for half a minute never heard it";
   EXPECT_TRUE(Mix_PlayingMusic()) << "the other part was not ready";
   qelAudio::stopAll();
   Stage::close();

@@ -217,6 +217,7 @@ TEST(Battle, ABrokenComboBeginsNothingThatStillWaitedForItsFighter) {
 
 TEST(Battle, WhoFallsWhileHisCardWaitsDoesNotPlayIt) {
   for (const bool comesBack : {false, true}) {
+    SCOPED_TRACE(comesBack ? "he is revived" : "he stays down");
     TestBattle battle(2);
     arm(battle);
     battle.run(1500);

@@ -22,6 +22,12 @@ namespace {
 class EquipStageTest : public ChallengeTest {
  protected:
   EquipStageSystem& forges() { return system<EquipStageSystem>(); }
+  void enterBeastForge() {
+    enterMode("equipment");
+    tap("main.tabs.StageEquip_SECT6");
+    tap("main.btn_enter");
+  }
+  Value beastForgeTeam() { return player()["equipStage"]["teams"]["StageEquip_SECT6"]["waves"][0]; }
   Value enter(const char* pointId, const char* heroId = nullptr) {
     Value team = Value(BattleTeams::getMainTeam(player())).set("sub", Value::map());
     if (heroId) team.set("waves", Value::list({Value::map({{"1", heroId}})}));
@@ -41,12 +47,12 @@ TEST_F(EquipStageTest, AWinPaysAPieceAndUsesAChallengeWhichCanBeBought) {
   EXPECT_TRUE(isShown("list.Forge_SECT6_4.lock"));
   tap("list.Forge_SECT6_3.btn_challenge");
   tapAndWait("bottom_panel.button_embattle");
-  const Value filled = player()["equipStage"]["teams"]["StageEquip_SECT6"]["waves"][0];
+  const Value filled = beastForgeTeam();
   EXPECT_EQ(filled.size(), 6) << "filled by the server";
   dragOnto(node("board_1.pos_1"), node("board_1.pos_2"));
   pressBack();
   waitForServer();
-  EXPECT_EQ(player()["equipStage"]["teams"]["StageEquip_SECT6"]["waves"][0]["2"], filled["1"]);
+  EXPECT_EQ(beastForgeTeam()["2"], filled["1"]);
   tap("list.Forge_SECT6_3.btn_challenge");
   const int64_t alloy = count("IM_EquipAlloy");
   tap("bottom_panel.button_battle");
@@ -71,9 +77,7 @@ TEST_F(EquipStageTest, AWinPaysAPieceAndUsesAChallengeWhichCanBeBought) {
 }
 
 TEST_F(EquipStageTest, AFightThatIsLeftUsesNoChallenge) {
-  enterMode("equipment");
-  tap("main.tabs.StageEquip_SECT6");
-  tap("main.btn_enter");
+  enterBeastForge();
   tap("list.Forge_SECT6_3.btn_challenge");
   tapAndWait("bottom_panel.button_embattle");
   tap("bottom_panel.button_battle");
@@ -89,9 +93,7 @@ TEST_F(EquipStageTest, AFightThatIsLeftUsesNoChallenge) {
 
 TEST_F(EquipStageTest, TheBoardGoesOnAfterTheDaysReset) {
   fightAutomatically(SettingBattleTypes::kEquipStage);
-  enterMode("equipment");
-  tap("main.tabs.StageEquip_SECT6");
-  tap("main.btn_enter");
+  enterBeastForge();
   EXPECT_EQ(text("list.Forge_SECT6_3.rewards.clone_reward.chance.text"), "1 in 2");
   tap("list.Forge_SECT6_3.btn_challenge");
   server->shiftClock(86400);  // to a Sunday, when all are open
@@ -99,7 +101,7 @@ TEST_F(EquipStageTest, TheBoardGoesOnAfterTheDaysReset) {
   waitForServer();
   ASSERT_EQ(topView(), "TeamEmbattleMainView");
   tapAndWait("bottom_panel.button_embattle");
-  EXPECT_EQ(player()["equipStage"]["teams"]["StageEquip_SECT6"]["waves"][0].size(), 6);
+  EXPECT_EQ(beastForgeTeam().size(), 6);
   tap("bottom_panel.button_battle");
   EXPECT_TRUE(watchUntil("EquipStageBattleWinView")) << screen();
 }

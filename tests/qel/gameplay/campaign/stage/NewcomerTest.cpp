@@ -149,6 +149,7 @@ TEST_P(WanderingNewcomerTest, IsLedToHisNextFight) {
   startAfter(GetParam().passed);
   for (const char* saved : GetParam().savedSteps) guides().saveGuideStep(saved);
   allowGuides();
+  // Now he only follows the lights.
   for (int steps = 0; steps < 50 && topView() != "battlePlayer"; ++steps) {
     if (findLight()) tapLight();
     if (topView() == "getRewardView") StageProbe::tapAt({40, 420});

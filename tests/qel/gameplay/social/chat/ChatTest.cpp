@@ -245,7 +245,7 @@ TEST_F(ChatTest, AReportedPlayerIsBlockedAndNothingOfHisGetsThrough) {
   EXPECT_EQ(ask(42518, Value::map({{"messageId", bob.ask(42516)["data"]["id"]}})).resCode, 52532);
   const Value history = ask(42510).data;
   EXPECT_TRUE(history["challenges"].empty()) << "his is not shown either";
-  EXPECT_EQ(writeJson(history).find("buy gold"), std::string::npos);
+  EXPECT_THAT(writeJson(history), testing::Not(testing::HasSubstr("buy gold")));
   EXPECT_EQ(bob.ask(42518, Value::map({{"messageId", ask(42516).data["id"]}}))["resCode"], 52531);
 }
 
