@@ -22,6 +22,14 @@ TEST(Text, HasItsSizeAsSoonAsItIsSet) {
   EXPECT_EQ(text.getWidth(), 0);
 }
 
+TEST(Text, KeepsItsLatinLettersInEachLanguage) {
+  const float width = Text("Will", 20).getWidth();
+  for (const char* language : {"ZH_TW", "JA", "ZH_CN"}) {
+    setTextLanguage(language);
+    EXPECT_FLOAT_EQ(Text("Will", 20).getWidth(), width) << language;
+  }
+}
+
 struct WrapCase {
   const char* name;
   const char* text;

@@ -189,11 +189,13 @@ FT_Face openFace(const std::string& path, int index) {
   return face;
 }
 
-// The collection holds the same letters as each language writes them. Opening a face takes long, so the search begins
-// where it ended for the last font.
+// The collection holds the same letters as each language writes them, and all once more with Latin letters of one
+// width ("Noto Sans Mono CJK JP"). Opening a face takes long, so the search begins where it ended for the last font.
 FT_Face openFaceOfLanguage(const std::string& path) {
   static int lastIndex = 0;
-  const std::string_view wanted = fonts().language == "JA" ? "JP" : fonts().language == "ZH_TW" ? "TC" : "SC";
+  const std::string_view wanted = fonts().language == "JA"      ? " Sans CJK JP"
+                                  : fonts().language == "ZH_TW" ? " Sans CJK TC"
+                                                                : " Sans CJK SC";
   for (int tried = 0, count = lastIndex + 1; tried < count; ++tried) {
     const int index = (lastIndex + tried) % count;
     FT_Face face = openFace(path, index);
