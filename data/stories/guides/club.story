@@ -57,7 +57,7 @@ define toAutoChess
   await enter_club_scene_view
   tap clubScene.jumppanel clickSize=135,60 offset=0,0
     rin AutoChess_GuidePic_5 refpt=0.51,0.2 x=-100
-      "Auto chess: you do the thinking, the pieces do the fighting."
+      "Auto chess: you do the thinking, the cards do the fighting."
   await enter_auto_chess_view
 
 story autoChessGuide scene=scene_autoChessGuide

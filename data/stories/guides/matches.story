@@ -15,7 +15,7 @@ story battleChessPvp scene=scene_battleChessPvpGuide
         "Open the shop"
     tap battleChessPvp.shopBuyBtn clickSize=151,36 offset=0,0
       hint AutoChessPVP_Text_104 up
-        "Buy a piece"
+        "Buy a card"
     tap battleChessPvp.shopCloseBtn clickSize=151,36 offset=0,0 arrowPos=7
       hint AutoChessPVP_Text_105 left
         "Back to the board"
