@@ -5,6 +5,7 @@
 #include <stdexcept>
 #include <system_error>
 
+#include "database/DamagedFile.h"
 #include "foundation/Digest.h"
 #include "foundation/Format.h"
 #include "foundation/Json.h"
@@ -84,24 +85,26 @@ std::string findDamage(const Database& database) {
   return {};
 }
 
+[[noreturn]] void refuseToWrite(const std::string& path, const std::string& problem) {
+  throw std::runtime_error("The players in " + path + " can't be saved (" + problem +
+                           "). Make room on the disk, or see that the file and its folder can be written.");
+}
+
 // Only reads, so that a damaged file stays as it is.
 void checkFile(const std::string& path) {
   if (!std::filesystem::exists(path)) return;
   std::string verdict;
   try {
     verdict = findDamage(Database(path, Database::Mode::kRead));
-  } catch (const std::runtime_error& error) {
+  } catch (const DamagedFile& error) {
     verdict = describe(error);
+  } catch (const std::runtime_error& error) {
+    refuseToWrite(path, describe(error));
   }
   if (!verdict.empty())
     throw std::runtime_error(
         "The players in " + path + " can't be read (" + verdict +
         "). The file was left as it was: put a backup in its place, or move it away to begin anew.");
-}
-
-[[noreturn]] void refuseToWrite(const std::string& path, const std::string& problem) {
-  throw std::runtime_error("The players in " + path + " can't be saved (" + problem +
-                           "). Make room on the disk, or see that the file and its folder can be written.");
 }
 
 std::optional<FileLock> lockFile(const std::string& path) {

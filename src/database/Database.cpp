@@ -2,12 +2,15 @@
 
 #include <sqlite3.h>
 
-#include <stdexcept>
+#include "database/DamagedFile.h"
 
 namespace {
 
 [[noreturn]] void fail(sqlite3* database, std::string_view during) {
-  throw std::runtime_error("database: " + std::string(sqlite3_errmsg(database)) + " in: " + std::string(during));
+  const std::string problem = "database: " + std::string(sqlite3_errmsg(database)) + " in: " + std::string(during);
+  const int code = sqlite3_errcode(database);
+  if (code == SQLITE_CORRUPT || code == SQLITE_NOTADB) throw DamagedFile(problem);
+  throw std::runtime_error(problem);
 }
 
 }  // namespace
@@ -52,9 +55,8 @@ bool Statement::next() {
   _isRunning = true;
   int result = sqlite3_step(_statement.get());
   if (result == SQLITE_ROW) return true;
-  std::string problem = result == SQLITE_DONE ? "" : sqlite3_errmsg(_database);
   reset();
-  if (!problem.empty()) throw std::runtime_error("database: " + problem + " in: " + sqlite3_sql(_statement.get()));
+  if (result != SQLITE_DONE) fail(_database, sqlite3_sql(_statement.get()));
   return false;
 }
 

@@ -18,8 +18,8 @@ struct Ending {
   std::string told;
 };
 
-Ending runProgram(const std::string& command) {
-  FILE* output = popen((BUILD_DIR "/bin/" + command + " 2>&1").c_str(), "r");
+Ending runProgram(const std::string& command, const std::string& before = "") {
+  FILE* output = popen((before + BUILD_DIR "/bin/" + command + " 2>&1").c_str(), "r");
   std::string told;
   for (char line[512]; std::fgets(line, sizeof line, output);) told += line;
   const int status = pclose(output);
@@ -43,7 +43,9 @@ class PlayersFileTest : public testing::Test {
   ~PlayersFileTest() override {
     for (const char* ending : {"", "-lock", "-shm", "-wal"}) std::filesystem::remove(path + ending);
   }
-  Ending serve(const std::string& file) { return runProgram("qel-server --port 0 --web-port 0 --database " + file); }
+  Ending serve(const std::string& file, const std::string& before = "") {
+    return runProgram("qel-server --port 0 --web-port 0 --database " + file, before);
+  }
   std::string read() {
     std::stringstream content;
     content << std::ifstream(path).rdbuf();
@@ -77,6 +79,13 @@ TEST_F(PlayersFileTest, OneThatCantBeWrittenIsRefusedAtTheStart) {
   const Ending ending = serve("/proc/players.db");
   EXPECT_EQ(ending.status, 1);
   EXPECT_THAT(ending.told, testing::HasSubstr("can't be saved"));
+}
+
+TEST_F(PlayersFileTest, NobodyIsToldToMoveAWholeOneAwayWhenTheDiskIsFull) {
+  { const Store store(path); }
+  const Ending ending = serve(path, "trap '' XFSZ; ulimit -f 0; ");
+  EXPECT_EQ(ending.status, 1);
+  EXPECT_THAT(ending.told, testing::HasSubstr("Make room on the disk"));
 }
 
 TEST_F(PlayersFileTest, BelongsToOneServerUntilThatIsGoneHoweverItWent) {
