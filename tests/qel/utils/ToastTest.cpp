@@ -70,18 +70,19 @@ TEST_F(ToastTest, AnotherSceneLeavesNoToastsBehind) {
 
 struct TipSizeCase {
   const char* name;
-  int letters;
+  std::string text;
   Size background;
 };
 
 class TipSizeTest : public ToastTest, public testing::WithParamInterface<TipSizeCase> {};
 
 TEST_P(TipSizeTest, TheBackgroundGrowsWithTheText) {
-  Ref<Node> tip = tipView(std::string(static_cast<size_t>(GetParam().letters), 'm'));
+  Ref<Node> tip = tipView(GetParam().text);
   EXPECT_EQ(tip->getChildren()[0]->getContentSize(), GetParam().background);
 }
 
 INSTANTIATE_TEST_SUITE_P(Tips, TipSizeTest,
-                         testing::Values(TipSizeCase{"Empty", 0, {219, 47}},
-                                         TipSizeCase{"TooLongForOneLine", 100, {564, 85}}),
+                         testing::Values(TipSizeCase{"Empty", "", {219, 47}},
+                                         TipSizeCase{"TooLongForOneLine", std::string(100, 'm'), {564, 85}},
+                                         TipSizeCase{"TwoShortLines", "m\nm", {249, 85}}),
                          [](const auto& info) { return std::string(info.param.name); });

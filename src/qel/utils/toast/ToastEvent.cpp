@@ -43,7 +43,7 @@ Ref<Node> tipView(std::string_view text) {
   }
   tip->addChild(label);
 
-  const TipBackground& look = isWide ? kLarge : kSmall;
+  const TipBackground& look = label->getHeight() > kSmall.size.height || isWide ? kLarge : kSmall;
   auto background = make<Image>(look.picture);
   background->setCapInsets(look.cap);
   background->setContentSize({std::max(look.size.width, lineWidth + kMargin), look.size.height});

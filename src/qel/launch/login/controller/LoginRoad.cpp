@@ -239,7 +239,7 @@ void LoginRoad::onPlayerInfo(const Response& response) {
   if (!response.isSuccess()) {
     const bool isRefusal =
         std::find(std::begin(kLoginRefusals), std::end(kLoginRefusals), response.resCode) != std::end(kLoginRefusals);
-    if (isRefusal) dispatch(ShowTipEvent(Strings::find(response.resCode)));
+    if (isRefusal) dispatch(ShowTipEvent(Strings::find(response.resCode), {.showTime = 3}));
     // A time-out or a lost connection is ours, not the server's: the player may try again.
     if (isRefusal || response.resCode < 0) return goTo(LoginStep::kServer);
     return app::reboot();

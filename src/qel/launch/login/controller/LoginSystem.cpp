@@ -107,7 +107,7 @@ void LoginSystem::requestLogin(const std::string& url, Value params, Callback<vo
           syncAccount(data);
         } else {
           const std::string reason = answer["status"].asText();
-          dispatch(ShowTipEvent(Strings::get(Strings::has(reason) ? reason : "LOGIN_ERROR")));
+          dispatch(ShowTipEvent(Strings::get(Strings::has(reason) ? reason : "LOGIN_ERROR"), {.showTime = 3}));
         }
         callback(isGood);
       }));
