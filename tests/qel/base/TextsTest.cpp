@@ -40,7 +40,8 @@ class TranslationTest : public testing::Test {
  protected:
   TranslationTest() {
     Files::write("languages/JA.txt",
-                 "Common_OK\tよし\nDate_List\t%Y/%m/%d\nMail_Days\tあと${day}日\\nです\nNativeCurrency\t${price}円\n"
+                 "Common_OK\tよし\nDate_Day\t%m/%d\nDate_List\t%Y/%m/"
+                 "%d\nMail_Days\tあと${day}日\\nです\nNativeCurrency\t${price}円\n"
                  "Phrase_About\t${before}：${next}\nPhrase_List\t${before}、${next}\n"
                  "TownFirst_Amber\t琥珀の\nTownLast_Badger\tアナグマ\n"
                  "TownNews_5_Title\t操作\nTownSlogan_10\t「頂上」で会おう。\n");
@@ -77,10 +78,12 @@ TEST_F(TranslationTest, PricesAndDatesAreWrittenAsReadersDo) {
   constexpr int64_t kEvening = 1797762615;
   EXPECT_EQ(PayOffSystem::formatPrice(1220), "1,220円");
   EXPECT_EQ(describeDateAndTime(kEvening), "2026/12/20 18:30");
+  EXPECT_EQ(describeDayAndTime(kEvening), "12/20 18:30");
   LanguageEnv::setCurrentLanguage(LanguageEnv::kDefaultLanguage);
   EXPECT_EQ(PayOffSystem::formatPrice(1234567.5), "USD 1,234,567.50");
   EXPECT_EQ(PayOffSystem::formatPrice(999), "USD 999");
   EXPECT_EQ(describeDateAndTime(kEvening), "2026-12-20 18:30");
+  EXPECT_EQ(describeDayAndTime(kEvening), "20.12. 18:30");
 }
 
 TEST_F(TranslationTest, TheTownSpeaksTheReadersLanguage) {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/widgets/Widgets.h"
-#include "foundation/TimeUtil.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconGridWidget.h"
@@ -18,6 +17,7 @@
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/player/setting/SettingEvents.h"
+#include "qel/utils/ShownDate.h"
 
 namespace {
 
@@ -91,8 +91,7 @@ void ChangeHeadMediator::showChosen() {
                      : choice.isUnlocked
                          ? ""
                          : Strings::get("Unlock_LEVEL", {{"value", record["UnlockCondition"]["LEVEL"]}});
-  if (choice.expiresAt > 0)
-    text = Strings::get("Setting_Until", {{"date", TimeUtil::remoteDate("%Y-%m-%d", choice.expiresAt)}});
+  if (choice.expiresAt > 0) text = Strings::get("Setting_Until", {{"date", describeDate(choice.expiresAt)}});
   if (isWorn(choice)) text = Strings::get("Setting_Worn");
   setText("main.txt_about", text);
   child("main.btn_wear")->setVisible(choice.isUnlocked && !isWorn(choice));

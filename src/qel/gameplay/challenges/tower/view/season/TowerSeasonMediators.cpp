@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/nodes/Text.h"
-#include "foundation/TimeUtil.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/rows/BoxTrackWidget.h"
@@ -19,6 +18,7 @@
 #include "qel/gameplay/challenges/tower/view/climb/TowerParts.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/shared/boards/RankRewardWidget.h"
+#include "qel/utils/ShownDate.h"
 
 namespace {
 
@@ -26,10 +26,9 @@ namespace {
 void fillTowerPhaseCard(Node* card, const TowerStage& stage) {
   const Value& config = stage.getConfig();
   card->setText("txt_name", stage.getTitle());
-  card->setText("txt_days",
-                Strings::get("Tower_Rule_Days", {{"num", stage.getMaxFloor()},
-                                                 {"from", TimeUtil::localDate("%m.%d", stage.getStartTime())},
-                                                 {"to", TimeUtil::localDate("%m.%d", stage.getEndTime())}}));
+  card->setText("txt_days", Strings::get("Tower_Rule_Days", {{"num", stage.getMaxFloor()},
+                                                             {"from", describeDay(stage.getStartTime())},
+                                                             {"to", describeDay(stage.getEndTime())}}));
   const bool keepsWounds = TowerViewConfig::getTowerStageConfig(stage.getStageType()).showLeftHp;
   card->setText("txt_rule",
                 keepsWounds ? Phrases::join(stage.getDesc(), Strings::get("Tower_Rule_Wounds")) : stage.getDesc());

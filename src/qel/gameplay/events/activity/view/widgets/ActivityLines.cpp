@@ -3,10 +3,10 @@
 #include "engine/nodes/Image.h"
 #include "engine/nodes/Text.h"
 #include "engine/widgets/Layouts.h"
-#include "foundation/TimeUtil.h"
 #include "qel/assets/rows/Countdown.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
+#include "qel/utils/ShownDate.h"
 
 namespace {
 
@@ -40,9 +40,10 @@ void ActivityLineWidget::showTitle(std::string_view title, std::string_view icon
 
 void ActivityTimeWidget::setTime(const Time& time) {
   showTitle(time.title, time.icon, time.color);
-  auto date = [](int64_t ms) { return TimeUtil::localDate("%m/%d %H:%M", ms / 1000); };
   const bool isLasting = time.endTime - time.startTime > kLastingMs;
-  _text->setString(isLasting ? Strings::get("Activity_Lasting") : date(time.startTime) + " - " + date(time.endTime));
+  _text->setString(isLasting
+                       ? Strings::get("Activity_Lasting")
+                       : describeDayAndTime(time.startTime / 1000) + " - " + describeDayAndTime(time.endTime / 1000));
 }
 
 void ActivityCountdownWidget::setTime(const Time& time) {
