@@ -3,6 +3,10 @@
 #include <ft2build.h>
 #include FT_FREETYPE_H
 #include FT_OUTLINE_H
+#include <fcntl.h>
+#include <sys/mman.h>
+#include <sys/stat.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <cmath>
@@ -10,6 +14,7 @@
 #include <cstring>
 #include <filesystem>
 #include <map>
+#include <span>
 #include <unordered_map>
 
 #include "engine/files/Files.h"
@@ -27,6 +32,24 @@ FT_Library library() {
     return made;
   }();
   return shared;
+}
+
+// The font files that have been opened, read where they lie. They stay open: there are few, and only what is read of
+// them takes memory.
+std::map<std::string, std::span<FT_Byte>>& fontFiles() {
+  static auto& shared = *new std::map<std::string, std::span<FT_Byte>>;
+  return shared;
+}
+
+std::span<FT_Byte> mapFile(const std::string& path) {
+  const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+  if (file < 0) return {};
+  struct stat about = {};
+  void* bytes =
+      fstat(file, &about) == 0 ? mmap(nullptr, size_t(about.st_size), PROT_READ, MAP_PRIVATE, file, 0) : MAP_FAILED;
+  close(file);
+  if (bytes == MAP_FAILED) return {};
+  return {static_cast<FT_Byte*>(bytes), size_t(about.st_size)};
 }
 
 // The letter with all that lies within `radius` pixels of it. How much of a pixel the letter covers tells how far
@@ -184,8 +207,10 @@ std::string findSystemFont(bool isBold) {
 }
 
 FT_Face openFace(const std::string& path, int index) {
+  std::span<FT_Byte>& file = fontFiles()[path];
+  if (file.empty()) file = mapFile(path);
   FT_Face face = nullptr;
-  if (FT_New_Face(library(), path.c_str(), index, &face) != 0) return nullptr;
+  if (FT_New_Memory_Face(library(), file.data(), FT_Long(file.size()), index, &face) != 0) return nullptr;
   return face;
 }
 
@@ -244,6 +269,10 @@ Ref<Font> Font::get(std::string_view name) {
     font = openFont(file, isBold);
   }
   return shared.loaded[std::string(name)] = font;
+}
+
+void Font::letGoOfFiles() {
+  for (const auto& [path, file] : fontFiles()) madvise(file.data(), file.size(), MADV_DONTNEED);
 }
 
 void setFontFile(std::string_view style, std::string_view file) {

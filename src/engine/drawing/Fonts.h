@@ -21,6 +21,9 @@ class Font : public Object {
   // with one log line.
   static Ref<Font> get(std::string_view name);
 
+  // What has been read of the font files leaves memory; the next new letter brings back what it needs.
+  static void letGoOfFiles();
+
   // The line's height and where the letters stand in it, the same for every font.
   static constexpr float kLineHeight = 1.2f;
   static constexpr float kAscent = 0.98f;

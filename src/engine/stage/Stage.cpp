@@ -6,6 +6,7 @@
 #include <stdexcept>
 #include <thread>
 
+#include "engine/drawing/Fonts.h"
 #include "engine/drawing/PixelPicture.h"
 #include "engine/drawing/TextImage.h"
 #include "engine/files/UserDefaults.h"
@@ -134,6 +135,7 @@ void tidyUpAtRest(double seconds) {
   Pictures::collectGarbage();
   TextImage::dropIdle();
   PixelPicture::dropAllUnused();
+  Font::letGoOfFiles();
   giveBackFreedMemory();
 }
 
