@@ -43,12 +43,17 @@ Node* findBackButton(const Node& node, bool isShown) {
   return nullptr;
 }
 
+// Whether one shows.
+bool pressBackButton(const Node* screen) {
+  const Ref<Node> button{screen ? findBackButton(*screen, true) : nullptr};
+  if (button) press(*button, button->getWorldBox().middle());
+  return static_cast<bool>(button);
+}
+
 void leaveTopScreen(BaseSceneMediator& scene) {
   const Node* screen = scene.getTopView();
   if (auto* leaving = dynamic_cast<LeavingScreen*>(scene.getViewMediator(screen))) return leaving->onClickBack();
-  if (const Ref<Node> button{screen ? findBackButton(*screen, true) : nullptr})
-    return press(*button, button->getWorldBox().middle());
-  if (!screen || !findBackButton(*screen, false)) scene.popView();
+  if (!pressBackButton(screen) && (!screen || !findBackButton(*screen, false))) scene.popView();
 }
 
 // The tap anywhere for which a reward, or another screen without buttons, waits.
@@ -82,7 +87,9 @@ void KeyBoardResponder::goBack() {
     return popup->onClickBack();
   if (scene->closeTopPopupView()) return;
   std::string_view name = scene->getViewName(), top = scene->getTopViewName();
-  if (name == "mainScene") return top == "homeView" ? askToQuit() : leaveTopScreen(*scene);
+  if (name == "mainScene" && top != "homeView") return leaveTopScreen(*scene);
+  if (name == "mainScene" && pressBackButton(scene->getTopView())) return;
+  if (name == "mainScene") return askToQuit();
   if (name == "launchScene") return top == "ServerListView" ? scene->popView() : askToQuit();
   if (PausableScreen* battle = findPausable()) return battle->onPause();
   // Neither a match against somebody nor the world map is left by a key.

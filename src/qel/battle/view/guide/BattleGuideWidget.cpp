@@ -16,6 +16,7 @@ BattleGuideWidget::BattleGuideWidget(Options options)
     : GuideOverlay(kDarkness), _options(std::move(options)), _left(_options.duration) {
   began = [this](Vec2 point) {
     _isPressed = isHit(point);
+    if (!_isPressed) flare();
     if (_isPressed && _options.swipe) _options.swipe->pressedAt = point.y;
     return true;
   };

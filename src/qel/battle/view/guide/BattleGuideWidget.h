@@ -3,7 +3,7 @@
 #include "qel/battle/view/guide/GuideOverlay.h"
 
 // Lights up one thing of the battle screen and waits until the player taps it, or swipes up on it. Other touches
-// do nothing. It goes by itself when its time is up or the thing is gone.
+// only make it flare. It goes by itself when its time is up or the thing is gone.
 class BattleGuideWidget : public GuideOverlay {
  public:
   // The height of the last press on a swipe's target. Before the first one, any release there is enough.

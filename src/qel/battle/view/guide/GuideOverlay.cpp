@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/nodes/Actions.h"
 #include "engine/nodes/Image.h"
 #include "engine/nodes/RichText.h"
 #include "engine/stage/Stage.h"
@@ -17,7 +18,7 @@ constexpr GuidePoint kSpeechPlace{240, 230};
 
 }  // namespace
 
-GuideOverlay::GuideOverlay(float darkness) : _shade(make<Panel>()) {
+GuideOverlay::GuideOverlay(float darkness) : _darkness(darkness), _shade(make<Panel>()) {
   setName("battle_guide");
   Stage::fillWindow(*_shade);
   _shade->setAnchorPoint({0, 0});
@@ -53,14 +54,25 @@ void GuideOverlay::put(const Ref<Node>& node, Vec2 worldPoint, int order) {
 void GuideOverlay::speak(const GuideSpeech& speech) {
   if (speech.text.empty()) return;
   const std::string text = TextTemplate(speech.text).stringify(Value::map({{"fontName", DEFAULT_TTF_FONT}}));
-  const Ref<Node> bubble = GuideBubble::create({.text = text});
+  _speech = GuideBubble::create({.text = text});
 
-  const Size window = getContentSize(), size = bubble->getContentSize();
+  const Size window = getContentSize(), size = _speech->getContentSize();
   const GuidePoint share = speech.textRefpt.value_or(GuidePoint()), offset = speech.textOffset.value_or(kSpeechPlace);
   Vec2 middle{static_cast<float>(share.x * window.width + offset.x) + size.width / 2,
               static_cast<float>(share.y * window.height + offset.y)};
   // Whole on every window.
   middle.x = std::clamp(middle.x, size.width / 2, std::max(size.width / 2, window.width - size.width / 2));
   middle.y = std::clamp(middle.y, size.height / 2, std::max(size.height / 2, window.height - size.height / 2));
-  put(bubble, middle, 4);
+  put(_speech, middle, 4);
+}
+
+void GuideOverlay::flare() {
+  constexpr float kDarker = 60, kSeconds = 0.9f, kLarger = 1.12f;
+  _shade->stopAllActions();
+  _shade->setOpacity(_darkness + kDarker);
+  _shade->runAction(act::fadeTo(kSeconds, _darkness));
+  if (!_speech) return;
+  _speech->stopAllActions();
+  _speech->setScale(kLarger);
+  _speech->runAction(act::scaleTo(kSeconds / 2, 1));
 }

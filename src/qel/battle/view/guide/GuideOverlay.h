@@ -16,6 +16,8 @@ class GuideOverlay : public TouchLayer {
   // In points of the screen. Without a picture: round, with a soft edge.
   void setHole(Vec2 center, Size size, std::string_view picture = {});
   void speak(const GuideSpeech& speech);
+  // For a touch that it keeps to itself: the rest grows darker for a moment, and the words larger.
+  void flare();
   // Places a node at a point of the screen.
   void put(const Ref<Node>& node, Vec2 worldPoint, int order = 2);
 
@@ -23,7 +25,9 @@ class GuideOverlay : public TouchLayer {
   void onEnter() override;
 
  private:
+  float _darkness;
   Ref<Panel> _shade;
   Ref<Mask> _mask;
+  Ref<Node> _speech;
   std::string _maskPicture;
 };

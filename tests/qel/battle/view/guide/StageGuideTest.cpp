@@ -121,8 +121,11 @@ TEST_F(GuideScreenTest, LeadsANewPlayerThroughTheFirstBattle) {
       done.emplace_back("sound");
     } else if (dynamic_cast<BattleGuideWidget*>(shown())) {
       const int frame = getFrame();
-      swipe({20, 20}, 0);  // somewhere else: nothing happens
-      step(0.2);
+      const float words = shown()->getChildren().back()->getWorldBox().width;
+      swipe({20, 20}, 0);
+      step(0.1);
+      EXPECT_GT(shown()->getChildren().back()->getWorldBox().width, words) << "a tap somewhere else is answered";
+      step(0.1);
       EXPECT_EQ(getFrame(), frame) << "the battle waits";
       swipe(getTarget(), 11);
       step(0.3);

@@ -99,6 +99,11 @@ TEST_F(HomeTest, WithAllEntriesAndMoreUnfoldedNothingIsInTheWay) {
   EXPECT_TRUE(isShown("entries.community"));
   EXPECT_EQ(findScreenFaults(*scene().getTopView()), std::vector<std::string>());
   takePicture("home-full");
+  pressBack();
+  EXPECT_FALSE(isShown("entries.community")) << "first what is unfolded folds";
+  EXPECT_EQ(topView(), "homeView");
+  pressBack();
+  EXPECT_EQ(topView(), "alertView");
 }
 
 TEST_F(HomeTest, PopupsOpenOneByOneInTheirOrderAndOnlyNewFeaturesInAGuide) {

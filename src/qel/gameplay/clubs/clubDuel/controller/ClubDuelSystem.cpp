@@ -1,6 +1,5 @@
 #include "qel/gameplay/clubs/clubDuel/controller/ClubDuelSystem.h"
 
-#include "engine/files/UserDefaults.h"
 #include "foundation/TimeUtil.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/Countdown.h"

@@ -24,7 +24,6 @@ class ClubDuelSystem : public Actor {
   bool isDuelDecided() const;
 
   bool tryEnter(const Value& data = {}, const Callback<void(Value)>& gotoView = {}) override;
-  // Until he has looked in today.
 
   // A club that sits this duel out is told when the next begins, and `onNone` runs.
   void requestClubDuelInfo(Done callback, Done onNone);

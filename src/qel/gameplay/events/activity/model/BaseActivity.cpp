@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/files/UserDefaults.h"
 #include "foundation/TimeUtil.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"

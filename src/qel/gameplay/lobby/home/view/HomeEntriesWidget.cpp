@@ -9,6 +9,7 @@
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/gameplay/shared/entries/EntryLook.h"
+#include "qel/utils/LeavingScreen.h"
 #include "qel/utils/qelAudio.h"
 
 struct HomeEntriesWidget::Place {
@@ -113,6 +114,7 @@ void HomeEntriesWidget::showMore(int count) {
 
 void HomeEntriesWidget::setMoreUnfolded(bool isUnfolded) {
   _isMoreUnfolded = isUnfolded;
+  child("entries.more")->setUserValue(kTakesBackKey, isUnfolded);
   refreshView();
 }
 

@@ -1,6 +1,5 @@
 #include "qel/gameplay/events/activity/rewards/daily/ActivityFriendBargain.h"
 
-#include "engine/files/UserDefaults.h"
 #include "foundation/TimeUtil.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/gameplay/player/develop/model/Player.h"

@@ -1,6 +1,5 @@
 #include "qel/gameplay/events/activity/rewards/daily/FriendBargainMediator.h"
 
-#include "engine/files/UserDefaults.h"
 #include "qel/assets/PlayerFacts.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"

@@ -1,6 +1,5 @@
 #include "qel/gameplay/events/activity/rewards/medal/MedalActivity.h"
 
-#include "engine/files/UserDefaults.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/rules/RewardEventRules.h"

@@ -17,7 +17,6 @@ class MedalActivity : public BaseActivity {
   // Only daily tasks ever go.
   void syncDeleteData(const Value& deleted) override;
   std::string_view getSwitch() const override { return "closeMedalActivity"; }
-  // Also until he has seen it once.
   bool hasRedPoint() const override;
 
   int getLevel() const { return _level; }

@@ -1,7 +1,6 @@
 #include "qel/gameplay/events/activity/rewards/medal/MedalMediator.h"
 
 #include "engine/anim/Clip.h"
-#include "engine/files/UserDefaults.h"
 #include "engine/nodes/Text.h"
 #include "engine/widgets/Widgets.h"
 #include "qel/assets/PlayerFacts.h"
