@@ -11,7 +11,7 @@ Outcome ClickAction::start(const Value& args) {
   _args = getContext().withTexts(args);
   _id = args["id"].asText();
   _seconds = 0;
-  _wasLit = _wasSought = false;
+  _wasLit = false;
   // A player who is sent into a lost battle again may want to get stronger first.
   if (++_timesRun > 1) getContext().pace.isWeak = true;
   startWatching(kPatienceSeconds);
@@ -26,13 +26,10 @@ void ClickAction::observe(double seconds) {
   if (_args.has("duration") && _seconds >= _args["duration"].asNumber()) return finish();
 
   const State state = director.getLinks().getState(_id);
-  const bool isHeldUp = director.getScreens().isBusy() || (isGuide && director.getStoryAgent().isRunning());
-  if (state == State::kReady && !isHeldUp) return showLight(*director.getLinks().getControl(_id));
+  if (state == State::kReady && !isHeldUp()) return showLight(*director.getLinks().getControl(_id));
   hideLight();
-  if (state == State::kLeft && !isHeldUp) return finish();
-  // Once: the player may look elsewhere.
-  if (state == State::kMissing && !isHeldUp && !std::exchange(_wasSought, true))
-    director.dispatch(Event(EVT_GUIDE_SEEKS, Value::map({{"id", _id}})));
+  if (state == State::kLeft && !isHeldUp()) return finish();
+  if (state == State::kMissing) seek(_id);
   bePatient(seconds);
   // A story can't rest.
   if (!isGuide && getContext().pace.isResting) finish();

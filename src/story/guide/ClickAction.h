@@ -20,7 +20,7 @@ class ClickAction : public GuideAction {
   Ref<GuideWidget> _light;
   double _seconds = 0;
   int _timesRun = 0;
-  bool _wasLit = false, _wasSought = false;
+  bool _wasLit = false;
 };
 
 }  // namespace story

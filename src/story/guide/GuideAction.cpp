@@ -1,5 +1,6 @@
 #include "story/guide/GuideAction.h"
 
+#include "qel/utils/GuideState.h"
 #include "story/StoryDirector.h"
 
 namespace story {
@@ -7,6 +8,7 @@ namespace story {
 void GuideAction::startWatching(double patienceSeconds) {
   _patience = patienceSeconds;
   _waited = 0;
+  _hasSought = false;
   _watch =
       LuaScheduler::getInstance()->schedule([weak = WeakRef<GuideAction>(this)](ScheduledTask* task, double seconds) {
         if (const Ref<GuideAction> self = weak.lock())
@@ -18,12 +20,20 @@ void GuideAction::startWatching(double patienceSeconds) {
 }
 
 void GuideAction::bePatient(double seconds) {
-  StoryDirector& director = getContext().getDirector();
-  const Screens& screens = director.getScreens();
-  const bool isUnderStory = getContext().isGuide() && director.getStoryAgent().isRunning();
-  if (screens.isInBattle() || screens.hasPopup() || screens.isBusy() || isUnderStory) return;
+  const Screens& screens = getContext().getDirector().getScreens();
+  if (screens.isInBattle() || screens.hasPopup() || isHeldUp()) return;
   _waited += seconds;
   if (_waited >= _patience) getContext().pace.isResting = true;
+}
+
+bool GuideAction::isHeldUp() const {
+  StoryDirector& director = getContext().getDirector();
+  return director.getScreens().isBusy() || (getContext().isGuide() && director.getStoryAgent().isRunning());
+}
+
+void GuideAction::seek(std::string_view name) {
+  if (isHeldUp() || std::exchange(_hasSought, true)) return;
+  getContext().getDirector().dispatch(Event(EVT_GUIDE_SEEKS, Value::map({{"id", name}})));
 }
 
 void GuideAction::wake() {

@@ -16,11 +16,16 @@ class GuideAction : public BaseAction {
   // Counts the time, but not that of battles, popups, stories, loading and requests. At its end the guide rests.
   void bePatient(double seconds);
   void wake();
+  // A story, a request or a screen that loads comes first.
+  bool isHeldUp() const;
+  // Asks the screens for it, once: the player may look elsewhere.
+  void seek(std::string_view name);
   void onEnd() override;
 
  private:
   Ref<ScheduledTask> _watch;
   double _patience = 0, _waited = 0;
+  bool _hasSought = false;
 };
 
 }  // namespace story

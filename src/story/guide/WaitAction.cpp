@@ -13,7 +13,6 @@ Outcome WaitAction::start(const Value& args) {
     return kDone;
   director.getLinks().await(_name, this, whenDone());
   startWatching(args["duration"].asNumber(isOnMap() ? 1 : kPatienceSeconds));
-  director.dispatch(Event(EVT_GUIDE_SEEKS, Value::map({{"id", _name}})));
   return kLater;
 }
 
@@ -23,6 +22,7 @@ bool WaitAction::isOnMap() const {
 }
 
 void WaitAction::observe(double seconds) {
+  seek(_name);
   bePatient(seconds);
   if (getContext().pace.isResting && isOnMap()) finish();
 }

@@ -189,6 +189,7 @@ void BattleMainMediator::beginBattle() {
   if (!_controller) {
     _opLayer->setSCardDisabled(true, "Watched");
     _opLayer->setRefreshDisabled(true, "Watched");
+    _context->setValue("BreakDisabled", true);
     child("middle.txt_watched")->setVisible(true);
   }
   onSpeedLevelChanged(_data->initSpeed);

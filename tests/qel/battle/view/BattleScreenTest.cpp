@@ -424,6 +424,22 @@ TEST_F(BattleScreenTest, AReplayReachesItsEndFromEitherSide) {
   }
 }
 
+TEST_F(BattleScreenTest, WhoeverWatchesIsNotAskedToBreakACombo) {
+  auto battle = make<BattleSceneData>();
+  auto delegate = make<ReplayDelegate>();
+  battle->battleRecords = recordBattle("M03P04");
+  battle->delegate = delegate;
+  battle->initSpeed = "S3";
+  game().switchToScene("battleScene", {}, battle->toValue());
+  bool isAsked = false;
+  for (int i = 0; i < 500 && !delegate->isFinished; ++i) {
+    step(0.1);
+    isAsked |= Stage::getRunningScene()->findDescendant("break_badge") != nullptr;
+  }
+  EXPECT_TRUE(delegate->isFinished);
+  EXPECT_FALSE(isAsked);
+}
+
 // Records come from other players' games: what makes no sense in them is passed over, and they may lack their end.
 TEST_F(BattleScreenTest, ABrokenReplayReachesItsEnd) {
   BattleRecorder records;

@@ -213,6 +213,7 @@ void RolePlusWidget::setBreakState(bool isOn, int cost) {
   setSCardDisabled(_isDisabled);
   if (!isOn) return;
   auto badge = make<Image>("btn_red_small.png");
+  badge->setName("break_badge");
   badge->setContentSize({92, 34});
   badge->setPosition(getStaticSize().width / 2, 16);
   Ref<Text> word = BattleTexts::createWord(StringFormat("{} {}", Strings::get("Battle_Break"), cost), 19);

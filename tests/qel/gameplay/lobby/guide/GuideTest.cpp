@@ -6,10 +6,13 @@
 #include "foundation/Json.h"
 #include "host/Reports.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/server/WaitingManager.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/gameplay/lobby/guide/controller/GuideSystem.h"
 #include "qel/utils/Guide.h"
+#include "qel/utils/GuideState.h"
 #include "story/script/StoryFiles.h"
+#include "vosk/Actor.h"
 
 namespace {
 
@@ -191,6 +194,24 @@ TEST_F(TourTest, AGuideThatLeadsNowhereAgainAndAgainIsOverUntilTheNextLogin) {
   useOwnStories();
   guides().trigger("vain");
   EXPECT_TRUE(guides().isGuiding());
+}
+
+TEST_F(TourTest, WhatAGuideAwaitsIsSoughtOnceAndNotInAScreenThatStillLoads) {
+  struct Screen : Actor {
+    void userInject() override { mapEventListener(EVT_GUIDE_SEEKS, &Screen::hear); }
+    void hear(const Event&) { ++calls; }
+    int calls = 0;
+  };
+  const auto screen = make<Screen>();
+  game().getInjector()->injectInto(screen.get());
+  writeStories("use guide\nstory waits\n  await something");
+  system<WaitingManager>().begin();
+  guides().trigger("waits");
+  step(0.2);
+  EXPECT_EQ(screen->calls, 0);
+  system<WaitingManager>().end();
+  step(0.2);
+  EXPECT_EQ(screen->calls, 1);
 }
 
 // Screens that do all that is asked of them, and a game that says yes, or no, to every question.

@@ -334,7 +334,7 @@ void StageMediator::onClickBack() {
 
 // A point of another map, or that map's opening: the screen may have opened on one whose box still waits.
 void StageMediator::onGuideSeeks(const Event& event) {
-  if (!isOnTop() || _stageType != StageType::kMain) return;
+  if (!_pages || !isOnTop() || _stageType != StageType::kMain) return;
   const std::string id = event.getData()["id"].asText();
   int mapIndex = 0;
   if (id == "exit_stage_new_map_anim" && _mapNews->hasNewMapAnim(_stageType, _mapIndex + 1))
