@@ -93,9 +93,16 @@ void emptyAdventureBox(Newcomer& me) {
   me.act("btn_open");
 }
 
+// Only what he has won with all stars can be swept; as he grows he goes back for those that he missed.
 void raidElitePoints(Newcomer& me) {
-  if (getEnergy(me) < 12 || !me.tapIf("btn_wipe")) return;
-  me.act("btn_sweep");
+  if (getEnergy(me) < 12 || !me.tapIf("btn_wipe") || me.act("btn_sweep")) return;
+  for (const Ref<BaseStageMap>& map : me.stages().getStage(StageType::kElite)->getMaps())
+    for (const Ref<BaseStagePoint>& point : map->getPoints()) {
+      if (!point->isPass() || point->canWipeOnce() || point->getChallengeTimes() == 0) continue;
+      openPoint(me, *point);
+      me.act("challenge_btn");
+      return;
+    }
 }
 
 // The furthest that can be swept; one after the other, since each has its own drops.

@@ -197,10 +197,12 @@ void raiseSoul(Newcomer& me) {
   me.act("raise.btn_crystals");
 }
 
-// Now and then the weakest who has had anything gives it back.
+// Now and then the weakest who has had anything gives it back. If only his team has, he tries somebody else out first.
 void giveRebirth(Newcomer& me) {
   if (me.getDay() % 5 != 0) return;
   const std::vector<std::string> all = heroesOf(me).getEmbattleSortHeroList();
+  if (all.size() > kTeamSize && heroesOf(me).getHeroById(all[kTeamSize])->getLevel() < 10)
+    raiseLevel(me, all[kTeamSize]);
   for (size_t i = all.size(); i-- > kTeamSize;) {
     if (heroesOf(me).getHeroById(all[i])->getLevel() < 10) continue;
     openHeroTab(me, all[i], StrengthenViewType::kShow);
