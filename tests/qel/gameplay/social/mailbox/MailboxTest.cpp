@@ -35,6 +35,7 @@ TEST_F(MailboxTest, ReadingTakingAndDeletingEmptiesItAndTheDotGoes) {
   EXPECT_TRUE(playUntil([&] { return mails().getUnreadCnt() == 1; }));
   step(0.1);
   EXPECT_FALSE(isShown("entries.mail.red_point")) << "a letter that is only new";
+  EXPECT_EQ(text("entries.mail.mark.txt_mark"), "1");
   tapAndWait("entries.mail");
   tapAndWait("main.list.0.frame");
   EXPECT_THAT(text("txt_words"), testing::HasSubstr("You ended season 3 of the ladder as Gold IV."));

@@ -42,13 +42,17 @@ void MailboxSystem::onNewMail() {
     requestUnreadMailCount();
 }
 
+void MailboxSystem::describeEntry(std::string_view, EntryState& state) {
+  if (const int letters = _model.getUnreadCnt() - _gifts; letters > 0) state.mark = std::to_string(letters);
+}
+
 void MailboxSystem::requestUnreadMailCount() {
   _isAsking = true;
   _service->requestUnreadCount(whileAlive([this](const Response& response) {
     _isAsking = false;
     if (!response.isSuccess()) return;
     _model.setUnreadCnt(response.data["count"].asInt32());
-    _hasGift = response.data["gifts"].asInt32(_model.getUnreadCnt()) > 0;
+    _gifts = response.data["gifts"].asInt32(_model.getUnreadCnt());
     dispatch(Event(EVT_REDPOINT_REFRESH));
   }));
 }
@@ -97,10 +101,10 @@ void MailboxSystem::requestDeleteRead() {
 
 void MailboxSystem::onChanged(const Value& rewards) {
   int waiting = 0, quick = 0;
-  _hasGift = false;
+  _gifts = 0;
   for (const Ref<MailboxItem>& mail : _model.getMailList()) {
     waiting += !mail->getIsRead() || mail->hasRewardsLeft();
-    _hasGift |= mail->hasRewardsLeft();
+    _gifts += mail->hasRewardsLeft();
     quick += mail->getQuickGet() && mail->hasRewardsLeft();
   }
   _model.setUnreadCnt(waiting);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "qel/gameplay/shared/entries/EntryKeeper.h"
 #include "qel/gameplay/social/mailbox/model/MailboxModel.h"
 #include "vosk/Actor.h"
 
@@ -8,7 +9,7 @@ class MailboxService;
 class SystemKeeper;
 
 // The mailbox. Whatever changes in it is told by EVT_MAILBOX_CHANGED.
-class MailboxSystem : public Actor {
+class MailboxSystem : public Actor, public EntryKeeper {
  public:
   const MailboxModel& getMailboxModel() const { return _model; }
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
@@ -24,7 +25,9 @@ class MailboxSystem : public Actor {
   void requestDeleteRead();
 
   // A mail has rewards left.
-  bool hasRedPoint() override { return _hasGift; }
+  bool hasRedPoint() override { return _gifts > 0; }
+  // Its mark counts the letters that only want to be read.
+  void describeEntry(std::string_view entryId, EntryState& state) override;
   void startAfterLogin() override { requestUnreadMailCount(); }
   void listenPush() override;
 
@@ -40,5 +43,6 @@ class MailboxSystem : public Actor {
   Inject<MailboxService> _service{this};
   Inject<SystemKeeper> _systemKeeper{this};
   MailboxModel _model;
-  bool _isOpen = false, _isListFresh = false, _isAsking = false, _hasGift = false;
+  int _gifts = 0;
+  bool _isOpen = false, _isListFresh = false, _isAsking = false;
 };
