@@ -56,7 +56,7 @@ bool RecruitSystem::hasCouponRed(std::string_view costId) const {
 }
 
 bool RecruitSystem::hasRecruitEquipRedPoint() const {
-  return std::ranges::any_of(_manager.getRecruitPools(), [this](const auto& entry) {
+  return std::ranges::any_of(_manager.getRecruitPools(), [](const auto& entry) {
     const RecruitPool& pool = *entry.second;
     return pool.getType() == RecruitPoolType::kEquip && pool.getRealCostIdAndCount().isFree();
   });
