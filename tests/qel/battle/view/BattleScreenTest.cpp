@@ -86,6 +86,13 @@ TEST_F(BattleScreenTest, AComboEffectHasItsWordAlsoWhenItIsNew) {
   step(0.6);
   takePicture();
   EXPECT_TRUE(isShown("combo_effects.effectNode"));
+  // What a fighter says above its head can be read meanwhile.
+  const Rect news = node("banner").findDescendant("effect")->getChildren().back()->getWorldBox();
+  for (const auto& [id, role] : screen().getContext()->get<BattleGroundLayer>()->getRoles()) {
+    role->showBubble("SK_Bub_M02P05_M010");
+    EXPECT_GT(Stage::getRunningScene()->findDescendant("bubble")->getWorldBox().y, news.y + news.height) << id;
+    role->hideBubble();
+  }
 }
 
 class StagePointTest : public BattleScreenTest, public testing::WithParamInterface<const char*> {};
