@@ -18,7 +18,7 @@ story eliteStageGuide scene=scene_eliteStageGuide
     afterHeroPresent
     tap stage.elite_btn clickSize=70,100 arrowPos=4
       hint NewbieGuide_Text_96 left
-        "A hidden back door, right here! Elite points drop hero fragments"
+        "A hidden back door! Elite points drop hero fragments. The front door is on the home screen"
     await enter_mainstage_view
     if hasNewMapAnim ELITE 1
       letPlay exit_stage_new_map_anim
