@@ -337,6 +337,7 @@ TEST_F(ArcadeTest, ARunnerPausesAndCantThrowHisVictoryAway) {
     return street.getPhase() != NewBreakoutMediator::Phase::kOver;
   });
   EXPECT_LT(farthestBack, 20) << "he jumped back as he reached the boss";
+  EXPECT_TRUE(isShown("top.boss")) << "the emptied bar gives way to the chase";
   pressBack();
   playToTheEnd(kIdle);
   EXPECT_EQ(text("main.txt_line"), "Well done!");

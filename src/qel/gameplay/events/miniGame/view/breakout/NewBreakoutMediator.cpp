@@ -189,7 +189,7 @@ void NewBreakoutMediator::showProgress() {
   };
   child<Bar>("top.hp")->setPercent(percentOf(*_hero));
   setText("top.txt_time", std::to_string(static_cast<int>(std::ceil(std::max(0.f, _secondsLeft)))));
-  const bool isCaught = _phase >= Phase::kClosingIn && _waves->getBoss()->getHp() > 0;
+  const bool isCaught = _phase >= Phase::kClosingIn;
   if (_phase == Phase::kOver) return;
   child("top.chase")->setVisible(!isCaught);
   child("top.boss")->setVisible(isCaught);
