@@ -3,6 +3,7 @@
 #include "engine/files/Files.h"
 #include "engine/nodes/Gif.h"
 #include "engine/nodes/Video.h"
+#include "engine/sound/Scores.h"
 #include "engine/sound/Sound.h"
 #include "engine/sound/Tones.h"
 #include "foundation/Log.h"
@@ -87,6 +88,19 @@ TEST_F(MediaTest, AFilmIsOverAtOnce) {
   EXPECT_THAT(calls, ElementsAre());
   for (int i = 0; i < 3; ++i) Stage::step(0.03);
   EXPECT_THAT(calls, ElementsAre("end"));
+}
+
+// A screen that opens over another may ask for its music before the first one's has come.
+TEST(Sound, TakesSeveralSongsAtOnce) {
+  setenv("SDL_AUDIODRIVER", "dummy", 1);
+  setenv("SDL_VIDEODRIVER", "dummy", 1);
+  ASSERT_NE(Scores::find("Mus_Club"), "");
+  // Only the first songs of a loudspeaker can get in each other's way, and don't always.
+  for (int i = 0; i < 10; ++i) {
+    Stage::open({.back = StageBack::kWindow});
+    for (const char* song : {"Mus_Club", "Mus_Home", "Mus_Login", "Mus_Tiantai"}) Sound::play(song);
+    Stage::close();
+  }
 }
 
 struct ToneCase {

@@ -1,12 +1,9 @@
 #include "engine/drawing/PictureLoader.h"
 
-#include <SDL_thread.h>
-
-#include <condition_variable>
 #include <deque>
 #include <mutex>
-#include <thread>
 
+#include "engine/WorkThread.h"
 #include "engine/drawing/LoadPixels.h"
 #include "engine/stage/RenderBack.h"
 #include "engine/stage/Stage.h"
@@ -25,7 +22,10 @@ struct Job {
 
 class Worker {
  public:
-  Worker() : _thread([this](std::stop_token stop) { work(stop); }) {}
+  template <class Work>
+  auto run(Work work) {
+    return _thread.run(std::move(work));
+  }
 
   void add(const std::string& path, Done done) {
     if (_waiting++ == 0) _poller = Stage::addPoller([this] { handOver(); });
@@ -40,18 +40,6 @@ class Worker {
     });
   }
 
-  template <class Work>
-  std::future<std::invoke_result_t<Work&>> run(Work work) {
-    std::packaged_task<std::invoke_result_t<Work&>()> task(std::move(work));
-    std::future<std::invoke_result_t<Work&>> result = task.get_future();
-    {
-      std::lock_guard lock(_mutex);
-      _tasks.emplace_back(std::move(task));
-    }
-    _wake.notify_one();
-    return result;
-  }
-
   bool isBusy() const { return _waiting > 0; }
 
   void forgetAll() {
@@ -61,18 +49,6 @@ class Worker {
   }
 
  private:
-  void work(std::stop_token stop) {
-    std::unique_lock lock(_mutex);
-    while (_wake.wait(lock, stop, [this] { return !_tasks.empty(); })) {
-      std::packaged_task<void()> task = std::move(_tasks.front());
-      _tasks.pop_front();
-      lock.unlock();
-      task();
-      lock.lock();
-    }
-    SDL_TLSCleanup();
-  }
-
   void handOver() {
     std::deque<std::unique_ptr<Job>> ready;
     {
@@ -87,11 +63,9 @@ class Worker {
   }
 
   std::mutex _mutex;
-  std::condition_variable_any _wake;
-  std::deque<std::packaged_task<void()>> _tasks;
   std::deque<std::unique_ptr<Job>> _ready;
   int _waiting = 0, _poller = 0, _round = 0;
-  std::jthread _thread;  // last: it works with all of the above
+  WorkThread _thread;  // last: it works with all of the above
 };
 
 Worker& worker() {

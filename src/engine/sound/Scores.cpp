@@ -22,16 +22,6 @@ const fs::path& getFolder() {
   return folder;
 }
 
-bool chooseSoundFont() {
-  static const bool isThere = [] {
-    std::string font = getFolder() / "instruments.sf2";
-    if (fs::exists(font)) return Mix_SetSoundFonts(font.c_str()) != 0;
-    logWarning("no music: {} is missing. Install the package timgm6mb-soundfont and build again", font);
-    return false;
-  }();
-  return isThere;
-}
-
 }  // namespace
 
 namespace Scores {
@@ -41,11 +31,20 @@ std::string find(std::string_view soundName) {
   return fs::exists(place) ? place.string() : std::string();
 }
 
-Mix_Music* load(const std::string& place) {
-  if (!chooseSoundFont()) return nullptr;
-  Mix_Music* music = Mix_LoadMUS(place.c_str());
-  if (!music) logError("{}: {}. It stays silent", place, Mix_GetError());
-  return music;
+bool haveInstruments() {
+  static const bool areThere = [] {
+    std::string font = getFolder() / "instruments.sf2";
+    if (fs::exists(font)) return Mix_SetSoundFonts(font.c_str()) != 0;
+    logWarning("no music: {} is missing. Install the package timgm6mb-soundfont and build again", font);
+    return false;
+  }();
+  return areThere;
+}
+
+Song load(const std::string& place) {
+  Song song{Mix_LoadMUS(place.c_str())};
+  if (!song.music) song.problem = place + ": " + Mix_GetError();
+  return song;
 }
 
 Length measure(std::string_view midi) {

@@ -11,8 +11,14 @@ namespace Scores {
 
 // The made file for "asset/sound/Mus_Club.ogg"; empty when it has no score.
 std::string find(std::string_view soundName);
-// Ready to play; nothing, with one line in the log, where there is no sound font. It takes a twentieth of a second.
-Mix_Music* load(const std::string& place);
+// Without them, which one line in the log tells, nothing can be loaded.
+bool haveInstruments();
+struct Song {
+  Mix_Music* music = nullptr;
+  std::string problem;  // why there is none
+};
+// Ready to play. It takes a twentieth of a second.
+Song load(const std::string& place);
 
 struct Length {
   double seconds = 0, barSeconds = 0;

@@ -6,11 +6,12 @@
 #include <algorithm>
 #include <atomic>
 #include <cmath>
-#include <future>
+#include <mutex>
 #include <string>
 #include <unordered_map>
 #include <vector>
 
+#include "engine/WorkThread.h"
 #include "engine/files/Files.h"
 #include "engine/sound/Scores.h"
 #include "engine/sound/Tones.h"
@@ -35,14 +36,14 @@ double guessSeconds(std::string_view name) {
 
 struct Sample : Object {
   ~Sample() override {
-    if (comingMusic.valid()) music = comingMusic.get();
+    if (coming.valid()) music = coming.get().music;
     if (chunk) Mix_FreeChunk(chunk);
     if (music) Mix_FreeMusic(music);
   }
   Mix_Chunk* chunk = nullptr;
   Mix_Music* music = nullptr;
-  std::future<Mix_Music*> comingMusic;  // while another thread makes a score ready
-  std::string data;                     // what a streamed one reads from
+  std::future<Scores::Song> coming;  // while another thread makes a score ready
+  std::string data;                  // what a streamed one reads from
   double seconds = 0;
   double barSeconds = 0;  // 0: it has no bars
   bool isRead = false;
@@ -63,6 +64,7 @@ struct Playing {
 };
 
 struct State {
+  std::unique_ptr<WorkThread> songLoader;
   std::vector<Playing> playing;
   std::unordered_map<std::string, Ref<Sample>> samples;
   Sound::Handle nextHandle = 1;
@@ -70,6 +72,9 @@ struct State {
 };
 
 State gSound;
+
+// The mixer opens its decoders with the first file that needs them, which no two threads may do at once.
+std::mutex gDecoders;
 
 // What the loudspeaker took since the last frame. Music goes by it: the game's clock strays from it by and by.
 std::atomic<int> gHeardBytes;
@@ -88,6 +93,7 @@ bool canBeHeard() {
   gSound.hasLoudspeaker =
       SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) == 0;
   if (gSound.hasLoudspeaker) {
+    gSound.songLoader = std::make_unique<WorkThread>();
     Mix_AllocateChannels(kChannels);
     Mix_SetPostMix([](void*, uint8_t*, int bytes) { gHeardBytes += bytes; }, nullptr);
   } else {
@@ -112,11 +118,17 @@ Ref<Sample> load(std::string_view name) {
     const Scores::Length length = Scores::measure(Files::readText(score).value_or(""));
     sample->seconds = length.seconds;
     sample->barSeconds = length.barSeconds;
-    sample->comingMusic = std::async(std::launch::async, Scores::load, score);
+    if (Scores::haveInstruments())
+      sample->coming = gSound.songLoader->run([score] {
+        std::lock_guard lock(gDecoders);
+        return Scores::load(score);
+      });
     return sample;
   }
   sample->data = place.empty() ? Tones::find(name) : Files::readText(place).value_or("");
   if (sample->data.empty()) return sample;
+  std::unique_lock lock(gDecoders, std::defer_lock);
+  if (!place.empty()) lock.lock();  // tones need no decoder
   SDL_RWops* reader = SDL_RWFromConstMem(sample->data.data(), static_cast<int>(sample->data.size()));
   if (sample->data.size() > kLongestInMemory) {
     sample->music = Mix_LoadMUS_RW(reader, 1);
@@ -166,9 +178,11 @@ void hold(const Playing& sound, bool held) {
 }
 
 bool isComing(Sample& sample) {
-  if (!sample.comingMusic.valid()) return false;
-  if (sample.comingMusic.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return true;
-  sample.music = sample.comingMusic.get();
+  if (!sample.coming.valid()) return false;
+  if (sample.coming.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return true;
+  const Scores::Song song = sample.coming.get();
+  sample.music = song.music;
+  if (!song.music) logError("{}. It stays silent", song.problem);
   return false;
 }
 
@@ -278,7 +292,7 @@ void update(double seconds) {
   std::vector<Ref<Sample>> following;  // kept until it was asked for
   for (Playing& sound : gSound.playing) {
     const double elapsedBefore = sound.elapsed;
-    if (sound.sample->comingMusic.valid()) {
+    if (sound.sample->coming.valid()) {
       if (isComing(*sound.sample)) continue;
       start(sound);
       hold(sound, sound.isPaused);

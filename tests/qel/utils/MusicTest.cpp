@@ -58,6 +58,7 @@ struct Loudspeaker {
 TEST(Music, PlaysForEachId) {
   Loudspeaker loudspeaker;
   ASSERT_TRUE(loudspeaker.isOpen);
+  ASSERT_TRUE(Scores::haveInstruments());
   const Value all = DataReader::getRecordsByConditionStr("Sound", "Kind = ?", {"music"});
   ASSERT_NE(all.size(), 0);
   for (const auto& [id, sound] : all.entries()) {
@@ -75,8 +76,8 @@ TEST(Music, PlaysForEachId) {
     double seconds = Scores::measure(midi).seconds;
     EXPECT_GT(seconds, 60);
     EXPECT_LT(seconds, 120);
-    Mix_Music* music = Scores::load(score);
-    ASSERT_TRUE(music);
+    const auto [music, problem] = Scores::load(score);
+    ASSERT_TRUE(music) << problem;
     int height = loudspeaker.playFirst(5, music);
     EXPECT_GT(height, 1000);
     EXPECT_LT(height, 32767);
