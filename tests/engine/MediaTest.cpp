@@ -1,3 +1,4 @@
+#include <SDL.h>
 #include <gmock/gmock.h>
 
 #include "engine/files/Files.h"
@@ -101,6 +102,34 @@ TEST(Sound, TakesSeveralSongsAtOnce) {
     for (const char* song : {"Mus_Club", "Mus_Home", "Mus_Login", "Mus_Tiantai"}) Sound::play(song);
     Stage::close();
   }
+}
+
+// As when the sound server ends, or a headset is pulled out.
+TEST(Sound, ComesBackWithTheNextOneAfterALoudspeakerWasLost) {
+  TemporaryFolder folder;
+  std::filesystem::create_directory(folder.path());
+  setenv("SDL_AUDIODRIVER", "disk", 1);
+  setenv("SDL_VIDEODRIVER", "dummy", 1);
+  setenv("SDL_DISKAUDIODELAY", "2", 1);
+  const auto isHeard = [](const char* loudspeaker) {
+    for (int i = 0; i < 5000; ++i) {
+      Sound::update(0);
+      SDL_Delay(1);
+      if (Files::readText(loudspeaker).value_or("").find_first_not_of('\0') != std::string::npos) return true;
+    }
+    return false;
+  };
+  setenv("SDL_DISKAUDIOFILE", folder.path("first").c_str(), 1);
+  Stage::open({.back = StageBack::kWindow});
+  Sound::play("sound/Mus_Club", true);
+  EXPECT_TRUE(isHeard("first"));
+
+  SDL_Event loss{.adevice = {.type = SDL_AUDIODEVICEREMOVED, .which = 2}};
+  SDL_PushEvent(&loss);
+  setenv("SDL_DISKAUDIOFILE", folder.path("second").c_str(), 1);
+  Sound::play("sound/nothing");
+  EXPECT_TRUE(isHeard("second"));
+  Stage::close();
 }
 
 struct ToneCase {

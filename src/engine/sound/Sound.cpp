@@ -16,6 +16,7 @@
 #include "engine/sound/Scores.h"
 #include "engine/sound/Tones.h"
 #include "engine/stage/Stage.h"
+#include "foundation/Clock.h"
 #include "foundation/ErrorTrap.h"
 #include "foundation/Log.h"
 
@@ -27,6 +28,8 @@ constexpr int kSilent = -1, kStreamed = -2;
 constexpr size_t kLongestInMemory = 512 * 1024;
 // What is stopped at a bar line or its seam stops up to a frame early, or the next beat would be heard.
 constexpr double kSecondsBeforeBeat = 0.04;
+// Looking for a loudspeaker takes a moment, and each click asks for one.
+constexpr int64_t kMsBetweenSearches = 5000;
 
 // How long a sound without a file is taken to last.
 double guessSeconds(std::string_view name) {
@@ -40,6 +43,7 @@ struct Sample : Object {
     if (chunk) Mix_FreeChunk(chunk);
     if (music) Mix_FreeMusic(music);
   }
+  std::string name;
   Mix_Chunk* chunk = nullptr;
   Mix_Music* music = nullptr;
   std::future<Scores::Song> coming;  // while another thread makes a score ready
@@ -69,6 +73,7 @@ struct State {
   std::unordered_map<std::string, Ref<Sample>> samples;
   Sound::Handle nextHandle = 1;
   bool isInBackground = false, isLoudspeakerTried = false, hasLoudspeaker = false;
+  int64_t lastSearchMs = -kMsBetweenSearches;
 };
 
 State gSound;
@@ -78,6 +83,14 @@ std::mutex gDecoders;
 
 // What the loudspeaker took since the last frame. Music goes by it: the game's clock strays from it by and by.
 std::atomic<int> gHeardBytes;
+// The sound server ended, or a headset was pulled out. SDL goes on playing into nothing.
+std::atomic<bool> gIsLoudspeakerLost;
+
+int watchLoudspeaker(void*, SDL_Event* event) {
+  const bool isOpen = event->adevice.which != 0;
+  if (event->type == SDL_AUDIODEVICEREMOVED && isOpen && !event->adevice.iscapture) gIsLoudspeakerLost = true;
+  return 0;
+}
 
 double countSeconds(size_t bytes) {
   int rate = 0, channels = 0;
@@ -94,6 +107,7 @@ bool canBeHeard() {
       SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) == 0;
   if (gSound.hasLoudspeaker) {
     gSound.songLoader = std::make_unique<WorkThread>();
+    SDL_AddEventWatch(watchLoudspeaker, nullptr);
     Mix_AllocateChannels(kChannels);
     Mix_SetPostMix([](void*, uint8_t*, int bytes) { gHeardBytes += bytes; }, nullptr);
   } else {
@@ -110,6 +124,7 @@ std::string findFile(std::string_view name) {
 
 Ref<Sample> load(std::string_view name) {
   Ref<Sample> sample = make<Sample>();
+  sample->name = name;
   sample->seconds = guessSeconds(name);
   if (!canBeHeard()) return sample;
   sample->isRead = true;
@@ -207,11 +222,48 @@ void silence(const Playing& sound) {
   if (sound.channel == kStreamed) Mix_HaltMusic();
 }
 
+void closeLoudspeaker() {
+  if (!std::exchange(gSound.hasLoudspeaker, false)) return;
+  SDL_DelEventWatch(watchLoudspeaker, nullptr);
+  Mix_CloseAudio();
+  SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}
+
+// What loops begins anew there. The rest of a short sound stays unheard.
+void findLostLoudspeaker() {
+  if (!gIsLoudspeakerLost || Clock::nowMs() - gSound.lastSearchMs < kMsBetweenSearches) return;
+  gSound.lastSearchMs = Clock::nowMs();
+  struct Names {
+    std::string sample, next;
+  };
+  std::vector<Names> names;
+  for (Playing& sound : gSound.playing) {
+    silence(sound);
+    sound.channel = kSilent;
+    names.push_back({sound.sample->name, sound.next ? sound.next->name : ""});
+    sound.sample = sound.next = nullptr;
+  }
+  gSound.samples.clear();
+  closeLoudspeaker();
+  gSound.isLoudspeakerTried = false;
+  gIsLoudspeakerLost = !canBeHeard();
+  for (size_t i = 0; i < names.size(); ++i) {
+    Playing& sound = gSound.playing[i];
+    sound.sample = find(names[i].sample);
+    if (!names[i].next.empty()) sound.next = find(names[i].next);
+    if (!sound.isLooping) continue;
+    sound.elapsed = 0;
+    start(sound);
+    hold(sound, sound.isPaused || gSound.isInBackground);
+  }
+}
+
 }  // namespace
 
 namespace Sound {
 
 Handle play(std::string_view file, bool loop, float volume) {
+  findLostLoudspeaker();
   forgetSilentMusic();
   gSound.playing.push_back({gSound.nextHandle++, find(file), kSilent, loop, volume});
   isComing(*gSound.playing.back().sample);  // what was prepared has come by now
@@ -280,7 +332,8 @@ void forgetAll() {
 void close() {
   stopAll();
   forgetAll();
-  if (gSound.hasLoudspeaker) Mix_CloseAudio();
+  closeLoudspeaker();
+  gIsLoudspeakerLost = false;
   gSound = State();
 }
 
