@@ -2,6 +2,7 @@
 
 #include "StageTest.h"
 #include "TemporaryFolder.h"
+#include "engine/drawing/TextImage.h"
 #include "engine/nodes/RichText.h"
 #include "engine/nodes/Text.h"
 #include "engine/stage/StageLoop.h"
@@ -28,6 +29,19 @@ TEST(Text, KeepsItsLatinLettersInEachLanguage) {
     setTextLanguage(language);
     EXPECT_FLOAT_EQ(Text("Will", 20).getWidth(), width) << language;
   }
+}
+
+// Each login opens them anew.
+TEST(Text, LetsGoOfTheFontsThatItHadBefore) {
+  WeakRef<Font> before;
+  {
+    const Ref<Font> font = Font::get("content");
+    before = font;
+    TextImage::get(U"Will", font, 20, {}, 1);
+  }
+  setTextLanguage("ZH_CN");
+  TextImage::dropIdle();
+  EXPECT_FALSE(before.lock());
 }
 
 struct WrapCase {

@@ -141,10 +141,10 @@ class TextCache {
 
   Ref<TextImage> get(const std::u32string& letters, const Ref<Font>& font, float fontSize, const TextLook& look,
                      float pixelsPerPoint) {
-    Ref<TextImage>& image = _images[makeKey(letters, *font, fontSize, look, pixelsPerPoint)];
+    auto& [image, itsFont] = _images[makeKey(letters, *font, fontSize, look, pixelsPerPoint)];
     if (image) return image;
     image = draw(letters, *font, fontSize, look, pixelsPerPoint);
-    _fonts[font.get()] = font;
+    itsFont = font;
     _bytes += image->getPicture().getPixels()->bytes();
     Ref<TextImage> result = image;
     if (_bytes > _limit) dropIdle();
@@ -153,8 +153,9 @@ class TextCache {
 
   void dropIdle() {
     std::erase_if(_images, [&](const auto& entry) {
-      if (entry.second->getRefCount() > 1) return false;
-      _bytes -= entry.second->getPicture().getPixels()->bytes();
+      const Ref<TextImage>& image = entry.second.image;
+      if (image->getRefCount() > 1) return false;
+      _bytes -= image->getPicture().getPixels()->bytes();
       return true;
     });
     // What is in use may be more than the limit itself.
@@ -205,8 +206,11 @@ class TextCache {
     return make<TextImage>(picture, Vec2{place.left / scale, -place.bottom / scale}, scale);
   }
 
-  std::unordered_map<std::string, Ref<TextImage>> _images;
-  std::unordered_map<const Font*, Ref<Font>> _fonts;  // their addresses are part of the keys
+  struct Entry {
+    Ref<TextImage> image;
+    Ref<Font> font;  // its address is part of the key
+  };
+  std::unordered_map<std::string, Entry> _images;
   size_t _bytes = 0, _limit = kMostIdleBytes;
 };
 
