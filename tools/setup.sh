@@ -16,6 +16,7 @@ packages=(
   g++
   libbenchmark-dev
   libcurl4-openssl-dev
+  libfluidsynth3
   libfmt-dev
   libfreetype-dev
   libgmock-dev
@@ -64,9 +65,13 @@ install_missing() {
   DEBIAN_FRONTEND=noninteractive "${root[@]}" apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
 }
 
+# In a checkout that can't be written to, what is built there is taken as it is.
+is_settled() { [ -f "$1/bin/qel" ] && { [ ! -w . ] || [ ! -w "$1" ]; }; }
+
 # build FOLDER [cmake options...] -- [targets...]
 build() {
   local folder=$1 options=()
+  ! is_settled "$folder" || return 0
   shift
   while [ $# -gt 0 ] && [ "$1" != "--" ]; do options+=("$1"); shift; done
   [ $# -eq 0 ] || shift
@@ -80,4 +85,4 @@ build() {
   ninja -C "$folder" ${JOBS:+-j "$JOBS"} $quiet "$@"
 }
 
-install_missing
+is_settled "$build_folder" || install_missing

@@ -44,6 +44,24 @@ TEST_F(ProgramTest, SaysWhatIsMissingBesideIt) {
   EXPECT_NE(read("output").find((folder / "assets").string() + " is missing"), std::string::npos) << read("output");
 }
 
+TEST_F(ProgramTest, PlaysWhatIsBuiltInACheckoutThatItCannotWriteTo) {
+  const fs::path root = fs::path(game).parent_path().parent_path().parent_path();
+  EXPECT_EQ(run("root=" + root.string() + R"(
+    mkdir -p game/tools game/build/bin
+    cp $root/play game
+    cp $root/tools/setup.sh game/tools
+    printf '#!/bin/sh\necho plays "$@"' >game/build/bin/qel
+    chmod +x game/build/bin/qel
+    chmod -R a-w game
+    [ $(id -u) != 0 ] || other='setpriv --reuid=65534 --clear-groups'
+    $other game/play --veteran
+    status=$?
+    chmod -R u+w game
+    exit $status)"),
+            0);
+  EXPECT_EQ(read("output"), "plays --veteran\n");
+}
+
 struct LossCase {
   const char *name, *script;
 };
