@@ -7,6 +7,7 @@
 #include <fcntl.h>
 #include <poll.h>
 #include <signal.h>
+#include <sys/socket.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -14,13 +15,14 @@
 #include <map>
 #include <string_view>
 #include <typeinfo>
+#include <utility>
 #include <vector>
 
 #include "foundation/TypeName.h"
 
 namespace {
 
-constexpr int kMostPlaces = 32, kLongestAnswerMs = 3000;
+constexpr int kMostPlaces = 32, kLongestAnswerMs = 10000, kPatienceMs = 10000;
 
 // Only numbers are kept when something throws; they become names when somebody asks.
 struct Throw {
@@ -65,31 +67,57 @@ std::string readLines() {
   return text;
 }
 
-// What a copy of this process answers. It has only this thread, so it may hang for a lock of another one.
-std::string askChild(std::string (*answer)()) {
-  int ends[2];
-  if (pipe2(ends, O_CLOEXEC) != 0) return {};
-  const pid_t child = fork();
-  if (child == 0) {
-    const std::string text = answer();
-    _exit(::write(ends[1], text.data(), text.size()) < 0);
+// What it reads of the program's lines is large and never given back, so a copy of this process does it. It ends when
+// there were no questions for a while.
+class LineReader {
+ public:
+  // What `readLines` says of the last throw.
+  std::string ask() {
+    char answer[1 << 16];
+    for (int i = 0; i < 2 && (_line >= 0 || start()); ++i) {
+      pollfd reader{_line, POLLIN, 0};
+      const bool isAsked = send(_line, &gLast, sizeof gLast, MSG_NOSIGNAL) > 0;
+      const bool isSilent = isAsked && poll(&reader, 1, kLongestAnswerMs) != 1;
+      if (isAsked && !isSilent && recv(_line, answer, sizeof answer, 0) > 0) return answer;
+      end();
+      if (isSilent) break;
+    }
+    return {};
   }
-  close(ends[1]);
-  std::string text;
-  char part[4096];
-  pollfd reader{ends[0], POLLIN, 0};
-  while (child > 0 && poll(&reader, 1, kLongestAnswerMs) == 1) {
-    const ssize_t size = ::read(ends[0], part, sizeof part);
-    if (size <= 0) break;
-    text.append(part, size_t(size));
+
+ private:
+  bool start() {
+    int ends[2];
+    if (socketpair(AF_UNIX, SOCK_SEQPACKET | SOCK_CLOEXEC, 0, ends) != 0) return false;
+    _process = fork();
+    if (_process == 0) {
+      close(ends[0]);
+      answer(ends[1]);
+    }
+    close(ends[1]);
+    _line = ends[0];
+    return _process > 0;
   }
-  close(ends[0]);
-  if (child > 0) {
-    kill(child, SIGKILL);
-    waitpid(child, nullptr, 0);
+
+  void end() {
+    close(std::exchange(_line, -1));
+    if (_process <= 0) return;
+    kill(_process, SIGKILL);
+    waitpid(_process, nullptr, 0);
   }
-  return text;
-}
+
+  [[noreturn]] static void answer(int line) {
+    pollfd asker{line, POLLIN, 0};
+    while (poll(&asker, 1, kPatienceMs) == 1 && recv(line, &gLast, sizeof gLast, 0) > 0) {
+      const std::string text = readLines();
+      send(line, text.c_str(), text.size() + 1, MSG_NOSIGNAL);
+    }
+    _exit(0);
+  }
+
+  int _line = -1;
+  pid_t _process = 0;
+};
 
 }  // namespace
 
@@ -106,11 +134,11 @@ void noteThrow(void* exception, std::type_info* type, void (*destroy)(void*)) {
   __builtin_unreachable();
 }
 
-// What it reads of the program's lines is large and never given back, so a child process does it.
 std::string describeLastThrow() {
+  static LineReader reader;
   static std::map<std::vector<uintptr_t>, std::string> known;
   const auto [text, isNew] = known.try_emplace({gLast.places, gLast.places + gLast.count});
-  if (isNew) text->second = askChild(readLines);
+  if (isNew) text->second = reader.ask();
   return text->second;
 }
 
