@@ -39,6 +39,11 @@ function(our_code target pace)
       -Wno-subobject-linkage
       # Depending on what it inlines, GCC 12 sees faults in std::string and std::optional that aren't there.
       -Wno-restrict -Wno-array-bounds -Wno-stringop-overflow -Wno-stringop-overread -Wno-maybe-uninitialized)
+    if(CMAKE_CXX_COMPILER_VERSION VERSION_GREATER_EQUAL 13)
+      # It takes each reference that comes out of a function with a temporary argument for one to that argument, and
+      # minds the functions beside their base's, as Clang does.
+      target_compile_options(${target} PRIVATE -Wno-dangling-reference -Wno-overloaded-virtual)
+    endif()
   endif()
 endfunction()
 

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <atomic>
+#include <cstdio>
 #include <cstdlib>
 
 #include "database/DataReader.h"
@@ -28,7 +29,9 @@ void listen(void*, uint8_t* bytes, int size) {
 // The loudspeaker is as fast as it can, but for a delay after each 1024 samples.
 void playIntoNothing(const char* delayMs = "0") {
   setenv("SDL_AUDIODRIVER", "disk", 1);
-  setenv("SDL_DISKAUDIOFILE", "/dev/null", 1);
+  // SDL takes files and pipes, and no devices.
+  static const std::string drain = "/proc/self/fd/" + std::to_string(fileno(popen("cat >/dev/null", "w")));
+  setenv("SDL_DISKAUDIOFILE", drain.c_str(), 1);
   setenv("SDL_DISKAUDIODELAY", delayMs, 1);
 }
 
