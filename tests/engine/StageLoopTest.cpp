@@ -44,6 +44,7 @@ TEST_F(StageLoopTest, WhatStandsThereFollowsAWindowOfAnotherShape) {
 struct PlaceCase {
   const char* name;
   Rect kept, opened;
+  WindowPlace::State state = WindowPlace::State::kNormal;
 };
 class WindowPlaceTest : public testing::TestWithParam<PlaceCase> {};
 
@@ -52,15 +53,21 @@ TEST_P(WindowPlaceTest, IsWithinReachAfterAScreenHasGone) {
   WindowPlace place = WindowPlace::recall();
   place.moveOnto(std::vector<Rect>{{0, 30, 1920, 1050}, {1920, 0, 1280, 1024}});
   EXPECT_EQ(place.box, GetParam().opened);
+  EXPECT_EQ(place.state, GetParam().state);
 }
 
-INSTANTIATE_TEST_SUITE_P(Stage, WindowPlaceTest,
-                         testing::Values(PlaceCase{"AsLeft", {100, 200, 1136, 640}, {100, 200, 1136, 640}},
-                                         PlaceCase{"OnTheSecondScreen", {2000, 10, 900, 700}, {2000, 10, 900, 700}},
-                                         PlaceCase{
-                                             "OnAScreenThatHasGone", {-1500, 100, 920, 550}, {500, 280, 920, 550}},
-                                         PlaceCase{"LargerThanTheScreen", {0, 30, 3840, 2160}, {0, 30, 1920, 1050}}),
-                         [](const auto& info) { return std::string(info.param.name); });
+INSTANTIATE_TEST_SUITE_P(
+    Stage, WindowPlaceTest,
+    testing::Values(
+        PlaceCase{"AsLeft", {100, 200, 1136, 640}, {100, 200, 1136, 640}},
+        PlaceCase{"OnTheSecondScreen", {2000, 10, 900, 700}, {2000, 10, 900, 700}},
+        PlaceCase{"OnAScreenThatHasGone", {-1500, 100, 920, 550}, {500, 280, 920, 550}},
+        PlaceCase{"LargerThanTheScreen", {0, 30, 3840, 2160}, {0, 30, 1920, 1050}, WindowPlace::State::kMaximized},
+        PlaceCase{"NewAndTooHighForItsTitleBar",
+                  {-9999, 0, 1136, 1030},
+                  {392, 40, 1136, 1030},
+                  WindowPlace::State::kMaximized}),
+    [](const auto& info) { return std::string(info.param.name); });
 
 TEST_F(StageLoopTest, ScenesSwitchBetweenFramesTheLastOneWins) {
   std::string diary;

@@ -86,6 +86,18 @@ std::vector<Rect> listScreens() {
   return screens;
 }
 
+constexpr float kNowhere = -100000;
+
+// As the player left it; the first time in the middle of the screen.
+WindowPlace findPlace(const StageOptions& options) {
+  const Rect usual{kNowhere, kNowhere, float(options.frameWidth), float(options.frameHeight)};
+  if (!options.remembersPlace) return {usual};
+  WindowPlace place = WindowPlace::recall();
+  if (place.box.width == 0) place.box = usual;
+  place.moveOnto(listScreens());
+  return place;
+}
+
 // A window with the canvas in its middle.
 class Window {
  public:
@@ -100,17 +112,15 @@ class Window {
     }
     // Frames are drawn in memory: the plain road to the screen is the shortest one.
     if (driver == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
-    WindowPlace place = options.remembersPlace ? WindowPlace::recall() : WindowPlace{};
-    const bool isKnown = place.box.width > 0;
-    if (isKnown) place.moveOnto(listScreens());
-    SDL_Window* window = SDL_CreateWindow(
-        options.title.c_str(), isKnown ? int(place.box.x) : SDL_WINDOWPOS_CENTERED,
-        isKnown ? int(place.box.y) : SDL_WINDOWPOS_CENTERED, isKnown ? int(place.box.width) : options.frameWidth,
-        isKnown ? int(place.box.height) : options.frameHeight, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    WindowPlace place = findPlace(options);
+    const bool isKnown = place.box.x != kNowhere;
+    // In the desktop's points: where those are larger than pixels, it enlarges the picture.
+    SDL_Window* window = SDL_CreateWindow(options.title.c_str(), isKnown ? int(place.box.x) : SDL_WINDOWPOS_CENTERED,
+                                          isKnown ? int(place.box.y) : SDL_WINDOWPOS_CENTERED, int(place.box.width),
+                                          int(place.box.height), SDL_WINDOW_RESIZABLE);
     if (window) {
       SDL_SetWindowMinimumSize(window, WindowPlace::kSmallest, WindowPlace::kSmallest);
       if (place.state == WindowPlace::State::kMaximized) SDL_MaximizeWindow(window);
-      if (place.state == WindowPlace::State::kFull) SDL_SetWindowFullscreen(window, SDL_WINDOW_FULLSCREEN_DESKTOP);
     }
     if (window && SDL_GetWindowSurface(window)) {
       return std::unique_ptr<Window>(new Window(window, place, options.remembersPlace));
@@ -139,22 +149,22 @@ class Window {
     Surface frame = wrap(pixels);
     int left = (screen->w - pixels.width()) / 2, top = (screen->h - pixels.height()) / 2;
     std::vector<SDL_Rect> boxes;
-    if (_isExposed) SDL_FillRect(screen, nullptr, 0);
+    if (isExposed()) SDL_FillRect(screen, nullptr, 0);
     for (const PixelBox& box : changes) {
       SDL_Rect from{box.left, box.top, box.width(), box.height()},
           to{box.left + left, box.top + top, box.width(), box.height()};
       SDL_BlitSurface(frame.get(), &from, screen, &to);
       if (to.w > 0 && to.h > 0) boxes.push_back(to);
     }
-    if (_isExposed) {
+    if (isExposed()) {
+      --_wholeFrames;
       SDL_UpdateWindowSurface(_window);
     } else if (!boxes.empty()) {
       SDL_UpdateWindowSurfaceRects(_window, boxes.data(), int(boxes.size()));
     }
-    _isExposed = false;
   }
 
-  void toggleFullScreen() { SDL_SetWindowFullscreen(_window, isFullScreen() ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP); }
+  void toggleFullScreen() { fillScreen(!isFullScreen()); }
 
   // He moves it or draws it larger: what counts is where he leaves it.
   void markMoved() { _movedAtMs = SDL_GetTicks64(); }
@@ -165,7 +175,7 @@ class Window {
   void keepPlace() {
     _movedAtMs.reset();
     const uint32_t flags = SDL_GetWindowFlags(_window);
-    if (!_remembersPlace || flags & SDL_WINDOW_MINIMIZED) return;
+    if (flags & SDL_WINDOW_MINIMIZED) return;
     _place.state = isFullScreen()                 ? WindowPlace::State::kFull
                    : flags & SDL_WINDOW_MAXIMIZED ? WindowPlace::State::kMaximized
                                                   : WindowPlace::State::kNormal;
@@ -179,11 +189,12 @@ class Window {
       if (DisplayWatch::isDisplayLost()) return;
       _place.box = {float(x - left), float(y - top), float(width), float(height)};
     }
-    _place.keep();
+    if (_remembersPlace) _place.keep();
   }
 
-  void markExposed() { _isExposed = true; }
-  bool isExposed() const { return _isExposed; }
+  // Under Wayland the first pictures after a new size still go by the old one.
+  void markExposed() { _wholeFrames = 3; }
+  bool isExposed() const { return _wholeFrames > 0; }
   // From the window's own coordinates, in fractions of it.
   Vec2 toFractions(int x, int y) const {
     int width = 0, height = 0;
@@ -195,15 +206,30 @@ class Window {
   Window(SDL_Window* window, const WindowPlace& place, bool remembersPlace)
       : _window(window), _place(place), _remembersPlace(remembersPlace) {
     DisplayWatch::begin(window);
+    if (place.state == WindowPlace::State::kFull) fillScreen(true);
   }
 
-  bool isFullScreen() const { return SDL_GetWindowFlags(_window) & SDL_WINDOW_FULLSCREEN; }
+  bool isFullScreen() const { return _fillsByItself || SDL_GetWindowFlags(_window) & SDL_WINDOW_FULLSCREEN; }
+  void fillScreen(bool isFull) {
+    if (!_fillsByItself && DisplayWatch::hasWindowManager()) {
+      if (isFull) _wasMaximized = SDL_GetWindowFlags(_window) & SDL_WINDOW_MAXIMIZED;
+      SDL_SetWindowFullscreen(_window, isFull ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+      if (!isFull && _wasMaximized) SDL_MaximizeWindow(_window);
+      return;
+    }
+    if (isFull) keepPlace();
+    SDL_Rect box{int(_place.box.x), int(_place.box.y), int(_place.box.width), int(_place.box.height)};
+    if (isFull) SDL_GetDisplayBounds(SDL_GetWindowDisplayIndex(_window), &box);
+    SDL_SetWindowPosition(_window, box.x, box.y);
+    SDL_SetWindowSize(_window, box.w, box.h);
+    _fillsByItself = isFull;
+  }
 
   SDL_Window* _window;
   WindowPlace _place;
-  bool _remembersPlace;
+  bool _remembersPlace, _fillsByItself = false, _wasMaximized = false;
   std::optional<uint64_t> _movedAtMs;
-  bool _isExposed = true;
+  int _wholeFrames = 1;
 };
 
 struct Back {

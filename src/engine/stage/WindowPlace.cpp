@@ -11,6 +11,8 @@ namespace {
 constexpr const char* kKey = "windowPlace";
 // So much of the upper edge must be in sight for a hand to move the window.
 constexpr float kReach = 80;
+// A new window's title bar comes on top of its own height.
+constexpr float kTitleBar = 40;
 
 bool canBeReached(const Rect& box, const Rect& screen) {
   const Rect seen = Rect{box.x, box.y, box.width, kReach}.intersection(screen);
@@ -36,6 +38,8 @@ void WindowPlace::moveOnto(std::span<const Rect> screens) {
   if (screens.empty()) return;
   const auto found = std::ranges::find_if(screens, [this](const Rect& screen) { return canBeReached(box, screen); });
   const Rect& screen = found == screens.end() ? screens.front() : *found;
+  const float height = box.height + (found == screens.end() ? kTitleBar : 0);
+  if (state == State::kNormal && (box.width > screen.width || height > screen.height)) state = State::kMaximized;
   box.width = std::min(box.width, screen.width);
   box.height = std::min(box.height, screen.height);
   if (found != screens.end()) return;

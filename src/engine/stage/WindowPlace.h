@@ -15,7 +15,7 @@ struct WindowPlace {
   // From the player's settings; an empty box when nothing is known.
   static WindowPlace recall();
   void keep() const;
-  // A window that is larger than its screen shrinks; one that can't be reached, since a screen has gone, goes to
-  // the middle of the first one.
+  // A window that is larger than its screen shrinks and is maximized; one that can't be reached, since a screen has
+  // gone or it was never anywhere, goes to the middle of the first one.
   void moveOnto(std::span<const Rect> screens);
 };

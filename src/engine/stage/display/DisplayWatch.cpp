@@ -11,31 +11,51 @@ namespace {
 
 bool gIsLost = false;
 int gConnection = -1;
+Display* gDisplay = nullptr;
+
+// SDL has loaded the library already; the game isn't linked with it, since there may be none.
+template <class Function>
+Function* findFunction(Function*, const char* name) {
+  static void* const library = SDL_LoadObject("libX11.so.6");
+  return reinterpret_cast<Function*>(library ? SDL_LoadFunction(library, name) : nullptr);
+}
 
 }  // namespace
 
 void DisplayWatch::begin(SDL_Window* window) {
   gIsLost = false;
   gConnection = -1;
+  gDisplay = nullptr;
   SDL_SysWMinfo info;
   SDL_VERSION(&info.version);
   if (!SDL_GetWindowWMInfo(window, &info) || info.subsystem != SDL_SYSWM_X11) return;
-  gConnection = ConnectionNumber(info.info.x11.display);
-  // SDL has loaded it already; the game isn't linked with it, since there may be none.
-  void* library = SDL_LoadObject("libX11.so.6");
-  const auto find = [library]<class Function>(Function*, const char* name) {
-    return reinterpret_cast<Function*>(library ? SDL_LoadFunction(library, name) : nullptr);
-  };
-  const auto setHandler = find(&XSetIOErrorHandler, "XSetIOErrorHandler");
-  const auto setExitHandler = find(&XSetIOErrorExitHandler, "XSetIOErrorExitHandler");
+  gDisplay = info.info.x11.display;
+  gConnection = ConnectionNumber(gDisplay);
+  const auto setHandler = findFunction(&XSetIOErrorHandler, "XSetIOErrorHandler");
+  const auto setExitHandler = findFunction(&XSetIOErrorExitHandler, "XSetIOErrorExitHandler");
   if (!setHandler || !setExitHandler) return logWarning("a lost display will end the game at once: {}", SDL_GetError());
   // Each of the two would by itself end the program.
   setHandler([](Display*) { return 0; });
   setExitHandler(
-      info.info.x11.display, [](Display*, void*) { gIsLost = true; }, nullptr);
+      gDisplay, [](Display*, void*) { gIsLost = true; }, nullptr);
 }
 
 bool DisplayWatch::isDisplayLost() { return gIsLost; }
+
+bool DisplayWatch::hasWindowManager() {
+  const auto findAtom = findFunction(&XInternAtom, "XInternAtom");
+  const auto getProperty = findFunction(&XGetWindowProperty, "XGetWindowProperty");
+  const auto free = findFunction(&XFree, "XFree");
+  if (!gDisplay || !findAtom || !getProperty || !free) return true;
+  Atom type = 0;
+  int format = 0;
+  unsigned long count = 0, more = 0;
+  unsigned char* data = nullptr;
+  getProperty(gDisplay, DefaultRootWindow(gDisplay), findAtom(gDisplay, "_NET_SUPPORTING_WM_CHECK", False), 0, 1, False,
+              AnyPropertyType, &type, &format, &count, &more, &data);
+  if (data) free(data);
+  return count > 0;
+}
 
 bool DisplayWatch::hangUp() {
   if (gConnection < 0) return false;
