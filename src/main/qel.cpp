@@ -159,6 +159,8 @@ std::string writableFolder() {
 // A player of the program's own server for whoever looks at a single screen: without one they are all empty.
 void logInSamplePlayer(QelGame& game, GameServer& server, const char* account) {
   const Accounts::Access access = Accounts::letIn(server, account);
+  // After a logout he finds his name at the login.
+  app::setPkgConfig("account", account);
   bool isAnswered = false;
   logInDirectly(*game.getInjector(),
                 {server.getAddress(), server.getGamePort(), access.rid, access.token, server.getWebUrl()},
@@ -241,6 +243,7 @@ int play(const Options& options) {
 
   Ref<QelGame> game;
   Ref<DebugBox> console;
+  bool isPastLogin = options.isVeteran || !options.view.empty() || !options.battle.empty() || !options.story.empty();
   const auto endGame = [&] {
     if (console) std::exchange(console, nullptr)->dispose();
     std::exchange(game, nullptr)->dispose();
@@ -250,8 +253,8 @@ int play(const Options& options) {
         game = make<QelGame>(kAllModules);
         game->startup();
         if (!options.consoleKey.empty()) console = DebugBox::attach(*game->getInjector(), options.consoleKey);
-        if (options.isVeteran || !options.view.empty() || !options.battle.empty() || !options.story.empty())
-          goTo(*game, server.get(), options);
+        // At the first start only: the game starts anew at each logout, too.
+        if (std::exchange(isPastLogin, false)) goTo(*game, server.get(), options);
       },
       endGame);
 

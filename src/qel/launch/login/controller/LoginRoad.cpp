@@ -27,6 +27,8 @@
 namespace {
 
 constexpr const char* kLastAccount = "lastLoginAccount";
+// Who plays, if the package says so. The device then still knows its own player.
+constexpr const char* kPackageAccount = "account";
 constexpr const char* kHasAgreed = "loginAgreement";
 
 // After so many failed connects in a row the player has to wait.
@@ -52,6 +54,7 @@ void LoginRoad::userInject() {
     _account = parts[0];
     if (parts.size() > 1) _sec = parts[1];
   }
+  if (_account.empty()) _account = app::pkgConfig()[kPackageAccount].asText();
   if (_account.empty()) _account = UserDefaults::getText(kLastAccount);
 }
 
@@ -72,6 +75,13 @@ double LoginRoad::getWaitedSeconds() const { return static_cast<double>(Clock::n
 
 bool LoginRoad::hasStoreLogin() const { return _sdk && !_sdk->getSdkSource().empty(); }
 bool LoginRoad::isTypingNeeded() const { return !hasStoreLogin() || isDeveloperLogin(); }
+
+void LoginRoad::rememberAccount() const {
+  if (app::pkgConfig()[kPackageAccount].isOn())
+    app::setPkgConfig(kPackageAccount, _account);
+  else
+    UserDefaults::setText(kLastAccount, _account);
+}
 
 bool LoginRoad::logIn() {
   if (GameConfigs::isOn("IS_FORCE_UPDATE")) {
@@ -193,6 +203,7 @@ void LoginRoad::askForUpdate() {
                                   {"cancelBtn", Value::map()}}),
                       whileAlive([=, this](const Value& answer) {
                         if (!isConfirmed(answer)) return;
+                        rememberAccount();
                         if (isHeld) app::getAssetsManager()->switchToVersion(static_cast<int>(_targetV));
                         app::reboot(writeJson(Value::map({{"targetV", _targetV}})));
                       })));
@@ -205,7 +216,7 @@ void LoginRoad::connect() {
   StatisticSystem::setInfo("rid", rid);
   StatisticSystem::setInfo("server", server->getSecId());
   juxBugTracer::setUserId(writeJson(Value::map({{"rid", rid}})));
-  UserDefaults::setText(kLastAccount, _account);
+  rememberAccount();
 
   if (Clock::nowMs() < _isWaitingUntilMs) {
     dispatch(ShowTipEvent(Strings::get("LOGIN_LIMIT")));

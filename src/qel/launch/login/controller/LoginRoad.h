@@ -27,6 +27,8 @@ class LoginRoad : public Injectable {
   // The account.
   void setAccount(const std::string& account) { _account = account; }
   const std::string& getAccount() const { return _account; }
+  // For the next time, also when the game starts anew before he is in.
+  void rememberAccount() const;
   bool hasStoreLogin() const;
   // Developers type an account all the same.
   bool isTypingNeeded() const;

@@ -235,7 +235,10 @@ void LoginMediator::onClickAnnounce() {
 void LoginMediator::onClickSwitchAccount() { _road->switchAccount(); }
 
 void LoginMediator::onClickChangeLang() {
-  if (GameConfigs::isOn("openChangeLanguage")) dispatch(PopupEvent("ChangeLanguageView", Value::map()));
+  if (!GameConfigs::isOn("openChangeLanguage")) return;
+  _road->setAccount(_accountBox->getText());
+  _road->rememberAccount();
+  dispatch(PopupEvent("ChangeLanguageView", Value::map()));
 }
 
 void LoginMediator::onClickCommunity() {
