@@ -1,6 +1,7 @@
 #include "server/core/WorldClock.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 #include "foundation/Clock.h"
 #include "foundation/TimeUtil.h"
@@ -9,6 +10,10 @@
 namespace {
 
 constexpr int64_t kDayMs = 86400000;
+constexpr int kHourSeconds = 3600;
+
+// How far the machine's wall clock has gone from the calendar that the world keeps; one for the program, as that is.
+int64_t gSummerMs = 0;
 
 int64_t readDeviceMs() { return static_cast<int64_t>(Clock::wallSeconds() * 1000); }
 
@@ -16,7 +21,7 @@ int64_t readDeviceMs() { return static_cast<int64_t>(Clock::wallSeconds() * 1000
 
 int64_t WorldClock::nowMs() const {
   const int64_t steadyMs = Clock::nowMs();
-  _latestMs = std::max(readDeviceMs() + _shiftMs, _latestMs + std::max<int64_t>(0, steadyMs - _steadyMs));
+  _latestMs = std::max(readDeviceMs() + _shiftMs + gSummerMs, _latestMs + std::max<int64_t>(0, steadyMs - _steadyMs));
   _steadyMs = steadyMs;
   return _latestMs;
 }
@@ -33,7 +38,13 @@ void WorldClock::load(Store& store) {
   _steadyMs = Clock::nowMs();
   // A new world's days begin as on this machine, wherever it travels later. One from before this was kept has the
   // usual.
-  if (kept) TimeUtil::setServerOffset(kept["utcOffset"].asInt32(TimeUtil::kUsualOffset));
+  gSummerMs = 0;
+  if (!kept) return;
+  const int offset = kept["utcOffset"].asInt32(TimeUtil::kUsualOffset), change = TimeUtil::getServerOffset() - offset;
+  TimeUtil::setServerOffset(offset);
+  // Summer time has begun or ended. With another calendar a day would count twice or never, since all that is kept was
+  // reckoned by this one. So the clock goes an hour forward, or loses it while the server is off.
+  if (std::abs(change) == kHourSeconds) gSummerMs = change * 1000;
 }
 
 void WorldClock::shift(Store& store, int64_t seconds) {

@@ -150,6 +150,36 @@ TEST(WorldClockTest, TheDaysOfAWorldStayWhereTheyBeganWhereverItTravels) {
   std::filesystem::remove(file);
 }
 
+TEST(WorldClockTest, SummerTimeComesAndGoesAndEachDayIsCountedOnce) {
+  struct Start {
+    const char* clock;  // on the machine's wall
+    int hoursAhead;
+    const char* shown;
+    int days;  // that have ended since the first start
+  };
+  static int days;
+  days = 0;
+  const Topics::Extra topic(
+      Operations().on(Calendar::kPhaseEnd, "Day", [](GameServer&, const CalendarPhase&) { ++days; }));
+  const std::string file = std::filesystem::temp_directory_path() / ("summer" + std::to_string(getpid()) + ".db");
+  for (const Start& start : {Start{"2027-03-27 04:30:00", 8, "27. 04:30", 0},
+                             {"2027-03-28 05:30:00", 9, "28. 05:30", 2},
+                             {"2027-10-31 05:30:00", 9, "31. 05:30", 219},
+                             {"2027-10-31 04:40:00", 8, "31. 05:30", 219},
+                             {"2027-10-31 06:00:00", 8, "31. 06:00", 219},
+                             {"2027-11-01 04:50:00", 8, "01. 04:50", 219},
+                             {"2027-11-01 05:10:00", 8, "01. 05:10", 220}}) {
+    TimeUtil::setServerOffset(start.hoursAhead * 3600);
+    Clock::pinWall(timeOf(start.clock));
+    GameServer server({.database = file});
+    server.catchUp();
+    server.shiftClock(0);
+    EXPECT_EQ(TimeUtil::remoteDate("%d. %H:%M", server.now()), start.shown) << start.clock;
+    EXPECT_EQ(days, start.days) << start.clock;
+  }
+  for (const char* suffix : {"", "-wal", "-shm"}) std::filesystem::remove(file + suffix);
+}
+
 TEST(CalendarKillTest, AServerThatIsKilledWhileItSettlesPaysEachMailOnce) {
   constexpr int kDays = 20, kPeople = 20;
   const std::string file = std::filesystem::temp_directory_path() / ("settle" + std::to_string(getpid()) + ".db");
