@@ -35,6 +35,14 @@ TEST_F(MonthSignInTest, TheNextDayOpensAtFiveInTheMorning) {
   EXPECT_TRUE(isShown("days." + std::to_string(next) + ".img_today")) << next << " after " << today;
 }
 
+TEST_F(MonthSignInTest, ACalendarLeftOpenTakesTheNextMonthsHeroine) {
+  open("MonthSignInView");
+  const WeakRef<Node> heroine(node("hero").getChildren().back().get());
+  server->shiftClock(31 * 86400);
+  EXPECT_TRUE(playUntil([&] { return !heroine; }));
+  EXPECT_EQ(node("hero").getChildren().size(), 1U);
+}
+
 TEST_F(MonthSignInTest, ManyDaysGiveMoreInTheirOrder) {
   player().set("monthSignIn.signInSum", 7);
   logInAgain();

@@ -41,13 +41,12 @@ void MonthSignInMediator::setupUIViewHierarchy(const Value& data) {
       "acc.btn_take", {.text = Strings::get("SignIn_Take"), .onClick = bind(&MonthSignInMediator::onClickAccReward)});
   bindWidget<ThreeLevelViceButton>(
       "btn_share", {.text = Strings::get("SignIn_Share"), .onClick = bind(&MonthSignInMediator::onClickShare)});
-  if (Ref<RoleFigure> hero = RoleFactory::createRoleBehavioralAnim(_signInSystem->getPortraitId()))
-    child("hero")->addChild(hero);
   refresh();
   askForToday();
 }
 
 void MonthSignInMediator::refresh() {
+  showHero();
   setText("txt_month", Strings::get("SignIn_Month", {{"month", Strings::get("Month_" + _signInSystem->getMonth())},
                                                      {"days", _signInSystem->getMonthSignModel().getSignInSum()}}));
   Node *days = child("days"), *model = child("clone_day");
@@ -61,6 +60,14 @@ void MonthSignInMediator::refresh() {
     showDay(cell.get(), i + 1, rewards[i]);
   }
   showNextAccReward();
+}
+
+// The next month has another.
+void MonthSignInMediator::showHero() {
+  const std::string id = _signInSystem->getPortraitId();
+  if (std::exchange(_heroId, id) == id) return;
+  child("hero")->removeAllChildren();
+  if (Ref<RoleFigure> hero = RoleFactory::createRoleBehavioralAnim(id)) child("hero")->addChild(hero);
 }
 
 void MonthSignInMediator::showDay(Node* cell, int day, const Value& reward) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "qel/base/view/QelAreaViewMediator.h"
 
 class DevelopSystem;
@@ -13,6 +15,7 @@ class MonthSignInMediator : public QelAreaViewMediator {
 
  private:
   void refresh();
+  void showHero();
   void showDay(Node* cell, int day, const Value& reward);
   void showNextAccReward();
   void onClickDay(int day);
@@ -23,4 +26,6 @@ class MonthSignInMediator : public QelAreaViewMediator {
 
   Inject<DevelopSystem> _developSystem{this};
   Inject<MonthSignInSystem> _signInSystem{this};
+
+  std::string _heroId;
 };
