@@ -238,4 +238,20 @@ story chapter2_1a scene=ch2_1a action=start2_1a
     + moveBy H001_role 0.15 deltaPosition=-180,0
   fadeIn curtain 1
 
+story prologue_end scene=prologue_end action=start_end
+  plane night 100
+  Text bz1 name=Text1 zorder=2001 anchorPoint=0.5,0.5 refpt=0.5,0.5
+  Music se_ty_bisha_1 fileName=se_ty_bisha_1
+
+  noSkip
+  off curtain
+  show night bgColor=#000000 duration=0.8
+  play se_ty_bisha_1 isLoop=false
+  sleep 1
+  typeOut bz1 1 interval=0.06
+    "All Akira will remember is the bell."
+  sleep 1.5
+  fadeOut bz1 0.5
+  updateNode curtain visible=true
+
 words Prologue_Bird "A little bird"

@@ -39,7 +39,7 @@ namespace {
 
 constexpr double kSpeeds[] = {1, 1.5, 2, 3, 4};
 constexpr double kFinalSlowness = 1 / 3.0, kFinalSeconds = 0.8;
-constexpr double kReadyGoSeconds = 2;
+constexpr double kReadyDelay = 0.1, kReadyGoSeconds = 2;
 constexpr float kConditionsHeight = 400;
 constexpr int64_t kSkipBudgetMs = 20, kWaitUntilToldMs = 1000;
 
@@ -100,6 +100,8 @@ void BattleMainMediator::setupUIViewHierarchy(const Value& data) {
   _context->setPiece(this);
   buildScene();
   beginBattle();
+  // A film comes first; the guide shows the field beneath it.
+  getView()->setVisible(!_data->viewData["beginsDark"].isOn());
 }
 
 void BattleMainMediator::buildScene() {
@@ -384,7 +386,8 @@ void BattleMainMediator::showWave(const WaveComingRecord& record) {
           record.num > 1 ? Strings::get("Battle_Wave", {{"index", record.idx}, {"count", record.num}}) : "");
   if (_isSkipping) return;
   const bool isFirst = std::exchange(_isFirstWave, false);
-  if (isFirst) _announcer->showReadyGo();
+  // After the film that a battle may begin with.
+  if (isFirst) _context->callWithDelay(kReadyDelay, whileAlive([this] { _announcer->showReadyGo(); }));
   if (record.danger > 0 && isFirst)
     _context->callWithDelay(kReadyGoSeconds,
                             whileAlive([this, level = record.danger] { _announcer->showDanger(level); }));

@@ -421,7 +421,10 @@ void GuideTLInterpreter::setTouchEnabled(const Value& isEnabled) {
   _ground->setTouchEnabled(isEnabled.asFlag());
 }
 
-void GuideTLInterpreter::keepPrologue(const Value& data) { getContext().setValue("Prologue", data); }
+void GuideTLInterpreter::keepPrologue(const Value& data) {
+  getContext().setValue("Prologue", data);
+  _screen->getView()->setVisible(true);
+}
 
 void GuideTLInterpreter::hideEnemyEnergyBar(const Value&) {
   if (Node* bar = _opLayer->getOtherEnergyBar()) bar->setVisible(false);

@@ -39,13 +39,12 @@ GuideTask Prologue::main(GuideBattleBuilder& battle) {
   tell("HideHCards");
   tell("TouchEnabled", false);
 
-  co_await battle.waitBattleEvent(BattleEvent::kGoFighting);
-  tell("1v1Scene");
   for (const char* name : {"xuzhang_01", "xuzhang_01_02", "chapter2_1a"}) {
     story(name);
     co_await battle.sleepForTime(1);
   }
-  co_await battle.sleepForTime(1500);
+  tell("1v1Scene");
+  co_await battle.waitBattleEvent(BattleEvent::kGoFighting);
   tell("ResumeCarmera");
   tell("Vibrate", Value::map({{"duration", 0.3}}));
 
@@ -70,6 +69,7 @@ GuideTask Prologue::main(GuideBattleBuilder& battle) {
   tell("PlayMusic", Value::map({{"music", "Mus_Story_1"}}));
   co_await battle.sleepForTime(1500);
   tell("TimeScale", Value::map({{"timeScale", 1}}));
+  story("prologue_end");
   co_await battle.sleepForTime(1);
   tell("EnterLogin");
   co_return true;
@@ -87,6 +87,6 @@ void BeginPrologueCommand::execute(const Event&) {
   battle->autoButton = battle->skipButton = battle->speedButton = {.inVisible = true};
   const auto guide = make<GuideBattleLogic>(make<Prologue>());
   guide->attachTo(session->getBattleSimulator());
-  battle->viewData = Value::map({{"guide", guide}});
+  battle->viewData = Value::map({{"guide", guide}, {"beginsDark", true}});
   dispatch(SceneEvent(EVT_SWITCH_SCENE, "battleScene", {}, battle->toValue()));
 }
