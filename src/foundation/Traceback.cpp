@@ -91,8 +91,10 @@ class LineReader {
     if (socketpair(AF_UNIX, SOCK_SEQPACKET | SOCK_CLOEXEC, 0, ends) != 0) return false;
     _process = fork();
     if (_process == 0) {
-      close(ends[0]);
-      answer(ends[1]);
+      // Locks and ports stay taken for as long as anybody has them open.
+      const int line = dup2(ends[1], STDERR_FILENO + 1);
+      close_range(unsigned(line) + 1, ~0u, 0);
+      answer(line);
     }
     close(ends[1]);
     _line = ends[0];

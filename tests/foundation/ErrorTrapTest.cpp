@@ -1,9 +1,23 @@
 #include <gtest/gtest.h>
+#include <poll.h>
+#include <unistd.h>
 
 #include "foundation/Clock.h"
 #include "foundation/ErrorTrap.h"
 #include "foundation/Log.h"
 #include "tests/EveryTest.h"
+
+// A player who starts again right after an error finds his world unlocked.
+TEST(ErrorTrap, KeepsNothingOpenForTheSakeOfAnError) {
+  expectError("no such hero");
+  int ends[2];
+  ASSERT_EQ(pipe(ends), 0);
+  trycall([] { throw std::runtime_error("no such hero"); });
+  close(ends[1]);
+  pollfd reader{ends[0], 0, 0};
+  EXPECT_EQ(poll(&reader, 1, 1000), 1) << "somebody else has the other end";
+  close(ends[0]);
+}
 
 TEST(ErrorTrap, NamesThePlaceAndTellsARepeatedErrorOnceAMinute) {
   expectError("no such hero");
