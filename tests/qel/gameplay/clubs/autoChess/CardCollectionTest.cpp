@@ -77,6 +77,26 @@ TEST_F(CardCollectionTest, AComposedCardOnTheTableStrengthensHeroes) {
   EXPECT_EQ(copies("Card_H001", 2), 1);
 }
 
+TEST_F(CardCollectionTest, TheControlsStayWhenTheFilterHidesWhatWasComposed) {
+  open("AutoChessChallengeView");
+  tap("buttons.btn_cards");
+  tap("pages.tab2");
+  step(1);
+  filter("compose.top.btn_filter", "group2.choice_1");
+  tap("grid.0.card2");
+  for (const char* material : {"materials.slot2", "materials.slot3"}) {
+    tap(material);
+    tap("main.grid.0.card1");
+  }
+  tapAndWait("materials.btn_compose");
+  step(2);
+  takePicture("AutoChess_composedAway");
+  tap("materials.btn_compose");
+  EXPECT_EQ(toast(), "Choose all three cards first.");
+  tap("materials.slot2");
+  EXPECT_EQ(scene().getPopupViewAtIndex(-1), nullptr);
+}
+
 TEST_F(CardCollectionTest, ACardStandsInOneSlotOnly) {
   ASSERT_EQ(ask(41913, Value::map({{"cardId", "Card_H003"}, {"quality", 1}, {"slotId", 1}})).resCode, GS_SUCCESS);
   EXPECT_EQ(player()["fightCardTable"]["fields"]["2"]["id"], "");

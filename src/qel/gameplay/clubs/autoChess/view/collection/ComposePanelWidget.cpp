@@ -53,8 +53,9 @@ void ComposePanelWidget::select(const std::optional<CardEntry>& entry) {
   const bool isTop = entry && entry->quality == CardLibraryRules::maxQuality;
   child("txt_nothing")->setVisible(!entry);
   child("detail")->setVisible(isTop);
-  for (const char* path : {"preview", "materials"}) child(path)->setVisible(entry && !isTop);
-  if (!entry) return;
+  child("preview")->setVisible(entry && !isTop);
+  child("materials")->setVisible(!isTop);
+  if (!entry) return showNoMaterials();
   if (isTop) {
     showFigures(child("detail"), entry->quality, 1);
     setText("detail.txt_effect", CardFigures::getEffectDesc(entry->getId(), entry->quality));
@@ -94,6 +95,14 @@ void ComposePanelWidget::showMaterials() {
   child("materials.btn_compose")->setGray(_materials.size() < kMaterialCount);
 }
 
+void ComposePanelWidget::showNoMaterials() {
+  using enum ComposeMaterialType;
+  for (const ComposeMaterialType type : {kSelectId, kSameId, kSameStar}) showMaterial(type, make<Node>());
+  child(getMaterialPath(kSelectId) + ".add")->setVisible(false);
+  setText(getMaterialPath(kSameStar) + ".txt_hint", "");
+  child("materials.btn_compose")->setGray(true);
+}
+
 void ComposePanelWidget::showMaterial(ComposeMaterialType type, const Ref<Node>& card) {
   Node* slot = child(getMaterialPath(type));
   ui::putInto(slot->child("card"), card, kMaterialCardScale);
@@ -106,6 +115,7 @@ void ComposePanelWidget::setMaterial(ComposeMaterialType type, const Value& id, 
 }
 
 void ComposePanelWidget::onClickMaterial(ComposeMaterialType type) {
+  if (!_selected) return ui::toast(*this, "AutoChess_ComposeNothing");
   const Value data =
       Value::map({{"cardData", Value::map({{"id", _selected->getId()}, {"quality", _selected->quality}})},
                   {"materialType", type},

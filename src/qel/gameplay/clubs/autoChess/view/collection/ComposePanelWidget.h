@@ -24,6 +24,7 @@ class ComposePanelWidget : public BaseWidget {
  private:
   void showFigures(Node* panel, int quality, float cardScale);
   void showMaterials();
+  void showNoMaterials();
   void showMaterial(ComposeMaterialType type, const Ref<Node>& card);
   const Value& getMaterial(ComposeMaterialType type) const { return _materials[Value(type).asText()]; }
   void setMaterial(ComposeMaterialType type, const Value& id, const Value& quality);
