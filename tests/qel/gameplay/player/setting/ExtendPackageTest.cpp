@@ -3,6 +3,7 @@
 #include "engine/files/UserDefaults.h"
 #include "engine/net/HttpServer.h"
 #include "engine/net/Network.h"
+#include "host/App.h"
 #include "host/ExtendPackageUpdaterManager.h"
 #include "qel/gameplay/player/setting/controller/ExtendPackage.h"
 #include "tests/support/GameTest.h"
@@ -17,6 +18,20 @@ class ExtendPackageTest : public GameTest {
   Ref<HttpServer> web =
       make<HttpServer>(0, false, [](const HttpServer::Question&) { return HttpServer::Answer{.body = "file"}; });
 };
+
+TEST_F(ExtendPackageTest, WhatWaitsForWifiCanBeStartedByThePlayerAlsoTheNextTime) {
+  fill("test_voices", "1");
+  UserDefaults::setFlag("test_begun", true);
+  UserDefaults::setFlag("test_ended", false);
+  app::getDevice()->setNetworkState(NetworkState::kMobile);
+  auto voices = make<ExtendPackage>(std::vector<std::string>{"test_voices"},
+                                    ExtendPackage::Keys{"test_mobile", "test_begun", "test_ended"});
+  voices->beginByItself();
+  EXPECT_TRUE(voices->isWaiting());
+  voices->beginByPlayer();
+  EXPECT_FALSE(voices->isWaiting());
+  app::getDevice()->setNetworkState(NetworkState::kWifi);
+}
 
 // Each file reports its end twice.
 TEST_F(ExtendPackageTest, EachPartCompletesOnceAndTheWholeWithTheLast) {

@@ -45,6 +45,7 @@ void ExtendPackage::makeUpdater() {
 }
 
 void ExtendPackage::run() {
+  _isRunning = true;
   UserDefaults::setFlag(_keys.hasBegun, true);
   _updater->run();
 }
@@ -65,10 +66,10 @@ void ExtendPackage::setMayUseMobileData(bool may) {
   UserDefaults::setFlag(_keys.mayUseMobileData, may);
   if (!_updater) return;
   _updater->setIgnoreNetState(may);
-  if (may)
-    run();
-  else if (app::getDevice()->getDeviceInfo().networkState == NetworkState::kMobile)
-    _updater->pause();
+  if (may) return run();
+  if (app::getDevice()->getDeviceInfo().networkState != NetworkState::kMobile) return;
+  _isRunning = false;
+  _updater->pause();
 }
 
 void ExtendPackage::update(double progress) {

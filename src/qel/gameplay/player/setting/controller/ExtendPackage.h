@@ -24,6 +24,8 @@ class ExtendPackage : public Object {
   static bool isOffered();
   bool hasBegun() const;
   bool hasEnded() const;
+  // For Wi-Fi or the player: also what began before the game was last started.
+  bool isWaiting() const { return !_isRunning && !hasEnded(); }
 
   void beginByItself();
   void beginByPlayer();
@@ -48,5 +50,6 @@ class ExtendPackage : public Object {
   size_t _index = 0;
   Ref<ExtendPackageUpdaterManager> _updater;
   Ref<ScheduledTask> _retry;
+  bool _isRunning = false;
   double _lastProgress = -1;
 };

@@ -79,7 +79,10 @@ void DownloadMediator::bindRow(const char* row, const char* text, ExtendPackage&
   node->setText("txt_name", Strings::get(text));
   auto* box = node->child<CheckBox>("box");
   box->setSelected(package.mayUseMobileData());
-  box->setChangeHandler([keep = Ref<ExtendPackage>(&package)](bool may) { keep->setMayUseMobileData(may); });
+  box->setChangeHandler(whileAlive([this, keep = Ref<ExtendPackage>(&package)](bool may) {
+    keep->setMayUseMobileData(may);
+    refresh();
+  }));
   bindWidget<ThreeLevelMainButton>(
       node->child("btn_start"),
       {.text = Strings::get("Setting_Load"), .onClick = whileAlive([this, keep = Ref<ExtendPackage>(&package)] {
@@ -102,7 +105,7 @@ void DownloadMediator::showRow(const char* row, const ExtendPackage& package) {
   node->child<Bar>("bar")->setPercent(percent);
   node->setText("txt_state",
                 package.hasEnded() ? Strings::get("Setting_Complete") : std::to_string(std::lround(percent)) + "%");
-  node->child("btn_start")->setVisible(!package.hasEnded() && !package.hasBegun());
+  node->child("btn_start")->setVisible(package.isWaiting());
 }
 
 void SettingDownloadPopup::enterWithData(const Value& data) {
