@@ -5,6 +5,8 @@
 #include "qel/battle/core/records/BattleRecords.h"
 #include "qel/battle/session/StageBattleSession.h"
 #include "qel/battle/view/BattleMainMediator.h"
+#include "qel/battle/view/BattleViewContext.h"
+#include "qel/battle/view/BattleViewEvents.h"
 #include "qel/gameplay/campaign/stage/controller/StageBattles.h"
 #include "qel/gameplay/challenges/secretStage/controller/SecretStageSystem.h"
 #include "qel/gameplay/clubs/clubWar/controller/ClubWarSystem.h"
@@ -57,6 +59,7 @@ class BattleRoadTest : public PlayingTest {
     waitUntilAtRest();
     ASSERT_TRUE(playUntil([this] { return topView() == "battlePlayer"; }));
     road = shown->delegate;
+    battle().getContext()->addEventListener(EVT_BATTLE_VERIFY_FAILED, {this, &BattleRoadTest::onVerifyFailed});
   }
   BattleMainMediator& battle() {
     return dynamic_cast<BattleMainMediator&>(*scene().getViewMediator(scene().getTopView()));
@@ -70,6 +73,9 @@ class BattleRoadTest : public PlayingTest {
   void endOnScreen() { road->onBattleFinished(battle(), {}), waitUntilAtRest(); }
   void answerFinish(int code) { finished({.resCode = code}), waitUntilAtRest(); }
 
+  void onVerifyFailed(const Event& event) { verifyError = event.getData()["code"].asInt(); }
+
+  int64_t verifyError = 0;
   Ref<Injectable> mode = game().getInjector()->instantiate<Injectable>();
   BattlePlan plan;
   std::vector<ResponseCallback> enters;
@@ -97,6 +103,7 @@ TEST_F(BattleRoadTest, NoRefusalLeavesThePlayerInAnEndedBattle) {
   auto beRefused = [this](int code) { decide(kBattleSideAWin), endOnScreen(), answerFinish(code); };
   enter();
   beRefused(GS_BATTLE_VERIFY_ERROR1);
+  EXPECT_EQ(verifyError, GS_BATTLE_VERIFY_ERROR1);
   EXPECT_EQ(topView(), "PracticeEntranceView");
 
   enter();

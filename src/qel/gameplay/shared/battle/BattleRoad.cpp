@@ -6,6 +6,8 @@
 #include "qel/base/view/AlertResponse.h"
 #include "qel/battle/core/records/BattleRecords.h"
 #include "qel/battle/view/BattleMainMediator.h"
+#include "qel/battle/view/BattleViewContext.h"
+#include "qel/battle/view/BattleViewEvents.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/shared/battle/BattleGate.h"
@@ -77,9 +79,12 @@ bool BattleRoad::onComboEffect(BattleMainMediator&, const std::string& effectId)
          _announcedEffects.insert(effectId).second;
 }
 
-void BattleRoad::onGainFinishData(BattleMainMediator&, const FinishRecord& finish) {
+void BattleRoad::onGainFinishData(BattleMainMediator& sender, const FinishRecord& finish) {
   _hasWon = finish.result == kBattleSideAWin;
-  const ResponseCallback answered = [self = Ref<BattleRoad>(this)](const Response& answer) {
+  const ResponseCallback answered = [self = Ref<BattleRoad>(this),
+                                     battle = WeakRef<BattleViewContext>(sender.getContext())](const Response& answer) {
+    if (battle && answer.resCode >= GS_BATTLE_VERIFY_ERROR1 && answer.resCode <= GS_BATTLE_VERIFY_ERROR3)
+      battle->dispatch(Event(EVT_BATTLE_VERIFY_FAILED, Value::map({{"code", answer.resCode}})));
     self->_finishAnswer = answer;
     self->tryDisplayResult();
   };
