@@ -60,6 +60,7 @@ void PeakBattleTeamMediator::showTeam(const Value& team) {
                       .teamType = std::string(TeamType::kPeakBattle),
                       .showSaveBtn = false,
                       .showFightBtn = true,
+                      .fightSound = "Se_Click_Common_1",
                       .words = {.empty = "Team_TEXT_5",
                                 .lastHero = "ClubArenaTheme_TIP15",
                                 .fielded = "Team_TEXT_11",

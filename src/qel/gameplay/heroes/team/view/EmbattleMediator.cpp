@@ -18,6 +18,7 @@
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
+#include "vosk/View.h"
 
 namespace {
 
@@ -234,12 +235,12 @@ void EmbattleMediator::onClickSave() {
 }
 
 void EmbattleMediator::onClickFight() {
-  qelAudio::play("Se_Click_Battle");
+  qelAudio::play(_setup.fightSound);
   if (_setup.lineUp.checkTeamChange()) return saveThen(SaveReason::kFighting, bind(&EmbattleMediator::fight));
   if (checkNoBoardEmpty()) fight();
 }
 
 void EmbattleMediator::onTapHero(const std::string& heroId) {
   dispatch(ViewEvent(EVT_PUSH_VIEW, "HeroInfoShowView", {},
-                     Value::map({{"enterView", "SpStageTeamView"}, {"heroId", findHero(heroId)->icon["id"]}})));
+                     Value::map({{"enterView", ::getViewName(getView())}, {"heroId", findHero(heroId)->icon["id"]}})));
 }

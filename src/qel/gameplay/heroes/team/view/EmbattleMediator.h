@@ -33,6 +33,7 @@ struct EmbattleSetup {
   std::vector<std::string> rules;
 
   bool showSaveBtn = true, showFightBtn = false;
+  std::string fightSound = "Se_Click_Battle";
   // Leaving saves without asking.
   bool forceSave = false;
   // The filter by type.
