@@ -88,6 +88,10 @@ class Inspection {
     if (words.empty()) return;
     if (isRawText(words)) tell(label, StringFormat("shows \"{}\" raw", words));
     const Rect box = label.getWorldBox();
+    // "Tap to go on" is where people tap.
+    if (const Node* taker = words.starts_with("Tap ") && !around.list ? Stage::findTouchTarget(box.middle()) : nullptr;
+        dynamic_cast<const ScrollView*>(taker) && !liesIn(&label, *taker))
+      tell(label, "lies under " + taker->describePath());
     if (!fillsItsBox || around.isPassing || !box.intersects(around.sight)) return;
     const bool scrollsSideways = around.list && around.list->getDirection() != ScrollDirection::kVertical;
     if ((!scrollsSideways && sticksOutSideways(box, around.sight)) || (!around.list && sticksOutUpright(box, _window)))

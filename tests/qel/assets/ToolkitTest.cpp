@@ -376,7 +376,7 @@ TEST_F(ToolkitTest, RewardsAreConfirmedOnceTheyStand) {
   StageProbe::tapAt({568, 60});
   EXPECT_TRUE(getCloseData().isNothing());
   step(1.5);
-  StageProbe::tapAt({568, 60});
+  StageProbe::tapAt(Stage::getRunningScene()->findDescendant("txt_continue")->getWorldBox().middle());
   step(0.5);
   EXPECT_TRUE(isConfirmed(getCloseData()));
 

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/stage/Stage.h"
+#include "engine/stage/StageProbe.h"
 #include "qel/assets/widgets/BaseWidget.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/view/ViewEvents.h"
@@ -34,6 +35,30 @@ TEST_F(ToastTest, ANewTipTakesThePlaceOfTheOneOnShow) {
   EXPECT_EQ(toast(), "Second");
   step(0.2);
   EXPECT_EQ(toast(), "");
+}
+
+TEST_F(ToastTest, ATipStaysAsLongAsReadingTakesInEachLanguage) {
+  for (const char* words : {"Your club is too new for this duel. The next begins in 07:14:47.",
+                            "クラブができたばかりなので、この決闘には出られません。", "俱乐部刚成立，还不能参加这场对决。请等下一场开始。"}) {
+    dispatch(ShowTipEvent(words));
+    step(3.3);
+    EXPECT_EQ(toast(), words);
+    step(2);
+    EXPECT_EQ(toast(), "");
+  }
+}
+
+TEST_F(ToastTest, ATapSendsATipAwayThoughNeverUnseen) {
+  const char* words = "Your club is too new for this duel. The next begins in 07:14:47.";
+  for (const double tapAfter : {0.1, 2.0}) {
+    dispatch(ShowTipEvent(words));
+    step(tapAfter);
+    StageProbe::tapAt({20, 20});
+    step(std::max(0.0, 1.1 - tapAfter));
+    EXPECT_EQ(toast(), words) << tapAfter;
+    step(0.8);
+    EXPECT_EQ(toast(), "") << tapAfter;
+  }
 }
 
 TEST_F(ToastTest, NamesThatLookLikeMarkupStayNames) {

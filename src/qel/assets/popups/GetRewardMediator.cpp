@@ -47,12 +47,17 @@ void GetRewardMediator::enterWithData(const Value& data) {
 void GetRewardMediator::showRewards(const Value& rewards) {
   size_t rows = (rewards.size() + kColumns - 1) / kColumns;
   Node* list = child("main.list");
-  // A single row stands in the middle of the band.
+  // A single row stands in the middle of the band, and takes no more room than it needs.
   const float space = list->getHeight() - static_cast<float>(rows) * child("main.clone_row")->getHeight();
-  if (space > 0) list->setPosition(list->getPosition() - Vec2{0, space / 2});
-  LuaTableView::placeOn(list, {.cellNumFunc = [rows] { return rows; },
+  if (space > 0) {
+    list->setPosition(list->getPosition() + Vec2{0, space / 2});
+    list->setContentSize({list->getWidth(), list->getHeight() - space});
+  }
+  auto* table = LuaTableView::placeOn(list, {.cellNumFunc = [rows] { return rows; },
                                .cellTemplate = child("main.clone_row"),
                                .fillCell = [this](Node* row, int index) { fillRow(row, index); }});
+  // Where nothing scrolls, a tap between the icons goes on as everywhere.
+  table->setTouchEnabled(space < 0);
 }
 
 void GetRewardMediator::fillRow(Node* row, int index) {
