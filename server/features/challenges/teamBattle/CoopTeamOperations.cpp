@@ -78,10 +78,11 @@ std::vector<Helper> findHelpers(const Record& player, Value takenHeroes, size_t 
   return helpers;
 }
 
-// They leave people a few seconds to come first.
-void askTownsfolkToJoin(Record& team, const Record& player) {
+// They leave people a few seconds to come first, and friends who were called longer.
+void askTownsfolkToJoin(Record& team, const Record& player, bool areFriendsCalled = false) {
   team.set("isCalling", true);
-  int64_t seconds = DataReader::getConfigValue("TeamBattle_TownsfolkDelay").asInt();
+  int64_t seconds =
+      DataReader::getConfigValue(areFriendsCalled ? "TeamBattle_FriendsDelay" : "TeamBattle_TownsfolkDelay").asInt();
   for (const Helper& helper :
        findHelpers(player, CoopTeams::getHeroes(team), TeamBattleRules::kSlots - team["players"].size()))
     Townsfolk::askLater(team.getServer(), helper.townsman->getId(), seconds++, kAcceptCall,
@@ -92,7 +93,7 @@ bool isTownsmansTeam(const Record& team) { return Townsfolk::isOne(team["captain
 
 // A townsman's team fills up once a person has come.
 void joinCoopTeam(Record& team, Record& player, const std::string& heroId) {
-  CoopTeams::join(team, player, heroId);
+  CoopTeams::join(team, player, CoopTeams::chooseHero(team, player, heroId));
   if (isTownsmansTeam(team) && !Townsfolk::isOne(player.getId())) askTownsfolkToJoin(team, player);
 }
 
@@ -197,11 +198,15 @@ Value callForHelp(Call& call) {
   Value card =
       Value::map({{"teamId", team->getId()}, {"rivalId", team->get("rivalId")}, {"nickname", call.player["nickname"]}});
   for (const auto& [id, hero] : heroes.entries()) card.edit("heroIds").add(id);
-  for (const std::string& rid : call.server.getOnlinePlayers())
-    if (rid != call.player.getId() && isOffered(*call.server.findPlayer(rid), card["rivalId"]))
-      call.server.push(rid, TeamBattleRules::kInvitePush, card);
+  bool areFriendsCalled = false;
+  for (const std::string& rid : call.server.getOnlinePlayers()) {
+    const Ref<Record> other = call.server.findPlayer(rid);
+    if (rid == call.player.getId() || !isOffered(*other, card["rivalId"])) continue;
+    call.server.push(rid, TeamBattleRules::kInvitePush, card);
+    areFriendsCalled |= !CoopTeams::of(*other) && CoopTeams::isCompanion(call.player, rid);
+  }
   team->set("isCalling", true);
-  if (!isTownsmansTeam(*team)) askTownsfolkToJoin(*team, call.player);
+  if (!isTownsmansTeam(*team)) askTownsfolkToJoin(*team, call.player, areFriendsCalled);
   return CoopAnswers::describe(call.player);
 }
 

@@ -5,7 +5,9 @@
 #include "qel/rules/challenge/LentHero.h"
 #include "qel/rules/challenge/TeamBattleRules.h"
 #include "server/core/Call.h"
+#include "server/features/clubs/club/Clubs.h"
 #include "server/features/heroes/hero/HeroSkins.h"
+#include "server/features/social/friend/Friends.h"
 #include "server/world/Townsfolk.h"
 
 namespace CoopTeams {
@@ -50,16 +52,39 @@ Ref<Record> found(Record& captain, const std::string& rivalId, const std::string
   return team;
 }
 
+bool isCompanion(const Record& player, const std::string& rid) {
+  if (Townsfolk::isOne(rid) || rid == player.getId()) return false;
+  const std::string clubId = Clubs::findClubIdOf(player.getServer(), player.getId());
+  return Friends::areFriends(player, rid) ||
+         (!clubId.empty() && Clubs::findClubIdOf(player.getServer(), rid) == clubId);
+}
+
+std::string chooseHero(const Record& team, const Record& player, const std::string& wanted) {
+  if (!hasHero(team, wanted)) return wanted;
+  const Value heroes = player["develop"]["heroes"];
+  std::string chosen = wanted;
+  for (const auto& [id, hero] : heroes.entries())
+    if (!hasHero(team, id) && (chosen == wanted || hero["combat"].asInt() > heroes[chosen]["combat"].asInt()))
+      chosen = id;
+  return chosen;
+}
+
 Ref<Record> findOpen(const Record& player, const std::string& rivalId, const std::string& heroId) {
   const Value teams = findRegister(player.getServer())->get("teams");
+  Ref<Record> strangers;
   for (const auto& [id, rival] : teams.entries()) {
     if (rival.text() != rivalId) continue;
     Ref<Record> team = find(player.getServer(), id);
     const Value members = team->get("players");
     const bool hasRoom = std::ssize(members.entries()) < TeamBattleRules::kSlots && !members.has(player.getId());
-    if (hasRoom && !team->get("quickEnter").isOn() && !hasHero(*team, heroId)) return team;
+    if (!hasRoom || team->get("quickEnter").isOn()) continue;
+    const bool isAwaited = std::ranges::any_of(members.entries(), [&](const Value::Entry& member) {
+      return !member.value["isLent"].isOn() && isCompanion(player, member.key);
+    });
+    if (isAwaited && !hasHero(*team, chooseHero(*team, player, heroId))) return team;
+    if (!strangers && !hasHero(*team, heroId)) strangers = team;
   }
-  return nullptr;
+  return strangers;
 }
 
 void join(Record& team, Record& player, const std::string& heroId) {

@@ -28,8 +28,13 @@ Ref<Record> of(const Record& player);
 Ref<Record> require(const Record& player);
 
 Ref<Record> found(Record& captain, const std::string& rivalId, const std::string& heroId);
-// One that takes quick joiners and has room for him and that hero; null when there is none.
+// One that takes quick joiners and has room for him. A friend or club mate who waits comes first, whichever hero he
+// then brings; elsewhere it is the wanted one. Null when there is none.
 Ref<Record> findOpen(const Record& player, const std::string& rivalId, const std::string& heroId);
+// The wanted hero, or, when that one is in the team, the strongest of his others who isn't.
+std::string chooseHero(const Record& team, const Record& player, const std::string& wanted);
+// A friend or club mate who is a person.
+bool isCompanion(const Record& player, const std::string& rid);
 void join(Record& team, Record& player, const std::string& heroId);
 // Puts that hero of his into a slot, or in place of the one he has there. Refuses a hero who is in the team.
 void seat(Record& team, const Record& owner, const std::string& heroId, int64_t slot, bool isLent);

@@ -175,6 +175,31 @@ TEST_F(TeamBattleTest, AStageOfFreeBoxesCanBeLeftOnceAllAreOpen) {
   EXPECT_TRUE(watchUntil("teamBattleView"));
 }
 
+TEST_F(TeamBattleTest, WhoJoinsQuicklyComesToHisFriendWithAnotherHero) {
+  meet("Eve", {{"level", 20}}).ask(13102, against("H003"));
+  Guest& bob = meet("Bob", {{"level", 20}});
+  bob.ask(13102, against("H001"));
+  server->perform([&] { player().set({"friends", bob.getRid()}, Value::map()); });
+  ask(13103, against("H001"));
+  const Ref<Record> team = CoopTeams::of(player());
+  EXPECT_EQ(team->get("captainId"), bob.getRid());
+  EXPECT_NE(team->get({"players", rid(), "heroId"}), "H001");
+}
+
+TEST_F(TeamBattleTest, AfterACallTheTownLeavesFriendsTimeToCome) {
+  Guest& bob = meet("Bob", {{"level", 20}});
+  server->perform([&] { player().set({"friends", bob.getRid()}, Value::map()); });
+  ask(13102, against("H001"));
+  ask(13114);
+  waitForTownsfolk();
+  EXPECT_EQ(CoopTeams::of(player())->get("players").size(), 1);
+  const Value join = Value::map({{"teamId", CoopTeams::of(player())->getId()}, {"heroId", "H001"}});
+  EXPECT_EQ(bob.ask(13115, join)["resCode"], GS_SUCCESS) << "with another hero";
+  server->shiftClock(30);
+  waitForTownsfolk();
+  EXPECT_EQ(CoopTeams::of(player())->get("players").size(), 4);
+}
+
 TEST_F(TeamBattleTest, WhoLeavesIsOutOfTheLobbyAlsoWithoutNews) {
   enterMode("teamBattle");
   tapAndWait("view.main.rivals.1.btn_quick");

@@ -113,7 +113,7 @@ void TeamBattleInviteMediator::createCell(Node* cell, const TeamBattleRecord& re
   const Value& config = ConfigReader::requireRecordById("HeroBase", hero.heroId);
   GameStyle::textRunHorizontalScrollAction(cell->child<Text>("name.text"),
                                            StringFormat("{} Lv.{}", record.getNickName(), record.getLevel()));
-  cell->setText("Text_combat", Strings::get("TeamBattle_Combat", {{"combat", hero.combat}}));
+  cell->setText("Text_combat", Strings::get("TeamBattle_GuestCombat", {{"combat", hero.combat}}));
   ui::putInto(cell->child("headimg"), IconFactory::createHeroIcon(hero.icon), 0.8f);
   cell->child<Image>("typeimg")->setPicture(GameStyle::getHeroTypePicName(config["Type"].text()));
   GameStyle::loadHeroSchoolPic(cell->child<Image>("typeschool"), config["School"].text(), {26, 26});

@@ -87,10 +87,11 @@ void TeamBattlePrepareMediator::fillMember(Node* card, const TeamBattlePlayer& m
   const HeroArt::HeroName name = HeroArt::getHeroName(member.getHeroId(), member.getQuality());
   card->setText("txt_hero", name.name);
   GameStyle::setQualityText(card->child("txt_hero"), name.colorIndex);
-  // Others' heroes come without what their owners add to them.
+  // Others' heroes come without what their owners add to them, and are called guests.
   const int64_t combat = isOwn ? _developSystem->getHeroSystem()->getHeroById(member.getHeroId())->getCombatWithoutPos()
                                : member.getHeroCombat();
-  card->setText("txt_combat", Strings::get("TeamBattle_Combat", {{"combat", combat}}));
+  card->setText("txt_combat",
+                Strings::get(isOwn ? "TeamBattle_Combat" : "TeamBattle_GuestCombat", {{"combat", combat}}));
   GameStyle::loadHeroSchoolPic(card->child<Image>("school"), hero["School"].text(), {30, 30});
   card->child<Image>("role")->setPicture(GameStyle::getHeroTypePicName(hero["Type"].text()));
   ui::putInto(card->child("window.portrait"),
