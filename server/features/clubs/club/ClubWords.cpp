@@ -13,7 +13,7 @@ std::string ClubWords::readName(const Call& call) {
   const bool fits = length >= DataReader::getConfigValue("Club_Name_Least").asInt() &&
                     length <= DataReader::getConfigValue("Club_Name_Limited").asInt();
   call.require(fits && !ClubRules::hasUnfitLetter(name), GS_CLUB_BAD_NAME);
-  call.require(StringChecker::checkName(name) == NameProblem::kNone, GS_CLUB_BAD_WORDS);
+  call.require(!StringChecker::hasForbiddenWords(name), GS_CLUB_BAD_WORDS);
   return name;
 }
 

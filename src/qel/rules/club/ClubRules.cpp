@@ -17,6 +17,16 @@ ClubPosition getLowestWith(ClubRight right) {
   return ClubPosition::kProprieter;
 }
 
+// One blank between two words shows, others don't.
+std::string joinWords(std::string_view name) {
+  std::string joined;
+  for (size_t i = 0; i < name.size(); ++i) {
+    const bool isGap = name[i] == ' ' && i > 0 && i + 1 < name.size() && name[i - 1] != ' ' && name[i + 1] != ' ';
+    if (!isGap) joined += name[i];
+  }
+  return joined;
+}
+
 }  // namespace
 
 bool ClubRules::may(ClubPosition position, ClubRight right) {
@@ -30,7 +40,7 @@ bool ClubRules::mayGive(ClubPosition own, ClubPosition given) {
 }
 
 bool ClubRules::hasUnfitLetter(std::string_view name) {
-  return name.find('\\') != name.npos || StringChecker::checkName(name) == NameProblem::kHiddenLetter;
+  return name.find('\\') != name.npos || StringChecker::checkName(joinWords(name)) == NameProblem::kHiddenLetter;
 }
 
 bool ClubRules::meetsLimits(const Value& threshold, int64_t level, int64_t combat) {

@@ -68,7 +68,7 @@ bool may(ClubPosition position, ClubRight right);
 bool mayManage(ClubPosition own, ClubPosition other);
 bool mayGive(ClubPosition own, ClubPosition given);
 
-// White space or a backslash, which no name may have.
+// What no name may have: a backslash, or white space other than one blank between two words.
 bool hasUnfitLetter(std::string_view name);
 // `threshold` is {type, level, combat}.
 bool meetsLimits(const Value& threshold, int64_t level, int64_t combat);
