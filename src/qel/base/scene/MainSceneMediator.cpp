@@ -2,6 +2,7 @@
 
 #include "engine/nodes/Image.h"
 #include "qel/base/view/FitView.h"
+#include "qel/base/view/ViewEvents.h"
 #include "vosk/View.h"
 
 namespace {
@@ -21,6 +22,7 @@ void MainSceneMediator::onRegister() {
 
 void MainSceneMediator::enterWithData(const Value& data) {
   getViews().setBottom(kHomeView);
+  if (const Value& popup = data["popup"]) dispatch(PopupEvent(popup["viewName"].text(), popup));
   std::string_view viewName = data["viewName"].text();
   if (viewName.empty() || viewName == kHomeView) return getViews().returnToBottom(data);
   BaseSceneMediator::enterWithData(data);

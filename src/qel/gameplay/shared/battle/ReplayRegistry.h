@@ -15,14 +15,19 @@ class ReplayRegistry : public Injectable {
     _players[gameEnv] = std::move(play);
   }
 
-  void play(const Value& report) const {
+  // `wayBack`: what the main scene opens with afterwards.
+  void play(const Value& report, Value wayBack) {
+    _wayBack = std::move(wayBack);
     const auto player = _players.find(report["gameEnv"].asText());
     if (player == _players.end())
       dispatch(ShowTipEvent(Strings::get("Replay_Unknown")));
     else
       player->second(report);
   }
+  // From the report that was played last.
+  const Value& getWayBack() const { return _wayBack; }
 
  private:
   std::map<std::string, Callback<void(const Value&)>> _players;
+  Value _wayBack;
 };

@@ -17,6 +17,7 @@
 #include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/shared/battle/BattleReplay.h"
 #include "qel/gameplay/shared/battle/BattleReport.h"
+#include "qel/gameplay/shared/battle/ReplayRegistry.h"
 #include "qel/gameplay/shared/popups/ContentPopup.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/ShortNumber.h"
@@ -104,6 +105,7 @@ void ArenaBattles::showFought(const Value& data, ArenaBattleFrom from) {
 
 Value ArenaBattles::getWayBack(ArenaBattleFrom from) const {
   if (from == ArenaBattleFrom::kBattleGuess) return BattleGuessActivity::getWayBack(*_activitySystem);
+  if (from == ArenaBattleFrom::kChatChannel) return getInjector()->getInstance<ReplayRegistry>()->getWayBack();
   const Value viewData =
       Value::map({{"isBackEntrance", true}, {"pushReportView", from == ArenaBattleFrom::kArenaReport}});
   return Value::map({{"viewName", "ArenaView"}, {"viewData", viewData}});

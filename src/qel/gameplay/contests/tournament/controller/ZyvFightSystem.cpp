@@ -39,7 +39,8 @@ auto handPlayerTo(std::string rid, ZyvFightSystem::PlayerCallback callback) {
 void ZyvFightSystem::userInject() {
   ChallengeHub::link(*this, "ZyvFightMainView");
   _replayRegistry->add(std::string(GameEnvType::kZyv), whileAlive([this](const Value& report) {
-                         requestBattleRecord(Value::map({{"reportId", report["reportId"]}}));
+                         requestBattleRecord(Value::map(
+                             {{"reportId", report["reportId"]}, {"wayBack", _replayRegistry->getWayBack()}}));
                        }));
 }
 

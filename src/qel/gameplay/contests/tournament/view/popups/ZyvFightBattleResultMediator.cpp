@@ -16,6 +16,7 @@ void ZyvFightBattleResultMediator::enterWithData(const Value& data) {
 void ZyvFightBattleResultMediator::close(const Value& data) {
   if (!_record) return QelPopupViewMediator::close(data);
   qelAudio::stopAll();
+  const Value& wayBack = _record["wayBack"];
   dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {},
-                      Value::map({{"viewName", "ArenaEntranceView"}, {"viewData", _record}})));
+                      wayBack ? wayBack : Value::map({{"viewName", "ArenaEntranceView"}, {"viewData", _record}})));
 }

@@ -133,7 +133,8 @@ void ChatBubbles::onClick(const ChatMessage& message) {
   if (message.getType() == MessageType::kRedPocket)
     _chatSystem->requestOpenRedPocket(message.getId());
   else if (message.getType() == MessageType::kReport)
-    _replays->play(message.getParams());
+    _replays->play(message.getParams(),
+                   Value::map({{"popup", Value::map({{"viewName", "chatMainView"}, {"tabType", message.getChannelId()}})}}));
   else
     openUrlFromPopup(*this, ChatText::getLink(message));
 }
