@@ -83,6 +83,8 @@ GuideWidget::GuideWidget(const Value& click, bool isMasked) : _click(click) {
   if (click.has("text")) addChild(_hint = makeHint(click));
   if (click.has("say")) addChild(_speech = makeSpeech(click));
   if (click["hasHand"].asFlag(true)) addChild(_hand = Clip::create(GuideHand::kClip));
+  // In another window the words belong elsewhere, also when the control stays.
+  Stage::followShape(*this, [this] { _control = {-1, -1, 0, 0}; });
 }
 
 void GuideWidget::passOn(TouchEventType type) {

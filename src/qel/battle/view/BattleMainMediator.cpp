@@ -258,7 +258,7 @@ void BattleMainMediator::stopScheduler() {
 // ---- what the player does
 
 void BattleMainMediator::sendMessage(std::string_view operation, const Value& args, Answer answer) {
-  if (!_controller || _isOver) return answer(false, _controller ? "OpDisabled" : "Watched");
+  if (!_controller || _isOver) return answer(false, _controller ? "FightOver" : "Watched");
   const OperationArgs parsed = OperationArgs::fromValue(args);
   if (!_controller->sendOpCommand(Name::of(operation), parsed, answer)) answer(false, "OpDisabled");
 }
@@ -444,4 +444,5 @@ void BattleMainMediator::closeFight(const FinishRecord& record) {
   _opLayer->setSCardDisabled(true, "Over");
   _opLayer->resetAllHeroCard();
   _combo->end();
+  _combo->endRivals();
 }

@@ -133,7 +133,7 @@ TEST(Battle, AComboPaysWaitsForItsTurnAndCoolsDown) {
   for (Side side : {kBattleSideA, kBattleSideB})
     for (int cell : {1, 2}) battle.dataOf(side, cell).skills.regular.reset();
   battle.b.energy.rusc = 200;
-  EXPECT_EQ(battle.send(kBattleSideA, "UseCard", by(battle.left(), 1)), "OpDisabled");  // before the fight is open
+  EXPECT_EQ(battle.send(kBattleSideA, "UseCard", by(battle.left(), 1)), "NotOpen");
   battle.run(1500);
   BattlePlayer &player = battle.logic().getPlayerA(), &rival = battle.logic().getPlayerB();
   EXPECT_EQ(battle.send(kBattleSideA, "UseCard", by(battle.left(), 1)), "");
@@ -141,7 +141,7 @@ TEST(Battle, AComboPaysWaitsForItsTurnAndCoolsDown) {
   EXPECT_EQ(player.getEnergy(), 2000);
   EXPECT_EQ(rival.getEnergy(), 3200);
   EXPECT_EQ(battle.send(kBattleSideA, "UseCard", by(battle.left(), 1)), "CardGone");
-  EXPECT_EQ(battle.send(kBattleSideB, "UseCard", by(battle.right(), 1)), "OpDisabled");
+  EXPECT_EQ(battle.send(kBattleSideB, "UseCard", by(battle.right(), 1)), "RivalsCombo");
   EXPECT_EQ(battle.send(kBattleSideA, "ExertUnique", by(battle.left())), "RPNotEnough");
   OperationArgs unique = by(battle.left(2));
   unique.grade = ComboGrade::kPerfect;
@@ -173,7 +173,7 @@ TEST(Battle, UniqueSkillsBeginAComboOrCloseIt) {
   EXPECT_EQ(play("UseCard", 1), "");
   EXPECT_EQ(play("ExertUnique", 3), "");
   battle.run(500);
-  EXPECT_EQ(play("UseCard", 2), "OpDisabled");
+  EXPECT_EQ(play("UseCard", 2), "OnlyUnique");
 }
 
 TEST(Battle, ABrokenComboEndsWithItsRunningActionAndGivesBackTheRest) {

@@ -47,7 +47,7 @@ TEST(TurnBasedBattle, GivesEachSideACombo) {
   EXPECT_EQ(battle.logic().getLogicTime(), time);
   EXPECT_EQ(battle.send(kBattleSideB, "RegularAction", right), "");
   EXPECT_EQ(battle.send(kBattleSideB, "RegularAction", right), "");
-  EXPECT_EQ(battle.send(kBattleSideB, "RegularAction", right), "OpDisabled");
+  EXPECT_EQ(battle.send(kBattleSideB, "RegularAction", right), "StruckEnough");
   battle.run(2000);
   EXPECT_EQ(battle.left().getHealth().getHp(), 800);
   EXPECT_EQ(battle.send(kBattleSideB, "RegularAction", right), "NotYourTurn");

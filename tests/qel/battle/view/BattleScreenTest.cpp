@@ -15,9 +15,11 @@
 #include "qel/battle/view/BattleSceneData.h"
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/cards/BattleOpLayer.h"
+#include "qel/battle/view/cards/BattleOrders.h"
 #include "qel/battle/view/cards/EnergyBar.h"
 #include "qel/battle/view/combo/ComboDisplay.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
+#include "qel/battle/view/hud/TeamInfoWidget.h"
 #include "qel/battle/view/records/PlayerTLInterpreter.h"
 #include "qel/battle/view/tournament/ZYVBattleMediator.h"
 #include "qel/gameplay/campaign/stage/controller/StageBattles.h"
@@ -93,6 +95,84 @@ TEST_F(BattleScreenTest, AComboEffectHasItsWordAlsoWhenItIsNew) {
     EXPECT_GT(Stage::getRunningScene()->findDescendant("bubble")->getWorldBox().y, news.y + news.height) << id;
     role->hideBubble();
   }
+}
+
+// While the rival's fighters strike, one's own stand still: his side tells why, and so does a card.
+TEST_F(BattleScreenTest, TheRivalsComboIsCountedOnHisSide) {
+  restart({1136, 852});
+  begin("M03P04", false);
+  const auto isRivalsCombo = [this] {
+    const Value& player = screen().getContext()->getValue("ComboPlayer");
+    return !player.isNothing() && player != screen().getContext()->getValue("MainPlayerId");
+  };
+  for (int i = 0; i < 200 && !isRivalsCombo(); ++i) step(0.1);
+  ASSERT_TRUE(isRivalsCombo());
+  screen().getContext()->get<BattleOpLayer>()->getRoleList()->visitPlusWidget([this](RolePlusWidget& fighter) {
+    screen().getContext()->get<BattleOrders>()->exertUnique(fighter.getRoleId());
+  });
+  step(0.1);
+  EXPECT_EQ(toast(), "Your rival's combo is running. You are next!");
+  const Node& number = *node("rivals_combo").getChildren().front();
+  for (int i = 0; i < 40 && !number.isVisible(); ++i) step(0.1);
+  step(0.3);
+  takePicture();
+  EXPECT_TRUE(number.isVisible());
+  EXPECT_GT(number.getChildren().front()->getWorldBox().x, 568);
+  EXPECT_FALSE(node("words.combo").getChildren().front()->isVisible());
+  for (int i = 0; i < 600 && isRivalsCombo(); ++i) step(0.1);
+  EXPECT_FALSE(number.isVisible());
+}
+
+TEST_F(BattleScreenTest, ALongComboIsSeenWhole) {
+  begin("M01P03", true);
+  const ComboRecord blow{.n = 128, .hurtrate = 1.35};
+  screen().getCombo().step(blow, nullptr, false);
+  screen().getCombo().stepRivals(blow);
+  step(0.3);
+  takePicture();
+  for (const char* side : {"words.combo", "rivals_combo"})
+    for (const Ref<Node>& part : node(side).getChildren().front()->getChildren()) {
+      const Rect box = part->getWorldBox();
+      EXPECT_TRUE(box.x >= 0 && box.right() <= 1136) << side;
+    }
+}
+
+TEST_F(BattleScreenTest, WordsOverAFighterCoverNeitherEachOtherNorTheBarsAbove) {
+  begin("M01P02", false);
+  step(3);
+  auto& ground = *screen().getContext()->get<BattleGroundLayer>();
+  for (const auto& [id, role] : ground.getRoles()) {
+    for (const char* words : {"Critical hits down", "Attack down", "Defence up", "Critical hits down", "Immune"})
+      ground.showWord(*role, words, Color::hex(0xffffff));
+    for (int i = 0; i < 5; ++i) {
+      step(0.1);
+      std::vector<Rect> boxes;
+      for (const Ref<Node>& carrier : node("effects").getChildren())
+        if (const Node* word = carrier->child("word")) boxes.push_back(word->getWorldBox());
+      ASSERT_GT(boxes.size(), 1u);
+      for (size_t a = 0; a < boxes.size(); ++a) {
+        EXPECT_LT(boxes[a].top(), node("txt_watched").getWorldBox().y + 4) << id;
+        for (size_t b = 0; b < a; ++b) EXPECT_LT(boxes[a].intersection(boxes[b]).height, 10) << id;
+      }
+    }
+    step(1.5);
+  }
+  takePicture();
+}
+
+TEST_F(BattleScreenTest, ALongNameLeavesRoomForTheSchools) {
+  begin("M01P02", false);
+  step(1);
+  for (const bool isMine : {true, false}) {
+    TeamInfoWidget& team = screen().getTeamInfoWidget(isMine);
+    team.setupPlayerInfo({.name = "The council's very own hirelings", .firstHand = 3});
+    team.updateSchoolInfo(Value::list({"SECT1", "SECT2", "SECT3", "SECT4", "SECT5", "SECT6"}));
+    const Rect name = team.getView()->child("txt_name")->getWorldBox();
+    for (const Ref<Node>& sign : team.getView()->child("schools")->getChildren())
+      EXPECT_FALSE(name.intersects(sign->getWorldBox())) << isMine;
+  }
+  step(0.1);
+  takePicture();
 }
 
 class StagePointTest : public BattleScreenTest, public testing::WithParamInterface<const char*> {};

@@ -144,7 +144,9 @@ BattleFighter* DualPlayerLogic::actorOf(const BattlePlayer& player, const Operat
 
 Name DualPlayerLogic::checkComboTask(const SkillTask& task) const {
   const BattlePlayer& player = task.actor->getOwner();
-  if (!_isFightOpen || getCurrentState() == BattleState::kWave || isTimedOut()) return "OpDisabled";
+  if (!_isFightOpen) return "NotOpen";
+  if (getCurrentState() == BattleState::kWave) return "NewWave";
+  if (isTimedOut()) return "FightOver";
   if (const ComboSkillScheduler* combo = getCombo()) return combo->check(task);
   if (player.isInComboCD()) return "InCoolDown";
   const Name problem = checkTurn(player);

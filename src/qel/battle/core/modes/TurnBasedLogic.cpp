@@ -64,7 +64,7 @@ bool TurnBasedLogic::hasAvailableMovement(const BattlePlayer& player) const {
 Name TurnBasedLogic::checkRegularAction(BattlePlayer& player, const OperationArgs& args) const {
   BattleFighter* const actor = actorOf(player, args);
   if (!actor) return "ActorInBadState";
-  if (_regularActions[actor->getCell()] >= kMostRegularActions) return "OpDisabled";
+  if (_regularActions[actor->getCell()] >= kMostRegularActions) return "StruckEnough";
   return checkComboTask(SkillTask::of(*actor, kRegularSkill));
 }
 

@@ -3,9 +3,10 @@
 #include "qel/battle/core/logic/CommonBattleLogic.h"
 
 Name ComboSkillScheduler::check(const SkillTask& task) const {
-  if (_breaker || &task.actor->getOwner() != &_player) return "OpDisabled";
-  if (_level > 1 && task.kind != kUniqueSkill) return "OpDisabled";
-  if (_waiting.size() == kMostWaiting) return "OpDisabled";
+  if (&task.actor->getOwner() != &_player) return "RivalsCombo";
+  if (_breaker) return "ComboBroken";
+  if (_level > 1 && task.kind != kUniqueSkill) return "OnlyUnique";
+  if (_waiting.size() == kMostWaiting) return "MovesWaiting";
   return task.check();
 }
 

@@ -34,14 +34,23 @@ ComboDisplay::ComboDisplay(Node* words, BattleViewContext* context)
       _context(context),
       _ring(make<ComboProgressBar>(context)),
       _grade(make<ComboGradeWidget>(context)),
-      _number(make<ComboNumWidget>(context)),
-      _effects(autoManageObject(make<ComboEffectWidget>(child("combo_effects"), context))),
       _banner(autoManageObject(make<ComboEffectSuccWidget>(child("banner"), context))) {
   auto* ground = context->get<BattleGroundLayer>();
   ground->addEffect(_ring, {});
   ground->addEffect(_grade, {});
-  child("combo")->addChild(_number);
   context->setPiece(_ring.get());
+  const Ref<Node> rivalsEffects = child("combo_effects")->clone();
+  rivalsEffects->setPosition(0, 0);
+  child("rivals_effects")->addChild(rivalsEffects);
+  _mine = createCount("combo", Ref<Node>(child("combo_effects")), true);
+  _rivals = createCount("rivals_combo", rivalsEffects, false);
+}
+
+ComboDisplay::Count ComboDisplay::createCount(std::string_view numberPlace, const Ref<Node>& effects, bool isMine) {
+  const Count side{make<ComboNumWidget>(_context, isMine),
+                   autoManageObject(make<ComboEffectWidget>(effects.get(), _context))};
+  child(numberPlace)->addChild(side.number);
+  return side;
 }
 
 void ComboDisplay::aimAt(BattleRole* target) {
@@ -51,21 +60,29 @@ void ComboDisplay::aimAt(BattleRole* target) {
 
 void ComboDisplay::step(const ComboRecord& record, BattleRole* target, bool canGoOn) {
   constexpr double kSecondsPerMs = 0.001;
-  const int count = record.n.value_or(0);
   if (record.cd && canGoOn) {
     _ring->bindActor(target);
-    _ring->reset(*record.cd * kSecondsPerMs, *record.cd * kSecondsPerMs, count);
+    _ring->reset(*record.cd * kSecondsPerMs, *record.cd * kSecondsPerMs, record.n.value_or(0));
   } else if (record.cd) {
     _ring->setVisible(false);
   }
   if (!record.grade.empty()) showGrade(record.grade);
+  count(_mine, record);
+}
+
+void ComboDisplay::count(const Count& side, const ComboRecord& record) {
   if (record.hurtrate && (record.n || !record.grade.empty()))
-    _number->reset(count, *record.hurtrate, record.grade);
+    side.number->reset(record.n.value_or(0), *record.hurtrate, record.grade);
   else if (record.hurtrate)
-    _number->updateHurtRate(*record.hurtrate);
+    side.number->updateHurtRate(*record.hurtrate);
   if (record.feature.isNothing()) return;
-  _effects->addComboNode(record.feature);
-  _effects->getFeatureList()->setVisible(true);
+  side.effects->addComboNode(record.feature);
+  side.effects->getFeatureList()->setVisible(true);
+}
+
+void ComboDisplay::clear(const Count& side) {
+  side.number->hide();
+  side.effects->clearFeatureList();
 }
 
 void ComboDisplay::showGrade(const std::string& grade) {
@@ -81,12 +98,11 @@ void ComboDisplay::showGrade(const std::string& grade) {
 
 void ComboDisplay::end() {
   _ring->stop();
-  _number->hide();
-  _effects->clearFeatureList();
+  clear(_mine);
 }
 
 void ComboDisplay::showEffect(const ComboEffectRecord& record) {
-  _effects->setEffect(record);
+  _mine.effects->setEffect(record);
   const bool isNew = _context->getBattleDelegate()->onComboEffect(*_context->get<BattleMainMediator>(), record.ruleId);
   if (isNew) _banner->setEffect(&record);
 }

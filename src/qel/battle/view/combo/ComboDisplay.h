@@ -13,8 +13,8 @@ class ComboGradeWidget;
 class ComboNumWidget;
 class ComboProgressBar;
 
-// What the player sees of his own combos: the ring for the next tap, how well the last one was timed, the actions so
-// far and what they add, and the name of an effect that they brought.
+// What the player sees of combos: the actions so far and what they add, each on its side. Of his own also the ring for
+// the next tap, how well the last one was timed, and the name of an effect that they brought.
 class ComboDisplay : public BaseWidget {
  public:
   ComboDisplay(Node* words, BattleViewContext* context);
@@ -26,18 +26,26 @@ class ComboDisplay : public BaseWidget {
   // Without a next action that he could take there is no ring.
   void step(const ComboRecord& record, BattleRole* target, bool canGoOn);
   void end();
+  void stepRivals(const ComboRecord& record) { count(_rivals, record); }
+  void endRivals() { clear(_rivals); }
   // By its word, and the first time in a sentence, too.
   void showEffect(const ComboEffectRecord& record);
   void advance(float seconds);
 
  private:
+  struct Count {
+    Ref<ComboNumWidget> number;
+    ComboEffectWidget* effects;
+  };
+  Count createCount(std::string_view numberPlace, const Ref<Node>& effects, bool isMine);
+  static void count(const Count& side, const ComboRecord& record);
+  static void clear(const Count& side);
   void showGrade(const std::string& grade);
 
   BattleViewContext* _context;
   Ref<ComboProgressBar> _ring;
   Ref<ComboGradeWidget> _grade;
-  Ref<ComboNumWidget> _number;
-  ComboEffectWidget* _effects;
+  Count _mine, _rivals;
   ComboEffectSuccWidget* _banner;
   int _successivePerfects = 0;
 };

@@ -15,15 +15,16 @@ constexpr float kAside = 150;
 
 }  // namespace
 
-ComboNumWidget::ComboNumWidget(BattleViewContext* context)
+ComboNumWidget::ComboNumWidget(BattleViewContext* context, bool isMine)
     : _context(context),
+      _isMine(isMine),
       _count(BattleTexts::createNumber("zd_lianjishu", "0", 58)),
       _word(BattleTexts::createWord(Strings::get("Battle_Combo"), 28, Color::hex(0xffd45c))),
       _rate(BattleTexts::createNumber("zd_shanghaijiacheng", "", 28)) {
-  _count->setAnchorPoint({1, 0.5f});
-  _word->setAnchorPoint({0, 0.5f});
-  _rate->setAnchorPoint({0, 0.5f});
-  for (const Ref<Text>& part : {_count, _word, _rate}) addChild(part);
+  for (const Ref<Text>& part : {_count, _word, _rate}) {
+    part->setAnchorPoint({0, 0.5f});
+    addChild(part);
+  }
   setVisible(false);
 }
 
@@ -31,9 +32,6 @@ void ComboNumWidget::reset(int count, double hurtRate, std::string_view) {
   if (count > 0) _count->setString(StringFormat("{}", count));
   updateHurtRate(hurtRate);
   setVisible(true);
-  _count->setPosition(-8, 0);
-  _word->setPosition(2, -4);
-  _rate->setPosition(10 + _word->getWidth(), -4);
   stopAllActions();
   setScale(1.5f);
   runAction(_context->pace(act::easeOut(act::scaleTo(0.18f, 1), 2)));
@@ -42,6 +40,16 @@ void ComboNumWidget::reset(int count, double hurtRate, std::string_view) {
 void ComboNumWidget::updateHurtRate(double hurtRate) {
   const int percent = static_cast<int>(std::lround(hurtRate * 100));
   _rate->setString(percent > 0 ? StringFormat("+{}%", percent) : "");
+  placeParts();
+}
+
+void ComboNumWidget::placeParts() {
+  constexpr float kGap = 8, kLower = -4;
+  const float wordAt = _count->getWidth() + kGap, rateAt = wordAt + _word->getWidth() + kGap;
+  const float left = _isMine ? 0 : -rateAt - _rate->getWidth();
+  _count->setPosition(left, 0);
+  _word->setPosition(left + wordAt, kLower);
+  _rate->setPosition(left + rateAt, kLower);
 }
 
 void ComboGradeWidget::bindActor(BattleRole* role) { _roleId = role ? role->getRoleId() : ""; }

@@ -9,17 +9,20 @@ class BattleRole;
 class BattleViewContext;
 class Text;
 
-// "7 COMBO +35%"
+// "7 COMBO +35%", from its origin to the right, or, for the rival's, up to it.
 class ComboNumWidget : public Node {
  public:
-  explicit ComboNumWidget(BattleViewContext* context);
+  ComboNumWidget(BattleViewContext* context, bool isMine);
   // Without a number the combo goes on counting where it was.
   void reset(int count, double hurtRate, std::string_view grade);
   void updateHurtRate(double hurtRate);
   void hide() { setVisible(false); }
 
  private:
+  void placeParts();
+
   BattleViewContext* _context;
+  bool _isMine;
   Ref<Text> _count, _word, _rate;
 };
 

@@ -6,6 +6,7 @@
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/Image.h"
+#include "engine/stage/Stage.h"
 #include "qel/battle/view/BattleTexts.h"
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/behavior/BattleBehaviorNodes.h"
@@ -13,7 +14,7 @@
 namespace {
 
 constexpr float kFieldWidth = 1136, kFieldHeight = 270, kFocus = 3, kFarScale = 0.85f;
-constexpr float kNumberStep = 24;
+constexpr float kNumberStep = 24, kWidestWord = 112;
 constexpr int kPlaces = 9;
 
 }  // namespace
@@ -193,55 +194,75 @@ void BattleGroundLayer::showNumber(const BattleRole& role, std::string_view font
 
 // Not wider than the way to the next fighter, who is often told the same.
 void BattleGroundLayer::showWord(const BattleRole& role, const std::string& text, Color color) {
-  constexpr float kWidest = 112;
   Ref<Text> word = BattleTexts::createWord(text, 20, color);
   word->setName("word");
-  if (word->getWidth() > kWidest && text.find(' ') != std::string::npos) {
+  if (word->getWidth() > kWidestWord && text.find(' ') != std::string::npos) {
     word->setAlign(TextAlign::kCenter);
     word->setLineSpacing(-6);
-    word->setTextArea({kWidest, 0});
+    word->setTextArea({kWidestWord, 0});
   }
   climb(role, word, 50, 0.9f, std::max(kNumberStep, word->getHeight() - 8));
 }
 
-int BattleGroundLayer::countWords() const {
+bool BattleGroundLayer::hasRoomForWord(const BattleRole& role) const {
+  constexpr int kMostWords = 2;
   int count = 0;
-  for (const auto& [id, carriers] : _climbing)
-    count += static_cast<int>(std::ranges::count_if(
-        carriers, [](const Ref<Node>& carrier) { return carrier->getParent() && carrier->child("word"); }));
-  return count;
+  for (const auto& [id, flyers] : _flying)
+    for (const Flyer& flyer : flyers) {
+      if (!flyer.carrier->getParent() || !flyer.carrier->child("word")) continue;
+      const Vec2 way = flyer.carrier->getPosition() - getFlyingFrom(role);
+      const bool isInTheWay = id != role.getRoleId() && std::abs(way.x) < kWidestWord && std::abs(way.y) < 2 * kNumberStep;
+      if (isInTheWay || ++count == kMostWords) return false;
+    }
+  return true;
 }
 
 void BattleGroundLayer::showStatus(const BattleRole& role, const std::string& text, Color color,
                                    std::string_view picture) {
-  constexpr int kMostWords = 2;
   constexpr float kSignSize = 30;
-  if (picture.empty() || countWords() < kMostWords) return showWord(role, text, color);
+  if (picture.empty() || hasRoomForWord(role)) return showWord(role, text, color);
   const auto sign = make<Image>(picture);
   sign->setName("sign");
   sign->setContentSize({kSignSize, kSignSize});
   climb(role, sign, 50, 0.9f, kSignSize);
 }
 
-// Each new one lifts those before it, so that none covers another.
+Vec2 BattleGroundLayer::getFlyingFrom(const BattleRole& role) { return role.getHeadPosition() + Vec2{0, -34}; }
+
+// Each new one lifts those before it, so that none covers another; where they have reached the bars at the top, it
+// stays below them.
 void BattleGroundLayer::climb(const BattleRole& role, const Ref<Node>& number, float height, float seconds,
                               float room) {
   constexpr size_t kMostAtOnce = 5;
-  std::vector<Ref<Node>>& carriers = _climbing[role.getRoleId()];
-  std::erase_if(carriers, [](const Ref<Node>& carrier) { return !carrier->getParent(); });
-  if (carriers.size() == kMostAtOnce) {
-    carriers.front()->removeFromParent();
-    carriers.erase(carriers.begin());
+  constexpr float kDrift = 10, kTopBarsHeight = 108;
+  const float top = _effects->convertToNodeSpace({0, Stage::getWindowSize().height - kTopBarsHeight}).y - kDrift;
+  std::vector<Flyer>& flyers = _flying[role.getRoleId()];
+  std::erase_if(flyers, [](const Flyer& earlier) { return !earlier.carrier->getParent(); });
+  if (flyers.size() == kMostAtOnce) {
+    flyers.front().carrier->removeFromParent();
+    flyers.erase(flyers.begin());
   }
-  for (const Ref<Node>& earlier : carriers) earlier->setPosition(earlier->getPosition() + Vec2{0, room});
 
-  const Ref<Node>& carrier = carriers.emplace_back(make<Node>());
-  carrier->addChild(number);
-  addEffect(carrier, role.getHeadPosition() + Vec2{0, -34});
-  carrier->runAction(_context->pace(act::sequence({act::delay(seconds), act::removeSelf()})));
+  // Where they come to rest.
+  const auto getMiddle = [](const Flyer& flyer) { return flyer.carrier->getPosition().y + flyer.height; };
+  const Vec2 from = getFlyingFrom(role);
+  float middle = std::min(from.y + height, top - room / 2);
+  if (!flyers.empty()) {
+    const Flyer &first = flyers.front(), &last = flyers.back();
+    const float missing = std::max(0.f, middle + (room + last.room) / 2 - getMiddle(last));
+    const float lift = std::clamp(top - first.room / 2 - getMiddle(first), 0.f, missing);
+    for (const Flyer& earlier : flyers) earlier.carrier->setPosition(earlier.carrier->getPosition() + Vec2{0, lift});
+    middle -= missing - lift;
+  }
+  const Flyer flyer{make<Node>(), height, room};
+  flyer.carrier->addChild(number);
+  addEffect(flyer.carrier, {from.x, middle - height});
+  flyers.push_back(flyer);
+
+  flyer.carrier->runAction(_context->pace(act::sequence({act::delay(seconds), act::removeSelf()})));
   number->runAction(_context->pace(act::sequence({
       act::easeOut(act::moveBy(seconds * 0.6f, {0, height}), 2.5f),
-      act::spawn({act::moveBy(seconds * 0.4f, {0, 10}), act::fadeOut(seconds * 0.4f)}),
+      act::spawn({act::moveBy(seconds * 0.4f, {0, kDrift}), act::fadeOut(seconds * 0.4f)}),
   })));
 }
 

@@ -81,15 +81,21 @@ class BattleGroundLayer : public DisposableObject {
 
  private:
   void climb(const BattleRole& role, const Ref<Node>& number, float height, float seconds, float room);
-  int countWords() const;
+  // There are few words to read, and no neighbour's stands there.
+  bool hasRoomForWord(const BattleRole& role) const;
+  static Vec2 getFlyingFrom(const BattleRole& role);
 
   BattleViewContext* _context;
   Ref<Node> _view, _shade, _cells, _fighters, _effects;
   TrapezoidCoordMapper _mapper;
   BehaviorNodeFactory _behaviors;
   std::map<std::string, Ref<BattleRole>, std::less<>> _roles;
-  // By fighter: what carries the numbers and words over him.
-  std::map<std::string, std::vector<Ref<Node>>, std::less<>> _climbing;
+  // A number or word over a fighter: how far it climbs, and the room that it takes.
+  struct Flyer {
+    Ref<Node> carrier;
+    float height, room;
+  };
+  std::map<std::string, std::vector<Flyer>, std::less<>> _flying;
   int64_t _logicTime = 0;
   FieldTalk _talk;
   float _jolt = 0, _joltTime = 0;

@@ -55,7 +55,12 @@ void GuideOverlay::speak(const GuideSpeech& speech) {
   if (speech.text.empty()) return;
   const std::string text = TextTemplate(speech.text).stringify(Value::map({{"fontName", DEFAULT_TTF_FONT}}));
   _speech = GuideBubble::create({.text = text});
+  addChild(_speech, 4);
+  placeSpeech(speech);
+  Stage::followShape(*_speech, [this, speech] { placeSpeech(speech); });
+}
 
+void GuideOverlay::placeSpeech(const GuideSpeech& speech) {
   const Size window = getContentSize(), size = _speech->getContentSize();
   const GuidePoint share = speech.textRefpt.value_or(GuidePoint()), offset = speech.textOffset.value_or(kSpeechPlace);
   Vec2 middle{static_cast<float>(share.x * window.width + offset.x) + size.width / 2,
@@ -63,7 +68,7 @@ void GuideOverlay::speak(const GuideSpeech& speech) {
   // Whole on every window.
   middle.x = std::clamp(middle.x, size.width / 2, std::max(size.width / 2, window.width - size.width / 2));
   middle.y = std::clamp(middle.y, size.height / 2, std::max(size.height / 2, window.height - size.height / 2));
-  put(_speech, middle, 4);
+  _speech->setPosition(middle);
 }
 
 void GuideOverlay::flare() {

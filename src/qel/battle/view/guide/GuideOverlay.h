@@ -25,6 +25,8 @@ class GuideOverlay : public TouchLayer {
   void onEnter() override;
 
  private:
+  void placeSpeech(const GuideSpeech& speech);
+
   float _darkness;
   Ref<Panel> _shade;
   Ref<Mask> _mask;

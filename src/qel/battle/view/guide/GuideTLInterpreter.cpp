@@ -13,6 +13,7 @@
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/systems/StatisticSystem.h"
+#include "qel/base/text/ReadingTime.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/battle/core/records/BattleRecords.h"
 #include "qel/battle/view/BattleMainMediator.h"
@@ -303,7 +304,7 @@ void GuideTLInterpreter::showMode(const ShowModeRecord& record) {
 
   const int display = open(overlay, true);
   if (record.energyEffect) _displays[display].onClosed = glowOnEnergyCosts();
-  closeAfter(display, kShowMs);
+  closeAfter(display, std::max(kShowMs, 1000.0 * countSecondsToRead(record.speech.text)));
   delayCallByTime(kTapFromMs, _screen->whileAlive([this, display] {
     if (!_displays.count(display)) return;
     _displays[display].overlay->began = [this, display](Vec2) { return close(display); };

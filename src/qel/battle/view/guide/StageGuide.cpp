@@ -6,6 +6,7 @@
 
 Ref<StageGuide> StageGuide::create(std::string_view pointId) {
   if (pointId == "M01P01") return make<StageGuideM01P01>();
+  if (pointId == "M01P03") return make<StageGuideM01P03>();
   if (pointId == "M02P01") return make<StageGuideM02P01>();
   return nullptr;
 }
@@ -18,6 +19,25 @@ bool StageGuide::attach(BattleSceneData& battle, std::string_view pointId) {
   if (!battle.viewData.isMap()) battle.viewData = Value::map();
   battle.viewData.set("guide", guide);
   return true;
+}
+
+GuideTask StageGuide::pointAtCard(GuideBattleBuilder& battle, GuideSpeech speech) const {
+  BattlePlayer& player = battle.getBattleLogic().getPlayerA();
+  const auto findCard = [this, &battle, &player]() -> std::optional<StartGuideRecord> {
+    if (isAuto()) return {};
+    for (const BattleFighter& fighter : player.getFightersInCellsOrder())
+      for (int index = 1; index <= fighter.getCardWindow().getMaxIndex(); ++index)
+        if (battle.getBattleLogic().isPlayerOperationEnabled(player.getName(), "UseCard",
+                                                             {.actor = fighter.getName(), .idx = index}))
+          return StartGuideRecord{.hero = std::string(fighter.getData().proto.text()), .cardIndex = index};
+    return {};
+  };
+  co_await battle.wait(GuideSignal::when([&findCard] { return findCard().has_value(); }));
+  StartGuideRecord card = *findCard();
+  card.pause = true;
+  card.speech = std::move(speech);
+  battle.addObjectEvent(kBRGuideLine, StartGuideRecord::kEvent, toValue(card));
+  co_return true;
 }
 
 bool StageGuide::isRingClosing() const {

@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "qel/battle/core/guide/GuideBattleBuilder.h"
+#include "qel/battle/core/guide/GuideRecords.h"
 #include "qel/battle/view/BattleViewContext.h"
 
 struct BattleSceneData;
@@ -21,6 +22,8 @@ class StageGuide : public GuideProgram {
  protected:
   // The battle plays for the player, who needs no lesson then.
   bool isAuto() const { return _viewContext && _viewContext->getValue("IsAutoMode").isOn(); }
+  // Waits for a card that the player can pay for, and lights it up until he plays it.
+  GuideTask pointAtCard(GuideBattleBuilder& battle, GuideSpeech speech) const;
   // The ring of the running combo is near its best moment.
   bool isRingClosing() const;
 

@@ -1,7 +1,6 @@
 #include "qel/battle/view/guide/StageGuides.h"
 
 #include "qel/base/text/Strings.h"
-#include "qel/battle/core/guide/GuideRecords.h"
 
 namespace {
 
@@ -81,7 +80,8 @@ GuideTask StageGuideM01P01::main(GuideBattleBuilder& battle) {
   co_await battle.sleepForTime(1);
   setTouchEnabled(battle, true);
 
-  co_await teachCard(battle);
+  co_await waitForRing(battle);
+  co_await pointAtCard(battle, say("BattleGuide_Text_M01P01_5", -100));
   co_return co_await teachUnique(battle);
 }
 
@@ -102,27 +102,6 @@ GuideTask StageGuideM01P01::waitForRivalsCombo(GuideBattleBuilder& battle) {
   co_return true;
 }
 
-// The first card that the player can pay for.
-GuideTask StageGuideM01P01::teachCard(GuideBattleBuilder& battle) {
-  BattlePlayer& player = battle.getBattleLogic().getPlayerA();
-  const auto findCard = [this, &battle, &player]() -> std::optional<StartGuideRecord> {
-    if (isAuto()) return {};
-    for (const BattleFighter& fighter : player.getFightersInCellsOrder())
-      for (int index = 1; index <= fighter.getCardWindow().getMaxIndex(); ++index)
-        if (battle.getBattleLogic().isPlayerOperationEnabled(player.getName(), "UseCard",
-                                                             {.actor = fighter.getName(), .idx = index}))
-          return StartGuideRecord{.hero = std::string(fighter.getData().proto.text()), .cardIndex = index};
-    return {};
-  };
-  co_await waitForRing(battle);
-  co_await battle.wait(GuideSignal::when([&findCard] { return findCard().has_value(); }));
-  StartGuideRecord card = *findCard();
-  card.pause = true;
-  card.speech = say("BattleGuide_Text_M01P01_5", -100);
-  show(battle, card);
-  co_return true;
-}
-
 GuideTask StageGuideM01P01::teachUnique(GuideBattleBuilder& battle) {
   BattlePlayer& player = battle.getBattleLogic().getPlayerA();
   const auto findFighter = [this, &battle, &player]() -> const BattleFighter* {
@@ -139,6 +118,18 @@ GuideTask StageGuideM01P01::teachUnique(GuideBattleBuilder& battle) {
                                 .hero = std::string(findFighter()->getData().proto.text()),
                                 .pause = true,
                                 .speech = say("BattleGuide_Text_M01P01_6", -100)});
+  co_return true;
+}
+
+GuideTask StageGuideM01P03::main(GuideBattleBuilder& battle) {
+  battle.newTimeline(kBRGuideLine, kGuideTimeline);
+  co_await battle.waitBattleEvent(BattleEvent::kGoFighting);
+  co_await pointAtCard(battle, say("BattleGuide_Text_M01P03_1", -100));
+  const BattlePlayer& player = battle.getBattleLogic().getPlayerA();
+  co_await battle.wait(GuideSignal::when([&player] { return player.isInComboCD(); }));
+  // The band has come by then.
+  co_await battle.sleepForTime(400);
+  if (!isAuto()) show(battle, ShowModeRecord{.speech = say("BattleGuide_Text_M01P03_2", -100)});
   co_return true;
 }
 

@@ -10,8 +10,13 @@ class StageGuideM01P01 : public StageGuide {
  private:
   GuideTask waitForRing(GuideBattleBuilder& battle);
   GuideTask waitForRivalsCombo(GuideBattleBuilder& battle);
-  GuideTask teachCard(GuideBattleBuilder& battle);
   GuideTask teachUnique(GuideBattleBuilder& battle);
+};
+
+// No turns any more, and the pause after a combo.
+class StageGuideM01P03 : public StageGuide {
+ public:
+  GuideTask main(GuideBattleBuilder& battle) override;
 };
 
 // Battles can play by themselves.

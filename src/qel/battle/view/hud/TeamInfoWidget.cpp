@@ -83,7 +83,8 @@ void TeamInfoWidget::setupPlayerInfo(const PlayerInfo& info) {
   // Enemies of a stage bring the key of their name.
   auto* name = child<Text>("txt_name");
   name->setString((info.name.starts_with('#') ? Strings::get(info.name.substr(1)) : info.name) + info.nameExtra);
-  showFirstHand(info.firstHand, name->getPosition() + Vec2{(name->getWidth() + 20) * (_isLeft ? 1.f : -1.f), 0});
+  showFirstHand(info.firstHand);
+  arrangeTopLine();
   child("head")->removeAllChildren();
   std::string head = info.head;
   if (head.empty() && !info.heroGroup.empty()) head = info.heroGroup.front();
@@ -96,15 +97,16 @@ void TeamInfoWidget::setupPlayerInfo(const PlayerInfo& info) {
   child("head")->addChild(picture);
 }
 
-void TeamInfoWidget::showFirstHand(double firstHand, Vec2 place) {
+void TeamInfoWidget::showFirstHand(double firstHand) {
+  if (_firstHand) std::exchange(_firstHand, nullptr)->removeFromParent();
   if (firstHand < 1) return;
   auto badge = make<Image>("zd_power_bg.png");
   badge->setContentSize({26, 26});
-  badge->setPosition(place);
   Ref<Text> number = BattleTexts::createNumber("zd_nengliangshu", StringFormat("{}", std::floor(firstHand)), 16);
   number->setPosition(13, 13);
   badge->addChild(number);
   getView()->addChild(badge);
+  _firstHand = badge;
 }
 
 void TeamInfoWidget::updateSchoolInfo(const Value& schools) {
@@ -121,6 +123,21 @@ void TeamInfoWidget::updateSchoolInfo(const Value& schools) {
     row->addChild(icon);
     x += pitch;
   }
+  arrangeTopLine();
+}
+
+// The name, the badge and the schools share the line over the health bar.
+void TeamInfoWidget::arrangeTopLine() {
+  constexpr float kGap = 8, kHalfSign = 10, kHalfBadge = 13;
+  Node *name = child("txt_name"), *schools = child("schools");
+  const float begin = name->getPosition().x, end = schools->getPosition().x;
+  float room = std::abs(end - begin);
+  for (const Ref<Node>& sign : schools->getChildren())
+    room = std::min(room, std::abs(end + sign->getPosition().x - begin) - kHalfSign - kGap);
+  if (_firstHand) room -= 2 * kHalfBadge + kGap;
+  name->setScale(std::min(1.f, room / std::max(1.f, name->getWidth())));
+  const float badgeAt = name->getWidth() * name->getScaleX() + kGap + kHalfBadge;
+  if (_firstHand) _firstHand->setPosition(begin + (_isLeft ? badgeAt : -badgeAt), name->getPosition().y);
 }
 
 void TeamInfoWidget::onWaveComing() {

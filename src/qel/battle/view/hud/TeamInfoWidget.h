@@ -43,7 +43,8 @@ class TeamInfoWidget : public BaseWidget {
  private:
   void onHealthChanged(const Event& event);
   // Beside the name: the higher one begins.
-  void showFirstHand(double firstHand, Vec2 place);
+  void showFirstHand(double firstHand);
+  void arrangeTopLine();
 
   BattleViewContext* _context = nullptr;
   bool _isLeft;
@@ -51,4 +52,5 @@ class TeamInfoWidget : public BaseWidget {
   double _whole = 0;  // of the wave
   Ref<TeamHealthBar> _health;
   Ref<EnergyBar> _energy;
+  Ref<Node> _firstHand;
 };

@@ -102,6 +102,7 @@ void PlayerTLInterpreter::endCombo(const EndComboRecord&) {
     _opLayer->setRefreshDisabled(false, "MineConbo");
     _opLayer->forceSCardDisabled(false);
   } else {
+    _screen->getCombo().endRivals();
     _screen->getAnnouncer().hideAborting();
     _screen->getAnnouncer().setRivalFrame(false);
     _opLayer->setCardsBreakState(false);
@@ -116,6 +117,7 @@ void PlayerTLInterpreter::endCombo(const EndComboRecord&) {
 void PlayerTLInterpreter::stepCombo(const ComboRecord& record) {
   if (record.n == 1 && record.level == 1) _screen->getAnnouncer().showSpeedLines(_isMainPlayer, kSpeedLineSeconds);
   if (!_isMainPlayer) {
+    _screen->getCombo().stepRivals(record);
     if (record.n && !getContext().getValue("BreakDisabled").isOn()) _opLayer->setCardsBreakState(true);
     return;
   }

@@ -137,6 +137,28 @@ TEST_F(GuideScreenTest, LeadsANewPlayerThroughTheFirstBattle) {
   EXPECT_FALSE(screen->getContext()->isPaused());
 }
 
+// The first fight without turns says so, and what the pause after a combo is.
+TEST_F(GuideScreenTest, TellsThatTurnsAreOver) {
+  auto data = make<BattleSceneData>();
+  data->session = make<StageBattleSession>("M01P03", makePlayerBattleData("r1", "You", {{"H001", 4}, {"H003", 5}}), 1, 1);
+  data->session->buildAll();
+  ASSERT_TRUE(StageGuide::attach(*data, "M01P03"));
+  begin(data);
+  for (int i = 0; i < 200 && !shown(); ++i) step(0.05);
+  ASSERT_NE(dynamic_cast<BattleGuideWidget*>(shown()), nullptr);
+  step(0.5);
+  takePicture("NoTurns");
+  swipe(getTarget(), 0);
+  step(0.3);
+  EXPECT_EQ(battle->session->getBattleSimulator().getInputManager().getHistory().back().operation.text(), "UseCard");
+  for (int i = 0; i < 400 && !shown(); ++i) step(0.05);
+  ASSERT_NE(shown(), nullptr);
+  step(0.5);
+  takePicture("NoTurnsBand");
+  step(8);
+  EXPECT_EQ(shown(), nullptr);
+}
+
 TEST_F(GuideScreenTest, ItsWordsHideNoFighterInAHighWindow) {
   restart({1136, 852});
   Ref<BattleSceneData> data = firstBattle();
@@ -155,6 +177,18 @@ TEST_F(GuideScreenTest, ItsWordsHideNoFighterInAHighWindow) {
 }
 
 Value event(const char* name, Value data = {}) { return Value::list({name, std::move(data)}); }
+
+TEST_F(GuideScreenTest, ItsWordsStayWhereTheyBelongWhenTheWindowChangesShape) {
+  const Value words = Value::map({{"style", "autoBtn"}, {"pause", true}, {"popText", "Tap here"},
+                                  {"textRefpt", Value::map({{"x", 0.5}, {"y", 0.72}})}});
+  begin(Value::list({event("StartGuide", words)}));
+  while (!shown()) step(0.05);
+  const auto getWordsAt = [this] { return shown()->getChildren().back()->getWorldBox().middle(); };
+  const Vec2 before = getWordsAt();
+  Stage::resizeFrame(1136, 852);
+  step(0.1);
+  EXPECT_NEAR(getWordsAt().y - before.y, 0.72 * 212, 1);
+}
 
 TEST_F(GuideScreenTest, WithoutItsTargetAHighlightNeitherShowsNorPauses) {
   const Value nobody = Value::map({{"style", "hero"}, {"cell", -9}, {"pause", true}});

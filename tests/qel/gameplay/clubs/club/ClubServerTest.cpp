@@ -149,6 +149,7 @@ TEST_F(ClubServerTest, APresidentHandsOverOrDissolves) {
   EXPECT_EQ(code(ann, 42006, owls), GS_CLUB_GONE);
   EXPECT_EQ(ask(ann, 42003, R"({"start":1,"end":20})").data["total"], 12);
   EXPECT_EQ(code(ann, 42005, R"({"name":"OWLS","icon":"1"})"), GS_SUCCESS) << "the name is free again";
+  EXPECT_EQ(code(rich("Cy"), 42005, R"({"name":"Red Owls","icon":"1"})"), GS_SUCCESS) << "as the town's are called";
 }
 
 TEST_F(ClubServerTest, RefusalsChangeNothing) {
@@ -158,6 +159,8 @@ TEST_F(ClubServerTest, RefusalsChangeNothing) {
           {"name taken", 42005, R"({"name":"oWLs","icon":"1"})", GS_CLUB_NAME_TAKEN},
           {"name too short", 42005, R"({"name":"O","icon":"1"})", GS_CLUB_BAD_NAME},
           {"white space", 42005, R"({"name":"A\tB","icon":"1"})", GS_CLUB_BAD_NAME},
+          {"two blanks", 42005, R"({"name":"Red  Owls","icon":"1"})", GS_CLUB_BAD_NAME},
+          {"a blank at the end", 42005, R"({"name":"Red Owls ","icon":"1"})", GS_CLUB_BAD_NAME},
           {"a letter that doesn't show", 42005, R"({"name":"Owls\u2060","icon":"1"})", GS_CLUB_BAD_NAME},
           {"no such emblem", 42005, R"({"name":"Larks","icon":"../x"})", GS_WRONG_PARAMETERS},
           {"too poor", 42005, R"({"name":"Larks","icon":"1"})", GS_TOO_LITTLE, R"({"bag.items.IR_Diamond.count":199})"},

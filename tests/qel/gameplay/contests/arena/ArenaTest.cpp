@@ -4,6 +4,7 @@
 #include "qel/gameplay/contests/arena/controller/ArenaBattles.h"
 #include "qel/gameplay/contests/arena/controller/ArenaSystem.h"
 #include "qel/gameplay/contests/arena/controller/ArenaTimes.h"
+#include "qel/rules/ChatRules.h"
 #include "server/core/Call.h"
 #include "server/features/contests/arena/ArenaFights.h"
 #include "server/features/contests/arena/ArenaLadder.h"
@@ -225,6 +226,22 @@ TEST_F(ArenaTest, ALostDefenceIsAvengedOnce) {
   EXPECT_EQ(scene().getViewName(), "battleScene");
   watchUntil("ArenaReportView");
   EXPECT_EQ(ask(11320, Value::map({{"reportId", id}})).resCode, GS_TAKEN_ALREADY);
+}
+
+TEST_F(ArenaTest, AReplayThatWasOpenedInTheChatEndsThere) {
+  enter();
+  tapAndWait("buttons.btn_report");
+  const auto& report = system<ArenaSystem>().getArena().getArenaReport().getList(ArenaReportType::kMyReport)[0];
+  ask(42512, Value::map({{"roomType", ChannelId::kWorld}, {"reportId", report.reportId}, {"gameEnv", "ARENA"}}));
+  open("chatMainView");
+  waitForServer();
+  const auto& lines = dynamic_cast<LuaTableView&>(node("main.pane.lines.list"));
+  tapAndWait("main.pane.lines.list." + std::to_string(lines.getCellCount() - 1) + ".bubble");
+  watchUntil("battlePlayer");
+  step(5);
+  tapAndWait("btn_skip");
+  watchUntil("chatMainView");
+  EXPECT_EQ(scene().getViewName(), "mainScene");
 }
 
 TEST_F(ArenaTest, AWinExchangesPlacesAndWhoeverAimedAtTheOldHolderIsRefused) {

@@ -107,6 +107,20 @@ TEST_F(TourTest, WhatAGuideHoldsBackIsDarkAndAnswersAndTheBackKeyLeadsOut) {
   EXPECT_FALSE(findLight()->isHoldingBack()) << "for the rest of its way";
 }
 
+TEST_F(TourTest, ItsWordsFollowTheWindowsShapeAlsoWhenTheControlStays) {
+  guides().trigger("tour");
+  step(0.6);
+  const Node& words = *findLight()->child("speech");
+  const float before = words.getPosition().y;
+  Node& button = *scene().getTopView()->getChildren().back();
+  const Vec2 place = button.getWorldBox().middle();
+  Stage::resizeFrame(1136, 852);
+  step(0.05);
+  button.setPosition(button.getParent()->convertToNodeSpace(place));
+  step(0.1);
+  EXPECT_NEAR(words.getPosition().y - before, 0.1 * 212, 1);
+}
+
 TEST_F(TourTest, AllOfALitControlTakesTheTap) {
   writeStories("use guide\nstory tour\n  action begin\n    guide\n    tap test.help clickSize=50,50 offset=-200,0");
   guides().trigger("tour");
