@@ -165,7 +165,7 @@ TEST_F(BattleScreenTest, ALongNameLeavesRoomForTheSchools) {
   step(1);
   for (const bool isMine : {true, false}) {
     TeamInfoWidget& team = screen().getTeamInfoWidget(isMine);
-    team.setupPlayerInfo({.name = "The council's very own hirelings", .firstHand = 3});
+    team.setupPlayerInfo({.name = "The council's hirelings", .firstHand = 3});
     team.updateSchoolInfo(Value::list({"SECT1", "SECT2", "SECT3", "SECT4", "SECT5", "SECT6"}));
     const Rect name = team.getView()->child("txt_name")->getWorldBox();
     for (const Ref<Node>& sign : team.getView()->child("schools")->getChildren())

@@ -112,32 +112,33 @@ void TeamInfoWidget::showFirstHand(double firstHand) {
 void TeamInfoWidget::updateSchoolInfo(const Value& schools) {
   Node* row = child("schools");
   row->removeAllChildren();
-  // The row ends at the clock; many fighters move closer together.
-  constexpr float kRoom = 140;
-  const float count = static_cast<float>(schools.size()), pitch = std::min(23.f, kRoom / std::max(count, 1.f));
-  float x = -pitch * count;
   for (const Value& school : schools.items()) {
     auto icon = make<Image>(GameStyle::getAutoChessSectIconPic(school.text()));
     icon->setContentSize({20, 20});
-    icon->setPosition(_isLeft ? x + 10 : -x - 10, 0);
     row->addChild(icon);
-    x += pitch;
   }
   arrangeTopLine();
 }
 
-// The name, the badge and the schools share the line over the health bar.
+// The name, the badge and the schools share the line over the health bar, up to the clock. For a long name the
+// schools move closer together, and then it is written smaller.
 void TeamInfoWidget::arrangeTopLine() {
-  constexpr float kGap = 8, kHalfSign = 10, kHalfBadge = 13;
-  Node *name = child("txt_name"), *schools = child("schools");
-  const float begin = name->getPosition().x, end = schools->getPosition().x;
-  float room = std::abs(end - begin);
-  for (const Ref<Node>& sign : schools->getChildren())
-    room = std::min(room, std::abs(end + sign->getPosition().x - begin) - kHalfSign - kGap);
-  if (_firstHand) room -= 2 * kHalfBadge + kGap;
-  name->setScale(std::min(1.f, room / std::max(1.f, name->getWidth())));
+  constexpr float kGap = 8, kHalfBadge = 13, kHalfSign = 10, kWidestStep = 23, kClosestStep = 14, kWidestRow = 140;
+  Node *name = child("txt_name"), *row = child("schools");
+  const float side = _isLeft ? 1.f : -1.f, begin = name->getPosition().x;
+  const float room = std::abs(row->getPosition().x - begin) - kGap - (_firstHand ? 2 * kHalfBadge + kGap : 0);
+
+  const float count = std::max(1.f, static_cast<float>(row->getChildren().size()));
+  const float widest = std::min(kWidestStep, kWidestRow / count);
+  const float step = std::clamp((room - name->getWidth()) / count, std::min(kClosestStep, widest), widest);
+  float x = row->getChildren().empty() ? 0 : -step * count;
+  name->setScale(std::min(1.f, (room + x) / std::max(1.f, name->getWidth())));
+  for (const Ref<Node>& sign : row->getChildren()) {
+    sign->setPosition(side * (x + kHalfSign), 0);
+    x += step;
+  }
   const float badgeAt = name->getWidth() * name->getScaleX() + kGap + kHalfBadge;
-  if (_firstHand) _firstHand->setPosition(begin + (_isLeft ? badgeAt : -badgeAt), name->getPosition().y);
+  if (_firstHand) _firstHand->setPosition(begin + side * badgeAt, name->getPosition().y);
 }
 
 void TeamInfoWidget::onWaveComing() {
