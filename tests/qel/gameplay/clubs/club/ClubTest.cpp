@@ -152,7 +152,8 @@ TEST_F(ClubPresidentTest, HeRunsTheClubHandsItOverAndLeaves) {
   EXPECT_EQ(toast(), Strings::get("Club_Text135"));
   type("main.field.input", "Tea is ready");
   taps({"main.btn_ok", "overview.btn_rename"});
-  type("main.field.input", "Two  blanks");
+  type("main.field.input", "Two  blanks and more");
+  EXPECT_EQ(toast(), "At most 12 characters");
   tapAndWait("main.btn_ok");
   EXPECT_EQ(server.countAsked(42021), 0);
   type("main.field.input", "Kettles");
