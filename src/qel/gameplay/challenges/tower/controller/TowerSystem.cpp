@@ -78,6 +78,13 @@ bool TowerSystem::isCanOneKeyFloorUp() const {
          _towerModel.getOneKeyFloor() > ConfigReader::getConfigValue("Tower_QuickShow").asInt();
 }
 
+bool TowerSystem::isOneKeyFloorUpOpen() const {
+  return isCanOneKeyFloorUp() || isContinueOneKeyFloorUp() ||
+         std::ranges::any_of(_towerModel.getOneKeyBuyBoxTimes().entries(), [](const Value::Entry& floor) {
+           return floor.value.asInt() < TowerRules::getMostBoxes();
+         });
+}
+
 // ---- Scores and prices
 
 double TowerSystem::getTotalBaseScore(int difficulty) const {

@@ -39,6 +39,8 @@ class TowerSystem : public Actor, public EntryKeeper {
   bool isNeedFloorUp() const;
   bool isCanOneKeyFloorUp() const;
   bool isContinueOneKeyFloorUp() const { return !_towerModel.getOneKeyBuffFloorIdList().empty(); }
+  // The climb itself, or some of its buffs and boxes, can still be had today.
+  bool isOneKeyFloorUpOpen() const;
 
   // ---- Scores and prices, on the current floor
 

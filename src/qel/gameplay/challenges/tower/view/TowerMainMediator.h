@@ -42,11 +42,12 @@ class TowerMainMediator : public QelAreaViewMediator {
   void checkOneKeyFloorUp();
   void climbOn();
   void offerOneKey();
+  void onClickOneKey();
   void showOneKeyView(const Value& data);
   void presentNewPhase();
   void gotoNextFloor();
   void showBoxView();
-  // The title is a text key; only a question has two buttons.
+  // The title is a text key; only a question has two buttons. One that is closed is left for later.
   void showAlert(std::string_view title, const std::string& content, bool isQuestion,
                  Callback<void(bool isConfirmed)> onAnswer = {});
 

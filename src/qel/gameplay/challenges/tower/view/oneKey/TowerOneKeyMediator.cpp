@@ -13,7 +13,7 @@ void TowerOneKeyMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   _data = data;
   _page = std::clamp<int>(data["showType"].asInt32(kRewards), kRewards, kBoxes);
-  bindFrame(Strings::get("Tower_Text60"), bind(&TowerOneKeyMediator::onClickClose));
+  bindFrame(Strings::get("Tower_Text60"));
   showView();
 }
 
@@ -27,7 +27,6 @@ void TowerOneKeyMediator::showView() {
   static constexpr const char* kViews[] = {"TowerOneKeyRewardView", "TowerOneKeyBuffView", "TowerOneKeyBoxView"};
   if (_page == kBuffs && !_towerSystem->isContinueOneKeyFloorUp()) _page = kBoxes;
   showTitles();
-  child("main.bg")->findDescendant("btn_close")->setVisible(_page != kRewards);
   const Ref<Node> view = getInjector()->createView(kViews[_page - 1]);
   if (!view) return;
   child("main.page")->removeAllChildren();
@@ -45,13 +44,6 @@ void TowerOneKeyMediator::showTitles() {
     title->setTextColor(Color::hex(page == _page ? 0xd9640a : 0x7d88a3));
     if (page == _page) child("main.marker")->setPosition(title->getPosition() - Vec2{0, 19});
   }
-}
-
-void TowerOneKeyMediator::onClickClose() {
-  if (_page != kBoxes) return showNextView();
-  for (const std::string& floorId : _towerSystem->getTowerModel()->getOneKeyBuffFloorIdList())
-    _towerSystem->requestSkipBuffFloor(floorId);
-  close();
 }
 
 // ---- Its pages

@@ -5,8 +5,8 @@
 class LuaTableView;
 class TowerSystem;
 
-// Settles a one-key climb on three pages that only go forward: its rewards, its buffs, its boxes. It takes the climb's
-// whole answer, or {`showType`: the page to begin with}.
+// Settles a one-key climb on three pages that only go forward: its rewards, its buffs, its boxes. Closed, it leaves the
+// rest for later. It takes the climb's whole answer, or {`showType`: the page to begin with}.
 class TowerOneKeyMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -18,7 +18,6 @@ class TowerOneKeyMediator : public QelPopupViewMediator {
  private:
   enum Page { kRewards = 1, kBuffs, kBoxes };
   void showTitles();
-  void onClickClose();
 
   Inject<TowerSystem> _towerSystem{this};
   Value _data;
