@@ -1,3 +1,4 @@
+#include "foundation/TimeUtil.h"
 #include "qel/rules/SignInRules.h"
 #include "server/world/Count.h"
 #include "tests/support/PlayingTest.h"
@@ -41,6 +42,21 @@ TEST_F(MonthSignInTest, ACalendarLeftOpenTakesTheNextMonthsHeroine) {
   server->shiftClock(31 * 86400);
   EXPECT_TRUE(playUntil([&] { return !heroine; }));
   EXPECT_EQ(node("hero").getChildren().size(), 1U);
+}
+
+TEST_F(MonthSignInTest, DaysBeforeHisFirstHoldNothing) {
+  constexpr int kFirst = 10;
+  while (TimeUtil::remoteDate(server->now()).day != kFirst) server->shiftClock(86400);
+  player().set("createTime", server->nowMs());
+  logInAgain();
+  open("MonthSignInView");
+  takePicture("sign-in-first-day");
+  EXPECT_TRUE(node("days.9.icon").getChildren().empty());
+  EXPECT_FALSE(node("days.10.icon").getChildren().empty());
+  server->shiftClock(31 * 86400);
+  logInAgain();
+  open("MonthSignInView");
+  EXPECT_FALSE(node("days.1.icon").getChildren().empty());
 }
 
 TEST_F(MonthSignInTest, ManyDaysGiveMoreInTheirOrder) {

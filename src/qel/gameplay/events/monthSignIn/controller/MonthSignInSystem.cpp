@@ -1,5 +1,6 @@
 #include "qel/gameplay/events/monthSignIn/controller/MonthSignInSystem.h"
 
+#include "foundation/TimeUtil.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/gameplay/events/monthSignIn/MonthSignInEvents.h"
@@ -36,6 +37,13 @@ Value MonthSignInSystem::getRewardList() const {
   if (all.size() >= days)
     for (const Value& reward : all.first(days)) list.add(reward);
   return list;
+}
+
+int MonthSignInSystem::getFirstDay() const {
+  const DateTime first =
+                     TimeUtil::remoteDate(ResetUtils::toPlayerDay(_developSystem->getPlayer()->getCreateTime() / 1000)),
+                 today = TimeUtil::remoteDate(signInTime());
+  return first.year == today.year && first.month == today.month ? first.day : 1;
 }
 
 int MonthSignInSystem::getDoubleVipLevel(int day) const {

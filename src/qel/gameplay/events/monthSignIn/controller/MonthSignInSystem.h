@@ -25,6 +25,8 @@ class MonthSignInSystem : public Actor {
   // From which VIP level the day counts double; 0 for never, and in months that double for members.
   int getDoubleVipLevel(int day) const;
 
+  // His first in the town, if that was this month, else 1. Earlier presents were never his.
+  int getFirstDay() const;
   int getCurSignInDay() const { return _model->getToday(); }
   bool todaySignInOver() const { return _model->getStatus(getCurSignInDay()) != SignInStatus::kOpen; }
   // Whether the second half of today's reward is open, and the player may have it.

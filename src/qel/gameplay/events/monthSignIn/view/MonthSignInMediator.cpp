@@ -71,13 +71,17 @@ void MonthSignInMediator::showHero() {
 }
 
 void MonthSignInMediator::showDay(Node* cell, int day, const Value& reward) {
+  cell->setText("txt_day", std::to_string(day));
+  if (day < _signInSystem->getFirstDay()) {
+    for (const char* part : {"img_tick", "img_today", "double"}) cell->child(part)->setVisible(false);
+    return cell->setOpacity(kPastDayOpacity);
+  }
   const auto status = _signInSystem->getMonthSignModel().getStatus(day);
   const bool isToday = day == _signInSystem->getCurSignInDay();
   const bool isTaken = status && *status != SignInStatus::kOpen;
   Ref<IconWidget> icon = IconFactory::createRewardIcon(reward);
   icon->setScale(0.7f);
   cell->child("icon")->addChild(icon);
-  cell->setText("txt_day", std::to_string(day));
   cell->child("img_tick")->setVisible(isTaken);
   cell->child("img_today")->setVisible(isToday && _signInSystem->canSignIn());
   cell->setGray(status && !isTaken && !isToday);
