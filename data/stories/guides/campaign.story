@@ -10,16 +10,12 @@ story eliteStageGuide scene=scene_eliteStageGuide
     checkGuideView
     await enter_home_view
     afterLevelUp
-    tap home.stage_btn clickSize=250,100
+    tap home.elite_btn clickSize=150,100
       say NewbieGuide_Text_16 anchorPoint=0,0 refpt=0.51,0
         "The ones you beat want a rematch, and they have been training."
     await enter_mainstage_view
     + afterNewFeature STAGE
     afterHeroPresent
-    tap stage.elite_btn clickSize=70,100 arrowPos=4
-      hint NewbieGuide_Text_96 left
-        "A hidden back door! Elite points drop hero fragments. The front door is on the home screen"
-    await enter_mainstage_view
     if hasNewMapAnim ELITE 1
       letPlay exit_stage_new_map_anim
     tap stage.embattle_btn clickSize=60,100 arrowPos=4 statisticPoint=guide_pass_elite_stage

@@ -23,9 +23,10 @@ story chapterOneGuide_2 scene=scene_chapterOneGuide_2
     guide
     if getCondResult guide_main_point_2_2
       await enter_home_view
-      tap home.stage_btn clickSize=250,100 guideAudio=Voice_Guide_11 statisticPoint=guide_click_stage_2
-        rin NewbieGuide_Text_1_1_11 refpt=0.85,0 y=120
-          "Trouble won't wait for us. Back to the story!"
+      if getCondResult guide_back_to_story
+        tap home.stage_btn clickSize=250,100 guideAudio=Voice_Guide_11 statisticPoint=guide_click_stage_2
+          rin NewbieGuide_Text_1_1_11 refpt=0.85,0 y=120
+            "Trouble won't wait for us. Back to the story!"
 
   action guide_main_point_1_2
     guide

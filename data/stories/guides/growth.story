@@ -47,10 +47,20 @@ define rinAt line place
 story schoolLabGuide scene=scene_schoolLabGuide
   action guide_enter_schoolLabGuide_1
     guide
+    fromHome
+    if getCondResult guide_first_signets
+      tap home.mail_btn clickSize=80,80
+        rinAt UI_NewBie_SchoolLab01 0.5,0.15
+          "The school books are open! Your first signets came by mail."
+      await enter_mailbox_view
+      tap mailbox.all_btn clickSize=150,60
+      letPlay close_getReward_view
+      tap mailbox.close_btn clickSize=60,60
+    tap home.team_btn clickSize=120,85
+    await enter_team_entrance_view
     tap team_entrance.imprint_btn clickSize=150,100 offset=0,60
-      rinAt UI_NewBie_SchoolLab01 0.5,0.15
-        "The school books are open! Your first signets came by mail."
     await enter_team_newschool_view
+    save guide_enter_schoolLabGuide_1
 
 story heritageGuide scene=scene_heritageGuide
   action guide_enter_heritage

@@ -1,3 +1,4 @@
+#include "qel/gameplay/heroes/imprint/controller/ImprintGuideConditions.h"
 #include "qel/gameplay/heroes/imprint/controller/NewSchoolImprintSystem.h"
 #include "qel/gameplay/heroes/imprint/service/NewSchoolImprintService.h"
 #include "qel/gameplay/heroes/imprint/view/ImprintAddMediator.h"
@@ -13,6 +14,7 @@ extern const ModuleRecord kImprintModule =
     module("imprint")
         .singletons<NewSchoolImprintSystem>()
         .classes<NewSchoolImprintService>()
+        .started<ImprintGuideConditions>()
         .playerParts<NewSchoolImprintSystem>({"player.schoolImprint"})
         .deletedParts<NewSchoolImprintSystem>({"player.schoolImprint"})
         .resets<NewSchoolImprintSystem>({ResetId::kSignetTipsReset})

@@ -143,7 +143,7 @@ TEST_F(StageMapTest, ASweepGoesAsFarAsTheEnergy) {
 }
 
 TEST_F(StageMapTest, EliteChallengesRunOutAndComeBackTheNextDay) {
-  tap("entries.elite");
+  tap("entries.elite_btn");
   step(1);
   takePicture("stage-map-elite");
   tap("top.btn_wipe");

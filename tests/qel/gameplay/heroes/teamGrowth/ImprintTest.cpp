@@ -74,16 +74,21 @@ TEST_F(ImprintTest, SixPiecesSoundTheChordAndTakingOneOutEndsIt) {
   expectSameCombatAfterLogin();
 }
 
-TEST_F(ImprintTest, AGuideLeadsFromTheHubToTheFirstPictures) {
+TEST_F(ImprintTest, AGuideLeadsToTheLetterAndThenToTheFirstPictures) {
   for (const std::string& name : DataReader::getKeysOfTable("Guide"))
     if (name != "schoolLabGuide") guides().saveGuideStep(name);
   allowGuides();
-  tapAndWait("entries.team_btn");
-  ASSERT_TRUE(playUntil([&] { return findLight() != nullptr; }));
-  step(1);
-  takePicture("imprints-guide");
-  tapLight();
-  ASSERT_TRUE(playUntil([&] { return topView() == "GraphicTutorialsView"; }));
+  for (int lights = 0; lights < 6 && topView() != "GraphicTutorialsView"; ++lights) {
+    ASSERT_TRUE(playUntil([&] { return findLight() != nullptr; })) << lights;
+    step(1);
+    takePicture("imprints-guide-" + std::to_string(lights));
+    tapLight();
+    waitForServer();
+    step(1);
+    if (topView() == "getRewardView") pressBack();
+  }
+  EXPECT_FALSE(imprints().getBagList().empty()) << "nothing to use there";
+  ASSERT_EQ(topView(), "GraphicTutorialsView");
   step(1);
   takePicture("imprints-first-visit");
   pressBack();

@@ -12,8 +12,8 @@ class MailboxTest : public PlayingTest {
 };
 
 TEST_F(MailboxTest, ReadingTakingAndDeletingEmptiesItAndTheDotGoes) {
-  EXPECT_TRUE(isShown("entries.mail.red_point"));
-  tapAndWait("entries.mail");
+  EXPECT_TRUE(isShown("entries.mail_btn.red_point"));
+  tapAndWait("entries.mail_btn");
   ASSERT_GE(mails().getMailList().size(), 12u);
   EXPECT_EQ(text("main.letter.txt_title"), "Rules of the campus");
   tapAndWait("main.list.1.frame");
@@ -28,15 +28,15 @@ TEST_F(MailboxTest, ReadingTakingAndDeletingEmptiesItAndTheDotGoes) {
   EXPECT_TRUE(mails().getMailList().empty());
   takePicture("mailbox-empty");
   pressBack();
-  EXPECT_FALSE(isShown("entries.mail.red_point"));
+  EXPECT_FALSE(isShown("entries.mail_btn.red_point"));
 
   const Value words = Value::map({{"season", 3}, {"grade", "RTPK_Grade10"}});
   server->perform([&] { Mail::send(*server, rid(), {.configId = "LadderSeason", .customData = words}); });
   EXPECT_TRUE(playUntil([&] { return mails().getUnreadCnt() == 1; }));
   step(0.1);
-  EXPECT_FALSE(isShown("entries.mail.red_point")) << "a letter that is only new";
-  EXPECT_EQ(text("entries.mail.mark.txt_mark"), "1");
-  tapAndWait("entries.mail");
+  EXPECT_FALSE(isShown("entries.mail_btn.red_point")) << "a letter that is only new";
+  EXPECT_EQ(text("entries.mail_btn.mark.txt_mark"), "1");
+  tapAndWait("entries.mail_btn");
   tapAndWait("main.list.0.frame");
   EXPECT_THAT(text("txt_words"), testing::HasSubstr("You ended season 3 of the ladder as Gold IV."));
 

@@ -34,6 +34,8 @@ void GuideSystem::userInject() {
   mapEventListener(EVT_GUIDE_WAITING, &GuideSystem::onReport);
   mapEventListener(EVT_GUIDE_CHECK, &GuideSystem::onGuideCheck);
   answerQueries();
+  registerCondition("guide_back_to_story",
+                    whileAlive([this] { return !_developSystem->getDateGlanceByTag("BackToStory"); }));
 }
 
 void GuideSystem::onDispose() {

@@ -6,16 +6,18 @@
 #include "qel/assets/rows/RewardRow.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/LuaTableView.h"
+#include "qel/assets/widgets/PopupNormalWidget.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/text/TextTemplate.h"
 #include "qel/gameplay/social/mailbox/MailboxEvents.h"
 #include "qel/gameplay/social/mailbox/controller/MailboxSystem.h"
+#include "qel/utils/Guide.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
 
 void MailboxMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
-  bindFrame(Strings::get("Mail_Title"));
+  const PopupNormalWidget* frame = bindFrame(Strings::get("Mail_Title"));
   bindWidget<ThreeLevelViceButton>("main.btn_delete", {.text = Strings::get("Mail_DeleteRead"),
                                                        .onClick = bind(&MailboxMediator::onClickDeleteRead)});
   bindWidget<ThreeLevelMainButton>(
@@ -32,6 +34,9 @@ void MailboxMediator::enterWithData(const Value& data) {
   mapEventListener(EVT_MAILBOX_CHANGED, &MailboxMediator::refresh);
   _mailboxSystem->setOpen(true);
   refresh();
+  setClickEnv(*this, "mailbox.all_btn", child("main.btn_all"));
+  setClickEnv(*this, "mailbox.close_btn", frame->getBtnClose());
+  notifyWaiting(*this, "enter_mailbox_view");
 }
 
 void MailboxMediator::onRemove() {
