@@ -12,7 +12,6 @@
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/shared/battle/BattleResultMediator.h"
-#include "qel/utils/GuideState.h"
 #include "qel/utils/Story.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Injector.h"
@@ -67,8 +66,7 @@ Ref<BattleSceneData> BattleRoad::buildScene() {
 }
 
 void BattleRoad::setupButtons(BattleSceneData& scene) const {
-  const bool isGuided = isGuiding(*_mode);
-  scene.pauseButton = {.enabled = !isGuided, .locked = isGuided};
+  scene.pauseButton = {.enabled = true};
   if (!_plan.canSkip && !GameConfigs::isOn("forceOpenBattleSkip")) scene.skipButton = {.inVisible = true};
 }
 

@@ -142,7 +142,7 @@ TEST_F(ArcadeTest, InTheClubHeFliesBuysAPlayAndClaimsAThresholdAndATask) {
   pressBack();
   pressBack();
   waitForServer();
-  EXPECT_EQ(topView(), "ClubView");
+  EXPECT_EQ(topView(), "miniGameView");
 }
 
 TEST_F(ArcadeTest, ACrashWhileTheBossFallsIsSettledOnce) {

@@ -39,7 +39,7 @@ void PlaneWarSystem::tryEnterByActivity() {
 
 void PlaneWarSystem::tryEnterByClub() {
   const std::string pointId = getClubGamePlaneData()->getGamePointId();
-  dispatch(ViewEvent(EVT_SWITCH_VIEW, "PlaneWarClubView", {}, Value::map({{"pointId", pointId}})));
+  dispatch(ViewEvent(EVT_PUSH_VIEW, "PlaneWarClubView", {}, Value::map({{"pointId", pointId}})));
 }
 
 TaskStatus PlaneWarSystem::getPlaneClubGameScoreStatusById(int64_t score) const {

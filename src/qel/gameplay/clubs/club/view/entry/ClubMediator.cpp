@@ -16,7 +16,6 @@
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/utils/Guide.h"
-#include "qel/utils/GuideState.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Injector.h"
@@ -153,7 +152,6 @@ void ClubMediator::onClickEdit() {
 
 void ClubMediator::onClickBack() {
   qelAudio::play("Se_Click_Close_1");
-  if (isGuiding(*this)) return;
   closeAnyKeyboard();
   // He has read the announcement by now.
   _clubSystem->getClubInfoOj()->setManifestoM(false);

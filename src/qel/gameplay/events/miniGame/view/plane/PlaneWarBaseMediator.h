@@ -44,7 +44,7 @@ class PlaneWarBaseMediator : public QelAreaViewMediator, public LeavingScreen {
   // Going on is counted in.
   void showPause(std::string_view viewName, const Value& data, Callback<void()> onContinue, Callback<void()> onLeave);
   // The back key between runs.
-  virtual void leave() = 0;
+  virtual void leave() { dismiss(); }
 
   Inject<MiniGameSystem> _miniGameSystem{this};
 

@@ -6,14 +6,10 @@
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
-#include "qel/base/scene/BaseSceneMediator.h"
-#include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
-#include "qel/gameplay/clubs/club/controller/ClubSystem.h"
 #include "qel/gameplay/events/miniGame/MiniGameEvents.h"
 #include "qel/gameplay/events/miniGame/view/GameEffects.h"
-#include "vosk/View.h"
 
 void PlaneWarLobbyMediator::enterLobby(const std::string& pointId, Words words) {
   _words = std::move(words);
@@ -139,14 +135,4 @@ void PlaneWarLobbyMediator::onResult(const Event& event) {
     if (!answer["rStartGame"].isOn()) returnToLobby();
   };
   dispatch(PopupEvent(_words.resultView, result, whileAlive(onClosed), 156));
-}
-
-void PlaneWarLobbyMediator::leave() {
-  if (!_clubSystem->getHasJoinClub() || !_systemKeeper->isUnlock("Club_System")) return dismiss();
-  _clubSystem->requestClubInfo(whileAlive([this] {
-    // It may lie beneath already.
-    for (const Ref<Node>& view : getView()->getParent()->getChildren())
-      if (::getViewName(view.get()) == "ClubView") return dismiss();
-    dispatch(ViewEvent(EVT_SWITCH_VIEW, "ClubView"));
-  }));
 }

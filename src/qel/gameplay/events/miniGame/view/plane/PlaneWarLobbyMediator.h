@@ -11,9 +11,6 @@
 #include "qel/gameplay/events/miniGame/view/plane/PlaneWarBaseMediator.h"
 #include "qel/utils/qelAudio.h"
 
-class ClubSystem;
-class SystemKeeper;
-
 // What the lobbies of the event and of the club share: the board, and the way from it through a run and back.
 class PlaneWarLobbyMediator : public PlaneWarBaseMediator {
  protected:
@@ -37,8 +34,6 @@ class PlaneWarLobbyMediator : public PlaneWarBaseMediator {
   void leaveLobbyForRun();
   void onNextRun();
   void onResult(const Event& event);
-  // To the club, for its members.
-  void leave() override;
 
   virtual void refreshPlays() = 0;
   virtual void refreshScore() = 0;
@@ -59,8 +54,6 @@ class PlaneWarLobbyMediator : public PlaneWarBaseMediator {
   void onPause(const Event& event);
   void onGameOver(const Event& event);
 
-  Inject<ClubSystem> _clubSystem{this};
-  Inject<SystemKeeper> _systemKeeper{this};
   Words _words;
   // They move into the entrance clip.
   Ref<Node> _scoreNode, _timesNode;
