@@ -34,26 +34,26 @@ bool isWithin(const Node* node, const Node* screen) {
   return node;
 }
 
-// The one that takes the back key; if asked, only one that can be seen.
-Node* findBackButton(const Node& node, bool isShown) {
+// With that mark; if asked, only one that can be seen.
+Node* findMarked(const Node& node, const char* mark, bool isShown) {
   for (const Ref<Node>& part : node.getChildren()) {
-    if (part->getUserValue(kTakesBackKey).isOn() && (!isShown || part->isShown())) return part.get();
-    if (Node* button = findBackButton(*part, isShown)) return button;
+    if (part->getUserValue(mark).isOn() && (!isShown || part->isShown())) return part.get();
+    if (Node* marked = findMarked(*part, mark, isShown)) return marked;
   }
   return nullptr;
 }
 
 // Whether one shows.
-bool pressBackButton(const Node* screen) {
-  const Ref<Node> button{screen ? findBackButton(*screen, true) : nullptr};
-  if (button) press(*button, button->getWorldBox().middle());
-  return static_cast<bool>(button);
+bool pressMarked(const Node* screen, const char* mark) {
+  const Ref<Node> marked{screen ? findMarked(*screen, mark, true) : nullptr};
+  if (marked) press(*marked, marked->getWorldBox().middle());
+  return static_cast<bool>(marked);
 }
 
 void leaveTopScreen(BaseSceneMediator& scene) {
   const Node* screen = scene.getTopView();
   if (auto* leaving = dynamic_cast<LeavingScreen*>(scene.getViewMediator(screen))) return leaving->onClickBack();
-  if (!pressBackButton(screen) && (!screen || !findBackButton(*screen, false))) scene.popView();
+  if (!pressMarked(screen, kTakesBackKey) && (!screen || !findMarked(*screen, kTakesBackKey, false))) scene.popView();
 }
 
 // The tap anywhere for which a reward, or another screen without buttons, waits.
@@ -83,12 +83,13 @@ void KeyBoardResponder::onKeyBoardPressed(const Event& event) {
 void KeyBoardResponder::goBack() {
   Ref<BaseSceneMediator> scene = getInjector()->getInstance<BaseSceneMediator>("activeScene");
   if (!scene) return;
-  if (auto* popup = dynamic_cast<LeavingScreen*>(scene->getViewMediator(scene->getPopupViewAtIndex(-1))))
-    return popup->onClickBack();
-  if (scene->closeTopPopupView()) return;
+  const Node* popup = scene->getPopupViewAtIndex(-1);
+  if (pressMarked(popup ? popup : scene->getTopView(), kGoesWithBackKey)) return;
+  if (auto* leaving = dynamic_cast<LeavingScreen*>(scene->getViewMediator(popup))) return leaving->onClickBack();
+  if (pressMarked(popup, kTakesBackKey) || scene->closeTopPopupView()) return;
   std::string_view name = scene->getViewName(), top = scene->getTopViewName();
   if (name == "mainScene" && top != "homeView") return leaveTopScreen(*scene);
-  if (name == "mainScene" && pressBackButton(scene->getTopView())) return;
+  if (name == "mainScene" && pressMarked(scene->getTopView(), kTakesBackKey)) return;
   if (name == "mainScene") return askToQuit();
   if (name == "launchScene") return top == "ServerListView" ? scene->popView() : askToQuit();
   if (PausableScreen* battle = findPausable()) return battle->onPause();

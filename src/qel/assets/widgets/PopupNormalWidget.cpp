@@ -6,6 +6,7 @@
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/TextEffects.h"
 #include "qel/assets/widgets/ButtonTouch.h"
+#include "qel/utils/LeavingScreen.h"
 
 namespace {
 
@@ -27,9 +28,9 @@ PopupNormalWidget::PopupNormalWidget(Node* node, const Options& options) : BaseW
   _closeButton = child("btn_close");
   setTitle(options.title);
   _closeButton->setTouchEnabled(true);
-  _closeButton->addTouchEventListener(
-      [touch = ButtonTouch{options.onClose, options.btnHandler, "Se_Click_Close_2"}](
-          Node* sender, TouchEventType type) { touch.follow(sender, type); });
+  _closeButton->setUserValue(kTakesBackKey, true);
+  _closeButton->addTouchEventListener([touch = ButtonTouch{options.onClose, options.btnHandler, "Se_Click_Close_2"}](
+                                          Node* sender, TouchEventType type) { touch.follow(sender, type); });
 }
 
 Ref<Node> PopupNormalWidget::createWidgetNode() { return Layouts::load(kPopupLayout); }

@@ -26,6 +26,7 @@
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
+#include "qel/utils/LeavingScreen.h"
 #include "qel/utils/qelAudio.h"
 
 namespace {
@@ -175,6 +176,7 @@ void GarageKitShowListMediator::fillBagRow(Node* row, int index) {
 void GarageKitShowListMediator::showSkillDetail(const GarageKitSchoolSkill& skill) {
   constexpr float kFontSize = 18;
   child("detail")->setVisible(true);
+  child("detail.outside")->setUserValue(kGoesWithBackKey, true);
   GarageKitParts::showSkillIcon(child("detail.frame.icon"), skill, 0.72f);
   GarageKitParts::showSkillName(child<Text>("detail.frame.txt_name"), skill, skill.getLevel());
   auto* list = child<ListView>("detail.frame.list");

@@ -16,6 +16,7 @@
 #include "qel/gameplay/events/activity/play/dice/CorvelGoTrackWidget.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/utils/LeavingScreen.h"
 #include "qel/utils/qelAudio.h"
 
 namespace {
@@ -66,6 +67,7 @@ void ActivityCorvelGoMediator::showRuleTexts() {
   }
   Node* panel = child("main.rules");
   child("main.rules.list")->setSwallowTouches(false);
+  panel->setUserValue(kGoesWithBackKey, true);
   panel->addTouchEventListener([panel](Node*, TouchEventType type) {
     if (type == TouchEventType::kEnded) panel->setVisible(false);
   });

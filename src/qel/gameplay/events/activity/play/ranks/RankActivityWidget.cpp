@@ -14,6 +14,7 @@
 #include "qel/gameplay/events/activity/view/widgets/ActivityPoster.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/social/rank/controller/RankSystem.h"
+#include "qel/utils/LeavingScreen.h"
 #include "qel/utils/ShortNumber.h"
 #include "qel/utils/qelAudio.h"
 
@@ -73,6 +74,7 @@ void RankActivityWidget::showRulePanel() {
     child<ListView>("rules.lines")->pushItem(line);
   }
   child("head.btn_rules")->setVisible(_activity->getActivityRuleType().isList());
+  child("rules.touch")->setUserValue(kGoesWithBackKey, true);
   for (const char* path : {"head.btn_rules", "rules.touch"})
     child(path)->addTouchEventListener([panel = child("rules")](Node*, TouchEventType type) {
       if (type == TouchEventType::kBegan) panel->setVisible(!panel->isVisible());

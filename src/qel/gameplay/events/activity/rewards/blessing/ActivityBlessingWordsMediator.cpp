@@ -14,6 +14,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/events/activity/ActivityEvents.h"
 #include "qel/gameplay/events/activity/view/widgets/ActivityPoster.h"
+#include "qel/utils/LeavingScreen.h"
 #include "qel/utils/links/LinkResponder.h"
 #include "qel/utils/qelAudio.h"
 #include "vosk/Injector.h"
@@ -161,6 +162,7 @@ void ActivityBlessingWordsMediator::openWordList() {
   _wordList = ui::copyOf(child("clone_list"), "choice");
   child("main")->addChild(_wordList, 9);
   ui::onTap(*this, _wordList->child("touch"), [this] { closeWordList(); });
+  _wordList->child("touch")->setUserValue(kGoesWithBackKey, true);
   for (const BlessingWords* word : words) {
     const Ref<Node> row = ui::copyOf(child("clone_word"), "word" + std::to_string(word->getIndex()));
     row->setText("text", word->getDesc());

@@ -8,6 +8,7 @@
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/rules/ActivityRules.h"
+#include "qel/utils/LeavingScreen.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Injector.h"
 #include "vosk/ViewPart.h"
@@ -49,6 +50,7 @@ void ActivityScreens::bindRulePanel(Injectable& screen, Node* rules, std::string
   }
   ui::onTap(screen, rules->child("btn_rule"), [panel] { panel->setVisible(true); });
   ui::onTap(screen, panel->child("touch"), [panel] { panel->setVisible(false); });
+  panel->child("touch")->setUserValue(kGoesWithBackKey, true);
 }
 
 void ActivityScreens::everySecond(ViewPart& screen, Callback<void()> tick) {

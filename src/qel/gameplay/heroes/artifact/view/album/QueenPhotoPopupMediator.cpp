@@ -11,6 +11,7 @@
 #include "qel/gameplay/heroes/artifact/controller/ArtifactSystem.h"
 #include "qel/gameplay/heroes/artifact/model/log/ArtifactLog.h"
 #include "qel/gameplay/heroes/artifact/view/album/PhotoAttributes.h"
+#include "qel/utils/LeavingScreen.h"
 #include "qel/utils/qelAudio.h"
 
 namespace {
@@ -34,6 +35,7 @@ void QueenPhotoPopupMediator::enterWithData(const Value& data) {
   ArtifactLog* log = _artifactSystem->getArtifactLogById(_logId);
   if (!log || log->getResearchLog().empty()) return close();
   mapButtonHandlers(kBtnHandlers);
+  child("large")->setUserValue(kGoesWithBackKey, true);
   child("main.switch")->setVisible(GameConfigs::isOn("closeSexyPhoto"));
   qelAudio::play("Se_Pop_Common");
 

@@ -5,6 +5,7 @@
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/equip/view/magic/EquipmentMagicBadgeListMediator.h"
+#include "qel/utils/LeavingScreen.h"
 #include "qel/utils/qelAudio.h"
 
 Ref<Node> EquipmentMagicBadgeFilterWidget::createWidgetNode() {
@@ -21,6 +22,7 @@ void EquipmentMagicBadgeFilterWidget::userInject() {
   child("backdrop")->addTouchEventListener(whileAlive([this](Node*, TouchEventType type) {
     if (type == TouchEventType::kEnded) setVisible(false);
   }));
+  child("backdrop")->setUserValue(kGoesWithBackKey, true);
   setVisible(false);
 }
 
