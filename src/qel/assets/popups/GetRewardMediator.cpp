@@ -88,11 +88,11 @@ void GetRewardMediator::showJoiningHero() {
   child("main.join")->setVisible(true);
   const std::string_view name = ConfigReader::getDataByNameIdAndKey("HeroBase", heroId, "Name").text();
   setText("main.join.txt", Strings::get("GetReward_CanJoin", {{"name", Strings::get(name)}}));
-  bindWidget<ThreeLevelMainButton>(
-      "main.join.btn", {.text = Strings::get("GetReward_Meet"),
-                        .onClick = whileAlive([this, heroId] {
-                          openUrlFromPopup(*this, "view://StrengthenView?viewType=push&tabType=1&heroId=" + heroId);
-                        })});
+  bindWidget<ThreeLevelMainButton>("main.join.btn",
+                                   {.text = Strings::get("GetReward_Meet"),
+                                    .onClick = whileAlive([this, heroId] {
+                                      openUrl(*this, "view://StrengthenView?viewType=push&tabType=1&heroId=" + heroId);
+                                    })});
 }
 
 void GetRewardMediator::onStanding() {

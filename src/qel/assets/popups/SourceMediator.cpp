@@ -90,5 +90,5 @@ void SourceMediator::onClickGo(const std::string& url) {
   qelAudio::play("Se_Click_Open_1");
   Ref<SourceMediator> keep(this);
   close();
-  openUrlFromPopup(*this, url);
+  openUrl(*this, url);
 }

@@ -1,5 +1,7 @@
 #include "qel/base/scene/BaseSceneMediator.h"
 
+#include <set>
+
 #include "engine/stage/Stage.h"
 #include "foundation/EventDispatcher.h"
 #include "foundation/Log.h"
@@ -14,6 +16,13 @@
 namespace {
 
 constexpr std::string_view kLayerNames[] = {"areas", "popups", "tipToasts", "guide", "gamePlayToasts", "touchEffect"};
+
+void closePopup(const MediatorMap& mediators, PopupStack& popups, Node* view) {
+  if (auto* popup = mediators.retrieveMediator<PopupViewMediator>(view))
+    popup->close();
+  else
+    popups.remove(view);
+}
 
 }  // namespace
 
@@ -52,8 +61,16 @@ void BaseSceneMediator::enterWithData(const Value& data) {
 
 std::string_view BaseSceneMediator::getTopViewName() const { return ::getViewName(getTopView()); }
 
-void BaseSceneMediator::pushView(const Ref<Node>& view, const Value& data) { _views.push(view, data); }
-void BaseSceneMediator::switchView(const Ref<Node>& view, const Value& data) { _views.replaceTop(view, data); }
+// What lay over the screen before would hide the new one.
+void BaseSceneMediator::pushView(const Ref<Node>& view, const Value& data) {
+  closePopups();
+  _views.push(view, data);
+}
+
+void BaseSceneMediator::switchView(const Ref<Node>& view, const Value& data) {
+  closePopups();
+  _views.replaceTop(view, data);
+}
 
 void BaseSceneMediator::dismissView(Node* view, const Value& data) {
   // A full screen may also have been shown over popups.
@@ -63,17 +80,24 @@ void BaseSceneMediator::dismissView(Node* view, const Value& data) {
 
 bool BaseSceneMediator::closeTopPopupView() {
   Node* view = getPopupViewAtIndex(-1);
-  if (!view) return false;
-  if (auto* popup = getMediatorMap()->retrieveMediator<PopupViewMediator>(view))
-    popup->close();
-  else
-    _popups.remove(view);
-  return true;
+  if (view) closePopup(*getMediatorMap(), _popups, view);
+  return view;
 }
 
 void BaseSceneMediator::closePopups() {
   constexpr int kMost = 20;  // closing one may open the next
-  for (int closed = 0; closed < kMost && closeTopPopupView(); ++closed) continue;
+  std::set<const Node*> asked;
+  const auto findNext = [&] {
+    int place = -1;
+    while (asked.contains(getPopupViewAtIndex(place))) --place;
+    return getPopupViewAtIndex(place);
+  };
+  while (std::ssize(asked) < kMost) {
+    Node* view = findNext();
+    if (!view) return;
+    asked.insert(view);
+    closePopup(*getMediatorMap(), _popups, view);
+  }
 }
 
 void BaseSceneMediator::showPopup(const Ref<Node>& view, const ViewOptions& options, const Value& data,

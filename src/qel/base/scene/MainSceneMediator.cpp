@@ -29,10 +29,12 @@ void MainSceneMediator::enterWithData(const Value& data) {
 }
 
 void MainSceneMediator::switchView(const Ref<Node>& view, const Value& data) {
-  if (::getViewName(view.get()) == kHomeView)
+  if (::getViewName(view.get()) == kHomeView) {
+    closePopups();
     getViews().returnToBottom(data);
-  else if (getTopViewName() == kHomeView)
+  } else if (getTopViewName() == kHomeView) {
     pushView(view, data);
-  else
+  } else {
     BaseSceneMediator::switchView(view, data);
+  }
 }

@@ -4,12 +4,10 @@
 #include <map>
 
 #include "host/App.h"
-#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/text/Strings.h"
 #include "qel/utils/links/ViewAreaEntry.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Injectable.h"
-#include "vosk/Injector.h"
 #include "vosk/ModuleRecord.h"
 
 namespace UrlEntryManage {
@@ -104,11 +102,4 @@ void openUrl(URLContext& context, std::string_view url, const Value& extraData) 
     link.entry->response(context, link.params, extraData);
   else if (!answer.tip.empty())
     context.dispatch(ShowTipEvent(answer.tip));
-}
-
-void openUrlFromPopup(URLContext& popup, std::string_view url) {
-  const Ref<BaseSceneMediator> scene = popup.getInjector()->getInstance<BaseSceneMediator>("activeScene");
-  const UrlEntryManage::Link link = UrlEntryManage::resolveUrlWithUserData(url);
-  if (link && link.params["viewType"] != "popup" && link.entry->checkEnabled(popup, link.params)) scene->closePopups();
-  openUrl(*scene, url);
 }

@@ -33,5 +33,3 @@ void setCheck(const char* viewName, LinkAnswer (*check)(URLContext& context, con
 // Follows any link: opens the view, or tells the player why not; web addresses open in the browser. A function
 // under `delegate` in the extra data hears what a popup is closed with.
 void openUrl(URLContext& context, std::string_view url, const Value& extraData = {});
-// The same from a popup: it closes with all others that would hide a full screen.
-void openUrlFromPopup(URLContext& popup, std::string_view url);

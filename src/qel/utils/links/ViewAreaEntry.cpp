@@ -37,7 +37,7 @@ void ViewAreaEntry::response(URLContext& context, const Value& params, const Val
   if (!tryEnter) return go(extraData.has("delegate") ? Value::map({{"delegate", extraData["delegate"]}}) : Value());
   Value data = extraData;
   copyInto(data, params);
-  tryEnter(context, data, go);
+  tryEnter(*opener, data, go);
 }
 
 void ViewAreaEntry::gotoView(URLContext& context, const Value& params, Value data) const {

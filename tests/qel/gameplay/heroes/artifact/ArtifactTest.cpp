@@ -5,6 +5,7 @@
 #include "qel/gameplay/heroes/artifact/model/log/ArtifactLog.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/model/Hero.h"
+#include "qel/utils/links/UrlEntryManage.h"
 #include "server/features/heroes/artifact/ArtifactCodes.h"
 #include "server/features/heroes/hero/Heroes.h"
 #include "server/player/Payout.h"
@@ -55,26 +56,21 @@ class ArtifactGuideTest : public GuideTest {
 };
 
 TEST_F(ArtifactTest, AVisitFromTheMapLeadsBackThereAndALaterOneDoesnt) {
-  const auto visit = [this] {
-    artifacts().tryEnter(Value::map({{"closeBackView", "stageView"}}));
-    waitUntilAtRest();
-    tap("main.artifacts");
-    ASSERT_EQ(topView(), "ArtifactListView");
-  };
-  const auto leave = [this] {
-    pressBack();
-    pressBack();
-    waitForServer();
-  };
-  visit();
-  leave();
+  open("stageView");
+  artifacts().tryEnter({});
+  waitUntilAtRest();
+  tap("main.artifacts");
+  ASSERT_EQ(topView(), "ArtifactListView");
+  pressBack();
+  pressBack();
+  waitForServer();
   EXPECT_EQ(topView(), "stageView");
-  visit();
+
   game().switchToScene("mainScene");
   waitForServer();
-  system<HeroSystem>().tryEnterArtifactList();
+  openUrl(artifacts(), "view://artifactView?viewType=push");
   waitUntilAtRest();
-  leave();
+  pressBack();
   EXPECT_EQ(topView(), "homeView");
 }
 

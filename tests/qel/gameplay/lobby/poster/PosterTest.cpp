@@ -40,8 +40,7 @@ TEST_F(PosterTest, PostersShowByPriorityAndLeadToTheirScreen) {
   waitUntilAtRest();
   takePicture("poster");
   tap("link");
-  tap("button_back");
-  EXPECT_EQ(topView(), "MonthSignInView") << screen();
+  EXPECT_EQ(topView(), "MonthSignInView") << "the next poster doesn't cover it";
 }
 
 TEST_F(PosterTest, TheDaysFirstLoginShowsTheServersPosters) {

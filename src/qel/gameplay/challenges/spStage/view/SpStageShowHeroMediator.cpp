@@ -37,8 +37,8 @@ void SpStageShowHeroMediator::updateHeroList(std::string_view stageId) {
 
 void SpStageShowHeroMediator::onClickIcon(const std::string& heroId) {
   if (_developSystem->getHeroSystem()->hasHero(heroId)) {
-    dispatch(ViewEvent(EVT_PUSH_VIEW, "StrengthenView", {}, Value::map({{"id", heroId}})));
-    return close(Value::map({{"comesBack", true}}));
+    close(Value::map({{"comesBack", true}}));
+    return void(dispatch(ViewEvent(EVT_PUSH_VIEW, "StrengthenView", {}, Value::map({{"id", heroId}}))));
   }
   const Value& hero = ConfigReader::requireRecordById("HeroBase", heroId);
   dispatch(PopupEvent("SourceView",

@@ -10,6 +10,7 @@
 #include "qel/assets/popups/GetRewardMediator.h"
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/widgets/RedPoint.h"
+#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/contests/pageant/PageantEvents.h"
@@ -203,7 +204,11 @@ void BeautyStrategyMediator::onClickBack() {
   turnPage(false);
 }
 
-void BeautyStrategyMediator::onClickGoto() { dispatch(QelViewEvent(QEL_EVT_PUSH_VIEW, "stageView")); }
+// The map may lie beneath already, with another chapter open.
+void BeautyStrategyMediator::onClickGoto() {
+  const bool isOverMap = getCurrentSceneMediator()->getTopViewName() == "stageView";
+  dispatch(QelViewEvent(isOverMap ? EVT_SWITCH_VIEW : QEL_EVT_PUSH_VIEW, "stageView"));
+}
 
 // ---- Hearts
 

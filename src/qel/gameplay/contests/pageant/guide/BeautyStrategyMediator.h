@@ -3,6 +3,7 @@
 #include "engine/nodes/Node.h"
 #include "foundation/Value.h"
 #include "qel/base/view/QelPopupViewMediator.h"
+#include "qel/utils/LeavingScreen.h"
 
 class BeautyStrategyDetailWidget;
 class BeautyStrategyEntry;
@@ -13,10 +14,12 @@ class Image;
 
 // The beauty guide as an album: a card for each heroine, and a page that turns to her tasks. Hearts won there are
 // shown on her card when the player turns back.
-class BeautyStrategyMediator : public QelPopupViewMediator {
+class BeautyStrategyMediator : public QelPopupViewMediator, public LeavingScreen {
  public:
   void enterWithData(const Value& data) override;
   void onTouchMaskLayer() override {}
+  // From her page to the cards, and from there out.
+  void onClickBack() override;
 
  private:
   BeautyStrategyEntry& getEntry(size_t index) const;
@@ -35,7 +38,6 @@ class BeautyStrategyMediator : public QelPopupViewMediator {
   void showHeroCard();
   void turnPage(bool toDetail);
   void onPageTurned();
-  void onClickBack();
   void onClickGoto();
 
   void onClickGetReward(int task);

@@ -91,11 +91,10 @@ bool ArtifactSystem::tryEnter(const Value& data, const Callback<void(Value)>& go
     dispatch(ShowTipEvent(unlock.tip));
     return false;
   }
-  _wayBack = data["closeBackView"].isOn() ? data : Value();
   if (gotoView)
     gotoView(data);
   else
-    dispatch(ViewEvent(_wayBack ? EVT_SWITCH_VIEW : EVT_PUSH_VIEW, "artifactView"));
+    dispatch(ViewEvent(EVT_PUSH_VIEW, "artifactView"));
   return true;
 }
 

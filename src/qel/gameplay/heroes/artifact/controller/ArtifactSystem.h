@@ -50,11 +50,8 @@ class ArtifactSystem : public Actor, public ArtifactLook {
   void listenPush() override;
   void startAfterLogin() override;
 
-  // Opens the entrance. With {`closeBackView`, `closeBackData`} it takes the place of that screen, and leads back to
-  // it.
+  // Opens the entrance over the screen that he comes from.
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
-  // For the entrance as it closes.
-  Value takeWayBack() { return std::exchange(_wayBack, {}); }
 
   bool hasRedPoint() override;
   bool hasArtifactRedPoint() const;
@@ -157,5 +154,5 @@ class ArtifactSystem : public Actor, public ArtifactLook {
   std::vector<Ref<ArtifactLog>> _logs;
   Ref<ArtifactKidNursery> _nursery;
   std::vector<Ref<ArtifactKid>> _wishes[2];
-  Value _wayBack, _newDuos;
+  Value _newDuos;
 };

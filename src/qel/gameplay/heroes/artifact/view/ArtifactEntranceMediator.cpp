@@ -17,11 +17,10 @@
 void ArtifactEntranceMediator::enterWithData(const Value&) {
   bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("Artifact_EntranceTitle"),
                                              .currencyInfo = {"IR_ArtiUp", "IR_Gold", "IR_Diamond"},
-                                             .onBack = bind(&ArtifactEntranceMediator::onClickBack)});
+                                             .onBack = whileAlive([this] { dismiss(); })});
   // The list leads back here by itself, however it was reached.
-  addCard(
-      "main.artifacts", EVT_SWITCH_VIEW, "ArtifactListView", [this] { return _artifactSystem->hasArtifactRedPoint(); },
-      Value::map({{"fromEntrance", true}}));
+  addCard("main.artifacts", EVT_SWITCH_VIEW, "ArtifactListView",
+          [this] { return _artifactSystem->hasArtifactRedPoint(); });
   addCard("main.tours", EVT_PUSH_VIEW, "ArtifactTourView", [this] { return _artifactSystem->hasTourRedPoint(); });
   addCard("main.nursery", EVT_PUSH_VIEW, "ArtifactKidView", [this] { return _artifactSystem->hasKidRedPoint(); });
   addCard("main.albums", EVT_PUSH_VIEW, "ArtifactLogView", [this] { return _artifactSystem->hasLogRedPoint(); });
@@ -29,10 +28,10 @@ void ArtifactEntranceMediator::enterWithData(const Value&) {
 }
 
 void ArtifactEntranceMediator::addCard(std::string_view path, EventType opening, const char* viewName,
-                                       Callback<bool()> hasRedPoint, const Value& data) {
+                                       Callback<bool()> hasRedPoint) {
   ui::onTap(*this, child(path), [=, this] {
     qelAudio::play("Se_Click_Open_1");
-    dispatch(ViewEvent(opening, viewName, {}, data));
+    dispatch(ViewEvent(opening, viewName));
   });
   if (hasRedPoint) RedPoint::addTo(child(path), whileAlive([hasRedPoint] { return hasRedPoint(); }));
 }
@@ -88,10 +87,4 @@ void ArtifactEntranceMediator::showStatus() {
   setText("main.tours.txt_status", Strings::get("Tour_StatusEnergy", share(power.count, power.limit)));
   setText("main.nursery.txt_status", Strings::get("Kid_StatusCount", {{"num", kids}}));
   setText("main.albums.txt_status", Strings::get("Album_StatusPhotos", share(photos, pages)));
-}
-
-void ArtifactEntranceMediator::onClickBack() {
-  const Value wayBack = _artifactSystem->takeWayBack();
-  if (!wayBack) return dismiss();
-  dispatch(ViewEvent(EVT_SWITCH_VIEW, wayBack["closeBackView"].text(), {}, wayBack["closeBackData"]));
 }

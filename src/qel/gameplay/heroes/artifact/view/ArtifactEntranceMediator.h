@@ -13,9 +13,7 @@ class ArtifactEntranceMediator : public QelAreaViewMediator {
   void resumeWithData(const Value& data) override;
 
  private:
-  void onClickBack();
-  void addCard(std::string_view path, EventType opening, const char* viewName, Callback<bool()> hasRedPoint,
-               const Value& data = {});
+  void addCard(std::string_view path, EventType opening, const char* viewName, Callback<bool()> hasRedPoint);
   void dealCards();
   void showHeroine();
   void showStatus();

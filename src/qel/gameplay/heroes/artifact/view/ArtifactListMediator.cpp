@@ -20,9 +20,7 @@
 ArtifactListMediator::ArtifactListMediator() = default;
 ArtifactListMediator::~ArtifactListMediator() = default;
 
-void ArtifactListMediator::enterWithData(const Value& data) {
-  // By another road, such as a link: the way back of an earlier visit is over.
-  if (!data["fromEntrance"].isOn()) _artifactSystem->takeWayBack();
+void ArtifactListMediator::enterWithData(const Value&) {
   bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("Artifact_Title"),
                                              .currencyInfo = {"IR_ArtiUp", "IR_Gold", "IR_Diamond"},
                                              .onBack = bind(&ArtifactListMediator::onClickBack)});

@@ -11,8 +11,7 @@ class BasisArtifact;
 class BoxTrackWidget;
 class ButtonWidget;
 
-// The heroines' heads, the page of the chosen one's artifact, and its stage's rewards: {`artifactId`, `fromEntrance`},
-// optional.
+// The heroines' heads, the page of the chosen one's artifact, and its stage's rewards: {`artifactId`}, optional.
 class ArtifactListMediator : public QelAreaViewMediator {
  public:
   ArtifactListMediator();

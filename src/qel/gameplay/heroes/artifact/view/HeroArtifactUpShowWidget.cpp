@@ -7,6 +7,7 @@
 #include "qel/gameplay/heroes/artifact/model/artifact/BasisArtifact.h"
 #include "qel/gameplay/heroes/artifact/view/ArtifactParts.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
+#include "qel/utils/LeavingScreen.h"
 
 Ref<Node> HeroArtifactUpShowWidget::createWidgetNode() { return Layouts::load("asset/ui/artifact/hero_card.csb"); }
 
@@ -16,15 +17,14 @@ void HeroArtifactUpShowWidget::userInject() {
       {"card.btn_close", &HeroArtifactUpShowWidget::hide},
   };
   mapButtonHandlers(kBtnHandlers);
-  bindWidget<TwoLevelMainButton>("card.btn_go",
-                                 {.text = Strings::get("Artifact_Go"), .onClick = whileAlive([this] {
-                                                                         hide();
-                                                                         _artifactSystem->tryEnter(_wayBack);
-                                                                       })});
+  child("mask")->setUserValue(kGoesWithBackKey, true);
+  bindWidget<TwoLevelMainButton>("card.btn_go", {.text = Strings::get("Artifact_Go"), .onClick = whileAlive([this] {
+                                                                                        hide();
+                                                                                        _artifactSystem->tryEnter({});
+                                                                                      })});
 }
 
-void HeroArtifactUpShowWidget::refreshView(const Value& hero, const Value& wayBack) {
-  _wayBack = wayBack;
+void HeroArtifactUpShowWidget::refreshView(const Value& hero) {
   setVisible(true);
   const std::string heroId = hero["heroId"].asText();
   const BasisArtifact* artifact = _artifactSystem->getArtifactById(HeroArt::getArtifactIdByHeroId(heroId));

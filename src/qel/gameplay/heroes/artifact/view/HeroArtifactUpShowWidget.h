@@ -11,8 +11,8 @@ class HeroArtifactUpShowWidget : public BaseWidget {
   HeroArtifactUpShowWidget(Node* node, const Options& = {}) : BaseWidget(node) {}
   static Ref<Node> createWidgetNode();
 
-  // {`heroId`, `modelId`}, and the way back from the artifacts: {`closeBackView`, `closeBackData`}.
-  void refreshView(const Value& hero, const Value& wayBack);
+  // {`heroId`, `modelId`}
+  void refreshView(const Value& hero);
   using BaseWidget::refreshView;
 
  protected:
@@ -23,5 +23,4 @@ class HeroArtifactUpShowWidget : public BaseWidget {
   void hide() { setVisible(false); }
 
   Inject<ArtifactSystem> _artifactSystem{this};
-  Value _wayBack;
 };

@@ -83,7 +83,8 @@ void PailiantuMediator::addButton(const PailiantuContext& poster) {
   area->addTouchEventListener(whileAlive([this, link = poster.getLink()](Node*, TouchEventType type) {
     if (type != TouchEventType::kEnded) return;
     openUrl(*this, link);
-    nextUI();
+    // Who follows one has seen enough.
+    close();
   }));
   _picture->addChild(area);
 }

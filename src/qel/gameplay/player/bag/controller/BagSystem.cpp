@@ -6,7 +6,6 @@
 #include "qel/assets/PlayerFacts.h"
 #include "qel/assets/rows/CostLine.h"
 #include "qel/base/config/ConfigReader.h"
-#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/systems/Conditionkeeper.h"
 #include "qel/base/systems/StatisticSystem.h"
@@ -209,10 +208,7 @@ void BagSystem::showWayToMore(std::string_view id, int64_t amount) {
   }
 }
 
-void BagSystem::goToRecharge() {
-  getInjector()->getInstance<BaseSceneMediator>("activeScene")->closePopups();
-  dispatch(ViewEvent(EVT_PUSH_VIEW, "rechargeMainView"));
-}
+void BagSystem::goToRecharge() { dispatch(ViewEvent(EVT_PUSH_VIEW, "rechargeMainView")); }
 
 void BagSystem::requestUseItem(std::string_view itemId, int64_t count, Callback<void(const Value&)> callback,
                                int choice) {

@@ -28,7 +28,7 @@ void ZTOperationMediator::addButton(const ZTOperationItem& item, float x) {
   GameStyle::setBtnClickEffect(cell->child("sign"), whileAlive([this, item](Node* sign, TouchEventType) {
                                  sign->getParent()->child("red_point")->setVisible(false);
                                  _operationSystem->markSeen(item.getButtonId());
-                                 openUrlFromPopup(*this, item.getUrl());
+                                 openUrl(*this, item.getUrl());
                                  _operationSystem->claimReward(item.getButtonId());
                                }));
 }

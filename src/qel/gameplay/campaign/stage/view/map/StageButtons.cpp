@@ -137,9 +137,7 @@ void StageButtons::onClickEmbattle() { openStageEmbattle(*this, screen().getStag
 
 void StageButtons::onClickArtifact() {
   qelAudio::play("Se_Click_Open_1");
-  _developSystem->getArtifactSystem()->tryEnter(
-      Value::map({{"closeBackView", "stageView"},
-                  {"closeBackData", Value::map({{"stageType", getType()}, {"mapIndex", getMapIndex()}})}}));
+  _developSystem->getArtifactSystem()->tryEnter({});
 }
 
 void StageButtons::onClickRank() {

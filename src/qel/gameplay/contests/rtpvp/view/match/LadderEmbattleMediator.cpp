@@ -11,7 +11,6 @@
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/game/GameEvents.h"
-#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/server/WaitingHandler.h"
 #include "qel/base/text/Strings.h"
@@ -275,8 +274,6 @@ void LadderEmbattleMediator::enterBattle() {
 
 // The scene has loaded all that the battle needs.
 void LadderEmbattleMediator::battleMatch(const Ref<RTPVPBattleSession>& session, std::string_view bgId) {
-  // No question of the team-up stays over the battle.
-  getCurrentSceneMediator()->closePopups();
   dispatch(ViewEvent(EVT_SWITCH_VIEW, "rtpvpBattle", {}, makeBattle(session, bgId)->toValue()));
 }
 

@@ -54,9 +54,9 @@ bool SorvanePointInfoMediator::isHaremOffered() const {
 }
 
 void SorvanePointInfoMediator::onArtifactHarem() {
-  const Value wayBack = ArtifactParts::nameArtifact(_artifact->getId()).set("fromEntrance", true);
-  const Value data = Value::map(
-      {{"closeBackView", "ArtifactListView"}, {"lightHeroId", _artifact->getHero()}, {"closeBackData", wayBack}});
+  const Value data = Value::map({{"closeBackView", "ArtifactListView"},
+                                 {"lightHeroId", _artifact->getHero()},
+                                 {"closeBackData", ArtifactParts::nameArtifact(_artifact->getId())}});
   _artifactSystem->requestArtifactActivateHarem(_artifact->getId(), whileAlive([this, data] {
                                                   dispatch(ViewEvent(EVT_SWITCH_VIEW, "ArtifactHaremView", {}, data));
                                                 }));

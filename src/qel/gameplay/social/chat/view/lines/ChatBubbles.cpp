@@ -136,5 +136,5 @@ void ChatBubbles::onClick(const ChatMessage& message) {
     _replays->play(message.getParams(),
                    Value::map({{"popup", Value::map({{"viewName", "chatMainView"}, {"tabType", message.getChannelId()}})}}));
   else
-    openUrlFromPopup(*this, ChatText::getLink(message));
+    openUrl(*this, ChatText::getLink(message));
 }

@@ -128,9 +128,7 @@ void RechargeVipMediator::onClickShowWrtifactEffectWidget() {
     _artifactCard = bindWidget<HeroArtifactUpShowWidget>(card.get());
   }
   const Value& model = ConfigReader::getDataByNameIdAndKey("HeroBase", _shownHero, "BattleModel");
-  _artifactCard->refreshView(
-      Value::map({{"heroId", _shownHero}, {"modelId", model}}),
-      Value::map({{"closeBackView", "rechargeMainView"}, {"closeBackData", Value::map({{"tabType", "rechargeVip"}})}}));
+  _artifactCard->refreshView(Value::map({{"heroId", _shownHero}, {"modelId", model}}));
 }
 
 void RechargeVipMediator::showDescription() {
