@@ -58,4 +58,6 @@ class WebCall : public Parameters {
   GameServer& server;
   // The asking machine's address.
   const std::string from;
+  // For a refusal that still leaves something behind.
+  int status = GS_SUCCESS;
 };

@@ -1,11 +1,9 @@
 #include "server/core/GameServer.h"
 
 #include <algorithm>
-#include <deque>
-#include <map>
+#include <stdexcept>
 
 #include "database/DataReader.h"
-#include "foundation/Cipher.h"
 #include "foundation/Clock.h"
 #include "foundation/Digest.h"
 #include "foundation/ErrorTrap.h"
@@ -32,16 +30,9 @@ namespace {
 
 constexpr int64_t kLongestSilenceMs = 60000;
 constexpr int64_t kLargestSeq = int64_t{1} << 53;
-// More questions than a game can have open at once, and larger answers.
-constexpr int64_t kKeptAnswers = 200;
-constexpr size_t kKeptAnswerBytes = 4 * 1024 * 1024;
-// Sessions of players who have been away for longer than a game tries to come back. Who does so later is told all of
-// his anew.
-constexpr size_t kKeptSessions = 20;
-constexpr int64_t kLongestRepairMs = 60000;
 constexpr int kMostRoundsOfChanges = 100;
-constexpr const char* kAnswerLabel = "answer";
-constexpr size_t kKeptStates = 10, kKeptPushes = 50;
+// Ten times what a player's whole record takes. With one under way a connection still has room for news.
+constexpr size_t kLongestAnswer = 1536 * 1024;
 
 const OperationTable& operationTable() {
   static const OperationTable table(kAllOperations);
@@ -62,55 +53,13 @@ Value makeAnswer(int64_t seq, int resCode, Value data = {}) {
 
 }  // namespace
 
-struct GameServer::Session : Object {
-  std::string uid, id;
-  // Answers may hold secrets, so the file has them sealed with this, of which it only knows a digest.
-  std::string token;
-  // The player, once he is in the game.
-  std::string rid;
-  // Of the answers in the database: their lengths, by number.
-  std::map<int64_t, size_t> answers;
-  // The latest, should his game have missed them.
-  std::deque<Value> pushes;
-  Visitor* visitor = nullptr;
-  int64_t leftAtMs = 0;
-  bool hasUnlockedConsole = false;
-
-  void breakOff() {
-    visitor = nullptr;
-    leftAtMs = Clock::nowMs();
-  }
-  // The first answer that stays when one of that length comes.
-  int64_t findFirstToKeep(size_t length) const {
-    auto first = answers.end();
-    for (int64_t count = 1; first != answers.begin() && count < kKeptAnswers; ++count) {
-      length += std::prev(first)->second;
-      if (length > kKeptAnswerBytes) break;
-      --first;
-    }
-    return first == answers.end() ? INT64_MAX : first->first;
-  }
-};
-
-struct GameServer::Visitor : Object {
-  Ref<MessageConnection> connection;
-  Ref<Session> session;
-  int64_t heardAtMs = Clock::nowMs();
-  int wrongKeys = 0;
-};
-
-GameServer::GameServer(GameServerOptions options) : _options(std::move(options)), _store(_options.database, this) {
+GameServer::GameServer(GameServerOptions options)
+    : _options(std::move(options)), _store(_options.database, this), _sessions(_store) {
   // Two handlers for one operation stop the start, not the first request.
   operationTable();
   Topics::checkHooks();
   _clock.load(_store);
   _lastPushNumber = _clock.nowMs();
-  Database& database = _store.getDatabase();
-  database.execute(
-      "create table if not exists answer (uid text, seq integer, text text, primary key (uid, seq)) without rowid");
-  _findAnswer = database.prepare("select text from answer where uid = ? and seq = ?");
-  _saveAnswer = database.prepare("replace into answer values (?, ?, ?)");
-  _dropAnswers = database.prepare("delete from answer where uid = ? and seq < ?");
   _battleServer = make<BattleServer>(
       [this](const std::string& rid, const std::string& token) {
         const std::string uid = Accounts::findByToken(*this, token);
@@ -145,8 +94,7 @@ void GameServer::stop() {
   _webServer = nullptr;
   for (const Ref<Visitor>& visitor : _visitors) visitor->connection->close();
   _visitors.clear();
-  _sessionsByPlayer.clear();
-  _sessionsByAccount.clear();
+  _sessions.clear();
   _store.forget();
   _nextSettling = 0;
 }
@@ -168,19 +116,18 @@ Ref<Record> GameServer::findPlayer(const std::string& rid) {
 }
 
 bool GameServer::isOnline(const std::string& rid) const {
-  auto found = _sessionsByPlayer.find(rid);
-  return found != _sessionsByPlayer.end() && found->second->visitor;
+  const Session* session = _sessions.findByPlayer(rid);
+  return session && session->visitor;
 }
 
 bool GameServer::hears(const std::string& rid) const {
-  auto found = _sessionsByPlayer.find(rid);
-  return found != _sessionsByPlayer.end() &&
-         (found->second->visitor || Clock::nowMs() - found->second->leftAtMs < kLongestRepairMs);
+  const Session* session = _sessions.findByPlayer(rid);
+  return session && session->hears();
 }
 
 std::vector<std::string> GameServer::getOnlinePlayers() const {
   std::vector<std::string> players;
-  for (const auto& [rid, session] : _sessionsByPlayer)
+  for (const auto& [rid, session] : _sessions.getAllByPlayer())
     if (session->visitor) players.push_back(rid);
   std::sort(players.begin(), players.end());
   return players;
@@ -200,16 +147,16 @@ void GameServer::tick() {
   for (const Operations* topic : Topics::getAll())
     for (Operations::TickHandler handler : topic->tickHandlers) perform([&] { handler(*this); });
   sendPushes();
-  forgetSessions();
+  _sessions.forgetAbsentOnes();
   // Whoever may still reconnect keeps the changes that he hasn't been told.
-  for (const auto& [rid, session] : _sessionsByPlayer) findPlayer(rid);
+  for (const auto& [rid, session] : _sessions.getAllByPlayer()) findPlayer(rid);
   _store.letIdleOnesGo();
   std::vector<Ref<Visitor>> visitors = _visitors;
   for (const Ref<Visitor>& visitor : visitors)
     if (Clock::nowMs() - visitor->heardAtMs > kLongestSilenceMs) leave(visitor.get());
 }
 
-// ---- Connections and sessions
+// ---- Connections
 
 void GameServer::accept(const Ref<MessageConnection>& connection) {
   auto visitor = make<Visitor>();
@@ -235,19 +182,25 @@ void GameServer::send(Visitor& visitor, std::string_view message) {
 void GameServer::send(Visitor& visitor, const Value& message) { send(visitor, std::string_view(writeJson(message))); }
 
 void GameServer::login(Visitor& visitor, const Value& params) {
-  std::string uid = Accounts::findByToken(*this, params["token"].asText());
-  std::string id = params["session"].asText();
+  const std::string uid = Accounts::findByToken(*this, params["token"].asText());
+  const std::string id = params["session"].asText();
   // A connection serves one session; the one before must not keep pointing at it.
   if (const Ref<Session> before = std::exchange(visitor.session, nullptr)) before->breakOff();
   Ref<Session> session;
   const int code = perform([&] {
-    if (!uid.empty() && !id.empty() && id.size() < 100)
-      session = params["resume"].isOn() ? resumeSession(uid, id) : beginSession(uid, id);
+    Parameters::require(!uid.empty() && !id.empty() && id.size() < 100, GS_NOT_ALLOWED);
+    if (params["resume"].isOn()) {
+      session = _sessions.resume(uid, id);
+    } else {
+      session = _sessions.begin(uid, id);
+      save([&] { _sessions.dropAnswers(uid); });
+    }
     Parameters::require(!session.empty(), GS_NOT_ALLOWED);
   });
   if (code != GS_SUCCESS) return send(visitor, makeAnswer(ServerProtocol::kLoginSeq, code));
   // The newest connection counts.
-  if (session->visitor && session->visitor != &visitor) leave(session->visitor);
+  if (const Session* known = _sessions.findByAccount(uid); known && known->visitor) leave(known->visitor);
+  _sessions.admit(session);
   session->visitor = &visitor;
   session->token = params["token"].asText();
   visitor.session = session;
@@ -255,60 +208,8 @@ void GameServer::login(Visitor& visitor, const Value& params) {
   visitor.connection->trust();
   const Value clock = Value::map({{"time", nowMs()}, {"utcOffset", TimeUtil::getServerOffset()}});
   send(visitor, makeAnswer(ServerProtocol::kLoginSeq, GS_SUCCESS, clock));
-  repeatPushes(*session, params["stateId"].asInt());
-}
-
-Ref<GameServer::Session> GameServer::beginSession(const std::string& uid, const std::string& id) {
-  Ref<Record> kept = _store.findOrMake("session", uid);
-  kept->set("id", id);
-  kept->erase("rid");
-  save([&] { _dropAnswers.bind(1, uid).bind(2, INT64_MAX).run(); });
-  if (auto old = _sessionsByAccount.find(uid); old != _sessionsByAccount.end()) {
-    _sessionsByPlayer.erase(old->second->rid);
-    if (old->second->visitor) leave(old->second->visitor);
-  }
-  auto session = make<Session>();
-  session->uid = uid;
-  session->id = id;
-  return _sessionsByAccount[uid] = session;
-}
-
-// Nothing when somebody else has logged in with the account meanwhile.
-Ref<GameServer::Session> GameServer::resumeSession(const std::string& uid, const std::string& id) {
-  if (auto found = _sessionsByAccount.find(uid); found != _sessionsByAccount.end())
-    return found->second->id == id ? found->second : Ref<Session>();
-  // This server was started anew.
-  Ref<Record> kept = _store.find("session", uid);
-  if (!kept || (*kept)["id"].asText() != id) return {};
-  // He is in already, so it may be full.
-  const int closed = Accounts::checkServerOf((*kept)["rid"].asText());
-  Parameters::require(closed != kServerInMaintenance, closed);
-  auto session = make<Session>();
-  session->uid = uid;
-  session->id = id;
-  session->rid = (*kept)["rid"].asText();
-  Statement answers = _store.getDatabase().prepare("select seq, length(text) from answer where uid = ?");
-  for (answers.bind(1, uid); answers.next();)
-    session->answers[answers.integer(0)] = static_cast<size_t>(answers.integer(1));
-  _sessionsByAccount[uid] = session;
-  if (Ref<Record> player = findPlayer(session->rid)) {
-    _sessionsByPlayer[session->rid] = session.get();
-    // Changes that were still to be told went with the old server.
-    player->tellAll();
-  }
-  return session;
-}
-
-void GameServer::forgetSessions() {
-  std::vector<Ref<Session>> absent;
-  for (const auto& [uid, session] : _sessionsByAccount)
-    if (!session->visitor && Clock::nowMs() - session->leftAtMs > kLongestRepairMs) absent.push_back(session);
-  if (absent.size() <= kKeptSessions) return;
-  std::ranges::nth_element(absent, absent.begin() + kKeptSessions, std::greater(), &Session::leftAtMs);
-  for (size_t i = kKeptSessions; i < absent.size(); ++i) {
-    _sessionsByPlayer.erase(absent[i]->rid);
-    _sessionsByAccount.erase(absent[i]->uid);
-  }
+  for (const auto& [number, push] : _sessions.findMissedPushes(*session, params["stateId"].asInt()))
+    send(visitor, push);
 }
 
 // The wire is plain text, so the key counts only where it never leaves the machine.
@@ -322,10 +223,9 @@ void GameServer::unlockConsole(Visitor& visitor, int64_t seq, std::string_view k
 }
 
 bool GameServer::holdsConsoleRight(const std::string& rid) const {
-  const auto found = _sessionsByPlayer.find(rid);
-  if (found == _sessionsByPlayer.end()) return false;
-  const Session& session = *found->second;
-  return session.hasUnlockedConsole && session.visitor && session.visitor->connection->isFromThisMachine();
+  const Session* session = _sessions.findByPlayer(rid);
+  return session && session->hasUnlockedConsole && session->visitor &&
+         session->visitor->connection->isFromThisMachine();
 }
 
 // ---- Requests
@@ -351,9 +251,8 @@ void GameServer::handle(Visitor& visitor, std::string_view message) {
 void GameServer::answerRequest(Visitor& visitor, int operation, int64_t seq, const Value& params) {
   if (!visitor.session) return send(visitor, makeAnswer(seq, GS_NOT_ALLOWED));
   Ref<Session> session = visitor.session;
-  if (session->answers.contains(seq) && _findAnswer.bind(1, session->uid).bind(2, seq).next()) {
-    const auto answer = unsealText(base64Decode(_findAnswer.text(0)), session->token, kAnswerLabel);
-    _findAnswer.reset();
+  if (session->answers.contains(seq)) {
+    const std::optional<std::string> answer = _sessions.findAnswer(*session, seq);
     return answer ? send(visitor, std::string_view(*answer)) : send(visitor, makeAnswer(seq, GS_NOT_ALLOWED));
   }
   send(visitor, std::string_view(answerOnce(*session, operation, seq, params)));
@@ -430,39 +329,39 @@ void GameServer::followAllChanges() {
 std::string GameServer::answerOnce(Session& session, int operation, int64_t seq, const Value& params) {
   catchUp();
   const int64_t lastPush = _lastPushNumber;
+  const bool isEntering = operation == ServerProtocol::kPlayerData;
+  const std::string rid = isEntering ? params["rid"].asText() : session.rid;
   std::string text;
-  int code = perform([&] {
-    Value answer = makeAnswer(seq, GS_SUCCESS, run(session, operation, params)).set("stateId", lastPush);
-    Ref<Record> player = findPlayer(session.rid);
+  size_t keptLength = 0;
+  const int code = perform([&] {
+    const Value data = isEntering ? enterGame(session, params) : run(rid, operation, params);
+    Value answer = makeAnswer(seq, GS_SUCCESS, data).set("stateId", lastPush);
+    Ref<Record> player = findPlayer(rid);
     Value changes = player ? player->takeChanges() : Value();
     for (const auto& [key, value] : changes.entries()) answer.set(key, value);
     text = writeJson(answer);
-    if (!_store.hasChanges()) return;
-    const std::string sealed = base64Encode(sealText(text, session.token, kAnswerLabel));
-    const int64_t firstToKeep = session.findFirstToKeep(sealed.size());
-    save([&] {
-      _dropAnswers.bind(1, session.uid).bind(2, firstToKeep).run();
-      _saveAnswer.bind(1, session.uid).bind(2, seq).bind(3, sealed).run();
-    });
-    session.answers.erase(session.answers.begin(), session.answers.lower_bound(firstToKeep));
-    session.answers[seq] = sealed.size();
+    if (text.size() > kLongestAnswer)
+      throw std::length_error(
+          StringFormat("the answer to {} has {} bytes, which are too many", operation, text.size()));
+    if (_store.hasChanges()) save([&] { keptLength = _sessions.writeAnswer(session, seq, text); });
   });
-  return code == GS_SUCCESS ? text : writeJson(makeAnswer(seq, code, _refusalData));
+  if (code != GS_SUCCESS) return writeJson(makeAnswer(seq, code, _refusalData));
+  // Only now, or a player whom the disk had no room for would be online.
+  if (isEntering) _sessions.enter(session, rid);
+  if (keptLength > 0) Sessions::noteAnswer(session, seq, keptLength);
+  return text;
 }
 
 GameServer::Answer GameServer::ask(const std::string& rid, int operation, const Value& params) {
   catchUp();
-  const auto session = make<Session>();
-  session->rid = rid;
   Value data;
-  const int code = perform([&] { data = run(*session, operation, params); });
+  const int code = perform([&] { data = run(rid, operation, params); });
   sendPushes();
   return {code, code == GS_SUCCESS ? data : _refusalData};
 }
 
-Value GameServer::run(Session& session, int operation, const Value& params) {
-  if (operation == ServerProtocol::kPlayerData) return enterGame(session, params);
-  Ref<Record> player = findPlayer(session.rid);
+Value GameServer::run(const std::string& rid, int operation, const Value& params) {
+  const Ref<Record> player = findPlayer(rid);
   Parameters::require(!player.empty(), GS_NOT_ALLOWED);
   Value answer = act(*player, operation, params);
   followAllChanges();
@@ -495,7 +394,7 @@ Value GameServer::answerCall(Call& call, int operation) {
   return file["Content"];
 }
 
-Value GameServer::enterGame(Session& session, const Value& params) {
+Value GameServer::enterGame(const Session& session, const Value& params) {
   std::string rid = Parameters(params).text("rid");
   Parameters::require(Accounts::findByToken(*this, params["token"].asText()) == session.uid, GS_NOT_ALLOWED);
   Parameters::require(Accounts::ownsPlayer(session.uid, rid), GS_NOT_ALLOWED);
@@ -516,12 +415,9 @@ Value GameServer::enterGame(Session& session, const Value& params) {
   for (const Operations* topic : Topics::getAll())
     for (Operations::LoginHandler handler : topic->loginHandlers) handler(call, extra);
   followAllChanges();
-  _sessionsByPlayer.erase(std::exchange(session.rid, rid));
-  _sessionsByPlayer[rid] = &session;
   // The answer holds everything; there is nothing left to tell.
   player->takeChanges();
   _store.findOrMake("state", rid)->clear();
-  session.pushes.clear();
   Value data = player->getData();
   if (isNew) data.set("isNew", true);
   return Value::map({{"player", data}, {"extra", extra}});
@@ -532,48 +428,32 @@ Value GameServer::enterGame(Session& session, const Value& params) {
 // The time, but each has its own: a game that comes back names the last one that it has heard.
 int64_t GameServer::drawPushNumber() { return _lastPushNumber = std::max(_clock.nowMs(), _lastPushNumber + 1); }
 
-void GameServer::push(const std::string& rid, int pushId, Value fields) {
-  queuePush(rid, fields.set("push", pushId).set("stateId", drawPushNumber()));
+void GameServer::push(const std::string& rid, int pushId, Value fields, PushKind kind) {
+  queuePush({rid, kind, fields.set("push", pushId).set("stateId", drawPushNumber())});
 }
 
-void GameServer::pushState(const std::string& rid, int pushId, Value fields) {
+void GameServer::pushState(const std::string& rid, int pushId, Value fields, PushKind kind) {
   if (Townsfolk::isOne(rid)) return;
   perform([&] {
-    const int64_t number = drawPushNumber();
-    fields.set("push", pushId).set("stateId", number);
-    Record& states = *_store.findOrMake("state", rid);
-    const Value kept = states.getData();
-    if (kept.size() >= kKeptStates) states.erase({kept.entries().front().key});
-    states.set({std::to_string(number)}, fields);
-    queuePush(rid, std::move(fields));
+    fields.set("push", pushId).set("stateId", drawPushNumber());
+    _sessions.keepPushInFile(rid, kind, fields);
+    queuePush({rid, kind, fields});
   });
   if (!_isPerforming) sendPushes();
 }
 
-void GameServer::queuePush(const std::string& rid, Value message) {
-  _pushes.push_back({rid, std::move(message)});
+void GameServer::queuePush(Push push) {
+  _pushes.push_back(std::move(push));
   if (!_isPerforming) sendPushes();
 }
 
 void GameServer::sendPushes() {
-  for (Push& push : std::exchange(_pushes, {})) {
-    auto found = _sessionsByPlayer.find(push.rid);
-    if (found == _sessionsByPlayer.end()) continue;
-    Session& session = *found->second;
-    if (session.visitor) send(*session.visitor, push.message);
-    if (session.pushes.size() == kKeptPushes) session.pushes.pop_front();
-    session.pushes.push_back(std::move(push.message));
+  for (const Push& push : std::exchange(_pushes, {})) {
+    Session* session = _sessions.findByPlayer(push.rid);
+    if (!session) continue;
+    if (session->visitor) send(*session->visitor, push.message);
+    Sessions::keepPush(*session, push.kind, push.message);
   }
-}
-
-void GameServer::repeatPushes(Session& session, int64_t heard) {
-  const Ref<Record> states = _store.find("state", session.rid);
-  const Value kept = states ? states->getData() : Value();
-  std::map<int64_t, Value> missed;
-  for (const auto& [key, message] : kept.entries()) missed[message["stateId"].asInt()] = message;
-  for (const Value& message : session.pushes) missed[message["stateId"].asInt()] = message;
-  for (auto next = missed.upper_bound(heard); next != missed.end() && session.visitor; ++next)
-    send(*session.visitor, next->second);
 }
 
 // ---- Web API
@@ -593,11 +473,14 @@ HttpServer::Answer GameServer::answerWeb(const HttpServer::Question& question) {
 
   _observer(Value::map({{"op", operation.asInt()}, {"params", params}}));
   Value data;
-  int status = perform([&] {
+  int status = GS_SUCCESS;
+  const int code = perform([&] {
     const Operations::WebEntry* entry = operationTable().findWeb(operation.asInt32());
     Parameters::require(entry != nullptr, GS_UNKNOWN_OPERATION);
     WebCall call(*this, params, question.from);
     data = entry->handler(call);
+    status = call.status;
   });
+  if (code != GS_SUCCESS) status = code;
   return {200, writeJson(Value::map({{"status", status}, {"data", status == GS_SUCCESS ? data : Value()}}))};
 }

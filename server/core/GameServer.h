@@ -9,6 +9,7 @@
 #include "engine/net/MessageConnection.h"
 #include "engine/stage/Scheduler.h"
 #include "server/battle/BattleServer.h"
+#include "server/core/Sessions.h"
 #include "server/core/Store.h"
 #include "server/core/WorldClock.h"
 
@@ -71,10 +72,10 @@ class GameServer : public Object {
 
   // To a player whose game hears it, now or once it has reconnected; others miss it. Within a request it goes out after
   // the answer, and only if the request wasn't refused.
-  void push(const std::string& rid, int pushId, Value fields = {});
+  void push(const std::string& rid, int pushId, Value fields = {}, PushKind kind = PushKind::kNews);
   // For what his screen waits for, such as a match's result: he also gets it when this server was started anew
   // meanwhile.
-  void pushState(const std::string& rid, int pushId, Value fields = {});
+  void pushState(const std::string& rid, int pushId, Value fields = {}, PushKind kind = PushKind::kNews);
 
   struct Answer {
     int resCode;
@@ -104,12 +105,9 @@ class GameServer : public Object {
   void loseAnswers(bool lose) { _isLosingAnswers = lose; }
 
  private:
-  // One connection. It has a session once it has logged in.
-  struct Visitor;
-  // What an account does since its last login, over all reconnects.
-  struct Session;
   struct Push {
     std::string rid;
+    PushKind kind;
     Value message;
   };
 
@@ -120,35 +118,29 @@ class GameServer : public Object {
   void handle(Visitor& visitor, std::string_view message);
   void login(Visitor& visitor, const Value& params);
   void unlockConsole(Visitor& visitor, int64_t seq, std::string_view key);
-  Ref<Session> resumeSession(const std::string& uid, const std::string& id);
-  Ref<Session> beginSession(const std::string& uid, const std::string& id);
-  void forgetSessions();
   void answerRequest(Visitor& visitor, int operation, int64_t seq, const Value& params);
   std::string answerOnce(Session& session, int operation, int64_t seq, const Value& params);
   int performOnce(const Callback<void()>& work);
   void followAllChanges();
   void save(const Callback<void()>& more = {});
-  Value run(Session& session, int operation, const Value& params);
+  Value run(const std::string& rid, int operation, const Value& params);
   Value answerCall(Call& call, int operation);
-  Value enterGame(Session& session, const Value& params);
+  Value enterGame(const Session& session, const Value& params);
   HttpServer::Answer answerWeb(const HttpServer::Question& question);
   int64_t drawPushNumber();
-  void queuePush(const std::string& rid, Value message);
+  void queuePush(Push push);
   void sendPushes();
-  void repeatPushes(Session& session, int64_t heard);
   void tick();
 
   GameServerOptions _options;
   Store _store;
-  Statement _findAnswer, _saveAnswer, _dropAnswers;
+  Sessions _sessions;
   Ref<MessageListener> _listener;
   Ref<HttpServer> _webServer;
   Ref<BattleServer> _battleServer;
   // Its own: it ticks on when the game around it starts anew.
   Ref<LuaScheduler> _scheduler;
   std::vector<Ref<Visitor>> _visitors;
-  std::unordered_map<std::string, Ref<Session>> _sessionsByAccount;
-  std::unordered_map<std::string, Session*> _sessionsByPlayer;
   std::vector<Push> _pushes;
   int64_t _lastPushNumber = 0;
   bool _isPerforming = false;

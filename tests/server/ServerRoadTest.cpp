@@ -165,6 +165,27 @@ TEST_F(ServerRoadTest, WhoWasCutOffHearsHowThingsStandWhenHeIsBack) {
   EXPECT_THAT(ranks, ElementsAre(1, 2, 3, 4, 5, 6)) << "also by a server that was started anew";
 }
 
+TEST_F(ServerRoadTest, WhatChangesAgainAndAgainPushesOutNoNews) {
+  enterGame();
+  const std::string rid = access["rid"].asText();
+  std::vector<std::string> told;
+  for (int id : {1901, 1902, 1903})
+    service->addPushHandler(id, [&](int, const Value& push) { told.push_back(push["text"].asText()); });
+  const auto say = [](const std::string& text) { return Value::map({{"text", text}}); };
+  server->loseAnswers(true);
+  server->pushState(rid, 1901, say("a result"));
+  server->push(rid, 1901, say("a gift"));
+  for (int i = 1; i <= 60; ++i) {
+    server->pushState(rid, 1902, say("team " + std::to_string(i)), PushKind::kState);
+    server->push(rid, 1903, say("talk"));
+  }
+  pass(16);
+  server->loseAnswers(false);
+  pass(6);
+  std::erase(told, "talk");
+  EXPECT_THAT(told, ElementsAre("a result", "a gift", "team 60"));
+}
+
 // Whoever looked for a match would pass over a rival who was found before the answer came.
 TEST_F(ServerRoadTest, WhatWasMissedComesInTheOrderInWhichItHappened) {
   enterGame();
