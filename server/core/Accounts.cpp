@@ -8,6 +8,7 @@
 #include "qel/rules/ResultCode.h"
 #include "qel/rules/ServerState.h"
 #include "server/core/Call.h"
+#include "server/core/Crowd.h"
 #include "server/core/GameServer.h"
 #include "server/player/Players.h"
 #include "server/player/Shares.h"
@@ -15,7 +16,8 @@
 namespace {
 
 constexpr int64_t kFirstAccount = 100001;
-constexpr const char *kPlatformAccount = "platformAccount", *kOwner = "owner";
+constexpr const char *kPlatformAccount = "platformAccount", *kOwner = "owner", *kRefused = "refused";
+constexpr size_t kRememberedDevices = 8;
 // Of one machine in a day; friends may share its address.
 constexpr int64_t kMostNewcomers = 20;
 constexpr int kTooManyNewcomers = 31012;
@@ -44,9 +46,21 @@ std::string findFreeName(GameServer& server, const std::string& uid, const std::
   return "Player" + uid;
 }
 
+void rememberRefused(Record& account, const std::string& passDigest, const std::string& from, int64_t now) {
+  const Value before = account[kRefused];
+  Value refused = Value::list();
+  for (const Value& device : before.items())
+    if (device["pass"] != passDigest) refused.add(device);
+  std::vector<std::string> machines;
+  for (const Value& device : refused.items()) machines.push_back(device["from"].asText());
+  if (refused.size() >= kRememberedDevices) refused.eraseAt(findOneTooMany(machines));
+  account.set(kRefused, refused.add(Value::map({{"pass", passDigest}, {"from", from}, {"time", now}})));
+}
+
 }  // namespace
 
-bool Accounts::claim(GameServer& server, const std::string& platformId, const std::string& pass) {
+bool Accounts::claim(GameServer& server, const std::string& platformId, const std::string& pass,
+                     const std::string& from) {
   // Read anew: it may have been released meanwhile.
   server.getStore().letGo(kPlatformAccount, platformId);
   const Ref<Record> account = server.getStore().findOrMake(kPlatformAccount, platformId);
@@ -55,11 +69,22 @@ bool Accounts::claim(GameServer& server, const std::string& platformId, const st
   // Whoever reads the file can't log in with what he finds.
   const std::string trace = sha256(pass);
   if (owner.empty()) account->set(kOwner, trace);
-  return owner.empty() || isSameSecret(owner, trace);
+  if (owner.empty() || isSameSecret(owner, trace)) return true;
+  rememberRefused(*account, trace, from, server.now());
+  return false;
 }
 
-bool Accounts::release(const std::string& database, const std::string& platformId) {
-  return Store::eraseInFile(database, kPlatformAccount, platformId, kOwner);
+std::vector<Accounts::RefusedDevice> Accounts::findRefusedDevices(const std::string& database,
+                                                                  const std::string& platformId) {
+  std::vector<RefusedDevice> devices;
+  const Value refused = Store::readInFile(database, kPlatformAccount, platformId, kRefused);
+  for (const Value& device : refused.items())
+    devices.insert(devices.begin(), {device["pass"].asText(), device["from"].asText(), device["time"].asInt()});
+  return devices;
+}
+
+void Accounts::handOver(const std::string& database, const std::string& platformId, const RefusedDevice& device) {
+  Store::writeInFile(database, kPlatformAccount, platformId, kOwner, device.passDigest);
 }
 
 Accounts::Found Accounts::findOrMake(GameServer& server, const std::string& platformId) {

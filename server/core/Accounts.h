@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "foundation/Value.h"
 
@@ -21,11 +22,17 @@ Found findOrMake(GameServer& server, const std::string& platformId);
 void countNewcomer(GameServer& server, const std::string& from);
 
 // Whether whoever shows the pass may use the account: the first pass makes it his, and from then on no other opens it.
-// Without a pass only what belongs to nobody is open.
-bool claim(GameServer& server, const std::string& platformId, const std::string& pass);
-// For whoever runs the server, also while it runs: the next pass makes the account its own. False when it belonged to
-// nobody.
-bool release(const std::string& database, const std::string& platformId);
+// Without a pass only what belongs to nobody is open. Who is refused is remembered, with his machine's address.
+bool claim(GameServer& server, const std::string& platformId, const std::string& pass, const std::string& from = {});
+
+// For whoever runs the server, also while it runs: the devices that an account has lately refused, the last one first,
+// and which of them is its owner's from now on.
+struct RefusedDevice {
+  std::string passDigest, from;
+  int64_t time = 0;
+};
+std::vector<RefusedDevice> findRefusedDevices(const std::string& database, const std::string& platformId);
+void handOver(const std::string& database, const std::string& platformId, const RefusedDevice& device);
 
 // A new one replaces the account's old one.
 std::string giveToken(GameServer& server, const std::string& uid);

@@ -16,6 +16,7 @@ namespace {
 constexpr size_t kMostKeysAtAGlance = 8;
 constexpr int kMostIdleSeconds = 30;
 constexpr std::string_view kInMemory = ":memory:";
+constexpr const char* kWriteRow = "replace into record values (?, ?, ?, ?)";
 
 // Such a key's own row holds an empty map, and each entry has the row "<key>/<entry>".
 const std::set<std::string_view>& getSplitKeys() {
@@ -138,6 +139,13 @@ Database open(const std::string& path) {
   }
 }
 
+Database openBesideServer(const std::string& path) {
+  if (!std::filesystem::exists(path)) throw std::runtime_error("There is no file " + path + ".");
+  Database database(path);
+  database.execute("pragma busy_timeout = 2000");
+  return database;
+}
+
 std::vector<std::string> readIds(Statement& rows) {
   std::vector<std::string> ids;
   while (rows.next()) ids.emplace_back(rows.text(0));
@@ -155,7 +163,7 @@ Store::Store(const std::string& path, GameServer* server)
           _database.prepare("select key, value from record where kind = ? and id = ? and key in (?,?,?,?,?,?,?,?)")),
       _loadParts(_database.prepare(
           "select key, value from record where kind = ?1 and id = ?2 and key >= ?3 || '/' and key < ?3 || '0'")),
-      _write(_database.prepare("replace into record values (?, ?, ?, ?)")),
+      _write(_database.prepare(kWriteRow)),
       _delete(_database.prepare("delete from record where kind = ? and id = ? and key = ?")),
       _boards(_database) {
   if (getVersion(_database) != getLayoutVersion()) _database.transact([this] { splitOlderRows(); });
@@ -178,15 +186,17 @@ void Store::splitOlderRows() {
   setVersion(_database, getLayoutVersion());
 }
 
-bool Store::eraseInFile(const std::string& path, const std::string& kind, const std::string& id,
+Value Store::readInFile(const std::string& path, const std::string& kind, const std::string& id,
                         const std::string& key) {
-  if (!std::filesystem::exists(path)) throw std::runtime_error("There is no file " + path + ".");
-  Database database(path);
-  database.execute("pragma busy_timeout = 2000");
-  Statement erase = database.prepare("delete from record where kind = ? and id = ? and key = ? returning 1");
-  const bool isFound = erase.bind(1, kind).bind(2, id).bind(3, key).next();
-  erase.run();
-  return isFound;
+  const Database database = openBesideServer(path);
+  Statement row = database.prepare("select value from record where kind = ? and id = ? and key = ?");
+  return row.bind(1, kind).bind(2, id).bind(3, key).next() ? readRow(row.text(0)) : Value();
+}
+
+void Store::writeInFile(const std::string& path, const std::string& kind, const std::string& id, const std::string& key,
+                        const Value& value) {
+  const Database database = openBesideServer(path);
+  database.prepare(kWriteRow).bind(1, kind).bind(2, id).bind(3, key).bind(4, writeJson(value)).run();
 }
 
 Ref<Record> Store::add(const std::string& kind, const std::string& id, Value data) {

@@ -44,10 +44,11 @@ class Store {
   // The server calls this each second; what nobody has asked for in half a minute goes.
   void letIdleOnesGo();
 
-  // Erases a record's key in a file that a server may have open; false when there was none. The server sees it once it
-  // has let go of the record.
-  static bool eraseInFile(const std::string& path, const std::string& kind, const std::string& id,
+  // A record's key in a file that a server may have open. The server sees the change once it has let go of the record.
+  static Value readInFile(const std::string& path, const std::string& kind, const std::string& id,
                           const std::string& key);
+  static void writeInFile(const std::string& path, const std::string& kind, const std::string& id,
+                          const std::string& key, const Value& value);
 
   Database& getDatabase() { return _database; }
 

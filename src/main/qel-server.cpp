@@ -3,6 +3,7 @@
 #include <charconv>
 #include <csignal>
 #include <cstdio>
+#include <cstdlib>
 #include <cstring>
 #include <exception>
 
@@ -24,8 +25,8 @@ constexpr const char* kUsage =
     "  --web-port N      for the web API (7601)\n"
     "  --console-key-file FILE  opens the developer console to games on this machine that know the key in it\n"
     "  --public ADDRESS  other machines may connect, and find this one there\n"
-    "  --release ACCOUNT frees an account for the next device that logs in, when a friend has lost his; nothing else\n"
-    "                    happens, and the server may run meanwhile\n";
+    "  --release ACCOUNT gives an account to a friend's new device, when he has lost his: of those that were refused\n"
+    "                    lately, you say which one it is. Nothing else happens, and the server may run meanwhile\n";
 
 volatile std::sig_atomic_t gIsEnding = 0;
 
@@ -59,11 +60,27 @@ bool readOptions(int argc, char** argv, GameServerOptions& options, std::string&
 }
 
 int release(const std::string& database, const std::string& account) {
-  const bool isReleased = Accounts::release(database, account);
-  std::printf(isReleased ? "\"%s\" is free: it belongs to the next device that logs in with it.\n"
-                         : "No device owns an account \"%s\" here.\n",
-              account.c_str());
-  return isReleased ? 0 : 1;
+  const std::vector<Accounts::RefusedDevice> devices = Accounts::findRefusedDevices(database, account);
+  if (devices.empty()) {
+    std::printf("No device was refused as \"%s\" lately. Let your friend try to log in, then ask again.\n",
+                account.c_str());
+    return 1;
+  }
+  std::printf("These devices were refused as \"%s\", the last one first:\n", account.c_str());
+  for (size_t i = 0; i < devices.size(); ++i)
+    std::printf("%3zu  %s  from %s\n", i + 1, TimeUtil::remoteDate("%Y-%m-%d %H:%M:%S", devices[i].time).c_str(),
+                devices[i].from.c_str());
+  std::printf("Ask your friend when he tried, and type the number of his (nothing to leave all as it is): ");
+  std::fflush(stdout);
+  char line[16] = "";
+  const size_t number = std::fgets(line, sizeof line, stdin) ? std::strtoul(line, nullptr, 10) : 0;
+  if (number < 1 || number > devices.size()) {
+    std::printf("Nothing has changed.\n");
+    return 1;
+  }
+  Accounts::handOver(database, account, devices[number - 1]);
+  std::printf("\"%s\" belongs to that device now.\n", account.c_str());
+  return 0;
 }
 
 void serve(GameServer& server) {

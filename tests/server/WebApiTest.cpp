@@ -7,6 +7,7 @@
 
 #include "engine/net/HttpClient.h"
 #include "engine/net/HttpServer.h"
+#include "foundation/Digest.h"
 #include "tests/server/RoadTest.h"
 
 namespace {
@@ -56,7 +57,7 @@ TEST_F(WebApiTest, LeadsFromTheRouteIntoTheGameAndBack) {
   EXPECT_EQ(again["sec_role_info"][sec["sec"].asText()]["loginDays"].asInt(), 1);
 }
 
-TEST_F(WebApiTest, AnAccountBelongsToTheFirstDeviceUntilItIsReleased) {
+TEST_F(WebApiTest, AnAccountBelongsToTheFirstDeviceUntilTheHostNamesAnother) {
   const std::string database = folder + ".db";
   TestServer friendly({.database = database});
   // As accounts of older stores are, it is nobody's.
@@ -70,9 +71,18 @@ TEST_F(WebApiTest, AnAccountBelongsToTheFirstDeviceUntilItIsReleased) {
   for (auto [pass, expected] :
        {std::pair{"", kOpen}, {"first", kOpen}, {"second", kShut}, {"", kShut}, {"first", kOpen}})
     EXPECT_EQ(logIn(pass), expected) << pass;
-  EXPECT_TRUE(Accounts::release(database, "Ann"));
-  EXPECT_FALSE(Accounts::release(database, "Ann")) << "it is nobody's already";
-  for (auto [pass, expected] : {std::pair{"second", kOpen}, {"first", kShut}}) EXPECT_EQ(logIn(pass), expected) << pass;
+  // Others lie in wait, and one machine tries to make the server forget hers.
+  EXPECT_EQ(logIn("stranger"), kShut);
+  for (int i = 0; i < 20; ++i)
+    friendly->perform([&] { Accounts::claim(*friendly, "Ann", std::to_string(i), "192.168.0.9"); });
+  const std::vector<Accounts::RefusedDevice> refused = Accounts::findRefusedDevices(database, "Ann");
+  const auto hers = std::ranges::find(refused, sha256("second"), &Accounts::RefusedDevice::passDigest);
+  ASSERT_NE(hers, refused.end());
+  EXPECT_EQ(hers->from, "127.0.0.1");
+  EXPECT_EQ(hers->time, friendly->now());
+  Accounts::handOver(database, "Ann", *hers);
+  for (auto [pass, expected] : {std::pair{"stranger", kShut}, {"second", kOpen}, {"first", kShut}})
+    EXPECT_EQ(logIn(pass), expected) << pass;
   std::filesystem::remove(database);
 }
 

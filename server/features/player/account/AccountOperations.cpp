@@ -55,7 +55,10 @@ Value listRoles(GameServer& server, const std::string& uid) {
 
 Value logIn(WebCall& call) {
   const std::string account = call.text("sdk_id");
-  call.require(Accounts::claim(call.server, account, call["pass"].asText()), kOwnedByAnother);
+  if (!Accounts::claim(call.server, account, call["pass"].asText(), call.from)) {
+    call.status = kOwnedByAnother;
+    return {};
+  }
   auto [uid, isNew] = Accounts::findOrMake(call.server, account);
   if (isNew) Accounts::countNewcomer(call.server, call.from);
   Value names = Value::map(), lastServer;
