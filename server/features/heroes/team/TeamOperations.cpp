@@ -17,9 +17,11 @@ void measurePlayer(Record& player) {
   const auto strength = strengthOf(player);
   const int64_t combat =
       strength->getTeamCombat(BattleTeams::getMainTeam(player), TeamType::kMain) + strength->getPlayerCombat();
+  const int64_t before = getPresentCombat(player);
   player.update("combat", combat);
   player.update("highestCombat", std::max(combat, player["highestCombat"].asInt()));
   player.update("topHeroesCombat", strength->getBestHeroesCombat());
+  if (getPresentCombat(player) < before) noteShownCombat(player, before);
 }
 
 void measureIfStrengthChanged(const Deeds::Deed& change) {
