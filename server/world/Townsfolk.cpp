@@ -4,6 +4,10 @@
 #include <charconv>
 
 #include "database/DataReader.h"
+#include "foundation/Clock.h"
+#include "foundation/Digest.h"
+#include "foundation/Format.h"
+#include "foundation/Json.h"
 #include "foundation/Lots.h"
 #include "qel/rules/ResultCode.h"
 #include "server/core/Accounts.h"
@@ -15,6 +19,8 @@ namespace {
 using Townsfolk::Townsman;
 
 constexpr std::string_view kTownsmanPrefix = "town_", kTownClubPrefix = "townClub_";
+// People wait no longer for what townsfolk have to do; the rest follows soon.
+constexpr int64_t kLongestWorkMs = 20;
 constexpr int kTownsfolkCount = 300, kWeakestCount = 20, kHighestLevel = 100;
 
 const Value& readTownFile() { return DataReader::requireDataByNameIdAndKey("DataFile", "server/townsfolk", "Content"); }
@@ -183,9 +189,13 @@ void Townsfolk::askLater(GameServer& server, const std::string& rid, int64_t sec
                          const Value& params) {
   if (!isOne(rid)) throw std::invalid_argument("only townsfolk are made to ask, not " + rid);
   const Ref<Record> waiting = server.getStore().findOrMake("town", "requests");
-  const std::string key = std::to_string(server.getStore().findOrMake("counter", "townRequests")->add("count", 1));
-  waiting->set({key},
-               Value::map({{"time", server.now() + seconds}, {"rid", rid}, {"op", operation}, {"params", params}}));
+  const std::string key = md5(StringFormat("{}/{}/{}", rid, operation, writeJson(params)));
+  if (waiting->getData().has(key)) return;
+  const int64_t number = server.getStore().findOrMake("counter", "townRequests")->add("count", 1);
+  waiting->set(
+      {key},
+      Value::map(
+          {{"time", server.now() + seconds}, {"number", number}, {"rid", rid}, {"op", operation}, {"params", params}}));
 }
 
 void Townsfolk::sendDueRequests(GameServer& server) {
@@ -195,9 +205,11 @@ void Townsfolk::sendDueRequests(GameServer& server) {
   for (const Value::Entry& entry : all.entries())
     if (entry.value["time"].asInt() <= server.now()) due.push_back(entry);
   std::ranges::sort(due, {}, [](const Value::Entry& entry) {
-    return std::pair(entry.value["time"].asInt(), Value(entry.key).asInt());
+    return std::pair(entry.value["time"].asInt(), entry.value["number"].asInt());
   });
+  const int64_t latestMs = Clock::nowMs() + kLongestWorkMs;
   for (const Value::Entry& entry : due) {
+    if (Clock::nowMs() >= latestMs) return;
     const Value& request = entry.value;
     const int code = server.perform([&] {
       waiting->erase({entry.key});

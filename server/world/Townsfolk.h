@@ -39,7 +39,7 @@ std::vector<std::string> drawNearCombat(GameServer& server, int64_t combat, size
 Random getRandom(std::string_view id, std::string_view topic, int64_t period = 0);
 
 // After so many seconds he sends this request, through the same handler and checks as a person; also if the server
-// stops meanwhile. If it is refused, nothing happens.
+// stops meanwhile. If it is refused, nothing happens. What he is about to do anyway he does once.
 void askLater(GameServer& server, const std::string& rid, int64_t seconds, int operation, const Value& params = {});
 
 // Their dozen clubs, records of the kind "club": {name, members: rid to {joinTime}}, the strongest member first. A
