@@ -22,14 +22,19 @@ std::optional<std::string> LanguagePackages::read(GameServer&, std::string_view 
 }
 
 Value LanguagePackages::list(GameServer& server) {
-  Value packages = Value::map();
-  for (const char* language : {"JA", "ZH_CN", "ZH_TW"}) {
-    const std::string file = std::string(language) + ".txt";
-    const std::optional<std::string> content = read(server, file);
-    if (!content || content->empty()) continue;
-    packages.set(language, Value::map({{"url", server.getWebUrl() + kWebFolder + "/" + file},
-                                       {"bytes", content->size()},
-                                       {"checksum", crc32(*content)}}));
-  }
+  // They lie there as long as the server runs, and anybody may ask for them at any time.
+  static const Value kPackages = [&] {
+    Value packages = Value::map();
+    for (const char* language : {"JA", "ZH_CN", "ZH_TW"}) {
+      const std::string file = std::string(language) + ".txt";
+      const std::optional<std::string> content = read(server, file);
+      if (!content || content->empty()) continue;
+      packages.set(language, Value::map({{"url", file}, {"bytes", content->size()}, {"checksum", crc32(*content)}}));
+    }
+    return packages;
+  }();
+  Value packages = kPackages;
+  for (const auto& [language, package] : kPackages.entries())
+    packages.edit(language).set("url", server.getWebUrl() + kWebFolder + "/" + package["url"].asText());
   return packages;
 }

@@ -12,8 +12,7 @@ void LoginService::vmsRequest(const std::string& url, const Value& version, WebC
   post(url, 100101,
        Value::map({{"channel", getInjector()->getInstance<Sdk>() ? "TRAVU" : ""},
                    {"version", version},
-                   {"did", app::getDevice()->getDeviceInfo().deviceId},
-                   {"pass", JUXAnySdkUtils::getGamePass(url)}}),
+                   {"did", app::getDevice()->getDeviceInfo().deviceId}}),
        std::move(callback));
 }
 
