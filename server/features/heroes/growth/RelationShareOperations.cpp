@@ -4,6 +4,7 @@
 #include "qel/rules/heroes/HeroPrototype.h"
 #include "server/core/Store.h"
 #include "server/features/heroes/hero/Heroes.h"
+#include "server/features/social/chat/ChatRooms.h"
 
 namespace {
 
@@ -32,7 +33,20 @@ Value findRelationShare(Call& call) {
   return snapshot ? writeJson(snapshot) : "";
 }
 
+// Only a share of his own, of a hero that he has.
+void checkRelationLine(Call& call, Value& params) {
+  const std::string heroId = params["heroId"].asText(), id = params["id"].asText();
+  const size_t dash = id.rfind('-');
+  call.require(Heroes::owns(call.player, heroId) && id.substr(0, dash) == call.player.getId());
+  const Ref<Record> shares = call.server.getStore().find(kRelationShares, call.player.getId());
+  call.require(shares && shares->get({"shares", id.substr(dash + 1), "heroId"}) == heroId);
+}
+
 }  // namespace
 
 extern const Operations kRelationShareOperations =
-    Operations().on(10670, findRelationShare).lockedBy("Hero_Relation").on(10669, shareRelations);
+    Operations()
+        .on(ChatRooms::kCheckLine, "Announce_Relation", checkRelationLine)
+        .on(10670, findRelationShare)
+        .lockedBy("Hero_Relation")
+        .on(10669, shareRelations);

@@ -14,7 +14,6 @@
 namespace {
 
 enum ChatCode { kNotInRoom = 52510, kTooFast, kNothingToSay, kReportedAlready };
-constexpr size_t kLongestParameter = 2000;
 
 Value getChatHistory(Call& call) {
   std::vector<ChatRoom> rooms;
@@ -79,7 +78,7 @@ ChatRooms::Line readFeatureLine(Call& call) {
     const Value& given = call["params"][name.text()];
     if (!given) continue;
     call.require(given.isNumber() ||
-                 (given.isText() && isUtf8(given.text()) && given.text().size() <= kLongestParameter));
+                 (given.isText() && isUtf8(given.text()) && given.text().size() <= ChatRooms::kLongestParameter));
     const bool isRude = StringChecker::hasForbiddenWords(given.text());
     params.set(name.text(), isRude ? Value(StringChecker::checkString(given.text()).text) : given);
   }

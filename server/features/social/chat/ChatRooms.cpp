@@ -23,6 +23,12 @@ std::vector<Value> sortLines(const Record& room) {
   return lines;
 }
 
+bool isTooLong(const Value& line) {
+  return std::ranges::any_of(line["params"].entries(), [](const Value::Entry& param) {
+    return param.value.text().size() > ChatRooms::kLongestParameter;
+  });
+}
+
 bool isFullPacket(const Value& line, int64_t now) {
   const Value& packet = line["params"];
   return line["type"] == MessageType::kRedPocket && packet["endTime"].asInt() > now &&
@@ -93,8 +99,12 @@ Value ChatRooms::getPartners(GameServer& server, const std::string& rid) {
 }
 
 std::vector<Value> ChatRooms::read(const Record& reader, const ChatRoom& room) {
-  std::vector<Value> lines = sortLines(*findRoomRecord(reader.getServer(), room, reader.getId()));
-  std::erase_if(lines, [&](const Value& line) { return Friends::hasBlocked(reader, line["sender"].text()); });
+  const Ref<Record> record = findRoomRecord(reader.getServer(), room, reader.getId());
+  std::vector<Value> lines = sortLines(*record);
+  std::erase_if(lines, [&](const Value& line) {
+    if (isTooLong(line)) record->erase({line["id"].asText()});
+    return isTooLong(line) || Friends::hasBlocked(reader, line["sender"].text());
+  });
   return lines;
 }
 

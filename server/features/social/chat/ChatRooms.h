@@ -25,6 +25,8 @@ Value post(GameServer& server, const ChatRoom& room, const Line& line);
 // Key: a ChannelId. The id of the player's room there, "" for none; the team's feature answers it. A club's room is
 // known from `playerClub`.
 inline const ServerHook<std::string(const Record& player)> kRoomOf{"ChatRooms::kRoomOf", HookName::kOneForEachKey};
+// Longer lines are dropped when they are read: older builds took them.
+inline constexpr size_t kLongestParameter = 200;
 // Key: a `contentId` that players may send. May refuse the call, and put the truth into the parameters.
 inline const ServerHook<void(Call& call, Value& params)> kCheckLine{"ChatRooms::kCheckLine"};
 // A player has said something.

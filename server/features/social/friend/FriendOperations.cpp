@@ -123,16 +123,17 @@ std::vector<std::string> suggestFriends(Call& call) {
   return rids;
 }
 
-std::vector<std::string> findByNameOrId(Call& call) {
-  const std::string text = call.text("text", 64), named = Players::findByName(call.server, text);
-  const std::string& rid = named.empty() ? text : named;
-  if (rid == call.player.getId() || !Players::describe(call.server, rid)) return {};
+// Nobody hides another one by taking his id for a name.
+std::vector<std::string> findByIdOrName(Call& call) {
+  const std::string text = call.text("text", 64);
+  const std::string rid = Players::describe(call.server, text) ? text : Players::findByName(call.server, text);
+  if (rid == call.player.getId() || rid.empty()) return {};
   return {rid};
 }
 
 Value searchPlayers(Call& call) {
   Value list = Value::list();
-  for (const std::string& rid : call["text"].asText().empty() ? suggestFriends(call) : findByNameOrId(call))
+  for (const std::string& rid : call["text"].asText().empty() ? suggestFriends(call) : findByIdOrName(call))
     list.add(Friends::describe(call.server, rid));
   return Value::map({{"list", list}});
 }
