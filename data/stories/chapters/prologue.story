@@ -13,8 +13,8 @@ define showCaption id
   off {id}
 
 story xuzhang_01 scene=xz_01 action=start0_01
-  harbour xuzhang01 1.08 0,0.5 0,0
-  harbour xuzhang03 1.08 0,0.5 0,0
+  harbour xuzhang01 1 0,0.5 0,0
+  harbour xuzhang03 1 0,0.5 0,0
   harbour xuzhang02 0.9 0.5,0.5 0.1,0
   Music se_ty_bisha_1 fileName=se_ty_bisha_1
   caption caption1 0.5,0.07
@@ -50,11 +50,11 @@ story xuzhang_01 scene=xz_01 action=start0_01
     showCaption caption5
 
 define cutOut id anchor at scale=1
-  Image p{id} image=asset/story/xuzhang/{id}.png opacity=0 anchorPoint={anchor} refpt={at} scale={scale}
+  Image p{id} image=asset/story/xuzhang/{id}.png opacity=0 anchorPoint={anchor} refpt={at} scale={scale} {...}
 
 story xuzhang_01_02 scene=xz_01_02 action=start0_01_02
   Mask mask color=#000000 opacity=0 anchorPoint=0,0
-  cutOut 0201 1,0 1,0 1.08
+  cutOut 0201 1,0 1,0 fillsWidth=true
   cutOut 0301 0,0 -0.1,0
   cutOut 0302 1,0 1.015,0
   cutOut 0303 0.5,0 0.47,0 2

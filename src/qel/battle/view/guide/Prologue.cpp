@@ -8,15 +8,21 @@
 #include "qel/battle/view/BattleMainMediator.h"
 #include "qel/battle/view/BattleSceneData.h"
 #include "qel/rules/HeroTeam.h"
+#include "qel/utils/Story.h"
 
 namespace {
 
 constexpr const char* kPoint = "M01P04";
+constexpr const char* kEnd = "prologue_end";
 constexpr uint64_t kSeed = 1;
 
 // However the fight ends, or is left: the login comes next, and the prologue never again.
 class PrologueDelegate : public BattleDelegate {
  public:
+  // One side fell before the time was over.
+  void onBattleFinished(BattleMainMediator& sender, const FinishRecord&) override {
+    playStory(sender, kEnd, sender.whileAlive([this, &sender] { onLeavingBattle(sender); }));
+  }
   void onLeavingBattle(BattleMainMediator& sender) override {
     UserDefaults::setFlag("prologue", true);
     sender.dispatch(SceneEvent(EVT_SWITCH_SCENE, "launchScene"));
@@ -69,7 +75,7 @@ GuideTask Prologue::main(GuideBattleBuilder& battle) {
   tell("PlayMusic", Value::map({{"music", "Mus_Story_1"}}));
   co_await battle.sleepForTime(1500);
   tell("TimeScale", Value::map({{"timeScale", 1}}));
-  story("prologue_end");
+  story(kEnd);
   co_await battle.sleepForTime(1);
   tell("EnterLogin");
   co_return true;

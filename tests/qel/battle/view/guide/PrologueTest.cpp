@@ -1,7 +1,12 @@
 #include "engine/files/UserDefaults.h"
 #include "engine/stage/StageProbe.h"
 #include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/battle/core/records/BattleRecords.h"
+#include "qel/battle/view/BattleDelegate.h"
+#include "qel/battle/view/BattleMainMediator.h"
+#include "qel/battle/view/BattleViewContext.h"
 #include "qel/utils/Guide.h"
+#include "story/StoryDirector.h"
 #include "story/guide/GuideWidget.h"
 #include "story/tools/StoryReading.h"
 #include "tests/support/GameTest.h"
@@ -29,4 +34,17 @@ TEST_F(GameTest, ThePrologueLeadsToTheLogin) {
   EXPECT_GT(lights, 0);
   EXPECT_EQ(topView(), "loginView");
   EXPECT_TRUE(UserDefaults::getFlag("prologue"));
+}
+
+TEST_F(GameTest, AFightThatEndsEarlyEndsThePrologueWithItsLineToo) {
+  game().dispatch(Event(EVT_BEGIN_PROLOGUE));
+  step(0.5);
+  auto& battle = dynamic_cast<BattleMainMediator&>(*scene().getViewMediator(scene().getTopView()));
+  system<story::StoryDirector>().getStoryAgent().stop();
+  battle.stopScheduler();
+  battle.getContext()->getBattleDelegate()->onBattleFinished(battle, {});
+  step(2);
+  EXPECT_NE(screen().find("All Akira"), std::string::npos) << screen();
+  step(5);
+  EXPECT_EQ(topView(), "loginView");
 }
