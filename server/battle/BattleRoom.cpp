@@ -24,6 +24,10 @@ constexpr int64_t kFinishMs = 10000;
 constexpr int kFarthestAheadFrames = 200;
 // Of one player.
 constexpr size_t kMostOperationsAtOnce = 8, kLongestArguments = 300;
+// Over the whole battle: so many a second, and some to spare.
+constexpr int kOperationsPerSecond = 6, kSpareOperations = 60;
+// Of a battle's frames, that many are on their way to a game at the most.
+constexpr int kMostFramesUnderWay = 400;
 // A little shorter than the games' own pause.
 constexpr int64_t kEmojiPauseMs = 2000;
 
@@ -85,7 +89,7 @@ int BattleRoom::join(const std::string& rid, const Value& team) {
   } else if (_state != State::kPrelude && !player->hasMatch) {
     // A game that was started anew meanwhile: it gets the battle from its beginning, once it is ready for it.
     player->isReady = false;
-    player->confirmedFrame = 0;
+    player->confirmedFrame = player->sentFrame = 0;
     player->lastOperationId = 0;
     tellMatch(*player);
   }
@@ -120,21 +124,22 @@ Value BattleRoom::makeMatch() const {
 }
 
 int BattleRoom::ready(Player& player) {
-  const bool wasReady = std::exchange(player.isReady, true);
-  if (!wasReady && (_state == State::kFighting || _state == State::kFought))
-    sendFramesAfter(player, player.confirmedFrame);
+  if (!std::exchange(player.isReady, true)) resendFrames(player);
   return GS_SUCCESS;
 }
 
-void BattleRoom::watchLatecomers(int64_t nowMs) {
-  const int64_t passed = nowMs - _stateSince;
-  const auto isLate = [&](const Player& player) {
-    if (_state == State::kGathering) return !player.hasJoined && passed >= _settings.gatheringMs;
-    if (!player.isOnline && nowMs - player.awaySince >= kLongestAbsenceMs) return true;
-    return _state == State::kMatched && !player.isReady && passed >= kReadyMs;
-  };
-  if (std::ranges::all_of(_players, isLate)) return callOff();
-  if (const auto late = std::ranges::find_if(_players, isLate); late != _players.end()) leave(*late, "disconnect");
+bool BattleRoom::isLate(const Player& player) const {
+  const int64_t passed = _nowMs - _stateSince;
+  if (_state == State::kGathering) return !player.hasJoined && passed >= _settings.gatheringMs;
+  if (!player.isOnline && _nowMs - player.awaySince >= kLongestAbsenceMs) return true;
+  return _state == State::kMatched && !player.isReady && passed >= kReadyMs;
+}
+
+void BattleRoom::watchLatecomers() {
+  Player &a = _players[0], &b = _players[1];
+  if (isLate(a) && isLate(b)) return callOff();
+  for (Player* player : {&a, &b})
+    if (isLate(*player) && (_state == State::kGathering || getRival(*player).isOnline)) leave(*player, "disconnect");
 }
 
 void BattleRoom::beginFight() {
@@ -202,6 +207,7 @@ void BattleRoom::letGo(const std::string& rid) {
   const Player* player = findPlayer(rid);
   if (!player) return;
   if (_state == State::kFought) return endAsFought();
+  if (_state != State::kGathering && !getRival(*player).isOnline && player->leftBy.empty()) return callOff();
   end(getRival(*player).rid, "PLAYER_LEFT", player->leftBy.empty() ? "disconnect" : player->leftBy);
 }
 
@@ -214,6 +220,7 @@ int BattleRoom::operate(Player& player, const Value& params) {
       static_cast<int>(std::clamp<int64_t>(params["frame"].asInt(), _frame + 1, _frame + kFarthestAheadFrames));
   if (!isAcceptable(player, frame, params)) return GS_WRONG_PARAMETERS;
   player.lastOperationId = id;
+  ++player.operationCount;
   addOperation(player, frame, Value::map({{"msg", params["msg"]}, {"args", params["args"]}, {"id", id}}));
   return GS_SUCCESS;
 }
@@ -223,6 +230,7 @@ bool BattleRoom::isAcceptable(const Player& player, int frame, const Value& oper
   const std::string_view name = operation["msg"].text();
   if (name == "Leave" || !_session->getBattleSimulator().getLogic().knowsOperation(name)) return false;
   if (writeJson(operation["args"]).size() > kLongestArguments) return false;
+  if (player.operationCount >= kSpareOperations + _frame * kFrameMs * kOperationsPerSecond / 1000) return false;
   const auto planned = _operations.find(frame);
   const auto isHis = [&](const Value& other) { return other["player"] == player.rid; };
   return planned == _operations.end() ||
@@ -237,6 +245,7 @@ void BattleRoom::addOperation(const Player& player, int frame, Value operation) 
 int BattleRoom::confirm(Player& player, const Value& params) {
   player.confirmedFrame =
       std::max(player.confirmedFrame, static_cast<int>(std::min<int64_t>(params["frame"].asInt(), _frame)));
+  sendFrames(player);
   for (const Value::Entry& entry : params["info"].entries()) {
     if (!entry.key.starts_with(kChecksumPrefix)) continue;
     const int frame = std::atoi(entry.key.c_str() + std::string_view(kChecksumPrefix).size());
@@ -271,35 +280,29 @@ void BattleRoom::setOnline(const std::string& rid, bool isOnline, int64_t nowMs)
     player->awaySince = nowMs;
   else if (_state == State::kMatched && !player->isReady)
     tellMatch(*player);
-  else if (player->isReady && (_state == State::kFighting || _state == State::kFought))
-    sendFramesAfter(*player, player->confirmedFrame);
+  else
+    resendFrames(*player);
 }
 
 void BattleRoom::update(int64_t nowMs) {
   _nowMs = nowMs;
-  if (_state < State::kFighting) watchLatecomers(nowMs);
+  if (_state <= State::kFighting) watchLatecomers();
   if (_state == State::kPrelude) {
     _settings.prelude->update(nowMs);
     if (const Value teams = _settings.prelude->getTeams()) announceMatch(teams);
   } else if (_state == State::kMatched) {
     if (std::ranges::all_of(_players, &Player::isReady)) beginFight();
   } else if (_state == State::kFighting) {
-    releaseFrames(nowMs);
+    releaseFrames();
   } else if (_state == State::kFought) {
     if (nowMs - _stateSince >= kFinishMs || std::ranges::all_of(_players, &Player::isDone)) endAsFought();
   }
 }
 
-void BattleRoom::releaseFrames(int64_t nowMs) {
-  for (Player& player : _players)
-    if (!player.isOnline && nowMs - player.awaySince >= kLongestAbsenceMs) leave(player, "disconnect");
-  Value frames = Value::list();
-  const int64_t due = (nowMs - _stateSince) / kFrameMs;
-  while (_state == State::kFighting && _frame < due) frames.add(releaseFrame());
-  if (frames.empty()) return;
-  // To a game that was started anew they come with all that it lacks, in their order.
-  for (const Player& player : _players)
-    if (!player.isComputer && player.isReady) send(player.rid, kFrame, Value::map({{"frameDatas", frames}}));
+void BattleRoom::releaseFrames() {
+  const int64_t due = (_nowMs - _stateSince) / kFrameMs;
+  while (_state == State::kFighting && _frame < due) releaseFrame();
+  for (Player& player : _players) sendFrames(player);
 }
 
 void BattleRoom::endAsFought() {
@@ -316,9 +319,9 @@ Value BattleRoom::makeFrame(int frame) const {
   return data;
 }
 
-Value BattleRoom::releaseFrame() {
+void BattleRoom::releaseFrame() {
   BattleSimulator& simulator = _session->getBattleSimulator();
-  Value frame = makeFrame(++_frame);
+  const Value frame = makeFrame(++_frame);
   for (const Value& operation : frame["ops"].items()) {
     // The room keeps all operations.
     const BorrowedNames borrowed;
@@ -331,13 +334,19 @@ Value BattleRoom::releaseFrame() {
   if (!goesOn) enter(State::kFought);
   if (!goesOn || _frame % kCheckpointFrames == 0)
     _checkpoints[_frame] = {std::to_string(simulator.getChecksum()), simulator.describeState()};
-  return frame;
 }
 
-void BattleRoom::sendFramesAfter(const Player& player, int frame) {
+void BattleRoom::sendFrames(Player& player) {
+  if (player.isComputer || !player.isReady || !player.isOnline) return;
   Value frames = Value::list();
-  while (++frame <= _frame) frames.add(makeFrame(frame));
+  const int last = std::min(_frame, player.confirmedFrame + kMostFramesUnderWay);
+  while (player.sentFrame < last) frames.add(makeFrame(++player.sentFrame));
   if (!frames.empty()) send(player.rid, kFrame, Value::map({{"frameDatas", frames}}));
+}
+
+void BattleRoom::resendFrames(Player& player) {
+  player.sentFrame = player.confirmedFrame;
+  sendFrames(player);
 }
 
 void BattleRoom::end(const std::string& winner, const std::string& reason, const Value& detail) {

@@ -48,10 +48,12 @@ class BattleRoom : public RealTimeRoom {
   // Gives the result code. `team` is what the player fights with, made by this server.
   int join(const std::string& rid, const Value& team);
   Answer handle(const std::string& rid, int operation, const Value& params) override;
-  // His game has no more part in it, so the room ends now: he has lost, unless the fight is decided already.
+  // His game has no more part in it, so the room ends now: he has lost, unless the fight is decided already or the
+  // rival isn't there either.
   void letGo(const std::string& rid) override;
   // It ends without a winner.
   void callOff() { end("", "disconnect"); }
+  void breakOff() override { callOff(); }
   void setOnline(const std::string& rid, bool isOnline, int64_t nowMs) override;
   void update(int64_t nowMs) override;
 
@@ -66,8 +68,9 @@ class BattleRoom : public RealTimeRoom {
     int64_t awaySince = 0, nextEmojiAt = 0;
     // "surrender" or "disconnect"
     std::string leftBy;
-    int confirmedFrame = 0;
+    int confirmedFrame = 0, sentFrame = 0;
     int64_t lastOperationId = 0;
+    int operationCount = 0;
   };
   struct Checkpoint {
     std::string checksum;
@@ -84,8 +87,9 @@ class BattleRoom : public RealTimeRoom {
   void endGathering();
   void announceMatch(const Value& teams);
   Value makeMatch() const;
-  // Ends the room when somebody has let the other wait too long.
-  void watchLatecomers(int64_t nowMs);
+  bool isLate(const Player& player) const;
+  // Who lets the other wait too long has lost; when neither is there, nobody has.
+  void watchLatecomers();
   void beginFight();
   void seatComputer(Player& player);
   int ready(Player& player);
@@ -98,9 +102,11 @@ class BattleRoom : public RealTimeRoom {
   // What players are sent of a frame: its number and its operations.
   Value makeFrame(int frame) const;
   // The next frame, fought here too.
-  Value releaseFrame();
-  void sendFramesAfter(const Player& player, int frame);
-  void releaseFrames(int64_t nowMs);
+  void releaseFrame();
+  // All that he lacks, in pieces: the next one goes out when he has confirmed the last.
+  void sendFrames(Player& player);
+  void resendFrames(Player& player);
+  void releaseFrames();
   void endAsFought();
   void end(const std::string& winner, const std::string& reason, const Value& detail = {});
 

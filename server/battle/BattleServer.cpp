@@ -18,17 +18,19 @@ namespace {
 constexpr int64_t kLongestVisitorSilenceMs = 8000;
 // Longer than a game tries to come back.
 constexpr int64_t kResultKeptMs = 60000;
+// What passes between two updates beyond this, this server has stood still.
+constexpr int64_t kLongestUpdateMs = 2000;
 
 }  // namespace
 
 struct BattleServer::Visitor : Object {
-  int64_t heardAtMs = Clock::nowMs();
+  int64_t heardAtMs = 0;
   Ref<MessagePipe> pipe;
   std::string rid;  // empty before the login
 };
 
 BattleServer::BattleServer(Login isAllowed, TeamMaker makeTeam)
-    : _isAllowed(std::move(isAllowed)), _makeTeam(std::move(makeTeam)) {}
+    : _clockMs(Clock::nowMs()), _nowMs(_clockMs), _isAllowed(std::move(isAllowed)), _makeTeam(std::move(makeTeam)) {}
 BattleServer::~BattleServer() { stop(); }
 
 void BattleServer::listen(int port, bool isPublic) {
@@ -54,13 +56,13 @@ std::string BattleServer::open(const Ref<RealTimeRoom>& room, const std::vector<
   room->_send = [this](const std::string& rid, int kind, const Value& data) { push(rid, kind, data); };
   _rooms.push_back(room);
   for (const Ref<Visitor>& visitor : _visitors)
-    if (room->hasPlayer(visitor->rid)) room->setOnline(visitor->rid, true, Clock::nowMs());
+    if (room->hasPlayer(visitor->rid)) room->setOnline(visitor->rid, true, _nowMs);
   return room->getId();
 }
 
 std::string BattleServer::openRoom(BattleRoom::Settings settings) {
   if (!settings.logicSeed) settings.logicSeed = Random::shared().random(1, INT32_MAX);
-  return open(make<BattleRoom>(settings, Clock::nowMs()), settings.rids);
+  return open(make<BattleRoom>(settings, _nowMs), settings.rids);
 }
 
 RealTimeRoom* BattleServer::findRoom(const std::string& roomId) const {
@@ -75,19 +77,35 @@ RealTimeRoom* BattleServer::findRoomOf(const std::string& rid) const {
   return nullptr;
 }
 
+void BattleServer::letGo(const std::string& rid) {
+  // He may be the first to be heard after a long sleep, which isn't his fault.
+  keepTime();
+  if (BattleRoom* battle = findBattleOf(rid)) battle->letGo(rid);
+}
+
+void BattleServer::keepTime() {
+  const int64_t passed = Clock::nowMs() - _clockMs;
+  _clockMs += passed;
+  _nowMs += std::min(passed, kLongestUpdateMs);
+  if (passed < RealTimeRoom::kLongestAbsenceMs) return;
+  for (const Ref<RealTimeRoom>& room : std::vector(_rooms)) trycall([&] { room->breakOff(); });
+}
+
 void BattleServer::update() {
+  keepTime();
   const std::vector<Ref<RealTimeRoom>> rooms = _rooms;
-  for (const Ref<RealTimeRoom>& room : rooms) trycall([&] { room->update(Clock::nowMs()); });
+  for (const Ref<RealTimeRoom>& room : rooms) trycall([&] { room->update(_nowMs); });
   std::erase_if(_rooms, [](const Ref<RealTimeRoom>& room) { return room->isOver(); });
-  std::erase_if(_lastResults, [](const auto& one) { return Clock::nowMs() - one.second.atMs > kResultKeptMs; });
+  std::erase_if(_lastResults, [this](const auto& one) { return _nowMs - one.second.atMs > kResultKeptMs; });
   for (const Ref<Visitor>& visitor : std::vector(_visitors))
-    if (Clock::nowMs() - visitor->heardAtMs > kLongestVisitorSilenceMs) leave(visitor.get());
+    if (_nowMs - visitor->heardAtMs > kLongestVisitorSilenceMs) leave(visitor.get());
 }
 
 // ---- connections
 
 void BattleServer::accept(const Ref<MessagePipe>& pipe) {
   auto visitor = make<Visitor>();
+  visitor->heardAtMs = _nowMs;
   visitor->pipe = pipe;
   Visitor* raw = visitor.get();
   pipe->onMessage = [this, raw](std::string_view text) { handle(*raw, text); };
@@ -101,11 +119,11 @@ void BattleServer::leave(Visitor* visitor) {
   const Ref<Visitor> gone = *found;
   _visitors.erase(found);
   gone->pipe->close();
-  if (RealTimeRoom* room = findRoomOf(gone->rid)) room->setOnline(gone->rid, false, Clock::nowMs());
+  if (RealTimeRoom* room = findRoomOf(gone->rid)) room->setOnline(gone->rid, false, _nowMs);
 }
 
 void BattleServer::push(const std::string& rid, int kind, const Value& data) {
-  if (kind == BattleServerProtocol::kResult) _lastResults[rid] = {data, Clock::nowMs()};
+  if (kind == BattleServerProtocol::kResult) _lastResults[rid] = {data, _nowMs};
   for (const Ref<Visitor>& visitor : _visitors)
     if (visitor->rid == rid) return visitor->pipe->send(writeJson(Value::map({{"push", kind}, {"data", data}})));
 }
@@ -116,7 +134,7 @@ void BattleServer::handle(Visitor& visitor, std::string_view text) {
   const int operation = question["op"].asInt32();
   const std::string rid = question["rid"].asText();
   // Until he logs in, his time runs.
-  if (!visitor.rid.empty()) visitor.heardAtMs = Clock::nowMs();
+  if (!visitor.rid.empty()) visitor.heardAtMs = _nowMs;
   RealTimeRoom::Answer reply;
   if (operation == ServerProtocol::kLogin) reply = login(visitor, rid, question["params"]["token"].asText());
   // Nobody speaks in another one's name.
@@ -133,7 +151,7 @@ void BattleServer::handle(Visitor& visitor, std::string_view text) {
 }
 
 void BattleServer::welcome(const std::string& rid, bool isResuming) {
-  if (RealTimeRoom* room = findRoomOf(rid)) return room->setOnline(rid, true, Clock::nowMs());
+  if (RealTimeRoom* room = findRoomOf(rid)) return room->setOnline(rid, true, _nowMs);
   if (!isResuming) return;
   // His room has ended meanwhile, or was lost with the server.
   const auto last = _lastResults.find(rid);
@@ -148,7 +166,7 @@ int BattleServer::login(Visitor& visitor, const std::string& rid, const std::str
   for (const Ref<Visitor>& other : std::vector(_visitors))
     if (other != &visitor && other->rid == rid) leave(other.get());
   visitor.rid = rid;
-  visitor.heardAtMs = Clock::nowMs();
+  visitor.heardAtMs = _nowMs;
   visitor.pipe->trust();
   return GS_SUCCESS;
 }

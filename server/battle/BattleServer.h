@@ -22,6 +22,9 @@ class BattleServer : public Object {
   void stop();
   int getPort() const { return _listener ? _listener->getPort() : 0; }
 
+  // The rooms' time, which stands still while this server does.
+  int64_t nowMs() const { return _nowMs; }
+
   // For these persons, who are let go by the rooms that they were in. Gives its id.
   std::string open(const Ref<RealTimeRoom>& room, const std::vector<std::string>& rids);
   // A battle between these two players; both have to join it.
@@ -32,6 +35,8 @@ class BattleServer : public Object {
   // Null also for a room of another kind.
   BattleRoom* findBattle(const std::string& roomId) const { return dynamic_cast<BattleRoom*>(findRoom(roomId)); }
   BattleRoom* findBattleOf(const std::string& rid) const { return dynamic_cast<BattleRoom*>(findRoomOf(rid)); }
+  // His game has no more part in the battle that he is in.
+  void letGo(const std::string& rid);
 
   void accept(const Ref<MessagePipe>& pipe);
   // Many times a second.
@@ -43,6 +48,7 @@ class BattleServer : public Object {
     Value data;
     int64_t atMs;
   };
+  void keepTime();
   void leave(Visitor* visitor);
   void handle(Visitor& visitor, std::string_view text);
   int login(Visitor& visitor, const std::string& rid, const std::string& token);
@@ -51,6 +57,7 @@ class BattleServer : public Object {
   int join(const std::string& rid, const Value& params);
   void push(const std::string& rid, int push, const Value& data);
 
+  int64_t _clockMs, _nowMs;
   Login _isAllowed;
   TeamMaker _makeTeam;
   Ref<MessageListener> _listener;

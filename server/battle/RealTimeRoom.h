@@ -33,6 +33,8 @@ class RealTimeRoom : public Object {
   virtual void letGo(const std::string& rid) = 0;
   // Many times a second.
   virtual void update(int64_t nowMs) = 0;
+  // The server has stood still for so long that the games have given up on it.
+  virtual void breakOff() {}
 
  protected:
   // Whoever is away longer has left.

@@ -1,6 +1,7 @@
 #include "qel/battle/interactor/RTPVPAgent.h"
 #include "qel/battle/interactor/RTPVPEvents.h"
 #include "qel/rules/BattleServerProtocol.h"
+#include "server/battle/BattleTeams.h"
 #include "tests/server/RoadTest.h"
 #include "tests/support/HostileClient.h"
 
@@ -84,4 +85,47 @@ TEST_F(BattleServerTest, NobodyFightsInAnothersNameOrWithStrengthOfHisOwnMaking)
   const Value own = server.givePlayer("Mallory");
   EXPECT_EQ(mallory.login(own), GS_SUCCESS);
   EXPECT_EQ(mallory.login(own), GS_NOT_ALLOWED) << "she would be welcomed again and again";
+}
+
+TEST_F(BattleServerTest, ABattleFullOfJunkIsGoneBackInto) {
+  const std::string rids[] = {ann["rid"].asText(), bob["rid"].asText()};
+  Value teams;
+  for (const std::string& rid : rids)
+    teams.set(rid, BattleTeams::build(server.player(rid), BattleTeams::getMainTeam(server.player(rid))));
+  BattleServer& battles = server->getBattleServer();
+  const std::string roomId = battles.openRoom({.rids = {rids[0], rids[1]}, .teams = teams});
+  const Ref<BattleRoom> room(battles.findBattle(roomId));
+  for (const std::string& rid : rids) {
+    room->setOnline(rid, true, battles.nowMs());
+    room->join(rid, {});
+    room->handle(rid, BattleServerProtocol::kReady, {});
+  }
+  int64_t id = 0;
+  for (int frame = 0; frame < 3200 && !room->isOver(); ++frame) {
+    for (int i = 0; i < 8; ++i)
+      room->handle(rids[1], BattleServerProtocol::kOperate,
+                   Value::map({{"id", ++id},
+                               {"frame", frame + 150},
+                               {"msg", "UseCard"},
+                               {"args", Value::map({{"actor", std::string(270, 'x')}})}}));
+    Clock::step(50);
+    battles.update();
+  }
+
+  int last = 0;
+  RTPVPAgent& game = *agents[0];
+  game.registerPushHandler(BattleServerProtocol::kFrame, [&](const Value& data) {
+    for (const Value& frame : data["frameDatas"].items()) last += frame["frame"] == last + 1;
+    game.sendRequest(rids[0], BattleServerProtocol::kConfirm, Value::map({{"frame", last}}), {});
+  });
+  ASSERT_EQ(connect(game, rids[0], ann["token"].asText()), "EVT_RTPVP_CONN_SUCCnull");
+  ASSERT_EQ(ask(game, rids[0], BattleServerProtocol::kJoin, Value::map({{"roomId", roomId}})), GS_SUCCESS);
+  game.sendRequest(rids[0], BattleServerProtocol::kReady, {}, {});
+  EXPECT_TRUE(TestServer::travelUntil([&] {
+    Clock::step(50);
+    battles.update();
+    return last >= 3300;
+  })) << "and the battle goes on meanwhile; she has "
+      << last;
+  EXPECT_EQ(heard.size(), 1u) << "she was cut off";
 }

@@ -127,7 +127,7 @@ void openMatch(GameServer& server, const std::vector<std::string>& persons) {
 
   BattleServer& battleServer = server.getBattleServer();
   const Random random(static_cast<uint64_t>(Random::shared().random(INT32_MAX)));
-  const auto room = make<BattleChessRoom>(entrants, makeChessHost(server), random, Clock::nowMs());
+  const auto room = make<BattleChessRoom>(entrants, makeChessHost(server), random, battleServer.nowMs());
   const Value match = Value::map({{"ip", server.getAddress()},
                                   {"port", battleServer.getPort()},
                                   {"roomId", battleServer.open(room, persons)},

@@ -246,6 +246,19 @@ TEST_F(RealTimeBattle, AGameThatWasStartedAnewGetsItsBattleFromTheBeginning) {
   }
 }
 
+TEST_F(RealTimeBattle, AServerThatSleptBlamesNobody) {
+  begin(8, 100);
+  ASSERT_TRUE(passFrames(50));
+  Clock::step(14000);
+  ASSERT_TRUE(passFrames(150)) << "it goes on";
+  // Afterwards one of the games is the first to be heard, and has given up on the battle.
+  Clock::step(20000);
+  server->letGo("ann");
+  ASSERT_TRUE(passUntil([&] { return a->result && b->result; }, 20));
+  EXPECT_EQ(a->result["winner"].asText(), "");
+  EXPECT_EQ(b->result["winner"].asText(), "");
+}
+
 TEST_F(RealTimeBattle, WhoStaysAwayHasLeft) {
   begin(6, 100);
   ASSERT_TRUE(passUntil([&] { return b->session && b->controller->getDirector()->getFrameCount() > 50; }));
