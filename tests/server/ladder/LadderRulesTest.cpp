@@ -140,6 +140,14 @@ TEST_F(LadderRoomTest, NobodyWaitsForEverAndABattleThatGoesAnotherWayIsLost) {
   EXPECT_EQ(result["winner"], rids[1]);
 }
 
+TEST_F(LadderRoomTest, NobodyHasLostWhenNeitherIsThere) {
+  room->setOnline(rids[1], false, nowMs);
+  pass(1);
+  room->setOnline(rids[0], false, nowMs);
+  pass(15);
+  EXPECT_EQ(result["winner"], "");
+}
+
 TEST_F(LadderRoomTest, WhoStaysAwayFromThePicksHasLost) {
   room->setOnline(rids[1], false, nowMs);
   pass(15);
@@ -147,13 +155,15 @@ TEST_F(LadderRoomTest, WhoStaysAwayFromThePicksHasLost) {
 }
 
 TEST_F(LadderWorldTest, WhoLetsMatchesFailPausesAndKeepsNobodyFromPlaying) {
-  for (const char* name : {"Ann", "Mallory"}) person(name, {{"level", 20}});
-  Guest ann(*server, "Ann"), mallory(*server, "Mallory");
+  for (const char* name : {"Ann", "Eve", "Mallory"}) person(name, {{"level", 20}});
+  Guest ann(*server, "Ann"), eve(*server, "Eve"), mallory(*server, "Mallory");
   ASSERT_EQ(ann.ask(41603)["resCode"], GS_SUCCESS);
   ASSERT_EQ(mallory.ask(41603)["resCode"], GS_SUCCESS);
   ASSERT_EQ(ann.ask(41606)["resCode"], GS_SUCCESS);
-  passInQueue(11);
+  passInQueue(10);
   EXPECT_EQ(mallory.ask(41603)["resCode"], LadderQueue::kPausing);
+  EXPECT_EQ(eve.ask(41603)["resCode"], GS_SUCCESS) << "her friend takes over";
+  passInQueue(1);
   EXPECT_TRUE(ann.findPush(7321)["waitsOn"].isOn());
   EXPECT_EQ(ann.ask(41606)["resCode"], GS_SUCCESS) << "she has another match";
   EXPECT_TRUE(Townsfolk::isOne(ann.findPush(7320)["rival"]["rid"].text()));

@@ -132,6 +132,7 @@ void Ladder::settle(Record& player, const std::string& rivalId, bool hasWon, con
                                   .rewards = payForMatch(player, hasWon),
                                   .rival = describePlayer(player.getServer(), rivalId)};
   player.set("ladder.lastResult", result.toValue());
+  player.set("ladder.isResultUntold", true);
   Deeds::note(player, "ladderFought");
   if (hasWon) Deeds::note(player, "ladderWon");
 }

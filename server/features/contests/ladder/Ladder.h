@@ -8,8 +8,9 @@
 #include "server/core/Record.h"
 #include "server/world/Board.h"
 
-// The real-time ladder. A player's `ladder` holds his standing, `heroUses` and the `lastResult`. His game reads it from
-// the answers alone, since it compares the grades before and after a match.
+// The real-time ladder. A player's `ladder` holds his standing, `heroUses`, the `lastResult` and whether his game has
+// yet to ask for that. It reads all of it from the answers alone, since it compares the grades before and after a
+// match.
 namespace Ladder {
 
 inline constexpr const char* kCalendarId = "Ladder";

@@ -19,7 +19,8 @@ Value describeLadder(Call& call) {
 
 Value askForMatch(Call& call) {
   call.require(Ladder::isOpen(call.server), GS_WRONG_TIME);
-  call.require(!FriendRoom::isBusy(call.server, call.player.getId()), LadderQueue::kBusy);
+  const std::string& rid = call.player.getId();
+  call.require(!FriendRoom::findOf(call.server, rid) && !FriendRoom::isBusy(call.server, rid), LadderQueue::kBusy);
   LadderQueue::join(call.player);
   return {};
 }
@@ -32,13 +33,27 @@ Value runQueueRule(Call& call) {
 
 // A game asks once its battle is over or its connection lost for good, so nobody need wait for it any longer.
 Value tellLadderResult(Call& call) {
-  BattleRoom* room = call.server.getBattleServer().findBattleOf(call.player.getId());
-  if (room && room->getSettings().type == static_cast<int>(kRTBattleType::LadderPvp)) room->letGo(call.player.getId());
+  const BattleRoom* room = call.server.getBattleServer().findBattleOf(call.player.getId());
+  if (room && room->getSettings().type == static_cast<int>(kRTBattleType::LadderPvp))
+    call.server.getBattleServer().letGo(call.player.getId());
   const Value result = call.player["ladder"]["lastResult"];
   if (!result) return Value::map({{"succeed", 0}});
+  call.player.erase("ladder.isResultUntold");
   Value answer = Ladder::describe(call.player).set("succeed", 1);
   for (const auto& [key, value] : result.entries()) answer.set(key, value);
   return answer;
+}
+
+// A game that was started anew goes back into its match, for which it has as long as after a broken connection. When
+// there is nothing more to go back to, it asks how the match ended.
+void tellMatchAtLogin(Call& call, Value& extra) {
+  BattleServer& battleServer = call.server.getBattleServer();
+  if (const Value match = LadderQueue::findMatch(call.player)) {
+    battleServer.findRoomOf(call.player.getId())->setOnline(call.player.getId(), false, battleServer.nowMs());
+    extra.set("ladderMatch", match);
+  } else if (call.player["ladder"]["isResultUntold"].isOn()) {
+    extra.set("ladderMatch", Value::map());
+  }
 }
 
 void sendSeasonMail(Record& player, int grade, int64_t season) {
@@ -77,6 +92,7 @@ void rankLadderVeteran(Record& veteran) {
 }  // namespace
 
 extern const Operations kLadderOperations = Operations()
+                                                .onLogin(tellMatchAtLogin)
                                                 .onTick(LadderQueue::update)
                                                 .on(Calendar::kPhaseEnd, Ladder::kCalendarId, endLadderSeason)
                                                 .on(Shares::kVeteran, "ladder", Shares::kModes, rankLadderVeteran)

@@ -13,7 +13,7 @@ constexpr int kMatchPush = 7320, kMatchFailedPush = 7321;
 constexpr int kMostGradesApart = 4;
 constexpr int64_t kTownsmanAfterMs = 5000, kLongestQueueSilenceMs = 15000, kConfirmMs = 10000, kJoinMs = 25000;
 
-// By rid: {grade, since, heardAt}.
+// By rid: {grade, since, heardAt, isLetDown}. Who was let down by a rival gets one of the townsfolk, and at once.
 Ref<Record> findWaiting(GameServer& server) { return server.getStore().findOrMake("town", "ladderWaiting"); }
 // The matches that somebody has yet to confirm, by room id: {since, confirmed: the persons' rids to flags}.
 Ref<Record> findOffers(GameServer& server) { return server.getStore().findOrMake("town", "ladderOffers"); }
@@ -27,10 +27,11 @@ std::string findOfferOf(GameServer& server, const std::string& rid) {
   return "";
 }
 
-void addWaiting(Record& player, int64_t since) {
+void addWaiting(Record& player, int64_t since, bool isLetDown = false) {
   findWaiting(player.getServer())
       ->set({player.getId()}, Value::map({{"grade", LadderStanding::fromValue(player["ladder"]).grade},
                                           {"since", since},
+                                          {"isLetDown", isLetDown},
                                           {"heardAt", player.getServer().nowMs()}}));
 }
 
@@ -42,7 +43,7 @@ void failOffer(GameServer& server, const std::string& roomId, const std::string&
   for (const auto& [rid, hasConfirmed] : offer["confirmed"].entries()) {
     const bool waitsOn = hasConfirmed.isOn() && rid != leaver;
     if (waitsOn)
-      addWaiting(*server.findPlayer(rid), offer["since"].asInt());
+      addWaiting(*server.findPlayer(rid), offer["since"].asInt(), true);
     else
       countMissedMatches(*server.findPlayer(rid)).use();
     server.pushState(rid, kMatchFailedPush, Value::map({{"waitsOn", waitsOn}}));
@@ -77,6 +78,12 @@ std::string openLadderRoom(GameServer& server, const std::vector<std::string>& r
   return server.getBattleServer().openRoom(std::move(settings));
 }
 
+Value describeMatch(GameServer& server, const std::vector<std::string>& rids, const std::string& rid,
+                    const std::string& roomId) {
+  return Value::map({{"rival", Ladder::describePlayer(server, rids[rid == rids[0]])},
+                     {"battleRoom", Ladder::describeRoom(server, roomId)}});
+}
+
 void offerMatch(GameServer& server, const std::vector<std::string>& rids) {
   const std::string roomId = openLadderRoom(server, rids);
   findOffers(server)->set({roomId, "since"}, server.nowMs());
@@ -84,9 +91,7 @@ void offerMatch(GameServer& server, const std::vector<std::string>& rids) {
     if (Townsfolk::isOne(rid)) continue;
     findWaiting(server)->erase({rid});
     findOffers(server)->set({roomId, "confirmed", rid}, false);
-    server.pushState(rid, kMatchPush,
-                     Value::map({{"rival", Ladder::describePlayer(server, rids[rid == rids[0]])},
-                                 {"battleRoom", Ladder::describeRoom(server, roomId)}}));
+    server.pushState(rid, kMatchPush, describeMatch(server, rids, rid, roomId));
   }
 }
 
@@ -99,11 +104,11 @@ bool LadderQueue::has(GameServer& server, const std::string& rid) {
 void LadderQueue::join(Record& player) {
   GameServer& server = player.getServer();
   Parameters::require(countMissedMatches(player).getReadyTime() <= server.now(), kPausing);
-  player.erase("ladder.lastResult");
+  for (const char* key : {"ladder.lastResult", "ladder.isResultUntold"}) player.erase(key);
   const int grade = LadderStanding::fromValue(player["ladder"]).grade;
   const Value waiting = findWaiting(server)->getData();
   for (const auto& [rid, one] : waiting.entries())
-    if (std::abs(one["grade"].asInt() - grade) <= kMostGradesApart && server.isOnline(rid))
+    if (!one["isLetDown"].isOn() && std::abs(one["grade"].asInt() - grade) <= kMostGradesApart && server.isOnline(rid))
       return offerMatch(server, {rid, player.getId()});
   addWaiting(player, server.nowMs());
 }
@@ -136,6 +141,15 @@ void LadderQueue::confirm(Record& player) {
     findOffers(server)->erase({roomId});
 }
 
+Value LadderQueue::findMatch(const Record& player) {
+  GameServer& server = player.getServer();
+  const BattleRoom* room = server.getBattleServer().findBattleOf(player.getId());
+  if (!room || room->getSettings().type != static_cast<int>(kRTBattleType::LadderPvp)) return {};
+  const Value hasConfirmed = findOffers(server)->get({room->getId(), "confirmed", player.getId()});
+  if (hasConfirmed && !hasConfirmed.isOn()) return {};
+  return describeMatch(server, room->getSettings().rids, player.getId(), room->getId());
+}
+
 void LadderQueue::update(GameServer& server) {
   const Value offers = findOffers(server)->getData(), waiting = findWaiting(server)->getData();
   for (const auto& [roomId, offer] : offers.entries())
@@ -144,7 +158,8 @@ void LadderQueue::update(GameServer& server) {
     if (server.nowMs() - one["heardAt"].asInt() >= kLongestQueueSilenceMs) {
       findWaiting(server)->erase({rid});
       server.pushState(rid, kMatchFailedPush);
-    } else if (server.nowMs() - one["since"].asInt() >= kTownsmanAfterMs && server.isOnline(rid)) {
+    } else if ((one["isLetDown"].isOn() || server.nowMs() - one["since"].asInt() >= kTownsmanAfterMs) &&
+               server.isOnline(rid)) {
       offerMatch(server, {rid, Ladder::drawTownsman(one["grade"].asInt32())});
     }
   }

@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "foundation/Value.h"
+
 class GameServer;
 class Record;
 
@@ -19,6 +21,8 @@ void join(Record& player);
 void leave(Record& player);
 void keepWaiting(Record& player);
 void confirm(Record& player);
+// {rival, battleRoom} of the match that he has confirmed and that isn't over; nothing without one.
+Value findMatch(const Record& player);
 // Each second.
 void update(GameServer& server);
 

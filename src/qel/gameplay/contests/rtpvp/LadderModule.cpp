@@ -18,6 +18,8 @@ extern const ModuleRecord kLadderModule =
         .classes<LadderMatchService, LadderService>()
         .pushes<LadderMatchSystem>()
         .playerParts<LadderMatchSystem>({"player.taskCenter"})
+        .loginParts<LadderMatchSystem>({"extra.ladderMatch"})
+        .startsAfterLogin<LadderMatchSystem>("RTPK_System")
         .resets<LadderMatchSystem>({ResetId::kLadder})
         .view<RTPvpEntranceMediator>("RTPvpEntranceView", "asset/ui/ladder/entrance.csb")
         .linked("Fight_RealTime")

@@ -3,6 +3,7 @@
 #include "engine/stage/Stage.h"
 #include "foundation/Json.h"
 #include "qel/base/config/GameConfigs.h"
+#include "qel/base/server/GameServerAgent.h"
 #include "qel/battle/core/BattleSimulator.h"
 #include "qel/battle/interactor/RTPVPAgent.h"
 #include "qel/battle/interactor/RTPVPBattleDirector.h"
@@ -221,6 +222,24 @@ TEST_F(LadderTest, ARivalWhoConfirmsAndStaysAwayHasLostAndForOneWhoDoesntConfirm
   EXPECT_FALSE(isShown("main.rival"));
   takePicture("ladder-rival-missing");
   ASSERT_TRUE(comes("ladderBanpickView"));
+}
+
+TEST_F(LadderTest, WhoseGameEndsInAMatchHearsAtTheLoginHowThatWentOn) {
+  openLadder();
+  findRival();
+  GameServerAgent::getInstance()->closeConnect();
+  system<RTPVPAgent>().disconnect();
+  step(16);
+  allowHomePopups();
+  logInAgain();
+  ASSERT_TRUE(comes("ladderResultView"));
+  EXPECT_THAT(screen(), testing::HasSubstr("The match ended while you were away."));
+  takePicture("ladder-ended-away");
+  EXPECT_EQ(player()["ladder"]["score"], 960);
+  tapAndWait("main.btn_continue");
+  logInAgain();
+  step(3);
+  EXPECT_NE(topView(), "ladderResultView") << "once";
 }
 
 TEST_F(LadderTest, AConnectionThatIsLostForGoodEndsInAResult) {

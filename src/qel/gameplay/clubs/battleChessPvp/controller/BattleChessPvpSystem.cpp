@@ -76,7 +76,7 @@ std::string BattleChessPvpSystem::getTime() {
 
 void BattleChessPvpSystem::startAfterLogin() {
   if (_model.getPlayerPvpState() == BattleChessPvpMatch::kConnectingPvp)
-    _homePopups->add(HomePopup::kAutoChess, bind(&BattleChessPvpSystem::checkReConnect));
+    _homePopups->add(HomePopup::kMatch, bind(&BattleChessPvpSystem::checkReConnect));
 }
 
 void BattleChessPvpSystem::checkReConnect() {

@@ -14,6 +14,7 @@ void LadderController::userInject() {
   mapEventListener(EVT_RTPVP_CONN_SUCC, &LadderController::onConnected);
   mapEventListener(EVT_RTPVP_CONN_RESUMED, &LadderController::onResumed);
   mapEventListener(EVT_RTPVP_CONN_ERROR, &LadderController::onConnectionLost);
+  mapEventListener(EVT_RTPVP_BATTLE_MATCH, &LadderController::onBattleMatch);
   mapEventListener(EVT_RTPVP_BATTLE_RESULT, &LadderController::onResult);
   mapEventListener(EVT_LADDER_MATCH_FAIL, &LadderController::abort);
   mapEventListener(EVT_LADDER_BANPICK_START, &LadderController::onBanpickStart);
@@ -30,7 +31,7 @@ void LadderController::enterRTPVP(const std::string& battleServerIP, int battleS
                                   Value battleData) {
   _roomId = std::move(roomId);
   _battleData = std::move(battleData);
-  _readyPlayers = {};
+  _readyPlayers = _battle = {};
   getService()->connect(battleServerIP, battleServerPort);
   _stage = Stage::kConnecting;
 }
@@ -45,7 +46,9 @@ void LadderController::onConnected() {
 void LadderController::connectSucc() {
   _stage = Stage::kJoining;
   getService()->join(_battleData, _roomId, whileAlive([this](const Response& answer) {
-                       if (!answer.isSuccess()) onConnectionLost();
+                       if (!answer.isSuccess()) return onConnectionLost();
+                       // A game that was started anew comes into the middle of it.
+                       if (_stage == Stage::kJoining) onResumed();
                      }));
 }
 
@@ -62,6 +65,10 @@ void LadderController::catchUp(const Value& status) {
   sendEvent(EVT_LADDER_HERO_CHOSEN, Value::map({{"turn", status["turn"]}}));
   sendEvent(EVT_LADDER_EMBATTLE_READY, status);
   if (status["isTeamUp"].isOn()) sendEvent(EVT_LADDER_TEAMUP_START, status);
+}
+
+void LadderController::onBattleMatch(const Event& event) {
+  if (isLeading()) _battle = event.getData();
 }
 
 void LadderController::abort() {

@@ -24,6 +24,8 @@ class LadderController : public Facade<LadderService> {
   LadderBanpick* getModel() const { return _model.get(); }
   // The rids of those who have sent their team.
   const Value& getReadyPlayers() const { return _readyPlayers; }
+  // The battle, if it began before the team-up screen stood; once.
+  Value takeBattle() { return std::exchange(_battle, {}); }
   void bankpickStart(const Event& event);
   void onClickHero(const std::string& heroId) { getService()->pick(heroId); }
   // Any free hero, if it is the player's turn.
@@ -53,6 +55,7 @@ class LadderController : public Facade<LadderService> {
   void onBanpickStart(const Event& event);
   void pickHero(const Event& event);
   void onTeamUpStart();
+  void onBattleMatch(const Event& event);
   void onTeamReady(const Event& event) { _readyPlayers = event.getData()["ready"]; }
   void onResult(const Event& event);
   void onConnectionLost();
@@ -61,6 +64,6 @@ class LadderController : public Facade<LadderService> {
 
   Stage _stage = Stage::kIdle;
   std::string _roomId;
-  Value _battleData, _readyPlayers;
+  Value _battleData, _readyPlayers, _battle;
   Ref<LadderBanpick> _model;
 };

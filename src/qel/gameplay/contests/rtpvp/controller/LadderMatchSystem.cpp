@@ -12,6 +12,7 @@
 #include "qel/gameplay/contests/rtpvp/LadderEvents.h"
 #include "qel/gameplay/contests/rtpvp/controller/LadderController.h"
 #include "qel/gameplay/contests/rtpvp/service/LadderMatchService.h"
+#include "qel/gameplay/lobby/home/controller/HomePopupQueue.h"
 #include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
@@ -21,6 +22,8 @@
 namespace {
 
 constexpr const char *kNetTipsKey = "Ladder_ShowNetTips_Time", *kSeasonKey = "Ladder_SeasonId";
+// In place of a battle's reason: his game wasn't there when it ended.
+constexpr const char* kWasAway = "away";
 constexpr int kMostResultRequests = 4;
 constexpr double kResultRetryMs = 1000;
 
@@ -93,6 +96,26 @@ bool LadderMatchSystem::hasRedPoint() {
 
 void LadderMatchSystem::describeEntry(std::string_view, EntryState& state) {
   if (isLadderUnlocked()) state.status = Strings::get("RTPK_EntryStatus");
+}
+
+// ---- After a new start of the game
+
+void LadderMatchSystem::syncLogin(std::string_view part, const Value& data) {
+  part == "extra.ladderMatch" ? void(_missedMatch = data) : syncDiff(part, data);
+}
+
+void LadderMatchSystem::startAfterLogin() {
+  if (const Value match = std::exchange(_missedMatch, {}))
+    _homePopups->add(HomePopup::kMatch, whileAlive([this, match] { returnToMatch(match); }));
+}
+
+void LadderMatchSystem::returnToMatch(const Value& match) {
+  requestLadderInfo([this, match] {
+    if (match.empty()) return requestBattleResult(Value::map({{"reason", kWasAway}}));
+    _ladderSeason.syncRival(match, *_developSystem->getPlayer());
+    _isEnterPvp = true;
+    dispatch(ViewEvent(EVT_PUSH_VIEW, "ladderMatch", {}, match));
+  });
 }
 
 // ---- Matching
@@ -168,9 +191,9 @@ void LadderMatchSystem::requestBattleResult(const Value& resultData, int request
 }
 
 void LadderMatchSystem::showResultView(const Value& resultData, const Value& data) {
-  const auto showResult = whileAlive([this, data](const Value&) {
-    dispatch(PopupEvent("ladderResultView", Value::map({{"resultData", data}}), {}, 200));
-  });
+  const Value shown = Value::map({{"resultData", data}, {"wasAway", resultData["reason"] == kWasAway}});
+  const auto showResult =
+      whileAlive([this, shown](const Value&) { dispatch(PopupEvent("ladderResultView", shown, {}, 200)); });
   if (resultData["winner"] != _developSystem->getPlayer()->getRid() || resultData["reason"] == "WIPE_OUT")
     return Callback<void(const Value&)>(showResult)({});
   const Value alert = Value::map({{"closeTime", 5},

@@ -6,6 +6,7 @@
 
 class CustomDataSystem;
 class DevelopSystem;
+class HomePopupQueue;
 class LadderController;
 class LadderMatchService;
 class SystemKeeper;
@@ -74,6 +75,9 @@ class LadderMatchSystem : public Actor, public EntryKeeper {
   bool hasRedPoint() override;
   void describeEntry(std::string_view entryId, EntryState& state) override;
   void syncDiff(std::string_view, const Value& tasks) override { synchronizeRtpkTask(tasks); }
+  void syncLogin(std::string_view part, const Value& data) override;
+  // Back into the match during which his game ended.
+  void startAfterLogin() override;
   void doReset(std::string_view resetId, const Value& value, const Value& data) override;
   void listenPush() override { listen(); }
 
@@ -82,14 +86,18 @@ class LadderMatchSystem : public Actor, public EntryKeeper {
   void listenMatchNotify();
   void listenMatchFail();
   bool isLadderUnlocked() const;
+  void returnToMatch(const Value& match);
 
   Inject<CustomDataSystem> _customData{this};
   Inject<DevelopSystem> _developSystem{this};
+  Inject<HomePopupQueue> _homePopups{this};
   Inject<LadderController> _ladderController{this};
   Inject<LadderMatchService> _ladderMatchService{this};
   Inject<SystemKeeper> _systemKeeper{this};
   LadderSeason _ladderSeason;
   bool _isEnterPvp = false;
+  // {`rival`, `battleRoom`}; an empty map when it has ended meanwhile.
+  Value _missedMatch;
   std::optional<kLadderChallengeStatus> _oldChallengeState;
   std::optional<int> _oldGrade;
 };

@@ -41,7 +41,7 @@ void HomePopupQueue::openNext() {
       !features.empty())
     add(HomePopup::kNewFeature, [this, features] { announce(features, false); });
   const auto next = std::ranges::min_element(_waiting, {}, &Turn::kind);
-  if (next->kind != HomePopup::kNewFeature && isGuiding(*this)) return;
+  if (next->kind > HomePopup::kNewFeature && isGuiding(*this)) return;
   const Callback<void()> open = next->open;
   _waiting.erase(next);
   open();

@@ -9,10 +9,11 @@ class Value;
 class WaitingManager;
 
 // In the order in which they open.
-enum class HomePopup { kNewFeature, kPosters, kRecovery, kCollection, kHeroines, kInvitation, kAutoChess };
+enum class HomePopup { kMatch, kNewFeature, kPosters, kRecovery, kCollection, kHeroines, kInvitation };
 
 // What opens by itself on the home screen: one at a time, when nothing else is open or awaited, and never in a guide,
-// but for new features, which guides wait for. The switch "noHomePopups" keeps them all back, as tests do.
+// but for new features, which guides wait for, and a running match, which waits for nobody. The switch "noHomePopups"
+// keeps them all back, as tests do.
 //
 //   _homePopups->add(HomePopup::kPosters, whileAlive([this] { dispatch(PopupEvent("PailiantuView")); }));
 class HomePopupQueue : public Injectable {

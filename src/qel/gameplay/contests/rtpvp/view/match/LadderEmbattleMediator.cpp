@@ -76,8 +76,19 @@ void LadderEmbattleMediator::enterWithData(const Value& data) {
   resetView();
   createTimer();
   setupHeadLayer();
-  refreshRivalStatus(_ladderController->getReadyPlayers());
+  const Value& ready = _ladderController->getReadyPlayers();
+  refreshRivalStatus(ready);
+  // His game may have been started anew since he sent his team.
+  _isReady = std::ranges::count(ready.items(), Value(_ladderController->getService()->fetchRid())) > 0;
   if (isInMatch) requestEmbattleTime();
+}
+
+void LadderEmbattleMediator::didFinishLaunching(ViewTransitionType transition) {
+  RTPVPMediator::didFinishLaunching(transition);
+  if (const Value battle = _ladderController->takeBattle())
+    enterBattleScene(Event(EVT_RTPVP_BATTLE_MATCH, battle));
+  else if (_isReady)
+    ui::toast(*this, "FriendPvp_UI12");
 }
 
 void LadderEmbattleMediator::onDispose() {

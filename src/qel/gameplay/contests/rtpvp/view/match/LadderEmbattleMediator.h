@@ -24,6 +24,7 @@ class LadderEmbattleMediator : public RTPVPMediator {
   void adjustLayout(const LayoutFrame& frame) override;
   // {`maxHeroNumber`: a list, `maxSubNum`, `battleField`}
   void enterWithData(const Value& data) override;
+  void didFinishLaunching(ViewTransitionType transition) override;
 
  protected:
   void onDispose() override;

@@ -16,7 +16,6 @@
 namespace {
 
 constexpr int kMatchHeartbeatSeconds = 5;
-constexpr double kRivalShownMs = 2000;
 
 }  // namespace
 
@@ -45,6 +44,11 @@ void LadderMatchMediator::adjustLayout(const LayoutFrame& frame) {
   coverWindow(child("shade"));
 }
 
+void LadderMatchMediator::enterWithData(const Value& match) {
+  QelAreaViewMediator::enterWithData(match);
+  if (match["battleRoom"]) enterMatch(match, 0);
+}
+
 void LadderMatchMediator::onDispose() {
   cancelDelayCall(_timer);
   cancelDelayCall(_entering);
@@ -62,7 +66,7 @@ void LadderMatchMediator::showSearch(bool isSearching) {
   for (const char* name : {"main.search", "main.btn_cancel"}) child(name)->setVisible(isSearching);
 }
 
-void LadderMatchMediator::onFound(const Event& event) {
+void LadderMatchMediator::enterMatch(const Value& match, double delayMs) {
   cancelDelayCall(_timer);
   qelAudio::play("Se_Click_Fast_Vs");
   showSearch(false);
@@ -73,9 +77,8 @@ void LadderMatchMediator::onFound(const Event& event) {
   rival->runAction(act::sequence({act::show(), act::easeBackOut(act::moveTo(0.35f, place))}));
   versus->setScale(3);
   versus->runAction(act::sequence({act::delay(0.2f), act::show(), act::easeBackOut(act::scaleTo(0.25f, 1))}));
-  _entering = delayCallByTime(kRivalShownMs, whileAlive([this, room = event.getData()["battleRoom"]] {
-                                _ladderMatchSystem->enterRtPvp(room);
-                              }));
+  _entering = delayCallByTime(delayMs,
+                              whileAlive([this, room = match["battleRoom"]] { _ladderMatchSystem->enterRtPvp(room); }));
 }
 
 void LadderMatchMediator::onFailed(const Event& event) {

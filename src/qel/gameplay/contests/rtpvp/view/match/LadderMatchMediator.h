@@ -12,6 +12,8 @@ class LadderMatchMediator : public QelAreaViewMediator, public LeavingScreen {
  public:
   void onRegister() override;
   void adjustLayout(const LayoutFrame& frame) override;
+  // With a match {`rival`, `battleRoom`} he goes back into that, at once.
+  void enterWithData(const Value& match) override;
 
  protected:
   void onDispose() override;
@@ -20,11 +22,13 @@ class LadderMatchMediator : public QelAreaViewMediator, public LeavingScreen {
   void startClock();
   void tick();
   void showSearch(bool isSearching);
-  void onFound(const Event& event);
+  void onFound(const Event& event) { enterMatch(event.getData(), kRivalShownMs); }
+  void enterMatch(const Value& match, double delayMs);
   void onFailed(const Event& event);
   void onCancelled() { dismiss(); }
   void onClickBack() override;
 
+  static constexpr double kRivalShownMs = 2000;
   Inject<DevelopSystem> _developSystem{this};
   Inject<LadderMatchSystem> _ladderMatchSystem{this};
   Ref<ScheduledTask> _timer, _entering;

@@ -27,6 +27,7 @@ BattleReport LadderResultMediator::makeContent(const Value& data) {
   report.extra = createGradeSection(result.scoreChange);
   if (season.getChallengeState() == kLadderChallengeStatus::kKeepGrade && season.getGrade().getGradeId() > 1)
     report.note = Strings::get("RTPK_KeepGrade");
+  if (data["wasAway"].isOn()) report.note = Strings::get("RTPK_EndedAway");
   report.rewards = result.rewards;
   if (_ladderMatchSystem->isEnterPvp())
     report.onClose = [system = _ladderMatchSystem.get()] { system->enterLadderMainView(false); };
