@@ -17,15 +17,16 @@ constexpr int64_t kLongestRoomSilence = 30, kInvitationSeconds = 20, kTownsmanTh
 // A little longer than the games try.
 constexpr int64_t kEnteringMs = 12000;
 
-// By room id: {kind, host, guest, guestState, battleId, heardAt and invitedAt by rid}.
+// By room id: {kind, host, guest, guestState, battleId, heardAt and invitedAt by rid, absent: rids}.
 Ref<Record> findFriendRooms(GameServer& server) { return server.getStore().findOrMake("town", "friendRooms"); }
 
-Value describeMember(GameServer& server, const std::string& rid) {
+Value describeMember(GameServer& server, const std::string& rid, const Value& absent) {
   const Record& player = *server.findPlayer(rid);
   const auto members = TeamRules::getMembers(BattleTeams::getTeam(player, TeamType::kFriendPvp));
   return Value::map({{"id", rid},
                      {"nickName", player["nickname"]},
-                     {"avatar", members.empty() ? Value() : Value(members.front().heroId)}});
+                     {"avatar", members.empty() ? Value() : Value(members.front().heroId)},
+                     {"isAway", std::ranges::count(absent.items(), Value(rid)) > 0}});
 }
 
 Value buildFriendTeam(GameServer& server, const std::string& rid) {
@@ -58,7 +59,15 @@ std::optional<FriendRoom> FriendRoom::findOf(GameServer& server, const std::stri
 }
 
 bool FriendRoom::isBusy(GameServer& server, const std::string& rid) {
-  return findOf(server, rid) || LadderQueue::has(server, rid) || server.getBattleServer().findRoomOf(rid);
+  const auto room = findOf(server, rid);
+  return (room && !room->getRivalOf(rid).empty()) || LadderQueue::has(server, rid) ||
+         server.getBattleServer().findRoomOf(rid);
+}
+
+void FriendRoom::makeFree(GameServer& server, const std::string& rid, int busyCode) {
+  Parameters::require(!isBusy(server, rid), busyCode);
+  // His game hears of the other room in its place.
+  if (const auto room = findOf(server, rid)) findFriendRooms(server)->erase({room->_id});
 }
 
 Ref<Record> FriendRoom::findHistory(GameServer& server, const std::string& rid) {
@@ -72,8 +81,9 @@ void FriendRoom::set(std::string_view field, const Value& value) {
 
 Value FriendRoom::describe(FriendPvpState op) const {
   Value members = Value::list();
-  if (get("host")) members.add(describeMember(*_server, getHostId()).set("host", true));
-  if (get("guest")) members.add(describeMember(*_server, getGuestId()).set("state", get("guestState")));
+  const Value absent = get("absent");
+  if (get("host")) members.add(describeMember(*_server, getHostId(), absent).set("host", true));
+  if (get("guest")) members.add(describeMember(*_server, getGuestId(), absent).set("state", get("guestState")));
   return Value::map({{"roomId", _id}, {"op", op}, {"playerInfo", members}});
 }
 
@@ -150,6 +160,19 @@ void FriendRoom::watch() {
     if (rid.empty() || (Townsfolk::isOne(rid) && get("guest"))) continue;
     if (_server->now() - get("heardAt")[rid].asInt() >= kLongestRoomSilence) return leave(rid);
   }
+  noteAbsence();
+}
+
+// Nobody begins a battle with a guest who has gone, though he was ready.
+void FriendRoom::noteAbsence() {
+  Value absent = Value::list();
+  for (const std::string& rid : {getHostId(), getGuestId()})
+    if (!rid.empty() && !Townsfolk::isOne(rid) && !_server->isOnline(rid)) absent.add(rid);
+  if (absent == get("absent") || (absent.empty() && !get("absent"))) return;
+  set("absent", absent);
+  if (get("guest") && std::ranges::count(absent.items(), Value(getGuestId())) > 0)
+    set("guestState", GuestState::kEnter);
+  tell(FriendPvpState::kEnter);
 }
 
 // ---- The battle
@@ -190,11 +213,12 @@ void FriendRoom::onBattleEnd(const std::string& winner, bool hadGathered) {
   set("guestState", GuestState::kEnter);
   for (const std::string& rid : rids) {
     findFriendRooms(*_server)->set({_id, "heardAt", rid}, _server->now());
-    findHistory(*_server, rid)
-        ->set("last", Value::map({{"roomId", _id},
-                                  {"winner", hadGathered ? winner : ""},
-                                  {"rival", Ladder::describePlayer(*_server, getRivalOf(rid))},
-                                  {"rewards", rewards[rid]}}));
+    const Ref<Record> history = findHistory(*_server, rid);
+    history->set("last", Value::map({{"roomId", _id},
+                                     {"winner", hadGathered ? winner : ""},
+                                     {"rival", Ladder::describePlayer(*_server, getRivalOf(rid))},
+                                     {"rewards", rewards[rid]}}));
+    history->set("isLastUntold", hadGathered);
   }
   if (hadGathered && isDate()) return close();
   tell(hadGathered ? FriendPvpState::kGuestEnter : FriendPvpState::kPVPFaild);

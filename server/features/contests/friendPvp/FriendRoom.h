@@ -17,11 +17,14 @@ class FriendRoom {
   static FriendRoom open(GameServer& server, const std::string& hostId, std::string_view kind);
   static std::optional<FriendRoom> find(GameServer& server, const std::string& roomId);
   static std::optional<FriendRoom> findOf(GameServer& server, const std::string& rid);
-  // In a room, in the ladder's queue or in a real-time battle.
+  // In company in a room, in the ladder's queue or in a real-time battle. Who waits for a guest isn't.
   static bool isBusy(GameServer& server, const std::string& rid);
-  // What the server remembers of a player's rooms: `last` {roomId, winner, rival, rewards}, `invitedAt` by rid.
+  // Before he comes into another room: refuses with that code if he is busy, and ends the room in which he waits.
+  static void makeFree(GameServer& server, const std::string& rid, int busyCode);
+  // What the server remembers of a player's rooms: `last` {roomId, winner, rival, rewards}, whether his game has yet to
+  // ask for that (`isLastUntold`), `invitedAt` by rid.
   static Ref<Record> findHistory(GameServer& server, const std::string& rid);
-  // Each second: who has gone silent outside a battle is put out.
+  // Each second: who has gone is shown so, and who has been silent for too long outside a battle is put out.
   static void watchAll(GameServer& server);
 
   const std::string& getId() const { return _id; }
@@ -56,6 +59,7 @@ class FriendRoom {
   void set(std::string_view field, const Value& value);
   void tell(FriendPvpState op, const std::string& alsoTo = {}) const;
   void unseat(FriendPvpState op);
+  void noteAbsence();
   void close();
   void watch();
   void onBattleEnd(const std::string& winner, bool hadGathered);

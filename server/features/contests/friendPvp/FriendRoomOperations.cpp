@@ -82,9 +82,9 @@ Value kickGuestOut(Call& call) {
 }
 
 Value openDateRoom(Call& guest, Record& host, int64_t) {
-  guest.require(!FriendRoom::isBusy(guest.server, guest.player.getId()), LadderQueue::kBusy);
+  FriendRoom::makeFree(guest.server, guest.player.getId(), LadderQueue::kBusy);
   guest.require(Townsfolk::isOne(host.getId()) || guest.server.isOnline(host.getId()), kHeIsOffline);
-  guest.require(!FriendRoom::isBusy(guest.server, host.getId()), kHeIsBusy);
+  FriendRoom::makeFree(guest.server, host.getId(), kHeIsBusy);
   FriendRoom room = FriendRoom::open(guest.server, host.getId(), FriendRoomKind::kDate);
   room.seat(guest.player.getId());
   return room.describe(FriendPvpState::kEnter);
@@ -141,11 +141,21 @@ void keepInvitePace(Call& call, const std::string& rid) {
   history->set({"invitedAt", rid}, call.server.now());
 }
 
+Value joinRoom(Call& call, FriendRoom room) {
+  FriendRoom::makeFree(call.server, call.player.getId(), LadderQueue::kBusy);
+  room.seat(call.player.getId());
+  return room.describe(FriendPvpState::kGuestEnter);
+}
+
+// Whoever invites somebody who has just invited him comes into that one's room, and gets its data.
 Value inviteToRoom(Call& call) {
   FriendRoom room = requireOwnRoom(call);
   call.require(room.getGuestId().empty(), FriendRoom::kSeatTaken);
   const Ref<Record> invited = Friends::requireReachable(call, "rid");
   const std::string& rid = invited->getId();
+  if (auto his = FriendRoom::findOf(call.server, rid);
+      his && his->getHostId() == rid && his->takeInvitation(call.player.getId()))
+    return joinRoom(call, *his);
   call.require(mayInvite(call.player, rid), kNotInvitable);
   call.require(isThere(call.server, rid), kHeIsOffline);
   call.require(!FriendRoom::isBusy(call.server, rid), kHeIsBusy);
@@ -168,9 +178,7 @@ Value answerInvitation(Call& call) {
     return {};
   }
   call.require(isInvited, kInvitationOver);
-  call.require(!FriendRoom::isBusy(call.server, call.player.getId()), LadderQueue::kBusy);
-  room->seat(call.player.getId());
-  return room->describe(FriendPvpState::kGuestEnter);
+  return joinRoom(call, *room);
 }
 
 // ---- The battle
@@ -208,15 +216,38 @@ Value reportConnection(Call& call) {
 // What his game says of the result is never read.
 Value finishFriendBattle(Call& call) {
   if (const auto room = FriendRoom::findOf(call.server, call.player.getId()))
-    if (BattleRoom* battle = room->findBattle()) battle->letGo(call.player.getId());
+    if (room->findBattle()) call.server.getBattleServer().letGo(call.player.getId());
   const Value last = (*FriendRoom::findHistory(call.server, call.player.getId()))["last"];
   call.require(last && (!call["roomId"] || call["roomId"] == last["roomId"]), FriendRoom::kNotInRoom);
+  FriendRoom::findHistory(call.server, call.player.getId())->erase("isLastUntold");
   return last;
+}
+
+// A game that was started anew goes back into its room, and with it into the battle, for which it has as long as after
+// a broken connection. It also hears of a battle that ended meanwhile.
+void tellRoomAtLogin(Call& call, Value& extra) {
+  const std::string& rid = call.player.getId();
+  const Ref<Record> history = FriendRoom::findHistory(call.server, rid);
+  Value missed = Value::map();
+  if (auto room = FriendRoom::findOf(call.server, rid)) {
+    room->hear(rid);
+    BattleServer& battleServer = call.server.getBattleServer();
+    if (BattleRoom* battle = room->findBattle()) battle->setOnline(rid, false, battleServer.nowMs());
+    missed.set("room", room->describe(FriendPvpState::kEnter))
+        .set("isDate", room->isDate())
+        .set("isInBattle", room->isInBattle());
+  }
+  if ((*history)["isLastUntold"].isOn()) {
+    missed.set("result", (*history)["last"]);
+    history->erase("isLastUntold");
+  }
+  if (!missed.empty()) extra.set("friendRoom", missed);
 }
 
 }  // namespace
 
 extern const Operations kFriendRoomOperations = Operations()
+                                                    .onLogin(tellRoomAtLogin)
                                                     .onTick(FriendRoom::watchAll)
                                                     .on(Challenges::kOpenRoom, openDateRoom)
                                                     .on(Challenges::kStart, startFriendBattle)

@@ -187,6 +187,58 @@ TEST_F(FriendPvpTest, AnInvitationDeclinesItselfAndAGuestWhoIsPutOutLeavesTheScr
   EXPECT_TRUE(comes("homeView"));
 }
 
+TEST_F(FriendPvpTest, WhoseGameHasEndedIsShownAsAwayAndFindsHisWayBack) {
+  befriend("Bob");
+  auto bob = std::make_unique<Guest>(*server, "Bob");
+  openRoom();
+  tapAndWait(inFirstRow("btn_invite"));
+  bob->ask(41614, Value::map({{"roomId", room().getRoomId()}, {"accept", true}}));
+  bob->ask(41616, Value::map({{"ready", true}}));
+  ASSERT_TRUE(guestIs(GuestState::kReady));
+  bob = nullptr;
+  ASSERT_TRUE(guestIs(GuestState::kEnter)) << "nobody begins without him";
+  EXPECT_THAT(text("rival.Text_name"), testing::EndsWith(" (away)"));
+  takePicture("friend-room-away");
+  bob = std::make_unique<Guest>(*server, "Bob");
+  EXPECT_TRUE(passUntil([&] { return !text("rival.Text_name").ends_with(" (away)"); }));
+
+  // Her own game, as the host and as his guest.
+  const std::string roomId = room().getRoomId();
+  allowHomePopups();
+  logInAgain();
+  ASSERT_TRUE(comes("RTPvpEntranceView"));
+  EXPECT_EQ(room().getRoomId(), roomId);
+  bob->ask(41617);
+  bob->ask(41610);
+  step(11);
+  bob->ask(41613, Value::map({{"rid", rid()}}));
+  ASSERT_TRUE(comes("FriendPvpInviteView")) << "in her empty room";
+  tapAndWait("main.btn_accept");
+  ASSERT_TRUE(comes("FriendPvpView"));
+  logInAgain();
+  ASSERT_TRUE(comes("FriendPvpView"));
+  EXPECT_EQ(room().getGuestId(), rid());
+}
+
+TEST_F(FriendPvpTest, TheListFollowsWhatHappens) {
+  Guest& bob = befriend("Bob");
+  Guest& cat = meet("Cat", {{"level", 10}});
+  server->perform([&] { server.player(bob.getRid()).set({"friends", cat.getRid(), "close"}, 0); });
+  bob.ask(41610);
+  openRoom();
+  const auto says = [&](const char* status) {
+    return passUntil([&] { return text(inFirstRow("Text_status")) == status; }, 5);
+  };
+  EXPECT_TRUE(says("Online")) << "he waits in a room of his own";
+  bob.ask(41613, Value::map({{"rid", cat.getRid()}}));
+  cat.ask(41614, Value::map({{"roomId", cat.findPush(7323)["roomId"]}, {"accept", true}}));
+  EXPECT_TRUE(says("Busy"));
+  EXPECT_EQ(ask(41613, Value::map({{"rid", bob.getRid()}})).resCode, 51632);
+  cat.ask(41617);
+  EXPECT_TRUE(says("Online"));
+  EXPECT_TRUE(node(inFirstRow("btn_invite")).isEnabled());
+}
+
 TEST_F(FriendPvpTest, TheListGoesOnAfterARefusedPage) {
   server->perform([&] {
     for (const Townsfolk::Townsman& one : Townsfolk::getAll().first(25)) player().set({"friends", one.rid, "close"}, 0);
@@ -304,9 +356,8 @@ TEST_F(FriendPvpTest, TheServerRefuses) {
   EXPECT_EQ(ask(41613, Value::map({{"rid", stranger.getRid()}})).resCode, 51630) << "no friend of hers";
   EXPECT_EQ(ask(41613, Value::map({{"rid", bob.getRid()}})).resCode, GS_COOLING_DOWN);
   bob.ask(41610);
-  EXPECT_EQ(ask(41613, Value::map({{"rid", bob.getRid()}})).resCode, 51632) << "in a room of his own";
   step(31);
-  EXPECT_FALSE(FriendRoom::isBusy(*server, bob.getRid())) << "silent for too long";
+  EXPECT_FALSE(FriendRoom::findOf(*server, bob.getRid())) << "silent for too long";
   expectRefusals({
       {"start alone", 41615, "{}", FriendRoom::kGuestNotReady},
       {"the ladder while in a room", 41603, "{}", 51600, R"({"level":12})"},

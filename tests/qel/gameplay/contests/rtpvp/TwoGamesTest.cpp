@@ -95,7 +95,7 @@ class OneOfTwoGames : public RealTimePlay<GameTest> {
 
   // Before each frame it tells its time, and waits until the others have come as far.
   void keepInStep() {
-    const auto wait = [socket = orders["socket"].asInt32(), begin = Clock::nowMs()](ScheduledTask*, double) {
+    const auto wait = [socket = orders["socket"].asInt32(), begin = beganAtMs](ScheduledTask*, double) {
       int64_t time = Clock::nowMs() - begin;
       if (write(socket, &time, sizeof time) < 0 || read(socket, &time, 1) <= 0) _exit(1);
     };
@@ -114,6 +114,15 @@ class OneOfTwoGames : public RealTimePlay<GameTest> {
       return make<TroubledPipe>(address, port, breaks);
     });
   }
+  // He closes it at this moment, if that is his order, and plays it anew. It leads him back by itself.
+  void endAt(std::string_view moment) {
+    if (orders["endsAt"] != moment) return;
+    GameServerAgent::getInstance()->closeConnect();
+    allowHomePopups();
+    restart({1136, 640});
+    keepInStep();
+    logIn();
+  }
   void note(const std::string& line) {
     std::ofstream(orders["log"].asText(), std::ios::app) << line << '\n';
     const size_t own = readLines(orders["log"].asText()).size();
@@ -125,30 +134,34 @@ class OneOfTwoGames : public RealTimePlay<GameTest> {
     step(1);
     tap("btn_challange");
     ASSERT_TRUE(comes("ladderBanpickView"));
+    endAt("picks");
+    ASSERT_TRUE(comes("ladderBanpickView"));
     pickToTheEnd();
     ASSERT_TRUE(comes("ladderEmbattleView"));
     tap("button_embattle");
     tap("button_battle");
+    ASSERT_TRUE(comes("rtpvpBattle", 40));
+    step(5);
+    endAt("fight");
     ASSERT_TRUE(comes("rtpvpBattle", 40));
     fight();
     ASSERT_TRUE(comes("ladderResultView"));
     noteResult();
   }
 
+  // Each challenges the other at the same moment.
   void playFriendBattle() {
-    if (orders["isHost"].isOn()) {
-      system<FriendPvpSystem>().tryInvite(orders["otherRid"].asText());
-      ASSERT_TRUE(
-          passUntil([&] { return system<FriendPvpSystem>().getFriendPvp()->getGuestState() == GuestState::kReady; }));
-      step(1);
-      tap("btn_start");
-    } else {
-      ASSERT_TRUE(comes("FriendPvpInviteView"));
-      tap("main.btn_accept");
-      ASSERT_TRUE(comes("FriendPvpView"));
-      step(1);
-      tap("btn_prepare");
-    }
+    const FriendPvp& room = *system<FriendPvpSystem>().getFriendPvp();
+    system<FriendPvpSystem>().tryInvite(orders["otherRid"].asText());
+    ASSERT_TRUE(passUntil([&] { return room.getGuestInfo().has_value(); }));
+    const bool isHost = room.getHostId() == orders["rid"].asText();
+    ASSERT_TRUE(comes(isHost ? "RTPvpEntranceView" : "FriendPvpView"));
+    ASSERT_TRUE(passUntil([&] { return !isHost || room.getGuestState() == GuestState::kReady; }));
+    step(1);
+    tap(isHost ? "btn_start" : "btn_prepare");
+    ASSERT_TRUE(battleComes());
+    step(5);
+    endAt("fight");
     ASSERT_TRUE(battleComes());
     fight();
     ASSERT_TRUE(comes("rtpvpResult"));
@@ -191,6 +204,7 @@ class OneOfTwoGames : public RealTimePlay<GameTest> {
     tap("main.btn_continue");
   }
 
+  const int64_t beganAtMs = Clock::nowMs();
   const Value orders = parseJson(std::getenv("GAME_ORDERS") ? std::getenv("GAME_ORDERS") : "");
 };
 
@@ -257,8 +271,9 @@ class TwoGames : public testing::Test {
     }
   }
 
-  // Gives what both have noted, which must be the same.
-  std::vector<std::string> play(std::string_view mode) const {
+  // Gives what both have noted, which must be the same. At these moments Ann's game ends, and Bob's.
+  std::vector<std::string> play(std::string_view mode, std::string_view annEndsAt = {},
+                                std::string_view bobEndsAt = {}) const {
     auto place =
         std::make_unique<TestServer>(GameServerOptions{.database = isRealTime ? folder + "players.db" : ":memory:"});
     TestServer& server = *place;
@@ -275,7 +290,8 @@ class TwoGames : public testing::Test {
           "exec " BUILD_DIR "/bin/qel-server --port {} --web-port 0 --database {}players.db", port, folder));
       std::this_thread::sleep_for(std::chrono::seconds(10));
     }
-    conduct({startGame(ann.set("isHost", true), "ann", "bob"), startGame(bob, "bob", "ann")});
+    conduct(
+        {startGame(ann.set("endsAt", annEndsAt), "ann", "bob"), startGame(bob.set("endsAt", bobEndsAt), "bob", "ann")});
     if (program) kill(program, SIGTERM), waitpid(program, nullptr, 0);
 
     const std::vector<std::string> seen = readLines(folder + "ann");
@@ -312,5 +328,11 @@ TEST_F(TwoGames, SeeTheSameMatchesOverABadNetwork) {
 }
 
 TEST_F(TwoGames, SeeTheSameFriendBattle) { EXPECT_EQ(play("friends").size(), 2u); }
+
+TEST_F(TwoGames, ComeBackIntoTheirMatchWhenTheyWereClosed) {
+  EXPECT_EQ(std::ssize(play("ladder", "picks", "fight")), matches + 1);
+}
+
+TEST_F(TwoGames, ComeBackIntoTheirFriendBattle) { EXPECT_EQ(play("friends", "fight").size(), 2u); }
 
 TEST_F(TwoGames, SeeTheSameRoundsOfBattleChess) { EXPECT_EQ(play("chess").size(), 4u); }

@@ -118,7 +118,7 @@ TEST_F(HomeTest, PopupsOpenOneByOneInTheirOrderAndOnlyNewFeaturesInAGuide) {
   allowHomePopups();
   open("MonthSignInView");
   auto& popups = system<HomePopupQueue>();
-  popups.add(HomePopup::kAutoChess, [this] { dispatch(PopupEvent("newsView")); });
+  popups.add(HomePopup::kInvitation, [this] { dispatch(PopupEvent("newsView")); });
   popups.addForEveryVisit(HomePopup::kRecovery, [this] { dispatch(PopupEvent("SpStageRuleView")); });
   reachLevel(3);
   EXPECT_EQ(topView(), "MonthSignInView");

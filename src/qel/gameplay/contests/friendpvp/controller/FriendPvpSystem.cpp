@@ -75,9 +75,8 @@ bool FriendPvpSystem::tryEnter(const Value&, const Callback<void(Value)>&) {
 void FriendPvpSystem::tryInvite(const std::string& rid) {
   if (!checkUnlocked()) return;
   requestOpenRoom([this, rid] {
-    requestInviteFriend(rid);
     _inviteTimeMap[rid] = GameServerAgent::remoteTimestamp();
-    switchTo("RTPvpEntranceView", nameFriendTab());
+    requestInviteFriend(rid, [this] { switchTo("RTPvpEntranceView", nameFriendTab()); });
   });
 }
 
@@ -94,6 +93,27 @@ void FriendPvpSystem::gotoHomeView(const std::string& tip) {
 void FriendPvpSystem::onDateAccepted(const Event& event) {
   _model.clearData();
   if (takeRoomData(event.getData()["room"])) switchTo("FriendPvpView", Value::map({{"type", "DateBattle"}}));
+}
+
+// ---- After a new start of the game
+
+void FriendPvpSystem::startAfterLogin() {
+  if (const Value missed = std::exchange(_missed, {}))
+    _homePopups->add(HomePopup::kMatch, whileAlive([this, missed] { comeBack(missed); }));
+}
+
+void FriendPvpSystem::comeBack(const Value& missed) {
+  if (!missed["result"]) return returnToRoom(missed);
+  dispatch(PopupEvent("rtpvpResult", Value::map({{"isPass", missed["result"]}, {"wasAway", true}}),
+                      whileAlive([this, missed](const Value&) { returnToRoom(missed); }), 200));
+}
+
+// A room whose battle runs leads on into that.
+void FriendPvpSystem::returnToRoom(const Value& missed) {
+  if (!missed["room"] || !takeRoomData(missed["room"])) return;
+  const bool isDate = missed["isDate"].isOn();
+  if (!isDate && !missed["isInBattle"].isOn()) return leaveBattle();
+  switchTo("FriendPvpView", isDate ? Value::map({{"type", "DateBattle"}}) : Value::map({{"isBackEntrance", true}}));
 }
 
 // ---- The room
@@ -166,7 +186,13 @@ void FriendPvpSystem::requestInvitingList(InviteType type, int first, int last, 
                                 }));
 }
 
-void FriendPvpSystem::requestInviteFriend(const std::string& rid) { _service->requestInvite(rid); }
+void FriendPvpSystem::requestInviteFriend(const std::string& rid, Callback<void()> stay) {
+  _service->requestInvite(rid, whileAlive([this, stay](const Response& answer) {
+                            if (!answer.isSuccess() || !answer.data["playerInfo"]) return stay();
+                            if (takeRoomData(answer.data))
+                              switchTo("FriendPvpView", Value::map({{"isBackEntrance", true}}));
+                          }));
+}
 
 void FriendPvpSystem::onInvitation(const Value& invitation) {
   dispatch(Event(EVT_FRIENDPVP_RECEIVEINVITATION, invitation));
@@ -176,15 +202,15 @@ void FriendPvpSystem::onInvitation(const Value& invitation) {
   if (std::ranges::count(views, Value(scene->getTopViewName())) > 0) return checkInvitePop(invitation);
   // He may come home while it is still worth answering.
   const int64_t staleAt = GameServerAgent::remoteTimestamp() + kInvitationSeconds / 2;
-  getInjector()->getInstance<HomePopupQueue>()->add(HomePopup::kInvitation, whileAlive([=, this] {
-                                                      if (GameServerAgent::remoteTimestamp() <= staleAt)
-                                                        checkInvitePop(invitation);
-                                                    }));
+  _homePopups->add(HomePopup::kInvitation, whileAlive([=, this] {
+                     if (GameServerAgent::remoteTimestamp() <= staleAt) checkInvitePop(invitation);
+                   }));
 }
 
 void FriendPvpSystem::checkInvitePop(const Value& invitation) {
   const auto scene = getInjector()->getInstance<BaseSceneMediator>("activeScene");
-  const bool isBusy = _enterFriendPvp || getInjector()->getInstance<LadderMatchSystem>()->isEnterPvp() ||
+  const bool isInCompany = _enterFriendPvp && _model.getGuestInfo();
+  const bool isBusy = isInCompany || getInjector()->getInstance<LadderMatchSystem>()->isEnterPvp() ||
                       GameConfigs::isOn("forbiddenBattle") || isGuiding(*this);
   if (!_forbidFriendInvitePop && !isBusy && scene && !isInvitationOpen(*scene))
     dispatch(PopupEvent(kInvitationView, invitation));

@@ -6,9 +6,9 @@ void FriendPvp::synchronize(const Value& data) {
   if (data["roomId"]) _roomId = data["roomId"].asText();
   if (data["op"]) _state = static_cast<FriendPvpState>(data["op"].asInt32());
   for (const Value& entry : data["playerInfo"].items())
-    (entry["host"].isOn() ? _hostInfo : _guestInfo) =
-        Member{entry["id"].asText(), entry["nickName"].asText(), entry["avatar"].asText(),
-               static_cast<GuestState>(entry["state"].asInt32(static_cast<int>(GuestState::kEnter)))};
+    (entry["host"].isOn() ? _hostInfo : _guestInfo) = Member{
+        entry["id"].asText(), entry["nickName"].asText(), entry["avatar"].asText(),
+        static_cast<GuestState>(entry["state"].asInt32(static_cast<int>(GuestState::kEnter))), entry["isAway"].isOn()};
 }
 
 void FriendPvp::clearData() {

@@ -19,6 +19,8 @@ class FriendPvp {
     // The hero of "HeroBase" whose figure stands for him.
     std::string avatar;
     GuestState state = GuestState::kEnter;
+    // His game has ended. He has half a minute to come back.
+    bool isAway = false;
   };
   struct Counts {
     int total = 0, online = 0;

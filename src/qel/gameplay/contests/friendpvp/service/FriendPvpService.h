@@ -12,7 +12,10 @@ class FriendPvpService : public Service {
   void requestHeartBeat(ResponseCallback done) { send(41611, {}, std::move(done), false); }
   // {`type`, `start`, `end`}
   void requestInvitingList(const Value& params, ResponseCallback done) { send(41612, params, std::move(done), false); }
-  void requestInvite(const std::string& rid) { send(41613, Value::map({{"rid", rid}}), {}); }
+  // Gives the room's data when he had invited the player first, who is in his room now.
+  void requestInvite(const std::string& rid, ResponseCallback done) {
+    send(41613, Value::map({{"rid", rid}}), std::move(done));
+  }
   // {`roomId`, `accept`}
   void requestAnswer(const Value& params, ResponseCallback done) { send(41614, params, std::move(done)); }
   void requestStart(ResponseCallback done) { send(41615, {}, std::move(done)); }

@@ -21,6 +21,7 @@
 namespace {
 
 constexpr float kCellHeight = 108, kMainPanelWidth = 436;
+constexpr float kRenewalSeconds = 3;
 
 }  // namespace
 
@@ -46,6 +47,7 @@ void FriendPvpInviteListMediator::initView(FriendPvpMediator* room, kShowTab tab
        .fillCell = [this](Node* row, int index) { fillRow(row->child("face"), getRows().at(size_t(index))); },
        .nextPageFunc = bind(&FriendPvpInviteListMediator::requestNextPage)});
   getView()->schedule(whileAlive([this](float) { refreshInviteButtons(); }), 1);
+  getView()->schedule(whileAlive([this](float) { renewRows(); }), kRenewalSeconds);
   slideIn();
   refreshView();
 }
@@ -143,6 +145,12 @@ void FriendPvpInviteListMediator::refreshInviteButtons() {
 }
 
 // ---- Pages
+
+// Others come, go and find company meanwhile.
+void FriendPvpInviteListMediator::renewRows() {
+  if (_pendingPage == 0)
+    _friendPvpSystem->requestInvitingList(_tab, 1, std::max(kFirstPageRows, static_cast<int>(getRows().size())));
+}
 
 void FriendPvpInviteListMediator::requestNextPage() {
   const int held = static_cast<int>(getRows().size());

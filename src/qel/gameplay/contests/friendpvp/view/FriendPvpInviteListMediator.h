@@ -31,6 +31,7 @@ class FriendPvpInviteListMediator : public QelAreaViewMediator {
   void showStatus(Node* row, const FriendPvpRecord& record);
   void refreshInviteButton(Node* row, const FriendPvpRecord& record);
   void refreshInviteButtons();
+  void renewRows();
   void requestNextPage();
   void slideIn();
   void runRowEntrance();

@@ -53,9 +53,14 @@ Ref<Node> createRoomFigure(const std::optional<FriendPvp::Member>& member, bool 
   return holder;
 }
 
+std::string describeName(const FriendPvp::Member& member) {
+  return member.isAway ? Strings::get("FriendPvp_Away", {{"name", member.nickName}}) : member.nickName;
+}
+
 // Anew only when it is another one.
 void showRoomFigure(Node* role, const std::optional<FriendPvp::Member>& member, bool isGuest) {
   Node* place = role->child("figure");
+  place->setOpacity(member && member->isAway ? 110 : 255);
   const Value avatar = member ? member->avatar : "";
   if (place->getUserValue("avatar") == avatar) return;
   place->setUserValue("avatar", avatar);
@@ -140,6 +145,7 @@ void FriendPvpMediator::setupTopBar() {
 void FriendPvpMediator::mapRoomListeners() {
   mapEventListener(EVT_FRIENDPVP_DATAUODATA, &FriendPvpMediator::setupView);
   mapEventListener(EVT_FRIENDPVP_KICKOUT, &FriendPvpMediator::onKickOutCallback);
+  mapEventListener(EVT_FRIENDPVP_RECEIVEINVITATION, &FriendPvpMediator::onInvited);
   mapEventListener(EVT_FRIENDPVP_ENTERBATTLE, &FriendPvpMediator::onEnterBattleCallback);
   mapEventListener(EVT_FRIENDPVP_ENTERBATTLE_FAIL, &FriendPvpMediator::onEnterBattleFailCallback);
   mapEventListener(EVT_RTPVP_CONN_SUCC, &FriendPvpMediator::connectSucc);
@@ -188,13 +194,13 @@ void FriendPvpMediator::refreshButtonStatus() {
 
 void FriendPvpMediator::refreshHostInfo() {
   const std::optional<FriendPvp::Member>& host = _model->getHostInfo();
-  _hostName->setText("Text_name", host ? host->nickName : "");
+  _hostName->setText("Text_name", host ? describeName(*host) : "");
   showRoomFigure(_hostRole, host, false);
 }
 
 void FriendPvpMediator::refreshGuestInfo() {
   const std::optional<FriendPvp::Member>& guest = _model->getGuestInfo();
-  _guestName->setText("Text_name", guest ? guest->nickName : Strings::get("FriendPvp_UI29"));
+  _guestName->setText("Text_name", guest ? describeName(*guest) : Strings::get("FriendPvp_UI29"));
   _guestName->child("Image_myself")->setVisible(guest && !_isHost);
   _guestRole->child("ready")->setVisible(isGuestReady());
   _guestRole->child("add")->setVisible(!guest);
@@ -268,6 +274,9 @@ void FriendPvpMediator::switchToEntrance() {
     dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {},
                         Value::map({{"viewName", "RTPvpEntranceView"}, {"isBackEntrance", true}})));
 }
+
+// Who waits for a guest may be one himself.
+void FriendPvpMediator::onInvited(const Event& event) { _friendPvpSystem->checkInvitePop(event.getData()); }
 
 void FriendPvpMediator::onKickOutCallback() {
   if (_parent) return _parent->updateTab();

@@ -63,6 +63,7 @@ class FriendPvpMediator : public RTPVPMediator {
   void onClickPrepare();
   void onClickPlayer(const std::string& rid);
   void onClickBack();
+  void onInvited(const Event& event);
   void onKickOutCallback();
 
   void onEnterBattleCallback();

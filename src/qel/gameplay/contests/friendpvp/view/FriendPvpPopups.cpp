@@ -60,6 +60,7 @@ BattleReport RTPVPResultMediator::makeContent(const Value& data) {
         Value::map({{"id", player.getHeadId()}, {"frameId", player.getHeadFrame()}, {"level", player.getLevel()}})};
     report.rival = {rival["nickname"].asText(), "", describeHeadOf(rival)};
   }
+  if (data["wasAway"].isOn()) report.note = Strings::get("FriendPvp_EndedAway");
   report.rewards = result["rewards"];
   if (report.note.empty() && report.rewards.empty()) report.note = Strings::get("FriendPvp_Friendly");
   if (isBattleScene(getCurrentSceneMediator()->getViewName()))
