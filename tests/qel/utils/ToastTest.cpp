@@ -39,7 +39,8 @@ TEST_F(ToastTest, ANewTipTakesThePlaceOfTheOneOnShow) {
 
 TEST_F(ToastTest, ATipStaysAsLongAsReadingTakesInEachLanguage) {
   for (const char* words : {"Your club is too new for this duel. The next begins in 07:14:47.",
-                            "クラブができたばかりなので、この決闘には出られません。", "俱乐部刚成立，还不能参加这场对决。请等下一场开始。"}) {
+                            "クラブができたばかりなので、この決闘には出られません。",
+                            "俱乐部刚成立，还不能参加这场对决。请等下一场开始。"}) {
     dispatch(ShowTipEvent(words));
     step(3.3);
     EXPECT_EQ(toast(), words);

@@ -54,8 +54,8 @@ void GetRewardMediator::showRewards(const Value& rewards) {
     list->setContentSize({list->getWidth(), list->getHeight() - space});
   }
   auto* table = LuaTableView::placeOn(list, {.cellNumFunc = [rows] { return rows; },
-                               .cellTemplate = child("main.clone_row"),
-                               .fillCell = [this](Node* row, int index) { fillRow(row, index); }});
+                                             .cellTemplate = child("main.clone_row"),
+                                             .fillCell = [this](Node* row, int index) { fillRow(row, index); }});
   // Where nothing scrolls, a tap between the icons goes on as everywhere.
   table->setTouchEnabled(space < 0);
 }

@@ -211,7 +211,8 @@ bool BattleGroundLayer::hasRoomForWord(const BattleRole& role) const {
     for (const Flyer& flyer : flyers) {
       if (!flyer.carrier->getParent() || !flyer.carrier->child("word")) continue;
       const Vec2 way = flyer.carrier->getPosition() - getFlyingFrom(role);
-      const bool isInTheWay = id != role.getRoleId() && std::abs(way.x) < kWidestWord && std::abs(way.y) < 2 * kNumberStep;
+      const bool isInTheWay =
+          id != role.getRoleId() && std::abs(way.x) < kWidestWord && std::abs(way.y) < 2 * kNumberStep;
       if (isInTheWay || ++count == kMostWords) return false;
     }
   return true;

@@ -140,7 +140,8 @@ TEST_F(GuideScreenTest, LeadsANewPlayerThroughTheFirstBattle) {
 // The first fight without turns says so, and what the pause after a combo is.
 TEST_F(GuideScreenTest, TellsThatTurnsAreOver) {
   auto data = make<BattleSceneData>();
-  data->session = make<StageBattleSession>("M01P03", makePlayerBattleData("r1", "You", {{"H001", 4}, {"H003", 5}}), 1, 1);
+  data->session =
+      make<StageBattleSession>("M01P03", makePlayerBattleData("r1", "You", {{"H001", 4}, {"H003", 5}}), 1, 1);
   data->session->buildAll();
   ASSERT_TRUE(StageGuide::attach(*data, "M01P03"));
   begin(data);
@@ -179,7 +180,9 @@ TEST_F(GuideScreenTest, ItsWordsHideNoFighterInAHighWindow) {
 Value event(const char* name, Value data = {}) { return Value::list({name, std::move(data)}); }
 
 TEST_F(GuideScreenTest, ItsWordsStayWhereTheyBelongWhenTheWindowChangesShape) {
-  const Value words = Value::map({{"style", "autoBtn"}, {"pause", true}, {"popText", "Tap here"},
+  const Value words = Value::map({{"style", "autoBtn"},
+                                  {"pause", true},
+                                  {"popText", "Tap here"},
                                   {"textRefpt", Value::map({{"x", 0.5}, {"y", 0.72}})}});
   begin(Value::list({event("StartGuide", words)}));
   while (!shown()) step(0.05);

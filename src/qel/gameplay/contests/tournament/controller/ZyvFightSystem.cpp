@@ -38,10 +38,10 @@ auto handPlayerTo(std::string rid, ZyvFightSystem::PlayerCallback callback) {
 
 void ZyvFightSystem::userInject() {
   ChallengeHub::link(*this, "ZyvFightMainView");
-  _replayRegistry->add(std::string(GameEnvType::kZyv), whileAlive([this](const Value& report) {
-                         requestBattleRecord(Value::map(
-                             {{"reportId", report["reportId"]}, {"wayBack", _replayRegistry->getWayBack()}}));
-                       }));
+  _replayRegistry->add(
+      std::string(GameEnvType::kZyv), whileAlive([this](const Value& report) {
+        requestBattleRecord(Value::map({{"reportId", report["reportId"]}, {"wayBack", _replayRegistry->getWayBack()}}));
+      }));
 }
 
 bool ZyvFightSystem::tryEnter(const Value& data, const Callback<void(Value)>& gotoView) {

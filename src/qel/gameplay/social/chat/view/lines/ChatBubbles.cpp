@@ -133,8 +133,9 @@ void ChatBubbles::onClick(const ChatMessage& message) {
   if (message.getType() == MessageType::kRedPocket)
     _chatSystem->requestOpenRedPocket(message.getId());
   else if (message.getType() == MessageType::kReport)
-    _replays->play(message.getParams(),
-                   Value::map({{"popup", Value::map({{"viewName", "chatMainView"}, {"tabType", message.getChannelId()}})}}));
+    _replays->play(
+        message.getParams(),
+        Value::map({{"popup", Value::map({{"viewName", "chatMainView"}, {"tabType", message.getChannelId()}})}}));
   else
     openUrl(*this, ChatText::getLink(message));
 }
