@@ -4,6 +4,7 @@
 #include "foundation/Format.h"
 #include "qel/gameplay/heroes/imprint/controller/NewSchoolImprintSystem.h"
 #include "server/features/heroes/imprint/Imprints.h"
+#include "server/world/Mail.h"
 #include "tests/qel/gameplay/heroes/teamGrowth/TeamGrowthTest.h"
 
 namespace {
@@ -75,6 +76,11 @@ TEST_F(ImprintTest, SixPiecesSoundTheChordAndTakingOneOutEndsIt) {
 }
 
 TEST_F(ImprintTest, AGuideLeadsToTheLetterAndThenToTheFirstPictures) {
+  server->perform([&] {
+    player().set("schoolImprint.bag", Value::map());
+    Mail::send(*server, rid(), {.configId = "FirstImprints", .rewards = "Imprint_First"});
+  });
+  logInAgain();
   for (const std::string& name : DataReader::getKeysOfTable("Guide"))
     if (name != "schoolLabGuide") guides().saveGuideStep(name);
   allowGuides();

@@ -14,6 +14,7 @@
 #include "qel/gameplay/clubs/autoChess/view/table/ChessFaces.h"
 #include "qel/gameplay/clubs/autoChess/view/table/ChessSlotsWidget.h"
 #include "qel/rules/autoChess/ChessRun.h"
+#include "qel/utils/LeavingScreen.h"
 #include "qel/utils/qelAudio.h"
 
 namespace {
@@ -70,6 +71,7 @@ void BattleChessReadyMediator::bindControls() {
       {"main.table.slots", &BattleChessReadyMediator::onClickFightArea},
   };
   mapButtonHandlers(kBtnHandlers);
+  child("main.mask")->setUserValue(kGoesWithBackKey, true);
   ui::onTap(*this, child("main.shop.btn_rank"), [this] { ChessHelp::showRanking(*this, *_autoChessSystem); });
   ui::onTap(*this, child("main.shop.btn_pictures"), [this] { ChessHelp::showPictureRules(*this); });
   ui::onTap(*this, child("main.shop.btn_rule"), [this] { ChessHelp::showGameRules(*this); });

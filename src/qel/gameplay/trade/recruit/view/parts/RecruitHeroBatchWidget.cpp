@@ -9,6 +9,7 @@
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/trade/recruit/model/RecruitPool.h"
+#include "qel/utils/LeavingScreen.h"
 
 Ref<Node> RecruitHeroBatchWidget::createWidgetNode(Node* screen, const Node* button) {
   constexpr float kAboveButton = 80;
@@ -32,6 +33,7 @@ void RecruitHeroBatchWidget::show() {
     row->setPosition(0, top -= rowHeight);
     rows->addChild(row);
   }
+  child("beside")->setUserValue(kGoesWithBackKey, true);
   child("beside")->addTouchEventListener(whileAlive([this](Node*, TouchEventType type) {
     if (type == TouchEventType::kEnded) setVisible(false);
   }));
