@@ -37,7 +37,8 @@ void MiniGameScreen::onClickBack() {
     leaveRun();
   };
   GamePause::show(
-      *this, "miniGamePauseView", {}, [this, resume] { GamePause::countIn(*this, child("count"), resume); }, leave);
+      *this, "miniGamePauseView", Value::map({{"isFree", !usesPlay()}}),
+      [this, resume] { GamePause::countIn(*this, child("count"), resume); }, leave);
 }
 
 void MiniGameScreen::showResult(const Value& settled, int64_t bestBefore) {

@@ -22,6 +22,8 @@ class MiniGameScreen : public QelAreaViewMediator, public LeavingScreen {
   // With the data of a result event. The screen is left when the run was refused.
   void showResult(const Value& settled, int64_t bestBefore);
 
+  // A point of the campaign can be begun again for nothing.
+  virtual bool usesPlay() const { return true; }
   virtual void onPauseChanged(bool /*isPaused*/) {}
   // From the pause or the result.
   virtual void leaveRun() = 0;

@@ -26,6 +26,7 @@ class NewBreakoutMediator : public MiniGameScreen, private BreakoutWaves::Delega
   const BreakoutWaves& getWaves() const { return *_waves; }
 
  protected:
+  bool usesPlay() const override { return false; }
   void onPauseChanged(bool isPaused) override;
   void leaveRun() override { dismiss(); }
   void playAgain() override { begin(); }

@@ -31,8 +31,8 @@ void PlaneWarStageMediator::begin() {
 
 void PlaneWarStageMediator::onPause(const Event& event) {
   showPause(
-      "miniGamePauseView", event.getData(), [this] { dispatch(Event(EVT_PLANEWAR_STAGE_RESUME)); },
-      [this] { dispatch(Event(EVT_PLANEWAR_STAGE_CLOSE)); });
+      "miniGamePauseView", Value(event.getData()).set("isFree", true),
+      [this] { dispatch(Event(EVT_PLANEWAR_STAGE_RESUME)); }, [this] { dispatch(Event(EVT_PLANEWAR_STAGE_CLOSE)); });
 }
 
 void PlaneWarStageMediator::onGameOver(const Event& event) {

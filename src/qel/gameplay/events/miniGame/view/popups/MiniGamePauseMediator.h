@@ -7,8 +7,8 @@
 #include "qel/rules/miniGame/MiniGameRules.h"
 #include "vosk/PopupDelegate.h"
 
-// The pause of any game, with {`rewards`}: what was gathered so far. It answers "onLeave", or, closed in any other
-// way, "onContinue".
+// The pause of any game, with {`rewards`: what was gathered so far, `isFree`: leaving costs no play}. It answers
+// "onLeave", or, closed in any other way, "onContinue".
 class MiniGamePauseMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override {
@@ -18,6 +18,7 @@ class MiniGamePauseMediator : public QelPopupViewMediator {
     fillRewardRow(*this, child("main.rewards"), rewards);
     child("main.txt_gathered")->setVisible(!rewards.empty());
     child("main.sign")->setVisible(rewards.empty());
+    setText("main.txt_note", Strings::get(data["isFree"].isOn() ? "MiniGame_PauseNote_Free" : "MiniGame_PauseNote"));
     bindWidget<TwoLevelViceButton>("main.leave_btn", {.text = Strings::get("MiniGame_Leave"), .onClick = [this] {
                                                         close(Value::map({{"leave", true}}));
                                                       }});
