@@ -26,8 +26,9 @@ std::vector<const Hero*> HeroRebornHeroListMediator::listHeroes(const Value& dat
   std::vector<const Hero*> heroes;
   for (const auto& [id, hero] : _heroSystem->getHeros())
     if (id != data["selectHeroId"].text()) heroes.push_back(hero.get());
-  std::ranges::stable_sort(heroes, std::greater<>(),
-                           [](const Hero* hero) { return std::pair(hero->getBattlePos() != 0, hero->getCombat()); });
+  std::ranges::stable_sort(heroes, std::greater<>(), [](const Hero* hero) {
+    return std::pair(hero->getBattlePos() != 0, hero->getCombatWithoutPos());
+  });
   return heroes;
 }
 
@@ -52,6 +53,6 @@ void HeroRebornHeroListMediator::fillCell(Node* cell, const Hero& hero) {
   cell->setText("txt_name", name.name);
   GameStyle::setQualityTextEffect(cell->child("txt_name"), name.colorIndex);
   ui::putInto(cell->child("rarity"), IconFactory::createRareIcon(hero.getRareity()), 0.6f);
-  cell->setText("txt_combat", Strings::get("TeamBattle_UI50", {{"combat", hero.getCombat()}}));
+  cell->setText("txt_combat", Strings::get("TeamBattle_UI50", {{"combat", hero.getCombatWithoutPos()}}));
   ui::onTap(*this, cell->child("button"), [this, id = hero.getId()] { close(Value::map({{"heroId", id}})); });
 }

@@ -65,7 +65,7 @@ void HeroRebornMediator::refresh() {
   const bool isOpen = _rebornSystem->getCheckRebornLimit(_kind.rebornType, {_heroId, _kind.index});
   const Value returned = isOpen ? plan().listReturned(false) : Value::list();
   page->setText("txt_title", nameOfRebornTab(_kind));
-  page->setText("txt_about", Strings::get(StringFormat("HeroReborn_About_{}", _kind.rebornType)));
+  page->setText("txt_about", _rebornSystem->describe("About", _kind.rebornType, {_heroId, _kind.index}));
   page->setText("txt_limit", describeLimit());
   page->child<Text>("txt_limit")->setTextColor(Color::hex(isOpen ? 0x8cf06a : 0xff7a6e));
   Value rewards = Value::list();

@@ -49,6 +49,7 @@ void HeroRebornResourceTipMediator::enterWithData(const Value& data) {
   _target = {data["heroId"].asText(), data["index"].asInt32()};
   if (!_heroSystem->hasHero(_target.heroId) || !plan().getConfig()) return close();
   bindFrame(data.has("title") ? data["title"].asText() : getKindName());
+  setText("main.txt_lost", _rebornSystem->describe("Lost", _rebornType, _target));
   child("main.heading")->addChild(GameStyle::createRichText(fillHeading("HeroReborn_UI01")));
   auto* box = child<CheckBox>("main.checkbox");
   box->setVisible(_rebornSystem->getCheckRebornCanPayOpen(_rebornType, _target));
@@ -74,7 +75,8 @@ std::string HeroRebornResourceTipMediator::fillHeading(std::string_view key) con
   return Strings::get(key, {{"fontName", DEFAULT_TTF_FONT},
                             {"Hero", HeroArt::getHeroName(_target.heroId, quality).name},
                             {"color", StringFormat("#{}", GameStyle::getHexadecimalColor(quality / 10))},
-                            {"grow", getKindName()}});
+                            {"grow", getKindName()},
+                            {"lost", _rebornSystem->describe("Lost", _rebornType, _target)}});
 }
 
 void HeroRebornResourceTipMediator::setMode(Mode mode) {

@@ -2,12 +2,22 @@
 
 #include <algorithm>
 
+#include "foundation/Format.h"
+#include "qel/base/config/ConfigReader.h"
+#include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/growth/GrowthEvents.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/service/HeroService.h"
 
 Rebirth RebornSystem::plan(std::string_view rebornType, const RebornTarget& target) const {
   return {_heroSystem->getStrength(), rebornType, target};
+}
+
+std::string RebornSystem::describe(const char* about, std::string_view type, const RebornTarget& target) const {
+  const Value& name =
+      ConfigReader::getDataByNameIdAndKey("EquipBase", plan(type, target).findPiece()["id"].text(), "Name");
+  return Strings::get(StringFormat("HeroReborn_{}_{}", about, type),
+                      {{"piece", Strings::get(name ? name.text() : "HeroReborn_AnyPiece")}});
 }
 
 bool RebornSystem::canBeReborn(const std::string& heroId) const {

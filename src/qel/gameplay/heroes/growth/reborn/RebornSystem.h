@@ -33,6 +33,8 @@ class RebornSystem : public GrowthSystem {
   bool getCheckRebornLimit(std::string_view type, const RebornTarget& target) const {
     return plan(type, target).isOpen();
   }
+  // The text "HeroReborn_<about>_<type>"; a rebirth of stars names the piece.
+  std::string describe(const char* about, std::string_view type, const RebornTarget& target) const;
   // Of any kind.
   bool canBeReborn(const std::string& heroId) const;
   bool getCheckRebornCanPayOpen(std::string_view type, const RebornTarget& target) const {
