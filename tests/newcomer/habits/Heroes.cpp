@@ -93,7 +93,8 @@ void equipHeroes(Newcomer& me) {
     if (!dotsOf(me).hasRedPointByEquipList(id)) continue;
     openHeroTab(me, id, StrengthenViewType::kSoul);
     me.act("btn_best");
-    me.act("btn_level_all");
+    me.tapIf("btn_level_all");
+    if (me.isOn("alertView")) me.act("btn_sure");
   }
 }
 

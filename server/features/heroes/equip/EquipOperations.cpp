@@ -1,7 +1,9 @@
 // Wearing equipment, and raising it.
 
+#include <algorithm>
 #include <set>
 
+#include "qel/rules/equip/EquipLevelUps.h"
 #include "server/features/heroes/equip/Equips.h"
 #include "server/features/heroes/growth/Growth.h"
 #include "server/features/heroes/hero/Heroes.h"
@@ -63,48 +65,24 @@ Value levelUpPiece(Call& call) {
   return {};
 }
 
-struct RisingPiece {
-  std::string uid;
-  EquipGrowth growth;
-};
-
-RisingPiece* findLowestBelowLimit(std::vector<RisingPiece>& pieces) {
-  RisingPiece* lowest = nullptr;
-  for (RisingPiece& piece : pieces)
-    if (!piece.growth.isAtLevelLimit() && (!lowest || piece.growth.level < lowest->growth.level)) lowest = &piece;
-  return lowest;
-}
-
-bool holdsCosts(const Record& player, const Value& costs) {
-  for (const Value& cost : costs.items())
-    if (Inventory::count(player, cost["id"].text()) < cost["amount"].asInt()) return false;
-  return true;
-}
-
-// Always the lowest piece, as long as that can be paid.
 Value levelUpSet(Call& call) {
   const std::string heroId = Heroes::requireOwned(call);
-  std::vector<RisingPiece> pieces;
+  std::vector<std::string> uids;
+  std::vector<EquipGrowth> pieces;
   for (const int position : HeroEquipType::kAll)
-    if (const std::string uid = Equips::getWornUid(call.player, heroId, position); !uid.empty())
-      pieces.push_back({uid, EquipGrowth::of(Equips::requirePiece(call.player, uid))});
+    if (const std::string uid = Equips::getWornUid(call.player, heroId, position); !uid.empty()) {
+      uids.push_back(uid);
+      pieces.push_back(EquipGrowth::of(Equips::requirePiece(call.player, uid)));
+    }
   Equips::require(!pieces.empty(), EquipProblem::kNothingWorn);
-  Equips::require(findLowestBelowLimit(pieces), EquipProblem::kAtLevelLimit);
+  Equips::require(!std::ranges::all_of(pieces, &EquipGrowth::isAtLevelLimit), EquipProblem::kAtLevelLimit);
 
-  Value price = Value::list();
-  int levels = 0;
-  while (RisingPiece* lowest = findLowestBelowLimit(pieces)) {
-    Value higherPrice = price;
-    addCosts(higherPrice, EquipGrowth::getLevelCost(lowest->growth.level));
-    if (!holdsCosts(call.player, higherPrice)) break;
-    price = higherPrice;
-    ++lowest->growth.level;
-    ++levels;
-  }
-  call.require(levels > 0, GS_TOO_LITTLE);
-  Payout::charge(call.player, price);
-  for (const auto& [uid, growth] : pieces) Equips::setField(call.player, uid, "level", growth.level);
-  Deeds::note(call.player, "equipLeveled", levels);
+  const EquipLevelUps done =
+      levelUpLowestFirst(pieces, [&](std::string_view itemId) { return Inventory::count(call.player, itemId); });
+  call.require(done.levels > 0, GS_TOO_LITTLE);
+  Payout::charge(call.player, done.price);
+  for (size_t i = 0; i < uids.size(); ++i) Equips::setField(call.player, uids[i], "level", pieces[i].level);
+  Deeds::note(call.player, "equipLeveled", done.levels);
   return {};
 }
 

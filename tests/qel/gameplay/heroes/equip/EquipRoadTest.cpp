@@ -1,9 +1,12 @@
+#include <gmock/gmock.h>
+
 #include "engine/stage/Stage.h"
 #include "engine/stage/StageProbe.h"
 #include "foundation/Json.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/equip/model/MagicEffects.h"
 #include "qel/gameplay/heroes/hero/controller/StrengthenOrder.h"
+#include "qel/utils/ShortNumber.h"
 #include "server/battle/BattleTeams.h"
 #include "server/battle/Battles.h"
 #include "tests/qel/gameplay/heroes/equip/EquipTest.h"
@@ -94,7 +97,11 @@ TEST_F(EquipTest, LevelsWakeTheSkillAndOpenTheWeaponsBond) {
     return system<HeroSystem>().getRelationById("H001", "R_H001_Weapon")->getLockState();
   };
   EXPECT_EQ(bondState(), RelationLockState::kLock);
-  tapAndWait("btn_level_all");
+  tap("btn_level_all");
+  const std::string question = screen();
+  const int64_t gold = count("IR_Gold");
+  tapAndWait("main.btn_sure");
+  EXPECT_THAT(question, testing::HasSubstr("for " + FormatNumberToKMB(gold - count("IR_Gold")) + " gold"));
   EXPECT_EQ(stored("3")["level"], 40);
   EXPECT_EQ(stored("4")["level"], 20);
   EXPECT_EQ(fighter("H001")["skills"]["passive"][skills], parseJson(R"({"level":2,"id":"SK_Equip_SSR_1"})"));

@@ -22,7 +22,9 @@
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
+#include "qel/rules/equip/EquipLevelUps.h"
 #include "qel/rules/equip/MagicRules.h"
+#include "qel/utils/ShortNumber.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
 
@@ -147,16 +149,26 @@ void EquipmentTab::onClickBestSet() {
   _equipSystem->requestOneKeyWearEquip(_heroId, pieces);
 }
 
-// The server begins with the lowest piece.
+// One tap may spend a day's gold.
 void EquipmentTab::onClickLevelAll() {
   if (const auto unlock = _systemKeeper->isUnlock("Equip_LevelUp"); !unlock)
     return void(dispatch(ShowTipEvent(unlock.tip)));
   const EquipItem* lowest = nullptr;
-  for (const auto& [id, piece] : _equipSystem->getEquipList(_heroId))
+  std::vector<EquipGrowth> pieces;
+  for (const auto& [id, piece] : _equipSystem->getEquipList(_heroId)) {
+    pieces.push_back(piece->getGrowth());
     if (!piece->isMaxLevelByStar() && (!lowest || piece->getLevel() < lowest->getLevel())) lowest = piece;
+  }
   if (!lowest) return ui::toast(*this, "Equipment_Tips_NothingToLevel");
-  if (_bagSystem->checkCostsEnough(lowest->getUpLevelCosts(), Shortage::kSource))
-    _equipSystem->requestOneKeyLevelUpEquips(_heroId);
+  if (!_bagSystem->checkCostsEnough(lowest->getUpLevelCosts(), Shortage::kSource)) return;
+  const EquipLevelUps planned =
+      levelUpLowestFirst(pieces, [this](std::string_view itemId) { return _bagSystem->getItemCount(itemId); });
+  const auto describe = [&](size_t i) { return FormatNumberToKMB(planned.price[i]["amount"].asInt()); };
+  ui::ask(*this,
+          {"Equipment_UI_LevelAll",
+           Strings::get("Equipment_UI_LevelAllAsk",
+                        {{"levels", planned.levels}, {"gold", describe(0)}, {"crystals", describe(1)}})},
+          whileAlive([this] { _equipSystem->requestOneKeyLevelUpEquips(_heroId); }));
 }
 
 void EquipmentTab::onClickTakeOffAll() {
