@@ -13,6 +13,12 @@ namespace {
 
 constexpr int64_t kMostEventPositions = 99;
 
+// Who has tickets pays with them, until he says otherwise.
+void beginRateUp(RunningActivity& event) {
+  event.set("useLimitUpRecruitCoupon", true);
+  Draws::grantDailyDraw(event);
+}
+
 Value drawRateUp(Call& call, RunningActivity& event) {
   const int64_t position = call.integer("drawCardType", 0, kMostEventPositions);
   const Value& card = Draws::requireEventCard(event, position);
@@ -72,7 +78,7 @@ Value drawHeroBox(Call& call, RunningActivity& event) {
 }  // namespace
 
 extern const Operations kRateUpOperations = Operations()
-                                                .on(Activities::kBegin, "TIMELIMITUP", Draws::grantDailyDraw)
+                                                .on(Activities::kBegin, "TIMELIMITUP", beginRateUp)
                                                 .on(Activities::kNewDay, "TIMELIMITUP", Draws::grantDailyDraw)
                                                 .on(Activities::kEnd, "TIMELIMITUP", listRateUpBoxesLeft)
                                                 .on(Activities::kAct, "TIMELIMITUP:101", drawRateUp)

@@ -7,6 +7,7 @@
 #include "foundation/Format.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
+#include "qel/assets/rows/CostLine.h"
 #include "qel/assets/style/Fonts.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Markup.h"
@@ -146,6 +147,10 @@ void LimitHeroUpMediator::refreshBtnCost(Node* panel, const RecruitPool& pool) {
   RecruitLook::showPrice(
       panel->child("cost"), price,
       {.text = RecruitLook::formatPrice(pool, price), .color = isShort ? Color::hex(0xff4a4a) : Color()});
+  const Value costs = pool.getToppedUpCosts();
+  panel->child("cost")->setVisible(costs.size() == 1);
+  panel->child("topped_up")->setVisible(costs.size() > 1);
+  if (costs.size() > 1) fillCostLine(*this, panel->child("topped_up"), costs);
   panel->child("btn.dot")->setVisible(pool.getFreeTimes() > 0 ||
                                       (isCoupon && _recruitSystem->hasCouponRed(price.costId)));
 }
@@ -194,8 +199,7 @@ RecruitPool* LimitHeroUpMediator::findDrawnPool(const Value& result) const {
 void LimitHeroUpMediator::doRecruit(RecruitPool& pool) {
   setTouchVisible(true);
   if (!_recruitSystem->getNoTip() && RecruitLook::spendsDiamonds(pool, pool.getToppedUpCosts())) return openTip(pool);
-  const DrawPrice price = pool.getRealCostIdAndCount();
-  if (_bagSystem->checkCostEnough(price.costId, price.getAmount(), Shortage::kSource))
+  if (RecruitLook::canPay(*this, pool.getToppedUpCosts()))
     requestEventDraw(*_activity, pool);
   else
     setTouchVisible(false);
