@@ -228,6 +228,14 @@ TEST_F(RechargeTest, EveryLimitOfTheRulesGrowsWithTheVipLevel) {
   }
 }
 
+TEST_F(RechargeTest, NoHeroIsSoldWhomTheStoryGives) {
+  for (const auto& [id, present] : DataReader::getDataTable("StageHeroPresent").entries())
+    for (const auto& [category, offer] : DataReader::getDataTable("FirstRecharge").entries())
+      for (const Value& reward : offer["Rewards"].items())
+        for (const Value& thing : DataReader::getDataByNameIdAndKey("Reward", reward.text(), "Content").items())
+          EXPECT_NE(thing["code"], present["Hero"]) << reward.text();
+}
+
 TEST_F(RechargeTest, TheFirstOrderEarnsAHeroAndTheDailyGift) {
   tellPaid(orderDiamonds());
   ASSERT_TRUE(playUntil([this] { return topView() == "getRewardView"; }));
