@@ -126,7 +126,7 @@ TEST_F(EquipTest, TheStarsRedPointCountsOnItemsThatCanBeSwept) {
   EXPECT_TRUE(equips().hasRedPointByStar("H001", home));
   openTab();
   EXPECT_TRUE(equips().hasRedPointByStar("H001") && !equips().hasRedPointByStar("H001", home));
-  EXPECT_EQ(system<Conditionkeeper>().getConditionValue("heroEquip_playerLevel"), Value::list({20 - 40}));
+  EXPECT_TRUE(system<Conditionkeeper>().getConditionValue("heroEquip_playerLevel").empty()) << "it can't rise further";
 }
 
 class VeteranEquipTest : public PlayingTest {

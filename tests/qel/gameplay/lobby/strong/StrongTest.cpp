@@ -10,6 +10,13 @@ TEST_F(StrongTest, WhatPaysNowStandsAboveAndLeadsThere) {
   EXPECT_EQ(topView(), "bagView");
 }
 
+TEST_F(StrongTest, NoWayLeadsToWhatIsLocked) {
+  server->perform([&] { player().set("level", 5); });
+  open("beStrongView");
+  EXPECT_EQ(node("main.list").getChildByName("Way_Equip"), nullptr);
+  EXPECT_NE(node("main.list").getChildByName("Way_Heroes"), nullptr);
+}
+
 TEST_F(StrongTest, WithoutChestsNothingIsSaidAboutThem) {
   for (const char* box : {"IM_ChestRandom", "IM_ChestSelect"}) player().erase({"bag", "items", box});
   logInAgain();

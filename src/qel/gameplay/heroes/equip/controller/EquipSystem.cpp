@@ -67,8 +67,9 @@ void EquipSystem::registerConditionValues() {
   };
   answer("heroEquip_playerLevel", [=, this] {
     Value lags = Value::list();
+    // A piece at its limit needs a star, not levels.
     for (const EquipItem* piece : listWornByMainTeam())
-      lags.add(_developSystem->getPlayer()->getLevel() - piece->getLevel());
+      if (!piece->isMaxLevelByStar()) lags.add(_developSystem->getPlayer()->getLevel() - piece->getLevel());
     return lags;
   });
   answer("teamHeroEquipCanQualityUp", [=, this] {

@@ -6,14 +6,16 @@
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/gameplay/challenges/tower/controller/TowerSystem.h"
 #include "qel/gameplay/contests/arena/controller/ArenaSystem.h"
+#include "qel/utils/links/UrlEntryManage.h"
 #include "vosk/Injector.h"
 
-std::vector<BeStrong> StrongSystem::getRecommendations() const {
-  std::vector<BeStrong> now;
-  const auto& all = _manager->getBeStrongsRecommend();
-  std::copy_if(all.begin(), all.end(), std::back_inserter(now),
-               [this](const BeStrong& entry) { return _conditions->isReached(entry.getCondition()); });
-  return now;
+std::vector<BeStrong> StrongSystem::listOpen(const std::vector<BeStrong>& entries) {
+  std::vector<BeStrong> open;
+  std::ranges::copy_if(entries, std::back_inserter(open), [this](const BeStrong& entry) {
+    const UrlEntryManage::Link link = UrlEntryManage::resolveUrlWithUserData(entry.getUrl());
+    return link && link.entry->checkEnabled(*this, link.params) && _conditions->isReached(entry.getCondition());
+  });
+  return open;
 }
 
 void StrongSystem::userInject() {

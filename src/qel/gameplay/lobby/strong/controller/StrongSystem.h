@@ -10,9 +10,9 @@ class TowerSystem;
 // Knows how the player can grow stronger.
 class StrongSystem : public Actor {
  public:
-  const std::vector<BeStrong>& getWays() const { return _manager->getBeStrongs(); }
-  // Those that pay now.
-  std::vector<BeStrong> getRecommendations() const;
+  // Those that are open to him; and those that pay now.
+  std::vector<BeStrong> getWays() { return listOpen(_manager->getBeStrongs()); }
+  std::vector<BeStrong> getRecommendations() { return listOpen(_manager->getBeStrongsRecommend()); }
   // None while the arena is locked.
   int64_t getArenaRamainTimes() const;
   // The floor that he stands on; 0 while the tower is locked or at rest.
@@ -22,6 +22,8 @@ class StrongSystem : public Actor {
   void userInject() override;
 
  private:
+  std::vector<BeStrong> listOpen(const std::vector<BeStrong>& entries);
+
   Inject<ArenaSystem> _arenaSystem{this};
   Inject<Conditionkeeper> _conditions{this};
   Inject<TowerSystem> _towerSystem{this};

@@ -33,7 +33,7 @@ void NewStageLoseMediator::showEnemy(Node* enemy, const Value& data) {
 // What pays just now comes first.
 void NewStageLoseMediator::showWays(Node* ways) {
   std::vector<BeStrong> advice = _strongSystem->getRecommendations();
-  advice.insert(advice.end(), _strongSystem->getWays().begin(), _strongSystem->getWays().end());
+  std::ranges::copy(_strongSystem->getWays(), std::back_inserter(advice));
   std::set<std::string> shownUrls;
   for (const BeStrong& way : advice) {
     // A popup would open over the ended battle, and leave the player there.

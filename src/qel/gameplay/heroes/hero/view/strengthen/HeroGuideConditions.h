@@ -8,7 +8,8 @@ namespace story {
 class StoryDirector;
 }
 
-// Tells the guides whether a hero can be composed, and whether the one that they teach with can evolve.
+// Tells the guides whether a hero can be composed, and whether the one that they teach with can evolve; and links
+// whether the tab that they name is open.
 class HeroGuideConditions : public Injectable {
  protected:
   void userInject() override;
