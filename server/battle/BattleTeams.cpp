@@ -79,6 +79,7 @@ class TeamBuild {
       fighters.push_back({std::move(fighter), one.wave > 0 ? one.placement.position : 0, one.wave});
       combat += one.combat;
     }
+    if (_changes.countsOwn && combat > 0) combat += _own.getPlayerCombat();
     Value data = assembleBattleData(_player.getId(), _player["nickname"].asText(), fighters, combat);
     data.set("avatar", _player["headImg"]);
     if (Value energy = _own.getEffectManager().getEnergyInfo(getEnv()); _changes.countsOwn && !energy.empty())

@@ -18,6 +18,8 @@
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/server/ServerEvents.h"
 #include "qel/base/view/QelAreaViewMediator.h"
+#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "tests/everything/StrayNumbers.h"
 #include "tests/everything/ViewSamples.h"
 #include "tests/support/PlayingTest.h"
 #include "tests/support/ScreenFaults.h"
@@ -121,7 +123,9 @@ class EveryViewTest : public testing::WithParamInterface<ModuleCase>, public Pla
     for (int i = 0; i < 12; ++i) Stage::step(0.1);
     if (Stage::getWindowSize() == kNarrowWindow) compareWithFresh(view, _resized);
     std::string faults;
-    for (const std::string& fault : findScreenFaults(shownView()))
+    std::vector<std::string> found = findScreenFaults(shownView());
+    std::ranges::move(findStrayNumbers(shownView(), *system<DevelopSystem>().getPlayer()), std::back_inserter(found));
+    for (const std::string& fault : found)
       if (!MeantSo::covers(view, fault)) faults += "\n  " + fault;
     if (!faults.empty()) ADD_FAILURE() << "Mend these, or say that they are meant so (ViewSamples.h):" << faults;
     if (!(Stage::getWindowSize() == kNarrowWindow)) {

@@ -12,11 +12,10 @@
 
 namespace {
 
-// A player's combat is that of his main team, and what counts for him alone.
+// A player's combat is that of his main team.
 void measurePlayer(Record& player) {
   const auto strength = strengthOf(player);
-  const int64_t combat =
-      strength->getTeamCombat(BattleTeams::getMainTeam(player), TeamType::kMain) + strength->getPlayerCombat();
+  const int64_t combat = strength->getTeamCombat(BattleTeams::getMainTeam(player), TeamType::kMain);
   const int64_t before = getPresentCombat(player);
   player.update("combat", combat);
   player.update("highestCombat", std::max(combat, player["highestCombat"].asInt()));

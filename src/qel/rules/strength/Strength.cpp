@@ -69,7 +69,8 @@ int64_t Strength::getTeamCombat(const Value& team, std::string_view teamType, st
     const HeroStrength* hero = findHero(member.heroId);
     if (hero && (wave == 0 || member.wave == wave)) combat += measure(*hero, {env, member.position, teamType}).combat;
   }
-  return combat;
+  // Also what counts for him alone: so the main team's is the player's own combat.
+  return combat > 0 && wave == 0 ? combat + _playerCombat : combat;
 }
 
 int64_t Strength::getBestHeroesCombat() const {

@@ -93,7 +93,8 @@ TEST_F(GarageKitTest, SkillsAtTheirTopKeepTheirEffectAlsoAfterALogin) {
   EXPECT_EQ(health("H001"), before);
   EXPECT_FALSE(system<GarageKitSystem>().getSchoolById("School_1")->getBasicLvIsUpRightNow());
   const Strength strength(player().getData());
-  EXPECT_EQ(player()["combat"].asInt(), strength.getTeamCombat(player()["teamBook"]["1"], "1") + 1800);
+  EXPECT_EQ(strength.getPlayerCombat(), 1800);
+  EXPECT_EQ(player()["combat"].asInt(), strength.getTeamCombat(player()["teamBook"]["1"], "1"));
 }
 
 TEST_F(VeteranGarageKitTest, Refusals) {

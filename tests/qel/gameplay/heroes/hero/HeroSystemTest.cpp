@@ -358,8 +358,8 @@ class RandomDeedsTest : public HeroSystemTest {
     ASSERT_EQ(shown + besides, player()["combat"].asInt());
     ASSERT_EQ(develop().getPlayer()->getCombat(), shown + besides);
     ASSERT_EQ(develop().getPlayer()->getTopHeroesCombat(), heroes().getBestHeroesCombat());
-    ASSERT_EQ(develop().getCombatSystem()->getSimpleTeamCombat(TeamType::kMain),
-              BattleTeams::build(player(), BattleTeams::getMainTeam(player()))["combat"].asInt());
+    ASSERT_EQ(develop().getCombatSystem()->getSimpleTeamCombat(TeamType::kMain), shown + besides);
+    ASSERT_EQ(BattleTeams::build(player(), BattleTeams::getMainTeam(player()))["combat"].asInt(), shown + besides);
   }
 
   Random _random{20};

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "foundation/Floor.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/gameplay/heroes/growth/GrowthEvents.h"
@@ -77,10 +78,11 @@ void StudyGroupSystem::requestStudyGroupUnlockSlot(int consumeType) {
 }
 
 Value StudyGroupSystem::measureStudent(const Hero& hero) {
+  const HeroMeasure measure = hero.preview(hero.getStanding());
   Value attr;
   for (std::string_view kind : {HeroAttributeType::kAttack, HeroAttributeType::kDefense, HeroAttributeType::kHp})
-    attr.set(kind, hero.getAttributeByType(kind));
-  return Value::map({{"combat", hero.getCombatWithoutPos()}, {"attr", attr}});
+    attr.set(kind, tolerantFloor(measure.attributes[kind]));
+  return Value::map({{"combat", measure.combat}, {"attr", attr}});
 }
 
 void StudyGroupSystem::requestStudyGroupJoinSlot(int index, const std::string& heroId) {

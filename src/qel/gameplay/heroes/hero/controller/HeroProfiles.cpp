@@ -85,11 +85,12 @@ Value HeroProfiles::getBaseAttrData(std::string_view heroId) const {
   return attributes;
 }
 
+// Without his place in a team, as his combat is shown.
 Value HeroProfiles::getAttrInfoByHeroId(std::string_view heroId, std::string_view env) const {
   using namespace HeroAttributeType;
   const Hero* hero = getHeroById(heroId);
-  const AttrValues values =
-      hero ? hero->measure(env).attributes : requirePrototype(heroId).getBaseFactor(1, 1, 10).getValues();
+  const AttrValues values = hero ? hero->preview(hero->getStanding(), env).attributes
+                                 : requirePrototype(heroId).getBaseFactor(1, 1, 10).getValues();
   Value info = hero ? Value::map() : getBaseAttrData(heroId);
   if (hero)
     for (std::string_view attrType : {kAttack, kDefense, kHp})

@@ -70,7 +70,7 @@ void ClubPracticeSelectMediator::findHeroes(const Value& trainees) {
   std::vector<std::pair<int64_t, Ref<Hero>>> free;
   for (const auto& [id, hero] : _developSystem->getPlayer()->getHeroList()->getHeros())
     if (std::ranges::none_of(trainees.items(), [&](const Value& trainee) { return trainee["heroId"] == id; }))
-      free.emplace_back(-hero->getCombat(), hero);
+      free.emplace_back(-hero->getCombatWithoutPos(), hero);
   std::ranges::stable_sort(free, {}, [](const auto& entry) { return entry.first; });
   for (const auto& [order, hero] : free) _heroes.push_back(hero);
 }

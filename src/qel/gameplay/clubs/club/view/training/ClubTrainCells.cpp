@@ -39,7 +39,7 @@ void ClubPracticeHeroWidgets::updateView(Node* cell, const Hero& hero) {
   cell->child("icon")->addChild(IconFactory::createHeroIcon(hero.getIconInfo()));
   cell->setText("txt_name", name.name);
   GameStyle::setQualityText(cell->child("txt_name"), name.colorIndex);
-  cell->setText("txt_combat", Strings::get("Club_Combat", {{"combat", FormatNumberToKMB(hero.getCombat())}}));
+  cell->setText("txt_combat", Strings::get("Club_Combat", {{"combat", FormatNumberToKMB(hero.getCombatWithoutPos())}}));
   cell->setText("txt_exp", Strings::get("Club_Hero_Exp_Text", {{"cur", hero.getExp()}, {"need", needed}}));
 }
 

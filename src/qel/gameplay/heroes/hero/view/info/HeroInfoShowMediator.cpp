@@ -73,7 +73,7 @@ void HeroInfoShowMediator::showSkills(const std::vector<ShowSkillData>& skills) 
 void HeroInfoShowMediator::showAttributes() {
   const Hero* hero = _heroSystem->getHeroById(_heroId);
   const Value usual = _heroSystem->getAttrInfoByHeroId(_heroId);
-  const AttrValues all = hero ? hero->measure().attributes : AttrValues{};
+  const AttrValues all = hero ? hero->preview(hero->getStanding()).attributes : AttrValues{};
   const Value& order = ConfigReader::getConfigValue("Attr_ShowOrder");
   std::vector<HeroAttrShowTipWidget::Row> rows;
   for (const auto& [kind, place] : order.entries())

@@ -4,6 +4,7 @@
 #include "engine/nodes/RichText.h"
 #include "engine/nodes/Text.h"
 #include "engine/widgets/ScrollViews.h"
+#include "foundation/Floor.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/LayoutFunctions.h"
@@ -32,6 +33,10 @@ Ref<Clip> createClipThatStays(std::string_view name) {
 }  // namespace
 
 Value StrengthenUpSuccMediator::describeHero(const Hero& hero) {
+  const AttrValues values = hero.preview(hero.getStanding()).attributes;
+  Value attributes = Value::map();
+  for (std::string_view kind : {HeroAttributeType::kAttack, HeroAttributeType::kDefense, HeroAttributeType::kHp})
+    attributes.set(kind, static_cast<int64_t>(tolerantFloor(values[kind])));
   return Value::map({{"id", hero.getId()},
                      {"quality", hero.getQuality()},
                      {"level", hero.getLevel()},
@@ -39,9 +44,7 @@ Value StrengthenUpSuccMediator::describeHero(const Hero& hero) {
                      {"page", hero.getInnerAttrPage()},
                      {"innerAttrFull", hero.getInnerAttrFull()},
                      {"combat", hero.getCombatWithoutPos()},
-                     {"attrData", Value::map({{std::string(HeroAttributeType::kAttack), hero.getAttack()},
-                                              {std::string(HeroAttributeType::kDefense), hero.getDefense()},
-                                              {std::string(HeroAttributeType::kHp), hero.getHp()}})}});
+                     {"attrData", attributes}});
 }
 
 void StrengthenUpSuccMediator::enterWithData(const Value& data) {
