@@ -14,7 +14,8 @@ const Value& ClubBossLook::getPoint(std::string_view pointId) {
   return ConfigReader::requireRecordById("ClubStagePoint", pointId);
 }
 
-std::string ClubBossLook::toPercent(int64_t hpPct) { return StringFormat("{}%", static_cast<double>(hpPct) / 100); }
+// A boss who stands has something left.
+std::string ClubBossLook::toPercent(int64_t hpPct) { return StringFormat("{}%", (hpPct + 99) / 100); }
 
 void ClubBossLook::showHealth(Node* health, const Value& point, int64_t hpPct) {
   const int64_t full = point["BossHp"].asInt();

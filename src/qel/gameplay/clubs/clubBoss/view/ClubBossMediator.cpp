@@ -69,8 +69,8 @@ void ClubBossMediator::setupUIViewHierarchy(const Value& data) {
   for (const EventType event : {EVT_CLUBBOSS_GETDATA_SUCC, EVT_CLUB_PUSHREDPOINT_SUCC})
     mapEventListener(event, &ClubBossMediator::refresh);
   mapEventListener(EVT_RESET_DONE, &ClubBossMediator::reload);
-  // The login tells nothing of the two sides.
-  if (_system->getClubBoss().getPkInfo().getSelfPkInfo().clubId.empty()) reload();
+  // The others have struck meanwhile.
+  reload();
 }
 
 void ClubBossMediator::didFinishLaunching(ViewTransitionType transition) {
@@ -195,7 +195,7 @@ void ClubBossMediator::showSide(Node* panel, const ClubBossPkSide& side) {
 void ClubBossMediator::showAttacker(Node* row, const ClubBossAttacker& attacker, const std::string& clubId) {
   ClubLook::showHead(*this, row->child("head"), attacker.rid, attacker.headId, attacker.headFrame);
   row->setText("txt_name", attacker.nickname);
-  row->setText("txt_damage", FormatNumberToKMB(attacker.damage));
+  row->setText("txt_damage", Strings::get("ClubBoss_WeeksDamage", {{"damage", FormatNumberToKMB(attacker.damage)}}));
   row->setText("btn_like.txt", std::to_string(attacker.likes));
   row->child("btn_like.heart")
       ->setGray(_system->getLikeTimes() <= 0 || _system->getLikedIds().contains(attacker.rid) ||

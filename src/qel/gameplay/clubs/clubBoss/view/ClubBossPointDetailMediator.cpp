@@ -78,7 +78,7 @@ void ClubBossPointDetailMediator::showBoard(int tab) {
         _pointId, [deliver](const Value& data) { deliver(RankPage::fromServer(data["list"], data["own"])); }, first,
         last);
   };
-  _board->show({.columns = {Strings::get(isDamage ? "ClubBoss_Damage" : "ClubBoss_FellAt")},
+  _board->show({.columns = {Strings::get(isDamage ? "ClubBoss_DamageHere" : "ClubBoss_FellAt")},
                 .requestPage = requestPage,
                 .pageSize = 10,
                 .mostRows = kMostBossRanks,
