@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "database/DataReader.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
@@ -12,6 +13,7 @@
 #include "qel/gameplay/events/miniGame/view/plane/PlaneWarBaseMediator.h"
 #include "qel/gameplay/events/miniGame/view/small/JumpClubMediator.h"
 #include "qel/gameplay/events/miniGame/view/small/ProposalMediator.h"
+#include "qel/gameplay/shared/entries/EntryRow.h"
 #include "server/features/campaign/stage/Campaign.h"
 #include "server/features/events/activity/Activities.h"
 #include "server/features/events/activity/RunningActivity.h"
@@ -178,6 +180,19 @@ TEST_F(ArcadeTest, WithoutAClubTheClubsLobbyLeadsBackWhereHeCameFrom) {
   EXPECT_EQ(topView(), "homeView");
 }
 
+TEST_F(ArcadeTest, ItsPrizePutsNoDotOnTheClubOfWhoHasNone) {
+  server->perform([&] {
+    player().erase("playerClub");
+    Activities::find(player(), "PlaneWar")->set("roundHighestScore", 100'000);
+  });
+  logInAgain();
+  const auto hasDot = [&](const char* id) {
+    return EntryRow(scene(), DataReader::getRecordById("HomeEntry", id)).getState().hasRedPoint;
+  };
+  EXPECT_TRUE(hasDot("arcade"));
+  EXPECT_FALSE(hasDot("club"));
+}
+
 TEST_F(ArcadeTest, AJumperMissesAndFindsHisItemInTheTip) {
   enterGame("jump");
   tapAndWait("lobby.beginbtn");
@@ -261,6 +276,7 @@ TEST_F(ArcadeTest, APauseCostsNoDive) {
   EXPECT_EQ(topView(), "miniGamePauseView") << "at the press, not at the release";
   Stage::touch(TouchEventType::kEnded, {button.x + 20, button.y + 20});
   step(1);
+  EXPECT_EQ(text("main.txt_note"), Strings::get("MiniGame_PauseNote")) << "leaving costs one of three plays";
   tap("main.continue_btn");
   step(1.8);
   EXPECT_TRUE(isShown("count"));
@@ -326,6 +342,7 @@ TEST_F(ArcadeTest, ARunnerPausesAndCantThrowHisVictoryAway) {
   pressBack();
   const float place = street.getHero().getX(), boss = street.getWaves().getBoss()->getX();
   step(2);
+  EXPECT_EQ(text("main.txt_note"), Strings::get("MiniGame_PauseNote_Free"));
   tap("main.continue_btn");
   step(1.8);
   EXPECT_EQ(std::pair(street.getHero().getX(), street.getWaves().getBoss()->getX()), std::pair(place, boss));

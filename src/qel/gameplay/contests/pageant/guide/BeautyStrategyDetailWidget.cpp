@@ -31,7 +31,7 @@ void BeautyStrategyDetailWidget::addTitle(const char* textId) {
 
 void BeautyStrategyDetailWidget::addTask(const BeautyStrategyEntry& entry, size_t index) {
   const int task = static_cast<int>(index) + 1, status = entry.getStatusList()[index];
-  const bool isTaken = status == strategyStatus::alreadyGet;
+  const bool isTaken = status == strategyStatus::alreadyGet, isPassed = isTaken || status == strategyStatus::canGet;
   const Ref<Node> row = ui::copyOf(_options.templates->child("strategypanel"), StringFormat("task_{}", task));
   getView()->addChild(row);
   row->setText("titleBg.titleText", Strings::get(StringFormat("GuildFlower_Stage_Text{}", task)));
@@ -39,8 +39,8 @@ void BeautyStrategyDetailWidget::addTask(const BeautyStrategyEntry& entry, size_
   auto* description = row->child<Text>("descText");
   description->setString(isTaken ? Strings::get("GuildFlower_Stage_Reach", stage) +
                                        Strings::get(entry.getLoveText()[index].text())
-                                 : Strings::get("GuildFlower_Stage_None", stage));
-  description->setTextColor(Color::hex(isTaken ? 0x1d9673 : 0xe4403e));
+                                 : Strings::get(isPassed ? "GuildFlower_Stage_Open" : "GuildFlower_Stage_None", stage));
+  description->setTextColor(Color::hex(isPassed ? 0x1d9673 : 0xe4403e));
   row->setText("rewardText", Strings::get(StringFormat("GuildFlower_Stage_Reward{}", task)));
   showRewards(row->child("rewardPanel"), entry.getLoveRewardList()[index], isTaken);
   row->child("getRewardImg")->setVisible(isTaken);

@@ -119,6 +119,7 @@ class BlessingTest : public RewardEventTest {
 TEST_F(BlessingTest, DroppedAndLentWordsFillTheBarAndOpenABox) {
   winStages(3);
   ASSERT_EQ(tree().getCurHasNotSendWords().size(), 2u);
+  EXPECT_TRUE(tree().hasRedPoint()) << "to send them pays";
   openPage("BlessingWords");
   enter("BlessingWords");
   tap("main.btn_send");

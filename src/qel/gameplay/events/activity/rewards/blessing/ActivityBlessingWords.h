@@ -45,7 +45,8 @@ class ActivityBlessingWords : public BaseActivity {
   static constexpr const char* kType = "BLESSING";
   explicit ActivityBlessingWords(std::string id);
   void synchronize(const Value& data) override;
-  bool hasRedPoint() const override { return hasRewardCanGet(); }
+  // Each word that is sent pays, too.
+  bool hasRedPoint() const override { return hasRewardCanGet() || !getCurHasNotSendWords().empty(); }
 
   const std::map<int, BlessingWords>& getBlessingWordList() const { return _blessingWordList; }
   // Both by rising index.
