@@ -7,6 +7,7 @@
 #include "qel/rules/RankType.h"
 #include "server/world/Board.h"
 #include "server/world/Mail.h"
+#include "tests/support/Dragging.h"
 #include "tests/support/PlayingTest.h"
 
 namespace {
@@ -209,7 +210,13 @@ TEST_F(AutoChessRunTest, ALongHandCanBeWalkedToItsEndAndARefusalBringsTheServers
   Value hand;
   for (int card = 0; card < 10; ++card)
     hand.add(ChessCard{&ChessCardInfo::getAll()[static_cast<size_t>(card)]}.toValue());
-  arrange(writeJson(Value::map({{"hand", hand}})).c_str());
+  const std::string fullHand = writeJson(Value::map({{"hand", hand}}));
+  arrange(fullHand.c_str());
+  dragOnto(node("hand.list.1.place"), node("table.slots"));
+  waitForServer();
+  EXPECT_EQ(server.asked(41905)["params"]["cardIndex"], 1);
+  EXPECT_TRUE(isShown("slots.slot1.card.face"));
+  arrange(fullHand.c_str());
   for (const char* card : {"hand.list.5.place", "hand.list.7.place"}) {
     StageProbe::tapAt({568, 600});
     tapThrough(card);

@@ -93,9 +93,10 @@ void BattleChessReadyMediator::bindTable() {
                            }});
   _bonds = bindWidget<ChessBondsWidget>("main.table.bonds");
   _shop = bindWidget<ChessShopWidget>("main.shop", {.onSelect = [this] { setState(kReadyState::buyCard); }});
-  _hand = bindWidget<ChessHandWidget>("main.table.hand", {.cards = &_fight->getHandCardList(), .onFirstSelect = [this] {
-                                                            setState(kReadyState::playCard);
-                                                          }});
+  _hand = bindWidget<ChessHandWidget>("main.table.hand", {.cards = &_fight->getHandCardList(),
+                                                          .onFirstSelect = [this] { setState(kReadyState::playCard); },
+                                                          .table = child("main.table.slots"),
+                                                          .onDrop = bind(&BattleChessReadyMediator::playSelected)});
 }
 
 // No control takes a touch until all lies in its place.
@@ -163,7 +164,10 @@ void BattleChessReadyMediator::onClickMask() {
 }
 
 void BattleChessReadyMediator::onClickFightArea() {
-  if (_state != kReadyState::playCard) return;
+  if (_state == kReadyState::playCard) playSelected();
+}
+
+void BattleChessReadyMediator::playSelected() {
   if (_fight->figthCardCount() == kChessSlotCount) return ui::toast(*this, "AutoChessTips_14");
   qelAudio::play("Se_Click_BattleCard_Set");
   _autoChessSystem->joinFightCard(*_hand->getSelected());

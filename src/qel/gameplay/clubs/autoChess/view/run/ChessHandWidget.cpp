@@ -27,6 +27,7 @@ ChessHandWidget::ChessHandWidget(Node* node, Options options) : BaseWidget(node)
 
 void ChessHandWidget::refreshView() {
   _selected.reset();
+  if (_dragged) std::exchange(_dragged, nullptr)->removeFromParent();
   _list->reloadData(true);
   child("txt_empty")->setVisible(_options.cards->empty());
 }
@@ -45,10 +46,38 @@ void ChessHandWidget::showSelection(Node* cell, size_t position) const {
 }
 
 void ChessHandWidget::onTouchCard(Node* card, TouchEventType type, size_t position) {
-  if (type == TouchEventType::kMoved)
+  if (type == TouchEventType::kMoved) {
     _travel = std::max(_travel, std::abs(card->getTouchMovePosition().y - card->getTouchBeganPosition().y));
-  else if (std::exchange(_travel, 0) < kLeastSlide && type == TouchEventType::kEnded && position != _selected)
+    if (_travel >= kLeastSlide) drag(card, position);
+    return;
+  }
+  const bool isTap = std::exchange(_travel, 0) < kLeastSlide;
+  if (_dragged)
+    drop(card, position);
+  else if (isTap && type == TouchEventType::kEnded && position != _selected)
     select(position);
+}
+
+void ChessHandWidget::drag(Node* card, size_t position) {
+  constexpr float kLeftBehind = 90;
+  Node* screen = getMediator()->getView();
+  if (!_dragged) {
+    _dragged = createChessFace((*_options.cards)[position - 1]);
+    _dragged->setScale(kSelectedHandScale);
+    screen->addChild(_dragged, 100);
+    card->setOpacity(kLeftBehind);
+    qelAudio::play("Se_Click_BattleCard_Pick");
+  }
+  _dragged->setPosition(screen->convertToNodeSpace(card->getTouchMovePosition()));
+}
+
+void ChessHandWidget::drop(Node* card, size_t position) {
+  std::exchange(_dragged, nullptr)->removeFromParent();
+  card->setOpacity(255);
+  if (!_options.table->getWorldBox().contains(card->getTouchMovePosition())) return;
+  const std::optional<size_t> selectedBefore = std::exchange(_selected, position);
+  _options.onDrop();
+  _selected = selectedBefore;
 }
 
 void ChessHandWidget::select(size_t position) {

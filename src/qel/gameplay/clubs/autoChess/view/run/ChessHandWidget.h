@@ -7,7 +7,8 @@
 
 class LuaTableView;
 
-// The cards that a run has bought and not played. The list takes no drag: it moves to the card that is selected.
+// The cards that a run has bought and not played. The list itself can't be dragged: it moves to the card that is
+// selected. A card can, onto the table.
 class ChessHandWidget : public BaseWidget {
  public:
   struct Options {
@@ -15,6 +16,9 @@ class ChessHandWidget : public BaseWidget {
     const ChessCards* cards = nullptr;
     // When a card is selected while none was.
     Callback<void()> onFirstSelect;
+    // Where cards may be dropped. The one that was is selected then.
+    Node* table = nullptr;
+    Callback<void()> onDrop;
   };
 
   ChessHandWidget(Node* node, Options options);
@@ -27,6 +31,8 @@ class ChessHandWidget : public BaseWidget {
   void fillCell(Node* cell, size_t position);
   void showSelection(Node* cell, size_t position) const;
   void onTouchCard(Node* card, TouchEventType type, size_t position);
+  void drag(Node* card, size_t position);
+  void drop(Node* card, size_t position);
   void select(size_t position);
   void moveIntoView(size_t position);
   void closeItemTip();
@@ -36,4 +42,6 @@ class ChessHandWidget : public BaseWidget {
   std::optional<size_t> _selected;
   // The farthest that the finger has been above or below where it came down.
   float _travel = 0;
+  // What follows the finger.
+  Ref<Node> _dragged;
 };
