@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "foundation/Random.h"
+#include "foundation/Lots.h"
 #include "qel/rules/heroes/TeamRecord.h"
 #include "qel/rules/strength/Strength.h"
 #include "server/battle/BattleReports.h"
@@ -17,6 +17,17 @@ namespace {
 
 constexpr size_t kFieldSize = 32;
 constexpr const char* kFightingPosition = "2";
+
+// The strongest first; but of their best the townsfolk send whom they like.
+std::vector<std::string> rankHeroes(const Record& player) {
+  constexpr size_t kFavourites = 5;
+  std::vector<std::string> heroes = Strength(player.getData()).getHeroIdsByCombat();
+  if (!Townsfolk::isOne(player.getId())) return heroes;
+  Random taste = Townsfolk::getRandom(player.getId(), "favourites");
+  std::span<std::string> best = std::span(heroes).first(std::min(kFavourites, heroes.size()));
+  Lots::shuffle(best, taste);
+  return heroes;
+}
 
 // Each hero is a wave of his own.
 Value buildSide(const Record& player, const std::vector<std::string>& heroIds, double factor) {
@@ -114,7 +125,7 @@ void Heat::setTeams(std::string_view rid, const HeatTeams& teams) {
 }
 
 void Heat::fillOpenRounds(const Record& player) {
-  const std::vector<std::string> heroes = Strength(player.getData()).getHeroIdsByCombat();
+  const std::vector<std::string> heroes = rankHeroes(player);
   const int locked = std::min(countLocked(), static_cast<int>((*_record)["fought"].asInt()));
   HeatTeams teams = fillTeams(getTeams(player.getId()), locked, heroes);
   // The weakest townsfolk have too few heroes to go round.

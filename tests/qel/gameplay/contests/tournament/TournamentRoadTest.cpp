@@ -151,6 +151,17 @@ TEST_F(TournamentRoadTest, FromApplyingToThePodium) {
   takePicture("tournament_boxes");
 }
 
+TEST_F(TournamentRoadTest, TheTownsfolkSendTheirFavourites) {
+  tapAndWait("page.view.phase.view.btn_apply");
+  std::map<std::string, int> champions;
+  server->perform([&] {
+    const tournament::Heat own(*server, heat().getApplyEndTimestamp());
+    const Value field = own.getField();
+    for (const Value& entrant : field.items()) ++champions[own.getTeams(entrant["rid"].text())[0].front()];
+  });
+  EXPECT_GT(champions.size(), 4u);
+}
+
 TEST_F(TournamentRoadTest, AFinalistChangesHisTeamWatchesHisMatchAndMayApplyTheNextDay) {
   tapAndWait("page.view.phase.view.btn_apply");
   Value factors = Value::list();
