@@ -117,6 +117,9 @@ TEST_F(ScenesTest, AScreenWithoutMusicGoesOnWithTheMusicBeforeButNotWithABattles
   open("a");
   open("quiet");
   EXPECT_EQ(qelAudio::getMusicId(), "Mus_Club");
+  open("b");
+  scene().popView();
+  EXPECT_EQ(qelAudio::getMusicId(), "Mus_Club") << "the tune of the screen above goes with it";
 }
 
 TEST_F(ScenesTest, TheHomeScreenLiesAtTheBottomAndIsMadeWhenItIsFirstSeen) {

@@ -1,5 +1,6 @@
 #include "qel/base/scene/BaseSceneMediator.h"
 
+#include <ranges>
 #include <set>
 
 #include "engine/stage/Stage.h"
@@ -129,8 +130,14 @@ void BaseSceneMediator::onPreloadingChanged() {
 }
 
 void BaseSceneMediator::onTopViewChanged(Node* view) {
-  auto* area = getMediatorMap()->retrieveMediator<QelAreaViewMediator>(view);
-  std::string music = area ? area->getMusicId() : "";
+  // A screen without music of its own goes on with that of the one below, also when it comes back.
+  std::string music;
+  bool isBelow = false;
+  for (const Ref<Node>& one : view->getParent()->getChildren() | std::views::reverse) {
+    isBelow = isBelow || one == view;
+    auto* area = isBelow ? getMediatorMap()->retrieveMediator<QelAreaViewMediator>(one.get()) : nullptr;
+    if (area && music.empty()) music = area->getMusicId();
+  }
   const bool isFirst = !std::exchange(_hasShownView, true);
   if (isFirst && music.empty()) music = getMusicId();
   if (!music.empty()) qelAudio::play(music);
