@@ -218,7 +218,8 @@ void ChatSystem::showDateToast() {
 
 // The toast went with the last scene, and the challenge still waits.
 void ChatSystem::onSceneEntered() {
-  if (_chat.getDateBattle()->isWaiting()) showDateToast();
+  if (_chat.getDateBattle()->isWaiting() && DateBattleToastWidget::getSecondsLeft(*_chat.getDateBattle()) > 0)
+    showDateToast();
 }
 
 void ChatSystem::onDatesChanged() {

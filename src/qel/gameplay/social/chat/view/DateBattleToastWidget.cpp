@@ -44,10 +44,13 @@ void DateBattleToastWidget::userInject() {
   tick();
 }
 
+int64_t DateBattleToastWidget::getSecondsLeft(const DateBattle& dates) {
+  const int64_t waited = GameServerAgent::remoteTimestamp() - dates.getDateSendTime();
+  return std::max<int64_t>(ConfigReader::getConfigValue("DateBattle_WaitTime").asInt() - waited, 0);
+}
+
 void DateBattleToastWidget::tick() {
-  const int64_t waited =
-      GameServerAgent::remoteTimestamp() - _chatSystem->getChat()->getDateBattle()->getDateSendTime();
-  const int64_t left = std::max<int64_t>(ConfigReader::getConfigValue("DateBattle_WaitTime").asInt() - waited, 0);
+  const int64_t left = getSecondsLeft(*_chatSystem->getChat()->getDateBattle());
   setText("txt_time", TimeUtil::formatTime("${MM}:${SS}", left));
   if (left == 0) runOut();
 }

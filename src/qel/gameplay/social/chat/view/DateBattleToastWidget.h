@@ -3,6 +3,7 @@
 #include "qel/assets/widgets/BaseWidget.h"
 
 class ChatSystem;
+class DateBattle;
 
 // Counts down while the player's challenge waits. As long as it is up, no battle or mini-game can begin.
 class DateBattleToastWidget : public BaseWidget {
@@ -10,6 +11,8 @@ class DateBattleToastWidget : public BaseWidget {
   explicit DateBattleToastWidget(Node* node, const Options& = {});
   ~DateBattleToastWidget() override;
   static Ref<Node> createWidgetNode();
+  // Until the player's own challenge runs out.
+  static int64_t getSecondsLeft(const DateBattle& dates);
 
   // Nobody came: says so and closes.
   void runOut();
