@@ -4,11 +4,13 @@
 
 #include "engine/widgets/Layouts.h"
 #include "engine/widgets/ScrollViews.h"
+#include "foundation/TimeUtil.h"
 #include "qel/assets/PlayerFacts.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/EmptyNote.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
+#include "qel/base/server/GameServerAgent.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/events/activity/model/ActivityModel.h"
@@ -28,6 +30,12 @@ const ActivityModel::Page kPosterPage{[] { return Ref<BaseActivityMediator>(make
 
 std::string nameOfGroup(int group) { return "main.groups.group" + std::to_string(group); }
 bool isRed(const BaseActivity& activity) { return activity.hasRedPointAt(ActivitySystem::getCurSystemTime()); }
+
+// First what has something to take, then what ends today.
+int rankInHub(const BaseActivity& activity) {
+  if (isRed(activity)) return 0;
+  return TimeUtil::isSameDay(GameServerAgent::remoteTimestamp(), activity.getEndTime() / 1000, kGameDay) ? 1 : 2;
+}
 
 }  // namespace
 
@@ -53,6 +61,7 @@ void ActivityMediator::setupUIViewHierarchy(const Value& data) {
   }
   _isSetUp = true;
   _listed = _activitySystem->getListedActivities();
+  std::ranges::stable_sort(_listed, {}, [](const auto& one) { return rankInHub(*one); });
   showActivity(data["id"].text());
 }
 
@@ -168,6 +177,8 @@ bool ActivityMediator::hasRedPointIn(int group) const {
 void ActivityMediator::relist(std::string_view withoutId) {
   std::vector<Ref<BaseActivity>> listed = _activitySystem->getListedActivities();
   std::erase_if(listed, [withoutId](const auto& one) { return one->getId() == withoutId; });
+  // The tabs stay where they are while he looks.
+  std::ranges::stable_sort(listed, {}, [this](const auto& one) { return std::ranges::find(_listed, one); });
   if (!_isSetUp || listed == _listed) return;
   _listed = std::move(listed);
   if (std::ranges::find(_listed, _shown) == _listed.end()) return showActivity("");
