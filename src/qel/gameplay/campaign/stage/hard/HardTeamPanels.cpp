@@ -70,8 +70,11 @@ void HardTeamPanels::hideSpecialRulePanel() {
   panel->setVisible(false);
 }
 
+// It shows while the button is held, and after a tap long enough to be read. The next tap puts it away.
 void HardTeamPanels::onClickSpRule(Node*, TouchEventType type) {
   if (type == TouchEventType::kMoved) return;
+  const bool isShown = child("sprule")->isVisible();
   hideSpecialRulePanel();
-  if (type == TouchEventType::kBegan) showSpecialRulePanel();
+  if (type == TouchEventType::kBegan && !isShown) showSpecialRulePanel();
+  if (type == TouchEventType::kEnded && isShown) showSpecialRuleAnim();
 }

@@ -61,7 +61,9 @@ void ClubWarFortMediator::showSeat(Node* seat, const Value& defender) {
   const auto offer = [&](const char* name, bool isOffered, const char* key, const char* costColumn, int refusal) {
     auto* button = seat->child<Button>(name);
     button->setVisible(isOffered);
-    button->setTitleText(Strings::get(key, {{"cost", war.getClubBattleCfg()[costColumn]}}));
+    button->setTitleText(refusal == ClubWarRules::kNoTeam
+                             ? Strings::get("ClubWar_NoTeam")
+                             : Strings::get(key, {{"cost", war.getClubBattleCfg()[costColumn]}}));
     button->setGray(refusal != 0);
     return button;
   };
