@@ -54,12 +54,13 @@ void WOFTappedCell::placeTip(BaseWidget* tip, WOFCell cell, Vec2 offset, bool st
   getView()->addChild(Ref<Node>(tip->getView()));
 }
 
-// Clear of the bars, too.
+// Clear of the bars, the buttons at the right, and a technique that is being learnt above those at the bottom.
 Vec2 WOFTappedCell::keepInWindow(Vec2 point, const BaseWidget& tip) const {
-  constexpr float kSide = 200, kTop = 70, kBottom = 170;
+  constexpr float kHalfWidth = 190, kLeft = 10, kRight = 90, kTop = 70, kBottom = 170, kTechWidth = 350, kTechTop = 250;
   const Size window = Stage::getWindowSize();
-  return {std::clamp(point.x, kSide, window.width - kSide),
-          std::clamp(point.y, kBottom, window.height - kTop - tip.getView()->child("card")->getBoundingBox().top())};
+  const float x = std::clamp(point.x, kLeft + kHalfWidth, window.width - kRight - kHalfWidth);
+  const float bottom = x + kHalfWidth > window.width - kTechWidth ? kTechTop : kBottom;
+  return {x, std::clamp(point.y, bottom, window.height - kTop - tip.getView()->child("card")->getBoundingBox().top())};
 }
 
 void WOFTappedCell::hideTip() {
