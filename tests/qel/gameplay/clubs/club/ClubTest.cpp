@@ -402,8 +402,8 @@ TEST_F(ClubRecordTest, TheRuleLineNamesItsLimits) {
   for (const auto& [threshold, line] : {std::pair{R"({"type":1,"level":30})", ""},
                                         {R"({"type":3})", "[no limits]"},
                                         {R"({"type":2,"level":30})", "[Lv.30]"},
-                                        {R"({"type":2,"combat":500})", "[Power 500]"},
-                                        {R"({"type":2,"level":30,"combat":500})", "[Lv.30,Power 500]"}}) {
+                                        {R"({"type":2,"combat":500})", "[Combat 500]"},
+                                        {R"({"type":2,"level":30,"combat":500})", "[Lv.30,Combat 500]"}}) {
     ClubAuditCondiRecord rule;
     rule.synchronize(parseJson(threshold));
     EXPECT_EQ(ClubLook::getRuleLimits(rule), line);
