@@ -73,11 +73,7 @@ Value SkillRules::getBattleArgs(std::string_view skillId, int level) {
 }
 
 Value SkillRules::getBattleDescValues(std::string_view skillId, int level) {
-  // Nobody wants to know more than a tenth, unless that is all there is.
-  const auto toPercent = [](const Value& share) {
-    const double percent = std::abs(share.asNumber()) * 100, digits = percent < 1 ? 100 : 10;
-    return std::round(percent * digits) / digits;
-  };
+  const auto toPercent = [](const Value& share) { return std::round(std::abs(share.asNumber()) * 10000) / 100; };
   const Value args = getBattleArgs(skillId, level);
   Value values = args;
   for (const auto& [name, number] : args.entries())

@@ -50,8 +50,7 @@ class TeamGrowthTest : public GuideTest {
 
   // The player's combat, which the game must reckon as the server does.
   int64_t agreedCombat() {
-    const int64_t own =
-        system<CombatSystem>().getSimpleTeamCombat(TeamType::kMain) + system<HeritageSystem>().getCombat();
+    const int64_t own = system<CombatSystem>().getSimpleTeamCombat(TeamType::kMain);
     EXPECT_EQ(own, player()["combat"].asInt());
     EXPECT_EQ(own, system<DevelopSystem>().getPlayer()->getCombat());
     return own;
