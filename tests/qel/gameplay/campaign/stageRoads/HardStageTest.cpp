@@ -122,6 +122,10 @@ TEST_F(HardStageTest, AHeroChangesTeamsAndLeavingSaves) {
   tap("hard.btn_right");
   EXPECT_EQ(text("band.numbers.count.txt"), "2/3") << "he has left the moon team";
   EXPECT_TRUE(isShown("hard.sprule"));
+  for (const bool isShownThen : {false, true}) {
+    tap("hard.btn_sprule");
+    EXPECT_EQ(isShown("hard.sprule"), isShownThen) << "a tap is enough";
+  }
   tap("bottom_panel.button_battle");
   ASSERT_EQ(topView(), "alertView") << "there is room, and a hero without a team";
   tap("main.btn_cancel");

@@ -307,7 +307,9 @@ TEST_F(ChatTest, AChallengeForbidsBattlesUntilItEndsInAnyWay) {
   server->shiftClock(61);
   EXPECT_TRUE(playUntil([] { return !GameConfigs::isOn("forbiddenBattle"); }));
   EXPECT_EQ(toast(), "Nobody accepted your challenge.");
+  dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene"));
   step(3);
+  EXPECT_THAT(screen(), testing::Not(testing::HasSubstr("dateBattleToast"))) << "it is over in the next scene, too";
 
   EXPECT_EQ(bob.ask(42518, challenge())["resCode"], GS_SUCCESS);
   EXPECT_TRUE(playUntil([] { return !GameConfigs::isOn("forbiddenMiniGame"); }));
