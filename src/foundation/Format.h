@@ -34,5 +34,5 @@ using FormatPattern = fmt::format_string<FormatArgument<Args>...>;
 // `StringFormat("{}/{}", done, all)`, `StringFormat("{:02}:{:02}", minutes, seconds)`, `StringFormat("{:.1f}%", rate)`
 template <class... Args>
 std::string StringFormat(FormatPattern<Args...> pattern, const Args&... args) {
-  return fmt::vformat(pattern, fmt::make_format_args(static_cast<FormatArgument<Args>>(args)...));
+  return fmt::format(pattern, static_cast<FormatArgument<Args>>(args)...);
 }
