@@ -10,6 +10,7 @@
 #include "qel/base/text/ServerWords.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/trade/recharge/payment/PayOffSystem.h"
+#include "qel/rules/PaymentRules.h"
 #include "qel/rules/ResultCode.h"
 #include "qel/rules/StringChecker.h"
 #include "qel/utils/ShownDate.h"
@@ -44,7 +45,7 @@ class TranslationTest : public testing::Test {
                  "%d\nMail_Days\tあと${day}日\\nです\nNativeCurrency\t${price}円\n"
                  "Phrase_About\t${before}：${next}\nPhrase_List\t${before}、${next}\n"
                  "TownFirst_Amber\t琥珀の\nTownLast_Badger\tアナグマ\n"
-                 "TownNews_5_Title\t操作\nTownSlogan_10\t「頂上」で会おう。\n");
+                 "TownAnnouncement_Title\tようこそ\nTownNews_5_Title\t操作\nTownSlogan_10\t「頂上」で会おう。\n");
     LanguageEnv::setCurrentLanguage(LanguageEnum::JA);
     setLogSink([this](LogLevel, std::string_view line) { log.append(line).append("\n"); });
   }
@@ -83,13 +84,25 @@ TEST_F(TranslationTest, PricesAndDatesAreWrittenAsReadersDo) {
   EXPECT_EQ(PayOffSystem::formatPrice(1234567.5), "USD 1,234,567.50");
   EXPECT_EQ(PayOffSystem::formatPrice(999), "USD 999");
   EXPECT_EQ(describeDateAndTime(kEvening), "2026-12-20 18:30");
-  EXPECT_EQ(describeDayAndTime(kEvening), "20.12. 18:30");
+  EXPECT_EQ(describeDayAndTime(kEvening), "20 Dec 18:30");
+}
+
+TEST_F(TranslationTest, ThePurseAgreesWithEachPrice) {
+  for (const auto& [id, pay] : ConfigReader::getDataTable("Pay").entries()) {
+    const int64_t cents = PaymentRules::getCents(pay);
+    EXPECT_GE(PayOffSystem::toLocalMoney(cents), PayOffSystem::getLocalPrice(id)) << "is enough for " << id;
+    EXPECT_LT(PayOffSystem::toLocalMoney(cents - 1), PayOffSystem::getLocalPrice(id)) << "is too little for " << id;
+  }
+  EXPECT_EQ(PayOffSystem::toLocalMoney(500), 610) << "in whole yen";
 }
 
 TEST_F(TranslationTest, TheTownSpeaksTheReadersLanguage) {
   const Value heard = ServerWords::read(
       R"({"Keys": "Keys", "nickname": "AmberBadger", "said": "AmberBadger wins",
+          "mailConfigId": "Welcome", "letter": "{\"mailConfigId\": \"Welcome\"}",
           "battle": "{\"name\": \"AmberBadger\", \"slogan\": \"See you at the top.\"}"})");
+  EXPECT_EQ(heard["mailConfigId"].text(), "Welcome") << "finds the letter's words";
+  EXPECT_EQ(parseJson(heard["letter"].text())["mailConfigId"].text(), "Welcome");
   EXPECT_EQ(heard["Keys"].text(), "操作");
   EXPECT_EQ(heard["nickname"].text(), "琥珀のアナグマ");
   EXPECT_EQ(heard["said"].text(), "AmberBadger wins");

@@ -76,14 +76,20 @@ size_t findEnd(std::string_view message, size_t begin) {
   return std::min(end, message.size());
 }
 
+// A letter's `mailConfigId` may be "Welcome", which is also a headline.
+bool isId(std::string_view key) { return key.ends_with("Id") || key.ends_with("Ids"); }
+
 // A message holds others as texts: there each quote has a backslash before it.
 void replaceInside(std::string& text, const Words& words) {
   constexpr std::string_view kQuote = "\\\"";
+  bool isOfId = false;
   for (size_t quote = text.find(kQuote); quote != text.npos;) {
     const size_t begin = quote + kQuote.size(), end = text.find(kQuote, begin);
     if (end == text.npos) return;
     const auto found = words.find(text.substr(begin, end - begin));
-    const bool isPlain = found != words.end() && found->second.find('\\') == std::string::npos;
+    const bool isKey = text.compare(end + kQuote.size(), 1, ":") == 0;
+    const bool isPlain = !isKey && !isOfId && found != words.end() && found->second.find('\\') == std::string::npos;
+    if (isKey) isOfId = isId(std::string_view(text).substr(begin, end - begin));
     if (isPlain) text.replace(begin, end - begin, found->second);
     quote = isPlain ? begin + found->second.size() : end;
   }
@@ -92,11 +98,13 @@ void replaceInside(std::string& text, const Words& words) {
 std::string replaceTexts(std::string_view message, const Words& words) {
   std::string result;
   size_t copied = 0;
+  bool isOfId = false;
   for (size_t quote = message.find('"'); quote != message.npos; quote = message.find('"', quote)) {
     const size_t begin = quote + 1, end = findEnd(message, begin);
     std::string text(message.substr(begin, end - begin));
     const bool isKey = end + 1 < message.size() && message[end + 1] == ':';
-    if (const auto found = words.find(text); !isKey && found != words.end())
+    if (isKey) isOfId = isId(text);
+    if (const auto found = words.find(text); !isKey && !isOfId && found != words.end())
       text = found->second;
     else
       replaceInside(text, words);

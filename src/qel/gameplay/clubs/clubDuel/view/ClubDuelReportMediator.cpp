@@ -18,13 +18,15 @@
 #include "qel/gameplay/clubs/clubDuel/controller/ClubDuelSystem.h"
 #include "qel/gameplay/player/reset/ResetEvents.h"
 #include "qel/gameplay/social/rank/controller/RankSystem.h"
+#include "qel/utils/ShownDate.h"
 
 namespace {
 
 std::string describeMatchStart(int64_t time) {
   const DateTime date = TimeUtil::remoteDate(time);
   const auto twoDigits = [](int number) { return StringFormat("{:02}", number); };
-  return Strings::get("ClubPk_UI18", {{"year", date.year},
+  return Strings::get("ClubPk_UI18", {{"date", describeDay(time)},
+                                      {"year", date.year},
                                       {"month", date.month},
                                       {"day", date.day},
                                       {"wday", date.wday},

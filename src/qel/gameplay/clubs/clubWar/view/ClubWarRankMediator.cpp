@@ -33,6 +33,7 @@
 #include "qel/rules/RankBands.h"
 #include "qel/rules/RankType.h"
 #include "qel/utils/ShortNumber.h"
+#include "qel/utils/ShownDate.h"
 #include "qel/utils/qelAudio.h"
 
 namespace {
@@ -82,9 +83,11 @@ void ClubWarRankMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   _rankType = data["rankType"].asInt32();
   _businessType = data["businessType"].asText();
-  const DateTime end = TimeUtil::localDate(_system->getClubWar().getEndTime());
+  const int64_t endTime = _system->getClubWar().getEndTime();
+  const DateTime end = TimeUtil::localDate(endTime);
   const Value& paidAt = ConfigReader::getConfigValue("ClubBattle_RewardTime");
-  setText("txt_description", Strings::get("ClubBattle_Rank_UI11", {{"month", end.month},
+  setText("txt_description", Strings::get("ClubBattle_Rank_UI11", {{"date", describeDay(endTime)},
+                                                                   {"month", end.month},
                                                                    {"day", end.day},
                                                                    {"hour", paidAt["hour"]},
                                                                    {"min", StringFormat("{:02}", paidAt["min"])}}));

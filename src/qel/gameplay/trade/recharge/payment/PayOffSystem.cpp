@@ -26,13 +26,6 @@ namespace {
 
 constexpr double kPushPatienceMs = 15000;
 
-// In the money of the player's region, at the rate of that price.
-std::string describeCents(int64_t cents, std::string_view payId) {
-  const double rate = PayOffSystem::getLocalPrice(payId).value_or(0) /
-                      static_cast<double>(PaymentRules::getCents(ConfigReader::getRecordById("Pay", payId)));
-  return PayOffSystem::formatPrice(std::round(static_cast<double>(cents) * rate * 100) / 100);
-}
-
 const Value& rewardsOfPush(const Value& push) { return push["data"]["data"]["rewards"]; }
 
 }  // namespace
@@ -45,6 +38,25 @@ bool PayOffSystem::isMatchedPlatform(std::string_view payId) {
 std::optional<double> PayOffSystem::getLocalPrice(std::string_view payId) {
   const Value& pay = ConfigReader::getRecordById("Pay", payId);
   return pay ? std::optional(pay[LanguageEnv::getRegionCode()].asNumber()) : std::nullopt;
+}
+
+double PayOffSystem::toLocalMoney(int64_t cents) {
+  const std::string region = LanguageEnv::getRegionCode();
+  const Value& prices = ConfigReader::getDataTable("Pay");
+  double local = 0, inCents = 0;
+  bool isWhole = true;
+  for (const auto& [id, pay] : prices.entries()) {
+    const double price = pay[region].asNumber();
+    local += price;
+    inCents += static_cast<double>(PaymentRules::getCents(pay));
+    isWhole &= price == std::floor(price);
+  }
+  const double unit = isWhole ? 1 : 0.01;
+  double amount = std::round(static_cast<double>(cents) * local / inCents / unit) * unit;
+  for (const auto& [id, pay] : prices.entries())
+    amount = PaymentRules::getCents(pay) <= cents ? std::max(amount, pay[region].asNumber())
+                                                  : std::min(amount, pay[region].asNumber() - unit);
+  return amount;
 }
 
 std::string PayOffSystem::formatPrice(double price, std::string_view textKey) {
@@ -114,7 +126,7 @@ void PayOffSystem::askPlayer(const Value& order, Callback<void(bool)> answer) {
   const bool isEnough = purse >= price;
   const Value facts = Value::map({{"name", Strings::get(pay["Name"].text())},
                                   {"price", describePrice(payId)},
-                                  {"purse", describeCents(purse, payId)}});
+                                  {"purse", formatPrice(toLocalMoney(purse))}});
   Value alert = Value::map({{"title", Strings::get("Pay_Title")},
                             {"content", Strings::get(isEnough ? "Pay_Question" : "Pay_TooLittle", facts)},
                             {"sureBtn", Value::map()}});

@@ -24,6 +24,9 @@ class PayOffSystem : public Actor {
   static std::string formatPrice(double price) { return formatPrice(price, "NativeCurrency"); }
   // Inside a text with the parameters `price` and `code`.
   static std::string formatPrice(double price, std::string_view textKey);
+  // A sum of pocket money in the player's region: at one rate, but never below a price that it can pay, nor up to one
+  // that it can't.
+  static double toLocalMoney(int64_t cents);
   static std::string describePrice(std::string_view payId) { return formatPrice(getLocalPrice(payId).value_or(0)); }
 
   // The feature is unlocked and not switched off.
