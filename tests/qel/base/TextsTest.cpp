@@ -44,8 +44,8 @@ class TranslationTest : public testing::Test {
                  "Common_OK\tよし\nDate_Day\t%m/%d\nDate_List\t%Y/%m/"
                  "%d\nMail_Days\tあと${day}日\\nです\nNativeCurrency\t${price}円\n"
                  "Phrase_About\t${before}：${next}\nPhrase_List\t${before}、${next}\n"
-                 "TownFirst_Amber\t琥珀の\nTownLast_Badger\tアナグマ\n"
-                 "TownAnnouncement_Title\tようこそ\nTownNews_5_Title\t操作\nTownSlogan_10\t「頂上」で会おう。\n");
+                 "TownAnnouncement_Title\tようこそ\nTownFirst_Amber\t琥珀の\nTownLast_Badger\tアナグマ\n"
+                 "TownNews_5_Title\t操作\nTownSlogan_10\t「頂上」で会おう。\n");
     LanguageEnv::setCurrentLanguage(LanguageEnum::JA);
     setLogSink([this](LogLevel, std::string_view line) { log.append(line).append("\n"); });
   }

@@ -18,14 +18,13 @@
 #include "qel/gameplay/clubs/clubDuel/controller/ClubDuelSystem.h"
 #include "qel/gameplay/player/reset/ResetEvents.h"
 #include "qel/gameplay/social/rank/controller/RankSystem.h"
-#include "qel/utils/ShownDate.h"
 
 namespace {
 
 std::string describeMatchStart(int64_t time) {
   const DateTime date = TimeUtil::remoteDate(time);
   const auto twoDigits = [](int number) { return StringFormat("{:02}", number); };
-  return Strings::get("ClubPk_UI18", {{"date", describeDay(time)},
+  return Strings::get("ClubPk_UI18", {{"date", TimeUtil::remoteDate(Strings::get("Date_Day").c_str(), time)},
                                       {"year", date.year},
                                       {"month", date.month},
                                       {"day", date.day},
