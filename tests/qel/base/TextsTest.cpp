@@ -99,10 +99,10 @@ TEST_F(TranslationTest, ThePurseAgreesWithEachPrice) {
 TEST_F(TranslationTest, TheTownSpeaksTheReadersLanguage) {
   const Value heard = ServerWords::read(
       R"({"Keys": "Keys", "nickname": "AmberBadger", "said": "AmberBadger wins",
-          "mailConfigId": "Welcome", "letter": "{\"mailConfigId\": \"Welcome\"}",
+          "mailConfigId": "Welcome", "letter": "{\"id\": \"Welcome\"}",
           "battle": "{\"name\": \"AmberBadger\", \"slogan\": \"See you at the top.\"}"})");
   EXPECT_EQ(heard["mailConfigId"].text(), "Welcome") << "finds the letter's words";
-  EXPECT_EQ(parseJson(heard["letter"].text())["mailConfigId"].text(), "Welcome");
+  EXPECT_EQ(parseJson(heard["letter"].text())["id"].text(), "Welcome");
   EXPECT_EQ(heard["Keys"].text(), "操作");
   EXPECT_EQ(heard["nickname"].text(), "琥珀のアナグマ");
   EXPECT_EQ(heard["said"].text(), "AmberBadger wins");

@@ -77,7 +77,7 @@ size_t findEnd(std::string_view message, size_t begin) {
 }
 
 // A letter's `mailConfigId` may be "Welcome", which is also a headline.
-bool isId(std::string_view key) { return key.ends_with("Id") || key.ends_with("Ids"); }
+bool isId(std::string_view key) { return key == "id" || key.ends_with("Id") || key.ends_with("Ids"); }
 
 // A message holds others as texts: there each quote has a backslash before it.
 void replaceInside(std::string& text, const Words& words) {
