@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <string>
 #include <unordered_map>
 #include <vector>
@@ -29,6 +30,9 @@ class BattleServer : public Object {
   std::string open(const Ref<RealTimeRoom>& room, const std::vector<std::string>& rids);
   // A battle between these two players; both have to join it.
   std::string openRoom(BattleRoom::Settings settings);
+  // For work that is undone, together with the rooms that it opened: nobody has been told of them yet.
+  size_t countRooms() const { return _rooms.size(); }
+  void forgetRoomsSince(size_t count) { _rooms.resize(std::min(count, _rooms.size())); }
   // Null once it is over.
   RealTimeRoom* findRoom(const std::string& roomId) const;
   RealTimeRoom* findRoomOf(const std::string& rid) const;

@@ -276,7 +276,7 @@ int GameServer::performAt(int64_t time, const Callback<void()>& work) {
 int GameServer::performOnce(const Callback<void()>& work) {
   int code = GS_SERVER_ERROR;
   const WorldClock clockBefore = _clock;
-  const size_t pushesBefore = _pushes.size();
+  const size_t pushesBefore = _pushes.size(), roomsBefore = _battleServer->countRooms();
   _refusalData = {};
   _isPerforming = true;
   trycall([&] {
@@ -294,6 +294,7 @@ int GameServer::performOnce(const Callback<void()>& work) {
   if (code != GS_SUCCESS) {
     _store.undoChanges();
     _pushes.resize(pushesBefore);
+    _battleServer->forgetRoomsSince(roomsBefore);
     _clock = clockBefore;
   }
   return code;

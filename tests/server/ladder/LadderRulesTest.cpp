@@ -9,6 +9,7 @@
 #include "server/world/Calendar.h"
 #include "server/world/Mail.h"
 #include "server/world/Townsfolk.h"
+#include "tests/EveryTest.h"
 #include "tests/support/Refusals.h"
 #include "tests/support/WorldTest.h"
 
@@ -169,6 +170,33 @@ TEST_F(LadderWorldTest, WhoLetsMatchesFailPausesAndKeepsNobodyFromPlaying) {
   EXPECT_TRUE(Townsfolk::isOne(ann.findPush(7320)["rival"]["rid"].text()));
   passInQueue(60);
   EXPECT_EQ(mallory.ask(41603)["resCode"], GS_SUCCESS);
+}
+
+TEST_F(LadderWorldTest, WhoLeavesAMatchAtOncePausesAlone) {
+  for (const char* name : {"Ann", "Mallory"}) person(name, {{"level", 20}});
+  Guest ann(*server, "Ann"), mallory(*server, "Mallory");
+  ASSERT_EQ(ann.ask(41603)["resCode"], GS_SUCCESS);
+  ASSERT_EQ(mallory.ask(41603)["resCode"], GS_SUCCESS);
+  ASSERT_EQ(mallory.ask(41604)["resCode"], GS_SUCCESS) << "before she could confirm";
+  EXPECT_EQ(mallory.ask(41603)["resCode"], LadderQueue::kPausing);
+  passInQueue(1);
+  EXPECT_EQ(ann.ask(41606)["resCode"], GS_SUCCESS) << "she has another match";
+}
+
+TEST_F(LadderWorldTest, AMatchForWhichTheDiskHadNoRoomNeverWas) {
+  person("Ann", {{"level", 20}, {"ladder.grade", 3}, {"ladder.score", 250}});
+  Guest ann(*server, "Ann");
+  ASSERT_EQ(ann.ask(41603)["resCode"], GS_SUCCESS);
+  expectError("the disk is full");
+  Database& database = server->getStore().getDatabase();
+  database.execute(
+      "create temp trigger disk before insert on record when new.kind = 'state'"
+      " begin select raise(abort, 'the disk is full'); end");
+  passInQueue(7);
+  database.execute("drop trigger disk");
+  passInQueue(1);
+  EXPECT_EQ(ann.ask(41606)["resCode"], GS_SUCCESS);
+  EXPECT_EQ(person("Ann")["ladder"]["score"], 250);
 }
 
 TEST_F(LadderWorldTest, FiveMatchesADayPayAndTheSeasonsEndPaysByGradeAndSetsAllBack) {

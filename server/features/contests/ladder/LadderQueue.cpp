@@ -35,13 +35,13 @@ void addWaiting(Record& player, int64_t since, bool isLetDown = false) {
                                           {"heardAt", player.getServer().nowMs()}}));
 }
 
-// Who has confirmed the match and stayed waits on. The other has kept him from playing, and pauses.
+// Whoever has kept the other from playing pauses: who left, or else who hasn't confirmed. The other waits on.
 void failOffer(GameServer& server, const std::string& roomId, const std::string& leaver = {}) {
   const Value offer = (*findOffers(server))[roomId];
   findOffers(server)->erase({roomId});
   if (BattleRoom* room = server.getBattleServer().findBattle(roomId)) room->callOff();
   for (const auto& [rid, hasConfirmed] : offer["confirmed"].entries()) {
-    const bool waitsOn = hasConfirmed.isOn() && rid != leaver;
+    const bool waitsOn = leaver.empty() ? hasConfirmed.isOn() : rid != leaver;
     if (waitsOn)
       addWaiting(*server.findPlayer(rid), offer["since"].asInt(), true);
     else
@@ -120,7 +120,7 @@ void LadderQueue::leave(Record& player) {
   if (roomId.empty())
     return Parameters::require(!server.getBattleServer().findRoomOf(player.getId()), kConfirmedAlready);
   Parameters::require(!findOffers(server)->get({roomId, "confirmed", player.getId()}).isOn(), kConfirmedAlready);
-  failOffer(server, roomId);
+  failOffer(server, roomId, player.getId());
 }
 
 void LadderQueue::keepWaiting(Record& player) {
