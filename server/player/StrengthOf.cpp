@@ -4,10 +4,20 @@
 
 #include "qel/rules/strength/StrengthSource.h"
 #include "server/core/GameServer.h"
+#include "server/world/Calendar.h"
 
 namespace {
+
+// By day: the most that he had before he became weaker.
 constexpr const char* kShownCombat = "shownCombat";
+constexpr int64_t kRememberedDays = 7;
+
+int64_t getDay(const Record& player) { return Calendar::now(player.getServer(), "Day").run; }
+bool isRemembered(const Record& player, const std::string& day) {
+  return Value(day).asInt() >= getDay(player) - kRememberedDays;
 }
+
+}  // namespace
 
 std::shared_ptr<const Strength> strengthOf(const Record& player) {
   static std::shared_ptr<const Strength> last;
@@ -22,16 +32,19 @@ int64_t getPresentCombat(const Record& player) {
 }
 
 int64_t getFullCombat(const Record& player) {
-  constexpr int64_t kRememberedSeconds = 7 * 86400;
-  GameServer& server = player.getServer();
-  const Ref<Record> shown = server.getStore().find(kShownCombat, player.getId());
-  const bool isRecent = shown && server.now() < (*shown)["until"].asInt() + kRememberedSeconds;
-  return std::max(getPresentCombat(player), isRecent ? (*shown)["combat"].asInt() : 0);
+  const Ref<Record> shown = player.getServer().getStore().find(kShownCombat, player.getId());
+  const Value days = shown ? Value(shown->getData()) : Value();
+  int64_t most = getPresentCombat(player);
+  for (const auto& [day, combat] : days.entries())
+    if (isRemembered(player, day)) most = std::max(most, combat.asInt());
+  return most;
 }
 
 void noteShownCombat(const Record& player, int64_t combat) {
-  if (combat < getFullCombat(player)) return;
   const Ref<Record> shown = player.getServer().getStore().findOrMake(kShownCombat, player.getId());
-  shown->set("combat", combat);
-  shown->set("until", player.getServer().now());
+  const Value days = shown->getData();
+  for (const auto& [day, before] : days.entries())
+    if (!isRemembered(player, day)) shown->erase({day});
+  const std::string today = std::to_string(getDay(player));
+  shown->update({today}, std::max(combat, (*shown)[today].asInt()));
 }

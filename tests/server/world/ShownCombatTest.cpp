@@ -22,3 +22,20 @@ TEST_F(ShownCombatTest, ATeamThatIsThinForANightStaysAsStrongForAWeek) {
   server->shiftClock(8 * kDay);
   EXPECT_EQ(getFullCombat(player), getPresentCombat(player)) << "who stays weaker meets weaker enemies";
 }
+
+TEST_F(ShownCombatTest, AnEarlierLossDoesntHideALaterOne) {
+  Record& player = person("veteran");
+  const Value full = BattleTeams::getMainTeam(player);
+  std::vector<std::string> heroIds;
+  for (const TeamRules::Member& member : TeamRules::getMembers(full)) heroIds.push_back(member.heroId);
+  const auto field = [&](size_t count) {
+    const std::vector<std::string> chosen(heroIds.begin(), heroIds.begin() + static_cast<std::ptrdiff_t>(count));
+    attempt([&] { player.set({"teamBook", "1"}, TeamRules::lineUp(chosen, *TeamRules::getLimits("1"))); });
+  };
+  field(heroIds.size() - 1);
+  const int64_t shown = getPresentCombat(player);
+  server->shiftClock(6 * kDay);
+  field(1);
+  server->shiftClock(2 * kDay);
+  EXPECT_EQ(getFullCombat(player), shown) << "he had it until two days ago";
+}
