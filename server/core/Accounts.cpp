@@ -78,8 +78,10 @@ std::vector<Accounts::RefusedDevice> Accounts::findRefusedDevices(const std::str
                                                                   const std::string& platformId) {
   std::vector<RefusedDevice> devices;
   const Value refused = Store::readInFile(database, kPlatformAccount, platformId, kRefused);
+  const Value owner = Store::readInFile(database, kPlatformAccount, platformId, kOwner);
   for (const Value& device : refused.items())
-    devices.insert(devices.begin(), {device["pass"].asText(), device["from"].asText(), device["time"].asInt()});
+    if (device["pass"] != owner)
+      devices.insert(devices.begin(), {device["pass"].asText(), device["from"].asText(), device["time"].asInt()});
   return devices;
 }
 

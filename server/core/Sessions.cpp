@@ -39,7 +39,7 @@ std::vector<int64_t> findPushesToDrop(const std::map<int64_t, Value>& kept, Push
   std::vector<int64_t> dropped, numbers;
   std::vector<std::string> ids;
   for (const auto& [number, push] : kept) {
-    if (kind == PushKind::kState && push["push"] == next["push"]) {
+    if (kind == PushKind::kLatest && push["push"] == next["push"]) {
       dropped.push_back(number);
       continue;
     }

@@ -41,7 +41,7 @@ struct Visitor : Object {
 };
 
 // What a push says. A game that was cut off gets all news, but of what changes again and again only how it stands.
-enum class PushKind { kNews, kState };
+enum class PushKind { kNews, kLatest };
 
 // Who is logged in, and who may still come back: then he gets the answers and pushes that he has missed. All of it
 // outlives the server, but for plain pushes.

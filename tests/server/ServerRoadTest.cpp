@@ -176,7 +176,7 @@ TEST_F(ServerRoadTest, WhatChangesAgainAndAgainPushesOutNoNews) {
   server->pushState(rid, 1901, say("a result"));
   server->push(rid, 1901, say("a gift"));
   for (int i = 1; i <= 60; ++i) {
-    server->pushState(rid, 1902, say("team " + std::to_string(i)), PushKind::kState);
+    server->pushState(rid, 1902, say("team " + std::to_string(i)), PushKind::kLatest);
     server->push(rid, 1903, say("talk"));
   }
   pass(16);

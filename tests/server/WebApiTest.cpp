@@ -81,6 +81,7 @@ TEST_F(WebApiTest, AnAccountBelongsToTheFirstDeviceUntilTheHostNamesAnother) {
   EXPECT_EQ(hers->from, "127.0.0.1");
   EXPECT_EQ(hers->time, friendly->now());
   Accounts::handOver(database, "Ann", *hers);
+  EXPECT_EQ(Accounts::findRefusedDevices(database, "Ann").size(), refused.size() - 1) << "hers is refused no more";
   for (auto [pass, expected] : {std::pair{"stranger", kShut}, {"second", kOpen}, {"first", kShut}})
     EXPECT_EQ(logIn(pass), expected) << pass;
   std::filesystem::remove(database);

@@ -31,6 +31,6 @@ Value CoopAnswers::tellTeam(const Record& team, const Record& player) {
   const Value members = team["players"];
   for (const auto& [rid, member] : members.entries())
     if (rid != player.getId() && !member["isLent"].isOn())
-      server.pushState(rid, TeamBattleRules::kTeamChangePush, describe(*server.findPlayer(rid)), PushKind::kState);
+      server.pushState(rid, TeamBattleRules::kTeamChangePush, describe(*server.findPlayer(rid)), PushKind::kLatest);
   return describe(player);
 }

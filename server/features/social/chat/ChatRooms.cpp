@@ -102,8 +102,9 @@ std::vector<Value> ChatRooms::read(const Record& reader, const ChatRoom& room) {
   const Ref<Record> record = findRoomRecord(reader.getServer(), room, reader.getId());
   std::vector<Value> lines = sortLines(*record);
   std::erase_if(lines, [&](const Value& line) {
-    if (isTooLong(line)) record->erase({line["id"].asText()});
-    return isTooLong(line) || Friends::hasBlocked(reader, line["sender"].text());
+    if (!isTooLong(line)) return Friends::hasBlocked(reader, line["sender"].text());
+    record->erase({line["id"].asText()});
+    return true;
   });
   return lines;
 }
