@@ -8,6 +8,7 @@
 #include "qel/rules/wof/WOFKinds.h"
 #include "server/features/contests/wof/MapForce.h"
 #include "server/features/contests/wof/MapLand.h"
+#include "server/features/contests/wof/MapTasks.h"
 #include "server/features/heroes/hero/Heroes.h"
 #include "server/world/Mail.h"
 #include "tests/support/PlayingTest.h"
@@ -124,6 +125,44 @@ TEST_F(MapNewcomerTest, ALostFightTakesNothingAndInjuresTheFallen) {
   EXPECT_EQ(attack({5, 4}), WOFCode::kTeamBusy);
   wait(60);
   EXPECT_EQ(attack({5, 4}), GS_SUCCESS);
+}
+
+TEST_F(MapChampionTest, AMarchIsRecalledInTimeAndOnce) {
+  constexpr WOFCell kTarget{7, 4};
+  const auto recall = [this](const Value& march) { return ask(42714, Value::map({{"taskId", march["id"]}})).resCode; };
+  const auto findMarch = [this] { return MapTasks(player()).find(WOFScheduleTaskType::kExpedition).at(0); };
+  ASSERT_EQ(attack(kTarget), GS_SUCCESS);
+  wait(5);
+  const Value recalled = findMarch();
+  EXPECT_EQ(recall(recalled), GS_SUCCESS);
+  EXPECT_EQ(recall(recalled), WOFCode::kNoSuchTask);
+  EXPECT_EQ(attack(kTarget), WOFCode::kTeamBusy) << "it is still on its way home";
+  wait(6);
+  EXPECT_FALSE(land().owns(kTarget));
+
+  ASSERT_EQ(attack(kTarget), GS_SUCCESS);
+  wait(11);
+  EXPECT_EQ(recall(findMarch()), WOFCode::kTooLateToRecall);
+  wait(60);
+  EXPECT_TRUE(land().owns(kTarget));
+}
+
+TEST_F(MapChampionTest, RefusesOrdersThatNoTeamCanCarryOut) {
+  expectRefusals({
+      {"his own land", 42707, R"({"teamIndex":1,"targetPos":[5,3]})", WOFCode::kOwnAlready},
+      {"beyond his border", 42707, R"({"teamIndex":1,"targetPos":[2,7]})", WOFCode::kOutOfReach},
+      {"under the fog", 42707, R"({"teamIndex":1,"targetPos":[20,21]})", WOFCode::kUnderFog},
+      {"a locked team", 42707, R"({"teamIndex":5,"targetPos":[7,4]})", WOFCode::kTeamLocked},
+      {"nothing to find", 42708, R"({"teamIndex":1,"targetPos":[5,3]})", WOFCode::kNoItem},
+      {"where it stands", 42709, R"({"teamIndex":1,"targetPos":[3,3]})", WOFCode::kThereAlready},
+      {"no fort there", 42709, R"({"teamIndex":1,"targetPos":[5,3]})", WOFCode::kNotOwn},
+      {"a hero of the other team", 42718,
+       R"({"teamsJson":{"1":{"waves":[{"1":"H001"}]},"2":{"waves":[{"1":"H001"}]}}})", WOFCode::kHeroInOtherTeam},
+      {"research under way", 42719, R"({"techId":"Yield"})", WOFCode::kTechQueueFull},
+      {"a fort on a fort", 42717, R"({"buildingId":"Fort","targetPos":[6,4],"buildingName":"Twin"})",
+       WOFCode::kNotPlain},
+      {"the home given up", 42710, R"({"pos":[3,3]})", WOFCode::kNotPlain},
+  });
 }
 
 TEST_F(MapChampionTest, ATownsmansFortIsDefendedByHimAndRazed) {
