@@ -2,8 +2,10 @@
 #include "engine/anim/Clip.h"
 #include "engine/files/UserDefaults.h"
 #include "foundation/Format.h"
+#include "foundation/Json.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/rules/effects/EffectManager.h"
+#include "server/battle/Battles.h"
 #include "tests/qel/gameplay/heroes/collection/CollectionTest.h"
 
 namespace {
@@ -93,6 +95,21 @@ TEST_F(HeroPageTest, ThePhaseThatFollowsAtOnceBringsItsRowAndTheDoneOneItsEnergy
   EXPECT_TRUE(isShown(dish(3, 1) + ".short"));
   EXPECT_EQ(Strength(player().getData()).getEffectManager().getEnergyInfo("NORMAL")["base"], 100);
   takePicture();
+}
+
+TEST_F(HeroPageTest, TheEnergyOfAllHeroesIsShownAndHisInBattle) {
+  serve("H001", 6, 40);
+  serve("H003", 12, 50);
+  tapAndWait("entries.collection");
+  EXPECT_EQ(text("main.head.txt_energy"), "Battle energy +0.3");
+
+  const auto measureStart = [](const Value& battle) {
+    return Battles::makeSession(battle)->getParticipantPlayers()[0]->getData().energy.base;
+  };
+  const Value battle = ask(10401, parseJson(R"({"mapId":"M01","pointId":"M01P01"})")).data["battleData"];
+  Value plain = battle;
+  plain.edit("playerData").erase("energyInfo");
+  EXPECT_EQ(measureStart(battle) - measureStart(plain), 300) << "in thousandths";
 }
 
 TEST_F(HeroPageTest, ANewAreaDoesNotKeepTheNumbersOfTheHeroBefore) {

@@ -1,5 +1,6 @@
 #include <set>
 
+#include "database/DataReader.h"
 #include "engine/nodes/Node.h"
 #include "foundation/Json.h"
 #include "foundation/Random.h"
@@ -70,6 +71,24 @@ TEST_F(HeroSystemTest, ARaisedHeroFightsHarderAndTheRiseIsShownOnce) {
   EXPECT_NE(system<HeroCombatRise>().checkCombatChange("H001", view.get()), nullptr);
   EXPECT_EQ(system<HeroCombatRise>().checkCombatChange("H001", view.get()), nullptr);
   EXPECT_TRUE(view->getChildren().empty());
+}
+
+TEST_F(HeroSystemTest, EachQualityUpToTheHighestMakesHimStronger) {
+  change(R"({"level":100,"develop.heroes.H001.level":100,"bag.items.IR_Gold.count":1000000,
+      "bag.items.IM_Bandage.count":1000,"bag.items.IM_Weights.count":1000,"bag.items.IM_Belt.count":1000,
+      "bag.items.IM_Milk.count":1000})");
+  int64_t attack = 0, gold = count("IR_Gold");
+  for (const auto& [quality, rates] : DataReader::getDataTable("HeroQualityRate").entries()) {
+    SCOPED_TRACE(quality);
+    EXPECT_EQ(hero("H001").getQuality(), rates["Id"].asInt32());
+    EXPECT_GT(hero("H001").getAttack(), attack);
+    EXPECT_EQ(count("IR_Gold"), gold);
+    attack = hero("H001").getAttack();
+    gold -= DataReader::getDataByNameIdAndKey("HeroQualityBase", quality, "CostGold").asInt();
+    if (rates["Id"] != 60) upgrades().requestHeroEvolutionUp("H001");
+    waitForServer();
+  }
+  EXPECT_EQ(ask(10651, Value::map({{"heroId", "H001"}})).resCode, static_cast<int>(RaiseProblem::kAtTop));
 }
 
 TEST_F(HeroSystemTest, AStarOpensASkillAndAllSkillsRiseTheLowestFirst) {
@@ -380,4 +399,22 @@ TEST_F(RandomDeedsTest, TheGamesCombatIsAlwaysTheServers) {
     ASSERT_NO_FATAL_FAILURE(expectTheServersCombat()) << "after deed " << deed;
   }
   EXPECT_GT(heroes().getBestHeroesCombat(), before * 11 / 10);
+}
+
+// Whatever his place in the team.
+TEST_F(HeroSystemTest, OneHeroWhoCanRiseLightsTheDoorToAll) {
+  const Ids team = {"H001", "H003", "H006", "H007", "H008"};
+  change([&] {
+    player().set("level", 3);
+    for (const std::string& id : team) Heroes::raiseTo(player(), id, 3);
+    player().set("teamBook.1", parseJson(R"({"waves":[{"1":"H001","2":"H003","3":"H006","4":"H007","5":"H008"}]})"));
+    for (const char* item : {"IR_SkillPoint", "IR_Power", "IM_StarDust", "IM_Bandage"})
+      player().set({"bag", "items", item, "count"}, 0);
+  });
+  for (const std::string& id : team) {
+    EXPECT_FALSE(heroes().hasRedPoint());
+    change([&] { player().set({"bag", "items", "IF_" + id, "count"}, 500); });
+    EXPECT_TRUE(heroes().hasRedPoint()) << id;
+    change([&] { player().set({"bag", "items", "IF_" + id, "count"}, 0); });
+  }
 }
