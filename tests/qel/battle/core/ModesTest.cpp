@@ -154,6 +154,19 @@ TEST(Substitutes, EnterOneAfterTheOther) {
   EXPECT_EQ(enter("s1", 1, 3), "OpDisabled");  // the team is complete
 }
 
+// As a skill calls it.
+TEST(Substitutes, ACalledFighterTakesTheFirstFreeCellUpToTheLast) {
+  TestBattle battle(4);
+  const auto call = [&](const char* id) {
+    const BattleFighter* unit =
+        battle.context().formationSystem->spawnSubstitute(battle.logic().getPlayer(kBattleSideA), testFighter(id), 2);
+    return unit ? unit->getCell() : 0;
+  };
+  EXPECT_EQ(call("c1"), 5);
+  EXPECT_EQ(call("c2"), 6);
+  EXPECT_EQ(call("c3"), 0);
+}
+
 // ---- combo effects
 
 TEST(ComboEffects, TheLongestRowOfCostsCountsAndEachOnce) {

@@ -8,7 +8,9 @@
 #include "server/core/Call.h"
 #include "server/features/contests/arena/ArenaFights.h"
 #include "server/features/contests/arena/ArenaLadder.h"
+#include "server/features/contests/arena/ArenaTeams.h"
 #include "server/features/heroes/hero/Heroes.h"
+#include "server/world/Calendar.h"
 #include "tests/support/PlayingTest.h"
 
 class ArenaTest : public PlayingTest {
@@ -350,4 +352,36 @@ TEST(ArenaNewcomerTest, HisListHoldsSomebodyWhomHeBeats) {
     }));
     server->perform([&] { ArenaLadder::drawOffer(newcomer); });
   }
+}
+
+TEST_F(ArenaTest, AMedalRaisesEachRewardInCoins) {
+  ask(11301);
+  const auto takeCoins = [this](int medals) {
+    server->perform([&] {
+      player().set("bag.items.IM_HonourDocks.count", medals);
+      player().set("arena.score", 100);
+      player().set("arena.rcvScoreRwds", Value::list());
+    });
+    const int64_t before = count("IR_Arena");
+    EXPECT_EQ(ask(11321, parseJson(R"({"rewardtype":1})")).resCode, GS_SUCCESS);
+    return count("IR_Arena") - before;
+  };
+  EXPECT_EQ(takeCoins(0), 440);
+  EXPECT_EQ(takeCoins(1), 460) << "5% more, in whole coins";
+}
+
+// His card shows whom an attacker will meet.
+TEST_F(ArenaTest, ADefenceOfTwoWavesIsShownWaveByWave) {
+  while (Calendar::now(*server, "Arena").variant != "AS_3") server->shiftClock(14 * 86400);
+  ask(11301);
+  const Value teams = parseJson(R"([{"waves":[{"1":"H001","4":"H003"},{"2":"H006"}]}])");
+  ASSERT_EQ(ask(11324, Value::map({{"teamType", 1}, {"teams", teams}})).resCode, GS_SUCCESS);
+  const Value shown = ArenaTeams::describeDefence(player());
+  ASSERT_EQ(shown.size(), 2u);
+  for (size_t wave = 0; wave < 2; ++wave) {
+    EXPECT_EQ(shown[wave]["waves"], Value::list({teams[0]["waves"][wave]}));
+    EXPECT_GT(shown[wave]["combat"].asInt(), 0);
+  }
+  EXPECT_EQ(shown[0]["combat"].asInt() + shown[1]["combat"].asInt(),
+            ArenaTeams::measure(player(), ArenaTeamType::kDefense)["combat"].asInt());
 }

@@ -3,6 +3,7 @@
 #include "engine/stage/Stage.h"
 #include "engine/stage/StageProbe.h"
 #include "engine/widgets/ScrollViews.h"
+#include "foundation/Format.h"
 #include "foundation/Json.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/server/GameServerAgent.h"
@@ -32,10 +33,11 @@ class TournamentRoadTest : public PlayingTest {
 
   const ZyvFight& heat() { return system<ZyvFightSystem>().getZyvFight(); }
   // For each round.
-  void strengthenBy(const Value& factors) {
+  void strengthenBy(const Value& factors) { strengthen(rid(), factors); }
+  void strengthen(const std::string& entrant, const Value& factors) {
     server->perform([&] {
       const tournament::Heat own(*server, heat().getApplyEndTimestamp());
-      own.getRecord().set({"field", std::to_string(own.findEntrant(rid())), "factors"}, factors);
+      own.getRecord().set({"field", std::to_string(own.findEntrant(entrant)), "factors"}, factors);
     });
   }
   // The screen has to notice by itself.
@@ -202,6 +204,26 @@ TEST_F(TournamentRoadTest, AFinalistChangesHisTeamWatchesHisMatchAndMayApplyTheN
   waitForServer();
   tapAndWait("page.view.phase.view.btn_apply");
   EXPECT_EQ(heat().getMyStatus(), kMyStatus::kApply);
+}
+
+// The last of the eight beats the first, and then meets somebody whose place is better than his own.
+TEST_F(TournamentRoadTest, AfterAnUpsetEachStandsAtTheEndOfTheLineThatHeCameBy) {
+  tapAndWait("page.view.phase.view.btn_apply");
+  goToSecondOfHeat(670, 11);
+  Value factors = Value::list();
+  while (factors.size() < tournament::kLastRound) factors.add(60);
+  strengthen(heat().getFinalMatchTree()["1"]["defRid"].asText(), factors);
+  goToSecondOfHeat(1000, 13);
+
+  const Value tree = heat().getFinalMatchTree();
+  EXPECT_EQ(tree["1"]["atkWin"], 0);
+  for (int match = 5; match <= 7; ++match)
+    for (int line = 0; line < 2; ++line) {
+      const Value& earlier = tree[std::to_string(2 * match - 9 + line)];
+      const std::string winner = earlier[earlier["atkWin"] == 1 ? "atkRid" : "defRid"].asText();
+      EXPECT_EQ(text(StringFormat("page.view.phase.view.bracket.slot_{}_{}.player.name.txt_name", match, line + 1)),
+                heat().getPlayerFromTopEight(winner)->getNickName());
+    }
 }
 
 TEST_F(TournamentRoadTest, ANewDayCallsHimBackWhereverHeIs) {

@@ -5,6 +5,7 @@
 #include "engine/stage/Stage.h"
 #include "engine/stage/StageProbe.h"
 #include "engine/widgets/Layouts.h"
+#include "foundation/Format.h"
 #include "foundation/Json.h"
 #include "foundation/Random.h"
 #include "qel/gameplay/events/miniGame/model/breakout/Breakout.h"
@@ -21,6 +22,7 @@
 #include "qel/gameplay/events/miniGame/view/breakout/BreakoutSkillCard.h"
 #include "qel/gameplay/events/miniGame/view/breakout/NewBreakoutRoleObject.h"
 #include "qel/rules/miniGame/MiniGameRules.h"
+#include "qel/rules/miniGame/PlaneWaves.h"
 #include "tests/support/GameTest.h"
 
 namespace {
@@ -71,6 +73,15 @@ TEST(PlaneQuadtree, FindsWhatTouchesAQueryOnceAndLeavesOutFarQuarters) {
         ASSERT_EQ(std::ranges::count(found, &bound), 1);
       }
   }
+}
+
+TEST(PlaneWaves, TheirPlanesComeOneByOneAndBetweenThoseOfTheWaveBefore) {
+  const Value waves = parseJson(R"([{"delay":1000,"count":3,"gap":500,"enemy":"Crow","path":"Left","y":[0.25,0.75]},
+                                    {"delay":700,"enemy":"Owl","path":"Dive","y":0.5}])");
+  std::string plan;
+  for (const PlaneWaves::Arrival& one : PlaneWaves::plan(waves, 2000))
+    plan += StringFormat("{} {} {} {}\n", one.atMs, one.enemyId, one.pathId, one.y);
+  EXPECT_EQ(plan, "3000 Crow Left 0.25\n3500 Crow Left 0.75\n3700 Owl Dive 0.5\n4000 Crow Left 0.25\n");
 }
 
 TEST_F(ArcadePiecesTest, BulletsKeepOneSpeedAndAPathWithoutMovesIsNone) {

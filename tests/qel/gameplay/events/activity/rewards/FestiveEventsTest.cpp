@@ -154,6 +154,22 @@ TEST_F(BlessingTest, DroppedAndLentWordsFillTheBarAndOpenABox) {
                                   {"a second lent word", 101, R"({"index":5})", GS_NONE_LEFT_TODAY}});
 }
 
+TEST_F(BlessingTest, EachOfTheTwelveWordsDropsAndIsSentOnce) {
+  for (int day = 0; day < 7; ++day) {
+    winStages(3);
+    passDays(1);
+  }
+  EXPECT_EQ(tree().getCurHasNotSendWords().size(), 12u);
+  for (int index = 1; index <= 12; ++index) {
+    EXPECT_EQ(count("IM_Blessing_" + std::to_string(index)), 1) << index;
+    EXPECT_EQ(ask(42402, action("BlessingWords", 101, writeJson(Value::map({{"index", index}})))).resCode, GS_SUCCESS);
+  }
+  onServer({});
+  EXPECT_TRUE(tree().getCurHasNotSendWords().empty());
+  for (const int box : {3, 6, 10})
+    EXPECT_EQ(ask(42402, action("BlessingWords", 103, writeJson(Value::map({{"Num", box}})))).resCode, GS_SUCCESS);
+}
+
 TEST_F(BlessingTest, APersonLendsAnOwnedWordOnceToWhoHasAsked) {
   Guest& bob = meet("Bob", {{"level", 10}});
   onServer([&] { running("BlessingWords").set("starWishInfo.4.isGet", true); });
