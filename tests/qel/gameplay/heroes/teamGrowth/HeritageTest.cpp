@@ -167,6 +167,15 @@ TEST_F(HeritageTest, MarksGoAsThePlayerLooks) {
   EXPECT_EQ(text("cards.heritage.mark.txt_mark"), "NEW") << "the second duty has opened";
 }
 
+TEST_F(HeritageTest, OneUnseenSlotOfAHallIsEnoughForItsMark) {
+  askAll({{41210, kFirstHall}});
+  for (const char* seen : {"Slot_1_4", "Slot_1_1", "Slot_1_2", "Slot_1_3"}) {
+    EXPECT_TRUE(heritage().hasHallRedPoint("Hall_1")) << "before " << seen;
+    heritage().markSlotSeen("Hall_1", seen);
+  }
+  EXPECT_FALSE(heritage().hasHallRedPoint("Hall_1"));
+}
+
 TEST_F(HeritageTest, TheServerRefusesWhatTheRulesForbid) {
   expectRefusals({
       {"a hall above his level", 41210, R"({"heritageId":"Hall_2"})", GS_NOT_OPEN},

@@ -124,6 +124,21 @@ TEST_F(RankTest, AGoalOfTheSchoolRankingIsCollectedOnce) {
   EXPECT_FALSE(isShown("tabs.5.pressed"));
 }
 
+TEST_F(RankTest, AGoalThatWasReachedBeforeTheLoginCallsUntilItIsTaken) {
+  constexpr int kSchool = RankType::kSchoolNanHai;
+  const auto calls = [&] {
+    logInAgain();
+    return system<RankSystem>().hasSchoolRankRedPointByType(kSchool);
+  };
+  for (const char* goal : {R"({"id":"NanHai1"})", R"({"id":"NanHai2"})"}) {
+    EXPECT_TRUE(calls()) << "before he takes " << goal;
+    EXPECT_EQ(ask(42504, parseJson(goal)).resCode, GS_SUCCESS);
+  }
+  EXPECT_FALSE(calls());
+  server->perform([&] { SchoolGoals::noteScore(*server, kSchool, "town_1", 200'000); });
+  EXPECT_TRUE(calls());
+}
+
 TEST_F(RankTest, TheTownsfolkLeaveTheLastTwoGoalsOfEachSchool) {
   for (const int school : {54, 55, 56, 57}) {
     const Value goals = ask(42503, Value::map({{"rankType", school}})).data["goals"];
