@@ -11,10 +11,12 @@
 #include "qel/gameplay/contests/pageant/fansClub/BeautyFansClubSystem.h"
 #include "qel/gameplay/contests/pageant/guide/BeautyStrategySystem.h"
 #include "qel/gameplay/contests/pageant/model/BeautyPageantSeason.h"
+#include "qel/rules/RankType.h"
 #include "qel/rules/ResultCode.h"
 #include "server/core/Call.h"
 #include "server/core/Guest.h"
 #include "server/features/campaign/stage/Campaign.h"
+#include "server/features/contests/pageant/PageantSeason.h"
 #include "server/player/Players.h"
 #include "server/world/Mail.h"
 #include "tests/support/PlayingTest.h"
@@ -109,6 +111,48 @@ TEST_F(PageantTest, PresentsTurnTheFinalAndEarnTheThrone) {
   settle();
   EXPECT_EQ(text("main.page.txt_own"), Strings::get("RankReward_Own", {{"rank", 1}}))
       << "though no list of fans was opened";
+}
+
+TEST_F(PageantTest, ASemifinalCountsEachHoursGiftsPaysOnceAndSendsItsWinnerToTheFinal) {
+  const auto waitUntil = [this](const Value& time) { server->shiftClock(time.asInt() - server->now()); };
+  const auto findRound = [this](size_t round) { return ask(42600).data["rounds"][round]; };
+  const auto countMails = [this](std::string_view configId) {
+    const Value mails = Mail::list(player());
+    return std::ranges::count(mails.entries(), Value(configId),
+                              [](const Value::Entry& mail) { return mail.value["mailConfigId"]; });
+  };
+  waitUntil(ask(42600).data["endTime"]);
+  waitUntil(findRound(0)["voteTime"]);
+  ASSERT_EQ(ask(42602, parseJson(R"({"roundId":"Round1","sideId":2,"itemId":"IM_PageantCrown","count":5})")).resCode,
+            GS_SUCCESS);
+  const std::string heroine = findRound(0)["sides"][1]["heroId"].asText();
+  const int type = PageantSeason(*server, server->now()).isCross() ? RankType::kBeautyPageantFansPerson
+                                                                   : RankType::kBeautyPageantFans;
+  for (int hours : {2, 9}) {
+    server->shiftClock(hours * 3600);
+    int64_t sum = 0, total = 1;
+    for (int64_t first = 1; first <= total; first += 20) {
+      const Value page = ask(42606, Value::map({{"rankType", type},
+                                                {"subId", PageantRules::getFansId(heroine, "Round1")},
+                                                {"first", first},
+                                                {"last", first + 19}}))
+                             .data;
+      for (const Value& fan : page["lb"].items()) sum += fan["value"].asInt();
+      EXPECT_EQ(page["pr"]["value"], 1000);
+      total = page["total"].asInt();
+    }
+    EXPECT_GT(total, 40);
+    EXPECT_EQ(sum, findRound(0)["sides"][1]["popularity"].asInt()) << hours;
+  }
+
+  const auto scores = countMails("PageantScore"), ranks = countMails("PageantRank");
+  waitUntil(findRound(0)["sleepTime"]);
+  EXPECT_EQ(findRound(0)["winner"], 2);
+  EXPECT_EQ(findRound(2)["sides"][0]["heroId"], heroine);
+  waitUntil(findRound(1)["sleepTime"]);
+  ask(42600);
+  EXPECT_EQ(countMails("PageantScore"), scores + 1);
+  EXPECT_EQ(countMails("PageantRank"), ranks + 1);
 }
 
 TEST_F(PageantTest, ThePreSeasonGivesADailyRewardAndHandsOverToTheContest) {
