@@ -87,6 +87,29 @@ TEST_F(BattleServerTest, NobodyFightsInAnothersNameOrWithStrengthOfHisOwnMaking)
   EXPECT_EQ(mallory.login(own), GS_NOT_ALLOWED) << "she would be welcomed again and again";
 }
 
+TEST_F(BattleServerTest, WhoIsCutOffAfterTheLastBlowKeepsHisWinAndTheOtherHearsItWithinTenSeconds) {
+  const Value players[] = {ann, bob};
+  const std::string rids[] = {ann["rid"].asText(), bob["rid"].asText()};
+  Value teams, result;
+  for (const std::string& rid : rids)
+    teams.set(rid, BattleTeams::build(server.player(rid), BattleTeams::getMainTeam(server.player(rid))));
+  const std::string roomId = server->getBattleServer().openRoom({.rids = {rids[0], rids[1]}, .teams = teams});
+  agents[0]->registerPushHandler(BattleServerProtocol::kResult,
+                                 [&](const Value& data) { result = data["resultData"]; });
+  for (size_t i = 0; i < 2; ++i) {
+    connect(*agents[i], rids[i], players[i]["token"].asText());
+    ask(*agents[i], rids[i], BattleServerProtocol::kJoin, Value::map({{"roomId", roomId}}));
+    ask(*agents[i], rids[i], BattleServerProtocol::kReady, {});
+  }
+  pass(2);
+  EXPECT_EQ(ask(*agents[0], rids[0], BattleServerProtocol::kLeave, {}), GS_SUCCESS);
+  pass(1);
+  agents[1]->dispose();
+  pass(10);
+  EXPECT_EQ(result["winner"], rids[1]);
+  EXPECT_FALSE(server->getBattleServer().findRoomOf(rids[0])) << "she may fight again";
+}
+
 TEST_F(BattleServerTest, ABattleFullOfJunkIsGoneBackInto) {
   const std::string rids[] = {ann["rid"].asText(), bob["rid"].asText()};
   Value teams;
