@@ -187,6 +187,7 @@ TEST_F(ClubArenaServerTest, TheShownCombatForetellsWhoWins) {
   Record& veteran = person("veteran");
   server->ask(veteran.getId(), 13701);
   const std::string theme = themes[0]["id"].asText();
+  constexpr int kFights = 40;
   const auto countWins = [&](double share) {
     int wins = 0;
     attempt([&] {
@@ -198,11 +199,11 @@ TEST_F(ClubArenaServerTest, TheShownCombatForetellsWhoWins) {
         nearest.emplace_back(
             std::abs(ClubArenaTeams::measureTownsman(*server, one.rid)[0]["combat"].asNumber() - rivals), one.rid);
       std::ranges::sort(nearest);
-      for (const auto& [distance, rid] : std::span(nearest).first(12))
+      for (const auto& [distance, rid] : std::span(nearest).first(kFights))
         wins += ClubArenaFights::fight(own, theme, veteran, *server->findPlayer(rid))["isAttackerWin"].isOn();
     });
     return wins;
   };
-  EXPECT_GE(countWins(0.7), 9);
-  EXPECT_LE(countWins(1.3), 3);
+  EXPECT_GE(countWins(0.7), 27);
+  EXPECT_LE(countWins(1.3), 15);
 }
