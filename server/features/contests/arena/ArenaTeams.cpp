@@ -95,10 +95,13 @@ Value ArenaTeams::describeDefence(const Record& player) {
   const Value plain = getTeamsOf(player, ArenaTeamType::kDefense, strength);
   for (const Value& team : plain.items()) {
     TeamRecord record = TeamRecord::fromValue(team);
+    // By the first wave stands what he has but once: the substitutes, and what counts for him alone.
+    int onlyWave = 0;
     for (const Value& wave : record.waves) {
-      // The substitutes stand by the first wave only.
       Value part = TeamRecord{{wave}, std::exchange(record.seats, {})}.toValue();
-      teams.add(part.set("combat", strength.getTeamCombat(part, TeamType::kArena, GameEnvType::kArena)));
+      const int64_t combat =
+          strength.getTeamCombat(part, TeamType::kArena, GameEnvType::kArena, std::exchange(onlyWave, 1));
+      teams.add(part.set("combat", combat));
     }
   }
   return teams;
