@@ -2,18 +2,16 @@
 
 #include "database/DataReader.h"
 #include "qel/rules/Energy.h"
+#include "qel/rules/PlayerExperience.h"
 #include "server/core/GameServer.h"
 #include "server/player/Inventory.h"
 
 void PlayerGrowth::gainExperience(Record& player, int64_t experience) {
   int64_t level = player["level"].asInt(), left = player["exp"].asInt() + experience;
   const int64_t before = level;
-  while (DataReader::getRecordById("PlayerLevel", level + 1)) {
-    const int64_t needed = DataReader::getDataByNameIdAndKey("PlayerLevel", level, "Exp").asInt();
-    if (left < needed) break;
+  for (int64_t needed = PlayerExperience::getNeeded(level); needed > 0 && left >= needed;
+       needed = PlayerExperience::getNeeded(++level))
     left -= needed;
-    ++level;
-  }
   player.set("exp", left);
   if (level == before) return;
   player.set("level", level);

@@ -5,7 +5,10 @@
 #include "server/world/Townsfolk.h"
 #include "tests/support/PlayingTest.h"
 
-class PlayerInfoTest : public PlayingTest {};
+class PlayerInfoTest : public PlayingTest {
+ protected:
+  PlayerInfoTest() : PlayingTest({{"level", 28}, {"exp", 1200}}) {}
+};
 
 TEST_F(PlayerInfoTest, TheHeadOnTheHomeScreenOpensTheOwnCard) {
   tapAndWait("player.head.icon");
@@ -13,6 +16,7 @@ TEST_F(PlayerInfoTest, TheHeadOnTheHomeScreenOpensTheOwnCard) {
   takePicture("own-card");
   EXPECT_GT(std::stoi(text("main.card.txt_combat")), 0) << "the strength of his team";
   EXPECT_EQ(text("main.card.txt_name"), text("player.txt_name"));
+  EXPECT_EQ(text("main.card.exp.txt"), "EXP 1200/3020");
   type("main.card.input_slogan", "Never give up");
   pressBack();
   waitForServer();
@@ -26,6 +30,7 @@ TEST_F(PlayerInfoTest, OthersShowTeamAndRanksOfTheirPlace) {
   EXPECT_EQ(text("main.card.txt_name"), Townsfolk::find("town_100")->nickname);
   EXPECT_TRUE(isShown("main.card.txt_computer"));
   EXPECT_TRUE(isShown("main.btn_right"));
+  EXPECT_FALSE(isShown("main.card.exp"));
   system<PlayerInfoSystem>().requestPlayerInfo("common", "nobody", {}, [](const Value&) { ADD_FAILURE(); });
   waitForServer();
 

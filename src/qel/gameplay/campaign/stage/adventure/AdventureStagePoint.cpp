@@ -5,6 +5,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/campaign/stage/model/BaseStage.h"
+#include "qel/gameplay/campaign/stage/model/LevelLock.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/rules/stage/AdventureRules.h"
 
@@ -15,9 +16,8 @@ void AdventureStagePoint::sync(const Value& data) {
 AdventureStagePoint::Rule AdventureStagePoint::checkLevel() const {
   const Value& level = getUnlockCondition()["level"];
   if (!level) return {};
-  const bool isReached = getPlayer()->getLevel() >= level.asInt();
-  return {isReached, isReached ? "" : Strings::get("STAGE_NO_OPEN_NOTICE01", {{"level", level}}),
-          Strings::get("AdventureStage_Unclock2", {{"level", level}})};
+  const StageLock lock = lockUntilLevel(*getPlayer(), level.asInt32(), "STAGE_NO_OPEN_NOTICE01");
+  return {lock.isUnlocked, lock.tip, Strings::get("AdventureStage_Unclock2", {{"level", level}})};
 }
 
 AdventureStagePoint::Rule AdventureStagePoint::checkPreStar() const {

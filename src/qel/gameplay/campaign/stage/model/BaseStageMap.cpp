@@ -6,6 +6,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/campaign/stage/model/BaseStage.h"
+#include "qel/gameplay/campaign/stage/model/LevelLock.h"
 #include "qel/gameplay/campaign/stage/model/StageRewards.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/rules/Rewards.h"
@@ -79,9 +80,7 @@ StageLock BaseStageMap::isUnlock() const {
   const BaseStageMap* before = _owner->getMapByIndex(_index - 1);
   if (!before) return {};
   if (!before->isPass()) return {false, Strings::get("Stage_Lock_Map", {{"name", before->getName()}})};
-  const int level = getNeededLevel();
-  if (_owner->getPlayer()->getLevel() < level) return {false, Strings::get("Stage_Lock_Level", {{"level", level}})};
-  return {};
+  return lockUntilLevel(*_owner->getPlayer(), getNeededLevel(), "Stage_Lock_Level");
 }
 
 bool BaseStageMap::isPass() const {

@@ -16,6 +16,7 @@
 #include "qel/gameplay/player/playerInfo/PlayerInfoEvents.h"
 #include "qel/gameplay/player/playerInfo/controller/PlayerInfoSystem.h"
 #include "qel/gameplay/player/setting/controller/SettingSystem.h"
+#include "qel/rules/PlayerExperience.h"
 #include "qel/utils/ShortNumber.h"
 #include "qel/utils/links/UrlEntryManage.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -77,11 +78,23 @@ void PlayerInfoMediator::showBasics() {
   setText("main.card.txt_name", who.getNickName());
   setText("main.card.txt_level",
           Strings::get("PlayerInfo_Level", {{"level", who.getLevel()}, {"vip", who.getVipLevel()}}));
+  showExperience();
   setText("main.card.txt_club", who.getClubName().empty() ? Strings::get("PlayerInfo_NoClub") : who.getClubName());
   child("main.card.txt_computer")->setVisible(who.isComputer());
   setText("main.card.txt_combat", FormatNumberToKMB(who.getCombat()));
   setText("main.card.txt_slogan", who.getSlogan().empty() ? Strings::get("PlayerInfo_NoSlogan") : who.getSlogan());
   if (_slogan) _slogan->setText(who.getSlogan());
+}
+
+// His own, until the last level: what he has of it, and what the next one takes.
+void PlayerInfoMediator::showExperience() {
+  const Player& player = *_developSystem->getPlayer();
+  const int64_t needed = isOwn() ? PlayerExperience::getNeeded(player.getLevel()) : 0;
+  child("main.card.exp")->setVisible(needed > 0);
+  if (needed == 0) return;
+  child("main.card.txt_club")->setPosition(125, 192);
+  child<Bar>("main.card.exp.bar")->setPercent(100 * static_cast<float>(player.getExp()) / static_cast<float>(needed));
+  setText("main.card.exp.txt", Strings::get("PlayerInfo_Exp", {{"exp", player.getExp()}, {"needed", needed}}));
 }
 
 Node* PlayerInfoMediator::addCopy(const char* model, const char* place, Vec2 position) {

@@ -21,6 +21,7 @@ class PlayerInfoMediator : public QelPopupViewMediator {
  private:
   bool isOwn() const;
   void showBasics();
+  void showExperience();
   void showTeam(size_t index);
   void showTeamTabs();
   void showRanks();
