@@ -29,6 +29,9 @@ DrawUrn::Prize DrawUrn::draw(Luck& luck) {
   Prize prize;
   if (_guarantee.every > 0 && --luck.untilTopHero <= 0) {
     prize = drawGuaranteedHero();
+  } else if (luck.drawn == 1 && _card["First"].isOn()) {
+    prize = drawFrom({&DataReader::requireRecordById("DrawCardContent", _card["First"])});
+    prize.row = nullptr;
   } else if (goodEvery > 0 && luck.drawn % goodEvery == 0) {
     prize = drawFrom(_goodRows);
     prize.row = nullptr;

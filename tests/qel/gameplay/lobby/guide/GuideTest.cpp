@@ -289,6 +289,8 @@ TEST_F(GuideTest, TheFirstGuideThatIsDueBeginsAndOneThatWasTriedComesLast) {
   next = "M02P04";
   system<SystemKeeper>().registerNumber("LEVEL", [] { return 5; });
   EXPECT_EQ(dueAt("enter_mainstage_view"), "");
+  EXPECT_EQ(dueAt("enter_home_view"), "firstDrawGuide");
+  guides().saveGuideStep("firstDrawGuide");
   EXPECT_EQ(dueAt("enter_home_view"), "strengthLevelGuide");
   guides().trigger("strengthLevelGuide");
   EXPECT_EQ(dueAt("enter_home_view"), "eliteStageGuide");

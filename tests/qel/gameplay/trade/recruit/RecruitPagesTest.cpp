@@ -8,12 +8,14 @@ namespace {
 class NewRecruiterTest : public PlayingTest {};
 
 TEST_F(NewRecruiterTest, WithoutEventsThereAreNoTabsAndTheFirstDrawIsFree) {
-  tapAndWait("entries.recruit");
+  tapAndWait("entries.recruit_btn");
   step(1);
   takePicture();
   EXPECT_TRUE(node("tabs").getChildren().empty());
+  const size_t heroes = player()["develop"]["heroes"].size();
   tapAndWait("diamond.btn_one");
   EXPECT_EQ(server.countAsked(40902), 1);
+  EXPECT_EQ(player()["develop"]["heroes"].size(), heroes + 1) << "and brings somebody new";
   EXPECT_EQ(count("IM_DiamondDraw"), 1);
   EXPECT_EQ(count("IR_Diamond"), 500);
 }

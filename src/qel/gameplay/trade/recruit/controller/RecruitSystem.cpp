@@ -7,6 +7,7 @@
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/controller/SkillSystem.h"
 #include "qel/gameplay/heroes/hero/model/skill/Skill.h"
+#include "qel/gameplay/lobby/guide/controller/GuideSystem.h"
 #include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
@@ -33,8 +34,15 @@ RecruitSystem::~RecruitSystem() = default;
 void RecruitSystem::userInject() {
   _manager.setPlayer(_developSystem->getPlayer());
   getInjector()->injectInto(_signetDrawSystem.get());
+  getInjector()->getInstance<GuideSystem>()->registerCondition("guide_first_draw",
+                                                               whileAlive([this] { return isFirstDrawFree(); }));
   // The game hears of a reset some seconds late; a free draw made meanwhile mustn't come back.
   mapEventListener(EVT_RESET_DONE, &RecruitSystem::requestRenewFreeDraws);
+}
+
+bool RecruitSystem::isFirstDrawFree() const {
+  const RecruitPool& pool = getPool(RecruitPoolId::kHeroDiamondOnce);
+  return _manager.getDiamondRecruitTimes() == 0 && pool.getRealCostIdAndCount(getPriceOptions(pool)).isFree();
 }
 
 void RecruitSystem::onDispose() {

@@ -50,6 +50,8 @@ class RecruitSystem : public Facade<RecruitService> {
   // In server seconds: when a clock makes that pool free again, which may have passed. Nothing when none runs.
   std::optional<int64_t> getNextFreeTime(const RecruitPool& pool) const;
   bool hasRecruitHeroDiscount() const;
+  // A guide leads there.
+  bool isFirstDrawFree() const;
 
   // Red points.
   bool hasRecruitHeroRedPoint() const;

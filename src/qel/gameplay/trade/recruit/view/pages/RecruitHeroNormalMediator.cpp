@@ -17,6 +17,7 @@
 #include "qel/gameplay/trade/recruit/view/parts/PosterWidget.h"
 #include "qel/gameplay/trade/recruit/view/parts/RecruitLook.h"
 #include "qel/gameplay/trade/recruit/view/popups/RecruitHeroPreviewMediator.h"
+#include "qel/utils/Guide.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
 
@@ -38,6 +39,8 @@ bool RecruitHeroNormalMediator::build(const std::string&) {
   mapEventListener(EVT_REDPOINT_REFRESH, &RecruitHeroNormalMediator::refreshBanner);
   refresh();
   refreshBanner();
+  setClickEnv(*this, "recruit.free_btn", child("main.diamond.btn_one"));
+  notifyWaiting(*this, "enter_recruit_view");
   return true;
 }
 
