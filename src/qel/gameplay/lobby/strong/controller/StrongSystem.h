@@ -5,6 +5,7 @@
 
 class ArenaSystem;
 class Conditionkeeper;
+class StudyGroupSystem;
 class TowerSystem;
 
 // Knows how the player can grow stronger.
@@ -26,6 +27,7 @@ class StrongSystem : public Actor {
 
   Inject<ArenaSystem> _arenaSystem{this};
   Inject<Conditionkeeper> _conditions{this};
+  Inject<StudyGroupSystem> _studyGroup{this};
   Inject<TowerSystem> _towerSystem{this};
   Ref<BeStrongManager> _manager = make<BeStrongManager>();
 };
