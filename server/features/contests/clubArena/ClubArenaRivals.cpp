@@ -5,18 +5,29 @@
 
 #include "foundation/Random.h"
 #include "server/core/Call.h"
+#include "server/features/contests/clubArena/ClubArenaTeams.h"
 
 namespace {
 
 constexpr size_t kRivalCount = 3;
-constexpr int64_t kEntryPlaces = 30;
 
-std::set<int64_t> drawRivalRanks(int64_t own, int64_t total) {
+// For who has no rank yet: somewhat weaker ones, as far as there are such.
+std::set<int64_t> drawFirstRivalRanks(Board& board, int64_t combat) {
+  constexpr int64_t kPlacesAround = 6;
+  const std::vector<Board::Row> rows = board.getRows(1, board.getTotal());
+  const int64_t last = std::ssize(rows);
   std::set<int64_t> ranks;
-  if (own == 0) {
-    while (ranks.size() < kRivalCount) ranks.insert(total - Random::shared().random(0, kEntryPlaces - 1));
-    return ranks;
+  for (const int percent : {95, 85, 70}) {
+    const auto weaker = std::ranges::find_if(
+        rows, [&](const Board::Row& row) { return row.extra["combat"].asInt() * 100 <= combat * percent; });
+    int64_t rank = std::min(weaker - rows.begin() + 1 + Random::shared().random(0, kPlacesAround), last);
+    while (!ranks.insert(rank).second) rank = rank > 1 ? rank - 1 : last;
   }
+  return ranks;
+}
+
+std::set<int64_t> drawRivalRanks(int64_t own) {
+  std::set<int64_t> ranks;
   for (const int percent : {5, 15, 40}) {
     const int64_t distance = own * (percent + Random::shared().random(-3, 3)) / 100;
     int64_t rank = own - std::max<int64_t>(1, distance);
@@ -27,13 +38,19 @@ std::set<int64_t> drawRivalRanks(int64_t own, int64_t total) {
   return ranks;
 }
 
-// {forRank, ranks: rid to rank}
+// {forRank, forCombat (of who has no rank), ranks: rid to rank}
 Value getOffer(const Record& player, std::string_view theme) {
   return ClubArenaLadder::getNotes(player)->get({"rivals", theme});
 }
 
-bool isOfferStanding(Board& board, const Record& player, const Value& offer) {
-  return offer["forRank"] == board.getPlace(player.getId()) &&
+// Before his first rank his other themes may take the heroes for whom it was drawn.
+int64_t getFirstCombat(const Record& player, std::string_view theme, int64_t rank) {
+  return rank == 0 ? ClubArenaTeams::estimate(player, theme) : 0;
+}
+
+bool isOfferStanding(Board& board, const Record& player, std::string_view theme, const Value& offer) {
+  const int64_t rank = board.getPlace(player.getId());
+  return offer["forRank"] == rank && offer["forCombat"].asInt() == getFirstCombat(player, theme, rank) &&
          std::ranges::all_of(offer["ranks"].entries(),
                              [&](const Value::Entry& rival) { return rival.value == board.getPlace(rival.key); });
 }
@@ -44,13 +61,16 @@ void ClubArenaRivals::drawAnew(ClubArenaLadder& ladder, const Record& player, st
   Board& board = ladder.open(theme);
   const int64_t own = board.getPlace(player.getId());
   Value ranks = Value::map();
-  for (const int64_t rank : drawRivalRanks(own, board.getTotal())) ranks.set(board.findAt(rank).value().id, rank);
-  ClubArenaLadder::getNotes(player)->set({"rivals", theme}, Value::map({{"forRank", own}, {"ranks", ranks}}));
+  const int64_t combat = getFirstCombat(player, theme, own);
+  for (const int64_t rank : own > 0 ? drawRivalRanks(own) : drawFirstRivalRanks(board, combat))
+    ranks.set(board.findAt(rank).value().id, rank);
+  ClubArenaLadder::getNotes(player)->set({"rivals", theme},
+                                         Value::map({{"forRank", own}, {"forCombat", combat}, {"ranks", ranks}}));
 }
 
 Value ClubArenaRivals::describe(ClubArenaLadder& ladder, const Record& player, std::string_view theme) {
   Board& board = ladder.open(theme);
-  if (!isOfferStanding(board, player, getOffer(player, theme))) drawAnew(ladder, player, theme);
+  if (!isOfferStanding(board, player, theme, getOffer(player, theme))) drawAnew(ladder, player, theme);
   const Value offer = getOffer(player, theme);
   Value rivals = Value::list();
   for (const auto& [rid, rank] : offer["ranks"].entries()) {

@@ -46,6 +46,14 @@ Value leaveOut(const Value& places, const std::string& heroId) {
   return others;
 }
 
+// The strongest first.
+std::vector<std::string> listFreeHeroes(const Record& player, std::string_view theme) {
+  std::vector<std::string> heroes = strengthOf(player)->getHeroIdsByCombat();
+  const std::set<std::string> taken = findHeroesElsewhere(player, theme);
+  std::erase_if(heroes, [&](const std::string& id) { return taken.contains(id); });
+  return heroes;
+}
+
 }  // namespace
 
 Value ClubArenaTeams::get(const Record& player, std::string_view theme) {
@@ -68,11 +76,15 @@ std::vector<Value> ClubArenaTeams::deal(const Record& townsman, const Strength& 
 }
 
 Value ClubArenaTeams::pickStrongest(const Record& player, std::string_view theme) {
-  std::vector<std::string> heroes = Strength(player.getData()).getHeroIdsByCombat();
-  const std::set<std::string> taken = findHeroesElsewhere(player, theme);
-  std::erase_if(heroes, [&](const std::string& id) { return taken.contains(id); });
+  const std::vector<std::string> heroes = listFreeHeroes(player, theme);
   Parameters::require(!heroes.empty(), ClubArenaRules::kNoFreeHero);
   return TeamRules::lineUp(heroes, getThemeLimits());
+}
+
+int64_t ClubArenaTeams::estimate(const Record& player, std::string_view theme) {
+  const Value saved = get(player, theme);
+  if (!saved && listFreeHeroes(player, theme).empty()) return 0;
+  return measure(*strengthOf(player), saved ? saved : pickStrongest(player, theme))["combat"].asInt();
 }
 
 Value ClubArenaTeams::save(Record& player, std::string_view theme, const Value& wanted) {

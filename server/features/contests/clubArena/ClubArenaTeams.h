@@ -15,6 +15,8 @@ Value get(const Record& player, std::string_view theme);
 std::vector<Value> deal(const Record& townsman, const Strength& strength);
 // The strongest who stand in no other theme.
 Value pickStrongest(const Record& player, std::string_view theme);
+// How strong he will be there: with his team, or else with that one.
+int64_t estimate(const Record& player, std::string_view theme);
 
 // Refuses what isn't sound. These two give the team as it is now, with its `combat`.
 Value save(Record& player, std::string_view theme, const Value& wanted);

@@ -31,13 +31,15 @@ std::string findPersonNear(Record& player) {
   return {};
 }
 
-// Within a fifth of his combat, where the town has such a one.
+// Within a fifth of his combat, where the town has such a one; before his first points nobody stronger.
 std::string findTownsmanNear(const Record& player) {
   constexpr size_t kCandidates = 6;
   const int64_t combat = getFullCombat(player);
   const std::vector<std::string> drawn = Townsfolk::drawNearCombat(player.getServer(), combat, kCandidates);
+  const bool isFirst = player["playerTopBattle"]["score"].asInt() == 0;
   const auto getGap = [&](const std::string& rid) {
-    return std::max(std::abs((*player.getServer().findPlayer(rid))["combat"].asInt() - combat), combat / 5);
+    const int64_t lead = (*player.getServer().findPlayer(rid))["combat"].asInt() - combat;
+    return isFirst && lead > 0 ? combat / 5 + lead : std::max(std::abs(lead), combat / 5);
   };
   return std::ranges::min(drawn, {}, getGap);
 }

@@ -81,6 +81,25 @@ TEST_F(ClubArenaServerTest, WhatIsNotDueIsRefused) {
   EXPECT_EQ(ask(13704, sound).resCode, kSeasonOver);
 }
 
+TEST_F(ClubArenaServerTest, WhoHasNoRankMeetsSomewhatWeakerOnesInEachTheme) {
+  attempt([this] {
+    for (const char* hero : {"H001", "H002", "H003"}) Heroes::raiseTo(ann, hero, 20);
+  });
+  const auto expectFair = [this](size_t theme) {
+    const std::string id = themes[theme]["id"].asText();
+    const int64_t own = ClubArenaTeams::estimate(ann, id);
+    const Value rivals = ask(13701).data["season"]["themes"][theme]["rivals"];
+    for (const Value& rival : rivals.items()) {
+      EXPECT_LE(rival["combat"].asInt(), own) << theme;
+      EXPECT_GE(rival["combat"].asInt(), own / 2) << theme;
+    }
+  };
+  expectFair(0);
+  expectFair(1);
+  ask(13702, inTheme(0, R"({"team":{"waves":[{"1":"H001","2":"H002"}]}})"));
+  expectFair(1);
+}
+
 TEST_F(ClubArenaServerTest, ARivalWhoHasMovedIsReplacedForNothing) {
   const Value rival = themes[0]["rivals"][0];
   takeRank(person("Bob", {{"level", 20}}), 0, rival["rank"].asInt());
