@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "foundation/Format.h"
-#include "qel/base/config/ConfigReader.h"
+#include "qel/rules/PlayerExperience.h"
 #include "server/core/Record.h"
 #include "server/features/campaign/stage/Campaign.h"
 
@@ -13,10 +13,7 @@ constexpr std::string_view kPurses[] = {"IR_Exp",   "IR_Power", "IR_Gold", "IR_D
                                         "IR_Arena", "IR_Tower", "IR_Club", "IR_Adventure"};
 
 int64_t countAllExp(const Record& player) {
-  int64_t exp = player["exp"].asInt();
-  for (int64_t level = 1; level < player["level"].asInt(); ++level)
-    exp += ConfigReader::getRecordById("PlayerLevel", std::to_string(level))["Exp"].asInt();
-  return exp;
+  return player["exp"].asInt() + PlayerExperience::getMissing(1, 0, player["level"].asInt());
 }
 
 }  // namespace
@@ -28,7 +25,8 @@ std::string Diary::watch(const Record& player) {
     const std::string id(name);
     const int64_t held = id == "IR_Exp" ? countAllExp(player) : items[id]["count"].asInt();
     int64_t& before = _purses.try_emplace(id, held).first->second;
-    const int64_t gain = std::max<int64_t>(0, held - std::exchange(before, held));
+    const int64_t change = held - std::exchange(before, held), gain = std::max<int64_t>(0, change);
+    if (change < 0) _expenses[id][_source] -= change;
     _income[id] += gain;
     _sources[id][_source] += gain;
     if (gain > 0) gains += StringFormat(" {} {}", id, gain);
@@ -72,12 +70,14 @@ std::string Diary::describe(const Day& day) {
 
 std::string Diary::describeSources() const {
   std::string lines;
-  for (const auto& [id, sources] : _sources) {
-    lines += id + " a day:";
-    for (const auto& [source, amount] : sources)
+  const auto add = [&](const std::string& title, const Amounts& amounts) {
+    lines += title;
+    for (const auto& [source, amount] : amounts)
       if (const int64_t mean = amount / std::ssize(_days); mean > 0) lines += StringFormat(" {} {},", source, mean);
     lines.back() = '\n';
-  }
+  };
+  for (const auto& [id, sources] : _sources) add(id + " a day:", sources);
+  for (const auto& [id, uses] : _expenses) add(id + " spent a day:", uses);
   return lines;
 }
 

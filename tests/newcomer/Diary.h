@@ -43,14 +43,14 @@ class Diary {
   int64_t getMeanIncome(std::string_view itemId, int firstDay, int lastDay) const;
 
   static std::string describe(const Day& day);
-  // Of an average day, by habit.
+  // Of an average day, by habit: what came, and what went.
   std::string describeSources() const;
   std::string describeHurdles() const;
 
  private:
   std::vector<Day> _days;
   Amounts _purses, _income;
-  std::map<std::string, Amounts> _sources;
+  std::map<std::string, Amounts> _sources, _expenses;
   std::map<std::string, Hurdle> _hurdles;
   std::map<int, int> _heroesAtLevel;
   int _heroesBeforeSecondMap = 0;

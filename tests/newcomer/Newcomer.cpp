@@ -15,8 +15,6 @@ namespace {
 
 constexpr double kPatienceSeconds = 12, kGlanceSeconds = 0.4;
 constexpr int kMostStepsBack = 60, kMostDrags = 12;
-// That of every `PlayingTest`.
-constexpr const char* kAccount = "Ann";
 
 }  // namespace
 

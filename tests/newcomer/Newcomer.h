@@ -93,6 +93,9 @@ class Newcomer : public RealTimePlay<CampaignTest> {
   void beginPart(std::string_view name) { _diary.beginPart(name); }
 
  protected:
+  // That of every `PlayingTest`.
+  static constexpr const char* kAccount = "Ann";
+
   // He starts the game anew at that time of the server's clock, and logs in.
   void comeBackAt(int64_t time);
   // Until nothing is left that he deals with without thinking.

@@ -1,6 +1,7 @@
 #include "tests/newcomer/Routine.h"
 
 #include <cstdlib>
+#include <filesystem>
 
 #include "foundation/Clock.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
@@ -95,6 +96,14 @@ void Routine::writeDiary() {
                    .lastPoint = passed ? passed->getId() : "",
                    .hasOpenPoint = next && next->isUnlock() && next->getOwner()->isUnlock()});
   if (getSetting("NEWCOMER_DIARY")) std::printf("%s\n", Diary::describe(_diary.getDays().back()).c_str());
+  if (const char* file = std::getenv("NEWCOMER_STORE")) leaveStore(file);
+}
+
+// For whoever wants to play on by hand, on any device.
+void Routine::leaveStore(const std::string& file) {
+  std::filesystem::remove(file);
+  server->getStore().getDatabase().prepare("vacuum into ?").bind(1, file).run();
+  Database(file).execute("delete from record where kind = 'platformAccount' and key = 'owner'");
 }
 
 // ---- A habit

@@ -42,6 +42,7 @@ class Routine : FirstDay, public Newcomer {
   std::vector<EntryRow> findWay(const Habit& habit);
   bool enter(const std::vector<EntryRow>& way);
   void writeDiary();
+  void leaveStore(const std::string& file);
 };
 
 // A number from the environment.

@@ -84,8 +84,12 @@ void raiseHeroes(Newcomer& me) {
   composeHeroes(me);
   std::vector<std::string> team = listBestHeroes(me);
   std::ranges::reverse(team);
-  for (const auto raise : {raiseLevel, evolve, addStar, raiseSkills})
+  const std::pair<const char*, void (*)(Newcomer&, const std::string&)> steps[] = {
+      {"levels", raiseLevel}, {"qualities", evolve}, {"stars", addStar}, {"skills", raiseSkills}};
+  for (const auto& [part, raise] : steps) {
+    me.beginPart(part);
     for (const std::string& id : team) raise(me, id);
+  }
 }
 
 void equipHeroes(Newcomer& me) {

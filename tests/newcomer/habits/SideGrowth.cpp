@@ -1,5 +1,6 @@
 // What makes all of his heroes stronger: the team's hub, the heroines and the collection.
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/heroes/growth/study/StudyGroupSystem.h"
 #include "tests/newcomer/Habit.h"
 #include "tests/newcomer/Newcomer.h"
 
@@ -39,9 +40,17 @@ void studySect(Newcomer& me) {
   me.act("rows.btn_take") || me.act("rows.btn_go");
 }
 
-void joinStudyGroup(Newcomer& me) {
-  me.tap("slot_1");
-  if (!me.isOn("alertView")) me.act("list.button");
+// Every place that his notes open, and somebody in each.
+void fillStudyGroup(Newcomer& me) {
+  const StudyGroupSystem& group = me.system<StudyGroupSystem>();
+  while (const std::optional<int> place = group.hasStudyGroupSlotCanUnlock())
+    if (!me.act(StringFormat("slot_{}", *place))) break;
+  for (int place = 1; place <= group.getStudyGroupSlotCount() && group.hasStudyGroupSlotCanJoin(); ++place) {
+    if (!group.isStudyGroupSlotAvailable(place)) continue;
+    me.tap(StringFormat("slot_{}", place));
+    me.act("list.button");
+    me.closePopups();
+  }
 }
 
 void raiseArtifact(Newcomer& me) {
@@ -118,7 +127,7 @@ Habits habits::ofSideGrowth() {
   return {
       {"team.imprints", inlayImprints},       {"team.heritage", fillHeritageHall},
       {"team.league", enrolInLeagues},        {"team.sect", studySect},
-      {"team.studyGroup", joinStudyGroup},    {"pellira", raiseArtifacts},
+      {"team.studyGroup", fillStudyGroup},    {"pellira", raiseArtifacts},
       {"pellira", tourWithHeroines, "tours"}, {"pellira", raiseKid, "nursery"},
       {"collection", tendCollection},         {"collection", buildGarageKits, "garageKits", "GarageKit_System"},
   };

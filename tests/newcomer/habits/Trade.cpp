@@ -1,16 +1,27 @@
 // Draws and shops. He never pays money.
+#include <set>
+
+#include "qel/gameplay/events/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/trade/recruit/events/LimitHeroUpActivity.h"
 #include "qel/gameplay/trade/shop/controller/ShopSystem.h"
 #include "tests/newcomer/Habit.h"
 #include "tests/newcomer/Newcomer.h"
 
 namespace {
 
-void drawOnce(Newcomer& me, std::string_view button) {
+void draw(Newcomer& me, std::string_view button) {
   const std::string screen = me.findTopView();
   me.act(button);
   me.act("btn_send");
   me.wait(2);
   me.goBackTo(screen);
+}
+
+// Whatever is free or cheaper today, and then all of its tickets.
+void drawAll(Newcomer& me, std::string_view button, std::string_view ticket) {
+  draw(me, button);
+  for (int draws = 0; draws < 30 && me.count(ticket) > 0; ++draws) draw(me, button);
 }
 
 void turnToUsualDraws(Newcomer& me) {
@@ -19,51 +30,110 @@ void turnToUsualDraws(Newcomer& me) {
 
 void recruit(Newcomer& me) {
   turnToUsualDraws(me);
-  drawOnce(me, "gold.btn_one");
-  drawOnce(me, "diamond.btn_one");
-  for (int draws = 0; draws < 10 && (me.count("IM_DiamondDraw") > 0 || me.count("IR_Diamond") > 1000); ++draws)
-    drawOnce(me, "diamond.btn_one");
-  for (int draws = 0; draws < 10 && me.count("IM_GoldDraw") > 0; ++draws) drawOnce(me, "gold.btn_one");
+  drawAll(me, "gold.btn_one", "IM_GoldDraw");
+  drawAll(me, "diamond.btn_one", "IM_DiamondDraw");
+  // The half price of the day, and what lies above his savings.
+  for (int draws = 0; draws < 10 && me.count("IR_Diamond") > 1000; ++draws) draw(me, "diamond.btn_one");
+}
+
+// Tickets that come with its event.
+void drawFeaturedHeroes(Newcomer& me) {
+  const auto* event = me.system<ActivitySystem>().getActivityByType<LimitHeroUpActivity>(RecruitEventType::kRateUp);
+  for (int tab = 1; event && me.count(event->getCouponId()) > 0 && me.tapIf(StringFormat("tabs.tab_{}", tab)); ++tab) {
+    if (!me.find("panel_1.btn")) continue;
+    if (!event->isUseCoupon()) me.tap("bottom.coupons");
+    drawAll(me, "panel_1.btn", event->getCouponId());
+  }
 }
 
 void drawEquipment(Newcomer& me) {
   turnToUsualDraws(me);
   me.tap("btn_equip");
-  drawOnce(me, "equip.btn_one");
+  drawAll(me, "equip.btn_one", "IM_EquipDraw");
 }
 
-// For a mode's coins, the first thing that he can afford.
-void drawSignet(Newcomer& me) {
+void drawSignets(Newcomer& me) {
   turnToUsualDraws(me);
   me.tap("btn_equip");
   me.tap("tabs.tab_2");
-  drawOnce(me, "signet.btn_one");
+  drawAll(me, "signet.btn_one", "IM_SignetDraw");
 }
 
-void buyWithCoins(Newcomer& me, const std::string& shopId) {
-  const ShopGroup* shop = me.system<ShopSystem>().getShopGroupById(shopId);
-  if (!shop) return;
-  const auto isAffordable = [&](const Ref<ShopGoods>& goods) {
-    return goods->getCostType() == shop->getReShow() && goods->getStock() > 0 &&
-           goods->getPrice() <= me.count(shop->getReShow()) && !goods->getItemCanBuyCondition().isOn();
-  };
-  const auto goods = std::ranges::find_if(shop->getGoodsList(), isAffordable);
-  if (goods == shop->getGoodsList().end()) return;
-  for (int tab = 1; !me.find((*goods)->getPositionId()); ++tab) me.tap(StringFormat("tabs.tab_{}", tab));
-  me.tap((*goods)->getPositionId());
-  me.act("btn_buy");
-  me.closePopups();
+// What the next steps of his best heroes still take.
+std::set<std::string> listNeeds(Newcomer& me) {
+  HeroSystem& heroes = me.system<HeroSystem>();
+  std::vector<std::string> team = heroes.getEmbattleSortHeroList();
+  team.resize(std::min<size_t>(team.size(), 6));
+  std::set<std::string> needs;
+  for (const std::string& id : team)
+    for (const Raise& step :
+         {HeroGrowth::planEvolution(heroes.getStrength(), id), HeroGrowth::planStarUp(heroes.getStrength(), id)})
+      for (const Value& cost : step.costs.items())
+        if (me.count(cost["id"].text()) < cost["amount"].asInt()) needs.insert(cost["id"].asText());
+  if (needs.contains("IR_Gold")) needs.insert("IM_Purse");
+  return needs;
+}
+
+// Pieces of a hero whom he hasn't met come first, then draws and what he needs, then other pieces. 0 for what he leaves there.
+int rateGoods(Newcomer& me, const ShopGoods& goods, const std::set<std::string>& needs) {
+  const std::string id = goods.getRewardInfo()["code"].asText();
+  const bool isPiece = id.starts_with("IF_");
+  if (isPiece && !me.system<HeroSystem>().getHeroById(id.substr(3))) return 3;
+  return needs.contains(id) || id == "IM_DiamondDraw" ? 2 : isPiece;
+}
+
+// The best that he can pay with the shop's own coins; nothing when he wants none of it.
+const ShopGoods* findWish(Newcomer& me, const ShopGroup& shop) {
+  const std::set<std::string> needs = listNeeds(me);
+  const ShopGoods* best = nullptr;
+  int bestRating = 0;
+  for (const Ref<ShopGoods>& goods : shop.getGoodsList()) {
+    if (goods->getCostType() != shop.getReShow() || goods->getStock() == 0 ||
+        goods->getPrice() > me.count(shop.getReShow()) || !me.system<ShopSystem>().describeLock(*goods).empty())
+      continue;
+    const int rating = rateGoods(me, *goods, needs);
+    if (rating > std::exchange(bestRating, std::max(rating, bestRating))) best = goods.get();
+  }
+  return best;
+}
+
+void buyWishes(Newcomer& me, const ShopGroup& shop) {
+  for (const ShopGoods* wish = findWish(me, shop); wish; wish = findWish(me, shop)) {
+    const bool canTakeAll = wish->getPrice() * wish->getStock() <= me.count(shop.getReShow());
+    me.tap(wish->getPositionId());
+    if (canTakeAll) me.tapIf("btn_max");
+    if (!me.act("btn_buy")) return;
+    me.closePopups();
+  }
+}
+
+// Diamonds are for his draws, and the club has a house for its shop.
+std::vector<const ShopGroup*> listTemptingShops(Newcomer& me) {
+  std::vector<const ShopGroup*> shops;
+  for (const Value& id : ConfigReader::getConfigValue("Shop_ShowSequence").items()) {
+    const ShopGroup* shop = me.system<ShopSystem>().getShopGroupById(id.text());
+    if (shop && shop->getReShow() != "IR_Diamond" && shop->getShopId() != "Shop5" && findWish(me, *shop)) shops.push_back(shop);
+  }
+  return shops;
 }
 
 void goShopping(Newcomer& me) {
   me.act("btn_sell");
   me.closePopups();
-  for (const char* shopId : {"Shop3", "Shop4", "Shop11"}) buyWithCoins(me, shopId);
+  std::vector<const ShopGroup*> shops = listTemptingShops(me);
+  for (int tab = 1; !shops.empty(); ++tab) {
+    me.tap(StringFormat("tabs.tab_{}", tab));
+    const auto onShow = std::ranges::find_if(
+        shops, [&](const ShopGroup* shop) { return me.find(shop->getGoodsList().front()->getPositionId()); });
+    if (onShow == shops.end()) continue;
+    buyWishes(me, **onShow);
+    shops.erase(onShow);
+  }
 }
 
 void goToClubShop(Newcomer& me) {
   me.closePopups();
-  buyWithCoins(me, "Shop5");
+  if (const ShopGroup* shop = me.system<ShopSystem>().getShopGroupById("Shop5")) buyWishes(me, *shop);
 }
 
 // He takes something to the counter, sees what it costs, and leaves it there.
@@ -86,8 +156,9 @@ void strokeTheCat(Newcomer& me) {
 Habits habits::ofTrade() {
   return {
       {"recruit", recruit},
+      {"recruit", drawFeaturedHeroes, "featuredDraws", "", 20},
       {"recruit", drawEquipment, "equipmentDraw", "Draw_Equip"},
-      {"recruit", drawSignet, "signetDraw", "SchoolLab_System"},
+      {"recruit", drawSignets, "signetDraw", "SchoolLab_System"},
       {"shop", goShopping},
       {"club.clubShop", goToClubShop},
       {"recharge", windowShop},
