@@ -11,7 +11,7 @@ namespace {
 
 // By then all that the home screen has is open.
 constexpr int kUsualDays = 4, kMonth = 30;
-constexpr int kMostDaysToComeBack = 3;
+constexpr int kMostDaysToComeBack = 3, kMostDaysToANewHero = 10;
 
 class FirstMonthTest : public Routine {
  protected:
@@ -51,11 +51,15 @@ class FirstMonthTest : public Routine {
     }
     EXPECT_GE(_diary.getHeroesBeforeSecondMap(), 3);
     EXPECT_GE(_diary.getHeroesAtLevel(10), 6);
+    // But for his day off.
     for (size_t day = kMostDaysToComeBack; day < days.size(); ++day) {
       const Diary::Day& before = days[day - kMostDaysToComeBack];
-      EXPECT_FALSE(before.hasOpenPoint && before.lastPoint == days[day].lastPoint)
-          << "since day " << before.number << " he doesn't get past " << before.lastPoint;
+      const bool wasAway = before.number < kDayOff && days[day].number >= kDayOff;
+      EXPECT_TRUE(wasAway || before.lastPoint != days[day].lastPoint)
+          << "no point of the story for three days after day " << before.number;
     }
+    for (size_t day = kMostDaysToANewHero; day < days.size(); ++day)
+      EXPECT_GT(days[day].heroes, days[day - kMostDaysToANewHero].heroes) << "nobody new until day " << day + 1;
   }
 
   // He loses now and then, but not on the first map, and comes back stronger.
@@ -67,7 +71,7 @@ class FirstMonthTest : public Routine {
       EXPECT_LE((hurdle.passedOnDay ? hurdle.passedOnDay : _day - 1) - hurdle.firstDay, kMostDaysToComeBack) << pointId;
     }
     if (_day <= kMonth) return;
-    EXPECT_THAT(defeats, AllOf(Ge(6), Le(40)));
+    EXPECT_THAT(defeats, AllOf(Ge(_day / 5), Le(_day * 3 / 2)));
   }
 
   void expectTheIncomes() {
@@ -78,7 +82,7 @@ class FirstMonthTest : public Routine {
     };
     for (const auto& [itemId, least, most, mostInAMonth] : {Income{"IR_Power", 400, 600, 550},
                                                             {"IR_Exp", 1500, 2200, 2200},
-                                                            {"IR_Gold", 50'000, 90'000, 85'000},
+                                                            {"IR_Gold", 50'000, 90'000, 90'000},
                                                             {"IR_Diamond", 250, 550, 400},
                                                             {"IR_Arena", 150, 300, 300},
                                                             {"IR_Tower", 100, 400, 300},

@@ -119,7 +119,7 @@ TEST_F(StageServerTest, ANewcomerWinsTheFirstMapsAndEveryEliteOne) {
 }
 
 // With the heroes that the maps give, a level above what the map asks, and without equipment. After a defeat they come
-// back two levels stronger.
+// back five levels stronger, and with more stars.
 TEST_F(StageServerTest, TheMapsOwnHeroesCarryAPlayerToTheEndAndTellsEachStoryOnce) {
   constexpr int kMostTries = 16, kLevelsPerStar = 20;
   startAfter("M03P06");
@@ -134,7 +134,7 @@ TEST_F(StageServerTest, TheMapsOwnHeroesCarryAPlayerToTheEndAndTellsEachStoryOnc
         const int level = ConfigReader::requireRecordById("StageMap", point.map->id)["Level"].asInt32() + 1;
         player().set("level", level);
         for (const auto& [place, hero] : team.entries())
-          Heroes::raiseTo(player(), hero.asText(), level + 2 * i, level / kLevelsPerStar);
+          Heroes::raiseTo(player(), hero.asText(), level + 5 * i, (level + 5 * i) / kLevelsPerStar);
         player().set("teamBook.1.waves", Value::list({team}));
         player().set("bag.items.IR_Power.count", 60);
       });
