@@ -75,7 +75,7 @@ TEST_F(HeroSystemTest, ARaisedHeroFightsHarderAndTheRiseIsShownOnce) {
 
 TEST_F(HeroSystemTest, EachQualityUpToTheHighestMakesHimStronger) {
   change(R"({"level":100,"develop.heroes.H001.level":100,"bag.items.IR_Gold.count":1000000,
-      "bag.items.IM_Bandage.count":1000,"bag.items.IM_Weights.count":1000,"bag.items.IM_Belt.count":1000,
+      "bag.items.IM_Bandage.count":2000,"bag.items.IM_Weights.count":1000,"bag.items.IM_Belt.count":1000,
       "bag.items.IM_Milk.count":1000})");
   int64_t attack = 0, gold = count("IR_Gold");
   for (const auto& [quality, rates] : DataReader::getDataTable("HeroQualityRate").entries()) {
@@ -103,7 +103,7 @@ TEST_F(HeroSystemTest, AStarOpensASkillAndAllSkillsRiseTheLowestFirst) {
   std::vector<int> levels;
   for (const ShowSkillData& skill : heroes().getHeroShowData("H001").skills) levels.push_back(skill.level);
   EXPECT_EQ(levels, (std::vector{5, 3, 3, 2, 2}));
-  EXPECT_EQ(count("IR_Gold"), 10000 - 5000 - 3 * 100 - 150 - 2 * 200);
+  EXPECT_EQ(count("IR_Gold"), 10000 - 3000 - 3 * 50 - 75 - 2 * 100);
   EXPECT_EQ(system<Conditionkeeper>().getConditionValue("teamHeroSkill_playerLevel"),
             parseJson("[5,7,7,8,8, 9,9,9,9]"));
 
