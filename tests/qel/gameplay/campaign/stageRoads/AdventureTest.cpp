@@ -198,7 +198,7 @@ TEST_F(AdventureTest, APointKnowsItsNextBossAndWhatStopsHim) {
   sync(R"({"AM01P01":{"stars":3},"AM01P02":{"stars":3}})");
   openMap({{"stageType", 4}});
   tap("bottom_part.adventureBox.btn_challenge");
-  EXPECT_EQ(toast(), "Reach level 8 to go on. 320 EXP to go: fights, sweeps and tasks bring it.");
+  EXPECT_EQ(toast(), "Reach level 8 to go on. 320 EXP more: fights, sweeps and tasks bring it.");
 }
 
 TEST_F(AdventureTest, ALostFightLeadsBackToTheSameBoss) {
