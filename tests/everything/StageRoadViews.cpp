@@ -1,7 +1,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/game/QelGame.h"
-#include "qel/gameplay/campaign/stage/adventure/popups/AdventureConfirmPopupMediator.h"
 #include "qel/gameplay/campaign/stage/controller/StageSystem.h"
+#include "qel/gameplay/shared/popups/AdventureConfirmPopupMediator.h"
 #include "tests/everything/ViewSamples.h"
 #include "vosk/Injector.h"
 

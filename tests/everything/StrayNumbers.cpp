@@ -7,6 +7,7 @@
 #include "engine/nodes/Text.h"
 #include "foundation/Format.h"
 #include "qel/gameplay/heroes/hero/model/Hero.h"
+#include "qel/gameplay/heroes/hero/model/HeroList.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 
 namespace {

@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace {
@@ -44,7 +46,106 @@ const Room* roomOf(const std::string& path) {
   return best;
 }
 
+// From the top down: a feature may include those below it, never one above.
+constexpr std::string_view kFeatures[] = {
+    "challenges/equipStage",
+    "challenges/secretStage",
+    "challenges/spStage",
+    "challenges/stagePractice",
+    "challenges/teamBattle",
+    "clubs/clubBoss",
+    "clubs/clubDravok",
+    "clubs/clubDuel",
+    "clubs/clubWar",
+    "contests/clubArena",
+    "contests/friendpvp",
+    "contests/peakBattle",
+    "contests/rtpvp",
+    "contests/tournament",
+    "contests/wof",
+    "social/community",
+    "social/share",
+    "events/miniGame",
+    "events/monthSignIn",
+    "lobby/news",
+    "lobby/poster",
+    "heroes/collection",
+    "heroes/garageKit",
+    "campaign/stage",
+    "campaign/story",
+    "lobby/home",
+    "lobby/heroPoster",
+    "lobby/strong",
+    "contests/arena",
+    "contests/pageant",
+    "heroes/league",
+    "heroes/sect",
+    "clubs/battleChessPvp",
+    "clubs/autoChess",
+    "player/facts",
+    "heroes/imprint",
+    "social/mailbox",
+    "trade/recruit",
+    "trade/recharge",
+    "challenges/tower",
+    "clubs/club",
+    "social/friend",
+    "trade/shop",
+    "events/activity",
+    "heroes/artifact",
+    "heroes/equip",
+    "heroes/growth",
+    "heroes/team",
+    "heroes/heritage",
+    "social/chat",
+    "social/rank",
+    "shared/boards",
+    "shared/entries",
+    "shared/battle",
+    "player/playerInfo",
+    "player/setting",
+    "player/task",
+    "campaign/eventPoint",
+    "heroes/hero",
+    "lobby/guide",
+    "player/customdata",
+    "trade/payment",
+    "shared/popups",
+    "player/bag",
+    "player/develop",
+    "player/reset",
+};
+
+// "heroes/equip" of "heroes/equip/model/EquipBag.h"; nothing for a file that belongs to a whole group.
+std::string_view featureOf(std::string_view path) {
+  const size_t feature = path.find('/') + 1, end = path.find('/', feature);
+  return feature == 0 || end == path.npos ? "" : path.substr(0, end);
+}
+
 }  // namespace
+
+TEST(Rooms, FeaturesIncludeOnlyThoseBelowThem) {
+  constexpr std::string_view kInclude = "#include \"qel/gameplay/";
+  const std::filesystem::path features = SOURCE_DIR "/src/qel/gameplay";
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(features)) {
+    if (entry.path().extension() != ".h" && entry.path().extension() != ".cpp") continue;
+    const std::string path = std::filesystem::relative(entry.path(), features).generic_string();
+    const std::string_view own = featureOf(path);
+    if (own.empty()) continue;
+    const auto place = std::ranges::find(kFeatures, own);
+    ASSERT_NE(place, std::end(kFeatures)) << own << " is new: give it its place in kFeatures, above all that it uses";
+    std::ifstream file(entry.path());
+    std::string line;
+    for (int number = 1; std::getline(file, line); ++number) {
+      if (!line.starts_with(kInclude)) continue;
+      const std::string_view used = featureOf(std::string_view(line).substr(kInclude.size()));
+      EXPECT_TRUE(used.empty() || std::find(place, std::end(kFeatures), used) != std::end(kFeatures))
+          << "src/qel/gameplay/" << path << ':' << number << ": " << own << " may not use " << used
+          << ", which stands above it. It can hear an event, ask by name (Inject<Actor>), or share a piece further "
+             "down";
+    }
+  }
+}
 
 TEST(Rooms, FilesIncludeOnlyWhatTheirRoomMayUse) {
   const std::filesystem::path src = SOURCE_DIR "/src";

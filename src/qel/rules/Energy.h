@@ -1,9 +1,12 @@
 #pragma once
 
 #include <cstdint>
+#include <string_view>
 
 // The energy that stages cost comes back by itself, a point each period, up to what the player's level allows.
 struct Energy {
+  static constexpr std::string_view kItemId = "IR_Power";
+
   int64_t count = 0;
   // When the last point came back; 0 while it is full.
   int64_t recoverTime = 0;

@@ -21,6 +21,11 @@ constexpr bool kDeletion = true;
 
 constexpr PlayerDataPart kLoginParts[] = {
     {"", "DevelopSystem"},
+    {"player", "BagSystem"},
+    {"player", "HeroSystem"},
+    {"player.develop", "EquipSystem"},
+    {"player.collection", "CollectionSystem"},
+    {"player", "TeamBook"},
     {"player.rid", "SettingSystem"},
     {"player.drawInfo", "RecruitSystem"},
     {"player.shops", "ShopSystem"},
@@ -59,12 +64,21 @@ constexpr PlayerDataPart kLoginParts[] = {
 // Deletions come before changes, but for the auto chess, whose cards may move from one to the other.
 constexpr PlayerDataPart kChangeParts[] = {
     {"", "DevelopSystem", kDeletion},
+    {"player.develop.heroes", "HeroSystem", kDeletion},
+    {"player.develop.equips", "EquipSystem", kDeletion},
+    {"player.collection", "CollectionSystem", kDeletion},
+    {"player.teamBook", "TeamBook", kDeletion},
     {"", "ShopSystem", kDeletion},
     {"player.taskCenter", "TaskSystem", kDeletion},
     {"player.playerTower", "TowerSystem", kDeletion},
     {"player.playerClubArena", "ClubArenaSystem", kDeletion},
     {"player.playerTopBattle", "PeakBattleSystem", kDeletion},
     {"", "DevelopSystem"},
+    {"player", "BagSystem"},
+    {"player", "HeroSystem"},
+    {"player.develop", "EquipSystem"},
+    {"player.collection", "CollectionSystem"},
+    {"player", "TeamBook"},
     {"player.drawInfo", "RecruitSystem"},
     {"", "ShopSystem"},
     {"player.taskCenter", "TaskSystem"},

@@ -4,6 +4,9 @@
 
 class Injector;
 
+// In place of an entry: the server deleted it.
+inline bool IS_SERVER_DELETE_FLAG(const Value& value) { return value.text() == "$nil"; }
+
 // Hands what the server says about the player to the Systems whose modules name a part of it. Parts that
 // aren't there are passed over; a System that stumbles over its part doesn't keep the others from theirs.
 

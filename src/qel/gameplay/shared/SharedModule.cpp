@@ -2,16 +2,19 @@
 #include "qel/gameplay/shared/battle/ReplayRegistry.h"
 #include "qel/gameplay/shared/boards/RankListMediator.h"
 #include "qel/gameplay/shared/boards/RankRewardMediator.h"
+#include "qel/gameplay/shared/boards/SpStageRuleMediator.h"
+#include "qel/gameplay/shared/popups/AdventureConfirmPopupMediator.h"
 #include "qel/gameplay/shared/popups/BeforeAfterMediator.h"
 #include "qel/gameplay/shared/popups/BoxPreviewMediator.h"
 #include "qel/gameplay/shared/popups/BuyTimesMediator.h"
-#include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
+#include "qel/gameplay/shared/popups/HomePopupQueue.h"
 #include "vosk/ModuleRecord.h"
 
 // The screens that many modes have in common: docs/toolkit.md.
 extern const ModuleRecord kSharedModule =
     module("shared")
-        .singletons<ReplayRegistry>()
+        .singletons<HomePopupQueue, ReplayRegistry>()
+        .view<AdventureConfirmPopupMediator>("AdventureConfirmView", "asset/ui/adventure/confirm.csb")
         .view<BattleResultMediator>(BattleReport::kView, BattleResultMediator::kLayout)
         .view<BeforeAfterMediator>(BeforeAfter::kView, BeforeAfterMediator::kLayout)
         .view<BoxPreviewMediator>("boxPreviewView", "asset/ui/RewardBox.csb")

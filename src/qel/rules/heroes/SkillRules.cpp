@@ -5,6 +5,7 @@
 #include <map>
 
 #include "foundation/Floor.h"
+#include "qel/rules/effects/Effects.h"
 #include "qel/rules/effects/RecordCache.h"
 #include "qel/rules/heroes/HeroPrototype.h"
 
@@ -91,4 +92,19 @@ int64_t SkillRules::getCostByLevel(std::string_view slotId, int level, std::stri
   const std::string rarity = DataReader::getDataByNameIdAndKey("HeroBase", heroId, "Rarity").asText();
   const double factor = DataReader::getConfigValue("Skill_CostFactor")[rarity].asNumber(1);
   return static_cast<int64_t>(tolerantFloor(price.asNumber() * factor));
+}
+
+Value SkillRules::getAttributes(std::string_view skillId, int level, bool asList) {
+  std::vector<AttrEffect> effects;
+  for (const Value& id : getConfig(skillId)["AttrEffect"].items())
+    AttrEffectFormula::appendEffects(effects, id.text(), level);
+  Value byRange = Value::map();
+  for (const AttrEffect& effect : effects) {
+    Value& attributes = byRange.edit(effect.target);
+    if (asList)
+      attributes.add(Value::map({{"attrType", effect.attrType}, {"attrNum", effect.attrNum}}));
+    else
+      attributes.set(effect.attrType, attributes[effect.attrType].asNumber() + effect.attrNum);
+  }
+  return byRange;
 }

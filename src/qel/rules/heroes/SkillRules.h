@@ -24,6 +24,8 @@ const Value& getConfig(std::string_view skillId);
 Value getBattleArgs(std::string_view skillId, int level);
 // The same for its `BattleDesc`, with `damage`, `strength` and each number as "<name>Percent" in percent.
 Value getBattleDescValues(std::string_view skillId, int level);
+// The attributes that it gives: by whom it reaches, kind to number; or a list of {`attrType`, `attrNum`} for each.
+Value getAttributes(std::string_view skillId, int level, bool asList = false);
 int getMaxLevel();
 // The gold from this level to the next. A level that the price list lacks costs the last price.
 int64_t getCostByLevel(std::string_view slotId, int level, std::string_view heroId);

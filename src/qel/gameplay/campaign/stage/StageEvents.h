@@ -16,10 +16,10 @@ DEFINE_EVENT(EVT_STAGE_WIPE_SUCC);  // {`wipes`: a list of {`pointId`, `playerEx
 DEFINE_EVENT(EVT_STAGE_REFRESH_HEROPRESENT);
 // The guided maps are over: a hand points the way to the third.
 DEFINE_EVENT(EVT_SKILLGUIDE_FINISH);
+// The point is played as a game of its own: {`pointId`}.
+DEFINE_EVENT(EVT_STAGE_MINIGAME);
 // A popup gives way to a screen, and wants to be opened again afterwards: {`view`, `data`}.
 DEFINE_EVENT(EVT_STAGE_POPUP_WAITS);
-// A point's popup was closed by its button.
-DEFINE_EVENT(EVT_LUCKBAG_TIPANI);
 
 DEFINE_EVENT(EVT_ADVENTURE_CHANGEPOINT_SUCC);  // another point is the current one
 DEFINE_EVENT(EVT_ADVENTURE_FASTREWARD_SUESS);  // {`rewards`}

@@ -1,6 +1,7 @@
 #include "qel/base/systems/LoginTurn.h"
 #include "qel/gameplay/clubs/club/bonus/ClubBonusActivityMediator.h"
 #include "qel/gameplay/clubs/club/controller/ClubSystem.h"
+#include "qel/gameplay/clubs/club/model/Club.h"
 #include "qel/gameplay/clubs/club/service/ClubService.h"
 #include "qel/gameplay/clubs/club/view/donation/ClubDonationMediator.h"
 #include "qel/gameplay/clubs/club/view/donation/ClubTechnologyMediator.h"
@@ -28,6 +29,7 @@ const ActivityKind<ClubBonusActivity, ClubBonusActivityMediator> kClubBonusKind(
 extern const ModuleRecord kClubModule =
     module("club")
         .started<ClubSystem>()
+        .singletons<Club>()
         .playerParts<ClubSystem>({"player.playerClub"})
         .loginParts<ClubSystem>({"extra.hasClubApply"})
         .resets<ClubSystem>({ResetId::kClubDonationReset, ResetId::kClubTrain})

@@ -15,7 +15,8 @@
 
 extern const ModuleRecord kArenaModule =
     module("arena")
-        .singletons<ArenaBattles, ArenaEmbattle, ArenaPrizes, ArenaSystem>()
+        .started<ArenaBattles>()
+        .singletons<ArenaEmbattle, ArenaPrizes, ArenaSystem>()
         .classes<ArenaService>()
         .pushes<ArenaSystem>()
         .playerParts<ArenaSystem>({"player.arena"})

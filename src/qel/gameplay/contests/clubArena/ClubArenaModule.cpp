@@ -29,5 +29,4 @@ extern const ModuleRecord kClubArenaModule =
         .view<ClubArenaRankMediator>("ClubArenaRankView", "asset/ui/clubArena/ranks.csb")
         .view<ClubArenaRuleMediator>("ClubArenaRuleView", SpStageRuleMediator::kLayout)
         .view<ClubArenaSelfRuleMediator>("ClubArenaSelfRuleView", SpStageRuleMediator::kLayout)
-        .view<ClubArenaClubRuleMediator>("ClubArenaClubRuleView", SpStageRuleMediator::kLayout)
-        .view<ClubDuelRuleMediator>("ClubDuelRuleView", SpStageRuleMediator::kLayout);
+        .view<ClubArenaClubRuleMediator>("ClubArenaClubRuleView", SpStageRuleMediator::kLayout);

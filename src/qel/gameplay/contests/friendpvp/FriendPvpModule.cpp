@@ -5,6 +5,7 @@
 #include "qel/gameplay/contests/friendpvp/view/FriendPvpInviteListMediator.h"
 #include "qel/gameplay/contests/friendpvp/view/FriendPvpMediator.h"
 #include "qel/gameplay/contests/friendpvp/view/FriendPvpPopups.h"
+#include "qel/gameplay/contests/friendpvp/view/RTPvpEntranceMediator.h"
 #include "vosk/ModuleRecord.h"
 
 extern const ModuleRecord kFriendPvpModule =
@@ -15,6 +16,8 @@ extern const ModuleRecord kFriendPvpModule =
         .loginParts<FriendPvpSystem>({"extra.friendRoom"})
         .startsAfterLogin<FriendPkSystem>()
         .startsAfterLogin<FriendPvpSystem>()
+        .view<RTPvpEntranceMediator>("RTPvpEntranceView", "asset/ui/ladder/entrance.csb")
+        .linked("Fight_RealTime")
         .view<FriendPvpMediator>("FriendPvpView", "asset/ui/friendpvp/room.csb")
         .view<FriendPvpInviteListMediator>("FriendPvpListView", "asset/ui/friendpvp/invite_list.csb")
         .view<FriendPvpInviteMediator>("FriendPvpInviteView", "asset/ui/friendpvp/invitation.csb")

@@ -2,7 +2,6 @@
 #include "qel/gameplay/contests/rtpvp/controller/LadderMatchSystem.h"
 #include "qel/gameplay/contests/rtpvp/service/LadderMatchService.h"
 #include "qel/gameplay/contests/rtpvp/view/LadderMainMediator.h"
-#include "qel/gameplay/contests/rtpvp/view/RTPvpEntranceMediator.h"
 #include "qel/gameplay/contests/rtpvp/view/match/LadderBanpickMediator.h"
 #include "qel/gameplay/contests/rtpvp/view/match/LadderBattleSceneMediator.h"
 #include "qel/gameplay/contests/rtpvp/view/match/LadderEmbattleMediator.h"
@@ -21,8 +20,6 @@ extern const ModuleRecord kLadderModule =
         .loginParts<LadderMatchSystem>({"extra.ladderMatch"})
         .startsAfterLogin<LadderMatchSystem>("RTPK_System")
         .resets<LadderMatchSystem>({ResetId::kLadder})
-        .view<RTPvpEntranceMediator>("RTPvpEntranceView", "asset/ui/ladder/entrance.csb")
-        .linked("Fight_RealTime")
         .view<LadderMainMediator>("ladderMainView", "asset/ui/ladder/main.csb")
         .view<LadderMatchMediator>("ladderMatch", "asset/ui/ladder/match.csb")
         .view<LadderBanpickMediator>("ladderBanpickView", "asset/ui/ladder/banpick.csb")

@@ -28,7 +28,7 @@
 #include "qel/gameplay/events/miniGame/view/small/ProposalMediator.h"
 #include "qel/gameplay/events/miniGame/view/small/ProposalRuleMediator.h"
 #include "qel/gameplay/shared/boards/RankListMediator.h"
-#include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
+#include "qel/gameplay/shared/boards/SpStageRuleMediator.h"
 #include "qel/rules/miniGame/MiniGameRules.h"
 #include "vosk/ModuleRecord.h"
 

@@ -1,4 +1,5 @@
 #include "qel/gameplay/heroes/artifact/controller/ArtifactSystem.h"
+#include "qel/gameplay/heroes/artifact/model/artifact/ArtifactList.h"
 #include "qel/gameplay/heroes/artifact/view/ArtifactEntranceMediator.h"
 #include "qel/gameplay/heroes/artifact/view/ArtifactHaremMediator.h"
 #include "qel/gameplay/heroes/artifact/view/ArtifactListMediator.h"
@@ -29,7 +30,7 @@
 
 extern const ModuleRecord kArtifactModule =
     module("artifact")
-        .singletons<ArtifactSystem>()
+        .singletons<ArtifactList, ArtifactSystem>()
         .playerParts<ArtifactSystem>({"player"})
         .deletedParts<ArtifactSystem>({"player.develop.nursery"})
         .resets<ArtifactSystem>({ResetId::kArtifactKidPower})

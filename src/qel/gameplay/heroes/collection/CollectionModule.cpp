@@ -1,4 +1,5 @@
 #include "qel/gameplay/heroes/collection/controller/CollectionSystem.h"
+#include "qel/gameplay/heroes/collection/model/PlayerCollection.h"
 #include "qel/gameplay/heroes/collection/room/ExhibitionDetailsMediator.h"
 #include "qel/gameplay/heroes/collection/room/ExhibitionMediator.h"
 #include "qel/gameplay/heroes/collection/room/FlowerPropSystem.h"
@@ -8,12 +9,16 @@
 #include "qel/gameplay/heroes/collection/view/album/CollectionRewardTipsMediator.h"
 #include "qel/gameplay/heroes/collection/view/hero/CollectionHeroMediator.h"
 #include "qel/gameplay/heroes/collection/view/hero/FoodMakePopMediator.h"
+#include "qel/gameplay/player/reset/ResetId.h"
 #include "vosk/ModuleRecord.h"
 
 extern const ModuleRecord kCollectionModule =
     module("collection")
         .started<CollectionSystem>()
-        .singletons<FlowerPropSystem>()
+        .singletons<FlowerPropSystem, PlayerCollection>()
+        .playerParts<CollectionSystem>({"player.collection"})
+        .deletedParts<CollectionSystem>({"player.collection"})
+        .resets<CollectionSystem>({ResetId::kBirthdayReset})
         .classes<CollectionService>()
         .playerParts<FlowerPropSystem>({"player.bag.items"})
         .view<CollectionMainMediator>("CollectionMainView", "asset/ui/collect/album.csb")

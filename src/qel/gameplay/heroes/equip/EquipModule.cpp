@@ -1,4 +1,5 @@
 #include "qel/gameplay/heroes/equip/controller/EquipSystem.h"
+#include "qel/gameplay/heroes/equip/model/EquipBag.h"
 #include "qel/gameplay/heroes/equip/view/bag/EquipmentBagMainMediator.h"
 #include "qel/gameplay/heroes/equip/view/bag/EquipmentComposeMediator.h"
 #include "qel/gameplay/heroes/equip/view/bag/EquipmentDecomposeBatchMediator.h"
@@ -27,7 +28,9 @@ const StrengthenTabEntry kEquipmentTab(StrengthenViewType::kSoul, makeTab<Equipm
 extern const ModuleRecord kEquipModule =
     module("equip")
         .started<EquipSystem>()
-        .playerParts<EquipSystem>({"player.develop.equipSettings"})
+        .singletons<EquipBag>()
+        .playerParts<EquipSystem>({"player.develop"})
+        .deletedParts<EquipSystem>({"player.develop.equips"})
         .view<EquipmentBagMediator>("EquipmentBagView", "asset/ui/equip/bag.csb")
         .linked("Hero_Soul")
         .view<EquipmentBagMainMediator>("EquipmentBagMainView", "asset/ui/equip/bag_pieces.csb")

@@ -11,11 +11,13 @@
 #include "qel/gameplay/heroes/growth/refine/RefineSystem.h"
 #include "qel/gameplay/heroes/growth/refine/RefineTab.h"
 #include "qel/gameplay/heroes/growth/relation/HeroRelationChatMediator.h"
+#include "qel/gameplay/heroes/growth/relation/HeroRelationMediator.h"
 #include "qel/gameplay/heroes/growth/relation/RelationShareSystem.h"
 #include "qel/gameplay/heroes/growth/soul/HeroSoulMediator.h"
 #include "qel/gameplay/heroes/growth/study/StudyGroupMediator.h"
 #include "qel/gameplay/heroes/growth/study/StudyGroupRuleMediator.h"
 #include "qel/gameplay/heroes/growth/study/StudyGroupSystem.h"
+#include "vosk/Injector.h"
 #include "vosk/ModuleRecord.h"
 
 namespace {
@@ -28,6 +30,13 @@ const StrengthenTabEntry kPotentialTab(StrengthenViewType::kPotential, makeTab<P
                                        {.name = "Potential_Tab",
                                         .layout = "asset/ui/growth/potential_tab.csb",
                                         .unlockId = "HeroPotential"});
+
+const StrengthenDoor kAwaken("buttons.btn_awake", "heroAwakenView", [](Injector& game, const std::string& heroId) {
+  return game.getInstance<AwakenSystem>()->isAwakeValidByHeroId(heroId);
+});
+const StrengthenDoor kReborn("buttons.btn_reborn", "heroRebornView", [](Injector& game, const std::string& heroId) {
+  return game.getInstance<RebornSystem>()->canBeReborn(heroId);
+});
 
 }  // namespace
 
@@ -54,5 +63,6 @@ extern const ModuleRecord kGrowthModule =
         .view<HeroRebornHeroListMediator>("HeroRebornHeroListView", HeroRebornHeroListMediator::kLayout)
         .view<HeroRebornResourceTipMediator>("HeroRebornResourceTipView", "asset/ui/growth/reborn_tip.csb")
         .view<HeroRebornSuperCostTipMediator>("HeroRebornSuperCostTipView", "asset/ui/growth/reborn_confirm.csb")
+        .view<HeroRelationMediator>("HeroRelationView", "asset/ui/strengthen/relations.csb")
         .view<HeroRelationChatMediator>("HeroRelationChatView", "asset/ui/strengthen/relations.csb")
         .linked();

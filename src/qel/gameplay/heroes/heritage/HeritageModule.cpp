@@ -1,4 +1,5 @@
 #include "qel/gameplay/heroes/heritage/controller/HeritageSystem.h"
+#include "qel/gameplay/heroes/heritage/model/HeritageHallList.h"
 #include "qel/gameplay/heroes/heritage/view/halls/HeritageHallMediator.h"
 #include "qel/gameplay/heroes/heritage/view/halls/HeritageHeroListMediator.h"
 #include "qel/gameplay/heroes/heritage/view/halls/HeritageMainMediator.h"
@@ -10,7 +11,7 @@
 
 extern const ModuleRecord kHeritageModule =
     module("heritage")
-        .singletons<HeritageSystem>()
+        .singletons<HeritageHallList, HeritageSystem>()
         .playerParts<HeritageSystem>({"player.heritage"})
         .view<HeritageMainMediator>("HeritageMainView", "asset/ui/heritage/main.csb")
         .linked("Heritage_System")

@@ -4,12 +4,19 @@
 #include "qel/gameplay/heroes/hero/controller/HeroUpgrades.h"
 #include "qel/gameplay/heroes/hero/controller/SkillSystem.h"
 #include "qel/gameplay/heroes/hero/controller/StrengthenOrder.h"
+#include "qel/gameplay/heroes/hero/model/HeroSkinBag.h"
 #include "qel/gameplay/heroes/hero/service/HeroService.h"
+#include "qel/gameplay/heroes/hero/team/CombatSystem.h"
+#include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "vosk/ModuleRecord.h"
 
-// The heroes' data come through DevelopSystem.
 extern const ModuleRecord kHeroModule =
     module("hero")
         .started<HeroSystem>()
-        .singletons<HeroCombatRise, HeroRedPoints, HeroUpgrades, SkillSystem, StrengthenOrder>()
+        .singletons<CombatSystem, HeroCombatRise, HeroList, HeroRedPoints, HeroSkinBag, HeroUpgrades, SkillSystem>()
+        .singletons<StrengthenOrder, TeamBook>()
+        .playerParts<HeroSystem>({"player"})
+        .deletedParts<HeroSystem>({"player.develop.heroes"})
+        .playerParts<TeamBook>({"player"})
+        .deletedParts<TeamBook>({"player.teamBook"})
         .classes<HeroService>();

@@ -1,5 +1,6 @@
 #include "qel/gameplay/heroes/imprint/controller/ImprintGuideConditions.h"
 #include "qel/gameplay/heroes/imprint/controller/NewSchoolImprintSystem.h"
+#include "qel/gameplay/heroes/imprint/model/SchoolImprint.h"
 #include "qel/gameplay/heroes/imprint/service/NewSchoolImprintService.h"
 #include "qel/gameplay/heroes/imprint/view/ImprintAddMediator.h"
 #include "qel/gameplay/heroes/imprint/view/ImprintHandlingMediator.h"
@@ -12,7 +13,7 @@
 
 extern const ModuleRecord kImprintModule =
     module("imprint")
-        .singletons<NewSchoolImprintSystem>()
+        .singletons<NewSchoolImprintSystem, SchoolImprint>()
         .classes<NewSchoolImprintService>()
         .started<ImprintGuideConditions>()
         .playerParts<NewSchoolImprintSystem>({"player.schoolImprint"})

@@ -1,5 +1,4 @@
 #include "qel/gameplay/lobby/home/controller/HomeGifts.h"
-#include "qel/gameplay/lobby/home/controller/HomePopupQueue.h"
 #include "qel/gameplay/lobby/home/view/HomeMediator.h"
 #include "qel/gameplay/lobby/home/view/Hubs.h"
 #include "qel/gameplay/lobby/home/view/NewSystemMediator.h"
@@ -7,7 +6,7 @@
 
 extern const ModuleRecord kHomeModule =
     module("home")
-        .singletons<HomeGifts, HomePopupQueue>()
+        .singletons<HomeGifts>()
         .view<HomeMediator>("homeView", "asset/ui/Home.csb")
         .view<NewSystemMediator>("NewSystemView", "asset/ui/NewSystem.csb")
         .view<ArenaEntranceMediator>("ArenaEntranceView", HubMediator::kLayout)

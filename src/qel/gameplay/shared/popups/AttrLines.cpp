@@ -4,8 +4,8 @@
 
 #include "engine/nodes/Text.h"
 #include "foundation/Format.h"
+#include "qel/base/text/HeroAttrTypeConfig.h"
 #include "qel/base/text/Phrases.h"
-#include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
 
 namespace {
 

@@ -7,8 +7,6 @@
 #include "qel/gameplay/trade/recharge/controller/RechargeOffers.h"
 #include "qel/gameplay/trade/recharge/offers/DailyOffers.h"
 #include "qel/gameplay/trade/recharge/offers/FundActivity.h"
-#include "qel/gameplay/trade/recharge/payment/PayOffService.h"
-#include "qel/gameplay/trade/recharge/payment/PayOffSystem.h"
 #include "qel/gameplay/trade/recharge/service/RechargeService.h"
 #include "qel/gameplay/trade/recharge/valuedMember/ValuedMemberSystem.h"
 #include "qel/gameplay/trade/recharge/view/RechargeMainMediator.h"
@@ -35,10 +33,9 @@ const ActivityKind<TimePurchaseActivity> kTimePurchaseKind("TimePurchase");
 
 extern const ModuleRecord kRechargeModule =
     module("recharge")
-        .singletons<FirstRechargeGifts, Membership, MonthCards, PayOffSystem, RechargeAndVipSystem, RechargeOffers,
+        .singletons<FirstRechargeGifts, Membership, MonthCards, RechargeAndVipSystem, RechargeOffers,
                     ValuedMemberSystem>()
-        .classes<PayOffService, RechargeService>()
-        .pushes<PayOffSystem>()
+        .classes<RechargeService>()
         .playerParts<RechargeAndVipSystem>({"player.recharge"})
         .playerParts<ValuedMemberSystem>({"player.recharge.vVip"})
         .resets<RechargeAndVipSystem>({ResetId::kMember, ResetId::kMonthCard})

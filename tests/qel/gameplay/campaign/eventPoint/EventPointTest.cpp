@@ -1,7 +1,7 @@
 #include "foundation/TimeUtil.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/campaign/eventPoint/controller/EventPointsSystem.h"
-#include "qel/gameplay/player/develop/controller/CombatSystem.h"
+#include "qel/gameplay/heroes/hero/team/CombatSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "server/player/Inventory.h"
 #include "story/tools/StoryReading.h"

@@ -6,7 +6,7 @@
 #include "qel/gameplay/clubs/clubDuel/controller/ClubDuelSystem.h"
 #include "qel/gameplay/contests/clubArena/controller/ClubArenaSystem.h"
 #include "qel/gameplay/heroes/hero/model/Hero.h"
-#include "qel/gameplay/heroes/team/model/TeamBook.h"
+#include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "server/core/Call.h"
 #include "server/features/contests/clubArena/ClubArenaLadder.h"

@@ -5,16 +5,17 @@
 #include "foundation/Json.h"
 #include "foundation/Random.h"
 #include "qel/base/systems/Conditionkeeper.h"
+#include "qel/base/text/HeroAttrTypeConfig.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
 #include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/controller/HeroUpgrades.h"
 #include "qel/gameplay/heroes/hero/controller/StrengthenOrder.h"
-#include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
+#include "qel/gameplay/heroes/hero/team/CombatSystem.h"
+#include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
-#include "qel/gameplay/player/develop/controller/CombatSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "server/battle/BattleTeams.h"
@@ -213,16 +214,17 @@ TEST_F(HeroSystemTest, ANewHeroTakesAPlaceInTheTeamWhileOneIsFree) {
 
 TEST_F(HeroSystemTest, SavingTheActiveTeamMovesThePositions) {
   change([this] { Heroes::raiseTo(player(), "H006", 1); });
-  EXPECT_TRUE(develop().isCanEmbattle(TeamType::kMain));
-  develop().requestEmbattle(TeamType::kMain, parseJson(R"({"waves":[{"2":"H006"}],"sub":{"1":"H003"}})"));
+  EXPECT_TRUE(develop().getTeamBook()->isCanEmbattle(TeamType::kMain));
+  develop().getTeamBook()->requestEmbattle(TeamType::kMain,
+                                           parseJson(R"({"waves":[{"2":"H006"}],"sub":{"1":"H003"}})"));
   waitForServer();
   EXPECT_EQ((std::vector{hero("H001").getBattlePos(), hero("H003").getBattlePos(), hero("H006").getBattlePos()}),
             (std::vector{0, 10, 2}));
 
-  develop().requestAutoEmbattle(TeamType::kElite);
+  develop().getTeamBook()->requestAutoEmbattle(TeamType::kElite);
   waitForServer();
   EXPECT_EQ(develop().getTeamBook()->getTeam(TeamType::kElite)->getMemberHeroId(2), "H003");
-  EXPECT_FALSE(develop().isCanEmbattle(TeamType::kElite));
+  EXPECT_FALSE(develop().getTeamBook()->isCanEmbattle(TeamType::kElite));
   EXPECT_GT(develop().getCombatSystem()->getSimpleTeamCombat(TeamType::kElite), develop().getPlayer()->getCombat());
   EXPECT_EQ(hero("H001").getBattlePos(), 0);
 }
@@ -351,10 +353,10 @@ class RandomDeedsTest : public HeroSystemTest {
         [&] { upgrades().requestRelationLvlUp(id, relation); },
         [&] { system<BagSystem>().requestComposeHero("IF_" + anybody); },
         [&] {
-          develop().requestEmbattle(pick(Ids{"1", "5"}), drawTeam());
+          develop().getTeamBook()->requestEmbattle(pick(Ids{"1", "5"}), drawTeam());
         },
         [&] {
-          develop().requestAutoEmbattle(pick(Ids{"1", "5"}));
+          develop().getTeamBook()->requestAutoEmbattle(pick(Ids{"1", "5"}));
         },
         [&] { give("IF_" + anybody, 60); },
         [&] {

@@ -2,10 +2,10 @@
 #include "engine/widgets/ScrollViews.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/AlertResponse.h"
+#include "qel/gameplay/heroes/hero/team/CombatSystem.h"
 #include "qel/gameplay/heroes/team/view/EmbattleDrag.h"
 #include "qel/gameplay/heroes/team/view/EmbattleMediator.h"
 #include "qel/gameplay/heroes/team/view/TeamKeeper.h"
-#include "qel/gameplay/player/develop/controller/CombatSystem.h"
 #include "tests/support/Dragging.h"
 #include "tests/support/PlayingTest.h"
 

@@ -4,7 +4,7 @@
 #include "engine/files/UserDefaults.h"
 #include "foundation/Json.h"
 #include "qel/gameplay/heroes/heritage/controller/HeritageSystem.h"
-#include "qel/gameplay/player/develop/controller/CombatSystem.h"
+#include "qel/gameplay/heroes/hero/team/CombatSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/rules/heroes/TeamRules.h"

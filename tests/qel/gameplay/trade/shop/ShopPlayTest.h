@@ -1,6 +1,6 @@
 #pragma once
 
-#include "qel/gameplay/trade/recharge/payment/PayOffSystem.h"
+#include "qel/gameplay/trade/payment/PayOffSystem.h"
 #include "tests/support/PlayingTest.h"
 
 // What the tests of shops, mint and recovery all do.

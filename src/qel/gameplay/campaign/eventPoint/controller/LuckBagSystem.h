@@ -14,7 +14,13 @@ class LuckBagSystem : public Actor {
 
   void syncDiff(std::string_view, const Value& luckBag) override { _bagsReceived = luckBag.asInt(); }
 
+ protected:
+  void userInject() override;
+
  private:
+  // A point was left; the map reminds him with its own picture.
+  void onPointClosed();
+
   Inject<CustomDataSystem> _customData{this};
   int64_t _bagsReceived = 0;
 };

@@ -1,7 +1,6 @@
 #include "qel/gameplay/campaign/stage/adventure/AdventureSystem.h"
 #include "qel/gameplay/campaign/stage/adventure/popups/AdventureBoxMediator.h"
 #include "qel/gameplay/campaign/stage/adventure/popups/AdventureCallPeopleMediator.h"
-#include "qel/gameplay/campaign/stage/adventure/popups/AdventureConfirmPopupMediator.h"
 #include "qel/gameplay/campaign/stage/adventure/popups/AdventureFastRewardPopupMediator.h"
 #include "qel/gameplay/campaign/stage/adventure/popups/AdventureStartMediator.h"
 #include "vosk/ModuleRecord.h"
@@ -13,5 +12,4 @@ extern const ModuleRecord kAdventureModule =
         .view<AdventureStartMediator>("adventureStartView", "asset/ui/adventure/start.csb")
         .view<AdventureBoxMediator>("adventureBoxView", "asset/ui/adventure/box.csb")
         .view<AdventureCallPeopleMediator>("adventureCallPeopleView", "asset/ui/adventure/call.csb")
-        .view<AdventureFastRewardPopupMediator>("adventureFastRewardView", "asset/ui/adventure/fast_reward.csb")
-        .view<AdventureConfirmPopupMediator>("AdventureConfirmView", "asset/ui/adventure/confirm.csb");
+        .view<AdventureFastRewardPopupMediator>("adventureFastRewardView", "asset/ui/adventure/fast_reward.csb");

@@ -5,6 +5,7 @@
 #include "qel/gameplay/campaign/stage/adventure/AdventureStage.h"
 #include "qel/gameplay/campaign/stage/controller/StageSystem.h"
 #include "qel/gameplay/campaign/stage/service/StageService.h"
+#include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 
 AdventureStage& AdventureSystem::getStage() const {

@@ -5,6 +5,8 @@
 #include "qel/gameplay/campaign/stage/controller/HeroPresents.h"
 #include "qel/gameplay/campaign/stage/controller/MapNews.h"
 #include "qel/gameplay/campaign/stage/controller/StageBoxes.h"
+#include "qel/gameplay/campaign/stage/controller/StageSystem.h"
+#include "qel/gameplay/campaign/stage/model/BaseStagePoint.h"
 #include "qel/gameplay/lobby/guide/controller/GuideSystem.h"
 #include "story/StoryDirector.h"
 
@@ -22,6 +24,17 @@ void StageGuideAnswers::userInject() {
                          whileAlive([this](const Value&) { return Value(!_adventureSystem->hasAdventureTeam()); }));
   _storyDirector->answer("checkAdventureBoxCanOpen",
                          whileAlive([this](const Value&) { return Value(_adventureSystem->getStage().canOpenBox()); }));
+
+  // These two are for other features.
+  _storyDirector->answer("hasUnclaimedReward", whileAlive([this](const Value& arguments) {
+                           return Value(_stageSystem->hasUnclaimedReward(static_cast<StageType>(arguments[0].asInt())));
+                         }));
+  _storyDirector->answer(
+      "canSweepPoint", whileAlive([this](const Value& arguments) {
+        const std::string pointId = arguments[0].asText();
+        const BaseStagePoint* point = _stageSystem->getPointById(pointId);
+        return Value(point && _stageSystem->isPointCanWipeOnce(pointId) && point->getChallengeTimes() > 0);
+      }));
 
   _guideSystem->registerCondition("guide_reward_get",
                                   whileAlive([this] { return _boxes->isPointBoxCanReceived(StageType::kMain, 1, 4); }));

@@ -7,6 +7,7 @@ class GuideSystem;
 class HeroPresents;
 class MapNews;
 class StageBoxes;
+class StageSystem;
 namespace story {
 class StoryDirector;
 }
@@ -24,5 +25,6 @@ class StageGuideAnswers : public Injectable {
   Inject<HeroPresents> _heroPresents{this};
   Inject<MapNews> _mapNews{this};
   Inject<GuideSystem> _guideSystem{this};
+  Inject<StageSystem> _stageSystem{this};
   Inject<story::StoryDirector> _storyDirector{this};
 };

@@ -18,7 +18,6 @@
 #include "qel/gameplay/campaign/stage/model/HardStage.h"
 #include "qel/gameplay/campaign/stage/model/MainStage.h"
 #include "qel/gameplay/campaign/stage/service/StageService.h"
-#include "qel/gameplay/events/miniGame/controller/MiniGameSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/player/reset/ResetId.h"
 #include "qel/utils/links/UrlEntryManage.h"
@@ -168,7 +167,7 @@ void StageSystem::requestEnter(const Value& params, const std::vector<std::strin
   if (!point) return;
   if (!point->isMiniGame()) return _battles->enter(*point, loadingList, std::move(entered));
   entered();
-  getInjector()->getInstance<MiniGameSystem>()->tryEnterByStage(point->getId());
+  dispatch(Event(EVT_STAGE_MINIGAME, Value::map({{"pointId", point->getId()}})));
 }
 
 void StageSystem::requestEnter(const std::string& pointId) {

@@ -7,13 +7,14 @@
 #include "qel/assets/rows/RewardRow.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/gameplay/campaign/eventPoint/EventPointEvents.h"
 #include "qel/gameplay/campaign/stage/StageEvents.h"
 #include "qel/gameplay/campaign/stage/controller/StageBoxes.h"
 #include "qel/gameplay/campaign/stage/model/BaseStageMap.h"
 #include "qel/gameplay/campaign/stage/model/StarConditionText.h"
 #include "qel/gameplay/heroes/hero/model/skill/SkillPrototype.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
-#include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
+#include "qel/gameplay/shared/boards/SpStageRuleMediator.h"
 #include "qel/utils/qelAudio.h"
 
 void HardPointDetailMediator::enterWithData(const Value& data) {

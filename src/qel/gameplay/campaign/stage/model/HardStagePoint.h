@@ -3,7 +3,7 @@
 #include <array>
 
 #include "qel/gameplay/campaign/stage/model/BaseStagePoint.h"
-#include "qel/gameplay/heroes/team/model/Team.h"
+#include "qel/gameplay/heroes/hero/team/Team.h"
 
 enum class kHardPointRewardStatus { kUnFinish, kCanGet, kAllGet };
 

@@ -12,7 +12,8 @@
 #include "qel/gameplay/campaign/eventPoint/controller/EventPointsSystem.h"
 #include "qel/gameplay/challenges/equipStage/EquipStageEvents.h"
 #include "qel/gameplay/challenges/equipStage/service/EquipStageService.h"
-#include "qel/gameplay/heroes/team/TeamEvents.h"
+#include "qel/gameplay/heroes/hero/team/TeamEvents.h"
+#include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/player/reset/ResetId.h"
@@ -74,7 +75,7 @@ int64_t EquipStageSystem::getResetCountdown() const {
 }
 
 bool EquipStageSystem::hasRedPointByTimes() const {
-  return hasChallengeTimes() && _developSystem->getGameGlanceByTag(GameGlanceType::kEquipStage);
+  return hasChallengeTimes() && _customData->getGameGlanceByTag(GameGlanceType::kEquipStage);
 }
 
 bool EquipStageSystem::isStageOpen(std::string_view stageId) const {

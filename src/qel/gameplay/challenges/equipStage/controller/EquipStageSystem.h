@@ -3,11 +3,12 @@
 #include <map>
 #include <optional>
 
-#include "qel/gameplay/heroes/team/model/Team.h"
+#include "qel/gameplay/heroes/hero/team/Team.h"
 #include "qel/gameplay/shared/entries/EntryKeeper.h"
 #include "qel/rules/challenge/EquipStageRules.h"
 #include "vosk/Actor.h"
 
+class CustomDataSystem;
 class DevelopSystem;
 class EquipStageService;
 class EventPointsSystem;
@@ -66,6 +67,7 @@ class EquipStageSystem : public Actor, public EntryKeeper {
   BattlePlan planBattle(const Value& answer, const Value& pointId, const Value& stageId);
   void syncTeam(const std::string& stageId, const Value& team);
 
+  Inject<CustomDataSystem> _customData{this};
   Inject<DevelopSystem> _developSystem{this};
   Inject<EquipStageService> _equipStageService{this};
   Inject<EventPointsSystem> _eventPoints{this};

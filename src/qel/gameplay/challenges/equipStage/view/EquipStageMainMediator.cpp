@@ -22,11 +22,12 @@
 #include "qel/gameplay/challenges/equipStage/controller/EquipStageSystem.h"
 #include "qel/gameplay/challenges/equipStage/view/EquipStageTabWidget.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/shared/boards/SpStageRuleMediator.h"
 #include "qel/gameplay/shared/entries/ChallengeHub.h"
 #include "qel/gameplay/shared/popups/BuyTimesMediator.h"
 #include "qel/gameplay/shared/popups/ContentPopup.h"
-#include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
 #include "qel/utils/Guide.h"
 
 void EquipStageMainMediator::onRegister() {
@@ -55,7 +56,7 @@ void EquipStageMainMediator::setupUIViewHierarchy(const Value& data) {
   _stage = _stages[first];
   showStage();
   showTimes();
-  _developSystem->markGameGlanceByTag(GameGlanceType::kEquipStage);
+  _customData->markGameGlanceByTag(GameGlanceType::kEquipStage);
 }
 
 void EquipStageMainMediator::didFinishLaunching(ViewTransitionType transition) {

@@ -7,7 +7,7 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/battle/session/challenge/SecretBattleSession.h"
 #include "qel/gameplay/challenges/secretStage/service/SecretStageService.h"
-#include "qel/gameplay/heroes/team/model/TeamBook.h"
+#include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/player/setting/model/SettingModel.h"

@@ -13,8 +13,8 @@
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/challenges/secretStage/controller/SecretStageSystem.h"
+#include "qel/gameplay/shared/boards/SpStageRuleMediator.h"
 #include "qel/gameplay/shared/entries/ChallengeHub.h"
-#include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
 #include "qel/gameplay/trade/shop/controller/ShopSystem.h"
 #include "qel/rules/challenge/SecretStageRules.h"
 

@@ -20,8 +20,8 @@
 #include "qel/gameplay/challenges/spStage/model/SpStagePoint.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
+#include "qel/gameplay/shared/boards/SpStageRuleMediator.h"
 #include "qel/gameplay/shared/entries/ChallengeHub.h"
-#include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
 #include "qel/rules/challenge/SpStageRules.h"
 
 void SpStageMediator::onRegister() {

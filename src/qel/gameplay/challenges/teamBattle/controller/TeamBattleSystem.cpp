@@ -14,6 +14,7 @@
 #include "qel/gameplay/challenges/teamBattle/service/TeamBattleService.h"
 #include "qel/gameplay/heroes/heritage/controller/HeritageSystem.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/player/setting/model/SettingModel.h"
@@ -226,7 +227,7 @@ bool TeamBattleSystem::tryEnter(const Value& data, const Callback<void(Value)>& 
 }
 
 bool TeamBattleSystem::hasRedPoint() {
-  const bool isKnown = _developSystem->getGameGlanceByTag(GameGlanceType::kTeamBattle);
+  const bool isKnown = _customData->getGameGlanceByTag(GameGlanceType::kTeamBattle);
   return isCollectRewardToGet() || (isKnown && _model.getTeamBattleCount() < TeamBattleRules::getRunLength());
 }
 

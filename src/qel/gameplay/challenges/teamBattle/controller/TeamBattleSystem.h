@@ -8,6 +8,7 @@
 #include "qel/rules/challenge/TeamBattleRules.h"
 #include "vosk/Actor.h"
 
+class CustomDataSystem;
 class DevelopSystem;
 class HeritageSystem;
 class TeamBattleService;
@@ -87,6 +88,7 @@ class TeamBattleSystem : public Actor, public EntryKeeper {
   BattlePlan planBattle(const Value& battle);
   void onReset();
 
+  Inject<CustomDataSystem> _customData{this};
   Inject<DevelopSystem> _developSystem{this};
   Inject<HeritageSystem> _heritageSystem{this};
   Inject<TeamBattleService> _service{this};

@@ -10,9 +10,10 @@
 #include "qel/gameplay/challenges/teamBattle/TeamBattleEvents.h"
 #include "qel/gameplay/challenges/teamBattle/controller/TeamBattleSystem.h"
 #include "qel/gameplay/challenges/teamBattle/view/TeamBattlePageMediator.h"
+#include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/shared/boards/SpStageRuleMediator.h"
 #include "qel/gameplay/shared/entries/ChallengeHub.h"
-#include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
 #include "qel/gameplay/social/chat/view/HomeChatMessageWidget.h"
 #include "qel/rules/ChatRules.h"
 #include "vosk/Injector.h"
@@ -39,7 +40,7 @@ void TeamBattleMediator::setupUIViewHierarchy(const Value& data) {
             [this] { showRules(*this, Strings::get("SPECIAL_STAGE_TEXT_16"), "TeamBattle_NewRule"); });
   if (data["showTips"].isOn()) ui::toast(*this, data["showTips"].text());
   _ticker = bindChatTicker(*this, child("chat"), ChannelId::kTeamBattleFilter, ChatTabType::kTeam);
-  _developSystem->markGameGlanceByTag(GameGlanceType::kTeamBattle);
+  _customData->markGameGlanceByTag(GameGlanceType::kTeamBattle);
   if (_teamBattleSystem->getTeamBattle().getRivals().empty()) _teamBattleSystem->requestUpdateTeamInfo();
 }
 

@@ -3,6 +3,7 @@
 #include "qel/base/view/QelAreaViewMediator.h"
 #include "vosk/ViewTransitionType.h"
 
+class CustomDataSystem;
 class DevelopSystem;
 class HomeChatMessageWidget;
 class TeamBattleSystem;
@@ -23,6 +24,7 @@ class TeamBattleMediator : public QelAreaViewMediator {
   void onReset() { _teamBattleSystem->gotoMainBattleView(); }
   void onClickCollect();
 
+  Inject<CustomDataSystem> _customData{this};
   Inject<DevelopSystem> _developSystem{this};
   Inject<TeamBattleSystem> _teamBattleSystem{this};
   Value _data;

@@ -4,7 +4,7 @@
 #include "qel/gameplay/challenges/tower/TowerEvents.h"
 #include "qel/gameplay/challenges/tower/controller/TowerSystem.h"
 #include "qel/gameplay/challenges/tower/service/TowerService.h"
-#include "qel/gameplay/heroes/team/model/TeamBook.h"
+#include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/rules/heroes/TeamRecord.h"
 

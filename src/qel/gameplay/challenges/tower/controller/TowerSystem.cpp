@@ -11,7 +11,7 @@
 #include "qel/gameplay/challenges/tower/TowerEvents.h"
 #include "qel/gameplay/clubs/club/controller/ClubSystem.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
-#include "qel/gameplay/heroes/team/model/TeamBook.h"
+#include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/shared/entries/ChallengeHub.h"

@@ -14,7 +14,6 @@
 #include "qel/gameplay/clubs/autoChess/controller/AutoChessSystem.h"
 #include "qel/gameplay/clubs/autoChess/view/ChessHelp.h"
 #include "qel/gameplay/clubs/autoChess/view/table/ChessFaces.h"
-#include "qel/gameplay/clubs/battleChessPvp/controller/BattleChessPvpSystem.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/shared/battle/BattleGate.h"
@@ -22,6 +21,7 @@
 #include "qel/utils/Guide.h"
 #include "qel/utils/qelAudio.h"
 #include "story/StoryDirector.h"
+#include "vosk/Actor.h"
 
 void AutoChessChallengeMediator::enterWithData(const Value& data) {
   QelAreaViewMediator::enterWithData(data);
@@ -48,7 +48,7 @@ void AutoChessChallengeMediator::didFinishLaunching(ViewTransitionType transitio
 void AutoChessChallengeMediator::bindButtons() {
   const auto onTap = [this](const char* path, Callback<void()> act) { ui::onTap(*this, child(path), act); };
   onTap("main.btn_challenge", [this] { onClickChallenge(); });
-  onTap("main.btn_pvp", [this] { _pvpSystem->tryEnter(false); });
+  onTap("main.btn_pvp", [this] { _pvpSystem->tryEnter({}); });
   onTap("main.btn_flop", [this] { onClickFlop(); });
   onTap("buttons.btn_cards", [this] { dispatch(ViewEvent(EVT_PUSH_VIEW, "AutoChessCollectionView")); });
   onTap("buttons.btn_collection", [this] { onClickCollection(); });

@@ -2,8 +2,8 @@
 
 #include "qel/base/view/QelAreaViewMediator.h"
 
+class Actor;
 class AutoChessSystem;
-class BattleChessPvpSystem;
 class DevelopSystem;
 
 // The card room: how far the player has come, what the next run costs, and the ways to all else of auto chess.
@@ -25,6 +25,7 @@ class AutoChessChallengeMediator : public QelAreaViewMediator {
   void onFlopped(const Event& event);
 
   Inject<AutoChessSystem> _autoChessSystem{this};
-  Inject<BattleChessPvpSystem> _pvpSystem{this};
+  // The duels, which are played with the same cards.
+  Inject<Actor> _pvpSystem{this, "BattleChessPvpSystem"};
   Inject<DevelopSystem> _developSystem{this};
 };

@@ -2,7 +2,7 @@
 
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/clubs/autoChess/controller/AutoChessSystem.h"
-#include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
+#include "qel/gameplay/shared/boards/SpStageRuleMediator.h"
 #include "qel/rules/RankType.h"
 #include "qel/utils/qelAudio.h"
 

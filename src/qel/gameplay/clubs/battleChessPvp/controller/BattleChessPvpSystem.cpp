@@ -13,10 +13,10 @@
 #include "qel/gameplay/clubs/battleChessPvp/BattleChessPvpEvents.h"
 #include "qel/gameplay/clubs/battleChessPvp/controller/BattleChessRTPVPController.h"
 #include "qel/gameplay/clubs/battleChessPvp/service/BattleChessPvpService.h"
-#include "qel/gameplay/lobby/home/controller/HomePopupQueue.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/player/task/controller/TaskSystem.h"
+#include "qel/gameplay/shared/popups/HomePopupQueue.h"
 
 namespace {
 
@@ -81,6 +81,11 @@ void BattleChessPvpSystem::startAfterLogin() {
 
 void BattleChessPvpSystem::checkReConnect() {
   if (_model.getPlayerPvpState() == BattleChessPvpMatch::kConnectingPvp) tryEnter(true);
+}
+
+bool BattleChessPvpSystem::tryEnter(const Value&, const Callback<void(Value)>&) {
+  tryEnter(false);
+  return true;
 }
 
 void BattleChessPvpSystem::tryEnter(bool isReconnect) {

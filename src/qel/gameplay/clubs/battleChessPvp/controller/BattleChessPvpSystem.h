@@ -18,7 +18,7 @@ class BattleChessPvpSystem : public Actor {
   BattleChessPvp& getBattleChessPvpModel() { return _model; }
   BattleChessRTPVPController* getRtpvpController() const;
 
-  using Actor::tryEnter;
+  bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
   void tryEnter(bool isReconnect);
   // After a login, leads back into a match that still runs.
   void checkReConnect();

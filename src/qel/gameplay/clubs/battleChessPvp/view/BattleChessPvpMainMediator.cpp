@@ -16,7 +16,7 @@
 #include "qel/gameplay/clubs/battleChessPvp/view/BattleChessLooks.h"
 #include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/shared/boards/RankListMediator.h"
-#include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
+#include "qel/gameplay/shared/boards/SpStageRuleMediator.h"
 
 void BattleChessPvpMainMediator::enterWithData(const Value& data) {
   QelAreaViewMediator::enterWithData(data);

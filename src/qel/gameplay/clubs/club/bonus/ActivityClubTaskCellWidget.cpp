@@ -5,7 +5,7 @@
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/widgets/GoalRow.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/clubs/club/bonus/ClubActivityTask.h"
+#include "qel/gameplay/events/activity/model/ClubActivityTask.h"
 #include "qel/utils/links/UrlEntryManage.h"
 
 namespace {

@@ -2,8 +2,8 @@
 
 #include <map>
 
-#include "qel/gameplay/clubs/club/bonus/ClubActivityTask.h"
 #include "qel/gameplay/events/activity/model/BaseActivity.h"
+#include "qel/gameplay/events/activity/model/ClubActivityTask.h"
 
 // The event whose tasks the members of a club finish together, and each claims for himself.
 class ClubBonusActivity : public BaseActivity {

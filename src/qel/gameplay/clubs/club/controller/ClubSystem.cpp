@@ -25,7 +25,7 @@ void ClubSystem::userInject() {
                               }));
 }
 
-Club* ClubSystem::getClub() const { return _developSystem->getPlayer()->getClub(); }
+Club* ClubSystem::getClub() const { return _developSystem->getPlayer()->getClub().get(); }
 
 bool ClubSystem::mayApply(const ClubCard& card) const {
   const Player& player = *_developSystem->getPlayer();

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "qel/gameplay/clubs/club/model/ClubAuditCondiRecord.h"
-#include "qel/gameplay/clubs/club/model/ClubStates.h"
+#include "qel/rules/club/ClubStates.h"
 
 // What anybody may see of a club.
 struct ClubCard {

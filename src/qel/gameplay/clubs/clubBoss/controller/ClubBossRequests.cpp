@@ -5,8 +5,8 @@
 #include "qel/gameplay/clubs/club/service/ClubService.h"
 #include "qel/gameplay/clubs/clubBoss/ClubBossEvents.h"
 #include "qel/gameplay/clubs/clubBoss/controller/ClubBossSystem.h"
-#include "qel/gameplay/heroes/team/TeamEvents.h"
-#include "qel/gameplay/heroes/team/model/TeamBook.h"
+#include "qel/gameplay/heroes/hero/team/TeamBook.h"
+#include "qel/gameplay/heroes/hero/team/TeamEvents.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 
 void ClubBossSystem::takeState(const Value& data) {

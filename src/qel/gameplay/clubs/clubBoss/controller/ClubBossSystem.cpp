@@ -10,7 +10,7 @@
 #include "qel/gameplay/clubs/club/service/ClubService.h"
 #include "qel/gameplay/clubs/clubBoss/ClubBossEvents.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
-#include "qel/gameplay/heroes/team/model/TeamBook.h"
+#include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/lobby/guide/controller/GuideSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/reset/ResetId.h"

@@ -6,7 +6,7 @@
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/clubs/clubBoss/controller/ClubBossSystem.h"
-#include "qel/gameplay/heroes/team/model/TeamBook.h"
+#include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/rules/heroes/TeamRecord.h"
 #include "qel/utils/Guide.h"
@@ -59,8 +59,9 @@ void ClubBossTeamMediator::showTeam() {
 
 void ClubBossTeamMediator::save(SaveReason reason, Callback<void()> done) {
   if (reason == SaveReason::kFighting) return done();
-  _developSystem->requestEmbattle(TeamType::kClubBoss, getLineUp().getWavesData(),
-                                  reason == SaveReason::kByHand ? TeamSaving::kByHand : TeamSaving::kOnLeaving, done);
+  _developSystem->getTeamBook()->requestEmbattle(
+      TeamType::kClubBoss, getLineUp().getWavesData(),
+      reason == SaveReason::kByHand ? TeamSaving::kByHand : TeamSaving::kOnLeaving, done);
 }
 
 void ClubBossTeamMediator::fill() {
@@ -74,6 +75,7 @@ void ClubBossTeamMediator::fight() {
     _system->requestEnter();
     leave();
   });
-  _developSystem->requestEmbattle(TeamType::kClubBoss, getLineUp().getWavesData(), TeamSaving::kSilently,
-                                  whileAlive([=, this] { _system->requestBeginFight(_pointId, {}, onKilled); }));
+  _developSystem->getTeamBook()->requestEmbattle(
+      TeamType::kClubBoss, getLineUp().getWavesData(), TeamSaving::kSilently,
+      whileAlive([=, this] { _system->requestBeginFight(_pointId, {}, onKilled); }));
 }

@@ -17,7 +17,7 @@
 #include "qel/gameplay/clubs/club/view/ClubLook.h"
 #include "qel/gameplay/clubs/clubDuel/controller/ClubDuelSystem.h"
 #include "qel/gameplay/player/reset/ResetEvents.h"
-#include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
+#include "qel/gameplay/shared/boards/SpStageRuleMediator.h"
 #include "qel/rules/RankType.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"

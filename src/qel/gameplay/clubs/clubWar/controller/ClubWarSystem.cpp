@@ -14,7 +14,7 @@
 #include "qel/gameplay/clubs/club/controller/ClubSystem.h"
 #include "qel/gameplay/clubs/clubWar/ClubWarEvents.h"
 #include "qel/gameplay/clubs/clubWar/service/ClubWarService.h"
-#include "qel/gameplay/heroes/team/model/TeamBook.h"
+#include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/shared/battle/BattleGate.h"

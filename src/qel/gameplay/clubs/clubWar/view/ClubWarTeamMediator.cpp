@@ -2,7 +2,7 @@
 
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/clubs/clubWar/controller/ClubWarSystem.h"
-#include "qel/gameplay/heroes/team/model/TeamBook.h"
+#include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 
 void ClubWarTeamMediator::setupUIViewHierarchy(const Value& data) {

@@ -50,6 +50,12 @@ std::string describeStanding(const Value& courses, size_t played) {
 
 }  // namespace
 
+void ArenaBattles::userInject() { mapEventListener(EVT_BATTLEGUESS_WATCH, &ArenaBattles::watchBet); }
+
+void ArenaBattles::watchBet(const Event& event) {
+  enterBattle(event.getData()["courses"], ArenaBattleFrom::kBattleGuess, {});
+}
+
 void ArenaBattles::requestChallenge(int64_t rank) {
   const auto reloadIfMoved = [this](int code) {
     if (code != kArenaRivalMoved) return;

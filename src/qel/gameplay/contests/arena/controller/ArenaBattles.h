@@ -39,7 +39,11 @@ class ArenaBattles : public Injectable {
   const std::set<std::string>& getReportRedPointCache() const { return _reportRedPointCache; }
   void markAllReportsSeen();
 
+ protected:
+  void userInject() override;
+
  private:
+  void watchBet(const Event& event);
   void trackFirstChallenge();
   void showFought(const Value& data, ArenaBattleFrom from);
   void onBattleFinished(BattleReplay& replay, const Value& courses, ArenaBattleFrom from, const Value& report);

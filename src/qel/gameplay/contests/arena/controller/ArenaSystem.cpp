@@ -9,6 +9,7 @@
 #include "qel/gameplay/contests/arena/controller/ArenaBattles.h"
 #include "qel/gameplay/contests/arena/service/ArenaService.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
+#include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/player/playerInfo/PlayerInfoConfig.h"
@@ -103,7 +104,7 @@ bool ArenaSystem::hasRedPoint() {
 }
 
 bool ArenaSystem::hasRedPointForChallenge() {
-  return getChallengeTime() > 0 && _developSystem->getGameGlanceByTag(GameGlanceType::kArenaChallenge);
+  return getChallengeTime() > 0 && _customData->getGameGlanceByTag(GameGlanceType::kArenaChallenge);
 }
 
 void ArenaSystem::describeEntry(std::string_view, EntryState& state) {

@@ -7,6 +7,7 @@
 
 class ArenaBattles;
 class ArenaService;
+class CustomDataSystem;
 class DevelopSystem;
 class PlayerInfoSystem;
 
@@ -61,6 +62,7 @@ class ArenaSystem : public Actor, public EntryKeeper {
 
   Inject<ArenaBattles> _battles{this};
   Inject<ArenaService> _service{this};
+  Inject<CustomDataSystem> _customData{this};
   Inject<DevelopSystem> _developSystem{this};
   Inject<PlayerInfoSystem> _playerInfoSystem{this};
   Arena _arena;

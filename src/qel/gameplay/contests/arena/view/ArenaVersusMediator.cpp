@@ -7,7 +7,7 @@
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/contests/arena/controller/ArenaEmbattle.h"
-#include "qel/gameplay/heroes/team/TeamEvents.h"
+#include "qel/gameplay/heroes/hero/team/TeamEvents.h"
 #include "qel/gameplay/player/playerInfo/model/PlayerInfoRecords.h"
 #include "qel/rules/heroes/TeamRules.h"
 #include "qel/utils/ShortNumber.h"

@@ -11,7 +11,7 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/contests/friendpvp/controller/FriendPkSystem.h"
 #include "qel/gameplay/heroes/hero/model/Hero.h"
-#include "qel/gameplay/heroes/team/model/TeamBook.h"
+#include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/player/playerInfo/model/PlayerShowInfo.h"

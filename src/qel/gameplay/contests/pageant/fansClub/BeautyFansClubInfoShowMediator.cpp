@@ -24,7 +24,7 @@
 #include "qel/gameplay/contests/pageant/view/parts/PageantLook.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/model/Hero.h"
-#include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
+#include "qel/gameplay/shared/boards/SpStageRuleMediator.h"
 #include "qel/gameplay/trade/shop/controller/ShopSystem.h"
 #include "vosk/Injector.h"
 

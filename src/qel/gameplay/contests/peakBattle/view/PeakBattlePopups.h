@@ -1,7 +1,7 @@
 #pragma once
 
 #include "qel/gameplay/shared/boards/RankListMediator.h"
-#include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
+#include "qel/gameplay/shared/boards/SpStageRuleMediator.h"
 
 class GoalListWidget;
 class PeakBattleSystem;

@@ -15,10 +15,11 @@
 #include "qel/gameplay/contests/peakBattle/PeakBattleEvents.h"
 #include "qel/gameplay/contests/peakBattle/controller/PeakBattleSystem.h"
 #include "qel/gameplay/contests/peakBattle/view/PeakBattleParts.h"
+#include "qel/gameplay/heroes/equip/controller/EquipSystem.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
-#include "qel/gameplay/heroes/team/model/TeamBook.h"
+#include "qel/gameplay/heroes/hero/team/CombatSystem.h"
+#include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/heroes/team/view/TeamSchoolWidget.h"
-#include "qel/gameplay/player/develop/controller/CombatSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/rules/PeakBattleRules.h"
@@ -108,7 +109,7 @@ void PeakBattleTeamMediator::onLineUpChanged() {
   for (const auto& [place, id] : getLineUp().getHeroes())
     if (const Hero* hero = _developSystem->getHeroSystem()->getHeroById(id)) {
       own.sectTypes.push_back(hero->getConfig()["SectType"].asText());
-      own.power += hero->getEquipFirstHand();
+      own.power += _developSystem->getEquipSystem()->getEquipListOj(id).getFirstHand();
     }
   own.combat = calcTeamCombat(own.sectTypes);
   if (_totalCombat && *_totalCombat < own.combat)

@@ -8,14 +8,13 @@
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
-#include "qel/gameplay/contests/friendpvp/controller/FriendPvpSystem.h"
 #include "qel/gameplay/contests/rtpvp/LadderEvents.h"
 #include "qel/gameplay/contests/rtpvp/controller/LadderController.h"
 #include "qel/gameplay/contests/rtpvp/service/LadderMatchService.h"
-#include "qel/gameplay/lobby/home/controller/HomePopupQueue.h"
 #include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
+#include "qel/gameplay/shared/popups/HomePopupQueue.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Injector.h"
 
@@ -48,8 +47,7 @@ std::string explainWin(const Value& resultData) {
 bool LadderMatchSystem::isLadderUnlocked() const { return _systemKeeper->isUnlock("RTPK_System").isUnlocked; }
 
 bool LadderMatchSystem::tryEnter(const Value& data, const Callback<void(Value)>& gotoView) {
-  if (!isLadderUnlocked())
-    return _systemKeeper->isUnlock("Fight_RealTime") && getInjector()->getInstance<FriendPvpSystem>()->tryEnter({});
+  if (!isLadderUnlocked()) return _systemKeeper->isUnlock("Fight_RealTime") && _friendRooms->tryEnter({});
   requestLadderInfo([this, data = Value(data).set("hasLadderInfo", true), gotoView] {
     _isEnterPvp = false;
     gotoView ? gotoView(data) : void(dispatch(ViewEvent(EVT_PUSH_VIEW, "RTPvpEntranceView", {}, data)));

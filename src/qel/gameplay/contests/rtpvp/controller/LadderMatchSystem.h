@@ -88,6 +88,8 @@ class LadderMatchSystem : public Actor, public EntryKeeper {
   bool isLadderUnlocked() const;
   void returnToMatch(const Value& match);
 
+  // Theirs is the same door.
+  Inject<Actor> _friendRooms{this, "FriendPvpSystem"};
   Inject<CustomDataSystem> _customData{this};
   Inject<DevelopSystem> _developSystem{this};
   Inject<HomePopupQueue> _homePopups{this};

@@ -18,8 +18,6 @@
 #include "qel/base/view/FitView.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/campaign/eventPoint/view/EventPointLayer.h"
-#include "qel/gameplay/contests/friendpvp/FriendPvpEvents.h"
-#include "qel/gameplay/contests/friendpvp/controller/FriendPvpSystem.h"
 #include "qel/gameplay/contests/rtpvp/LadderEvents.h"
 #include "qel/gameplay/contests/rtpvp/controller/LadderMatchSystem.h"
 #include "qel/gameplay/contests/rtpvp/view/LadderLook.h"
@@ -84,7 +82,6 @@ void LadderMainMediator::setupView(const Value&, BaseViewMediator*) {
   _season = _ladderMatchSystem->getLadderSeason();
   mapEventListener(EVT_LADDER_STARTMATCH, &LadderMainMediator::onMatchSuccCallback);
   mapEventListener(EVT_TASK_REWARD_SUCC, &LadderMainMediator::onGetTaskRewardSuccCallback);
-  mapEventListener(EVT_FRIENDPVP_RECEIVEINVITATION, &LadderMainMediator::onReceiveFriendPvpInviteCallback);
   child("main")->setVisible(true);
   _timer = LuaScheduler::getInstance()->schedule(whileAlive([this](ScheduledTask*, double) { update(); }), 1);
   addEventPoints();
@@ -305,9 +302,4 @@ void LadderMainMediator::onGetTaskRewardSuccCallback(const Event& event) {
   // A screen above this one shows its own.
   if (getView()->isShown()) getInjector()->getInstance<DevelopSystem>()->showRewards(event.getData()["response"]);
   setupTaskBar();
-}
-
-void LadderMainMediator::onReceiveFriendPvpInviteCallback(const Event& event) {
-  const Ref<FriendPvpSystem> rooms = getInjector()->getInstance<FriendPvpSystem>();
-  if (!_ladderMatchSystem->isEnterPvp() && !rooms->_forbidFriendInvitePop) rooms->checkInvitePop(event.getData());
 }

@@ -58,7 +58,6 @@ class LadderMainMediator : public QelAreaViewMediator {
   void onClickShop();
   void onMatchSuccCallback();
   void onGetTaskRewardSuccCallback(const Event& event);
-  void onReceiveFriendPvpInviteCallback(const Event& event);
 
   Inject<LadderMatchSystem> _ladderMatchSystem{this};
   Inject<SystemKeeper> _systemKeeper{this};

@@ -9,7 +9,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/contests/tournament/view/parts/ZyvParts.h"
-#include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
+#include "qel/gameplay/shared/boards/SpStageRuleMediator.h"
 #include "qel/gameplay/trade/shop/controller/ShopSystem.h"
 #include "qel/rules/RankType.h"
 #include "qel/utils/toast/ToastEvent.h"

@@ -30,7 +30,7 @@
 #include "qel/gameplay/contests/wof/view/map/WOFCamera.h"
 #include "qel/gameplay/contests/wof/view/map/WOFTaskMarks.h"
 #include "qel/gameplay/player/task/controller/TaskSystem.h"
-#include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
+#include "qel/gameplay/shared/boards/SpStageRuleMediator.h"
 #include "qel/rules/wof/WOFAtlas.h"
 #include "qel/rules/wof/WOFRules.h"
 #include "qel/utils/GuideState.h"

@@ -3,7 +3,7 @@
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/events/activity/service/ActivityService.h"
-#include "qel/gameplay/trade/recharge/payment/PayOffSystem.h"
+#include "qel/gameplay/trade/payment/PayOffSystem.h"
 #include "vosk/Injector.h"
 
 namespace {

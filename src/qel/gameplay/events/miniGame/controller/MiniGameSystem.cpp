@@ -6,6 +6,7 @@
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/campaign/stage/StageEvents.h"
 #include "qel/gameplay/clubs/club/controller/ClubSystem.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/events/miniGame/MiniGameEvents.h"
@@ -28,6 +29,7 @@ void MiniGameSystem::userInject() {
   _jumpSystem = getInjector()->instantiate<JumpSystem>(this);
   _planeWarSystem = getInjector()->instantiate<PlaneWarSystem>(this);
   _proposalSystem = getInjector()->instantiate<ProposalSystem>(this);
+  mapEventListener(EVT_STAGE_MINIGAME, &MiniGameSystem::onStagePoint);
 }
 
 MiniGameActivity* MiniGameSystem::getActivityByGameType(std::string_view type) const {
@@ -151,6 +153,8 @@ void MiniGameSystem::offerClubPlay(const BasicClubGame& game) {
 }
 
 // ---- points of the campaign
+
+void MiniGameSystem::onStagePoint(const Event& event) { tryEnterByStage(event.getData()["pointId"].asText()); }
 
 void MiniGameSystem::tryEnterByStage(const std::string& stagePointId) {
   if (!mayBegin()) return;

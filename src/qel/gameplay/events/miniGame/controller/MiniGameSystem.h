@@ -73,6 +73,7 @@ class MiniGameSystem : public Actor {
   void userInject() override;
 
  private:
+  void onStagePoint(const Event& event);
   ResponseCallback tellResult(EventType type);
 
   Inject<ActivitySystem> _activitySystem{this};

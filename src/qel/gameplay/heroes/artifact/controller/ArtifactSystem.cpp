@@ -13,11 +13,11 @@
 #include "qel/gameplay/heroes/artifact/model/kid/ArtifactKidNursery.h"
 #include "qel/gameplay/heroes/artifact/model/log/ArtifactLog.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
-#include "qel/gameplay/lobby/home/controller/HomePopupQueue.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/player/develop/service/DevelopService.h"
+#include "qel/gameplay/shared/popups/HomePopupQueue.h"
 #include "qel/rules/stage/StageRules.h"
 #include "qel/rules/strength/Strength.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -52,6 +52,7 @@ ArtifactSystem::~ArtifactSystem() = default;
 void ArtifactSystem::userInject() {
   clearModels();
   _homePopups->addForEveryVisit(HomePopup::kHeroines, whileAlive([this] { checkUnlockLogPopup(); }));
+  _developSystem->showAfterRewards(whileAlive([this](Callback<void()> done) { checkUnlockLogPopup(std::move(done)); }));
 }
 
 void ArtifactSystem::clearModels() {

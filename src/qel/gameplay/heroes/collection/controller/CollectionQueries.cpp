@@ -6,21 +6,23 @@
 #include "foundation/Format.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/systems/SystemKeeper.h"
+#include "qel/base/text/HeroAttrTypeConfig.h"
 #include "qel/gameplay/campaign/stage/controller/StageSystem.h"
 #include "qel/gameplay/campaign/stage/model/BaseStage.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
-#include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
+#include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/rules/attributes/HeroAttributeType.h"
 #include "qel/rules/collection/CollectRules.h"
 
-PlayerCollection* CollectionQueries::getCollection() const { return _developSystem->getPlayer()->getCollection(); }
+PlayerCollection* CollectionQueries::getCollection() const {
+  return _developSystem->getPlayer()->getCollection().get();
+}
 
 const CollectHero* CollectionQueries::getHeroRecord(std::string_view heroId) const {
-  const Hero* hero = _heroSystem->getHeroById(heroId);
-  return hero ? hero->getCollection() : nullptr;
+  return _heroSystem->hasHero(heroId) ? getCollection()->getHeroRecord(heroId) : nullptr;
 }
 
 CollectionQueries::HeroIds CollectionQueries::getCollectHeroConfigIds() const {

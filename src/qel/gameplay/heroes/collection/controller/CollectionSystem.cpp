@@ -41,6 +41,14 @@ void CollectionSystem::userInject() {
                               }));
 }
 
+void CollectionSystem::syncDiff(std::string_view, const Value&) {
+  getCollection()->synchronize(_developSystem->getPlayer()->getDevelopment("collection"));
+}
+
+void CollectionSystem::doReset(std::string_view, const Value&, const Value&) {
+  if (_systemKeeper->isUnlock("Collect_System")) requestRefreshBirthday();
+}
+
 bool CollectionSystem::tryEnter(const Value& data, const Callback<void(Value)>& gotoView) {
   const SystemKeeper::Unlock unlock = _systemKeeper->isUnlock("Collect_System");
   if (unlock)

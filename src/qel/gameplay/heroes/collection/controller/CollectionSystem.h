@@ -12,6 +12,10 @@ class StoryDirector;
 class CollectionSystem : public CollectionQueries {
  public:
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
+  // The records are read from all that the player has.
+  void syncDiff(std::string_view part, const Value& changed) override;
+  void syncDel(std::string_view part, const Value& deleted) override { syncDiff(part, deleted); }
+  void doReset(std::string_view resetId, const Value& value, const Value& data) override;
   // Asks for the heroes' stories first, and opens whatever the answer is.
   void tryEnterCollection(const Value& data = {}, Callback<void(Value)> open = {});
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/text/HeroAttrTypeConfig.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/hero/model/Hero.h"
-#include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
 #include "qel/gameplay/heroes/hero/model/HeroList.h"
 #include "qel/rules/collection/CollectRules.h"
 

@@ -1,8 +1,10 @@
 #include "qel/gameplay/heroes/collection/model/PlayerCollection.h"
 
 #include "qel/base/config/ConfigReader.h"
+#include "qel/gameplay/heroes/hero/model/HeroList.h"
 
-PlayerCollection::PlayerCollection(const HeroList& heroes) {
+void PlayerCollection::userInject() {
+  const HeroList& heroes = *_heroList;
   for (const auto& [id, team] : ConfigReader::getDataTable("CollectTeam").entries())
     _teamList.push_back(&_teams.try_emplace(id, team, heroes).first->second);
   for (const auto& [id, file] : ConfigReader::getDataTable("CollectFile").entries())

@@ -4,14 +4,14 @@
 #include "qel/gameplay/heroes/collection/model/CollectHero.h"
 #include "qel/gameplay/heroes/collection/model/CollectMemory.h"
 #include "qel/gameplay/heroes/collection/model/CollectTeam.h"
+#include "vosk/Injectable.h"
 
 // All that the player has in the collection. Its records stay where they are; diffs change them in place.
-class PlayerCollection {
+class PlayerCollection : public Injectable {
  public:
   template <class Record>
   using ById = std::map<std::string, Record, std::less<>>;
 
-  explicit PlayerCollection(const HeroList& heroes);
   // The player's whole `collection`.
   void synchronize(const Value& data);
 
@@ -33,7 +33,11 @@ class PlayerCollection {
     return found == records.end() ? nullptr : &found->second;
   }
 
+ protected:
+  void userInject() override;
+
  private:
+  Inject<HeroList> _heroList{this};
   ById<CollectTeam> _teams;
   ById<CollectFile> _files;
   ById<CollectMemory> _memories;

@@ -1,8 +1,8 @@
 #include "qel/gameplay/heroes/collection/room/FlowerPropSystem.h"
 
 #include "qel/base/view/ViewEvents.h"
-#include "qel/gameplay/lobby/home/controller/HomePopupQueue.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
+#include "qel/gameplay/shared/popups/HomePopupQueue.h"
 #include "qel/rules/collection/CollectRules.h"
 
 std::vector<std::string> FlowerPropSystem::takeNewProps(const Value& items) {

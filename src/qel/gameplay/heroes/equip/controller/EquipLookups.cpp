@@ -4,19 +4,19 @@
 
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/systems/SystemKeeper.h"
-#include "qel/gameplay/campaign/stage/controller/StageSystem.h"
-#include "qel/gameplay/campaign/stage/model/BaseStagePoint.h"
+#include "qel/gameplay/heroes/equip/model/EquipBag.h"
 #include "qel/gameplay/heroes/equip/model/MagicEffects.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/utils/links/UrlEntryManage.h"
+#include "story/StoryDirector.h"
 #include "vosk/Injector.h"
 
 bool EquipLookups::isOpen(const char* featureId) const { return _systemKeeper->isUnlock(featureId).isUnlocked; }
 
-EquipBag* EquipLookups::getEquipBag() const { return _developSystem->getPlayer()->getEquipBag(); }
+EquipBag* EquipLookups::getEquipBag() const { return _developSystem->getPlayer()->getEquipBag().get(); }
 
 int EquipLookups::getEquipCountById(std::string_view equipId, bool onlyUnworn) const {
   return static_cast<int>(std::ranges::count_if(
@@ -25,7 +25,7 @@ int EquipLookups::getEquipCountById(std::string_view equipId, bool onlyUnworn) c
 
 HeroEquipList EquipLookups::getEquipListOj(std::string_view heroId) const {
   const Hero* hero = _heroSystem->getHeroById(heroId);
-  return hero ? hero->getEquipList() : HeroEquipList();
+  return hero ? HeroEquipList(*getEquipBag(), hero->getData()["equips"]) : HeroEquipList();
 }
 
 EquipItem* EquipLookups::getEquipById(std::string_view heroId, std::string_view equipId) const {
@@ -146,10 +146,10 @@ bool EquipLookups::isSourceAtHand(const Value& source) const {
   const UrlEntryManage::Link link = UrlEntryManage::resolveUrlWithUserData(source["URL"].text());
   if (!link || !link.entry->checkEnabled(*_bagSystem, link.params)) return false;
   if (source["ResourceType"].text() != "STAGE_ELITE") return true;
-  const Ref<StageSystem> stageSystem = getInjector()->getInstance<StageSystem>();
-  const std::string pointId = link.params["pointId"].asText();
-  const BaseStagePoint* point = stageSystem->getPointById(pointId);
-  return point && stageSystem->isPointCanWipeOnce(pointId) && point->getChallengeTimes() > 0;
+  return getInjector()
+      ->getInstance<story::StoryDirector>()
+      ->ask("canSweepPoint", Value::list({link.params["pointId"]}))
+      .isOn();
 }
 
 Value EquipLookups::getSubstitutiveItem(std::string_view equipId) {

@@ -7,6 +7,7 @@
 #include "foundation/TimeUtil.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 

@@ -13,6 +13,7 @@
 #include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/service/HeroService.h"
+#include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/heroes/hero/view/tabs/HeroEquipSlots.h"
 #include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
@@ -45,6 +46,9 @@ class WornEquipSlots : public HeroEquipSlots {
 }  // namespace
 
 void EquipSystem::userInject() {
+  _bagSystem->countElsewhere(whileAlive([this](std::string_view id) -> int64_t {
+    return EquipPrototype::find(id) ? std::ssize(getEquipListById(id)) : 0;
+  }));
   getInjector()->mapValue(className<HeroEquipSlots>(), make<WornEquipSlots>(this));
   getInjector()->getInstance<HeroRedPoints>()->registerRedPointPart(
       HeroRedPointPart::kEquipment, whileAlive([this](std::string_view heroId) {
@@ -102,6 +106,18 @@ void EquipSystem::tryEnterDraw() {
   else
     dispatch(ViewEvent(EVT_PUSH_VIEW, "RecruitEquipView"));
 }
+
+void EquipSystem::syncLogin(std::string_view part, const Value& develop) {
+  getEquipBag()->clear();
+  syncDiff(part, develop);
+}
+
+void EquipSystem::syncDiff(std::string_view, const Value& develop) {
+  getEquipBag()->sync(develop["equips"], _developSystem->getPlayer()->getRid());
+  if (develop.has("equipSettings")) synchronize(develop["equipSettings"]);
+}
+
+void EquipSystem::syncDel(std::string_view, const Value& equips) { getEquipBag()->syncDel(equips); }
 
 void EquipSystem::synchronize(const Value& settings) {
   _autoDecomposeList = settings["decomposeL"];

@@ -19,7 +19,10 @@ class EquipSystem : public EquipRedPoints, public EntryKeeper {
 
   // {`decomposeL`}: the rarities whose pieces the server decomposes as they come.
   void synchronize(const Value& settings);
-  void syncDiff(std::string_view, const Value& settings) override { synchronize(settings); }
+  // The player's pieces and these settings.
+  void syncLogin(std::string_view part, const Value& develop) override;
+  void syncDiff(std::string_view part, const Value& develop) override;
+  void syncDel(std::string_view part, const Value& equips) override;
   const Value& getAutoDecomposeList() const { return _autoDecomposeList; }
   bool getAutoDecomposeR() const { return _autoDecomposeR; }
   bool getAutoDecomposeSR() const { return _autoDecomposeSR; }

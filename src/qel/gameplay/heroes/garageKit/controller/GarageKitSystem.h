@@ -1,7 +1,7 @@
 #pragma once
 
+#include "qel/base/text/HeroAttrTypeConfig.h"
 #include "qel/gameplay/heroes/garageKit/model/GarageKitSchool.h"
-#include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
 #include "vosk/Facade.h"
 
 class BagSystem;

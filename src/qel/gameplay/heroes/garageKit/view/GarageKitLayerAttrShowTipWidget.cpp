@@ -1,8 +1,8 @@
 #include "qel/gameplay/heroes/garageKit/view/GarageKitLayerAttrShowTipWidget.h"
 
 #include "engine/widgets/Layouts.h"
+#include "qel/base/text/HeroAttrTypeConfig.h"
 #include "qel/gameplay/heroes/garageKit/controller/GarageKitSystem.h"
-#include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
 
 Ref<Node> GarageKitLayerAttrShowTipWidget::createWidgetNode() {
   return Layouts::load("asset/ui/garageKit/layer_tip.csb");

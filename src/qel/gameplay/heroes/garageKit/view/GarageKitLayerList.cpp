@@ -6,11 +6,11 @@
 #include "engine/widgets/ScrollViews.h"
 #include "foundation/Format.h"
 #include "qel/assets/Shorthand.h"
+#include "qel/base/text/HeroAttrTypeConfig.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroes/garageKit/controller/GarageKitSystem.h"
 #include "qel/gameplay/heroes/garageKit/view/GarageKitLayerAttrShowTipWidget.h"
 #include "qel/gameplay/heroes/garageKit/view/GarageKitParts.h"
-#include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
 #include "qel/utils/qelAudio.h"
 
 void GarageKitLayerList::refresh(const std::string& schoolId) {

@@ -10,6 +10,7 @@
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/service/HeroService.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
+#include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "story/StoryDirector.h"
 #include "story/guide/GuideAgent.h"
@@ -23,7 +24,8 @@ void RefineSystem::userInject() {
 bool RefineSystem::hasRedPointFor(std::string_view heroId) const {
   if (!isRefineUnlockByHeroId(heroId)) return false;
   if (!_heroSystem->getHeroById(heroId)->getTempRefineAttr().empty()) return true;
-  if (!_developSystem->getGameGlanceByTag(GameGlanceType::kHeroRefine) || isRefineAttrFullByHeroId(heroId))
+  if (!getInjector()->getInstance<CustomDataSystem>()->getGameGlanceByTag(GameGlanceType::kHeroRefine) ||
+      isRefineAttrFullByHeroId(heroId))
     return false;
   const auto canPay = [this](HeroRefineCategory category) {
     return _bagSystem->checkCostsEnough(getRefineCost(category, getLocalRefineTimes()));

@@ -9,15 +9,16 @@
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/rows/CostLine.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
+#include "qel/base/text/HeroAttrTypeConfig.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/growth/GrowthEvents.h"
 #include "qel/gameplay/heroes/growth/refine/RefineSystem.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
-#include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
 #include "qel/gameplay/heroes/hero/view/strengthen/StrengthenMediator.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
+#include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -30,7 +31,7 @@ constexpr std::pair<const char*, HeroRefineCategory> kRefineCards[] = {{"normal"
 }  // namespace
 
 void RefineTab::onSetup() {
-  _developSystem->markGameGlanceByTag(GameGlanceType::kHeroRefine);
+  _customData->markGameGlanceByTag(GameGlanceType::kHeroRefine);
   for (const auto& [card, category] : kRefineCards)
     bindWidget<ThreeLevelMainButton>(child(card)->child("button"),
                                      {.text = Strings::get("Refine_Do"), .onClick = [this, category] {

@@ -3,6 +3,7 @@
 #include "qel/gameplay/heroes/hero/view/strengthen/StrengthenTab.h"
 #include "qel/rules/growth/RefineRules.h"
 
+class CustomDataSystem;
 class DevelopSystem;
 class RefineSystem;
 
@@ -23,6 +24,7 @@ class RefineTab : public StrengthenTab {
   void onRolled();
   void onRollEnded(const Event& event);
 
+  Inject<CustomDataSystem> _customData{this};
   Inject<DevelopSystem> _developSystem{this};
   Inject<RefineSystem> _refineSystem{this};
 };

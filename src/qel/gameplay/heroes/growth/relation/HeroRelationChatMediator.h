@@ -1,6 +1,6 @@
 #pragma once
 
-#include "qel/gameplay/heroes/hero/view/info/HeroRelationMediator.h"
+#include "qel/gameplay/heroes/growth/relation/HeroRelationMediator.h"
 
 // The relations that somebody has shared, for reading. {`viewData`: {`heroId`, `nickname`, `relations`}}
 class HeroRelationChatMediator : public HeroRelationMediator {

@@ -5,7 +5,7 @@
 #include "qel/gameplay/heroes/heritage/model/HeritageHall.h"
 
 // The player's halls. They and their parts stay where they are for as long as he does, so screens may keep them.
-class HeritageHallList {
+class HeritageHallList : public Object {
  public:
   static constexpr size_t kHallsOfAPage = 4;
 

@@ -20,7 +20,7 @@ const HeroPrototype& HeroLookups::requirePrototype(std::string_view heroId) {
 }
 
 int HeroLookups::getPlayerLevel() const { return _developSystem->getPlayer()->getLevel(); }
-HeroList* HeroLookups::getHeroList() const { return _developSystem->getPlayer()->getHeroList(); }
+HeroList* HeroLookups::getHeroList() const { return _developSystem->getPlayer()->getHeroList().get(); }
 const Strength& HeroLookups::getStrength() const { return _developSystem->getPlayer()->getStrength(); }
 
 std::vector<std::string> HeroLookups::getHeroIdsByType(std::string_view type) const {

@@ -1,9 +1,9 @@
 #include "qel/gameplay/heroes/hero/controller/HeroProfiles.h"
 
 #include "foundation/Floor.h"
+#include "qel/base/text/HeroAttrTypeConfig.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/hero/controller/SkillSystem.h"
-#include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 
 HeroShowData HeroProfiles::getHeroShowData(std::string_view heroId, std::string_view env, bool withoutPos) const {

@@ -8,7 +8,9 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
 #include "qel/gameplay/heroes/hero/controller/SkillSystem.h"
+#include "qel/gameplay/heroes/hero/model/HeroSkinBag.h"
 #include "qel/gameplay/heroes/hero/service/HeroService.h"
+#include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -67,8 +69,23 @@ void HeroSystem::tryEnterArtifactList(const Value& data) {
     dispatch(ViewEvent(EVT_SWITCH_VIEW, "ArtifactListView", {}, data ? data : Value::map()));
 }
 
+void HeroSystem::syncDiff(std::string_view, const Value& data) {
+  const Player& player = *_developSystem->getPlayer();
+  if (data.has("develop"))
+    getHeroList()->synchronize(data["develop"]["heroes"], player.getDevelopment("develop")["heroes"]);
+  player.getSkinBag()->sync(data);
+}
+
+void HeroSystem::syncDel(std::string_view, const Value& heroes) {
+  getHeroList()->diffDel(heroes, _developSystem->getPlayer()->getDevelopment("develop")["heroes"]);
+}
+
 void HeroSystem::synHero(std::string_view heroId, const Value& data) {
-  if (hasHero(heroId) && data.isMap()) _developSystem->getPlayer()->synchronizeHero(heroId, data);
+  if (!hasHero(heroId) || !data.isMap()) return;
+  Value player;
+  player.edit("develop").edit("heroes").set(heroId, data);
+  _developSystem->getPlayer()->synchronizeDevelopment(player);
+  syncDiff({}, player);
 }
 
 void HeroSystem::requestHeroesRank(Callback<void()> done) {

@@ -16,6 +16,9 @@ class HeroSystem : public HeroProfiles {
   bool hasRedPoint() override;
   void tryEnterArtifactList(const Value& data = {});
 
+  // The player's heroes and skins.
+  void syncDiff(std::string_view part, const Value& player) override;
+  void syncDel(std::string_view part, const Value& heroes) override;
   // An owned hero takes these data.
   void synHero(std::string_view heroId, const Value& data);
   void requestHeroesRank(Callback<void()> done = {});

@@ -3,6 +3,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/hero/model/Hero.h"
+#include "qel/gameplay/heroes/hero/model/HeroList.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/rules/strength/HeroFighter.h"
@@ -64,19 +65,4 @@ SkillSystem::SkillEffectDesc SkillSystem::getSkillEffectDesc(std::string_view sk
   const int shownLevel = std::max(level, 1);
   return {Skill::getDescByConfig(skill->getConfig(), level),
           develop::SkillPrototype::getEffectDescs(skillId, shownLevel), skill->getBattleEffectsDesc(shownLevel)};
-}
-
-Value SkillSystem::parseAttrEffectBySkill(std::string_view skillId, int level, bool asList) {
-  std::vector<AttrEffect> effects;
-  for (const Value& id : SkillRules::getConfig(skillId)["AttrEffect"].items())
-    AttrEffectFormula::appendEffects(effects, id.text(), level);
-  Value byRange = Value::map();
-  for (const AttrEffect& effect : effects) {
-    Value& attributes = byRange.edit(effect.target);
-    if (asList)
-      attributes.add(Value::map({{"attrType", effect.attrType}, {"attrNum", effect.attrNum}}));
-    else
-      attributes.set(effect.attrType, attributes[effect.attrType].asNumber() + effect.attrNum);
-  }
-  return byRange;
 }

@@ -2,6 +2,7 @@
 
 #include "qel/gameplay/heroes/hero/model/HeroShowData.h"
 #include "qel/gameplay/heroes/hero/model/skill/Skill.h"
+#include "qel/rules/heroes/SkillRules.h"
 #include "vosk/Actor.h"
 
 class DevelopSystem;
@@ -38,7 +39,9 @@ class SkillSystem : public Actor {
   };
   static SkillEffectDesc getSkillEffectDesc(std::string_view skillId, int level);
   // By whom they reach, its attributes: a map from kind to number, or a list of {`attrType`, `attrNum`}.
-  static Value parseAttrEffectBySkill(std::string_view skillId, int level, bool asList = false);
+  static Value parseAttrEffectBySkill(std::string_view skillId, int level, bool asList = false) {
+    return SkillRules::getAttributes(skillId, level, asList);
+  }
 
  private:
   Inject<DevelopSystem> _developSystem{this};

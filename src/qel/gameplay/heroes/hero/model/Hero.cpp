@@ -5,8 +5,7 @@
 
 #include "foundation/Floor.h"
 #include "qel/base/config/ConfigReader.h"
-#include "qel/gameplay/heroes/collection/model/PlayerCollection.h"
-#include "qel/gameplay/heroes/equip/model/HeroEquipList.h"
+#include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/rules/heroes/HeroGrowth.h"
 
@@ -33,11 +32,6 @@ void Hero::synchronize(const Value& data) {
 void Hero::diffDel(const Value& data) { _relationList->diffDel(data["relations"]); }
 
 Player* Hero::getPlayer() const { return _player.get(); }
-const CollectHero* Hero::getCollection() const { return _player->getCollection()->getHeroRecord(getId()); }
-
-HeroEquipList Hero::getEquipList() const { return {*getPlayer()->getEquipBag(), _data["equips"]}; }
-
-double Hero::getEquipFirstHand() const { return getEquipList().getFirstHand(); }
 
 const Value& Hero::getQualityConfig() const { return ConfigReader::getRecordById("HeroQualityBase", getQuality()); }
 

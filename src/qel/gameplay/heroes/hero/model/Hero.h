@@ -4,8 +4,6 @@
 #include "qel/gameplay/heroes/hero/model/skill/Skill.h"
 #include "qel/rules/strength/Strength.h"
 
-class HeroEquipList;
-class CollectHero;
 class Player;
 
 // A hero's open page of inner attributes. When all its points are lit, the next can be opened.
@@ -52,8 +50,6 @@ class Hero : public Object {
   const HeroPrototype& getPrototype() const { return _prototype; }
   const Value& getConfig() const { return _prototype.getConfig(); }
   Player* getPlayer() const;
-  // His page of the collection.
-  const CollectHero* getCollection() const;
   // For the parts of his record that other features own.
   const Value& getData() const { return _data; }
 
@@ -86,9 +82,6 @@ class Hero : public Object {
   // Null for a slot that he lacks.
   const HeroDevelopSkill* getSkill(std::string_view slotId) const;
   HeroRelationList* getRelationList() const { return _relationList.get(); }
-  HeroEquipList getEquipList() const;
-  // What the magic of his pieces adds to his first hand.
-  double getEquipFirstHand() const;
   HeroVelar getVelar() const { return HeroVelar(_prototype.getVelarConfig()); }
   HeroInnerAttr getInnerAttr() const { return {_prototype, _data}; }
   int getInnerAttrPage() const { return getInnerAttr().getPage(); }

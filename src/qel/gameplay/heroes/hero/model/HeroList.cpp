@@ -3,8 +3,9 @@
 #include "foundation/Log.h"
 #include "qel/base/RemoteObjectRegistry.h"
 #include "qel/gameplay/heroes/hero/model/Hero.h"
+#include "qel/gameplay/player/develop/model/Player.h"
 
-HeroList::HeroList(Player* player) : _player(player) {}
+HeroList::HeroList() = default;
 HeroList::~HeroList() = default;
 
 Hero* HeroList::findOrMake(const std::string& heroId) {
@@ -14,7 +15,7 @@ Hero* HeroList::findOrMake(const std::string& heroId) {
     if (_unknownIds.insert(heroId).second) logWarning("the server's hero {} is not in HeroBase; left out", heroId);
     return nullptr;
   }
-  Hero* hero = (_heroes[heroId] = make<Hero>(*prototype, _player)).get();
+  Hero* hero = (_heroes[heroId] = make<Hero>(*prototype, _player.get())).get();
   RemoteObjectRegistry::getInstance()->registerObject(heroId, hero);
   return hero;
 }

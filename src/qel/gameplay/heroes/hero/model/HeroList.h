@@ -6,17 +6,18 @@
 #include <vector>
 
 #include "foundation/Value.h"
+#include "vosk/Injectable.h"
 
 class Hero;
 class Player;
 
 // The heroes that the player owns. Each is also known by his id to the `RemoteObjectRegistry`.
-class HeroList {
+class HeroList : public Injectable {
  public:
   using Heroes = std::map<std::string, Ref<Hero>, std::less<>>;
 
-  explicit HeroList(Player* player);
-  ~HeroList();
+  HeroList();
+  ~HeroList() override;
   // `changed` is the part of a diff or of the deletions, `all` the whole records afterwards; both by hero id.
   void synchronize(const Value& changed, const Value& all);
   void diffDel(const Value& deleted, const Value& all);
@@ -36,7 +37,7 @@ class HeroList {
   Hero* findOrMake(const std::string& heroId);
   void dropThoseMissingIn(const Value& all);
 
-  Player* _player;
+  Inject<Player> _player{this};
   Heroes _heroes;
   std::set<std::string> _unknownIds;
 };

@@ -22,7 +22,7 @@ class HeroSkin {
 };
 
 // All skins that belong to a hero, owned or not.
-class HeroSkinBag {
+class HeroSkinBag : public Object {
  public:
   // {`skins`: skin id to {`state`}}
   void sync(const Value& diffData);

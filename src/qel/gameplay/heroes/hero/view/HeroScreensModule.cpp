@@ -1,5 +1,4 @@
 #include "qel/gameplay/heroes/hero/view/info/HeroInfoShowMediator.h"
-#include "qel/gameplay/heroes/hero/view/info/HeroRelationMediator.h"
 #include "qel/gameplay/heroes/hero/view/info/SkillShowTipMediator.h"
 #include "qel/gameplay/heroes/hero/view/strengthen/HeroGuideConditions.h"
 #include "qel/gameplay/heroes/hero/view/strengthen/StrengthenMediator.h"
@@ -49,5 +48,4 @@ extern const ModuleRecord kHeroScreensModule =
         .linked("Hero_Entrance")
         .view<StrengthenUpSuccMediator>("strengthenUpSuccView", "asset/ui/strengthen/up_success.csb")
         .view<HeroInfoShowMediator>("HeroInfoShowView", "asset/ui/strengthen/hero_info.csb")
-        .view<HeroRelationMediator>("HeroRelationView", "asset/ui/strengthen/relations.csb")
         .view<SkillShowTipMediator>("skillShowTipView", "asset/ui/strengthen/skill_tip.csb");

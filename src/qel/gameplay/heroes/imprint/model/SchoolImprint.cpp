@@ -1,6 +1,7 @@
 #include "qel/gameplay/heroes/imprint/model/SchoolImprint.h"
 
 #include "qel/base/config/ConfigReader.h"
+#include "qel/gameplay/player/develop/model/Player.h"
 
 namespace {
 
@@ -12,8 +13,9 @@ void replacePieces(SchoolImprint::Pieces& pieces, const Value& data) {
 
 }  // namespace
 
-SchoolImprint::SchoolImprint(const Player& player) {
-  for (const auto& [id, config] : ConfigReader::getDataTable("NewSignetMain").entries()) _list.emplace_back(id, player);
+void SchoolImprint::userInject() {
+  for (const auto& [id, config] : ConfigReader::getDataTable("NewSignetMain").entries())
+    _list.emplace_back(id, *_player);
 }
 
 void SchoolImprint::sync(const Value& data) {

@@ -2,14 +2,13 @@
 
 #include "qel/gameplay/heroes/imprint/model/NewSchoolImprintItemModel.h"
 #include "qel/gameplay/heroes/imprint/model/SignetBag.h"
+#include "vosk/Injectable.h"
 
 // The player's schools and his two bags. What the pieces give his heroes is reckoned in ImprintStrength.cpp.
-class SchoolImprint {
+class SchoolImprint : public Injectable {
  public:
   // By uid.
   using Pieces = std::map<std::string, SignetRecord, std::less<>>;
-
-  explicit SchoolImprint(const Player& player);
 
   // {`schools`, `bag`, `expBag`}. A bag comes whole and replaces the old one; the same data twice change nothing.
   void sync(const Value& data);
@@ -22,9 +21,13 @@ class SchoolImprint {
   const Pieces& getExpImprintBag() const { return _expImprintBag; }
   const SignetBag& getSignetBag() const { return _signetBag; }
 
+ protected:
+  void userInject() override;
+
  private:
   void fillSignetBag();
 
+  Inject<Player> _player{this};
   std::vector<NewSchoolImprintItemModel> _list;
   Pieces _imprintBag, _expImprintBag;
   SignetBag _signetBag;

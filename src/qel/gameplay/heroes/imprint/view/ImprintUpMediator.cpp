@@ -2,8 +2,8 @@
 
 #include "engine/nodes/Image.h"
 #include "engine/nodes/Text.h"
+#include "qel/base/text/HeroAttrTypeConfig.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
 #include "qel/gameplay/heroes/imprint/ImprintEvents.h"
 #include "qel/gameplay/heroes/imprint/controller/NewSchoolImprintSystem.h"
 #include "qel/gameplay/heroes/imprint/view/ImprintParts.h"

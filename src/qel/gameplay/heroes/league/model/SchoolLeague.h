@@ -27,7 +27,7 @@ class LeagueRecord {
 };
 
 // The player's leagues.
-class SchoolLeague {
+class SchoolLeague : public Object {
  public:
   // All of his `leagueInfo`.
   void sync(const Value& leagueInfo) { _leagueInfo = leagueInfo; }

@@ -14,9 +14,9 @@
 #include "qel/gameplay/heroes/league/LeagueEvents.h"
 #include "qel/gameplay/heroes/league/controller/SchoolLeagueSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/shared/boards/SpStageRuleMediator.h"
 #include "qel/gameplay/shared/popups/AttrLines.h"
 #include "qel/gameplay/shared/popups/BeforeAfterMediator.h"
-#include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
 
 namespace {
 

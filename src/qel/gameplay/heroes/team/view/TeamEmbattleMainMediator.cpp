@@ -10,7 +10,7 @@
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
-#include "qel/gameplay/heroes/team/model/TeamBook.h"
+#include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/heroes/team/view/TeamSchoolWidget.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/rules/heroes/HeroTags.h"
@@ -66,7 +66,7 @@ void TeamEmbattleMainMediator::bindTabs(int tabType) {
     _tabRows.push_back(row);
     if (row["Id"].asInt() == tabType) first = int(_tabRows.size());
     bar.btnDatas.push_back({.tabText = Strings::get(row["Name"].text()), .redPointFunc = [this, teams = row["Teams"]] {
-                              return _developSystem->isCanEmbattle(teams[0].text());
+                              return _developSystem->getTeamBook()->isCanEmbattle(teams[0].text());
                             }});
   }
   bar.onClickTab = whileAlive([this](Node*, TouchEventType type, int tab) {
@@ -171,7 +171,8 @@ void TeamEmbattleMainMediator::save(SaveReason reason, Callback<void()> done) {
     const TeamSaving saving = reason == SaveReason::kByHand    ? TeamSaving::kByHand
                               : reason == SaveReason::kLeaving ? TeamSaving::kOnLeaving
                                                                : TeamSaving::kSilently;
-    return _developSystem->requestEmbattle(getSetup().teamType, getLineUp().getWavesData(), saving, done);
+    return _developSystem->getTeamBook()->requestEmbattle(getSetup().teamType, getLineUp().getWavesData(), saving,
+                                                          done);
   }
   Value teams = Value::list();
   for (int team = 0; team < (hasThreeTeams() ? kTripleTeams : 1); ++team)
@@ -193,5 +194,5 @@ void TeamEmbattleMainMediator::fill() {
     }));
   const bool hasOwnLimits = _data["battleField"] || _data["maxHeroNumber"] || _data["showStoolHero"] == false;
   if (!isInTeamBook() || hasOwnLimits || !_data["helpHeroes"].empty()) return EmbattleMediator::fill();
-  _developSystem->requestAutoEmbattle(getSetup().teamType, bind(&TeamEmbattleMainMediator::showTeam));
+  _developSystem->getTeamBook()->requestAutoEmbattle(getSetup().teamType, bind(&TeamEmbattleMainMediator::showTeam));
 }

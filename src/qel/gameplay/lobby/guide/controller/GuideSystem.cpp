@@ -7,8 +7,9 @@
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/systems/SystemKeeper.h"
-#include "qel/gameplay/lobby/home/controller/HomePopupQueue.h"
+#include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/shared/popups/HomePopupQueue.h"
 #include "qel/utils/Guide.h"
 #include "story/StoryDirector.h"
 #include "vosk/View.h"
@@ -35,7 +36,7 @@ void GuideSystem::userInject() {
   mapEventListener(EVT_GUIDE_CHECK, &GuideSystem::onGuideCheck);
   answerQueries();
   registerCondition("guide_back_to_story",
-                    whileAlive([this] { return !_developSystem->getDateGlanceByTag("BackToStory"); }));
+                    whileAlive([this] { return !_customData->getDateGlanceByTag("BackToStory"); }));
 }
 
 void GuideSystem::onDispose() {

@@ -8,7 +8,6 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/campaign/eventPoint/view/SorveluEventWidget.h"
 #include "qel/gameplay/lobby/heroPoster/HomePosterWidget.h"
-#include "qel/gameplay/lobby/home/controller/HomePopupQueue.h"
 #include "qel/gameplay/lobby/home/view/HomeEntriesWidget.h"
 #include "qel/gameplay/player/develop/DevelopEvents.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
@@ -16,6 +15,7 @@
 #include "qel/gameplay/player/playerInfo/view/PlayerHeadWidget.h"
 #include "qel/gameplay/player/setting/SettingEvents.h"
 #include "qel/gameplay/player/setting/controller/SettingSystem.h"
+#include "qel/gameplay/shared/popups/HomePopupQueue.h"
 #include "qel/gameplay/social/chat/view/HomeChatMessageWidget.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -104,7 +104,7 @@ void HomeMediator::resumeWithData(const Value& data) {
 
 void HomeMediator::beginVisit() {
   notifyWaiting(*this, "enter_home_view");
-  _homePopups->beginVisit();
+  _homePopups->beginVisit(whileAlive([this](std::string_view unlockId) { return findEntry(unlockId); }));
   _homePopups->openNext();
 }
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "qel/base/view/ViewEvents.h"
-#include "qel/gameplay/lobby/home/controller/HomePopupQueue.h"
 #include "qel/gameplay/lobby/poster/model/PailiantuContext.h"
 #include "qel/gameplay/lobby/poster/service/PailiantuService.h"
+#include "qel/gameplay/shared/popups/HomePopupQueue.h"
 #include "qel/utils/WebPictures.h"
 
 PailiantuSystem::PailiantuSystem() = default;

@@ -5,7 +5,8 @@
 #include "foundation/Log.h"
 #include "qel/base/RemoteObjectRegistry.h"
 #include "qel/base/config/ConfigReader.h"
-#include "qel/gameplay/heroes/equip/model/EquipMagicBadge.h"
+#include "qel/base/systems/PlayerDataParts.h"
+#include "qel/gameplay/player/bag/model/EquipMagicBadge.h"
 
 namespace {
 

@@ -6,9 +6,6 @@
 
 #include "qel/gameplay/player/bag/model/Item.h"
 
-// In place of an entry: the server deleted it.
-inline bool IS_SERVER_DELETE_FLAG(const Value& value) { return value.text() == "$nil"; }
-
 struct BagEntry {
   Ref<Item> item;
   int64_t count = 0;

@@ -1,8 +1,17 @@
 #include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
 
+#include "foundation/TimeUtil.h"
 #include "host/Sdk.h"
+#include "qel/base/server/GameServerAgent.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
+#include "qel/rules/ResetUtils.h"
+
+namespace {
+
+std::string toGlanceKey(std::string_view tag) { return "glance_" + std::string(tag); }
+
+}  // namespace
 
 Value CustomDataSystem::getValue(PrefixType type, std::string_view key, const Value& otherwise) const {
   const Value& value = _data->getValue(CustomData::toServerKey(type, key));
@@ -91,4 +100,20 @@ void CustomDataSystem::trackGuide(std::string_view name) const {
   if (_sdk)
     _sdk->trackEvent(TrackEvent_Type::kTutorialCompletion,
                      Value::map({{"username", _developSystem->getPlayer()->getNickName()}, {"guidename", name}}));
+}
+
+void CustomDataSystem::markGameGlanceByTag(std::string_view tag) {
+  setValue(PrefixType::kGlobal, toGlanceKey(tag), true, true);
+}
+
+bool CustomDataSystem::getGameGlanceByTag(std::string_view tag) const {
+  return getValue(PrefixType::kGlobal, toGlanceKey(tag)).isOn();
+}
+
+bool CustomDataSystem::getDateGlanceByTag(std::string_view tag) {
+  const DateTime date = TimeUtil::remoteDate(ResetUtils::toPlayerDay(GameServerAgent::remoteTimestamp()));
+  const int today = (date.year * 100 + date.month) * 100 + date.day;
+  if (getValue(PrefixType::kGlobal, toGlanceKey(tag)).asInt() == today) return true;
+  setValue(PrefixType::kGlobal, toGlanceKey(tag), today, true);
+  return false;
 }

@@ -11,6 +11,15 @@
 class DevelopSystem;
 class Sdk;
 
+// Features whose red points wait until the player has looked at them.
+namespace GameGlanceType {
+inline constexpr std::string_view kArenaChallenge = "ArenaChallenge", kEquipStage = "EquipStage",
+                                  kHeroRefine = "HeroRefine", kTeamBattle = "TeamBattle";
+}
+namespace GamePerDayType {
+inline constexpr std::string_view kSupply = "Supply";
+}
+
 // Small flags that follow the player from device to device: which tips he has seen, which guides he finished.
 //
 //   _customData->setValue(PrefixType::kGlobal, "ChangeName", true);
@@ -25,6 +34,11 @@ class CustomDataSystem : public Facade<CustomDataService> {
   void setValues(PrefixType type, const Value& values);
   void delValues(PrefixType type, const std::vector<std::string>& keys);
   void clearValuesByType(PrefixType type);
+
+  void markGameGlanceByTag(std::string_view tag);
+  bool getGameGlanceByTag(std::string_view tag) const;
+  // True from the second call of a game day on.
+  bool getDateGlanceByTag(std::string_view tag);
 
   // Reads all flags from the server again.
   void requestGetData(bool notShowWaiting, const Callback<void()>& callback = {});

@@ -11,7 +11,6 @@ class CollectionSystem;
 class CombatChangeWidget;
 class CombatSystem;
 class ConsumeSystem;
-class DevelopService;
 class EnergySystem;
 class EquipSystem;
 class HeritageSystem;
@@ -25,18 +24,6 @@ class SkillSystem;
 class SystemKeeper;
 class TeamBook;
 
-// Features whose red points wait until the player has looked at them.
-namespace GameGlanceType {
-inline constexpr std::string_view kArenaChallenge = "ArenaChallenge", kEquipStage = "EquipStage",
-                                  kHeroRefine = "HeroRefine", kTeamBattle = "TeamBattle";
-}
-namespace GamePerDayType {
-inline constexpr std::string_view kSupply = "Supply";
-}
-
-// Which toast tells that a team was saved.
-enum class TeamSaving { kByHand, kOnLeaving, kSilently };
-
 // How it was before the player rose to another level, for the popup that tells it.
 struct LevelupBackup {
   int level = 0;
@@ -49,21 +36,22 @@ class DevelopSystem : public Actor {
   DevelopSystem();
   ~DevelopSystem() override;
 
-  Player* getPlayer() const { return _player.get(); }
-  ArtifactSystem* getArtifactSystem() const;
-  BagSystem* getBagSystem() const;
-  HeroSystem* getHeroSystem() const;
-  SkillSystem* getSkillSystem() const;
-  CollectionSystem* getCollectionSystem() const;
-  CombatSystem* getCombatSystem() const;
-  EnergySystem* getEnergySystem() const;
-  ConsumeSystem* getConsumeSystem() const;
-  EquipSystem* getEquipSystem() const;
-  HeroSkinBag* getSkinSystem() const;
-  HeroPotentialSystem* getHeroPotentialSystem() const;
-  RebornSystem* getRebornSystem() const;
-  HeritageSystem* getHeritageSystem() const;
-  TeamBook* getTeamBook() const;
+  Player* getPlayer() const;
+  // Whoever asks for one of these includes its class.
+  const Inject<ArtifactSystem>& getArtifactSystem() const { return _artifactSystem; }
+  const Inject<BagSystem>& getBagSystem() const { return _bagSystem; }
+  const Inject<HeroSystem>& getHeroSystem() const { return _heroSystem; }
+  const Inject<SkillSystem>& getSkillSystem() const { return _skillSystem; }
+  const Inject<CollectionSystem>& getCollectionSystem() const { return _collectionSystem; }
+  const Inject<CombatSystem>& getCombatSystem() const { return _combatSystem; }
+  const Inject<EnergySystem>& getEnergySystem() const { return _energySystem; }
+  const Inject<ConsumeSystem>& getConsumeSystem() const { return _consumeSystem; }
+  const Inject<EquipSystem>& getEquipSystem() const { return _equipSystem; }
+  const Inject<HeroPotentialSystem>& getHeroPotentialSystem() const { return _heroPotentialSystem; }
+  const Inject<RebornSystem>& getRebornSystem() const { return _rebornSystem; }
+  const Inject<HeritageSystem>& getHeritageSystem() const { return _heritageSystem; }
+  const Inject<HeroSkinBag>& getSkinSystem() const;
+  const Inject<TeamBook>& getTeamBook() const;
 
   // All of the player's data, or what changed: {`player`}.
   void syncPlayer(const Value& data);
@@ -71,16 +59,6 @@ class DevelopSystem : public Actor {
   void syncLogin(std::string_view part, const Value& data) override;
   void syncDiff(std::string_view part, const Value& data) override;
   void syncDel(std::string_view, const Value& data) override { syncDeleteData(data); }
-  void doReset(std::string_view resetId, const Value& value, const Value& data) override;
-
-  // Saves team data, {`waves`, `sub`}; or has the server fill the team with the strongest. Both tell by TeamEvents.h.
-  void requestEmbattle(std::string_view teamType, const Value& team, TeamSaving saving = TeamSaving::kByHand,
-                       Callback<void()> done = {});
-  void requestAutoEmbattle(std::string_view teamType, Callback<void()> done = {});
-  // A place or seat is free, and a hero who could take it stands outside.
-  bool isCanEmbattle(std::string_view teamType) const;
-  // Of the teams' card: that holds for the main team.
-  bool hasRedPoint() override;
 
   // Shows in the middle of the view how a combat value changed, in place of the last such display; gives its node.
   Node* runCombatChangeAction(int64_t newCombat, int64_t oldCombat, Node* view);
@@ -90,28 +68,36 @@ class DevelopSystem : public Actor {
   void savePlayerCombat() { saveTopHerosCombat(); }
   Node* checkTopHerosCombatChange(Node* view);
 
-  void markGameGlanceByTag(std::string_view tag);
-  bool getGameGlanceByTag(std::string_view tag) const;
-  // True from the second call of a game day on.
-  bool getDateGlanceByTag(std::string_view tag);
-
   // Nothing when no level-up waits to be shown. Showing it uses it up.
   const std::optional<LevelupBackup>& getLevelupBackup() const { return _levelupBackup; }
   void popupPlayerLevelup(PopupDelegate delegate = {});
-  // "You received", and then the photos and the level-up that they brought.
+  // "You received", then what others have to show of it, and the level-up that it brought.
   void showRewards(const Value& rewards);
+  // The step calls back when its popups are closed.
+  void showAfterRewards(Callback<void(Callback<void()> done)> step) { _afterRewards = std::move(step); }
 
  protected:
   void userInject() override;
 
  private:
   void backupLevelupData(const Value& newLevel);
-  void onTeamSaved(const std::string& teamType, const Value& data, std::string_view toastKey);
 
-  Inject<DevelopService> _service{this};
+  Inject<ArtifactSystem> _artifactSystem{this};
   Inject<BagSystem> _bagSystem{this};
+  Inject<CollectionSystem> _collectionSystem{this};
+  Inject<CombatSystem> _combatSystem{this};
+  Inject<ConsumeSystem> _consumeSystem{this};
+  Inject<EnergySystem> _energySystem{this};
+  Inject<EquipSystem> _equipSystem{this};
+  Inject<HeritageSystem> _heritageSystem{this};
+  Inject<HeroPotentialSystem> _heroPotentialSystem{this};
+  Inject<HeroSystem> _heroSystem{this};
+  Inject<RebornSystem> _rebornSystem{this};
+  Inject<SkillSystem> _skillSystem{this};
   Inject<SystemKeeper> _systemKeeper{this};
-  Ref<Player> _player;
+  // Filled first, since it stands last: the Systems above ask for him while they are made.
+  Inject<Player> _player{this};
+  Callback<void(Callback<void()>)> _afterRewards;
   std::optional<LevelupBackup> _levelupBackup;
   std::optional<int64_t> _topHeroesCombat;
   Ref<CombatChangeWidget> _combatChange;

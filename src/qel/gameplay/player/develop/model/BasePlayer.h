@@ -5,6 +5,7 @@
 #include <string>
 
 #include "foundation/Value.h"
+#include "vosk/Injectable.h"
 
 // A recharge offer that opens over some days.
 struct FirstRecharge {
@@ -15,7 +16,7 @@ struct FirstRecharge {
 };
 
 // The account part of the player: name, level, head, and what else the server keeps of it.
-class BasePlayer : public Object {
+class BasePlayer : public Injectable {
  public:
   BasePlayer();
   // Takes the fields that are present.

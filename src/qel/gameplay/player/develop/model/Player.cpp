@@ -1,13 +1,7 @@
 #include "qel/gameplay/player/develop/model/Player.h"
 
 #include "qel/base/config/GameConfigs.h"
-#include "qel/gameplay/clubs/club/model/Club.h"
-#include "qel/gameplay/heroes/artifact/model/artifact/ArtifactList.h"
-#include "qel/gameplay/heroes/collection/model/PlayerCollection.h"
-#include "qel/gameplay/heroes/equip/model/EquipBag.h"
-#include "qel/gameplay/heroes/heritage/model/HeritageHallList.h"
-#include "qel/gameplay/heroes/imprint/model/SchoolImprint.h"
-#include "qel/gameplay/heroes/league/model/SchoolLeague.h"
+#include "qel/base/systems/PlayerDataParts.h"
 #include "qel/rules/strength/Strength.h"
 #include "qel/rules/strength/StrengthSource.h"
 
@@ -35,20 +29,12 @@ void applyDeletion(Value& kept, std::string_view key, const Value& deleted) {
 
 }  // namespace
 
-Player::Player()
-    : _collection(std::make_unique<PlayerCollection>(_heroList)),
-      _club(make<Club>()),
-      _artifactList(make<ArtifactList>()),
-      _schoolImprint(std::make_unique<SchoolImprint>(*this)),
-      _heritageHallList(std::make_unique<HeritageHallList>()),
-      _schoolLeague(std::make_unique<SchoolLeague>()),
-      _equipBag(make<EquipBag>()) {}
+Player::Player() = default;
 Player::~Player() = default;
 
 void Player::resetDevelopment() {
   clearAttrFlag();
   _strengthData = {};
-  _equipBag->clear();
 }
 
 void Player::synchronizeDevelopment(const Value& player) {
@@ -57,28 +43,11 @@ void Player::synchronizeDevelopment(const Value& player) {
       clearAttrFlag();
       applyChange(_strengthData.edit(key), player[key]);
     }
-  if (player.has("develop")) _heroList.synchronize(player["develop"]["heroes"], _strengthData["develop"]["heroes"]);
-  _equipBag->sync(player["develop"]["equips"], getRid());
-  if (player.has("collection")) _collection->synchronize(_strengthData["collection"]);
-  _skinBag.sync(player);
-  if (player.has("teamBook")) _teamBook.sync(player["teamBook"]);
-  if (!_teamBook.getActiveTeam()) _teamBook.activeTeam();
 }
 
 void Player::deleteDevelopment(const Value& player) {
   clearAttrFlag();
   for (std::string_view key : StrengthSources::getKeys()) applyDeletion(_strengthData, key, player[key]);
-  if (player.has("develop")) _heroList.diffDel(player["develop"]["heroes"], _strengthData["develop"]["heroes"]);
-  _equipBag->syncDel(player["develop"]["equips"]);
-  if (player.has("collection")) _collection->synchronize(_strengthData["collection"]);
-  for (const auto& [teamType, deleted] : player["teamBook"].entries())
-    if (!deleted.isMap()) _teamBook.sync(Value::map({{teamType, Value::map()}}));
-}
-
-void Player::synchronizeHero(std::string_view heroId, const Value& data) {
-  Value player;
-  player.edit("develop").edit("heroes").set(heroId, data);
-  synchronizeDevelopment(player);
 }
 
 void Player::clearAttrFlag() { _strength.reset(); }

@@ -2,51 +2,50 @@
 
 #include <memory>
 
-#include "qel/gameplay/heroes/hero/model/HeroList.h"
-#include "qel/gameplay/heroes/hero/model/HeroSkinBag.h"
-#include "qel/gameplay/heroes/team/model/TeamBook.h"
-#include "qel/gameplay/player/bag/model/Bag.h"
 #include "qel/gameplay/player/develop/model/BasePlayer.h"
 
 class ArtifactList;
+class Bag;
+class Club;
 class EffectManager;
 class EquipBag;
-class PlayerCollection;
-class Strength;
-
-class Club;
 class HeritageHallList;
+class HeroList;
+class HeroSkinBag;
+class PlayerCollection;
 class SchoolImprint;
 class SchoolLeague;
+class Strength;
+class TeamBook;
 
-// The player with what he owns.
+// The player with what he owns. Each of his belongings is kept by its feature, which brings it and hears what the
+// server says of it; who asks for one includes its class.
 class Player : public BasePlayer {
  public:
   Player();
   ~Player() override;
 
-  // Heroes, skins and teams, and whatever else the sources of strength read: at the login, what changed, what was
-  // deleted. Each takes the `player` of the server's data.
+  // Whatever the sources of strength read: at the login, what changed, what was deleted. Each takes the `player` of
+  // the server's data.
   void resetDevelopment();
   void synchronizeDevelopment(const Value& player);
   void deleteDevelopment(const Value& player);
-  void synchronizeHero(std::string_view heroId, const Value& data);
   // All that he has under a key which a source of strength reads, with the last change in it.
   const Value& getDevelopment(std::string_view key) const { return _strengthData[key]; }
   // Combo effect to 2 for those that he has achieved before.
   const Value& getCombo() const { return getDevelopment("develop")["combo"]; }
 
-  Bag* getBag() const { return _bag.get(); }
-  EquipBag* getEquipBag() const { return _equipBag.get(); }
-  PlayerCollection* getCollection() const { return _collection.get(); }
-  HeroList* getHeroList() { return &_heroList; }
-  HeroSkinBag* getSkinBag() { return &_skinBag; }
-  TeamBook* getTeamBook() { return &_teamBook; }
-  ArtifactList* getArtifactList() const { return _artifactList.get(); }
-  Club* getClub() const { return _club.get(); }
-  SchoolImprint* getSchoolImprint() const { return _schoolImprint.get(); }
-  HeritageHallList* getHeritageHallList() const { return _heritageHallList.get(); }
-  SchoolLeague* getSchoolLeague() const { return _schoolLeague.get(); }
+  const Inject<Bag>& getBag() const { return _bag; }
+  const Inject<EquipBag>& getEquipBag() const { return _equipBag; }
+  const Inject<PlayerCollection>& getCollection() const { return _collection; }
+  const Inject<HeroList>& getHeroList() const { return _heroList; }
+  const Inject<HeroSkinBag>& getSkinBag() const { return _skinBag; }
+  const Inject<TeamBook>& getTeamBook() const { return _teamBook; }
+  const Inject<ArtifactList>& getArtifactList() const { return _artifactList; }
+  const Inject<Club>& getClub() const { return _club; }
+  const Inject<SchoolImprint>& getSchoolImprint() const { return _schoolImprint; }
+  const Inject<HeritageHallList>& getHeritageHallList() const { return _heritageHallList; }
+  const Inject<SchoolLeague>& getSchoolLeague() const { return _schoolLeague; }
 
   // A change only marks it; it is made anew when next asked for. So don't keep these.
   const Strength& getStrength() const;
@@ -56,17 +55,17 @@ class Player : public BasePlayer {
   void withSkillEffects(const std::vector<std::string>& skillIds, const Callback<void()>& function);
 
  private:
-  Ref<Bag> _bag = make<Bag>();
-  HeroList _heroList{this};
-  std::unique_ptr<PlayerCollection> _collection;
-  HeroSkinBag _skinBag;
-  TeamBook _teamBook{this};
-  Ref<Club> _club;
-  Ref<ArtifactList> _artifactList;
-  std::unique_ptr<SchoolImprint> _schoolImprint;
-  std::unique_ptr<HeritageHallList> _heritageHallList;
-  std::unique_ptr<SchoolLeague> _schoolLeague;
-  Ref<EquipBag> _equipBag;
+  Inject<Bag> _bag{this};
+  Inject<EquipBag> _equipBag{this};
+  Inject<PlayerCollection> _collection{this};
+  Inject<HeroList> _heroList{this};
+  Inject<HeroSkinBag> _skinBag{this};
+  Inject<TeamBook> _teamBook{this};
+  Inject<ArtifactList> _artifactList{this};
+  Inject<Club> _club{this};
+  Inject<SchoolImprint> _schoolImprint{this};
+  Inject<HeritageHallList> _heritageHallList{this};
+  Inject<SchoolLeague> _schoolLeague{this};
 
   // The parts of the server's record that strength is reckoned from.
   Value _strengthData;

@@ -5,17 +5,19 @@
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Image.h"
 #include "engine/nodes/Text.h"
+#include "qel/assets/PlayerFacts.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
+#include "qel/rules/Energy.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/qelAudio.h"
+#include "vosk/Injector.h"
 
 namespace {
 
@@ -82,10 +84,9 @@ void PlayerLevelupMediator::showAnim(const Value& backup) {
   auto* label = child<Text>("main.level_info.label_level");
   label->setString(std::to_string(level));
   clip->putInSlot("body.level.num", Ref<Node>(label));
-  const BagSystem& bag = *_developSystem->getBagSystem();
-  fillPart("body.tili", "power_change", "power", backup["power"].asInt(), bag.getPower());
-  fillPart("body.limit", "power_limit_change", "limit", backup["recoveryPowerLimit"].asInt(),
-           bag.getRecoveryPowerLimit(level));
+  const int64_t power = getInjector()->getInstance<PlayerFacts>()->getItemCount(Energy::kItemId);
+  fillPart("body.tili", "power_change", "power", backup["power"].asInt(), power);
+  fillPart("body.limit", "power_limit_change", "limit", backup["recoveryPowerLimit"].asInt(), Energy::getLimit(level));
   for (const char* part : kParts)
     if (Clip* nested = clip->getNestedClip(part)) nested->stopAt(1);
   showSystems(systems);

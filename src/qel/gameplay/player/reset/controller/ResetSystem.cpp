@@ -8,7 +8,6 @@
 #include "qel/base/game/GameEvents.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/server/ServerEvents.h"
-#include "qel/gameplay/player/develop/DevelopEvents.h"
 #include "qel/gameplay/player/reset/ResetEvents.h"
 #include "vosk/GameContext.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "qel/gameplay/clubs/club/model/ClubStates.h"
 #include "qel/gameplay/social/rank/model/BaseRankRecord.h"
+#include "qel/rules/club/ClubStates.h"
 
 // A club, not a player: of the base's keys it reads none.
 class ClubRankRecord : public BaseRankRecord {

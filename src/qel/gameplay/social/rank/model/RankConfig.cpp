@@ -1,7 +1,7 @@
 #include "qel/gameplay/social/rank/model/RankConfig.h"
 
-#include "qel/gameplay/events/miniGame/view/rank/MiniGameRankCell.h"
 #include "qel/gameplay/social/rank/model/RankRecord.h"
+#include "qel/gameplay/social/rank/view/MiniGameRankCell.h"
 #include "qel/gameplay/social/rank/view/RankCell.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "qel/gameplay/trade/recharge/controller/Membership.h"
 
+#include "qel/gameplay/trade/payment/PayOffSystem.h"
 #include "qel/gameplay/trade/recharge/RechargeEvents.h"
-#include "qel/gameplay/trade/recharge/payment/PayOffSystem.h"
 #include "qel/gameplay/trade/recharge/service/RechargeService.h"
 
 void Membership::synchronize(const Value& data) {

@@ -4,8 +4,8 @@
 
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/trade/payment/PayOffSystem.h"
 #include "qel/gameplay/trade/recharge/RechargeEvents.h"
-#include "qel/gameplay/trade/recharge/payment/PayOffSystem.h"
 #include "qel/gameplay/trade/recharge/service/RechargeService.h"
 
 int64_t MonthCard::getMsLeft() const { return endTimeMs - GameServerAgent::remoteTimeMillis(); }

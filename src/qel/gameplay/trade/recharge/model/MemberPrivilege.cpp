@@ -2,7 +2,7 @@
 
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/server/GameServerAgent.h"
-#include "qel/gameplay/trade/recharge/payment/PayOffSystem.h"
+#include "qel/gameplay/trade/payment/PayOffSystem.h"
 
 PaidPrivilege::PaidPrivilege(std::string type) : _type(std::move(type)) {
   for (const auto& [id, row] : ConfigReader::getDataTable("Member").entries()) {

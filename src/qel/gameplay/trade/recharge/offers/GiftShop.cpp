@@ -5,7 +5,7 @@
 #include "engine/files/UserDefaults.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/trade/recharge/payment/PayOffSystem.h"
+#include "qel/gameplay/trade/payment/PayOffSystem.h"
 
 GiftShopItem::GiftShopItem(std::string id)
     : OfferGoods("GiftShop", std::move(id)), _hideRedPointTime(UserDefaults::getInt(getId())) {}

@@ -4,7 +4,7 @@
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/scene/SceneNames.h"
 #include "qel/gameplay/heroes/growth/GrowthEvents.h"
-#include "qel/gameplay/trade/recharge/payment/PayOffSystem.h"
+#include "qel/gameplay/trade/payment/PayOffSystem.h"
 #include "qel/gameplay/trade/shop/controller/ShopSystem.h"
 #include "qel/gameplay/trade/shop/service/ShopService.h"
 #include "vosk/Injector.h"

@@ -4,6 +4,7 @@
 
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/server/GameServerAgent.h"
+#include "qel/base/systems/PlayerDataParts.h"
 #include "qel/gameplay/player/bag/model/Bag.h"
 
 ShopGroup::ShopGroup(std::string shopId)

@@ -11,6 +11,7 @@
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
+#include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/reset/ResetEvents.h"
 #include "qel/gameplay/trade/shop/ShopEvents.h"
@@ -44,7 +45,7 @@ void QelSupplyMediator::enterWithData(const Value& data) {
   getView()->schedule(whileAlive([this](float) { showCountdown(); }), 1);
   showCountdown();
   refreshList();
-  _developSystem->getDateGlanceByTag(GamePerDayType::kSupply);
+  _customData->getDateGlanceByTag(GamePerDayType::kSupply);
 }
 
 void QelSupplyMediator::didFinishExitTransition(ViewTransitionType transition) {

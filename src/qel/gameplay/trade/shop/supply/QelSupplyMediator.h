@@ -4,6 +4,7 @@
 #include "qel/gameplay/trade/shop/supply/SupplyRecord.h"
 
 class ButtonWidget;
+class CustomDataSystem;
 class DevelopSystem;
 class LuaTableView;
 class QelSupplySystem;
@@ -31,6 +32,7 @@ class QelSupplyMediator : public QelPopupViewMediator {
   void onTaken(const Value& answer);
   void leave() { close(); }
 
+  Inject<CustomDataSystem> _customData{this};
   Inject<DevelopSystem> _developSystem{this};
   Inject<QelSupplySystem> _supplySystem{this};
 

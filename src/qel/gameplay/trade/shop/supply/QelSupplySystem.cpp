@@ -4,8 +4,9 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/view/ViewEvents.h"
-#include "qel/gameplay/lobby/home/controller/HomePopupQueue.h"
+#include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/shared/popups/HomePopupQueue.h"
 #include "qel/gameplay/trade/shop/ShopEvents.h"
 #include "qel/gameplay/trade/shop/service/ShopService.h"
 
@@ -16,8 +17,7 @@ void QelSupplySystem::startAfterLogin() {
 }
 
 void QelSupplySystem::openOnceADay() {
-  if (isOnOffer() && !_developSystem->getDateGlanceByTag(GamePerDayType::kSupply))
-    dispatch(PopupEvent("QelSupplyView"));
+  if (isOnOffer() && !_customData->getDateGlanceByTag(GamePerDayType::kSupply)) dispatch(PopupEvent("QelSupplyView"));
 }
 
 // The home screen asks its entries anew.

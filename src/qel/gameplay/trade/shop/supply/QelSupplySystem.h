@@ -6,6 +6,7 @@
 #include "qel/gameplay/trade/shop/supply/SupplyRecord.h"
 #include "vosk/Actor.h"
 
+class CustomDataSystem;
 class DevelopSystem;
 class HomePopupQueue;
 class ShopService;
@@ -47,6 +48,7 @@ class QelSupplySystem : public Actor, public EntryKeeper {
   void openOnceADay();
   void onFinished();
 
+  Inject<CustomDataSystem> _customData{this};
   Inject<DevelopSystem> _developSystem{this};
   Inject<HomePopupQueue> _homePopups{this};
   Inject<ShopService> _service{this};

@@ -11,9 +11,9 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/campaign/stage/adventure/AdventureStage.h"
 #include "qel/gameplay/campaign/stage/adventure/AdventureSystem.h"
-#include "qel/gameplay/campaign/stage/adventure/popups/AdventureConfirmPopupMediator.h"
 #include "qel/gameplay/campaign/stage/adventure/view/AdventureLook.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
+#include "qel/gameplay/shared/popups/AdventureConfirmPopupMediator.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/qelAudio.h"
 

@@ -9,9 +9,9 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/campaign/stage/adventure/popups/AdventureConfirmPopupMediator.h"
 #include "qel/gameplay/player/bag/BagEvents.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
+#include "qel/gameplay/shared/popups/AdventureConfirmPopupMediator.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
 

@@ -13,7 +13,7 @@
 #include "qel/gameplay/campaign/stage/controller/StageSystem.h"
 #include "qel/gameplay/campaign/stage/model/StageRewards.h"
 #include "qel/gameplay/campaign/stage/view/StageEmbattle.h"
-#include "qel/gameplay/player/develop/controller/CombatSystem.h"
+#include "qel/gameplay/heroes/hero/team/CombatSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/qelAudio.h"

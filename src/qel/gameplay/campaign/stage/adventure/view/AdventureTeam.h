@@ -2,7 +2,7 @@
 
 #include "qel/gameplay/campaign/stage/adventure/AdventureStage.h"
 #include "qel/gameplay/heroes/hero/model/Hero.h"
-#include "qel/gameplay/heroes/team/model/TeamBook.h"
+#include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 
 // Who meets the adventure's next boss.

@@ -15,7 +15,7 @@
 #include "qel/gameplay/heroes/artifact/controller/ArtifactSystem.h"
 #include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
-#include "qel/gameplay/heroes/team/model/TeamBook.h"
+#include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/lobby/home/controller/HomeGifts.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/task/controller/TaskSystem.h"
@@ -74,7 +74,7 @@ void StageButtons::setupBottomButtons() {
       [this] { return hasHeroRedPoint(); });
   add("bottom_part.buttons.btn_embattle", &StageButtons::onClickEmbattle, "Formation", "", [this] {
     return (getType() == StageType::kMain || getType() == StageType::kElite) &&
-           _developSystem->isCanEmbattle(screen().getStage().getTeamType());
+           _developSystem->getTeamBook()->isCanEmbattle(screen().getStage().getTeamType());
   });
   add("bottom_part.buttons.artifact_btn", &StageButtons::onClickArtifact, "Artifact_System", "pellira",
       [this] { return _developSystem->getArtifactSystem()->hasRedPoint(); });

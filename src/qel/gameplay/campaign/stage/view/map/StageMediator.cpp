@@ -12,6 +12,7 @@
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/gameplay/campaign/eventPoint/EventPointEvents.h"
 #include "qel/gameplay/campaign/eventPoint/controller/LuckBagSystem.h"
 #include "qel/gameplay/campaign/stage/StageEvents.h"
 #include "qel/gameplay/campaign/stage/adventure/AdventureSystem.h"

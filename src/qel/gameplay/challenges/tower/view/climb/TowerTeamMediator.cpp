@@ -6,9 +6,10 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/challenges/tower/controller/TowerSystem.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
-#include "qel/gameplay/heroes/team/model/TeamBook.h"
-#include "qel/gameplay/player/develop/controller/CombatSystem.h"
+#include "qel/gameplay/heroes/hero/team/CombatSystem.h"
+#include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/player/develop/controller/EnergySystem.h"
 #include "qel/utils/qelAudio.h"
 
 void TowerTeamMediator::enterWithData(const Value& data) {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "qel/assets/roles/AutoChessCard.h"
-#include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
+#include "qel/base/text/HeroAttrTypeConfig.h"
 
 // What the collection's screens tell of a card at a quality.
 namespace CardFigures {

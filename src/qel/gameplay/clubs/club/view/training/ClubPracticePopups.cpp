@@ -14,6 +14,7 @@
 #include "qel/gameplay/clubs/club/view/ClubLook.h"
 #include "qel/gameplay/clubs/club/view/training/ClubTrainCells.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
+#include "qel/gameplay/heroes/hero/model/HeroList.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/rules/heroes/HeroGrowth.h"

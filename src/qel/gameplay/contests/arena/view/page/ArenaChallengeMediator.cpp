@@ -22,9 +22,10 @@
 #include "qel/gameplay/contests/arena/view/page/ArenaBubblesWidget.h"
 #include "qel/gameplay/contests/arena/view/page/ArenaRivalCell.h"
 #include "qel/gameplay/contests/arena/view/page/ArenaStandingWidget.h"
-#include "qel/gameplay/heroes/team/TeamEvents.h"
+#include "qel/gameplay/heroes/hero/team/TeamEvents.h"
 #include "qel/gameplay/player/bag/BagEvents.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
+#include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
 #include "qel/gameplay/player/develop/DevelopEvents.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/playerInfo/PlayerInfoConfig.h"
@@ -202,7 +203,7 @@ void ArenaChallengeMediator::onWorshipped(const Event& event) {
 }
 
 void ArenaChallengeMediator::onChallenged() {
-  getInjector()->getInstance<DevelopSystem>()->markGameGlanceByTag(GameGlanceType::kArenaChallenge);
+  getInjector()->getInstance<CustomDataSystem>()->markGameGlanceByTag(GameGlanceType::kArenaChallenge);
   dispatch(Event(EVT_REDPOINT_REFRESH));
   refreshChallengeView(false);
 }

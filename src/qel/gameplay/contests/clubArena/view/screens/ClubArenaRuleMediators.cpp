@@ -6,17 +6,13 @@
 #include "engine/widgets/Layouts.h"
 #include "engine/widgets/ScrollViews.h"
 #include "engine/widgets/Widgets.h"
-#include "qel/assets/rows/Countdown.h"
 #include "qel/assets/style/Fonts.h"
 #include "qel/assets/style/Markup.h"
 #include "qel/base/config/ConfigReader.h"
-#include "qel/base/server/GameServerAgent.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/clubs/clubDuel/controller/ClubDuelSystem.h"
 #include "qel/gameplay/contests/clubArena/controller/ClubArenaSystem.h"
 #include "qel/gameplay/contests/clubArena/view/ClubArenaParts.h"
 #include "qel/gameplay/shared/boards/RankRewardWidget.h"
-#include "vosk/Injector.h"
 
 void ClubArenaRulePopup::begin(std::string_view titleKey) {
   SpStageRuleMediator::enterWithData(Value::map({{"title", Strings::get(titleKey)}, {"ruleList", Value::list()}}));
@@ -178,18 +174,4 @@ void ClubArenaClubRuleMediator::showHintWhileMoreLiesBelow() {
   child("main")->addChild(hint);
   auto* list = child<ListView>("main.ListView");
   list->setScrollHandler([list, hint = hint.get()] { hint->setVisible(list->getInnerContainerPosition().y < 0); });
-}
-
-// ---- The duel
-
-void ClubDuelRuleMediator::enterWithData(const Value&) {
-  begin("Arean_Text89");
-  const int64_t end = getInjector()->getInstance<ClubDuelSystem>()->getFightEndTime();
-  if (end > GameServerAgent::remoteTimestamp())
-    Countdown::start(addPart("countdown")->child<Text>("txt"), {.endsAt = end, .format = Strings::get("ClubPk_UI04")});
-  for (const std::string section : {"1", "2", "3"}) {
-    addHeadline(Strings::get("Club_ClubRule_Tiltle0" + section));
-    for (const Value& key : ConfigReader::getConfigValue("Club_ClubRuleConten0" + section).items())
-      addDescPanel(Strings::get(key.text(), {{"fontName", DEFAULT_TTF_FONT}}));
-  }
 }

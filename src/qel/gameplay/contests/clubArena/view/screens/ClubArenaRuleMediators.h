@@ -1,6 +1,6 @@
 #pragma once
 
-#include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
+#include "qel/gameplay/shared/boards/SpStageRuleMediator.h"
 
 class ClubArenaSystem;
 
@@ -56,11 +56,4 @@ class ClubArenaClubRuleMediator : public ClubArenaRulePopup {
   int64_t _ownRank = 0;
   size_t _shownBands = 0;
   int _buildTimer = 0;
-};
-
-// The rules of the club's duel, below the time that the running one has left.
-class ClubDuelRuleMediator : public ClubArenaRulePopup {
- public:
-  void enterWithData(const Value& data) override;
-  void onTouchMaskLayer() override {}
 };

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "foundation/Value.h"
-#include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
+#include "qel/gameplay/shared/boards/SpStageRuleMediator.h"
 
 // {`titleId`, `ruleId`}
 class BeautyPageantRuleMediator : public SpStageRuleMediator {

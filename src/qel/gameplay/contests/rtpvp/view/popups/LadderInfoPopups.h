@@ -1,7 +1,7 @@
 #pragma once
 
 #include "qel/base/view/QelPopupViewMediator.h"
-#include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
+#include "qel/gameplay/shared/boards/SpStageRuleMediator.h"
 
 class LadderMatchSystem;
 class Task;

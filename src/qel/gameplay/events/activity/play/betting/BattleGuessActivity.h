@@ -2,8 +2,12 @@
 
 #include <map>
 
+#include "foundation/EventType.h"
 #include "qel/gameplay/events/activity/model/BaseActivity.h"
 #include "qel/gameplay/events/activity/play/betting/BattleGuessRecord.h"
+
+// A fight is to be watched: {`courses`}. Afterwards the way leads back to the bets.
+DEFINE_EVENT(EVT_BATTLEGUESS_WATCH);
 
 class ActivitySystem;
 

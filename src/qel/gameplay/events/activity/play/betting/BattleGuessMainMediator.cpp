@@ -8,7 +8,6 @@
 #include "qel/assets/widgets/AmountWidget.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/contests/arena/controller/ArenaBattles.h"
 #include "qel/gameplay/events/activity/ActivityEvents.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
@@ -160,7 +159,7 @@ void BattleGuessMainMediator::onClickReplay() {
   if (!mayBeginBattle(*this)) return;
   if (!findShown()) return;
   send(102, Value::map({{"reportId", findShown()->getReportId()}}),
-       [this](const Value& data) { _arenaBattles->enterBattle(data["courses"], ArenaBattleFrom::kBattleGuess, {}); });
+       [this](const Value& data) { dispatch(Event(EVT_BATTLEGUESS_WATCH, data)); });
 }
 
 void BattleGuessMainMediator::onClickRanks() {

@@ -4,7 +4,6 @@
 #include "qel/gameplay/events/activity/view/screens/ActivityAreaMediator.h"
 
 class AmountWidget;
-class ArenaBattles;
 class BagSystem;
 class RankSystem;
 
@@ -37,7 +36,6 @@ class BattleGuessMainMediator : public ActivityAreaMediator {
   void onClickRankRewards();
   std::string getBoardId() const;
 
-  Inject<ArenaBattles> _arenaBattles{this};
   Inject<BagSystem> _bagSystem{this};
   Inject<RankSystem> _rankSystem{this};
   AmountWidget* _stake = nullptr;

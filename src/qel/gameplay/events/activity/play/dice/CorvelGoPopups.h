@@ -1,6 +1,6 @@
 #pragma once
 
-#include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
+#include "qel/gameplay/shared/boards/SpStageRuleMediator.h"
 
 class ActivitySystem;
 class BagSystem;

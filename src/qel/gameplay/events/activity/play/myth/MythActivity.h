@@ -2,8 +2,8 @@
 
 #include <map>
 
-#include "qel/gameplay/clubs/club/bonus/ClubActivityTask.h"
 #include "qel/gameplay/events/activity/model/BaseActivity.h"
+#include "qel/gameplay/events/activity/model/ClubActivityTask.h"
 #include "qel/gameplay/social/rank/model/MythRankRecords.h"
 
 // The places of the members of the player's club, as far as they have come.

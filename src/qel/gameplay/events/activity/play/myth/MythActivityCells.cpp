@@ -6,7 +6,7 @@
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/rows/RewardRow.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/clubs/club/bonus/ClubActivityTask.h"
+#include "qel/gameplay/events/activity/model/ClubActivityTask.h"
 #include "qel/gameplay/shared/boards/RankRow.h"
 #include "qel/gameplay/social/rank/model/MythRankRecords.h"
 #include "qel/utils/ShortNumber.h"

@@ -5,7 +5,6 @@
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TabController.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/clubs/club/controller/ClubSystem.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/events/activity/controller/MythActivitySystem.h"
 #include "qel/gameplay/events/activity/play/myth/MythActivityTaskMediator.h"
@@ -14,6 +13,7 @@
 #include "qel/gameplay/shared/boards/RankRewardMediator.h"
 #include "qel/utils/ShortNumber.h"
 #include "qel/utils/links/UrlEntryManage.h"
+#include "story/StoryDirector.h"
 #include "vosk/Injector.h"
 
 namespace {
@@ -113,7 +113,7 @@ void MythActivityMainMediator::showClubs() {
 }
 
 void MythActivityMainMediator::onClickMyClub() {
-  if (!_clubSystem->getHasJoinClub()) return ui::toast(*this, "MythRank_NoClub");
+  if (!_storyDirector->ask("isInClub").isOn()) return ui::toast(*this, "MythRank_NoClub");
   const MythClubRankRecord* own = getClubRanking().getSelfRecord();
   const Value data = Value::map({{"activityId", _activity->getId()},
                                  {"activityChildId", getClubRanking().getId()},

@@ -3,9 +3,11 @@
 #include "qel/gameplay/events/activity/play/myth/MythActivity.h"
 #include "qel/gameplay/events/activity/view/screens/ActivityAreaMediator.h"
 
-class ClubSystem;
 class MythActivityTaskMediator;
 class RankListWidget;
+namespace story {
+class StoryDirector;
+}
 
 // The contest's banner beside its three tabs: the clubs' ranking, their tasks, the player's own.
 // Tests find the tasks as "main.page2" and "main.page3".
@@ -26,7 +28,7 @@ class MythActivityMainMediator : public ActivityAreaMediator {
   void onFresh();
   void onClickMyClub();
 
-  Inject<ClubSystem> _clubSystem{this};
+  Inject<story::StoryDirector> _storyDirector{this};
   RankListWidget* _clubs = nullptr;
   std::map<int, MythActivityTaskMediator*> _taskPages;
 };

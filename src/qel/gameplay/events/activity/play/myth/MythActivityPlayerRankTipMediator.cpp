@@ -7,14 +7,14 @@
 #include "qel/assets/style/Fonts.h"
 #include "qel/assets/style/Markup.h"
 #include "qel/assets/widgets/LuaTableView.h"
+#include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/clubs/club/ClubEvents.h"
-#include "qel/gameplay/clubs/club/controller/ClubSystem.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/events/activity/controller/MythActivitySystem.h"
 #include "qel/gameplay/events/activity/play/myth/MythActivityCells.h"
 #include "qel/gameplay/player/develop/model/Player.h"
+#include "story/StoryDirector.h"
 
 namespace {
 
@@ -43,7 +43,7 @@ void MythActivityPlayerRankTipMediator::enterWithData(const Value& data) {
   child("main.own")->addChild(own);
   MythPlayerActivityCell::refreshView(own.get(), &getRanking().getSelfRecord(), true);
   showClubPlace(data["rewards"]);
-  mapEventListener(EVT_CLUBAGREEENTER_SUCC, &Self::onClubChanged);
+  mapEventListener(EVT_REDPOINT_REFRESH, &Self::onClubChanged);
 }
 
 void MythActivityPlayerRankTipMediator::showClubPlace(const Value& rewardId) {
@@ -89,5 +89,5 @@ void MythActivityPlayerRankTipMediator::showNextPage(int countBefore) {
 }
 
 void MythActivityPlayerRankTipMediator::onClubChanged() {
-  if (!_clubSystem->getHasJoinClub()) close();
+  if (!_storyDirector->ask("isInClub").isOn()) close();
 }

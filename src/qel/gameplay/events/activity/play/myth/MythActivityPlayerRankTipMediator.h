@@ -4,8 +4,10 @@
 #include "qel/gameplay/events/activity/play/myth/MythActivity.h"
 
 class ActivitySystem;
-class ClubSystem;
 class LuaTableView;
+namespace story {
+class StoryDirector;
+}
 
 // The members' places within the player's club, and the club's own. {`activityId`, `activityChildId`, `rewards`: the
 // id of what that place earns}
@@ -22,7 +24,7 @@ class MythActivityPlayerRankTipMediator : public QelPopupViewMediator {
   void onClubChanged();
 
   Inject<ActivitySystem> _activitySystem{this};
-  Inject<ClubSystem> _clubSystem{this};
+  Inject<story::StoryDirector> _storyDirector{this};
   Ref<MythActivity> _myth;
   std::string _childId;
   LuaTableView* _table = nullptr;

@@ -5,12 +5,12 @@
 #include "engine/widgets/Layouts.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/clubs/club/controller/ClubSystem.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/events/activity/play/myth/MythActivityCells.h"
 #include "qel/gameplay/events/activity/view/screens/ActivityScreens.h"
 #include "qel/gameplay/social/rank/controller/RankSystem.h"
 #include "qel/utils/qelAudio.h"
+#include "story/StoryDirector.h"
 
 void MythActivityTaskMediator::enterWithData(const std::string& activityId, const std::string& childId) {
   _activityId = activityId;
@@ -46,7 +46,7 @@ void MythActivityTaskMediator::createTableView() {
 void MythActivityTaskMediator::fillCell(Node* cell, int index) {
   MythActivityTaskCell*& widget = _cells[cell];
   if (!widget) widget = bindWidget<MythActivityTaskCell>(cell, {bind(&MythActivityTaskMediator::onTouchClaim)});
-  widget->refreshView(_tasks[index], _viewTag == kOwnTab || _clubSystem->getHasJoinClub());
+  widget->refreshView(_tasks[index], _viewTag == kOwnTab || _storyDirector->ask("isInClub").isOn());
 }
 
 void MythActivityTaskMediator::refreshAllCell() {

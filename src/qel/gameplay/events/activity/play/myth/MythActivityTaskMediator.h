@@ -4,9 +4,11 @@
 #include "qel/gameplay/events/activity/play/myth/MythActivity.h"
 
 class ActivitySystem;
-class ClubSystem;
 class LuaTableView;
 class MythActivityTaskCell;
+namespace story {
+class StoryDirector;
+}
 
 // A list of the myth's tasks, as a page of its main screen.
 class MythActivityTaskMediator : public QelAreaViewMediator {
@@ -30,7 +32,7 @@ class MythActivityTaskMediator : public QelAreaViewMediator {
   void onTouchClaim(Node*, TouchEventType type, const ClubActivityTask& task);
 
   Inject<ActivitySystem> _activitySystem{this};
-  Inject<ClubSystem> _clubSystem{this};
+  Inject<story::StoryDirector> _storyDirector{this};
   std::string _activityId, _childId;
   std::vector<Ref<ClubActivityTask>> _tasks;
   int _viewTag = 0, _secondsSinceRefresh = 0;

@@ -9,7 +9,7 @@
 #include "qel/battle/session/ActivityStageBattleSession.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/events/activity/play/stage/StageActivitySystem.h"
-#include "qel/gameplay/heroes/team/model/TeamBook.h"
+#include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/rules/ActivityPlayRules.h"
@@ -74,7 +74,8 @@ void StageActEmbattleMediator::showScore() {
 }
 
 void StageActEmbattleMediator::save(SaveReason, Callback<void()> done) {
-  _developSystem->requestEmbattle(getSetup().teamType, getLineUp().getWavesData(), TeamSaving::kSilently, done);
+  _developSystem->getTeamBook()->requestEmbattle(getSetup().teamType, getLineUp().getWavesData(), TeamSaving::kSilently,
+                                                 done);
 }
 
 void StageActEmbattleMediator::fight() {

@@ -14,8 +14,8 @@
 #include "qel/assets/widgets/TabController.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/events/activity/view/widgets/ActivityPoster.h"
+#include "qel/gameplay/shared/boards/SpStageRuleMediator.h"
 #include "qel/gameplay/shared/popups/BuyTimesMediator.h"
-#include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
 #include "qel/rules/RewardEventRules.h"
 #include "qel/utils/links/UrlEntryManage.h"
 

@@ -8,7 +8,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
-#include "qel/gameplay/trade/recharge/payment/PayOffSystem.h"
+#include "qel/gameplay/trade/payment/PayOffSystem.h"
 #include "qel/rules/RewardEventRules.h"
 
 void MedalOfferMediator::setupView(const Value&) {

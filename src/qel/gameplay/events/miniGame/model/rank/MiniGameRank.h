@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "foundation/Value.h"
-#include "qel/gameplay/events/miniGame/model/rank/MiniGameRankRecord.h"
+#include "qel/gameplay/social/rank/model/MiniGameRankRecord.h"
 #include "qel/rules/miniGame/MiniGameRules.h"
 
 // The page of a mini-game's board that came last.

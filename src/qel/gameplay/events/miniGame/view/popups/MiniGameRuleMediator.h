@@ -2,7 +2,7 @@
 
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
+#include "qel/gameplay/shared/boards/SpStageRuleMediator.h"
 
 // Rules, from a list of text keys.
 class MiniGameRuleMediator : public SpStageRuleMediator {

@@ -5,10 +5,10 @@
 #include "qel/gameplay/events/activity/model/BaseActivity.h"
 #include "qel/gameplay/events/miniGame/controller/MiniGameSystem.h"
 #include "qel/gameplay/events/miniGame/model/rank/MiniGameRank.h"
-#include "qel/gameplay/events/miniGame/model/rank/MiniGameRankRecord.h"
 #include "qel/gameplay/shared/boards/RankRewardMediator.h"
 #include "qel/gameplay/shared/boards/RankRewardWidget.h"
 #include "qel/gameplay/shared/boards/RankRow.h"
+#include "qel/gameplay/social/rank/model/MiniGameRankRecord.h"
 #include "qel/rules/miniGame/MiniGameRules.h"
 
 namespace {

@@ -20,7 +20,7 @@
 #include "qel/gameplay/events/miniGame/controller/JumpSystem.h"
 #include "qel/gameplay/events/miniGame/controller/MiniGameSystem.h"
 #include "qel/gameplay/events/miniGame/view/GameEffects.h"
-#include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
+#include "qel/gameplay/shared/boards/SpStageRuleMediator.h"
 #include "qel/rules/miniGame/MiniGameRules.h"
 #include "qel/utils/qelAudio.h"
 

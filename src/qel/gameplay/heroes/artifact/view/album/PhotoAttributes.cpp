@@ -3,9 +3,9 @@
 #include "engine/nodes/Text.h"
 #include "engine/widgets/Layouts.h"
 #include "qel/assets/style/LayoutFunctions.h"
+#include "qel/base/text/HeroAttrTypeConfig.h"
 #include "qel/gameplay/heroes/artifact/controller/ArtifactSystem.h"
 #include "qel/gameplay/heroes/artifact/view/ArtifactParts.h"
-#include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
 
 void showPhotoAttributes(Node* place, std::string_view recordId, bool isUnlocked) {
   constexpr Color kWhite{255, 255, 255}, kGreen{121, 240, 80}, kGrey{88, 92, 112};

@@ -8,10 +8,10 @@
 #include "qel/assets/roles/RoleFigure.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/PictureNames.h"
+#include "qel/base/text/HeroAttrTypeConfig.h"
 #include "qel/base/text/Phrases.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/hero/controller/SkillSystem.h"
-#include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
 
 namespace {
 

@@ -5,7 +5,6 @@
 #include "engine/widgets/Widgets.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/RedPoint.h"
-#include "qel/gameplay/campaign/stage/controller/StageSystem.h"
 #include "qel/gameplay/heroes/artifact/ArtifactEvents.h"
 #include "qel/gameplay/heroes/artifact/controller/ArtifactSystem.h"
 #include "qel/gameplay/heroes/artifact/model/artifact/BasisArtifact.h"
@@ -16,10 +15,12 @@
 #include "qel/gameplay/heroes/artifact/view/page/ArtifactRingWidget.h"
 #include "qel/gameplay/player/bag/model/ItemKinds.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/rules/stage/StageType.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/links/UrlEntryManage.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
+#include "story/StoryDirector.h"
 #include "vosk/Injector.h"
 
 ArtifactPointPage::ArtifactPointPage() = default;
@@ -259,7 +260,11 @@ bool ArtifactPointPage::hasUnclaimedSource() const {
     if (url.empty()) return false;
     const auto type = static_cast<StageType>(UrlEntryManage::resolveUrlWithUserData(url).params["stageType"].asInt());
     if (type != StageType::kMain && type != StageType::kElite) continue;
-    if (getInjector()->getInstance<StageSystem>()->hasUnclaimedReward(type)) return true;
+    if (getInjector()
+            ->getInstance<story::StoryDirector>()
+            ->ask("hasUnclaimedReward", Value::list({static_cast<int>(type)}))
+            .isOn())
+      return true;
   }
   return false;
 }

@@ -5,9 +5,9 @@
 #include "engine/nodes/Image.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/widgets/TextFloatWidget.h"
+#include "qel/base/text/HeroAttrTypeConfig.h"
 #include "qel/gameplay/heroes/artifact/model/artifact/ArtifactSorvane.h"
 #include "qel/gameplay/heroes/artifact/view/ArtifactParts.h"
-#include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
 #include "qel/rules/effects/Effects.h"
 
 namespace {

@@ -5,11 +5,11 @@
 #include "engine/nodes/Image.h"
 #include "engine/nodes/Text.h"
 #include "qel/assets/Shorthand.h"
+#include "qel/base/text/HeroAttrTypeConfig.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/collection/controller/CollectionSystem.h"
 #include "qel/gameplay/heroes/collection/view/hero/FavorParts.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
-#include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
 #include "qel/utils/qelAudio.h"
 
 namespace {

@@ -9,9 +9,9 @@
 #include "foundation/Format.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/text/HeroAttrTypeConfig.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/equip/model/MagicEffects.h"
-#include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/rules/equip/MagicRules.h"
 

@@ -3,10 +3,10 @@
 #include "engine/nodes/Text.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/Colors.h"
+#include "qel/base/text/HeroAttrTypeConfig.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/equip/EquipTypes.h"
 #include "qel/gameplay/heroes/equip/model/EquipItem.h"
-#include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
 
 BeforeAfter EquipmentUpSuccessMediator::makeContent(const Value& data) {
   const Value &before = data["oldData"], &after = data["newData"];

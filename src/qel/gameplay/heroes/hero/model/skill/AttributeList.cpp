@@ -2,9 +2,9 @@
 
 #include "foundation/Format.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/text/HeroAttrTypeConfig.h"
 #include "qel/base/text/Phrases.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
 
 std::string listAttributes(const std::vector<AttrEffect>& effects) {
   std::string text;

@@ -2,8 +2,8 @@
 
 #include "foundation/Format.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/text/HeroAttrTypeConfig.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
 #include "qel/gameplay/heroes/hero/model/skill/AttributeList.h"
 #include "qel/rules/effects/EffectManager.h"
 #include "qel/rules/effects/RecordCache.h"

@@ -11,20 +11,18 @@
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/systems/SystemKeeper.h"
+#include "qel/base/text/HeroAttrTypeConfig.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/FitView.h"
-#include "qel/gameplay/heroes/growth/awaken/AwakenSystem.h"
-#include "qel/gameplay/heroes/growth/reborn/RebornSystem.h"
 #include "qel/gameplay/heroes/hero/HeroEvents.h"
 #include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
 #include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
-#include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
+#include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/heroes/hero/view/strengthen/StrengthenHeroList.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroBaseAttrWidget.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroShowWidget.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroSkillShowWidget.h"
-#include "qel/gameplay/heroes/team/model/TeamBook.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/GuideState.h"
@@ -61,9 +59,8 @@ void StrengthenMediator::setupUIViewHierarchy(const Value& data) {
   _heroShow = bindWidget<HeroShowWidget>("main.hero");
   _heroShow->getInfoBtn()->setVisible(true);
   ui::onTap(*this, _heroShow->getInfoBtn(), [this] { onClickHeroInfo(); });
-  for (const auto& [button, view] :
-       {std::pair{_heroShow->getAwakeBtn(), "heroAwakenView"}, {_heroShow->getRebornBtn(), "heroRebornView"}})
-    ui::onTap(*this, button, [this, view] { openForHero(view); });
+  for (const StrengthenDoor* door : StrengthenDoor::getAll())
+    ui::onTap(*this, _heroShow->getButton(door->button), [this, door] { openForHero(door->view); });
   _baseAttr = bindWidget<HeroBaseAttrWidget>("main.attr");
   _baseAttr->setEnterInitState();
   _baseAttr->runBaseEnterAnim();
@@ -157,8 +154,8 @@ void StrengthenMediator::openPage(StrengthenViewType type) {
 void StrengthenMediator::showHero() {
   _heroShow->showHero(_heroId);
   const Hero* hero = _heroSystem->getHeroById(_heroId);
-  _heroShow->getRebornBtn()->setVisible(_rebornSystem->canBeReborn(_heroId));
-  _heroShow->getAwakeBtn()->setVisible(_awakenSystem->isAwakeValidByHeroId(_heroId));
+  for (const StrengthenDoor* door : StrengthenDoor::getAll())
+    _heroShow->getButton(door->button)->setVisible(door->isOpen(*getInjector(), _heroId));
   _heroShow->getAwakeBtn()->child("red_point")->setVisible(_redPoints->hasRedPointAwake(_heroId));
   _heroShow->stackButtons();
   Value attributes = _heroSystem->getAttrInfoByHeroId(_heroId);

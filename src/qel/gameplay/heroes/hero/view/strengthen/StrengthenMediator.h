@@ -5,14 +5,12 @@
 #include "qel/base/view/QelAreaViewMediator.h"
 #include "qel/gameplay/heroes/hero/view/strengthen/StrengthenTab.h"
 
-class AwakenSystem;
 class DevelopSystem;
 class HeroBaseAttrWidget;
 class HeroCombatRise;
 class HeroRedPoints;
 class HeroShowWidget;
 class HeroSkillShowWidget;
-class RebornSystem;
 class StrengthenHeroList;
 class SystemKeeper;
 class TopInfoWidget;
@@ -61,12 +59,10 @@ class StrengthenMediator : public QelAreaViewMediator {
   void openForHero(std::string_view viewName);
   void onPlayerSynchronized();
 
-  Inject<AwakenSystem> _awakenSystem{this};
   Inject<HeroCombatRise> _combatRise{this};
   Inject<HeroRedPoints> _redPoints{this};
   Inject<HeroSystem> _heroSystem{this};
   Inject<DevelopSystem> _developSystem{this};
-  Inject<RebornSystem> _rebornSystem{this};
   Inject<SystemKeeper> _systemKeeper{this};
   Value _data;
   std::string _heroId;

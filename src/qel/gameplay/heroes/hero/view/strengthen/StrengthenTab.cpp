@@ -13,7 +13,19 @@ std::map<StrengthenViewType, const StrengthenTabEntry*>& tabEntries() {
   return entries;
 }
 
+std::vector<const StrengthenDoor*>& doors() {
+  static std::vector<const StrengthenDoor*> doors;
+  return doors;
+}
+
 }  // namespace
+
+StrengthenDoor::StrengthenDoor(const char* button, const char* view, bool (*isOpen)(Injector&, const std::string&))
+    : button(button), view(view), isOpen(isOpen) {
+  doors().push_back(this);
+}
+
+const std::vector<const StrengthenDoor*>& StrengthenDoor::getAll() { return doors(); }
 
 StrengthenTabEntry::StrengthenTabEntry(StrengthenViewType type, Make make, Facts facts) : make(make), facts(facts) {
   tabEntries()[type] = this;

@@ -73,6 +73,15 @@ struct StrengthenTabEntry {
   Facts facts;
 };
 
+// A way from the hero screen to another of his, by a button beside him: shown only for whom it is open.
+struct StrengthenDoor {
+  StrengthenDoor(const char* button, const char* view, bool (*isOpen)(Injector& game, const std::string& heroId));
+  static const std::vector<const StrengthenDoor*>& getAll();
+
+  const char *button, *view;
+  bool (*isOpen)(Injector& game, const std::string& heroId);
+};
+
 template <class Tab>
 Ref<StrengthenTab> makeTab(Node* page) {
   return make<Tab>(page);

@@ -15,8 +15,6 @@
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
-#include "qel/gameplay/campaign/eventPoint/controller/LuckBagSystem.h"
-#include "qel/gameplay/campaign/stage/StageEvents.h"
 #include "qel/gameplay/heroes/hero/HeroEvents.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
@@ -55,10 +53,7 @@ void HeroShowMediator::onSetup() {
   };
   mapButtonHandlers(kBtnHandlers);
   mapEventListener(EVT_HERORELATION_LEVELUP_SUCC, &HeroShowMediator::refreshRelationView);
-  mapEventListener(EVT_LUCKBAG_TIPANI, &HeroShowMediator::remindOfLuckBag);
 }
-
-void HeroShowMediator::remindOfLuckBag() { getInjector()->getInstance<LuckBagSystem>()->remind(); }
 
 void HeroShowMediator::refreshView() {
   const bool isOwned = getHero() != nullptr;

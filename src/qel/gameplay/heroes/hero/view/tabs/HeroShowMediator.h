@@ -20,7 +20,6 @@ class HeroShowMediator : public StrengthenTab {
   void onSetup() override;
 
  private:
-  void remindOfLuckBag();
   void refreshRecommended();
   void refreshDebris();
   void refreshSkills();

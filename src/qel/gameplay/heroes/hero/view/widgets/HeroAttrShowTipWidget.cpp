@@ -2,7 +2,7 @@
 
 #include "engine/widgets/Layouts.h"
 #include "qel/assets/style/LayoutFunctions.h"
-#include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
+#include "qel/base/text/HeroAttrTypeConfig.h"
 
 namespace {
 

@@ -26,6 +26,7 @@ class HeroShowWidget : public BaseWidget {
   // Hidden until their owner shows them.
   Node* getInfoBtn() { return child("buttons.btn_info"); }
   Node* getSuperBtn() { return child("buttons.btn_super"); }
+  Node* getButton(std::string_view path) { return child(path); }
   Node* getRebornBtn() { return child("buttons.btn_reborn"); }
   Node* getAwakeBtn() { return child("buttons.btn_awake"); }
   // Those that show, one below the other.

@@ -7,8 +7,8 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/trade/payment/PayOffSystem.h"
 #include "qel/gameplay/trade/recharge/offers/DailyOffers.h"
-#include "qel/gameplay/trade/recharge/payment/PayOffSystem.h"
 #include "qel/gameplay/trade/recharge/view/RechargeLook.h"
 
 void DailyPayClaimMediator::enterWithData(const Value& data) {

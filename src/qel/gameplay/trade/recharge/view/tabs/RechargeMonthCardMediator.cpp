@@ -7,9 +7,9 @@
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/trade/payment/PayOffSystem.h"
 #include "qel/gameplay/trade/recharge/controller/Membership.h"
 #include "qel/gameplay/trade/recharge/controller/MonthCards.h"
-#include "qel/gameplay/trade/recharge/payment/PayOffSystem.h"
 #include "qel/gameplay/trade/recharge/view/RechargeLook.h"
 #include "qel/utils/toast/ToastEvent.h"
 

@@ -3,8 +3,8 @@
 #include "engine/nodes/Image.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/gameplay/trade/payment/PayOffSystem.h"
 #include "qel/gameplay/trade/recharge/controller/RechargeAndVipSystem.h"
-#include "qel/gameplay/trade/recharge/payment/PayOffSystem.h"
 #include "qel/gameplay/trade/recharge/view/RechargeLook.h"
 #include "qel/gameplay/trade/recharge/view/RechargeVipExpBar.h"
 

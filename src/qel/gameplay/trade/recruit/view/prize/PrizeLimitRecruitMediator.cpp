@@ -17,7 +17,7 @@
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/DevelopEvents.h"
 #include "qel/gameplay/shared/boards/RankListMediator.h"
-#include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
+#include "qel/gameplay/shared/boards/SpStageRuleMediator.h"
 #include "qel/gameplay/social/rank/controller/RankSystem.h"
 #include "qel/gameplay/trade/recruit/controller/RecruitSystem.h"
 #include "qel/gameplay/trade/recruit/view/parts/RecruitLook.h"

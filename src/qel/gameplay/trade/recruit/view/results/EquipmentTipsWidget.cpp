@@ -5,10 +5,10 @@
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/Colors.h"
 #include "qel/assets/style/PictureNames.h"
+#include "qel/base/text/HeroAttrTypeConfig.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/equip/model/EquipItem.h"
 #include "qel/gameplay/heroes/equip/view/parts/EquipmentSkillWidget.h"
-#include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 
 void EquipmentTipsWidget::userInject() {

@@ -1,12 +1,12 @@
-#include "qel/gameplay/lobby/home/controller/HomePopupQueue.h"
+#include "qel/gameplay/shared/popups/HomePopupQueue.h"
 
 #include <algorithm>
 
+#include "engine/nodes/Node.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/server/WaitingManager.h"
 #include "qel/base/systems/SystemKeeper.h"
-#include "qel/gameplay/lobby/home/view/HomeMediator.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/GuideState.h"
 #include "vosk/Injector.h"
@@ -30,7 +30,8 @@ void HomePopupQueue::addForEveryVisit(HomePopup kind, Callback<void()> open) {
   add(kind, open);
 }
 
-void HomePopupQueue::beginVisit() {
+void HomePopupQueue::beginVisit(FindEntry findEntry) {
+  _findEntry = std::move(findEntry);
   for (const Turn& regular : _regulars)
     if (std::ranges::find(_waiting, regular.open, &Turn::open) == _waiting.end()) _waiting.push_back(regular);
 }
@@ -59,11 +60,9 @@ bool HomePopupQueue::hasNewFeature() const {
 }
 
 void HomePopupQueue::announce(const std::vector<Value>& features, bool wereTold) {
-  const auto scene = getInjector()->getInstance<BaseSceneMediator>("activeScene");
-  auto* home = dynamic_cast<HomeMediator*>(scene->getViewMediator(scene->getTopView()));
-  const auto describe = [home](const Value& feature) {
+  const auto describe = [this](const Value& feature) {
     Value data = Value::map({{"systemData", feature}});
-    Node* entry = home ? home->findEntry(feature["Id"].text()) : nullptr;
+    Node* entry = _findEntry ? _findEntry(feature["Id"].text()) : nullptr;
     return entry ? data.set("targetNode", Ref<Node>(entry)) : data;
   };
   Value more = Value::list();

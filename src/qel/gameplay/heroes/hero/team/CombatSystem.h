@@ -21,12 +21,3 @@ class CombatSystem : public Actor {
  private:
   Inject<DevelopSystem> _developSystem{this};
 };
-
-class EnergySystem : public Actor {
- public:
-  // The energy with which the player begins a battle, in points; from a `StageEnergy` {`base`, `baseGrow`}.
-  double getBasePower(const Value& energy, std::string_view env) const;
-
- private:
-  Inject<DevelopSystem> _developSystem{this};
-};

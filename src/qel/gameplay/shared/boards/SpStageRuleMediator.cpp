@@ -1,4 +1,4 @@
-#include "qel/gameplay/shared/popups/SpStageRuleMediator.h"
+#include "qel/gameplay/shared/boards/SpStageRuleMediator.h"
 
 #include <algorithm>
 #include <cmath>

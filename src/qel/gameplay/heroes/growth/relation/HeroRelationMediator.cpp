@@ -1,4 +1,4 @@
-#include "qel/gameplay/heroes/hero/view/info/HeroRelationMediator.h"
+#include "qel/gameplay/heroes/growth/relation/HeroRelationMediator.h"
 
 #include <algorithm>
 

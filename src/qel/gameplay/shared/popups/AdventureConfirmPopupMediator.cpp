@@ -1,4 +1,4 @@
-#include "qel/gameplay/campaign/stage/adventure/popups/AdventureConfirmPopupMediator.h"
+#include "qel/gameplay/shared/popups/AdventureConfirmPopupMediator.h"
 
 #include "engine/nodes/RichText.h"
 #include "qel/assets/style/LayoutFunctions.h"

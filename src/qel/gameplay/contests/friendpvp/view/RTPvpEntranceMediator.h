@@ -23,6 +23,7 @@ class RTPvpEntranceMediator : public QelAreaViewMediator, public FriendRoomParen
   void updateTab() override;
 
  private:
+  void onInvited(const Event& event);
   void onClickTab(int tab);
   void onClickBack();
   // The friend room may ask first.

@@ -1,4 +1,4 @@
-#include "qel/gameplay/trade/recharge/payment/PayOffOrder.h"
+#include "qel/gameplay/trade/payment/PayOffOrder.h"
 
 #include <stdexcept>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "qel/gameplay/events/miniGame/model/rank/MiniGameRankRecord.h"
 #include "qel/gameplay/social/rank/model/BaseRankRecord.h"
+#include "qel/gameplay/social/rank/model/MiniGameRankRecord.h"
 #include "qel/gameplay/social/rank/view/RankCell.h"
 
 // A mini-game's row on the leaderboard screen.

@@ -2,7 +2,7 @@
 
 #include "engine/stage/Scheduler.h"
 #include "qel/base/server/Request.h"
-#include "qel/gameplay/trade/recharge/payment/PayOffOrder.h"
+#include "qel/gameplay/trade/payment/PayOffOrder.h"
 #include "vosk/Actor.h"
 
 class DevelopSystem;

@@ -2,7 +2,10 @@
 
 #include <map>
 
-#include "qel/gameplay/heroes/team/model/Team.h"
+#include "qel/gameplay/heroes/hero/team/Team.h"
+#include "vosk/Actor.h"
+
+class DevelopService;
 
 // The tabs of "TeamEmbattleMainView".
 enum class TeamEmbattleMainViewType {
@@ -15,12 +18,16 @@ enum class TeamEmbattleMainViewType {
   kAdSchoolDongFang,
 };
 
+// Which toast tells that a team was saved.
+enum class TeamSaving { kByHand, kOnLeaving, kSilently };
+
 // The player's teams by `TeamType`. One is active: its heroes have a battle position, and count as fielded.
-class TeamBook {
+class TeamBook : public Actor {
  public:
   using Teams = std::map<std::string, Ref<Team>, std::less<>>;
 
-  explicit TeamBook(Player* player);
+  void syncDiff(std::string_view, const Value& player) override;
+  void syncDel(std::string_view, const Value& teamBook) override;
   // Team type to team data; each replaces its team.
   void sync(const Value& teamBook);
   void deleteTeamByType(std::string_view teamType);
@@ -37,8 +44,21 @@ class TeamBook {
   // Afterwards the main team is active if none was, or one that was never synced.
   int64_t getTeamCombat(std::string_view teamType, std::string_view env = GameEnvType::kNormal, int wave = 0);
 
+  // Saves team data, {`waves`, `sub`}; or has the server fill the team with the strongest. Both tell by TeamEvents.h.
+  void requestEmbattle(std::string_view teamType, const Value& team, TeamSaving saving = TeamSaving::kByHand,
+                       Callback<void()> done = {});
+  void requestAutoEmbattle(std::string_view teamType, Callback<void()> done = {});
+  // A place or seat is free, and a hero who could take it stands outside.
+  bool isCanEmbattle(std::string_view teamType) const;
+
+ protected:
+  void userInject() override;
+
  private:
-  Player* _player;
+  void onTeamSaved(const std::string& teamType, const Value& data, std::string_view toastKey);
+
+  Inject<DevelopService> _service{this};
+  Inject<Player> _player{this};
   Teams _teamList;
   Ref<Team> _activeTeam;
 };

@@ -1,4 +1,4 @@
-#include "qel/gameplay/player/develop/view/PowerTipsMediator.h"
+#include "qel/gameplay/player/bag/view/PowerTipsMediator.h"
 
 #include "engine/nodes/Text.h"
 #include "engine/stage/Stage.h"

@@ -1,4 +1,4 @@
-#include "qel/gameplay/contests/rtpvp/view/RTPvpEntranceMediator.h"
+#include "qel/gameplay/contests/friendpvp/view/RTPvpEntranceMediator.h"
 
 #include "engine/nodes/Image.h"
 #include "qel/assets/Shorthand.h"
@@ -9,6 +9,7 @@
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/contests/friendpvp/FriendPvpEvents.h"
 #include "qel/gameplay/contests/friendpvp/controller/FriendPvpSystem.h"
 #include "qel/gameplay/contests/friendpvp/view/FriendPvpMediator.h"
 #include "qel/gameplay/contests/rtpvp/controller/LadderMatchSystem.h"
@@ -41,6 +42,13 @@ void RTPvpEntranceMediator::onRegister() {
     getTabButton(tab)->setGray(!_systemKeeper->isUnlock(getTabFeature(tab)));
   }
   RedPoint::addTo(getTabButton(kLadderTab), [this] { return _ladderMatchSystem->hasRedPoint(); })->offset(-8, -8);
+  mapEventListener(EVT_FRIENDPVP_RECEIVEINVITATION, &RTPvpEntranceMediator::onInvited);
+}
+
+// The room tells it itself.
+void RTPvpEntranceMediator::onInvited(const Event& event) {
+  const bool isAtLadder = _tab == kLadderTab && !_ladderMatchSystem->isEnterPvp();
+  if (isAtLadder && !_friendPvpSystem->_forbidFriendInvitePop) _friendPvpSystem->checkInvitePop(event.getData());
 }
 
 void RTPvpEntranceMediator::adjustLayout(const LayoutFrame& frame) {

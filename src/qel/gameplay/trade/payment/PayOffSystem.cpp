@@ -1,4 +1,4 @@
-#include "qel/gameplay/trade/recharge/payment/PayOffSystem.h"
+#include "qel/gameplay/trade/payment/PayOffSystem.h"
 
 #include <algorithm>
 #include <cmath>
@@ -18,7 +18,7 @@
 #include "qel/base/view/AlertResponse.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
-#include "qel/gameplay/trade/recharge/payment/PayOffService.h"
+#include "qel/gameplay/trade/payment/PayOffService.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Injector.h"
 

@@ -4,6 +4,7 @@
 
 #include "vosk/Injectable.h"
 
+class Node;
 class SystemKeeper;
 class Value;
 class WaitingManager;
@@ -26,8 +27,9 @@ class HomePopupQueue : public Injectable {
   // Is due, or waits for its turn.
   bool hasNewFeature() const;
 
-  // For the home screen.
-  void beginVisit();
+  // For the home screen, which tells where the button of a feature is; null for none.
+  using FindEntry = Callback<Node*(std::string_view unlockId)>;
+  void beginVisit(FindEntry findEntry);
   void openNext();
 
  private:
@@ -44,4 +46,5 @@ class HomePopupQueue : public Injectable {
   Inject<SystemKeeper> _systemKeeper{this};
   Inject<WaitingManager> _waitingManager{this};
   std::vector<Turn> _waiting, _regulars;
+  FindEntry _findEntry;
 };

@@ -1,4 +1,4 @@
-#include "qel/gameplay/heroes/hero/model/HeroAttrTypeConfig.h"
+#include "qel/base/text/HeroAttrTypeConfig.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,8 +1,9 @@
-#include "qel/gameplay/heroes/team/model/Team.h"
+#include "qel/gameplay/heroes/hero/team/Team.h"
 
 #include <algorithm>
 
 #include "qel/gameplay/heroes/hero/model/Hero.h"
+#include "qel/gameplay/heroes/hero/model/HeroList.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/rules/heroes/TeamRecord.h"
 

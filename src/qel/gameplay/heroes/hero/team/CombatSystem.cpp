@@ -1,6 +1,8 @@
-#include "qel/gameplay/player/develop/controller/CombatSystem.h"
+#include "qel/gameplay/heroes/hero/team/CombatSystem.h"
 
 #include "qel/gameplay/heroes/hero/model/Hero.h"
+#include "qel/gameplay/heroes/hero/model/HeroList.h"
+#include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 
@@ -15,9 +17,4 @@ int64_t CombatSystem::getHeroCombatInTeam(std::string_view heroId, std::string_v
 
 void CombatSystem::createAttrEffect(const std::vector<std::string>& skillIds, const Callback<void()>& function) const {
   _developSystem->getPlayer()->withSkillEffects(skillIds, function);
-}
-
-double EnergySystem::getBasePower(const Value& energy, std::string_view env) const {
-  const Value own = _developSystem->getPlayer()->getEffectManager().getEnergyInfo(env);
-  return (energy["base"].asNumber() + own["base"].asNumber() * energy["baseGrow"].asNumber()) * 0.001;
 }

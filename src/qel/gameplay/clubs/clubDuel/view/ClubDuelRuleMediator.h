@@ -1,0 +1,10 @@
+#pragma once
+
+#include "qel/gameplay/contests/clubArena/view/screens/ClubArenaRuleMediators.h"
+
+// The rules of the club's duel, below the time that the running one has left.
+class ClubDuelRuleMediator : public ClubArenaRulePopup {
+ public:
+  void enterWithData(const Value& data) override;
+  void onTouchMaskLayer() override {}
+};
