@@ -111,7 +111,7 @@ TEST_F(BattleScreenTest, TheRivalsComboIsCountedOnHisSide) {
     screen().getContext()->get<BattleOrders>()->exertUnique(fighter.getRoleId());
   });
   step(0.1);
-  EXPECT_EQ(toast(), "Your rival's combo is running. You are next!");
+  EXPECT_EQ(toast(), "Your rival is in a combo. You're next!");
   const Node& number = *node("rivals_combo").getChildren().front();
   for (int i = 0; i < 40 && !number.isVisible(); ++i) step(0.1);
   step(0.3);

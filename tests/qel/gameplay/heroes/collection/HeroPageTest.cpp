@@ -165,7 +165,7 @@ TEST_F(HeroPageTest, TheFirstSecretMakesTodayHisBirthdayWhoseGiftComesOnceAYear)
   step(0.3);
   takePicture("collection-secret-lighting");
   step(1);
-  EXPECT_EQ(text("panels.secrets.list.0.txt"), "With you since 13.06.2026");
+  EXPECT_EQ(text("panels.secrets.list.0.txt"), "With you since 13 Jun 2026");
   EXPECT_EQ(text(secret(2) + ".lock.txt"), "To learn this secret: serve Akira until you are \"Friends\".");
   EXPECT_EQ(text(secret(3) + ".lock.txt"), "To learn this secret: bring Akira to quality Purple.");
   EXPECT_FALSE(isShown(secret(2) + ".lock.open_area"));

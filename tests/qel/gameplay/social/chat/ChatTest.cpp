@@ -218,7 +218,7 @@ TEST_F(ChatTest, TownsfolkInTheClubSendARedPacketAndThreeOpenIt) {
 TEST_F(ChatTest, TheOfficeTellsWhenAFirstPlaceChangesHands) {
   ask(42501, Value::map({{"rankType", RankType::kCombat}, {"start", 1}, {"end", 20}}));
   server->perform([&] { Board(*server, RankType::kCombat).set(rid(), {.score = 99'000'000}); });
-  const std::string news = "[System] " + player()["nickname"].asText() + " has taken the first place";
+  const std::string news = "[System] " + player()["nickname"].asText() + " has taken first place";
   EXPECT_TRUE(playUntil([&] { return tickerLine(0).starts_with(news); })) << tickerLine(0);
   EXPECT_EQ(ask(42502, Value::map({{"rankType", RankType::kCombat}})).resCode, 52501) << "he can't worship himself";
 }
