@@ -224,6 +224,19 @@ TEST_F(LadderTest, ARivalWhoConfirmsAndStaysAwayHasLostAndForOneWhoDoesntConfirm
   ASSERT_TRUE(comes("ladderBanpickView"));
 }
 
+TEST_F(LadderTest, WhenARivalLeavesBeforeTheMatchIsConfirmedAnotherComes) {
+  Guest& bob = meet("Bob", {{"level", 20}, {"ladder.grade", 8}, {"ladder.score", 750}});
+  openLadder();
+  bob.ask(41603);
+  server->setObserver([&](const Value& question) {
+    if (question["op"] == 41606) server->ask(bob.getRid(), 41604);
+  });
+  tapAndWait("btn_challange");
+  EXPECT_EQ(toast(), "That match is off.");
+  takePicture("ladder-rival-left");
+  ASSERT_TRUE(comes("ladderBanpickView"));
+}
+
 TEST_F(LadderTest, WhoseGameEndsInAMatchHearsAtTheLoginHowThatWentOn) {
   openLadder();
   findRival();
