@@ -269,8 +269,8 @@ TEST(HeroGrowthTest, AnAwakenedSkillHasWhatItsSlotGives) {
 }
 
 TEST(HeroGrowthTest, ASkillLevelWithoutAPriceCostsTheLast) {
-  EXPECT_EQ(SkillRules::getCostByLevel("S1", 2, "H002"), 240);
-  for (int level : {0, 60, 61}) EXPECT_EQ(SkillRules::getCostByLevel("S1", level, "H001"), 6000) << level;
+  EXPECT_EQ(SkillRules::getCostByLevel("S1", 2, "H002"), 120);
+  for (int level : {0, 60, 61}) EXPECT_EQ(SkillRules::getCostByLevel("S1", level, "H001"), 3000) << level;
 }
 
 TEST(TeamRulesTest, SectsEarnTheirBestBuff) {

@@ -194,7 +194,8 @@ TEST(CalendarKillTest, AServerThatIsKilledWhileItSettlesPaysEachMailOnce) {
   static int mailsToLive;
   for (const int mails : {1, kPeople, kPeople + 1, 3 * kPeople + 7, 5 * kPeople}) {
     mailsToLive = mails;
-    if (fork() == 0) {
+    const pid_t server = fork();
+    if (server == 0) {
       const Topics::Extra killer(Operations().on(Mail::kArrived, [](GameServer&, const std::string&) {
         if (--mailsToLive == 0) std::raise(SIGKILL);
       }));
@@ -202,7 +203,7 @@ TEST(CalendarKillTest, AServerThatIsKilledWhileItSettlesPaysEachMailOnce) {
       std::_Exit(0);
     }
     int status = 0;
-    wait(&status);
+    waitpid(server, &status, 0);
     ASSERT_TRUE(WIFSIGNALED(status));
   }
   {
