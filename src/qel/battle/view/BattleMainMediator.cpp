@@ -227,7 +227,7 @@ void BattleMainMediator::update(double seconds) {
   if (isDisposed()) return;
   waitForFrames(ms);
   const double passed = seconds * _context->getPace();
-  if (!_isOver) _clock.advance(passed);
+  if (!_isOver) _clock.advance(passed, getFramesMs());
   const auto step = static_cast<float>(passed);
   _ground->setLogicTime(getLogicTime());
   _ground->advance(step);
@@ -237,6 +237,8 @@ void BattleMainMediator::update(double seconds) {
   _turns->advance(passed);
   _clock.showOn(*child<Text>("middle.txt_clock"));
 }
+
+int64_t BattleMainMediator::getFramesMs() const { return int64_t{_director->getFrameCount()} * _interval; }
 
 // The next moment may still be on its way from the other player's device.
 void BattleMainMediator::waitForFrames(int64_t ms) {

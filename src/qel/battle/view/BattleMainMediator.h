@@ -91,7 +91,7 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
 
   // What the records tell.
   void onRecordsBegan(const RecordsMeta& meta);
-  void syncTime(int64_t logicTime, bool isPaused) { _clock.sync(logicTime, isPaused); }
+  void syncTime(int64_t logicTime, bool isPaused) { _clock.sync(logicTime, isPaused, getFramesMs()); }
   void openFight();
   void onFinish(const FinishRecord& record);
   void showWave(const WaveComingRecord& record);
@@ -121,6 +121,7 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   void onAnsweredLeave(bool isLeaving, bool isGivingUp);
   void enableStrategy(bool isEnabled);
   void skipToEnd();
+  int64_t getFramesMs() const;
   void closeFight(const FinishRecord& record);
 
   Ref<BattleSceneData> _data;

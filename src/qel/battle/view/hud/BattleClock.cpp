@@ -7,13 +7,17 @@
 #include "engine/nodes/Text.h"
 #include "foundation/Format.h"
 
-void BattleClock::sync(int64_t logicTime, bool isPaused) {
+void BattleClock::sync(int64_t logicTime, bool isPaused, int64_t framesMs) {
   _logicTime = static_cast<double>(logicTime);
+  _aheadOfFramesMs = logicTime - framesMs;
   _isPaused = isPaused;
 }
 
-void BattleClock::advance(double seconds) {
-  if (!_isPaused) _logicTime += seconds * 1000;
+void BattleClock::advance(double seconds, int64_t framesMs) {
+  if (_isPaused) return;
+  constexpr double kFrameMs = 50;
+  const auto fought = static_cast<double>(_aheadOfFramesMs + framesMs);
+  _logicTime = std::clamp(_logicTime + seconds * 1000, fought, fought + kFrameMs);
 }
 
 double BattleClock::getCountDown() const { return _held.value_or(std::max(0.0, _limit - _logicTime / 1000)); }

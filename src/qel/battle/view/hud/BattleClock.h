@@ -10,8 +10,9 @@ class BattleClock {
  public:
   // In seconds; 0 for a fight without a limit.
   void setLimit(double seconds) { _limit = seconds; }
-  void sync(int64_t logicTime, bool isPaused);
-  void advance(double seconds);
+  // `framesMs`: how long all frames so far last. Between two of them the clock runs by itself.
+  void sync(int64_t logicTime, bool isPaused, int64_t framesMs);
+  void advance(double seconds, int64_t framesMs);
   // In ms.
   int64_t getLogicTime() const { return static_cast<int64_t>(_logicTime); }
 
@@ -24,6 +25,7 @@ class BattleClock {
 
  private:
   double _limit = 0, _logicTime = 0;
+  int64_t _aheadOfFramesMs = 0;
   bool _isPaused = true;
   std::optional<double> _held;
 };

@@ -163,6 +163,8 @@ class OneOfTwoGames : public RealTimePlay<GameTest> {
     step(5);
     endAt("fight");
     ASSERT_TRUE(battleComes());
+    step(5);
+    expectRightClock();
     fight();
     ASSERT_TRUE(comes("rtpvpResult"));
     noteResult();
@@ -193,6 +195,12 @@ class OneOfTwoGames : public RealTimePlay<GameTest> {
         lives.insert(text(StringFormat("player{}.txt_name", seat)) + text(StringFormat("player{}.txt_lives", seat)));
       note(testing::PrintToString(lives));
     }
+  }
+
+  void expectRightClock() {
+    const auto& screen = dynamic_cast<BattleMainMediator&>(*scene().getViewMediator(scene().getTopView()));
+    const BattleSimulator& battle = *system<RTPVPController>().getDirector()->getBattleSimulator();
+    EXPECT_NEAR(double(screen.getLogicTime()), double(battle.getLogic().getLogicTime()), 100);
   }
 
   void noteResult() {
