@@ -291,7 +291,7 @@ TEST_F(LadderTest, AResultThatIsRefusedOrNeverSettledLeadsHome) {
   openLadder();
   ladder().requestBattleResult({});
   ASSERT_TRUE(comes("homeView"));
-  EXPECT_EQ(toast(), "The match has no result yet.");
+  EXPECT_EQ(toast(), "The battle broke off, and counts for nobody.");
   EXPECT_EQ(server.countAsked(41608), 4);
 }
 

@@ -182,7 +182,9 @@ void LadderMatchSystem::requestBattleResult(const Value& resultData, int request
       delayCallByTime(kResultRetryMs, whileAlive([=, this] { requestBattleResult(resultData, answers); }));
     } else {
       leaveForHome();
-      dispatch(ShowTipEvent(Strings::get("RTPK_NoResult"), {.duration = 0.35f}));
+      // The server knows of none: nobody has won or lost.
+      dispatch(ShowTipEvent(Strings::get(answer.isSuccess() ? "FriendPvp_NoWinnerWhy" : "RTPK_NoResult"),
+                            {.duration = 0.35f}));
     }
   };
   _ladderMatchService->requestBattleResult(true, whileAlive(onAnswer));
