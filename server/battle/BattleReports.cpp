@@ -3,6 +3,7 @@
 #include "server/battle/Battles.h"
 #include "server/battle/Referee.h"
 #include "server/core/Call.h"
+#include "server/world/Townsfolk.h"
 
 namespace {
 
@@ -11,6 +12,9 @@ constexpr const char* kReportKind = "battleReport";
 bool hasExpired(const GameServer& server, const Value& report) {
   return report.has("until") && report["until"].asInt() <= server.now();
 }
+
+// By number: {gameEnv, news, at}.
+Ref<Record> findUnseen(GameServer& server) { return server.getStore().findOrMake("town", "unseenBattles"); }
 
 // Without the battles, which are by far the most of it.
 Value glanceAtReport(GameServer& server, const std::string& id) {
@@ -86,6 +90,28 @@ Value BattleReports::watch(const Record& player, const std::string& id) {
 }
 
 Value BattleReports::record(const FoughtBattle& fought) { return recordCourse(packCourse(fought)); }
+
+void BattleReports::tellWhenSeen(const Record& attacker, const std::vector<FoughtBattle>& courses,
+                                 std::string_view gameEnv, const Value& news) {
+  GameServer& server = attacker.getServer();
+  if (Townsfolk::isOne(attacker.getId())) return kSeen.run(gameEnv, server, news);
+  // With the way into a battle.
+  constexpr int64_t kMoreMs = 5000;
+  int64_t ms = 0;
+  for (const FoughtBattle& course : courses) ms += course.getDurationMs() + kMoreMs;
+  const int64_t number = server.getStore().findOrMake("counter", "unseenBattles")->add("count", 1);
+  findUnseen(server)->set({std::to_string(number)},
+                          Value::map({{"gameEnv", gameEnv}, {"news", news}, {"at", server.now() + ms / 1000}}));
+}
+
+void BattleReports::tellSeen(GameServer& server) {
+  const Value unseen = findUnseen(server)->getData();
+  for (const auto& [number, battle] : unseen.entries()) {
+    if (battle["at"].asInt() > server.now()) continue;
+    findUnseen(server)->erase({number});
+    kSeen.run(battle["gameEnv"].text(), server, battle["news"]);
+  }
+}
 
 void BattleReports::dropExpired(GameServer& server) {
   for (const std::string& id : server.getStore().findIds(kReportKind, "until", server.now())) drop(server, id);

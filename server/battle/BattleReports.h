@@ -5,6 +5,7 @@
 
 #include "server/battle/FoughtBattle.h"
 #include "server/core/Record.h"
+#include "server/core/ServerHook.h"
 
 // Battles to be watched again. A report keeps teams, seeds and inputs; the records are made when somebody watches.
 namespace BattleReports {
@@ -34,6 +35,15 @@ bool mayWatch(const Record& player, const std::string& id);
 Value watch(const Record& player, const std::string& id);
 // One such course, of a battle that needs no report.
 Value record(const FoughtBattle& fought);
+
+// Whoever was attacked hears how it went when the attacker has had the time to watch it; at once from townsfolk, who
+// don't. Key: the mode's `gameEnv`; `news` is what the mode gave.
+inline const ServerHook<void(GameServer& server, const Value& news)> kSeen{"BattleReports::kSeen",
+                                                                           HookName::kOneForEachKey};
+void tellWhenSeen(const Record& attacker, const std::vector<FoughtBattle>& courses, std::string_view gameEnv,
+                  const Value& news);
+// The server does so each second.
+void tellSeen(GameServer& server);
 
 // The server does so once a day.
 void dropExpired(GameServer& server);

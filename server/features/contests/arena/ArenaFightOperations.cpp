@@ -1,4 +1,5 @@
 #include "foundation/Json.h"
+#include "qel/rules/attributes/GameEnvType.h"
 #include "server/battle/BattleReports.h"
 #include "server/core/Operations.h"
 #include "server/features/contests/arena/ArenaAnswers.h"
@@ -82,6 +83,7 @@ Value likeArenaReport(Call& call) {
 }  // namespace
 
 extern const Operations kArenaFightOperations = Operations()
+                                                    .on(BattleReports::kSeen, GameEnvType::kArena, ArenaFights::tell)
                                                     .on(11313, watchArenaReport)
                                                     .lockedBy("Arena_System")
                                                     .on(11302, challengeRival)

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "qel/rules/attributes/GameEnvType.h"
 #include "server/battle/BattleReports.h"
 #include "server/battle/Battles.h"
 #include "server/features/contests/arena/ArenaLadder.h"
@@ -58,7 +59,7 @@ std::string keepMatch(const ArenaMatch& match, const Record& attacker, const Rec
                              {.watchers = {attacker.getId(), defender.getId()},
                               .keepDays = 0,
                               .foughtAt = foughtAt,
-                              .info = fight.toValue().set("gameEnv", "ARENA")});
+                              .info = fight.toValue().set("gameEnv", GameEnvType::kArena)});
 }
 
 void dropIfUnlisted(GameServer& server, const std::string& id) {
@@ -107,14 +108,23 @@ ArenaFights::Outcome ArenaFights::fight(Record& attacker, Record& defender) {
 
   const std::string id = keepMatch(match, attacker, defender, raise);
   listReport(server, attacker.getId(), id);
-  listReport(server, defender.getId(), id);
-  if (raise > 0 && target <= ArenaLadder::getConstant("Arena_Match_FixedTop")) listReport(server, kBrilliant, id);
-  dropIfUnlisted(server, id);
-  if (match.hasWon() && !Townsfolk::isOne(defender.getId())) {
-    defender.update("arena.beaten", 1);
-    server.push(defender.getId(), kPushBeaten);
-  }
+  const bool isBrilliant = raise > 0 && target <= ArenaLadder::getConstant("Arena_Match_FixedTop");
+  BattleReports::tellWhenSeen(attacker, match.courses, GameEnvType::kArena,
+                              Value::map({{"reportId", id},
+                                          {"defender", defender.getId()},
+                                          {"isBeaten", match.hasWon()},
+                                          {"isBrilliant", isBrilliant}}));
   return {id, match.hasWon()};
+}
+
+void ArenaFights::tell(GameServer& server, const Value& news) {
+  const std::string id = news["reportId"].asText(), defender = news["defender"].asText();
+  listReport(server, defender, id);
+  if (news["isBrilliant"].isOn()) listReport(server, kBrilliant, id);
+  dropIfUnlisted(server, id);
+  if (!news["isBeaten"].isOn() || Townsfolk::isOne(defender)) return;
+  server.findPlayer(defender)->update("arena.beaten", 1);
+  server.push(defender, kPushBeaten);
 }
 
 void ArenaFights::stage(const Record& attacker, const Record& defender, const std::string& list, int64_t hoursAgo,

@@ -15,6 +15,8 @@ struct Outcome {
   bool hasWon;
 };
 Outcome fight(Record& attacker, Record& defender);
+// Lists it for the defender, and for all if it is brilliant, once the attacker has seen it.
+void tell(GameServer& server, const Value& news);
 // The same for show, as if it had been some hours ago: it moves nobody and goes into that list only. The report says
 // that a winner rose by `raise`.
 void stage(const Record& attacker, const Record& defender, const std::string& list, int64_t hoursAgo,

@@ -1,4 +1,5 @@
 #include "foundation/Json.h"
+#include "qel/rules/attributes/GameEnvType.h"
 #include "server/battle/BattleReports.h"
 #include "server/core/Operations.h"
 #include "server/features/contests/clubArena/ClubArenaFights.h"
@@ -113,13 +114,15 @@ Value watchThemeReport(Call& call) {
 
 }  // namespace
 
-extern const Operations kClubArenaFightOperations = Operations()
-                                                        .on(ItemUse::kKind, "CLUBARENA_TIMES", useClubArenaTickets)
-                                                        .on(13703, tellRivalTeam)
-                                                        .on(13704, challengeInTheme)
-                                                        .on(13705, changeThemeRivals)
-                                                        .on(13706, buyThemeChallenge)
-                                                        .on(13709, tellRanker)
-                                                        .on(13711, listThemeReports)
-                                                        .on(13712, watchThemeReport)
-                                                        .on(ClubArenaFights::kRaidOperation, raidPerson);
+extern const Operations kClubArenaFightOperations =
+    Operations()
+        .on(BattleReports::kSeen, GameEnvType::kClubArena, ClubArenaFights::tell)
+        .on(ItemUse::kKind, "CLUBARENA_TIMES", useClubArenaTickets)
+        .on(13703, tellRivalTeam)
+        .on(13704, challengeInTheme)
+        .on(13705, changeThemeRivals)
+        .on(13706, buyThemeChallenge)
+        .on(13709, tellRanker)
+        .on(13711, listThemeReports)
+        .on(13712, watchThemeReport)
+        .on(ClubArenaFights::kRaidOperation, raidPerson);

@@ -66,7 +66,8 @@ Value keepBout(ClubArenaLadder& ladder, const Bout& bout) {
       server, {bout.fought},
       {.watchers = {bout.attacker.getId(), bout.defender.getId()}, .keepDays = kThemeReportDays, .info = info});
   listThemeReport(bout.attacker, id);
-  listThemeReport(bout.defender, id);
+  BattleReports::tellWhenSeen(bout.attacker, {bout.fought}, GameEnvType::kClubArena,
+                              Value::map({{"reportId", id}, {"defender", bout.defender.getId()}}));
   return BattleReports::findInfo(server, id);
 }
 
@@ -85,11 +86,16 @@ Value ClubArenaFights::fight(ClubArenaLadder& ladder, std::string_view theme, Re
     bout.reward = Payout::give(attacker, hasWon ? "ClubArena_Win" : "ClubArena_Loss");
     Deeds::note(attacker, "clubArenaFought");
   }
-  if (!Townsfolk::isOne(defender.getId())) {
-    ClubArenaLadder::getNotes(defender)->update("hasNewReport", true);
-    defender.getServer().push(defender.getId(), kPushNewReport);
-  }
   return keepBout(ladder, bout);
+}
+
+void ClubArenaFights::tell(GameServer& server, const Value& news) {
+  const std::string defender = news["defender"].asText();
+  if (Townsfolk::isOne(defender)) return;
+  const Ref<Record> player = server.findPlayer(defender);
+  listThemeReport(*player, news["reportId"].asText());
+  ClubArenaLadder::getNotes(*player)->update("hasNewReport", true);
+  server.push(defender, kPushNewReport);
 }
 
 void ClubArenaFights::stage(ClubArenaLadder& ladder, std::string_view theme, Record& attacker, Record& defender) {

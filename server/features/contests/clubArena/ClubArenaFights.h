@@ -8,9 +8,10 @@ namespace ClubArenaFights {
 // A townsman attacks a person: {arenaType, rid}.
 inline constexpr int kRaidOperation = 41701;
 
-// Ranks move, the attacker is paid, the defender is told. Gives the report: {reportId, themeId, isAttackerWin, reward,
-// isFirstRank, attackerInfo, defenderInfo, and of each his ...RankResult and ...RankRaise}.
+// Ranks move, the attacker is paid, the defender is told once he has seen it. Gives the report: {reportId, themeId,
+// isAttackerWin, reward, isFirstRank, attackerInfo, defenderInfo, and of each his ...RankResult and ...RankRaise}.
 Value fight(ClubArenaLadder& ladder, std::string_view theme, Record& attacker, Record& defender);
+void tell(GameServer& server, const Value& news);
 // For the report alone.
 void stage(ClubArenaLadder& ladder, std::string_view theme, Record& attacker, Record& defender);
 // The newest first.

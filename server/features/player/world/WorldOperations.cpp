@@ -60,6 +60,7 @@ void raiseVeteran(Record& veteran) {
 
 extern const Operations kWorldOperations =
     Operations()
+        .onTick(BattleReports::tellSeen)
         .on(Battles::kSession, "Stage", makeStageSession)
         .on(Battles::kSession, "Teams", makeTeamsSession)
         .on(Calendar::kPhaseEnd, "Day",

@@ -203,6 +203,18 @@ TEST_F(ArenaTest, WhoIsBeatenWhileHeLooksOnIsToldAtOnce) {
   EXPECT_TRUE(system<ArenaSystem>().getArena().isBeaten());
 }
 
+TEST_F(ArenaTest, AnAttackByAPersonIsToldOnceHeHasSeenIt) {
+  const Guest& bob = meet("Bob", {{"level", 60}});
+  const auto countReports = [&] { return ask(11310).data["player"].size(); };
+  const size_t before = countReports();
+  server->perform([&] { ArenaFights::fight(*server->findPlayer(bob.getRid()), player()); });
+  step(3);
+  EXPECT_EQ(countReports(), before) << "he still watches";
+  server->shiftClock(600);
+  step(2);
+  EXPECT_EQ(countReports(), before + 1);
+}
+
 TEST_F(ArenaTest, DurationsShowTheirLargestUnits) {
   using Parts = std::vector<ArenaTimes::Part>;
   EXPECT_EQ(ArenaTimes::getTimeList(60), (Parts{{'m', "01"}, {'s', "00"}}));
