@@ -1,3 +1,4 @@
+#include "engine/stage/Stage.h"
 #include "engine/widgets/ScrollViews.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/challenges/tower/TowerEvents.h"
@@ -121,6 +122,15 @@ TEST_F(TowerRoadTest, TheQuickClimbAndWhatItBroughtCanWait) {
   EXPECT_EQ(tower("oneKeyBuffs").size(), 3u);
   tap("btn_quick");
   EXPECT_TRUE(isShown("page.view.main.cards.buff1"));
+}
+
+TEST_F(TowerRoadTest, TheFloorsStayInTheMiddleOfAWindowThatChangesItsShape) {
+  enterAt(14);
+  Stage::resizeFrame(1494, 640);
+  step(0.1);
+  const Node& floors = node("main.floors");
+  EXPECT_EQ(floors.getWidth(), Stage::getWindowSize().width);
+  EXPECT_NEAR(floors.findDescendant("floor14")->getWorldBox().middle().x, Stage::getWindowSize().width / 2, 1);
 }
 
 TEST_F(TowerRoadTest, WhoGivesUpTheQuickClimbTwiceWalks) {

@@ -35,6 +35,7 @@ void noteTowerClick(const char* point, const char* sound = "Se_Click_Common_1") 
 void TowerMainMediator::adjustLayout(const LayoutFrame& frame) {
   QelAreaViewMediator::adjustLayout(frame);
   for (const char* name : {"anim", "main"}) child(name)->setContentSize(Stage::getWindowSize());
+  if (_shaft) _shaft->fit();
 }
 
 void TowerMainMediator::enterWithData(const Value& data) {

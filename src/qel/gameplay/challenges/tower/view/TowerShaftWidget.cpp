@@ -88,11 +88,24 @@ void TowerShaftWidget::createFloorView() {
     const Ref<Node> node = Layouts::load("asset/ui/tower/TowerFloorCell");
     node->setName("floor" + std::to_string(index));
     node->setTag(position);
-    node->setPosition(std::round((_tableView->getWidth() - node->getWidth()) / 2), getBottomOf(position));
+    placeFloor(node.get());
     _tableView->addChild(node, 1 - position);
     _floors.push_back(bindWidget<TowerFloorCellWidget>(
         node.get(), {index, whenAtRest(_options.onTapFloor), whenAtRest(_options.onTapOwnFigure)}));
   }
+  moveScrollView(0);
+  moveBgAnim();
+  showFloorsInSight();
+}
+
+void TowerShaftWidget::placeFloor(Node* floor) const {
+  floor->setPosition(std::round((_tableView->getWidth() - floor->getWidth()) / 2), getBottomOf(floor->getTag()));
+}
+
+void TowerShaftWidget::fit() {
+  _tableView->setContentSize(getView()->getContentSize());
+  _tableView->setInnerContainerSize({_tableView->getWidth(), kBatchHeight});
+  for (TowerFloorCellWidget* floor : _floors) placeFloor(floor->getView());
   moveScrollView(0);
   moveBgAnim();
   showFloorsInSight();

@@ -15,6 +15,8 @@ class TowerShaftWidget : public BaseWidget {
   };
   TowerShaftWidget(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}
 
+  // To its node, which has taken another shape.
+  void fit();
   // Anew, at the floor on which he stands.
   void createFloorView();
   // He has just gone up by one.
@@ -36,6 +38,7 @@ class TowerShaftWidget : public BaseWidget {
   void showFloorsInSight();
   void moveScrollView(float seconds);
   int getCurFloorIndex() const;
+  void placeFloor(Node* floor) const;
   TowerFloorCellWidget* findFloor(int index) const;
   // Taps wait while he is on his way.
   Callback<void()> whenAtRest(Callback<void()> action);
