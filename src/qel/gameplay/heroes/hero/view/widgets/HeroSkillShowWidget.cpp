@@ -13,6 +13,7 @@
 #include "qel/gameplay/heroes/hero/controller/SkillSystem.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 #include "qel/rules/heroes/SkillRules.h"
+#include "qel/utils/LeavingScreen.h"
 #include "vosk/BaseViewMediator.h"
 
 HeroSkillShowWidget::HeroSkillShowWidget(Node* node, const Options&) : BaseWidget(node) {
@@ -25,6 +26,7 @@ HeroSkillShowWidget::HeroSkillShowWidget(Node* node, const Options&) : BaseWidge
 }
 
 void HeroSkillShowWidget::userInject() {
+  child("dim")->setUserValue(kGoesWithBackKey, true);
   child("dim")->addTouchEventListener(whileAlive([this](Node*, TouchEventType type) {
     if (type == TouchEventType::kBegan)
       getMainView()->runAction(PopViewCloseAction(0.1f, bind(&HeroSkillShowWidget::hide)));
