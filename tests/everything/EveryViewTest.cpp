@@ -30,19 +30,6 @@ namespace {
 
 constexpr Size kNarrowWindow{1136, 852}, kWideWindow{1494, 640};
 
-struct ModuleCase {
-  const ModuleRecord* module;
-};
-void PrintTo(const ModuleCase& tested, std::ostream* out) { *out << tested.module->name; }
-
-// One game and one login for all views of a module.
-std::vector<ModuleCase> modulesWithViews() {
-  std::vector<ModuleCase> cases;
-  for (auto module = kAllModules; *module; ++module)
-    if (!listViews(**module).empty()) cases.push_back({*module});
-  return cases;
-}
-
 void collectNodes(const Node& node, std::vector<std::string>& paths) {
   paths.push_back(node.describePath());
   for (const Ref<Node>& child : node.getChildren()) collectNodes(*child, paths);

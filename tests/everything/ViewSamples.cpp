@@ -47,3 +47,12 @@ std::vector<std::string_view> listViews(const ModuleRecord& module) {
     if (!view.name.ends_with("Scene")) views.push_back(view.name);
   return views;
 }
+
+void PrintTo(const ModuleCase& tested, std::ostream* out) { *out << tested.module->name; }
+
+std::vector<ModuleCase> modulesWithViews() {
+  std::vector<ModuleCase> cases;
+  for (auto module = kAllModules; *module; ++module)
+    if (!listViews(**module).empty()) cases.push_back({*module});
+  return cases;
+}

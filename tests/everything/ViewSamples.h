@@ -1,5 +1,6 @@
 #pragma once
 
+#include <ostream>
 #include <string_view>
 #include <vector>
 
@@ -35,3 +36,10 @@ struct MeantSo {
 
 // Scenes are views too; they have tests of their own.
 std::vector<std::string_view> listViews(const ModuleRecord& module);
+
+// One game and one login for all views of a module.
+struct ModuleCase {
+  const ModuleRecord* module;
+};
+void PrintTo(const ModuleCase& tested, std::ostream* out);
+std::vector<ModuleCase> modulesWithViews();

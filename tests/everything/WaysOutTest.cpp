@@ -1,0 +1,169 @@
+// Taps each thing on each screen: what it opens is seen, and the back key returns from it.
+#include <algorithm>
+#include <cctype>
+#include <set>
+
+#include "engine/stage/Stage.h"
+#include "engine/stage/StageProbe.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "tests/everything/ViewSamples.h"
+#include "tests/support/PlayingTest.h"
+#include "vosk/ModuleRecord.h"
+#include "vosk/View.h"
+
+namespace {
+
+// A first screen, and those that have a question or an entrance to end first.
+constexpr std::string_view kStay[] = {"PeakBattleTeamView", "PlaneWarStageView", "galleryView", "loginView",
+                                      "recruitHeroDiamondResultView"};
+
+// A chosen card makes room for itself, a donation's thanks take their time, and a match without a rival ends.
+constexpr std::string_view kMoveByThemselves[] = {"BattleChessReadyView", "ClubDonationView", "ladderEmbattleView"};
+
+Vec2 middleOfButton(const Node& button) { return button.getWorldBox().middle(); }
+bool canBeTapped(const Node& node) {
+  return node.isShown() && node.isTouchEnabled() && Stage::findTouchTarget(middleOfButton(node)) == &node;
+}
+
+void collectButtons(Node& node, std::vector<Ref<Node>>& buttons) {
+  if (!node.isVisible()) return;
+  if (canBeTapped(node)) buttons.emplace_back(&node);
+  for (const Ref<Node>& child : node.getChildren()) collectButtons(*child, buttons);
+}
+
+// Of what a list repeats, one is enough.
+std::string kindOf(const Node& node) {
+  std::string kind = node.describePath();
+  std::erase_if(kind, [](unsigned char letter) { return std::isdigit(letter); });
+  return kind;
+}
+
+class WaysOutTest : public testing::WithParamInterface<ModuleCase>, public PlayingTest {
+ protected:
+  WaysOutTest() : PlayingTest(kVeteran) {}
+
+  bool comeTo(std::string_view view) {
+    game().switchToScene("mainScene");
+    waitForServer();
+    open(view, ViewSample::find(view, game()));
+    settle();
+    return topView() == view;
+  }
+
+  void tapEverything(std::string_view view) {
+    std::set<std::string> known;
+    for (size_t before = SIZE_MAX; known.size() != before && comeTo(view);) {
+      before = known.size();
+      const Place home = findPlace();
+      while (findPlace() == home && tapNext(known)) continue;
+    }
+  }
+
+ private:
+  struct Place {
+    Ref<Node> screen, popup;
+    bool operator==(const Place&) const = default;
+    Node& top() const { return popup ? *popup : *screen; }
+  };
+  Place findPlace() const { return {Ref(scene().getTopView()), Ref(scene().getPopupViewAtIndex(-1))}; }
+
+  void settle() {
+    waitForServer();
+    step(1);
+    waitForServer();
+  }
+
+  bool tapNext(std::set<std::string>& known) {
+    std::vector<Ref<Node>> buttons;
+    collectButtons(findPlace().top(), buttons);
+    const auto next =
+        std::ranges::find_if(buttons, [&](const Ref<Node>& button) { return known.insert(kindOf(*button)).second; });
+    if (next == buttons.end()) return false;
+    SCOPED_TRACE((*next)->describePath());
+    const Place from = findPlace();
+    StageProbe::tapAt(middleOfButton(**next));
+    settle();
+    if (scene().getViewName() != "mainScene") return false;
+    const Place to = findPlace();
+    if (to.screen != from.screen)
+      checkScreen(from, to);
+    else if (to.popup != from.popup)
+      checkPopup(from, to);
+    else
+      checkPart(from, buttons);
+    return scene().getViewName() == "mainScene";
+  }
+
+  static bool isOpen(const Ref<Node>& view) { return view && view->getParent(); }
+
+  void checkScreen(const Place& from, const Place& to) {
+    EXPECT_FALSE(isOpen(from.popup)) << "lies over " << getViewName(to.screen.get());
+    if (!isOpen(from.screen)) return;
+    // Pictures that explain it, or what else greets a visitor.
+    for (int most = 3; most > 0 && scene().getPopupViewAtIndex(-1); --most) pressBack();
+    checkWayBack({from.screen, {}}, {to.screen, {}});
+  }
+
+  void checkPopup(const Place& from, const Place& to) {
+    if (isOpen(to.popup) && (!from.popup || isOpen(from.popup))) checkWayBack(from, to);
+  }
+
+  void checkWayBack(const Place& from, const Place& to) {
+    pressBack();
+    settle();
+    const Place now = findPlace();
+    EXPECT_FALSE(now == to) << "isn't left: " << getViewName(&to.top());
+    // A question may come first, or the next piece of news.
+    const bool isAsked = now.popup && now.popup != from.popup;
+    EXPECT_TRUE(isAsked || now == from) << getViewName(&to.top()) << " leads to " << topView();
+  }
+
+  // What opens over a part of the screen.
+  void checkPart(const Place& from, const std::vector<Ref<Node>>& buttons) {
+    if (!isCovered(buttons)) return;
+    step(5);  // what only moves has passed
+    if (findPlace() != from || !isCovered(buttons)) return;
+    pressBack();
+    settle();
+    EXPECT_TRUE(findPlace() == from) << "is left while something lies over it";
+  }
+  // Most of what could be tapped.
+  static bool isCovered(const std::vector<Ref<Node>>& buttons) {
+    const auto isUnder = [](const Ref<Node>& button) {
+      const Node* taker = Stage::findTouchTarget(middleOfButton(*button));
+      return button->isRunning() && button->isShown() && button->isTouchEnabled() && taker && taker != button.get();
+    };
+    const auto covered = std::ranges::count_if(buttons, isUnder);
+    return covered >= 2 &&
+           covered >= std::ranges::count_if(buttons, [](const Ref<Node>& button) { return canBeTapped(*button); });
+  }
+};
+
+}  // namespace
+
+TEST_P(WaysOutTest, WhatATapOpensIsSeenAndLeftByTheBackKey) {
+  for (std::string_view view : listViews(*GetParam().module)) {
+    if (std::ranges::count(kMoveByThemselves, view)) continue;
+    SCOPED_TRACE(view);
+    tapEverything(view);
+    takeComplaints();
+  }
+}
+
+TEST_P(WaysOutTest, TheBackKeyLeavesAndChangesNothing) {
+  for (std::string_view view : listViews(*GetParam().module)) {
+    SCOPED_TRACE(view);
+    if (!comeTo(view)) continue;
+    const Value before = player().getData();
+    pressBack();
+    waitForServer();
+    EXPECT_TRUE(topView() != view || std::ranges::count(kStay, view)) << "isn't left";
+    const Value after = player().getData();
+    for (const auto& [key, value] : after.entries())
+      EXPECT_TRUE(value == before[key] || key == "customData") << "changes " << key;
+    takeComplaints();
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(Modules, WaysOutTest, testing::ValuesIn(modulesWithViews()),
+                         [](const auto& info) { return std::string(info.param.module->name); });
