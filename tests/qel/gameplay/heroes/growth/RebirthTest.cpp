@@ -1,10 +1,12 @@
 #include <gmock/gmock.h>
 
 #include "foundation/Json.h"
+#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/gameplay/heroes/equip/controller/EquipSystem.h"
 #include "qel/gameplay/heroes/growth/reborn/RebornSystem.h"
 #include "tests/qel/gameplay/heroes/growth/GrowthTest.h"
 #include "tests/support/ChangedValue.h"
+#include "tests/support/ScreenFaults.h"
 
 using RebirthTest = GrowthTest;
 
@@ -45,6 +47,7 @@ TEST_F(RebirthTest, EachPageTakesBackWhatItsNameSays) {
   tap("tab_5");
   const std::string weapon = EquipItem::getName(system<EquipSystem>().getEquipByPos("H001", 1)->getId());
   EXPECT_THAT(text("main.page.txt_about"), testing::HasSubstr(weapon));
+  EXPECT_THAT(findScreenFaults(*scene().getTopView()), testing::IsEmpty());
   EXPECT_EQ(stored("H001")["quality"], HeroPrototype::find("H001")->getConfig()["BaseQuality"]);
   EXPECT_EQ(stored("H001")["skills"]["S1"]["level"], 1);
   const Value worn = stored("H001")["equips"];
