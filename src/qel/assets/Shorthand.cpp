@@ -31,9 +31,12 @@ void ui::ask(Injectable& screen, const Question& question, Callback<void()> onCo
                             {"sureBtn", Value::map({{"btnText", Strings::get(question.sure)}})}});
   if (question.notMaskClose) alert.set("notMaskClose", true);
   if (!question.cancel.empty()) alert.set("cancelBtn", Value::map({{"btnText", Strings::get(question.cancel)}}));
-  screen.dispatch(PopupEvent("alertView", alert, screen.whileAlive([onConfirmed](const Value& answer) {
-    if (isConfirmed(answer)) onConfirmed();
-  })));
+  const auto act = [silence = question.silence, onConfirmed](const Value& answer) {
+    if (!isConfirmed(answer)) return;
+    if (answer["openState"].isOn()) silence();
+    onConfirmed();
+  };
+  screen.dispatch(PopupEvent(question.silence ? "CloseNextAlertView" : "alertView", alert, screen.whileAlive(act)));
 }
 
 Ref<Node> ui::copyOf(const Node* model, std::string_view name) {

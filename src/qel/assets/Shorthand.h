@@ -21,6 +21,8 @@ void toast(const Injectable& screen, std::string_view textKey, const Value& para
 struct Question {
   std::string title, content, sure = "Common_OK", cancel = "Common_Cancel";
   bool notMaskClose = false;
+  // With it there is a box "don't ask again"; called before the question's answer if he ticked it.
+  Callback<void()> silence = {};
 };
 void ask(Injectable& screen, const Question& question, Callback<void()> onConfirmed);
 

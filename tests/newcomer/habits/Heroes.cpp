@@ -97,8 +97,7 @@ void equipHeroes(Newcomer& me) {
     if (!dotsOf(me).hasRedPointByEquipList(id)) continue;
     openHeroTab(me, id, StrengthenViewType::kSoul);
     me.act("btn_best");
-    me.tapIf("btn_level_all");
-    if (me.isOn("alertView")) me.act("btn_sure");
+    me.act("btn_level_all");
   }
 }
 

@@ -36,6 +36,9 @@ class EquipSystem : public EquipRedPoints, public EntryKeeper {
   void requestOneKeyTakeOffEquip(std::string_view heroId);
   void requestUpEquipLevel(std::string_view uid);
   void requestOneKeyLevelUpEquips(std::string_view heroId);
+  // He ticked "don't ask again" at its price. That holds until he leaves.
+  bool isLevelAllSilenced() const { return _isLevelAllSilenced; }
+  void silenceLevelAll() { _isLevelAllSilenced = true; }
   // `consumeItems`: a list of one {`costType`, `costItemId`, `amount`}.
   void requestUpEquipStar(std::string_view uid, const Value& consumeItems);
   void requestComposeNewEquip(std::string_view equipId);
@@ -64,5 +67,5 @@ class EquipSystem : public EquipRedPoints, public EntryKeeper {
   Inject<HeroCombatRise> _combatRise{this};
   Inject<HeroService> _service{this};
   Value _autoDecomposeList;
-  bool _autoDecomposeR = false, _autoDecomposeSR = false;
+  bool _autoDecomposeR = false, _autoDecomposeSR = false, _isLevelAllSilenced = false;
 };

@@ -12,7 +12,6 @@
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
-#include "qel/base/view/AlertResponse.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroes/imprint/ImprintEvents.h"
 #include "qel/gameplay/heroes/imprint/view/ImprintParts.h"
@@ -172,13 +171,8 @@ void SchoolImprintStrengMediator::onClickStrengthen() {
 void SchoolImprintStrengMediator::askBeforeEating() {
   const std::string question =
       Strings::get("Signet_AskEat", {{"level", ConfigReader::getConfigValue("Signet_TipsLevel")}});
-  const Value alert =
-      Value::map({{"title", Strings::get("Signet_UI_2")}, {"content", question}, {"cancelBtn", Value::map()}});
-  dispatch(PopupEvent("CloseNextAlertView", alert, whileAlive([this](const Value& answer) {
-                        if (!isConfirmed(answer)) return;
-                        if (answer["openState"].isOn()) _imprintSystem->silenceAlert();
-                        strengthen();
-                      })));
+  const auto silence = whileAlive([this] { _imprintSystem->silenceAlert(); });
+  ui::ask(*this, {.title = "Signet_UI_2", .content = question, .silence = silence}, [this] { strengthen(); });
 }
 
 void SchoolImprintStrengMediator::strengthen() {

@@ -161,14 +161,15 @@ void EquipmentTab::onClickLevelAll() {
   }
   if (!lowest) return ui::toast(*this, "Equipment_Tips_NothingToLevel");
   if (!_bagSystem->checkCostsEnough(lowest->getUpLevelCosts(), Shortage::kSource)) return;
+  const auto levelAll = [this] { _equipSystem->requestOneKeyLevelUpEquips(_heroId); };
+  if (_equipSystem->isLevelAllSilenced()) return levelAll();
   const EquipLevelUps planned =
       levelUpLowestFirst(pieces, [this](std::string_view itemId) { return _bagSystem->getItemCount(itemId); });
   const auto describe = [&](size_t i) { return FormatNumberToKMB(planned.price[i]["amount"].asInt()); };
-  ui::ask(*this,
-          {"Equipment_UI_LevelAll",
-           Strings::get("Equipment_UI_LevelAllAsk",
-                        {{"levels", planned.levels}, {"gold", describe(0)}, {"crystals", describe(1)}})},
-          whileAlive([this] { _equipSystem->requestOneKeyLevelUpEquips(_heroId); }));
+  const std::string question = Strings::get(
+      "Equipment_UI_LevelAllAsk", {{"levels", planned.levels}, {"gold", describe(0)}, {"crystals", describe(1)}});
+  const auto silence = whileAlive([this] { _equipSystem->silenceLevelAll(); });
+  ui::ask(*this, {.title = "Equipment_UI_LevelAll", .content = question, .silence = silence}, levelAll);
 }
 
 void EquipmentTab::onClickTakeOffAll() {

@@ -11,7 +11,6 @@
 #include "qel/assets/widgets/PopupNormalWidget.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/text/Strings.h"
-#include "qel/base/view/AlertResponse.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroes/equip/controller/EquipSystem.h"
 #include "qel/gameplay/heroes/equip/view/magic/EquipmentMagicMediator.h"
@@ -120,16 +119,8 @@ void EquipmentMagicAttrResultMediator::confirm(const char* messageKey, const cha
     qelAudio::play(sound);
     return act();
   }
-  const Value question = Value::map({{"title", Strings::get("MagicPage_1")},
-                                     {"content", Strings::get(messageKey)},
-                                     {"sureBtn", Value::map()},
-                                     {"cancelBtn", Value::map()}});
-  dispatch(PopupEvent("CloseNextAlertView", question, whileAlive([key, act](const Value& answer) {
-                        if (!isConfirmed(answer)) return;
-                        if (answer["openState"].isOn())
-                          UserDefaults::setText(key, std::to_string(GameServerAgent::remoteTimestamp()));
-                        act();
-                      })));
+  const auto silence = [key] { UserDefaults::setText(key, std::to_string(GameServerAgent::remoteTimestamp())); };
+  ui::ask(*this, {.title = "MagicPage_1", .content = Strings::get(messageKey), .silence = silence}, act);
 }
 
 void EquipmentMagicAttrResultMediator::close(const Value& data) {
