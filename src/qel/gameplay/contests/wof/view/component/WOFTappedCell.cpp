@@ -54,13 +54,17 @@ void WOFTappedCell::placeTip(BaseWidget* tip, WOFCell cell, Vec2 offset, bool st
   getView()->addChild(Ref<Node>(tip->getView()));
 }
 
-// Clear of the bars, the buttons at the right, and a technique that is being learnt above those at the bottom.
+// Clear of the bars, the teams on the way at the top left, the buttons at the right, and a technique that is being
+// learnt above those at the bottom.
 Vec2 WOFTappedCell::keepInWindow(Vec2 point, const BaseWidget& tip) const {
-  constexpr float kHalfWidth = 190, kLeft = 10, kRight = 90, kTop = 70, kBottom = 170, kTechWidth = 350, kTechTop = 250;
+  constexpr float kHalfWidth = 190, kSide = 10, kRight = 90, kTop = 70, kBottom = 170, kTechWidth = 350, kTechTop = 250;
   const Size window = Stage::getWindowSize();
-  const float x = std::clamp(point.x, kLeft + kHalfWidth, window.width - kRight - kHalfWidth);
+  const float height = tip.getView()->child("card")->getBoundingBox().top();
+  const Rect teams = getMediator()->getView()->child("left_startOff_army_info.main.listview")->getWorldBox();
+  const float left = kSide + (teams.height > 0 && point.y + height > teams.y ? teams.right() : 0);
+  const float x = std::clamp(point.x, left + kHalfWidth, window.width - kRight - kHalfWidth);
   const float bottom = x + kHalfWidth > window.width - kTechWidth ? kTechTop : kBottom;
-  return {x, std::clamp(point.y, bottom, window.height - kTop - tip.getView()->child("card")->getBoundingBox().top())};
+  return {x, std::clamp(point.y, bottom, window.height - kTop - height)};
 }
 
 void WOFTappedCell::hideTip() {
