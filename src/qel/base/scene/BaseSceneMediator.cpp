@@ -132,12 +132,10 @@ void BaseSceneMediator::onPreloadingChanged() {
 void BaseSceneMediator::onTopViewChanged(Node* view) {
   // A screen without music of its own goes on with that of the one below, also when it comes back.
   std::string music;
-  bool isBelow = false;
-  for (const Ref<Node>& one : view->getParent()->getChildren() | std::views::reverse) {
-    isBelow = isBelow || one == view;
-    auto* area = isBelow ? getMediatorMap()->retrieveMediator<QelAreaViewMediator>(one.get()) : nullptr;
-    if (area && music.empty()) music = area->getMusicId();
-  }
+  const auto isAbove = [view](const Ref<Node>& one) { return one != view; };
+  for (const Ref<Node>& one : view->getParent()->getChildren() | std::views::reverse | std::views::drop_while(isAbove))
+    if (auto* area = getMediatorMap()->retrieveMediator<QelAreaViewMediator>(one.get()); area && music.empty())
+      music = area->getMusicId();
   const bool isFirst = !std::exchange(_hasShownView, true);
   if (isFirst && music.empty()) music = getMusicId();
   if (!music.empty()) qelAudio::play(music);

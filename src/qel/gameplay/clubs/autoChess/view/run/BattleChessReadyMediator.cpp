@@ -96,7 +96,7 @@ void BattleChessReadyMediator::bindTable() {
   _hand = bindWidget<ChessHandWidget>("main.table.hand", {.cards = &_fight->getHandCardList(),
                                                           .onFirstSelect = [this] { setState(kReadyState::playCard); },
                                                           .table = child("main.table.slots"),
-                                                          .onDrop = bind(&BattleChessReadyMediator::playSelected)});
+                                                          .onDrop = bind(&BattleChessReadyMediator::play)});
 }
 
 // No control takes a touch until all lies in its place.
@@ -164,13 +164,13 @@ void BattleChessReadyMediator::onClickMask() {
 }
 
 void BattleChessReadyMediator::onClickFightArea() {
-  if (_state == kReadyState::playCard) playSelected();
+  if (_state == kReadyState::playCard) play(*_hand->getSelected());
 }
 
-void BattleChessReadyMediator::playSelected() {
+void BattleChessReadyMediator::play(size_t handCard) {
   if (_fight->figthCardCount() == kChessSlotCount) return ui::toast(*this, "AutoChessTips_14");
   qelAudio::play("Se_Click_BattleCard_Set");
-  _autoChessSystem->joinFightCard(*_hand->getSelected());
+  _autoChessSystem->joinFightCard(handCard);
 }
 
 void BattleChessReadyMediator::onTouchGoFight(Node*, TouchEventType type) {

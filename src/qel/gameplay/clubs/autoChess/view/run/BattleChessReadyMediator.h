@@ -30,7 +30,7 @@ class BattleChessReadyMediator : public QelAreaViewMediator {
   void onClickBack();
   void onClickMask();
   void onClickFightArea();
-  void playSelected();
+  void play(size_t handCard);
   void onTouchGoFight(Node* button, TouchEventType type);
   void onClickGoFight();
   void goFight();

@@ -74,10 +74,7 @@ void ChessHandWidget::drag(Node* card, size_t position) {
 void ChessHandWidget::drop(Node* card, size_t position) {
   std::exchange(_dragged, nullptr)->removeFromParent();
   card->setOpacity(255);
-  if (!_options.table->getWorldBox().contains(card->getTouchMovePosition())) return;
-  const std::optional<size_t> selectedBefore = std::exchange(_selected, position);
-  _options.onDrop();
-  _selected = selectedBefore;
+  if (_options.table->getWorldBox().contains(card->getTouchMovePosition())) _options.onDrop(position);
 }
 
 void ChessHandWidget::select(size_t position) {

@@ -16,9 +16,9 @@ class ChessHandWidget : public BaseWidget {
     const ChessCards* cards = nullptr;
     // When a card is selected while none was.
     Callback<void()> onFirstSelect;
-    // Where cards may be dropped. The one that was is selected then.
+    // Where cards may be dropped; and the place of the one that was, from 1.
     Node* table = nullptr;
-    Callback<void()> onDrop;
+    Callback<void(size_t)> onDrop;
   };
 
   ChessHandWidget(Node* node, Options options);
