@@ -1,3 +1,4 @@
+#include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/shared/battle/BattleResultMediator.h"
 #include "qel/gameplay/shared/battle/ReplayRegistry.h"
 #include "qel/gameplay/shared/boards/RankListMediator.h"
@@ -13,7 +14,7 @@
 // The screens that many modes have in common: docs/toolkit.md.
 extern const ModuleRecord kSharedModule =
     module("shared")
-        .singletons<HomePopupQueue, ReplayRegistry>()
+        .singletons<BattleGate, HomePopupQueue, ReplayRegistry>()
         .view<AdventureConfirmPopupMediator>("AdventureConfirmView", "asset/ui/adventure/confirm.csb")
         .view<BattleResultMediator>(BattleReport::kView, BattleResultMediator::kLayout)
         .view<BeforeAfterMediator>(BeforeAfter::kView, BeforeAfterMediator::kLayout)

@@ -3,10 +3,13 @@
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/text/Strings.h"
 #include "qel/utils/toast/ToastEvent.h"
-#include "vosk/Injectable.h"
+#include "vosk/Injector.h"
+
+bool BattleGate::areBattlesForbidden() const { return _isChallengeWaiting || GameConfigs::isOn("forbiddenBattle"); }
+bool BattleGate::areMiniGamesForbidden() const { return _isChallengeWaiting || GameConfigs::isOn("forbiddenMiniGame"); }
 
 bool mayBeginBattle(Injectable& mode) {
-  if (!GameConfigs::isOn("forbiddenBattle")) return true;
+  if (!mode.getInjector()->getInstance<BattleGate>()->areBattlesForbidden()) return true;
   const std::string tip = GameConfigs::get("forbiddenBattleTips").asText();
   mode.dispatch(ShowTipEvent(tip.empty() ? Strings::get("forbiddenBattleTips") : tip));
   return false;

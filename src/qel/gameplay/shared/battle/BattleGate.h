@@ -1,8 +1,21 @@
 #pragma once
 
-class Injectable;
+#include "vosk/Injectable.h"
 
-// Whether a fight may begin, or be watched. Not while the player's own challenge waits in the chat, since whoever
-// accepts it takes him along at once; then it says so, and the mode does nothing. `BattleRoad::enter` asks; a mode that
-// sends its request itself asks before it.
+// What keeps the player from fights, replays and the arcade: a server's switch, or his own challenge that waits in the
+// chat, since whoever accepts it takes him along at once.
+class BattleGate : public Injectable {
+ public:
+  // The chat says so; the server's switches stay as they are.
+  void setChallengeWaiting(bool isWaiting) { _isChallengeWaiting = isWaiting; }
+
+  bool areBattlesForbidden() const;
+  bool areMiniGamesForbidden() const;
+
+ private:
+  bool _isChallengeWaiting = false;
+};
+
+// Whether a fight may begin, or be watched; if not, it says so, and the mode does nothing. `BattleRoad::enter` asks; a
+// mode that sends its request itself asks before it.
 bool mayBeginBattle(Injectable& mode);

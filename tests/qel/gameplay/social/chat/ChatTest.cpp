@@ -12,6 +12,7 @@
 #include "qel/gameplay/contests/arena/controller/ArenaBattles.h"
 #include "qel/gameplay/contests/clubArena/controller/ClubArenaSystem.h"
 #include "qel/gameplay/contests/wof/controller/WOFSystem.h"
+#include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/shared/battle/BattleRoad.h"
 #include "qel/gameplay/social/chat/ChatEvents.h"
 #include "qel/gameplay/social/chat/controller/ChatSystem.h"
@@ -43,6 +44,7 @@ class ChatTest : public PlayingTest {
   Value say(Guest& guest, int roomType, const std::string& roomId, const char* words) {
     return guest.ask(42511, Value::map({{"roomType", roomType}, {"roomId", roomId}, {"content", words}}));
   }
+  const BattleGate& gate() { return system<BattleGate>(); }
   // None of them may ask the server for anything.
   void beginFightsAndReplays() {
     const std::pair<int, Callback<void()>> cases[] = {
@@ -282,7 +284,7 @@ TEST_F(ChatTest, AChallengeForbidsBattlesUntilItEndsInAnyWay) {
     open("chatMainView", Value::map({{"tabType", ChatTabType::kDateBattle}}));
     tapAndWait("main.dates.btn_challenge");
     step(0.5);
-    EXPECT_TRUE(GameConfigs::isOn("forbiddenBattle"));
+    EXPECT_TRUE(gate().areBattlesForbidden());
     return Value::map({{"messageId", chat().getDateBattle()->getMessageId()}});
   };
   const Value first = challenge();
@@ -297,23 +299,34 @@ TEST_F(ChatTest, AChallengeForbidsBattlesUntilItEndsInAnyWay) {
   step(3);
   dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene"));
   step(1);
-  EXPECT_TRUE(GameConfigs::isOn("forbiddenBattle")) << "it still waits in the next scene";
+  EXPECT_TRUE(gate().areBattlesForbidden()) << "it still waits in the next scene";
   tapAndWait("dateBattleToast.btn_cancel");
-  EXPECT_FALSE(GameConfigs::isOn("forbiddenBattle"));
+  EXPECT_FALSE(gate().areBattlesForbidden());
   EXPECT_EQ(bob.ask(42518, first)["resCode"], 52518);
 
   server->shiftClock(20);
   challenge();
   server->shiftClock(61);
-  EXPECT_TRUE(playUntil([] { return !GameConfigs::isOn("forbiddenBattle"); }));
+  EXPECT_TRUE(playUntil([this] { return !gate().areBattlesForbidden(); }));
   EXPECT_EQ(toast(), "Nobody accepted your challenge.");
   dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene"));
   step(3);
   EXPECT_THAT(screen(), testing::Not(testing::HasSubstr("dateBattleToast"))) << "it is over in the next scene, too";
 
   EXPECT_EQ(bob.ask(42518, challenge())["resCode"], GS_SUCCESS);
-  EXPECT_TRUE(playUntil([] { return !GameConfigs::isOn("forbiddenMiniGame"); }));
+  EXPECT_TRUE(playUntil([this] { return !gate().areMiniGamesForbidden(); }));
   EXPECT_EQ(toast(), "");
+}
+
+TEST_F(ChatTest, AWithdrawnChallengeLeavesTheServersSwitchOn) {
+  GameConfigs::set("forbiddenBattle", true);
+  open("chatMainView", Value::map({{"tabType", ChatTabType::kDateBattle}}));
+  tapAndWait("main.dates.btn_challenge");
+  EXPECT_TRUE(gate().areMiniGamesForbidden());
+  tapAndWait("dateBattleToast.btn_cancel");
+  EXPECT_FALSE(gate().areMiniGamesForbidden());
+  EXPECT_TRUE(gate().areBattlesForbidden());
+  GameConfigs::set("forbiddenBattle", false);
 }
 
 TEST_F(ChatTest, TheTownsfolkTalkAndAnswer) {

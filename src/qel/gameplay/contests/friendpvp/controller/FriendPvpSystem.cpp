@@ -4,7 +4,6 @@
 
 #include "qel/assets/Shorthand.h"
 #include "qel/base/config/ConfigReader.h"
-#include "qel/base/config/GameConfigs.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/systems/SystemKeeper.h"
@@ -17,6 +16,7 @@
 #include "qel/gameplay/contests/rtpvp/controller/LadderMatchSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
+#include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/shared/popups/HomePopupQueue.h"
 #include "qel/gameplay/social/chat/ChatEvents.h"
 #include "qel/gameplay/social/friend/controller/FriendSystem.h"
@@ -211,7 +211,7 @@ void FriendPvpSystem::checkInvitePop(const Value& invitation) {
   const auto scene = getInjector()->getInstance<BaseSceneMediator>("activeScene");
   const bool isInCompany = _enterFriendPvp && _model.getGuestInfo();
   const bool isBusy = isInCompany || getInjector()->getInstance<LadderMatchSystem>()->isEnterPvp() ||
-                      GameConfigs::isOn("forbiddenBattle") || isGuiding(*this);
+                      _gate->areBattlesForbidden() || isGuiding(*this);
   if (!_forbidFriendInvitePop && !isBusy && scene && !isInvitationOpen(*scene))
     dispatch(PopupEvent(kInvitationView, invitation));
 }

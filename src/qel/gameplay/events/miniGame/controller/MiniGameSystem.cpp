@@ -3,7 +3,6 @@
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
-#include "qel/base/config/GameConfigs.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/campaign/stage/StageEvents.h"
@@ -16,6 +15,7 @@
 #include "qel/gameplay/events/miniGame/controller/ProposalSystem.h"
 #include "qel/gameplay/events/miniGame/service/BreakoutService.h"
 #include "qel/gameplay/events/miniGame/service/MiniGameService.h"
+#include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/rules/miniGame/MiniGameRules.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Injector.h"
@@ -42,7 +42,7 @@ MiniGameActivity* MiniGameSystem::getActivityByGameType(std::string_view type) c
 }
 
 bool MiniGameSystem::mayBegin() const {
-  if (!GameConfigs::isOn("forbiddenMiniGame")) return true;
+  if (!_gate->areMiniGamesForbidden()) return true;
   dispatch(ShowTipEvent(Strings::get("forbiddenBattleTips")));
   return false;
 }

@@ -12,6 +12,7 @@
 #include "vosk/Actor.h"
 
 class ActivitySystem;
+class BattleGate;
 class ClubSystem;
 class MiniGameService;
 
@@ -77,6 +78,7 @@ class MiniGameSystem : public Actor {
   ResponseCallback tellResult(EventType type);
 
   Inject<ActivitySystem> _activitySystem{this};
+  Inject<BattleGate> _gate{this};
   Inject<ClubSystem> _clubSystem{this};
   Inject<MiniGameService> _miniGameService{this};
 

@@ -5,20 +5,11 @@
 #include "foundation/TimeUtil.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/config/ConfigReader.h"
-#include "qel/base/config/GameConfigs.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/social/chat/controller/ChatSystem.h"
 #include "qel/utils/toast/ToastEvent.h"
-
-namespace {
-
-void forbidOtherBattles(bool isForbidden) {
-  GameConfigs::set("forbiddenBattle", isForbidden);
-  GameConfigs::set("forbiddenMiniGame", isForbidden);
-}
-
-}  // namespace
 
 DateBattleToastWidget::DateBattleToastWidget(Node* node, const Options&) : BaseWidget(node) {}
 DateBattleToastWidget::~DateBattleToastWidget() = default;
@@ -34,11 +25,10 @@ void DateBattleToastWidget::userInject() {
   fists->setScale(0.9f);
   fists->setPosition(icon->getPosition());
   getView()->addChild(fists);
-  GameConfigs::set("forbiddenBattleTips", Strings::get("forbiddenBattleTips"));
-  forbidOtherBattles(true);
+  _gate->setChallengeWaiting(true);
   // Its scene may go, and take it along.
   getView()->addStageHandler(Node::StageEvent::kExit, whileAlive([this] {
-                               if (!std::exchange(_isClosed, true)) forbidOtherBattles(false);
+                               if (!std::exchange(_isClosed, true)) _gate->setChallengeWaiting(false);
                              }));
   getView()->schedule(whileAlive([this](float) { tick(); }), 1);
   tick();
@@ -68,7 +58,7 @@ void DateBattleToastWidget::onClickWithdraw() {
 
 void DateBattleToastWidget::close() {
   if (std::exchange(_isClosed, true)) return;
-  forbidOtherBattles(false);
+  _gate->setChallengeWaiting(false);
   getView()->removeFromParent();
 }
 

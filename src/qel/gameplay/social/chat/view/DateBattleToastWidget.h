@@ -2,6 +2,7 @@
 
 #include "qel/assets/widgets/BaseWidget.h"
 
+class BattleGate;
 class ChatSystem;
 class DateBattle;
 
@@ -26,6 +27,7 @@ class DateBattleToastWidget : public BaseWidget {
   void onClickWithdraw();
   void close();
 
+  Inject<BattleGate> _gate{this};
   Inject<ChatSystem> _chatSystem{this};
   bool _isClosed = false;
 };
