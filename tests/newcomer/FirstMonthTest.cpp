@@ -18,7 +18,8 @@ class FirstMonthTest : public Routine {
   void expectEverythingMet() {
     const Habits all = listAllHabits();
     const auto expectMet = [&](const std::string& way, const Value& row) {
-      EXPECT_TRUE(std::ranges::count(all, way, &Habit::way) > 0) << "he has no habit for " << way;
+      EXPECT_TRUE(std::ranges::count(all, way, &Habit::way) > 0)
+          << "he has no habit for " << way << ": give him one in tests/newcomer/habits/ (docs/newcomer.md)";
       EXPECT_TRUE(row["IsOccasional"].isOn() || _met.contains(way)) << "he never came to " << way;
     };
     for (const auto& [id, entry] : ConfigReader::getDataTable("HomeEntry").entries()) {
