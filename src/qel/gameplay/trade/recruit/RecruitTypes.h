@@ -4,8 +4,6 @@
 
 #include "qel/rules/recruit/DrawRules.h"
 
-// Red points that show once a day: the beginnings of their keys in the local storage.
-
 // Only the draws of several have a tip.
 enum class RecruitTipType {
   kFreeGold = 1,

@@ -30,8 +30,6 @@
 
 namespace {
 
-// The tip never asks for more.
-
 Value makeRateTable(const Value& table) {
   Value rows = Value::list();
   for (const Value& hero : table["hero"].items())

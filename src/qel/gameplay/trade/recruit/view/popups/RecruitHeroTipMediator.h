@@ -12,9 +12,8 @@ class RecruitSystem;
 //   costId                         the coupon, for those of events and of the machines
 //   timeLimitDrawRefill            a price for one, in place of the usual
 //   funcSucc, funcFail             exactly one is called: he agreed and can pay, or not
-//   recruitPoolId, func; goOn      for gold and equipment, whose draw the tip sends itself: the pool and the callback
-//   of
-//                                  its success; whether it counts as "again"
+//   recruitPoolId, func, goOn      for gold and equipment, whose draw the tip sends itself: the pool; for gold, what
+//                                  runs at its success; for equipment, whether it counts as "again"
 class RecruitHeroTipMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
