@@ -53,6 +53,8 @@ define cutOut id anchor at scale=1
   Image p{id} image=asset/story/xuzhang/{id}.png opacity=0 anchorPoint={anchor} refpt={at} scale={scale} {...}
 
 story xuzhang_01_02 scene=xz_01_02 action=start0_01_02
+  // Behind the portraits, where they don't reach.
+  plane ground 0
   Mask mask color=#000000 opacity=0 anchorPoint=0,0
   cutOut 0201 1,0 1,0 fillsWidth=true
   cutOut 0301 0,0 -0.1,0
@@ -64,6 +66,7 @@ story xuzhang_01_02 scene=xz_01_02 action=start0_01_02
   Music se_xz_3 fileName=Mus_XZ_3
 
   noSkip
+  show ground bgColor=#0b1030 duration=0
   off curtain
   play se_xz_3 isLoop=false
   + fadeIn p0201 0.2
