@@ -23,7 +23,6 @@ class ExtendPackageUpdaterManager : public Object {
   int64_t getTotalExpectedSize() const;
   int64_t getTotalReceivedSize() const;
   void setIgnoreNetState(bool ignore);
-  bool getIgnoreNetState() const { return _ignoreNetState; }
 
   void run();
   // Files under way still come in.

@@ -276,13 +276,6 @@ void setLoop(Handle handle, bool loop) {
   if (Playing* sound = find(handle)) sound->isLooping = loop;
 }
 
-void setVolume(Handle handle, float volume) {
-  Playing* sound = find(handle);
-  if (!sound) return;
-  sound->volume = volume;
-  applyVolume(*sound);
-}
-
 void pause(Handle handle) {
   Playing* sound = find(handle);
   if (!sound) return;

@@ -15,7 +15,6 @@ using Handle = int;  // 0: nothing
 // an extension the one that is there.
 Handle play(std::string_view file, bool loop = false, float volume = 1);
 void setLoop(Handle handle, bool loop);
-void setVolume(Handle handle, float volume);
 void pause(Handle handle);
 void resume(Handle handle);
 void stop(Handle handle);

@@ -38,7 +38,6 @@ class RTPVPBattleDirector : public BattleDirector {
   void displayToTheEnd() { _maxReachableFrame.reset(); }
   // The server's silence doesn't count until it is heard again.
   void repairHome() { _silence.reset(); }
-  std::optional<int64_t> getSilence() const { return _silence; }
 
   // The first thing in which this battle differed from the server's at a checkpoint, in words.
   std::string findDifference(int frame, const Value& serverState) const;

@@ -47,7 +47,6 @@ void RecruitPoolManager::sync(const Value& data) {
   syncBoxes(data);
   syncFreeDraws(data);
   _diamondRecruitTimes = data["drawTimeMap"][RecruitPoolType::kDiamond].asInt(_diamondRecruitTimes);
-  _equipRecruitTimes = data["drawTimeMap"][RecruitPoolType::kEquip].asInt(_equipRecruitTimes);
   if (data["posterHeroId"]) _posterHeroId = data["posterHeroId"].asText();
   _isUseDiaCoupon = data["isUseDiaCoupon"].asFlag(_isUseDiaCoupon);
   _isUseEquipCoupon = data["useEquipRecruitCoupon"].asFlag(_isUseEquipCoupon);

@@ -21,7 +21,6 @@ class RecruitPoolManager final : public RecruitPoolOwner {
   // Null for an id without a pool.
   RecruitPool* getRecruitPoolById(std::string_view id) const;
   int64_t getDiamondRecruitTimes() const { return _diamondRecruitTimes; }
-  int64_t getEquipRecruitTimes() const { return _equipRecruitTimes; }
   // Draws until the wished hero is sure to come.
   int64_t getNextSSRTimes() const { return _nextSSRTimes; }
 
@@ -56,7 +55,7 @@ class RecruitPoolManager final : public RecruitPoolOwner {
   Player* _player = nullptr;
   Pools _pools;
   RecruitBoxes _boxes;
-  int64_t _boxRewardRecruitTimes = 0, _diamondRecruitTimes = 0, _equipRecruitTimes = 0, _nextSSRTimes;
+  int64_t _boxRewardRecruitTimes = 0, _diamondRecruitTimes = 0, _nextSSRTimes;
   std::string _posterHeroId = "H002";
   std::vector<std::string> _posterHeroIdList;
   size_t _curPosterIndex = 0;

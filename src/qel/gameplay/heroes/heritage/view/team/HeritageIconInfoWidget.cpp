@@ -37,13 +37,6 @@ int HeritageIconInfoWidget::countCarriers(const HeritageHall& hall) const {
   return count;
 }
 
-std::vector<std::string> HeritageIconInfoWidget::getActiveHallIds() const {
-  std::vector<std::string> ids;
-  for (const auto& [hallId, entry] : _entries)
-    if (entry.numEngouh) ids.push_back(hallId);
-  return ids;
-}
-
 void HeritageIconInfoWidget::showIcons() {
   constexpr float kWidestPitch = 56;
   const Size room = getView()->getContentSize();

@@ -25,8 +25,6 @@ class HeritageIconInfoWidget : public BaseWidget {
   void refreshView(const Value& heroMap, std::string_view viewType = {});
   // By hall id, for those of whose flags the team carries any.
   const std::map<std::string, HallEntry>& getEntries() const { return _entries; }
-  // Those with enough carriers.
-  std::vector<std::string> getActiveHallIds() const;
   const std::vector<Ref<Node>>& getShowIcons() const { return _icons->getChildren(); }
 
   void onHeritageInfoClicked(const std::string& flag);
