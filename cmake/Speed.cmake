@@ -36,9 +36,14 @@ function(use_pace target name)
   target_precompile_headers(${target} REUSE_FROM pace_${name})
 endfunction()
 
+option(FILE_BY_FILE "Compile each source by itself, which shows those that lack an include" OFF)
+
 # units(VARIABLE): puts one written source for each folder in place of the sources in the variable. A feature's model,
 # service and controller count as the feature's own folder.
 function(units variable)
+  if(FILE_BY_FILE)
+    return()
+  endif()
   set(folders)
   foreach(source ${${variable}})
     file(RELATIVE_PATH path ${CMAKE_SOURCE_DIR} ${source})

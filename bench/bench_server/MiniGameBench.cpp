@@ -1,5 +1,6 @@
 #include "bench/bench_server/BenchWorld.h"
 #include "database/DataReader.h"
+#include "foundation/Json.h"
 #include "qel/rules/miniGame/PlaneWaves.h"
 #include "server/core/Record.h"
 

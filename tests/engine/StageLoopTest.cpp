@@ -1,4 +1,5 @@
 #include "StageTest.h"
+#include "engine/drawing/Picture.h"
 #include "engine/stage/Scheduler.h"
 #include "engine/stage/WindowPlace.h"
 #include "tests/EveryTest.h"

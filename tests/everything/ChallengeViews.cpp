@@ -3,6 +3,7 @@
 #include "qel/gameplay/challenges/teamBattle/controller/TeamBattleSystem.h"
 #include "qel/gameplay/challenges/teamBattle/model/TeamBattle.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/rules/challenge/TeamBattleRules.h"
 #include "tests/everything/ViewSamples.h"
 #include "vosk/Injector.h"

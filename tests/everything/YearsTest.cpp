@@ -6,6 +6,7 @@
 #include <map>
 
 #include "database/DataReader.h"
+#include "foundation/Format.h"
 #include "server/core/Operations.h"
 #include "server/world/Calendar.h"
 #include "tests/support/Debts.h"

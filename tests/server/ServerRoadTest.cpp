@@ -1,5 +1,6 @@
 #include "server/core/Call.h"
 #include "server/player/Inventory.h"
+#include "tests/EveryTest.h"
 #include "tests/server/RoadTest.h"
 
 using testing::Contains;

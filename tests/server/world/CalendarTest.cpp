@@ -6,6 +6,7 @@
 #include <filesystem>
 
 #include "database/DataReader.h"
+#include "foundation/Format.h"
 #include "foundation/TimeUtil.h"
 #include "server/world/Calendar.h"
 #include "server/world/Mail.h"

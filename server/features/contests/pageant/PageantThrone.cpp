@@ -8,6 +8,7 @@
 #include "qel/rules/PageantRules.h"
 #include "qel/rules/RankType.h"
 #include "qel/rules/ResultCode.h"
+#include "server/core/Call.h"
 #include "server/core/GameServer.h"
 #include "server/features/contests/pageant/PageantSeason.h"
 #include "server/player/Players.h"

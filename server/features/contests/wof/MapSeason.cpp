@@ -6,6 +6,7 @@
 #include "qel/rules/wof/WOFCell.h"
 #include "qel/rules/wof/WOFRules.h"
 #include "server/battle/BattleReports.h"
+#include "server/core/Call.h"
 #include "server/features/contests/wof/MapMarches.h"
 #include "server/player/Inventory.h"
 #include "server/player/Payout.h"

@@ -1,6 +1,7 @@
 // The boards of combat power: of the player, his strongest hero, and his heroes of each school.
 
 #include "database/DataReader.h"
+#include "qel/rules/RankType.h"
 #include "qel/rules/strength/Strength.h"
 #include "qel/rules/strength/StrengthSource.h"
 #include "server/features/social/rank/SchoolGoals.h"

@@ -2,6 +2,7 @@
 
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Image.h"
+#include "engine/nodes/RichText.h"
 #include "engine/nodes/Text.h"
 #include "qel/assets/style/Markup.h"
 #include "qel/base/text/Strings.h"

@@ -1,3 +1,4 @@
+#include "foundation/Json.h"
 #include "qel/gameplay/challenges/teamBattle/controller/TeamBattleSystem.h"
 #include "qel/gameplay/challenges/teamBattle/model/TeamBattle.h"
 #include "qel/gameplay/player/setting/model/SettingModel.h"

@@ -7,6 +7,7 @@
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/server/WaitingManager.h"
 #include "qel/base/systems/SystemKeeper.h"
+#include "qel/base/view/ViewEvents.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/GuideState.h"
 #include "vosk/Injector.h"

@@ -3,6 +3,7 @@
 #include "engine/stage/Stage.h"
 #include "engine/stage/StageProbe.h"
 #include "foundation/Json.h"
+#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/gameplay/clubs/autoChess/controller/AutoChessSystem.h"
 #include "qel/rules/RankType.h"
 #include "server/world/Board.h"

@@ -3,6 +3,7 @@
 #include "engine/files/UserDefaults.h"
 #include "engine/stage/StageProbe.h"
 #include "foundation/Clock.h"
+#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/battle/interactor/RTPVPEvents.h"
 #include "qel/gameplay/clubs/battleChessPvp/BattleChessPvpEvents.h"

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "foundation/Format.h"
+#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/gameplay/clubs/autoChess/controller/AutoChessSystem.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/model/Hero.h"

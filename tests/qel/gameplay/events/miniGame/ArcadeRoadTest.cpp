@@ -2,6 +2,7 @@
 #include <tuple>
 
 #include "database/DataReader.h"
+#include "foundation/Json.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"

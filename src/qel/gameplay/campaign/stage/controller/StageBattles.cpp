@@ -13,6 +13,7 @@
 #include "qel/gameplay/campaign/stage/service/StageService.h"
 #include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/shared/battle/BattleReplay.h"
+#include "qel/gameplay/shared/battle/BattleReport.h"
 #include "qel/gameplay/shared/battle/BattleRoad.h"
 #include "qel/rules/HeroTeam.h"
 #include "story/StoryDirector.h"

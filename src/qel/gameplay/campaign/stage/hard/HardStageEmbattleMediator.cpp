@@ -11,6 +11,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/campaign/stage/hard/HardStageBattles.h"
 #include "qel/gameplay/campaign/stage/hard/HardTeamPanels.h"
+#include "qel/gameplay/campaign/stage/model/BaseStageMap.h"
 #include "qel/gameplay/campaign/stage/model/HardStagePoint.h"
 #include "qel/utils/qelAudio.h"
 

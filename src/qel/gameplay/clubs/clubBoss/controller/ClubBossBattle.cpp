@@ -10,6 +10,7 @@
 #include "qel/gameplay/clubs/clubBoss/controller/ClubBossSystem.h"
 #include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/shared/battle/BattleRoad.h"
+#include "vosk/Injector.h"
 
 namespace {
 

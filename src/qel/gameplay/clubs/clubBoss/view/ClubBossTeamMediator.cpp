@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/widgets/Widgets.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/text/Strings.h"

@@ -16,6 +16,8 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/contests/wof/WOFConfig.h"
 #include "qel/gameplay/contests/wof/WOFEvents.h"
+#include "qel/gameplay/contests/wof/service/WOFService.h"
+#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/shared/battle/BattleReplay.h"
@@ -23,6 +25,7 @@
 #include "qel/rules/wof/WOFRules.h"
 #include "qel/utils/links/UrlEntryManage.h"
 #include "qel/utils/toast/ToastEvent.h"
+#include "vosk/Injector.h"
 
 WOFSystem::WOFSystem() = default;
 WOFSystem::~WOFSystem() = default;

@@ -15,6 +15,7 @@
 #include "qel/gameplay/heroes/hero/service/HeroService.h"
 #include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/heroes/hero/view/tabs/HeroEquipSlots.h"
+#include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/nodes/Actions.h"
+#include "engine/widgets/ScrollViews.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
 #include "foundation/dunmar/TaskBuilder.h"

@@ -1,5 +1,6 @@
 #include "qel/gameplay/contests/clubArena/view/screens/ClubArenaRankMediator.h"
 
+#include "engine/nodes/Text.h"
 #include "qel/assets/rows/Countdown.h"
 #include "qel/assets/widgets/TabBtnWidget.h"
 #include "qel/assets/widgets/TopInfoWidget.h"

@@ -1,6 +1,7 @@
 #include "qel/gameplay/contests/wof/view/map/WOFFogLayer.h"
 
 #include "foundation/Random.h"
+#include "qel/gameplay/contests/wof/view/map/WOFCamera.h"
 #include "qel/rules/wof/WOFKinds.h"
 
 void WOFFogLayer::refresh() {

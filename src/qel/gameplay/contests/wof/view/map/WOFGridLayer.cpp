@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "engine/nodes/Text.h"
+#include "qel/gameplay/contests/wof/view/map/WOFCamera.h"
 #include "qel/rules/wof/WOFAtlas.h"
 
 WOFGridView::WOFGridView(const WOFGrid& grid) : _logicPos(grid.getLogicPos()) {

@@ -5,6 +5,7 @@
 
 #include "qel/assets/Shorthand.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/gameplay/events/miniGame/model/gamePoint/ProposalPoint.h"
 #include "qel/gameplay/events/miniGame/model/proposal/ProposalConfig.h"
 #include "qel/gameplay/events/miniGame/model/proposal/ProposalEnemyFactory.h"
 #include "qel/gameplay/events/miniGame/view/GameEffects.h"

@@ -9,6 +9,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/systems/RewardSystem.h"
+#include "qel/base/text/Strings.h"
 #include "qel/base/view/AlertResponse.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroes/artifact/model/kid/ArtifactKidNursery.h"

@@ -5,6 +5,7 @@
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/systems/SystemKeeper.h"
+#include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"

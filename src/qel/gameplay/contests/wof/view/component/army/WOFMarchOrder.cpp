@@ -5,6 +5,7 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/contests/wof/model/WOFTeam.h"
 #include "qel/gameplay/contests/wof/view/WOFQuestion.h"
+#include "qel/gameplay/contests/wof/view/WOFTexts.h"
 #include "qel/gameplay/contests/wof/view/component/army/WOFStartOffSelectWidget.h"
 #include "qel/rules/wof/WOFAtlas.h"
 #include "qel/utils/toast/ToastEvent.h"
