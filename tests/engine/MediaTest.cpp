@@ -1,6 +1,9 @@
 #include <SDL.h>
 #include <gmock/gmock.h>
 
+#include <atomic>
+
+#include "engine/WorkThread.h"
 #include "engine/files/Files.h"
 #include "engine/nodes/Gif.h"
 #include "engine/nodes/Video.h"
@@ -13,6 +16,7 @@
 #include "tests/engine/TemporaryFolder.h"
 
 using testing::ElementsAre;
+using testing::EndsWith;
 
 namespace {
 
@@ -129,7 +133,38 @@ TEST(Sound, ComesBackWithTheNextOneAfterALoudspeakerWasLost) {
   setenv("SDL_DISKAUDIOFILE", folder.path("second").c_str(), 1);
   Sound::play("sound/nothing");
   EXPECT_TRUE(isHeard("second"));
+  EXPECT_THAT(Mix_GetSoundFonts(), EndsWith("instruments.sf2"));
   Stage::close();
+}
+
+// As when the sound server starts after the game: until then there is another driver, without a loudspeaker.
+TEST(Sound, ComesWithTheNextOneWhereThereWasNoLoudspeakerYet) {
+  setenv("SDL_VIDEODRIVER", "dummy", 1);
+  setenv("SDL_AUDIODRIVER", "disk", 1);
+  setenv("SDL_DISKAUDIOFILE", "/nowhere/sound", 1);
+  Stage::open({.back = StageBack::kWindow});
+  Sound::play("sound/nothing");
+  EXPECT_EQ(Mix_QuerySpec(nullptr, nullptr, nullptr), 0);
+
+  setenv("SDL_AUDIODRIVER", "dummy", 1);
+  Sound::play("sound/nothing");
+  EXPECT_EQ(Mix_QuerySpec(nullptr, nullptr, nullptr), 1);
+  Stage::close();
+}
+
+// Or whoever closes the game waits for all pictures that nobody will see.
+TEST(WorkThread, LeavesWhatStillWaitsWhenItEnds) {
+  std::atomic<int> begun = 0;
+  {
+    WorkThread thread;
+    for (int i = 0; i < 3; ++i)
+      thread.run([&begun] {
+        ++begun;
+        SDL_Delay(50);
+      });
+    while (begun == 0) SDL_Delay(1);
+  }
+  EXPECT_EQ(begun, 1);
 }
 
 struct ToneCase {

@@ -22,6 +22,8 @@ const fs::path& getFolder() {
   return folder;
 }
 
+std::string findInstruments() { return getFolder() / "instruments.sf2"; }
+
 }  // namespace
 
 namespace Scores {
@@ -33,15 +35,16 @@ std::string find(std::string_view soundName) {
 
 bool haveInstruments() {
   static const bool areThere = [] {
-    std::string font = getFolder() / "instruments.sf2";
-    if (fs::exists(font)) return Mix_SetSoundFonts(font.c_str()) != 0;
-    logWarning("no music: {} is missing. Install the package timgm6mb-soundfont and build again", font);
-    return false;
+    const std::string font = findInstruments();
+    const bool isThere = fs::exists(font);
+    if (!isThere) logWarning("no music: {} is missing. Install the package timgm6mb-soundfont and build again", font);
+    return isThere;
   }();
   return areThere;
 }
 
 Song load(const std::string& place) {
+  Mix_SetSoundFonts(findInstruments().c_str());  // the mixer forgets them with each loudspeaker
   Song song{Mix_LoadMUS(place.c_str())};
   if (!song.music) song.problem = place + ": " + Mix_GetError();
   return song;

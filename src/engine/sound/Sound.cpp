@@ -72,7 +72,7 @@ struct State {
   std::vector<Playing> playing;
   std::unordered_map<std::string, Ref<Sample>> samples;
   Sound::Handle nextHandle = 1;
-  bool isInBackground = false, isLoudspeakerTried = false, hasLoudspeaker = false;
+  bool isInBackground = false, isLoudspeakerTried = false, hasLoudspeaker = false, isSilenceTold = false;
   int64_t lastSearchMs = -kMsBetweenSearches;
 };
 
@@ -83,7 +83,7 @@ std::mutex gDecoders;
 
 // What the loudspeaker took since the last frame. Music goes by it: the game's clock strays from it by and by.
 std::atomic<int> gHeardBytes;
-// The sound server ended, or a headset was pulled out. SDL goes on playing into nothing.
+// The sound server ended, a headset was pulled out, or there was none yet. SDL goes on playing into nothing.
 std::atomic<bool> gIsLoudspeakerLost;
 
 int watchLoudspeaker(void*, SDL_Event* event) {
@@ -103,15 +103,20 @@ double countSeconds(size_t bytes) {
 bool canBeHeard() {
   if (!Stage::hasWindow()) return false;
   if (std::exchange(gSound.isLoudspeakerTried, true)) return gSound.hasLoudspeaker;
-  gSound.hasLoudspeaker =
-      SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) == 0;
+  gIsLoudspeakerLost = false;
+  const bool hasDriver = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
+  gSound.hasLoudspeaker = hasDriver && Mix_OpenAudio(44100, MIX_DEFAULT_FORMAT, 2, 1024) == 0;
   if (gSound.hasLoudspeaker) {
+    gSound.isSilenceTold = false;
     gSound.songLoader = std::make_unique<WorkThread>();
     SDL_AddEventWatch(watchLoudspeaker, nullptr);
     Mix_AllocateChannels(kChannels);
     Mix_SetPostMix([](void*, uint8_t*, int bytes) { gHeardBytes += bytes; }, nullptr);
   } else {
-    logWarning("no sound: {}", SDL_GetError());
+    gIsLoudspeakerLost = true;
+    if (!std::exchange(gSound.isSilenceTold, true)) logWarning("no sound: {}", SDL_GetError());
+    // The next search may need another driver.
+    if (hasDriver) SDL_QuitSubSystem(SDL_INIT_AUDIO);
   }
   return gSound.hasLoudspeaker;
 }
@@ -246,7 +251,7 @@ void findLostLoudspeaker() {
   gSound.samples.clear();
   closeLoudspeaker();
   gSound.isLoudspeakerTried = false;
-  gIsLoudspeakerLost = !canBeHeard();
+  canBeHeard();
   for (size_t i = 0; i < names.size(); ++i) {
     Playing& sound = gSound.playing[i];
     sound.sample = find(names[i].sample);
