@@ -23,6 +23,7 @@
 namespace {
 
 constexpr int kMostPlaces = 32, kLongestAnswerMs = 10000, kPatienceMs = 10000;
+constexpr size_t kLongestAnswer = 1 << 16;
 
 // Only numbers are kept when something throws; they become names when somebody asks.
 struct Throw {
@@ -73,12 +74,13 @@ class LineReader {
  public:
   // What `readLines` says of the last throw.
   std::string ask() {
-    char answer[1 << 16];
+    char answer[kLongestAnswer];
     for (int i = 0; i < 2 && (_line >= 0 || start()); ++i) {
       pollfd reader{_line, POLLIN, 0};
       const bool isAsked = send(_line, &gLast, sizeof gLast, MSG_NOSIGNAL) > 0;
       const bool isSilent = isAsked && poll(&reader, 1, kLongestAnswerMs) != 1;
-      if (isAsked && !isSilent && recv(_line, answer, sizeof answer, 0) > 0) return answer;
+      const ssize_t size = isAsked && !isSilent ? recv(_line, answer, sizeof answer, 0) : 0;
+      if (size > 0) return {answer, size_t(size) - 1};
       end();
       if (isSilent) break;
     }
@@ -111,7 +113,8 @@ class LineReader {
   [[noreturn]] static void answer(int line) {
     pollfd asker{line, POLLIN, 0};
     while (poll(&asker, 1, kPatienceMs) == 1 && recv(line, &gLast, sizeof gLast, 0) > 0) {
-      const std::string text = readLines();
+      std::string text = readLines();
+      text.resize(std::min(text.size(), kLongestAnswer - 1));
       send(line, text.c_str(), text.size() + 1, MSG_NOSIGNAL);
     }
     _exit(0);
