@@ -24,6 +24,13 @@ TEST_F(HooksTest, WhatFollowsFromAChangeGoesOutWithTheSameAnswer) {
   EXPECT_EQ(server.player(bob.getRid())["letters"], 1);
 }
 
+TEST_F(HooksTest, WhoComesBackWithTheExperienceOfALaterLevelHasIt) {
+  person("Bob", {{"level", 28}, {"exp", 6100}});
+  const Guest bob(*server, "Bob");
+  EXPECT_EQ(server.player(bob.getRid())["level"], 30);
+  EXPECT_EQ(server.player(bob.getRid())["exp"], 50);
+}
+
 TEST_F(HooksTest, WhatNeverComesToRestFailsTheRequestAlone) {
   const Topics::Extra topic(Operations().on(Players::kChanged, "x", [](Record& player) { player.add("x", 1); }));
   Record& ann = person("Ann");

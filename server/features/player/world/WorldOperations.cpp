@@ -49,6 +49,12 @@ void renewCounts(Record& player) {
   if (player.getData().has("uid")) Count::renewAll(player, true);
 }
 
+// A level may take less than when he last played.
+void settleAtLogin(Call& call, Value&) {
+  PlayerGrowth::gainExperience(call.player, 0);
+  renewCounts(call.player);
+}
+
 void raiseVeteran(Record& veteran) {
   constexpr int64_t kLevel = 60, kGold = 1'000'000, kDiamonds = 20'000, kEnergy = 300;
   veteran.set("level", std::max(kLevel, veteran["level"].asInt()));
@@ -76,4 +82,4 @@ extern const Operations kWorldOperations =
         .on(Players::kChanged, "level", renewCounts)
         .on(Players::kChanged, "vipLevel", renewCounts)
         .on(Shares::kVeteran, "level", 0, raiseVeteran)
-        .onLogin([](Call& call, Value&) { renewCounts(call.player); });
+        .onLogin(settleAtLogin);

@@ -6,7 +6,7 @@
 #include "qel/utils/ShortNumber.h"
 
 StageLock lockUntilLevel(const BasePlayer& player, int level, std::string_view text) {
+  if (player.getLevel() >= level) return {};
   const int64_t missing = PlayerExperience::getMissing(player.getLevel(), player.getExp(), level);
-  if (missing <= 0) return {};
   return {false, Strings::get(text, {{"level", level}, {"missing", FormatNumberToKMB(missing)}})};
 }
