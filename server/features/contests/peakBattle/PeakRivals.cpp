@@ -31,15 +31,14 @@ std::string findPersonNear(Record& player) {
   return {};
 }
 
-// Within a fifth of his combat, where the town has such a one; before his first points nobody stronger.
+// Within a fifth of his combat, where the town has such a one; before his first points, of somewhat less.
 std::string findTownsmanNear(const Record& player) {
   constexpr size_t kCandidates = 6;
-  const int64_t combat = getFullCombat(player);
-  const std::vector<std::string> drawn = Townsfolk::drawNearCombat(player.getServer(), combat, kCandidates);
   const bool isFirst = player["playerTopBattle"]["score"].asInt() == 0;
+  const int64_t combat = getFullCombat(player) * (isFirst ? 80 : 100) / 100;
+  const std::vector<std::string> drawn = Townsfolk::drawNearCombat(player.getServer(), combat, kCandidates);
   const auto getGap = [&](const std::string& rid) {
-    const int64_t lead = (*player.getServer().findPlayer(rid))["combat"].asInt() - combat;
-    return isFirst && lead > 0 ? combat / 5 + lead : std::max(std::abs(lead), combat / 5);
+    return std::max(std::abs((*player.getServer().findPlayer(rid))["combat"].asInt() - combat), combat / 5);
   };
   return std::ranges::min(drawn, {}, getGap);
 }

@@ -3,6 +3,7 @@
 #include "server/features/contests/peakBattle/PeakSeason.h"
 #include "server/features/heroes/hero/Heroes.h"
 #include "server/player/Deeds.h"
+#include "server/player/StrengthOf.h"
 #include "server/world/Count.h"
 #include "server/world/Townsfolk.h"
 #include "tests/support/WorldTest.h"
@@ -62,6 +63,17 @@ TEST_F(PeakBattleServerTest, APersonIsMetOnceADayAndLosesNothing) {
   EXPECT_TRUE(Townsfolk::isOne(match(ann)));
   server->shiftClock(kDay);
   EXPECT_EQ(match(ann), bob.getId());
+}
+
+TEST_F(PeakBattleServerTest, WhoHasNoPointsMeetsWeakerOnesWhoCanFight) {
+  attempt([&] {
+    for (const char* hero : {"H001", "H002", "H003", "H004"}) Heroes::raiseTo(ann, hero, 20, 3);
+  });
+  const int64_t own = getFullCombat(ann);
+  for (int i = 0; i < 10; ++i) {
+    EXPECT_THAT(server.player(match(ann))["combat"].asInt(), testing::AllOf(testing::Ge(own / 2), testing::Le(own)));
+    attempt([&] { ann.erase("playerTopBattle.rival"); });
+  }
 }
 
 TEST_F(PeakBattleServerTest, ASeasonPaysOnceHalvesTheScoreAndGrantsItsPrivilegeForOneWeek) {
