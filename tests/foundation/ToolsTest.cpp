@@ -25,6 +25,8 @@ TEST(Split, KeepsEmptyPiecesAndTheRest) {
   EXPECT_THAT(split("a..b.", "."), ElementsAre("a", "", "b", ""));
   EXPECT_THAT(split("12_7_x", "_", 2), ElementsAre("12", "7_x"));
   EXPECT_THAT(split("", "#@#"), ElementsAre(""));
+  EXPECT_THAT(splitAtAny("05:00-07:30", ":-"), ElementsAre("05", "00", "07", "30"));
+  EXPECT_THAT(splitAtAny("-05:00", ":-", 2), ElementsAre("", "05:00"));
 }
 
 TEST(Containers, GiveTheirElementsInOrder) {
