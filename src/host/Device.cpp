@@ -41,7 +41,3 @@ void Device::setNetworkState(NetworkState state) {
   for (const auto& watcher : watchers) watcher();
   if (AppDelegate* delegate = app::getDelegate()) delegate->appNetworkChanged(Value::map({{"state", state}}));
 }
-
-void Device::setBatteryLevel(float fraction) {
-  if (AppDelegate* delegate = app::getDelegate()) delegate->appBatteryChanged(Value::map({{"level", fraction}}));
-}

@@ -49,7 +49,6 @@ class Device : public Object {
   void watchNetwork(Callback<void()> changed) { _networkWatchers.push_back(std::move(changed)); }
   // From a test. The game hears of it by its delegate.
   void setNetworkState(NetworkState state);
-  void setBatteryLevel(float fraction);
 
  private:
   std::vector<Callback<void()>> _networkWatchers;

@@ -39,10 +39,6 @@ void Injectable::mapEventListener(EventDispatcher* dispatcher, EventType type, E
   _eventMap->mapListener(dispatcher, type, listener, priority);
 }
 
-void Injectable::unmapEventListener(EventDispatcher* dispatcher, EventType type, const EventListener& listener) {
-  if (_eventMap) _eventMap->unmapListener(dispatcher, type, listener);
-}
-
 void Injectable::onDispose() {
   if (_eventMap) _eventMap->dispose();
 }

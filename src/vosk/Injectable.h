@@ -34,7 +34,6 @@ class Injectable : public DisposableObject {
     mapEventListener(getEventDispatcher(), type, {static_cast<Self*>(this), method});
   }
   void mapEventListener(EventDispatcher* dispatcher, EventType type, EventListener listener, int priority = 0);
-  void unmapEventListener(EventDispatcher* dispatcher, EventType type, const EventListener& listener);
 
   // A method or function to be called later: it does nothing once this object is disposed.
   //   requestClaim(id, bind(&MailMediator::onClaimed));

@@ -85,7 +85,6 @@ class Node : public Object {
   void setRotation(float degrees);
   float getRotation() const { return _rotation; }
   void setSkew(Vec2 degrees);
-  Vec2 getSkew() const { return _skew; }
   const Affine& getTransform() const;
   Affine getWorldTransform() const;
   Rect getBoundingBox() const;
@@ -102,7 +101,6 @@ class Node : public Object {
   float getOpacity() const { return _opacity; }
   // Whether children multiply by this node's opacity and colour; off by default, on in layouts and clips.
   void setCascade(bool cascade);
-  bool isCascading() const { return _cascade; }
   void setColor(Color tint);
   Color getColor() const { return _color; }
   // Multipliers from 0 to 1, always for the node and all below it.

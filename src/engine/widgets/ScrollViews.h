@@ -117,7 +117,6 @@ class PageView : public ListView {
  public:
   PageView();
   void addPage(const Ref<Node>& page) { pushItem(page); }
-  void insertPage(const Ref<Node>& page, size_t index) { insertItem(page, index); }
   void removePage(size_t index) { removeItem(index); }
   void removeAllPages() { removeAllItems(); }
   const std::vector<Ref<Node>>& getPages() const { return getItems(); }

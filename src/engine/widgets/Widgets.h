@@ -107,7 +107,6 @@ class TextField : public Node {
   void setString(std::string_view text);
   const std::string& getString() const { return _text; }
   void setPlaceholder(std::string_view text);
-  const std::string& getPlaceholder() const { return _placeholder; }
   void setMaxLength(int characters);  // 0: no limit
   int getMaxLength() const { return _maxLength; }
   // Wraps at the field's width; Enter begins a new line.

@@ -17,7 +17,6 @@ int placeOf(std::string_view name, const std::string_view (&names)[N]) {
 }  // namespace
 
 std::string_view nameOf(SkillKind kind) { return kSkillKindNames[kind]; }
-SkillKind skillKindOf(std::string_view name) { return static_cast<SkillKind>(placeOf(name, kSkillKindNames)); }
 
 std::string_view nameOf(ComboGrade grade) { return kGradeNames[static_cast<int>(grade)]; }
 ComboGrade comboGradeOf(std::string_view name) { return static_cast<ComboGrade>(placeOf(name, kGradeNames)); }

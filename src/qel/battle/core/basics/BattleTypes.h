@@ -23,7 +23,6 @@ enum SkillKind : uint8_t {
 constexpr bool isCardSkill(SkillKind kind) { return kind >= kCard1Skill && kind <= kCard3Skill; }
 // "regular", "card1" ...; "" for none.
 std::string_view nameOf(SkillKind kind);
-SkillKind skillKindOf(std::string_view name);
 
 // How well a player hit the moment for the next action of a combo.
 enum class ComboGrade : uint8_t { kNone, kBad, kGood, kGreat, kPerfect };

@@ -111,12 +111,6 @@ std::vector<std::string> HeroLookups::getTotalHeroIds() const {
   return ids;
 }
 
-std::map<std::string, int> HeroLookups::getTotalHeroPositions() const {
-  std::map<std::string, int> positions;
-  for (const std::string& id : getTotalHeroIds()) positions.emplace(id, positions.size() + 1);
-  return positions;
-}
-
 int HeroLookups::getActualHeroRarity(std::string_view heroId) const {
   const Hero* hero = getHeroById(heroId);
   return hero ? hero->getRareity() : requirePrototype(heroId).getRarity();

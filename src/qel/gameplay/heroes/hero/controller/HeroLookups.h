@@ -44,9 +44,8 @@ class HeroLookups : public Actor {
   const HeroPrototype* getHeroProById(std::string_view heroId) const { return HeroPrototype::find(heroId); }
   bool canShowHero(std::string_view heroId) const;
   std::vector<std::string> filterHeroList(std::vector<std::string> heroIds) const;
-  // Those owned or shown, in the table's order; and each one's place in that list, from 1.
+  // Those owned or shown, in the table's order.
   std::vector<std::string> getTotalHeroIds() const;
-  std::map<std::string, int> getTotalHeroPositions() const;
   // What each of them is worth without his place in a team.
   std::map<std::string, int64_t> getCombatCache() const;
   int getActualHeroRarity(std::string_view heroId) const;

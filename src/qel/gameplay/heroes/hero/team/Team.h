@@ -24,7 +24,6 @@ class Team : public Object {
   // Empty, or null, where nobody stands.
   std::string getMemberHeroId(int position, int wave = 1) const;
   Hero* getMemberHero(int position, int wave = 1) const;
-  std::string getSupportHeroId(int seat) const { return getMemberHeroId(TeamRules::getSeatPosition(seat), 0); }
   Hero* getSupportHero(int seat) const { return getMemberHero(TeamRules::getSeatPosition(seat), 0); }
   // In the order of their positions.
   std::vector<Hero*> getMemberHeroes(int wave = 1) const;
