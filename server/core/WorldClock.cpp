@@ -20,8 +20,10 @@ int64_t readDeviceMs() { return static_cast<int64_t>(Clock::wallSeconds() * 1000
 }  // namespace
 
 int64_t WorldClock::nowMs() const {
-  const int64_t steadyMs = Clock::nowMs();
-  _latestMs = std::max(readDeviceMs() + _shiftMs + gSummerMs, _latestMs + std::max<int64_t>(0, steadyMs - _steadyMs));
+  const int64_t steadyMs = Clock::nowMs(), calendarMs = readDeviceMs() + _shiftMs + gSummerMs;
+  const bool isSlow = _latestMs - calendarMs < kDayMs;
+  const auto pace = [isSlow](int64_t ms) { return isSlow ? ms - ms / 60 : ms; };
+  _latestMs = std::max(calendarMs, _latestMs + std::max<int64_t>(0, pace(steadyMs) - pace(_steadyMs)));
   _steadyMs = steadyMs;
   return _latestMs;
 }
@@ -43,7 +45,8 @@ void WorldClock::load(Store& store) {
   const int offset = kept["utcOffset"].asInt32(TimeUtil::kUsualOffset), change = TimeUtil::getServerOffset() - offset;
   TimeUtil::setServerOffset(offset);
   // Summer time has begun or ended. With another calendar a day would count twice or never, since all that is kept was
-  // reckoned by this one. So the clock goes an hour forward, or loses it while the server is off.
+  // reckoned by this one. So the clock goes an hour forward, or loses it while the server is off and by its slower
+  // pace.
   if (std::abs(change) == kHourSeconds) gSummerMs = change * 1000;
 }
 

@@ -5,7 +5,8 @@
 class Store;
 
 // The server's time: the device's and a shift, which is kept in the store. It only goes forward: when the device's
-// clock is set back, it runs on from where it was, and from then on stays as far ahead.
+// clock is set back, it runs on from where it was. What it is ahead then, if less than a day, it loses by a minute an
+// hour; otherwise it stays as far ahead.
 class WorldClock {
  public:
   int64_t nowMs() const;

@@ -139,6 +139,17 @@ TEST_F(CalendarTest, TheClockOnlyGoesForward) {
   EXPECT_EQ(afterRestart.nowMs() / 1000, start + 11 * kDay) << "ten days went by while it was off";
 }
 
+// As a server that was on when summer time ended.
+TEST_F(CalendarTest, AnHourThatTheClockIsAheadGoesByAndBy) {
+  const int64_t start = server->now();
+  Clock::pinWall(start - 3600);
+  Clock::step(3600 * 1000);
+  EXPECT_EQ(server->now(), start + 3540);
+  Clock::step(2 * kDay * 1000);
+  Clock::step(kDay * 1000);
+  EXPECT_EQ(server->now(), start + 3 * kDay);
+}
+
 TEST(WorldClockTest, TheDaysOfAWorldStayWhereTheyBeganWhereverItTravels) {
   const std::string file = std::filesystem::temp_directory_path() / ("clock" + std::to_string(getpid()) + ".db");
   constexpr int64_t kMidnightInUtc = 1'800'057'600;
