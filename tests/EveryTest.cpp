@@ -11,6 +11,7 @@
 #include "foundation/ErrorTrap.h"
 #include "foundation/Log.h"
 #include "foundation/TimeUtil.h"
+#include "foundation/Traceback.h"
 
 namespace {
 
@@ -37,6 +38,8 @@ void judgeError(std::string_view line) {
 }
 
 class EveryTest : public testing::EmptyTestEventListener {
+  void OnTestProgramStart(const testing::UnitTest&) override { describeThrowsByLine(true); }
+
   void OnTestStart(const testing::TestInfo&) override {
     Clock::pinWall(kTestsBeginAt);
     TimeUtil::setServerOffset(TimeUtil::kUsualOffset);

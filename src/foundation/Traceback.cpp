@@ -4,26 +4,30 @@
 
 #include <backtrace.h>
 #include <dlfcn.h>
+#include <errno.h>
 #include <fcntl.h>
-#include <poll.h>
-#include <signal.h>
-#include <sys/socket.h>
-#include <sys/wait.h>
+#include <link.h>
+#include <sys/mman.h>
 #include <unistd.h>
 
 #include <algorithm>
 #include <map>
+#include <span>
 #include <string_view>
 #include <typeinfo>
-#include <utility>
 #include <vector>
 
+#include "foundation/Format.h"
 #include "foundation/TypeName.h"
+
+// Where the program lies in memory: the linker's own name.
+extern "C" const char __executable_start;
 
 namespace {
 
-constexpr int kMostPlaces = 32, kLongestAnswerMs = 10000, kPatienceMs = 10000;
-constexpr size_t kLongestAnswer = 1 << 16;
+constexpr int kMostPlaces = 32;
+
+bool gByLine = false;
 
 // Only numbers are kept when something throws; they become names when somebody asks.
 struct Throw {
@@ -44,85 +48,57 @@ int keepPlace(void*, uintptr_t place) {
   return 0;
 }
 
-int addLine(void* lines, uintptr_t, const char* file, int line, const char* function) {
+// Gives whether the road ends here: what called `trycall` had no part in it.
+bool addLine(std::string& text, const std::string& place, const char* function) {
+  const std::string name = readableName(function);
+  if (name.starts_with("trycall(")) return true;
+  text += place + " " + name + "\n";
+  return false;
+}
+
+int addSourceLine(void* text, uintptr_t, const char* file, int line, const char* function) {
   if (!file || !function) return 0;
   std::string_view path = file;
   size_t root = std::max(path.rfind("/src/") + 1, path.rfind("/tests/") + 1);
-  if (path.starts_with("/usr/") || root == 0) return 0;
-  std::string name = readableName(function);
-  if (name.starts_with("trycall(")) return 1;
-  if (path.find("foundation/Callback.h") != std::string_view::npos) return 0;
-  static_cast<std::vector<std::string>*>(lines)->push_back(std::string(path.substr(root)) + ":" + std::to_string(line) +
-                                                           " " + name);
-  return 0;
+  if (path.starts_with("/usr/") || root == 0 || path.ends_with("foundation/Callback.h")) return 0;
+  return addLine(*static_cast<std::string*>(text), StringFormat("{}:{}", path.substr(root), line), function);
 }
 
-std::string readLines() {
-  std::vector<std::string> lines;
+void readSourceLines(std::string& text) {
   for (int i = 0; i < gLast.count; ++i)
     if (backtrace_pcinfo(
-            getState(), gLast.places[i], addLine, [](void*, const char*, int) {}, &lines))
-      break;
-  std::string text;
-  for (const std::string& line : lines) text += line + "\n";
-  return text;
+            getState(), gLast.places[i], addSourceLine, [](void*, const char*, int) {}, &text))
+      return;
 }
 
-// What it reads of the program's lines is large and never given back, so a copy of this process does it. It ends when
-// there were no questions for a while.
-class LineReader {
- public:
-  // What `readLines` says of the last throw.
-  std::string ask() {
-    char answer[kLongestAnswer];
-    for (int i = 0; i < 2 && (_line >= 0 || start()); ++i) {
-      pollfd reader{_line, POLLIN, 0};
-      const bool isAsked = send(_line, &gLast, sizeof gLast, MSG_NOSIGNAL) > 0;
-      const bool isSilent = isAsked && poll(&reader, 1, kLongestAnswerMs) != 1;
-      const ssize_t size = isAsked && !isSilent ? recv(_line, answer, sizeof answer, 0) : 0;
-      if (size > 0) return {answer, size_t(size) - 1};
-      end();
-      if (isSilent) break;
-    }
-    return {};
+// As the program's file lists them: `addr2line -Cfipe build/bin/qel 0x1234` knows the lines of "qel+0x1234".
+void readFunctions(std::string& text, const char* program) {
+  const auto* header = reinterpret_cast<const ElfW(Ehdr)*>(program);
+  const auto* sections = reinterpret_cast<const ElfW(Shdr)*>(program + header->e_shoff);
+  const auto* list = std::find_if(sections, sections + header->e_shnum,
+                                  [](const ElfW(Shdr) & section) { return section.sh_type == SHT_SYMTAB; });
+  if (list == sections + header->e_shnum) return;
+  const auto* symbols = reinterpret_cast<const ElfW(Sym)*>(program + list->sh_offset);
+  const std::span functions(symbols, list->sh_size / sizeof *symbols);
+  for (int i = 0; i < gLast.count; ++i) {
+    const uintptr_t place = gLast.places[i] - reinterpret_cast<uintptr_t>(&__executable_start);
+    const auto function = std::ranges::find_if(
+        functions, [place](const ElfW(Sym) & symbol) { return place - symbol.st_value < symbol.st_size; });
+    if (function != functions.end() && addLine(text, StringFormat("{}+{:#x}", program_invocation_short_name, place),
+                                               program + sections[list->sh_link].sh_offset + function->st_name))
+      return;
   }
+}
 
- private:
-  bool start() {
-    int ends[2];
-    if (socketpair(AF_UNIX, SOCK_SEQPACKET | SOCK_CLOEXEC, 0, ends) != 0) return false;
-    _process = fork();
-    if (_process == 0) {
-      // Locks and ports stay taken for as long as anybody has them open.
-      const int line = dup2(ends[1], STDERR_FILENO + 1);
-      close_range(unsigned(line) + 1, ~0u, 0);
-      answer(line);
-    }
-    close(ends[1]);
-    _line = ends[0];
-    return _process > 0;
-  }
-
-  void end() {
-    close(std::exchange(_line, -1));
-    if (_process <= 0) return;
-    kill(_process, SIGKILL);
-    waitpid(_process, nullptr, 0);
-  }
-
-  [[noreturn]] static void answer(int line) {
-    pollfd asker{line, POLLIN, 0};
-    while (poll(&asker, 1, kPatienceMs) == 1 && recv(line, &gLast, sizeof gLast, 0) > 0) {
-      std::string text = readLines();
-      text.resize(std::min(text.size(), kLongestAnswer - 1));
-      send(line, text.c_str(), text.size() + 1, MSG_NOSIGNAL);
-    }
-    _exit(0);
-  }
-
-  int _line = -1;
-  pid_t _process = 0;
-};
+void readFunctions(std::string& text) {
+  const int file = open("/proc/self/exe", O_RDONLY | O_CLOEXEC);
+  const auto size = static_cast<size_t>(lseek(file, 0, SEEK_END));
+  void* program = mmap(nullptr, size, PROT_READ, MAP_PRIVATE, file, 0);
+  close(file);
+  if (program == MAP_FAILED) return;
+  readFunctions(text, static_cast<const char*>(program));
+  munmap(program, size);
+}
 
 }  // namespace
 
@@ -139,15 +115,18 @@ void noteThrow(void* exception, std::type_info* type, void (*destroy)(void*)) {
   __builtin_unreachable();
 }
 
+void describeThrowsByLine(bool byLine) { gByLine = byLine; }
+
 std::string describeLastThrow() {
-  static LineReader reader;
   static std::map<std::vector<uintptr_t>, std::string> known;
   const auto [text, isNew] = known.try_emplace({gLast.places, gLast.places + gLast.count});
-  if (isNew) text->second = reader.ask();
+  if (isNew) gByLine ? readSourceLines(text->second) : readFunctions(text->second);
   return text->second;
 }
 
 #else
+
+void describeThrowsByLine(bool) {}
 
 std::string describeLastThrow() { return {}; }
 

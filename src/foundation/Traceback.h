@@ -2,6 +2,10 @@
 
 #include <string>
 
-// Where the last exception was thrown, the innermost place first: "src/qel/x/Y.cpp:12 Y::onClick()", a line
-// each, up to the call of `trycall`. Empty when this build can't tell.
+// Where the last exception was thrown, the innermost place first: "qel+0x1234 Y::onClick()", a line each, up to the
+// call of `trycall`. Empty when this build can't tell.
 std::string describeLastThrow();
+
+// Whether places are lines of the source, "src/qel/x/Y.cpp:12". For tests and developers: the first one takes a third
+// of a second, and 70 MB for good.
+void describeThrowsByLine(bool byLine);

@@ -15,6 +15,7 @@
 #include "foundation/ProgramFolder.h"
 #include "foundation/Similar.h"
 #include "foundation/TimeUtil.h"
+#include "foundation/Traceback.h"
 #include "host/App.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/config/GameLogs.h"
@@ -212,6 +213,7 @@ int play(const Options& options) {
   Files::setRoots("assets", writableFolder());
   openGameLogs();
   const bool isShot = !options.shot.empty();
+  describeThrowsByLine(isShot || !options.consoleKey.empty());
   Clock::setManual(isShot);
   Stage::open({.back = isShot ? StageBack::kMemory : StageBack::kWindow,
                .frameWidth = options.width,

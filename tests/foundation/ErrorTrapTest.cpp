@@ -1,10 +1,11 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 #include <poll.h>
 #include <unistd.h>
 
 #include "foundation/Clock.h"
 #include "foundation/ErrorTrap.h"
 #include "foundation/Log.h"
+#include "foundation/Traceback.h"
 #include "tests/EveryTest.h"
 
 // A player who starts again right after an error finds his world unlocked.
@@ -17,6 +18,21 @@ TEST(ErrorTrap, KeepsNothingOpenForTheSakeOfAnError) {
   pollfd reader{ends[0], 0, 0};
   EXPECT_EQ(poll(&reader, 1, 1000), 1) << "somebody else has the other end";
   close(ends[0]);
+}
+
+static void lookUpHero() { throw std::runtime_error("no such hero"); }
+
+// A player isn't kept waiting for lines.
+TEST(ErrorTrap, NamesTheFunctionsAtOnce) {
+  expectError("no such hero");
+  TrappedError told;
+  setTrapHandler([&](const TrappedError& error) { told = error; });
+  describeThrowsByLine(false);
+  trycall([] { lookUpHero(); });
+  describeThrowsByLine(true);
+  EXPECT_THAT(told.message, testing::MatchesRegex("test_foundation\\+0x[0-9a-f]+: no such hero"));
+  EXPECT_THAT(told.traceback, testing::HasSubstr(" lookUpHero()\n"));
+  EXPECT_THAT(told.traceback, testing::Not(testing::HasSubstr("main")));
 }
 
 TEST(ErrorTrap, NamesThePlaceAndTellsARepeatedErrorOnceAMinute) {
