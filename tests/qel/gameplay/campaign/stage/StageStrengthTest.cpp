@@ -79,4 +79,20 @@ TEST_F(StageStrengthTest, ThreeOfFourTeamsWinNearTheRecommendedCombatAndOneOfFou
   }
 }
 
+TEST(StageCurveTest, EachMapAsksMoreThanTheOneBeforeAndMostAtItsLastTwoPoints) {
+  std::map<std::string, std::vector<int64_t>> maps;
+  for (const StageRules::PointPlace& point : StageRules::getPoints(StageType::kMain))
+    if (point.isNumbered()) maps[point.map->id].push_back(Campaign::recordOf(point)["CombatValue"].asInt());
+  std::vector<int64_t> before = {0};
+  for (const auto& [mapId, combats] : maps) {
+    EXPECT_GE(combats.front(), before.front()) << mapId;
+    EXPECT_GE(combats.back(), before.back()) << mapId;
+    before = combats;
+    // The first three maps are for learning.
+    if (mapId < "M04") continue;
+    const auto lastTwo = combats.end() - 2;
+    EXPECT_GE(std::min(lastTwo[0], lastTwo[1]), *std::max_element(combats.begin(), lastTwo)) << mapId;
+  }
+}
+
 }  // namespace
