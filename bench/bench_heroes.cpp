@@ -4,8 +4,8 @@
 #include "database/DataReader.h"
 #include "qel/base/game/QelGame.h"
 #include "qel/gameplay/heroes/equip/controller/EquipSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
@@ -49,7 +49,7 @@ BENCHMARK(allAttributesOfAHundredHeroes)->Unit(benchmark::kMicrosecond);
 
 // At its worst: just after a change, and with no rule that ends the search early.
 void redPointOfTheHomeEntry(benchmark::State& state) {
-  const HeroSystem& heroes = systemOfGame<HeroSystem>();
+  const HeroLookups& heroes = systemOfGame<HeroLookups>();
   const HeroRedPoints& dots = systemOfGame<HeroRedPoints>();
   Player& player = *systemOfGame<DevelopSystem>().getPlayer();
   for (auto _ : state) {

@@ -19,7 +19,7 @@
 #include "qel/gameplay/campaign/eventPoint/model/BaseEventPoint.h"
 #include "qel/gameplay/campaign/stage/controller/StageSystem.h"
 #include "qel/gameplay/challenges/stagePractice/controller/StagePracticeSystem.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/rules/ConsoleProtocol.h"
@@ -388,7 +388,7 @@ TEST_F(ConsoleTest, PatchesAreAskedForAndRemovedWithoutFollowingLinks) {
 }
 
 TEST_F(ConsoleTest, TheInspectorsSumsAreTheHerosBonuses) {
-  const Hero& hero = *system<HeroSystem>().getHeroById("H001");
+  const Hero& hero = *system<HeroLookups>().getHeroById("H001");
   const AttrReport report(*system<DevelopSystem>().getPlayer(), hero, "ALL");
   EXPECT_EQ(report.getRows().size(), 281u);
   const AttrFactor all = hero.getAttrFactor("ALL");

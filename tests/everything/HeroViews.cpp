@@ -1,5 +1,5 @@
 #include "qel/base/game/QelGame.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/view/strengthen/StrengthenUpSuccMediator.h"
 #include "tests/everything/ViewSamples.h"
 #include "vosk/Injector.h"
@@ -8,7 +8,7 @@ namespace {
 
 // With the star that opens his last skill.
 Value makeStarUp(QelGame& game) {
-  const Hero& hero = *game.getInjector()->getInstance<HeroSystem>()->getHeroById("H001");
+  const Hero& hero = *game.getInjector()->getInstance<HeroLookups>()->getHeroById("H001");
   const int star = hero.getPrototype().getStarUnLcokCache().rbegin()->first;
   Value before = StrengthenUpSuccMediator::describeHero(hero), after = before;
   before.set("star", star - 1).set("combat", after["combat"].asInt() * 9 / 10);

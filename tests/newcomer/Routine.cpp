@@ -4,7 +4,7 @@
 #include <filesystem>
 
 #include "foundation/Clock.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/shared/entries/EntryRow.h"
 
 namespace {
@@ -86,7 +86,7 @@ void Routine::doWhatIsLeftToday() {
 }
 
 void Routine::writeDiary() {
-  HeroSystem& heroes = system<HeroSystem>();
+  HeroLookups& heroes = system<HeroLookups>();
   const BaseStage& stage = *stages().getStage(StageType::kMain);
   const BaseStagePoint *passed = stage.getCurPassPoint(), *next = stage.getNextPoint();
   _diary.closeDay({.number = _day,

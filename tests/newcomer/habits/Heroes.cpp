@@ -1,7 +1,7 @@
 // His six strongest get all that he has; the red points tell him where.
 #include "qel/gameplay/heroes/equip/controller/EquipSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "tests/newcomer/Habit.h"
 #include "tests/newcomer/Newcomer.h"
 
@@ -9,7 +9,7 @@ namespace {
 
 constexpr size_t kTeamSize = 6;
 
-HeroSystem& heroesOf(Newcomer& me) { return me.system<HeroSystem>(); }
+HeroLookups& heroesOf(Newcomer& me) { return me.system<HeroLookups>(); }
 HeroRedPoints& dotsOf(Newcomer& me) { return me.system<HeroRedPoints>(); }
 
 std::vector<std::string> listBestHeroes(Newcomer& me) {

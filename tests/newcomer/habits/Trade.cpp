@@ -2,7 +2,7 @@
 #include <set>
 
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/trade/recruit/events/LimitHeroUpActivity.h"
 #include "qel/gameplay/trade/shop/controller/ShopSystem.h"
 #include "tests/newcomer/Habit.h"
@@ -61,7 +61,7 @@ void drawSignets(Newcomer& me) {
 
 // What the next steps of his best heroes still take.
 std::set<std::string> listNeeds(Newcomer& me) {
-  HeroSystem& heroes = me.system<HeroSystem>();
+  HeroLookups& heroes = me.system<HeroLookups>();
   std::vector<std::string> team = heroes.getEmbattleSortHeroList();
   team.resize(std::min<size_t>(team.size(), 6));
   std::set<std::string> needs;
@@ -74,11 +74,12 @@ std::set<std::string> listNeeds(Newcomer& me) {
   return needs;
 }
 
-// Pieces of a hero whom he hasn't met come first, then draws and what he needs, then other pieces. 0 for what he leaves there.
+// Pieces of a hero whom he hasn't met come first, then draws and what he needs, then other pieces. 0 for what he leaves
+// there.
 int rateGoods(Newcomer& me, const ShopGoods& goods, const std::set<std::string>& needs) {
   const std::string id = goods.getRewardInfo()["code"].asText();
   const bool isPiece = id.starts_with("IF_");
-  if (isPiece && !me.system<HeroSystem>().getHeroById(id.substr(3))) return 3;
+  if (isPiece && !me.system<HeroLookups>().getHeroById(id.substr(3))) return 3;
   return needs.contains(id) || id == "IM_DiamondDraw" ? 2 : isPiece;
 }
 
@@ -112,7 +113,8 @@ std::vector<const ShopGroup*> listTemptingShops(Newcomer& me) {
   std::vector<const ShopGroup*> shops;
   for (const Value& id : ConfigReader::getConfigValue("Shop_ShowSequence").items()) {
     const ShopGroup* shop = me.system<ShopSystem>().getShopGroupById(id.text());
-    if (shop && shop->getReShow() != "IR_Diamond" && shop->getShopId() != "Shop5" && findWish(me, *shop)) shops.push_back(shop);
+    if (shop && shop->getReShow() != "IR_Diamond" && shop->getShopId() != "Shop5" && findWish(me, *shop))
+      shops.push_back(shop);
   }
   return shops;
 }

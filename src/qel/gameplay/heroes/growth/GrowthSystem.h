@@ -5,8 +5,8 @@
 class BagSystem;
 class DevelopSystem;
 class HeroCombatRise;
+class HeroLookups;
 class HeroService;
-class HeroSystem;
 class SystemKeeper;
 
 // Base of the Systems of a hero's long goals.
@@ -20,6 +20,6 @@ class GrowthSystem : public Actor {
   Inject<DevelopSystem> _developSystem{this};
   Inject<HeroCombatRise> _combatRise{this};
   Inject<HeroService> _service{this};
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   Inject<SystemKeeper> _systemKeeper{this};
 };

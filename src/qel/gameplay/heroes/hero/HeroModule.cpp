@@ -13,8 +13,8 @@
 extern const ModuleRecord kHeroModule =
     module("hero")
         .started<HeroSystem>()
-        .singletons<CombatSystem, HeroCombatRise, HeroList, HeroRedPoints, HeroSkinBag, HeroUpgrades, SkillSystem>()
-        .singletons<StrengthenOrder, TeamBook>()
+        .singletons<CombatSystem, HeroCombatRise, HeroList, HeroLookups, HeroProfiles, HeroRedPoints, HeroSkinBag>()
+        .singletons<HeroUpgrades, SkillSystem, StrengthenOrder, TeamBook>()
         .playerParts<HeroSystem>({"player"})
         .deletedParts<HeroSystem>({"player.develop.heroes"})
         .playerParts<TeamBook>({"player"})

@@ -14,7 +14,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/FitView.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 #include "qel/gameplay/lobby/heroPoster/HeroPosterEvents.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -37,7 +37,7 @@ void HeroPosterMediator::setupUIViewHierarchy(const Value& data) {
 void HeroPosterMediator::choose(const HeroPosterSystem::Choice& choice, const std::string& modelId) {
   _chosen = choice;
   const std::vector<PosterRules::Look> looks =
-      PosterRules::listLooks(_heroSystem->getStrength().getData(), _chosen.heroId);
+      PosterRules::listLooks(_heroLookups->getStrength().getData(), _chosen.heroId);
   const auto wanted = std::ranges::find(looks, modelId, &PosterRules::Look::modelId);
   _look = wanted == looks.end() ? looks.front() : *wanted;
   child<ListView>("main.page.looks")->removeAllItems();

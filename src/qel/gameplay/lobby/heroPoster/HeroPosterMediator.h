@@ -5,6 +5,7 @@
 #include "qel/rules/growth/PosterRules.h"
 
 class ButtonWidget;
+class HeroLookups;
 class LuaTableView;
 
 // The choice of the home screen's hero, and of his look.
@@ -21,7 +22,7 @@ class HeroPosterMediator : public QelAreaViewMediator {
   void onSet();
 
   Inject<HeroPosterSystem> _posterSystem{this};
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   std::vector<HeroPosterSystem::Choice> _choices;
   HeroPosterSystem::Choice _chosen;
   PosterRules::Look _look;

@@ -5,7 +5,7 @@
 #include "foundation/TimeUtil.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/server/GameServerAgent.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/lobby/heroPoster/HeroPosterEvents.h"
 #include "qel/gameplay/lobby/heroPoster/HeroPosterService.h"
 
@@ -34,7 +34,7 @@ std::string HeroPosterSystem::getCurrentBattleModel() const {
 std::vector<HeroPosterSystem::Choice> HeroPosterSystem::getShowList() const {
   std::vector<Choice> choices;
   for (const auto& [id, record] : ConfigReader::getDataTable("MainCharacter").entries())
-    if (_heroSystem->canShowHero(id)) choices.push_back({id, _poster.getUnlockHeroList()[id].isOn()});
+    if (_heroLookups->canShowHero(id)) choices.push_back({id, _poster.getUnlockHeroList()[id].isOn()});
   std::ranges::stable_sort(choices, {}, [](const Choice& choice) { return posterOf(choice.heroId)["Order"].asInt(); });
   return choices;
 }
@@ -69,7 +69,7 @@ const Value& HeroPosterSystem::getPhotoCfg(std::string_view heroId, std::string_
 }
 
 const Value& HeroPosterSystem::getDisplay(std::string_view heroId, std::string_view modelId) const {
-  return getPhotoCfg(heroId, _heroSystem->checkHeroModelChange(heroId) ? modelId : "");
+  return getPhotoCfg(heroId, _heroLookups->checkHeroModelChange(heroId) ? modelId : "");
 }
 
 Vec2 HeroPosterSystem::getHeroUnlockPosById(std::string_view heroId, std::string_view modelId) const {
@@ -92,8 +92,8 @@ std::optional<Vec2> HeroPosterSystem::getHeroLittlePicPosById(std::string_view h
 std::pair<Vec2, float> HeroPosterSystem::getCurrentHeroPosAndScale(bool isSpine) const {
   const std::string heroId = getCurrentHeroID();
   const Value& record = posterOf(heroId);
-  const Value& display = _heroSystem->checkHeroModelChange(heroId)
-                             ? record[isSpine ? "SkinIDSpine" : "SkinID"][_heroSystem->getBattleModelByHeroId(heroId)]
+  const Value& display = _heroLookups->checkHeroModelChange(heroId)
+                             ? record[isSpine ? "SkinIDSpine" : "SkinID"][_heroLookups->getBattleModelByHeroId(heroId)]
                              : record[isSpine ? "InteractiveSpine" : "Interactive"];
   return {toPosterPoint(display["HeroPos"]), static_cast<float>(display["Scale"].asNumber(1))};
 }

@@ -7,8 +7,8 @@
 #include "qel/gameplay/lobby/heroPoster/HeroPoster.h"
 #include "vosk/Actor.h"
 
+class HeroLookups;
 class HeroPosterService;
-class HeroSystem;
 
 // The hero on the home screen: who it is, where he stands and what he says ("MainCharacter").
 class HeroPosterSystem : public Actor {
@@ -52,7 +52,7 @@ class HeroPosterSystem : public Actor {
   const Value& getDisplay(std::string_view heroId, std::string_view modelId) const;
 
   Inject<HeroPosterService> _service{this};
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   HeroPoster _poster;
   bool _hasBeenHome = false;
 };

@@ -3,7 +3,7 @@
 #include "foundation/Format.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/gameplay/clubs/autoChess/controller/AutoChessSystem.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/model/Hero.h"
 #include "qel/rules/RankType.h"
 #include "qel/rules/autoChess/ChessProblem.h"
@@ -56,7 +56,7 @@ TEST_F(CardCollectionTest, AComposedCardOnTheTableStrengthensHeroes) {
   EXPECT_THAT(screen(), testing::HasSubstr("no such card to spare")) << "its one copy is the first material";
   pressBack();
 
-  const auto heroCombat = [this] { return system<HeroSystem>().getHeroById("H001")->getCombat(); };
+  const auto heroCombat = [this] { return system<HeroLookups>().getHeroById("H001")->getCombat(); };
   const auto before = heroCombat();
   const int64_t total = player()["combat"].asInt();
   tap("pages.tab1");

@@ -3,7 +3,7 @@
 #include "engine/stage/StageProbe.h"
 #include "qel/gameplay/heroes/artifact/model/artifact/ArtifactSorvane.h"
 #include "qel/gameplay/heroes/artifact/model/log/ArtifactLog.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/model/Hero.h"
 #include "qel/utils/links/UrlEntryManage.h"
 #include "server/features/heroes/artifact/ArtifactCodes.h"
@@ -252,7 +252,7 @@ TEST_F(ArtifactTest, FinishedStagesLowerTheCostAndRaiseARarity) {
   openAt(kCamera, 50);
   EXPECT_TRUE(isShown("max_level"));
   EXPECT_FALSE(isShown("up_panel"));
-  EXPECT_EQ(system<HeroSystem>().getHeroById("H001")->getRareity(), 13);
+  EXPECT_EQ(system<HeroLookups>().getHeroById("H001")->getRareity(), 13);
 }
 
 TEST_F(ArtifactTest, PhotosAreReadPageByPageAndEarnTheAlbumsReward) {

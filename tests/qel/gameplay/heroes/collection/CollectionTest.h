@@ -2,7 +2,7 @@
 
 #include "engine/stage/StageProbe.h"
 #include "qel/gameplay/heroes/collection/controller/CollectionSystem.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/rules/strength/Strength.h"
 #include "server/features/heroes/collection/Collection.h"
 #include "server/features/heroes/hero/Heroes.h"
@@ -48,7 +48,7 @@ class CollectionTest : public PlayingTest {
   }
   // The game's, which must be the server's.
   int64_t health(std::string_view heroId) {
-    const Hero& hero = *system<HeroSystem>().getHeroById(heroId);
+    const Hero& hero = *system<HeroLookups>().getHeroById(heroId);
     const Strength strength(player().getData());
     EXPECT_EQ(hero.getCombatWithoutPos(), strength.measure(*strength.findHero(heroId)).combat);
     return hero.getHp();

@@ -94,7 +94,7 @@ TEST_F(EquipTest, LevelsWakeTheSkillAndOpenTheWeaponsBond) {
 
   const size_t skills = fighter("H001")["skills"]["passive"].size();
   const auto bondState = [this] {
-    return system<HeroSystem>().getRelationById("H001", "R_H001_Weapon")->getLockState();
+    return system<HeroLookups>().getRelationById("H001", "R_H001_Weapon")->getLockState();
   };
   EXPECT_EQ(bondState(), RelationLockState::kLock);
   tap("btn_level_all");
@@ -203,7 +203,7 @@ TEST_F(EquipTest, ARollCountsOnceItIsSavedAndTwoOfASuitGiveItsBonus) {
   tapAndWait("main.btn_sure");
   takePicture("equip_magic_page");
   EXPECT_EQ(text("own.txt_suit"), "Suit: Flame (2/4)");
-  const auto& effects = system<HeroSystem>().getHeroById("H001")->getStrength().getAttrEffectCache();
+  const auto& effects = system<HeroLookups>().getHeroById("H001")->getStrength().getAttrEffectCache();
   EXPECT_EQ(std::ranges::count_if(effects, [](auto& e) { return e.attrType == "ATK_RATE" && e.attrNum == 0.05; }), 1);
   EXPECT_GT(combat("H001"), before);
 }
@@ -282,7 +282,7 @@ TEST_F(EquipTest, TheWeaponsSkillActsInAFight) {
   // The same team with a skill that is for another hero.
   withoutSkill.replace(withoutSkill.find(skill), skill.size(), R"("id":"SK_Equip_UR_H042")");
   EXPECT_GT(healthLeft(team), healthLeft(parseJson(withoutSkill)));
-  EXPECT_EQ(fighter("H001")["atk"], system<HeroSystem>().getHeroById("H001")->getAttack());
+  EXPECT_EQ(fighter("H001")["atk"], system<HeroLookups>().getHeroById("H001")->getAttack());
 }
 
 TEST_F(EquipTest, RebirthGivesBackOnlyWhatWasPaid) {

@@ -5,7 +5,7 @@
 #include "engine/files/Files.h"
 #include "engine/files/UserDefaults.h"
 #include "qel/gameplay/heroes/equip/controller/EquipSystem.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/rules/strength/HeroFighter.h"
 #include "server/features/heroes/equip/Equips.h"
 #include "server/player/Payout.h"
@@ -56,7 +56,7 @@ class EquipTest : public PlayingTest {
   }
   // The game's, which must be the server's.
   int64_t combat(std::string_view heroId) {
-    const int64_t shown = system<HeroSystem>().getHeroById(heroId)->getCombatWithoutPos();
+    const int64_t shown = system<HeroLookups>().getHeroById(heroId)->getCombatWithoutPos();
     EXPECT_EQ(shown, fighter(heroId)["combat"].asInt());
     return shown;
   }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/rules/strength/HeroFighter.h"
 #include "server/features/heroes/hero/Heroes.h"
 #include "server/player/Inventory.h"
@@ -28,7 +28,7 @@ class GrowthTest : public PlayingTest {
   }
   // The game's, which must be the server's.
   int64_t combat(std::string_view heroId) {
-    const int64_t shown = system<HeroSystem>().getHeroById(heroId)->getCombatWithoutPos();
+    const int64_t shown = system<HeroLookups>().getHeroById(heroId)->getCombatWithoutPos();
     EXPECT_EQ(shown, fighter(heroId)["combat"].asInt());
     return shown;
   }

@@ -3,7 +3,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/view/tabs/HeroEquipSlots.h"
 #include "qel/gameplay/heroes/hero/view/tabs/HeroShowMediator.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroCardShowWidget.h"
@@ -56,7 +56,7 @@ TEST_F(HeroScreensTest, ABoxWithTheLastFragmentsSaysWhoCanJoin) {
   open("getRewardView", box);
   EXPECT_FALSE(isShown("join"));
   pressBack();
-  arrange({{"bag.items.IF_H009.count", system<HeroSystem>().getComposeHeroFragCount("H009")}});
+  arrange({{"bag.items.IF_H009.count", system<HeroLookups>().getComposeHeroFragCount("H009")}});
   open("getRewardView", box);
   step(1);
   takePicture("CanJoin");
@@ -111,7 +111,7 @@ TEST_F(HeroScreensTest, WhatWasEatenGoesToTheHeroWhoAteItAlsoWhenThePlayerMovesO
   StageProbe::tap("main.heroes.1");
   waitForServer();
   EXPECT_EQ(text("levellabel"), "Lv.1");
-  EXPECT_FALSE(system<HeroSystem>().getHeroById("H001")->getRedLevel());
+  EXPECT_FALSE(system<HeroLookups>().getHeroById("H001")->getRedLevel());
   hold("items.item_2", 0.1);
   pressBack();
   waitForServer();
@@ -175,7 +175,7 @@ TEST_F(HeroScreensTest, AStarOpensASkillWhichIsThenUnlockedAndRaised) {
   EXPECT_EQ(text("star.step.progbackimg.explabel"), "20/20");
   tapAndWait("star.step.button");
   step(1);
-  EXPECT_EQ(text("unlock.unlockpanel.namelabel"), system<HeroSystem>().getHeroById("H001")->getSkill(slot)->getName());
+  EXPECT_EQ(text("unlock.unlockpanel.namelabel"), system<HeroLookups>().getHeroById("H001")->getSkill(slot)->getName());
   closeCelebration();
   EXPECT_FALSE(node("main.hero.rise").getChildren().empty());
   takePicture("new_star");

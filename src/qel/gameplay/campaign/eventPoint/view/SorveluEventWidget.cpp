@@ -10,7 +10,7 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/campaign/eventPoint/EventPointEvents.h"
 #include "qel/gameplay/campaign/eventPoint/controller/EventPointsSystem.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 
@@ -24,7 +24,7 @@ void SorveluEventWidget::userInject() {
 bool SorveluEventWidget::canShow() const {
   const SorveluEvent& egg = _eventPoints->getEventSorvelu();
   return _systemKeeper->isUnlock(_options.config["unlock"].text()) && egg.getStatus() != 1 && egg.getCanShow() &&
-         !_developSystem->getHeroSystem()->hasHero(EggTypes::kMissedHero) &&
+         !_heroLookups->hasHero(EggTypes::kMissedHero) &&
          _developSystem->getPlayer()->getLevel() < _options.config["closeLevel"].asInt();
 }
 

@@ -21,9 +21,8 @@
 #include "qel/gameplay/challenges/equipStage/EquipStageEvents.h"
 #include "qel/gameplay/challenges/equipStage/controller/EquipStageSystem.h"
 #include "qel/gameplay/challenges/equipStage/view/EquipStageTabWidget.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
-#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/shared/boards/SpStageRuleMediator.h"
 #include "qel/gameplay/shared/entries/ChallengeHub.h"
 #include "qel/gameplay/shared/popups/BuyTimesMediator.h"
@@ -128,7 +127,7 @@ void EquipStageMainMediator::showRecommended() {
   constexpr float kStep = 76;
   Node* row = child("main.info.heroes");
   row->removeAllChildren();
-  HeroSystem& heroes = *_developSystem->getHeroSystem();
+  const HeroLookups& heroes = *_heroLookups;
   for (const auto& [id, record] : ConfigReader::getDataTable("HeroBase").entries()) {
     const float x = kStep * static_cast<float>(row->getChildren().size());
     if (x + kStep > row->getWidth()) break;

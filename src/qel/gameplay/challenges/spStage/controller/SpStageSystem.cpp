@@ -8,8 +8,8 @@
 #include "qel/base/text/Strings.h"
 #include "qel/battle/session/challenge/ScaledBattleSessions.h"
 #include "qel/gameplay/challenges/spStage/service/SpStageService.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/player/setting/model/SettingModel.h"
@@ -60,7 +60,7 @@ bool SpStageSystem::hasBoxToTake(const SpStagePoint& stage) const {
 std::vector<std::string> SpStageSystem::filterHeroList(const Value& heroIds) const {
   std::vector<std::string> shown;
   for (const Value& id : heroIds.items())
-    if (_developSystem->getHeroSystem()->canShowHero(id.text())) shown.push_back(id.asText());
+    if (_heroLookups->canShowHero(id.text())) shown.push_back(id.asText());
   return shown;
 }
 

@@ -9,6 +9,7 @@
 
 class BattleRoad;
 class DevelopSystem;
+class HeroLookups;
 class RankService;
 class SpStageService;
 class SystemKeeper;
@@ -47,6 +48,7 @@ class SpStageSystem : public Actor, public EntryKeeper {
   void showResult(const BattleRoad& road, const Value& answer);
 
   Inject<DevelopSystem> _developSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   Inject<RankService> _rankService{this};
   Inject<SpStageService> _service{this};
   Inject<SystemKeeper> _systemKeeper{this};

@@ -9,8 +9,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/challenges/spStage/controller/SpStageSystem.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
-#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 
 void SpStageShowHeroMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
@@ -29,14 +28,14 @@ void SpStageShowHeroMediator::updateHeroList(std::string_view stageId) {
     const Ref<Node> cell = ui::copyOf(child("clone_hero"), heroIds[i]);
     cell->setPosition(cell->getWidth() * static_cast<float>(i % kHeroesInARow), 0);
     ui::putInto(cell->child("icon"), IconFactory::createHeroIcon(Value::map({{"id", heroIds[i]}})));
-    cell->child("Image_have")->setVisible(!_developSystem->getHeroSystem()->hasHero(heroIds[i]));
+    cell->child("Image_have")->setVisible(!_heroLookups->hasHero(heroIds[i]));
     ui::onTap(*this, cell.get(), [this, id = heroIds[i]] { onClickIcon(id); });
     row->addChild(cell);
   }
 }
 
 void SpStageShowHeroMediator::onClickIcon(const std::string& heroId) {
-  if (_developSystem->getHeroSystem()->hasHero(heroId)) {
+  if (_heroLookups->hasHero(heroId)) {
     close(Value::map({{"comesBack", true}}));
     return void(dispatch(ViewEvent(EVT_PUSH_VIEW, "StrengthenView", {}, Value::map({{"id", heroId}}))));
   }

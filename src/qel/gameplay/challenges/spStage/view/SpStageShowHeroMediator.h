@@ -2,7 +2,7 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
-class DevelopSystem;
+class HeroLookups;
 class SpStageSystem;
 
 // The bonus heroes of a special stage. Its data is the id of that record of "StageSp". It would lie over a hero's
@@ -15,6 +15,6 @@ class SpStageShowHeroMediator : public QelPopupViewMediator {
   void updateHeroList(std::string_view stageId);
   void onClickIcon(const std::string& heroId);
 
-  Inject<DevelopSystem> _developSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   Inject<SpStageSystem> _spStageSystem{this};
 };

@@ -13,7 +13,7 @@
 #include "qel/gameplay/challenges/teamBattle/model/TeamBattleCollect.h"
 #include "qel/gameplay/challenges/teamBattle/service/TeamBattleService.h"
 #include "qel/gameplay/heroes/heritage/controller/HeritageSystem.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
@@ -240,7 +240,7 @@ void TeamBattleSystem::describeEntry(std::string_view, EntryState& state) {
 void TeamBattleSystem::syncDiff(std::string_view part, const Value& data) {
   if (part == "extra.teamBattleCount") _model.setTeamBattleCount(data.asInt32());
   // Only with the login is it known which heroes this server shows.
-  if (_model.getCollectPageList().empty()) _model.initCollect(*_developSystem->getHeroSystem());
+  if (_model.getCollectPageList().empty()) _model.initCollect(*_heroLookups);
   _model.syncCollect(data["collect"]);
 }
 

@@ -11,6 +11,7 @@
 class CustomDataSystem;
 class DevelopSystem;
 class HeritageSystem;
+class HeroLookups;
 class TeamBattleService;
 struct BattlePlan;
 
@@ -90,6 +91,7 @@ class TeamBattleSystem : public Actor, public EntryKeeper {
 
   Inject<CustomDataSystem> _customData{this};
   Inject<DevelopSystem> _developSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   Inject<HeritageSystem> _heritageSystem{this};
   Inject<TeamBattleService> _service{this};
   TeamBattle _model;

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "qel/base/config/ConfigReader.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 
 void TeamBattle::synchronize(const Value& data) {
   if (data["rivals"]) _rivals = data["rivals"];
@@ -133,7 +133,7 @@ const TeamBattleRecord* TeamBattle::getRecordByRid(TBInviteType type, std::strin
   return found == records.end() ? nullptr : &*found;
 }
 
-void TeamBattle::initCollect(const HeroSystem& heroes) {
+void TeamBattle::initCollect(const HeroLookups& heroes) {
   for (const Value& config : ConfigReader::getConfigValue("TeamBattleCollectPage").items()) {
     CollectPage& page = _collectPageList.emplace_back(CollectPage{config});
     for (const auto& [id, entry] : ConfigReader::getDataTable("TeamBattleCollect").entries())

@@ -10,7 +10,7 @@
 #include "qel/gameplay/challenges/teamBattle/model/TeamBattleRecord.h"
 #include "qel/rules/challenge/TeamBattleRules.h"
 
-class HeroSystem;
+class HeroLookups;
 
 enum class TBChallengeStatus { kNotChallenge = 1, kChallenging = 2, kDone = 3 };
 
@@ -92,7 +92,7 @@ class TeamBattle {
   const TeamBattleRecord* getRecordByRid(TBInviteType type, std::string_view rid) const;
 
   // The album, of the heroes who may be shown. Once.
-  void initCollect(const HeroSystem& heroes);
+  void initCollect(const HeroLookups& heroes);
   void syncCollect(const Value& entries);
   const std::vector<CollectPage>& getCollectPageList() const { return _collectPageList; }
   const CollectPage* getCollectPageBypageId(const Value& pageId) const;

@@ -13,7 +13,7 @@
 #include "qel/gameplay/challenges/teamBattle/controller/TeamBattleSystem.h"
 #include "qel/gameplay/challenges/teamBattle/model/TeamBattle.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/model/Hero.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
@@ -25,7 +25,7 @@ void TeamBattleHeroMediator::enterWithData(const Value& data) {
   bindFrame(Strings::get(_isLending ? "TeamBattle_LendTitle" : "TeamBattle_OwnTitle"));
   bindWidget<TwoLevelMainButton>("main.btn_choose", {.text = Strings::get("TeamBattle_Choose"),
                                                      .onClick = bind(&TeamBattleHeroMediator::onClickChoose)});
-  const HeroSystem& heroes = *_developSystem->getHeroSystem();
+  const HeroLookups& heroes = *_heroLookups;
   _heroIds = _developSystem->getPlayer()->getStrength().getHeroIdsByCombat();
   // The one who has the part now comes first.
   const std::string current =
@@ -44,7 +44,7 @@ void TeamBattleHeroMediator::enterWithData(const Value& data) {
 
 void TeamBattleHeroMediator::showHero(int index) {
   _chosenId = _heroIds.at(static_cast<size_t>(index));
-  const Hero& hero = *_developSystem->getHeroSystem()->getHeroById(_chosenId);
+  const Hero& hero = *_heroLookups->getHeroById(_chosenId);
   setText("main.txt_name", HeroArt::getHeroName(_chosenId, hero.getQuality()).name);
   setText("main.txt_combat", Strings::get("TeamBattle_Combat", {{"combat", hero.getCombatWithoutPos()}}));
   child<Image>("main.role")->setPicture(GameStyle::getHeroTypePicName(hero.getConfig()["Type"].text()));

@@ -5,6 +5,7 @@
 #include "qel/base/view/QelPopupViewMediator.h"
 
 class DevelopSystem;
+class HeroLookups;
 class TeamBattleSystem;
 
 // The choice of one of the player's heroes. Its data is true for the one whom he lends, false for his own in the team.
@@ -17,6 +18,7 @@ class TeamBattleHeroMediator : public QelPopupViewMediator {
   void onClickChoose();
 
   Inject<DevelopSystem> _developSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   Inject<TeamBattleSystem> _teamBattleSystem{this};
   bool _isLending = false;
   std::vector<std::string> _heroIds;

@@ -10,9 +10,8 @@
 #include "qel/gameplay/challenges/teamBattle/model/TeamBattle.h"
 #include "qel/gameplay/challenges/teamBattle/model/TeamBattlePlayer.h"
 #include "qel/gameplay/challenges/teamBattle/view/TeamRuleWidget.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/model/Hero.h"
-#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/rules/attributes/GameEnvType.h"
 #include "qel/rules/challenge/TeamBattleRules.h"
 
@@ -44,7 +43,7 @@ void TeamBattleEmbattleMediator::showTeam() {
 
 EmbattleHero TeamBattleEmbattleMediator::describeHero(const TeamBattlePlayer& member) const {
   if (&member != _teamBattleSystem->getOwnMember()) return describeLentHero(member.getHero());
-  const Hero& hero = *_developSystem->getHeroSystem()->getHeroById(member.getHeroId());
+  const Hero& hero = *_heroLookups->getHeroById(member.getHeroId());
   return {.id = hero.getId(), .icon = hero.getIconInfo(), .combat = hero.getCombatWithoutPos(GameEnvType::kTeamBattle)};
 }
 

@@ -25,7 +25,7 @@
 #include "qel/gameplay/challenges/teamBattle/model/TeamBattle.h"
 #include "qel/gameplay/challenges/teamBattle/model/TeamBattlePlayer.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/model/Hero.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
@@ -71,7 +71,7 @@ void TeamBattlePrepareMediator::showMembers() {
   }
   showRoles();
   child("main.btn_call")->setGray(_teamBattleSystem->getTeamShortNums() == 0);
-  child("main.btn_lend.red_point")->setVisible(_developSystem->getHeroSystem()->checkAssistHeroId());
+  child("main.btn_lend.red_point")->setVisible(_heroLookups->checkAssistHeroId());
   setupClickEnvs();
 }
 
@@ -88,8 +88,8 @@ void TeamBattlePrepareMediator::fillMember(Node* card, const TeamBattlePlayer& m
   card->setText("txt_hero", name.name);
   GameStyle::setQualityText(card->child("txt_hero"), name.colorIndex);
   // Others' heroes come without what their owners add to them, and are called guests.
-  const int64_t combat = isOwn ? _developSystem->getHeroSystem()->getHeroById(member.getHeroId())->getCombatWithoutPos()
-                               : member.getHeroCombat();
+  const int64_t combat =
+      isOwn ? _heroLookups->getHeroById(member.getHeroId())->getCombatWithoutPos() : member.getHeroCombat();
   card->setText("txt_combat",
                 Strings::get(isOwn ? "TeamBattle_Combat" : "TeamBattle_GuestCombat", {{"combat", combat}}));
   GameStyle::loadHeroSchoolPic(card->child<Image>("school"), hero["School"].text(), {30, 30});
@@ -99,8 +99,7 @@ void TeamBattlePrepareMediator::fillMember(Node* card, const TeamBattlePlayer& m
 }
 
 std::string TeamBattlePrepareMediator::findModelId(const TeamBattlePlayer& member) const {
-  if (&member == _teamBattleSystem->getOwnMember())
-    return _developSystem->getHeroSystem()->getHeroById(member.getHeroId())->getModelId();
+  if (&member == _teamBattleSystem->getOwnMember()) return _heroLookups->getHeroById(member.getHeroId())->getModelId();
   const Value& skin = ConfigReader::getRecordById("Skin", member.getSkinId());
   return (skin ? skin : ConfigReader::requireRecordById("HeroBase", member.getHeroId()))["BattleModel"].asText();
 }

@@ -5,6 +5,7 @@
 
 class ButtonWidget;
 class DevelopSystem;
+class HeroLookups;
 class TeamBattlePlayer;
 
 // The lobby: the rival, the four members, and the way to the next stage. {`showBuff`}
@@ -29,5 +30,6 @@ class TeamBattlePrepareMediator : public TeamBattlePageMediator {
   void onClickChallenge();
 
   Inject<DevelopSystem> _developSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   ButtonWidget* _challenge = nullptr;
 };

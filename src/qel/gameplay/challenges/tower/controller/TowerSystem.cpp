@@ -10,7 +10,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/challenges/tower/TowerEvents.h"
 #include "qel/gameplay/clubs/club/controller/ClubSystem.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
@@ -136,7 +136,7 @@ void TowerSystem::setBuffNameTextEffect(Text* text, std::string_view buffType) {
 // ---- Heroes
 
 std::vector<Hero*> TowerSystem::getHerosForAvartar() const {
-  const HeroSystem& heroSystem = *_developSystem->getHeroSystem();
+  const HeroLookups& heroSystem = *_heroLookups;
   std::vector<Hero*> heroes;
   for (const std::string& id : heroSystem.getEmbattleSortHeroList()) heroes.push_back(heroSystem.getHeroById(id));
   return heroes;
@@ -182,7 +182,7 @@ int TowerSystem::getBattleField() const {
 }
 
 std::string TowerSystem::getAvatarModelId() const {
-  const HeroSystem& heroSystem = *_developSystem->getHeroSystem();
+  const HeroLookups& heroSystem = *_heroLookups;
   const Hero* hero = heroSystem.getHeroById(_towerModel.getImgId());
   if (!hero && heroSystem.getHeroCount() > 0) hero = heroSystem.getHeros().begin()->second.get();
   return hero ? hero->getCfgModel() : "Model_H001";

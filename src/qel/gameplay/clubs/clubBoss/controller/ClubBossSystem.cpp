@@ -9,7 +9,7 @@
 #include "qel/gameplay/clubs/club/controller/ClubSystem.h"
 #include "qel/gameplay/clubs/club/service/ClubService.h"
 #include "qel/gameplay/clubs/clubBoss/ClubBossEvents.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/lobby/guide/controller/GuideSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
@@ -139,7 +139,7 @@ bool ClubBossSystem::challengeTimeLessThanSpecified() const {
 }
 
 std::pair<bool, size_t> ClubBossSystem::getAllHeroInvolve() const {
-  return {_developSystem->getHeroSystem()->getOwnHeroIds().size() <= getJoinHeros().size(), getJoinHeros().size()};
+  return {_heroLookups->getOwnHeroIds().size() <= getJoinHeros().size(), getJoinHeros().size()};
 }
 
 bool ClubBossSystem::isCanEmbattle() const {

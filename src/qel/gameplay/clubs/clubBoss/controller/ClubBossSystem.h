@@ -9,6 +9,7 @@ class ClubService;
 class ClubSystem;
 class DevelopSystem;
 class GuideSystem;
+class HeroLookups;
 struct Response;
 
 // A line of the rewards that can be taken.
@@ -137,6 +138,7 @@ class ClubBossSystem : public Actor, public EntryKeeper {
 
   Inject<ClubService> _service{this};
   Inject<DevelopSystem> _developSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   Inject<SystemKeeper> _systemKeeper{this};
   Inject<ClubSystem> _clubSystem{this};
   Inject<GuideSystem> _guideSystem{this};

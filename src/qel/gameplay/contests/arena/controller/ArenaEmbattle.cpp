@@ -10,7 +10,7 @@
 #include "qel/gameplay/contests/arena/service/ArenaService.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/events/activity/model/HeroBuffActivity.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/team/CombatSystem.h"
 #include "qel/gameplay/heroes/hero/team/TeamEvents.h"
 #include "qel/gameplay/heroes/team/view/TeamKeeper.h"
@@ -123,7 +123,7 @@ int64_t ArenaEmbattle::countFielded(ArenaTeamType type) const {
 
 // A lent hero whom he owns as well counts once.
 int64_t ArenaEmbattle::getArenaCanUseHeroCount(ArenaTeamType type) const {
-  const HeroSystem& heroes = *_developSystem->getHeroSystem();
+  const HeroLookups& heroes = *_heroLookups;
   auto usable = static_cast<int64_t>(heroes.getHeroCount());
   if (type == ArenaTeamType::kAttack)
     for (const auto& [id, hero] : getArena().getHelpHeroes().entries()) usable += !heroes.hasHero(id);
@@ -141,7 +141,7 @@ bool ArenaEmbattle::isArenaCanEmbattle() const {
   const Value& matrix = arena.getMatrix();
   const int64_t room =
       matrix["Martrix"].asInt() * arena.getSeasonConfig()["Waves"].asInt() + matrix["Substitution"].asInt();
-  const auto owned = static_cast<int64_t>(_developSystem->getHeroSystem()->getHeroCount());
+  const auto owned = static_cast<int64_t>(_heroLookups->getHeroCount());
   return countFielded(ArenaTeamType::kAttack) < std::min(room, owned);
 }
 
@@ -150,7 +150,7 @@ std::string ArenaEmbattle::getTripleTeamName(size_t number) {
 }
 
 int64_t ArenaEmbattle::getTeamCombat(const Value& team) const {
-  const HeroSystem& heroes = *_developSystem->getHeroSystem();
+  const HeroLookups& heroes = *_heroLookups;
   int64_t combat = heroes.getStrength().getTeamCombat(team, TeamType::kArena, GameEnvType::kArena);
   for (const TeamRules::Member& member : TeamRules::getMembers(team))
     if (!heroes.hasHero(member.heroId)) combat += getArena().getHelpHeroes()[member.heroId]["combat"].asInt();
@@ -158,6 +158,6 @@ int64_t ArenaEmbattle::getTeamCombat(const Value& team) const {
 }
 
 Value ArenaEmbattle::describeHero(const std::string& heroId) const {
-  if (const Hero* hero = _developSystem->getHeroSystem()->getHeroById(heroId)) return hero->getIconInfo();
+  if (const Hero* hero = _heroLookups->getHeroById(heroId)) return hero->getIconInfo();
   return Value(getArena().getHelpHeroes()[heroId]).set("id", heroId);
 }

@@ -12,6 +12,7 @@ class ArenaService;
 class ArenaSystem;
 class DevelopSystem;
 class HeroBuffActivity;
+class HeroLookups;
 class SystemKeeper;
 
 // The player's teams in the arena, with the heroes whom others lend him for attacks.
@@ -51,5 +52,6 @@ class ArenaEmbattle : public Injectable {
   Inject<ArenaService> _service{this};
   Inject<ArenaSystem> _arenaSystem{this};
   Inject<DevelopSystem> _developSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   Inject<SystemKeeper> _systemKeeper{this};
 };

@@ -18,7 +18,7 @@
 #include "qel/gameplay/contests/pageant/fansClub/BeautyFansClubSystem.h"
 #include "qel/gameplay/contests/pageant/view/parts/PageantLook.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/model/Hero.h"
 #include "qel/utils/qelAudio.h"
 
@@ -71,7 +71,7 @@ Ref<Node> BeautyFansClubAddFansMediator::createRow(int index) {
   const Ref<Node> line = make<Node>();
   line->setContentSize(getRowSize(index));
   for (const std::string& heroId : row.heroIds) {
-    if (!_heroSystem->hasHero(heroId)) continue;
+    if (!_heroLookups->hasHero(heroId)) continue;
     const Ref<Node> cell = ui::copyOf(child("main.hero"), heroId == row.heroIds.front() ? "left" : "right");
     cell->setPosition(heroId == row.heroIds.front() ? 0 : line->getWidth() - cell->getWidth(), 4);
     line->addChild(cell);
@@ -81,7 +81,7 @@ Ref<Node> BeautyFansClubAddFansMediator::createRow(int index) {
 }
 
 void BeautyFansClubAddFansMediator::fillHero(Node* cell, const std::string& heroId) {
-  const Hero* hero = _heroSystem->getHeroById(heroId);
+  const Hero* hero = _heroLookups->getHeroById(heroId);
   Value look = hero->getIconInfo();
   look.erase("level");
   look.set("rarity", ConfigReader::getRecordById("HeroBase", heroId)["Rarity"]);

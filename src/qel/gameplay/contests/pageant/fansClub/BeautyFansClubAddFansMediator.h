@@ -9,7 +9,7 @@
 #include "qel/gameplay/contests/pageant/fansClub/BeautyFansClub.h"
 
 class BeautyFansClubSystem;
-class HeroSystem;
+class HeroLookups;
 class Text;
 
 // Fills or empties one slot of a fans club: {`id`: the slot from 1, `clubData`}.
@@ -42,7 +42,7 @@ class BeautyFansClubAddFansMediator : public QelPopupViewMediator {
   void request(Change change, const std::string& heroId);
 
   Inject<BeautyFansClubSystem> _system{this};
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   Ref<BeautyFansClub> _club;
   int _slot = 0;
   std::string _member;

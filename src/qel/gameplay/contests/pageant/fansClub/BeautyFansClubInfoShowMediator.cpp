@@ -22,7 +22,7 @@
 #include "qel/gameplay/contests/pageant/PageantEvents.h"
 #include "qel/gameplay/contests/pageant/fansClub/BeautyFansClubList.h"
 #include "qel/gameplay/contests/pageant/view/parts/PageantLook.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/model/Hero.h"
 #include "qel/gameplay/shared/boards/SpStageRuleMediator.h"
 #include "qel/gameplay/trade/shop/controller/ShopSystem.h"
@@ -144,7 +144,7 @@ void BeautyFansClubInfoShowMediator::showPost(BeautyFansClubSystem::Post post) {
 
 void BeautyFansClubInfoShowMediator::showSlot(size_t index) {
   const FansClubSlot& slot = _club->getMembers()[index];
-  const Hero* hero = _heroSystem->getHeroById(slot.getHeroId());
+  const Hero* hero = _heroLookups->getHeroById(slot.getHeroId());
   Node* place = child(StringFormat("main.club.slot_{}", index));
   place->child("lock")->setVisible(!slot.getUnlock());
   place->child("plus")->setVisible(slot.getUnlock() && !hero);

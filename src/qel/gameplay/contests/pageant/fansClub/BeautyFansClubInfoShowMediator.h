@@ -5,7 +5,7 @@
 #include "qel/gameplay/contests/pageant/fansClub/BeautyFansClub.h"
 #include "qel/gameplay/contests/pageant/fansClub/BeautyFansClubSystem.h"
 
-class HeroSystem;
+class HeroLookups;
 
 // The fans clubs: one heroine's level, skill, posts and members, and what all clubs have gathered.
 class BeautyFansClubInfoShowMediator : public QelAreaViewMediator {
@@ -25,6 +25,6 @@ class BeautyFansClubInfoShowMediator : public QelAreaViewMediator {
   void onClickCollect();
 
   Inject<BeautyFansClubSystem> _system{this};
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   Ref<BeautyFansClub> _club;
 };

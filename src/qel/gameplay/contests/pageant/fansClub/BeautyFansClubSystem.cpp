@@ -10,7 +10,7 @@
 #include "qel/gameplay/contests/pageant/PageantEvents.h"
 #include "qel/gameplay/contests/pageant/fansClub/BeautyFansClub.h"
 #include "qel/gameplay/contests/pageant/service/BeautyFansClubService.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/model/Hero.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/rules/PageantRules.h"
@@ -48,12 +48,12 @@ int64_t BeautyFansClubSystem::getHeroAssistanceByHeroData(const Hero* hero) {
 }
 
 int64_t BeautyFansClubSystem::getAssistance(std::string_view heroId) const {
-  return getHeroAssistanceByHeroData(_heroSystem->getHeroById(heroId));
+  return getHeroAssistanceByHeroData(_heroLookups->getHeroById(heroId));
 }
 
 std::vector<std::string> BeautyFansClubSystem::listCandidates(std::string_view clubId) const {
   const std::vector<std::string> officers = getAllSpecialMembers(), members = getCurClubNormalMembersByClubId(clubId);
-  std::vector<std::string> ids = _heroSystem->getOwnHeroIds();
+  std::vector<std::string> ids = _heroLookups->getOwnHeroIds();
   std::erase_if(ids, [&](const std::string& id) {
     return std::ranges::count(officers, id) + std::ranges::count(members, id) > 0 ||
            ConfigReader::getRecordById("HeroBase", id)["Queen"].asInt() == 1;
@@ -65,7 +65,7 @@ std::vector<std::string> BeautyFansClubSystem::listCandidates(std::string_view c
 
 bool BeautyFansClubSystem::canActivate(const BeautyFansClub& club, Post post) const {
   if (!club.isOpen() || (post == kPresident ? club.getLeaderActive() : club.getViceLeaderActive())) return false;
-  return _heroSystem->hasHero(post == kPresident ? club.getPresidentId() : club.getVicePresidentId());
+  return _heroLookups->hasHero(post == kPresident ? club.getPresidentId() : club.getVicePresidentId());
 }
 
 bool BeautyFansClubSystem::hasRedPoint() {

@@ -12,7 +12,7 @@ class BeautyFansClub;
 class BeautyFansClubService;
 class DevelopSystem;
 class Hero;
-class HeroSystem;
+class HeroLookups;
 
 // Each owned heroine has a fans club. It gathers things by the hour, and its members earn it levels.
 class BeautyFansClubSystem : public Actor {
@@ -53,6 +53,6 @@ class BeautyFansClubSystem : public Actor {
  private:
   Inject<BeautyFansClubService> _service{this};
   Inject<DevelopSystem> _developSystem{this};
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   BeautyFansClubList _clubs;
 };

@@ -18,7 +18,7 @@
 #include "qel/gameplay/contests/pageant/guide/BeautyStrategyEntry.h"
 #include "qel/gameplay/contests/pageant/guide/BeautyStrategySystem.h"
 #include "qel/gameplay/contests/pageant/view/parts/PageantLook.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroProfiles.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroCardShowWidget.h"
 #include "qel/utils/qelAudio.h"
 
@@ -164,7 +164,7 @@ void BeautyStrategyMediator::showHeroCard() {
     _heroCard = bindWidget<HeroCardShowWidget>(node.get());
   }
   const std::string id = getEntry(_selected).getHeroId();
-  const HeroShowData hero = _heroSystem->getHeroShowData(id);
+  const HeroShowData hero = _heroProfiles->getHeroShowData(id);
   _heroCard->updateRoleInfo(Value::map({{"id", id},
                                         {"modelId", "Model_" + id},
                                         {"quality", hero.quality},

@@ -9,7 +9,7 @@ class BeautyStrategyDetailWidget;
 class BeautyStrategyEntry;
 class BeautyStrategySystem;
 class HeroCardShowWidget;
-class HeroSystem;
+class HeroProfiles;
 class Image;
 
 // The beauty guide as an album: a card for each heroine, and a page that turns to her tasks. Hearts won there are
@@ -46,7 +46,7 @@ class BeautyStrategyMediator : public QelPopupViewMediator, public LeavingScreen
   void onHeartPlayed(size_t index, Image* heart);
 
   Inject<BeautyStrategySystem> _system{this};
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroProfiles> _heroProfiles{this};
   BeautyStrategyDetailWidget* _detail = nullptr;
   HeroCardShowWidget* _heroCard = nullptr;
   size_t _cardCount = 0, _selected = 0;

@@ -12,7 +12,7 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/contests/peakBattle/PeakBattleEvents.h"
 #include "qel/gameplay/contests/peakBattle/service/PeakBattleService.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/player/task/controller/TaskSystem.h"
@@ -50,8 +50,8 @@ MatchProblem PeakBattleSystem::checkMatch() const {
   if (!inBattleDay()) return MatchProblem::kRestDay;
   if (!inBattleTime()) return MatchProblem::kClosed;
   if (_peakBattleModel.getMatchFailNum() >= getLoseTimes()) return MatchProblem::kMarksSpent;
-  const bool allRest = std::ranges::all_of(_developSystem->getHeroSystem()->getOwnHeroIds(),
-                                           [this](const std::string& id) { return isUsedUp(id); });
+  const bool allRest =
+      std::ranges::all_of(_heroLookups->getOwnHeroIds(), [this](const std::string& id) { return isUsedUp(id); });
   return allRest ? MatchProblem::kNoHeroLeft : MatchProblem::kNone;
 }
 

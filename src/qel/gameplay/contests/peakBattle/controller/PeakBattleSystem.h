@@ -5,6 +5,7 @@
 #include "vosk/Actor.h"
 
 class DevelopSystem;
+class HeroLookups;
 class Node;
 class PeakBattleService;
 class PlayerShowPeakBattleInfo;
@@ -69,6 +70,7 @@ class PeakBattleSystem : public Actor, public EntryKeeper {
   void onBattleFinished(const Value& rewardData);
 
   Inject<DevelopSystem> _developSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   Inject<PeakBattleService> _peakBattleService{this};
   Inject<TaskSystem> _taskSystem{this};
   PeakBattle _peakBattleModel;

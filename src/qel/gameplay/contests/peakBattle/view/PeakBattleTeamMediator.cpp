@@ -16,7 +16,7 @@
 #include "qel/gameplay/contests/peakBattle/controller/PeakBattleSystem.h"
 #include "qel/gameplay/contests/peakBattle/view/PeakBattleParts.h"
 #include "qel/gameplay/heroes/equip/controller/EquipSystem.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/team/CombatSystem.h"
 #include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/heroes/team/view/TeamSchoolWidget.h"
@@ -96,7 +96,7 @@ int64_t PeakBattleTeamMediator::calcTeamCombat(const std::vector<std::string>& s
   int64_t sum = 0;
   combatSystem.createAttrEffect(buffSkills, [&] {
     for (const auto& [place, id] : getLineUp().getHeroes())
-      if (Hero* hero = _developSystem->getHeroSystem()->getHeroById(id))
+      if (Hero* hero = _heroLookups->getHeroById(id))
         hero->setPreviewBattlePos(
             place.number, [&] { sum += combatSystem.getHeroCombatInTeam(hero->getId(), GameEnvType::kPeakBattle); });
   });
@@ -107,7 +107,7 @@ void PeakBattleTeamMediator::onLineUpChanged() {
   if (getLineUp().getBoardCount() == 0) return;
   SideInfo own{.power = _data["initPower"].asNumber()};
   for (const auto& [place, id] : getLineUp().getHeroes())
-    if (const Hero* hero = _developSystem->getHeroSystem()->getHeroById(id)) {
+    if (const Hero* hero = _heroLookups->getHeroById(id)) {
       own.sectTypes.push_back(hero->getConfig()["SectType"].asText());
       own.power += _developSystem->getEquipSystem()->getEquipListOj(id).getFirstHand();
     }

@@ -12,7 +12,7 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/contests/tournament/controller/ZyvReplay.h"
 #include "qel/gameplay/contests/tournament/service/ZyvFightService.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/player/reset/ResetId.h"
@@ -118,8 +118,7 @@ void ZyvFightSystem::requestTodayPlayerInfo(const std::string& rid, PlayerCallba
 // ---- Applying and teams
 
 bool ZyvFightSystem::hasEnoughHeroes() const {
-  return std::ssize(_developSystem->getHeroSystem()->getOwnHeroIds()) >=
-         ConfigReader::getConfigValue("ZYV_ApplyLimit").asInt();
+  return std::ssize(_heroLookups->getOwnHeroIds()) >= ConfigReader::getConfigValue("ZYV_ApplyLimit").asInt();
 }
 
 void ZyvFightSystem::requestApply() {
@@ -151,19 +150,17 @@ void ZyvFightSystem::takeTeam(const Value& answer) {
   dispatch(Event(EVT_ZYVFIGHT_TEAMUP_SUCC));
 }
 
-std::vector<std::string> ZyvFightSystem::getOwnHeroIds() const {
-  return sortHeroList(_developSystem->getHeroSystem()->getOwnHeroIds());
-}
+std::vector<std::string> ZyvFightSystem::getOwnHeroIds() const { return sortHeroList(_heroLookups->getOwnHeroIds()); }
 
 std::vector<std::string> ZyvFightSystem::getHeroIdsByType(std::string_view heroType) const {
-  return sortHeroList(_developSystem->getHeroSystem()->getHeroIdsByType(heroType));
+  return sortHeroList(_heroLookups->getHeroIdsByType(heroType));
 }
 
 // Measured without their positions, which the main team keeps.
 std::vector<std::string> ZyvFightSystem::sortHeroList(std::vector<std::string> heroIds) const {
   std::map<std::string, int64_t> combats;
   for (const std::string& id : heroIds)
-    combats[id] = _developSystem->getHeroSystem()->getHeroById(id)->getCombatWithoutPos(GameEnvType::kZyv);
+    combats[id] = _heroLookups->getHeroById(id)->getCombatWithoutPos(GameEnvType::kZyv);
   std::ranges::sort(heroIds, {}, [&](const std::string& id) { return std::pair(-combats[id], id); });
   return heroIds;
 }

@@ -6,6 +6,7 @@
 #include "vosk/Actor.h"
 
 class DevelopSystem;
+class HeroLookups;
 class ReplayRegistry;
 class SystemKeeper;
 class ZyvFightService;
@@ -102,6 +103,7 @@ class ZyvFightSystem : public Actor, public EntryKeeper {
   void takeTeam(const Value& answer);
 
   Inject<DevelopSystem> _developSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   Inject<ReplayRegistry> _replayRegistry{this};
   Inject<SystemKeeper> _systemKeeper{this};
   Inject<ZyvFightService> _zyvFightService{this};

@@ -17,7 +17,7 @@
 #include "qel/gameplay/contests/wof/WOFConfig.h"
 #include "qel/gameplay/contests/wof/WOFEvents.h"
 #include "qel/gameplay/contests/wof/service/WOFService.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/shared/battle/BattleReplay.h"
@@ -44,7 +44,7 @@ void WOFSystem::onDispose() {
 void WOFSystem::initGames() {
   if (getWOFGameByMode(WOFGameMode::kPVE)) return;
   const auto player = make<WOFPlayer>(
-      WOFPlayerId::kNormal, whileAlive([this](const std::string& id) { return _heroSystem->getHeroById(id); }));
+      WOFPlayerId::kNormal, whileAlive([this](const std::string& id) { return _heroLookups->getHeroById(id); }));
   _wOFPlayers[player->getId()] = player;
   _wOFGames[WOFGameMode::kPVE] = make<WOFPVEGame>(WOFGameMode::kPVE, player);
 }

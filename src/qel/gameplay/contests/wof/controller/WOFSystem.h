@@ -15,7 +15,7 @@
 #include "qel/rules/wof/WOFKinds.h"
 #include "vosk/Actor.h"
 
-class HeroSystem;
+class HeroLookups;
 class ScheduledTask;
 class SystemKeeper;
 class WOFService;
@@ -100,7 +100,7 @@ class WOFSystem : public Actor {
   void onCellsChange(int, const Value& push);
   void onUnlockInfo(int, const Value& push);
 
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   Inject<SystemKeeper> _systemKeeper{this};
   Inject<WOFService> _service{this};
   std::map<std::string, Ref<WOFPlayer>> _wOFPlayers;

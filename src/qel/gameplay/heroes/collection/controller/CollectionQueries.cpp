@@ -9,7 +9,7 @@
 #include "qel/base/text/HeroAttrTypeConfig.h"
 #include "qel/gameplay/campaign/stage/controller/StageSystem.h"
 #include "qel/gameplay/campaign/stage/model/BaseStage.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
@@ -22,7 +22,7 @@ PlayerCollection* CollectionQueries::getCollection() const {
 }
 
 const CollectHero* CollectionQueries::getHeroRecord(std::string_view heroId) const {
-  return _heroSystem->hasHero(heroId) ? getCollection()->getHeroRecord(heroId) : nullptr;
+  return _heroLookups->hasHero(heroId) ? getCollection()->getHeroRecord(heroId) : nullptr;
 }
 
 CollectionQueries::HeroIds CollectionQueries::getCollectHeroConfigIds() const {
@@ -30,7 +30,7 @@ CollectionQueries::HeroIds CollectionQueries::getCollectHeroConfigIds() const {
   for (const CollectTeam* team : getCollection()->getTeamList())
     for (const std::string& id : team->getHero()) {
       ++ids.total;
-      const bool isOwned = _heroSystem->hasHero(id);
+      const bool isOwned = _heroLookups->hasHero(id);
       (isOwned ? ids.owned : ids.notOwned).push_back(id);
       if (isOwned) ids.places[id] = static_cast<int>(ids.owned.size());
     }
@@ -51,7 +51,7 @@ std::string CollectionQueries::getCollectHeroProgress() const {
 
 bool CollectionQueries::isTeamCollected(std::string_view teamId) const {
   const CollectTeam* team = PlayerCollection::find(getCollection()->getTeamMap(), teamId);
-  return team && std::ranges::all_of(team->getHero(), [this](const auto& id) { return _heroSystem->hasHero(id); });
+  return team && std::ranges::all_of(team->getHero(), [this](const auto& id) { return _heroLookups->hasHero(id); });
 }
 
 std::pair<int, int> CollectionQueries::getCollectGroupProgress() const {
@@ -162,7 +162,7 @@ std::optional<CollectionQueries::PhaseLight> CollectionQueries::getCurPhaseLight
 
 bool CollectionQueries::isHeroCanCompose(std::string_view heroId) const {
   const HeroPrototype* prototype = HeroPrototype::find(heroId);
-  return prototype && !_heroSystem->hasHero(heroId) &&
+  return prototype && !_heroLookups->hasHero(heroId) &&
          _bagSystem->getItemCount(prototype->getFragmentId()) >= prototype->getConfig()["CombineCost"].asInt();
 }
 
@@ -186,7 +186,7 @@ bool CollectionQueries::isHeroSecretCanUnlock(std::string_view heroId) const {
 // ---- Files
 
 CollectionQueries::FileGain CollectionQueries::checkFileHeroUpdate(const CollectFileHero& recorded) const {
-  const Hero* hero = _heroSystem->getHeroById(recorded.getId());
+  const Hero* hero = _heroLookups->getHeroById(recorded.getId());
   if (!hero) return {};
   return {hero->getStar() - recorded.getStar(),
           CollectRules::getQualityLevel(hero->getQuality()) - CollectRules::getQualityLevel(recorded.getQuality())};
@@ -195,7 +195,7 @@ CollectionQueries::FileGain CollectionQueries::checkFileHeroUpdate(const Collect
 bool CollectionQueries::checkFileSubActiveRedpoint(std::string_view fileId) const {
   const CollectFile* file = PlayerCollection::find(getCollection()->getFileMap(), fileId);
   return file && std::ranges::any_of(file->getHeroList(), [this](const CollectFileHero& hero) {
-           return _heroSystem->hasHero(hero.getId()) && checkFileHeroActive(hero);
+           return _heroLookups->hasHero(hero.getId()) && checkFileHeroActive(hero);
          });
 }
 

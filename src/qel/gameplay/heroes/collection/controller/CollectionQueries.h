@@ -7,7 +7,7 @@
 class BagSystem;
 class CollectionService;
 class DevelopSystem;
-class HeroSystem;
+class HeroLookups;
 class StageSystem;
 class SystemKeeper;
 
@@ -106,7 +106,7 @@ class CollectionQueries : public Facade<CollectionService> {
 
  protected:
   Inject<DevelopSystem> _developSystem{this};
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   Inject<SystemKeeper> _systemKeeper{this};
 
  private:

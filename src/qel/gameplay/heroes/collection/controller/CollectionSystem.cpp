@@ -16,7 +16,7 @@
 #include "qel/gameplay/heroes/collection/service/CollectionService.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/utils/links/UrlEntryManage.h"
@@ -132,7 +132,7 @@ void CollectionSystem::tellRewards(EventType type, const Value& data) const {
 
 void CollectionSystem::requestHeroesRank() {
   getService()->requestHeroesRank(Value::map(), true, onSuccess([this](const Value& data) {
-                                    _heroSystem->getHeroList()->syncHeroRank(data["heroesRank"]);
+                                    _heroLookups->getHeroList()->syncHeroRank(data["heroesRank"]);
                                     dispatch(Event(EVT_COLLECT_RANK_SUCC));
                                   }));
 }

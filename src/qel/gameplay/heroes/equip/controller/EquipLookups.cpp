@@ -6,7 +6,7 @@
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/gameplay/heroes/equip/model/EquipBag.h"
 #include "qel/gameplay/heroes/equip/model/MagicEffects.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
@@ -24,7 +24,7 @@ int EquipLookups::getEquipCountById(std::string_view equipId, bool onlyUnworn) c
 }
 
 HeroEquipList EquipLookups::getEquipListOj(std::string_view heroId) const {
-  const Hero* hero = _heroSystem->getHeroById(heroId);
+  const Hero* hero = _heroLookups->getHeroById(heroId);
   return hero ? HeroEquipList(*getEquipBag(), hero->getData()["equips"]) : HeroEquipList();
 }
 
@@ -68,7 +68,7 @@ bool EquipLookups::isEquipBetterForHero(std::string_view heroId, const EquipItem
 }
 
 EquipItem* EquipLookups::getSuitableEquipForHero(std::string_view heroId, int position) const {
-  if (!_heroSystem->hasHero(heroId)) return nullptr;
+  if (!_heroLookups->hasHero(heroId)) return nullptr;
   EquipItem* best = getEquipByPos(heroId, position);
   for (const auto& [uid, piece] : getEquipBagMap())
     if (piece->getPosition() == position && !piece->hasOwner() &&
@@ -190,7 +190,7 @@ EquipLookups::ForgeProblem EquipLookups::checkForge(std::string_view equipId) co
   const Value& equipment = ConfigReader::getRecordById("EquipBase", equipId);
   const Value &heroId = equipment["HeroCondition"], &cost = equipment["LearnCost"];
   if (hasEquipById(equipId)) return ForgeProblem::kOwned;
-  if (heroId.isOn() && !_heroSystem->hasHero(heroId.text())) return ForgeProblem::kHeroMissing;
+  if (heroId.isOn() && !_heroLookups->hasHero(heroId.text())) return ForgeProblem::kHeroMissing;
   if (cost && _bagSystem->getItemCount(cost["id"].text()) < cost["amount"].asInt()) return ForgeProblem::kTooLittle;
   return ForgeProblem::kNone;
 }

@@ -6,7 +6,7 @@
 
 class BagSystem;
 class DevelopSystem;
-class HeroSystem;
+class HeroLookups;
 class SystemKeeper;
 
 // The part of `EquipSystem` that answers questions about pieces and what can be done with them. It changes nothing.
@@ -80,7 +80,7 @@ class EquipLookups : public Actor {
 
   Inject<DevelopSystem> _developSystem{this};
   Inject<BagSystem> _bagSystem{this};
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   Inject<SystemKeeper> _systemKeeper{this};
 
  private:

@@ -6,7 +6,7 @@
 #include "foundation/Format.h"
 #include "foundation/TimeUtil.h"
 #include "qel/base/server/GameServerAgent.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
@@ -14,7 +14,7 @@
 std::string EquipRedPoints::getRid() const { return _developSystem->getPlayer()->getRid(); }
 
 bool EquipRedPoints::canCheckRedPoint(std::string_view heroId) const {
-  return isOpen("Equip_StarUp") && (heroId.empty() || _heroSystem->hasHero(heroId));
+  return isOpen("Equip_StarUp") && (heroId.empty() || _heroLookups->hasHero(heroId));
 }
 
 bool EquipRedPoints::hasRedPointByLevel(std::string_view heroId) const {
@@ -39,11 +39,11 @@ bool EquipRedPoints::getRedPointByType(std::string_view heroId, EquipViewType ty
 }
 
 bool EquipRedPoints::hasSingleEquipRedPointByLevel(std::string_view heroId, std::string_view uid) const {
-  return _heroSystem->hasHero(heroId) && hasSingleEquipCanUpLevel(uid);
+  return _heroLookups->hasHero(heroId) && hasSingleEquipCanUpLevel(uid);
 }
 
 bool EquipRedPoints::hasSingleEquipRedPointByStar(std::string_view heroId, std::string_view uid) const {
-  return _heroSystem->hasHero(heroId) && hasSingleEquipCanUpStar(uid);
+  return _heroLookups->hasHero(heroId) && hasSingleEquipCanUpStar(uid);
 }
 
 bool EquipRedPoints::getSingleEquipRedPointByType(std::string_view heroId, std::string_view uid,
@@ -71,7 +71,7 @@ bool EquipRedPoints::hasSingleEquipRedPointByPos(std::string_view heroId, int po
 }
 
 bool EquipRedPoints::hasSingleEquipRedPointInStrengthen(std::string_view heroId, int position, bool isForAll) const {
-  const Hero* hero = _heroSystem->getHeroById(heroId);
+  const Hero* hero = _heroLookups->getHeroById(heroId);
   return isOpen("Hero_Soul") && hero && (isForAll || hero->getBattlePos() > 0) &&
          hasSingleEquipRedPointByPos(heroId, position);
 }

@@ -10,8 +10,8 @@
 #include "qel/gameplay/heroes/equip/EquipEvents.h"
 #include "qel/gameplay/heroes/equip/model/MagicEffects.h"
 #include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/service/HeroService.h"
 #include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/heroes/hero/view/tabs/HeroEquipSlots.h"
@@ -130,7 +130,7 @@ void EquipSystem::synchronize(const Value& settings) {
 // ---- requests
 
 void EquipSystem::keepCombat(std::string_view heroId) {
-  if (_heroSystem->hasHero(heroId)) _combatRise->saveHeroCombat(heroId);
+  if (_heroLookups->hasHero(heroId)) _combatRise->saveHeroCombat(heroId);
 }
 
 auto EquipSystem::thenTell(EventType event, const Value& params) {
@@ -211,7 +211,8 @@ void EquipSystem::requestDecomposeEquipStatus(int rarity) {
 void EquipSystem::requestEquipAttachMagic(std::string_view uid, std::string_view badgeId, bool isSave,
                                           std::string_view heroId) {
   const Value params = Value::map({{"equipUid", uid}, {"itemId", badgeId}, {"isSave", isSave ? 1 : 0}});
-  if (const EquipItem* piece = getEquipByUid(uid); piece && _heroSystem->hasHero(piece->getOwner())) keepCombat(heroId);
+  if (const EquipItem* piece = getEquipByUid(uid); piece && _heroLookups->hasHero(piece->getOwner()))
+    keepCombat(heroId);
   const auto onRolled = [this, params](const Value& data) {
     const Value converted = Value(data).set("effect", MagicEffects::fromServer(data["effect"]));
     dispatch(Event(EVT_EQUIP_ATTACHMAGIC_SUCC, Value::map({{"response", Value::map({{"data", converted}})},

@@ -9,8 +9,8 @@
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/gameplay/heroes/growth/GrowthEvents.h"
 #include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/service/HeroService.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/task/controller/TaskSystem.h"
@@ -31,7 +31,7 @@ const Value& AwakenSystem::getAwakeConfig(std::string_view heroId) {
 
 bool AwakenSystem::isAwakeValidByHeroId(std::string_view heroId) const {
   if (GameConfigs::isOn("closeHeroAwake") || !_systemKeeper->isUnlock("HeroAwake").isUnlocked) return false;
-  const Hero* hero = _heroSystem->getHeroById(heroId);
+  const Hero* hero = _heroLookups->getHeroById(heroId);
   return getAwakeConfig(heroId) && hero && hero->getAwakeLevel() == 0;
 }
 
@@ -43,14 +43,14 @@ bool AwakenSystem::areTasksDone(std::string_view heroId) const {
 }
 
 bool AwakenSystem::canShowHeroAwakenTaskFinishAnim(std::string_view heroId, std::string_view taskId) {
-  return _heroSystem->hasHero(heroId) &&
+  return _heroLookups->hasHero(heroId) &&
          takeOnce(StringFormat("HeroAwaken_TaskFinish_{}_{}_{}", getRid(), heroId, taskId));
 }
 
 bool AwakenSystem::hasRedPointFor(std::string_view heroId) const {
   if (!isAwakeValidByHeroId(heroId)) return false;
   if (hasRedPointAwakeByGlance(heroId)) return true;
-  if (!_heroSystem->getHeroById(heroId)->isAwakenUnlock()) return areTasksDone(heroId);
+  if (!_heroLookups->getHeroById(heroId)->isAwakenUnlock()) return areTasksDone(heroId);
   return _bagSystem->checkCostsEnough(getAwakeConfig(heroId)["AwakeConsume"]);
 }
 

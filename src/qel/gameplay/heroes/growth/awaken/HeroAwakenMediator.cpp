@@ -21,7 +21,7 @@
 #include "qel/gameplay/heroes/growth/awaken/AwakenSystem.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/model/skill/SkillPrototype.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
@@ -37,7 +37,7 @@ void HeroAwakenMediator::setupUIViewHierarchy(const Value& data) {
                                              .currencyInfo = {"IR_Diamond", "IR_Gold"},
                                              .onBack = [this] { dismiss(); }});
   const Value& awakening = AwakenSystem::getAwakeConfig(_heroId);
-  const Hero* hero = _heroSystem->getHeroById(_heroId);
+  const Hero* hero = _heroLookups->getHeroById(_heroId);
   if (!awakening || !hero) return child("main")->setVisible(false);
   _awakenSystem->markHeroAwakeGlance(_heroId);
   dispatch(Event(EVT_REDPOINT_REFRESH));
@@ -68,7 +68,7 @@ void HeroAwakenMediator::showGains(const Value& awakening) {
 }
 
 void HeroAwakenMediator::refresh() {
-  const Hero* hero = _heroSystem->getHeroById(_heroId);
+  const Hero* hero = _heroLookups->getHeroById(_heroId);
   if (!hero) return;
   const Value& awakening = AwakenSystem::getAwakeConfig(_heroId);
   const bool isDone = hero->getAwakeLevel() > 0, isUnlocked = hero->isAwakenUnlock();
@@ -108,7 +108,7 @@ void HeroAwakenMediator::showTask(const Task& task) {
 }
 
 void HeroAwakenMediator::onClickButton() {
-  if (!_heroSystem->getHeroById(_heroId)->isAwakenUnlock()) {
+  if (!_heroLookups->getHeroById(_heroId)->isAwakenUnlock()) {
     if (_awakenSystem->areTasksDone(_heroId)) return _awakenSystem->requestHeroAwakenUnlock(_heroId);
     return void(dispatch(ShowTipEvent(Strings::find(static_cast<int>(RaiseProblem::kConditionOpen)))));
   }

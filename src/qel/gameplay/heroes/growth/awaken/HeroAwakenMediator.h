@@ -6,7 +6,7 @@ class AwakenSystem;
 class BagSystem;
 class ButtonWidget;
 class HeroCombatRise;
-class HeroSystem;
+class HeroLookups;
 class RoleFigure;
 class Task;
 class TaskSystem;
@@ -27,7 +27,7 @@ class HeroAwakenMediator : public QelAreaViewMediator {
   Inject<AwakenSystem> _awakenSystem{this};
   Inject<BagSystem> _bagSystem{this};
   Inject<HeroCombatRise> _combatRise{this};
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   Inject<TaskSystem> _taskSystem{this};
   std::string _heroId;
   ButtonWidget* _button = nullptr;

@@ -4,8 +4,8 @@
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/service/HeroService.h"
 #include "qel/rules/growth/PotentialRules.h"
 #include "vosk/Injector.h"
@@ -25,7 +25,7 @@ void HeroPotentialSystem::syncDiff(std::string_view part, const Value& data) {
 
 HeroPotentialList HeroPotentialSystem::getPotentialListOj(std::string_view heroId) const {
   HeroPotentialList list(ConfigReader::getRecordById("HeroBase", heroId)["Potential"]);
-  if (const Hero* hero = _heroSystem->getHeroById(heroId)) list.synchronize(hero->getData()["potentials"]);
+  if (const Hero* hero = _heroLookups->getHeroById(heroId)) list.synchronize(hero->getData()["potentials"]);
   return list;
 }
 
@@ -37,12 +37,12 @@ std::optional<PotentialState> HeroPotentialSystem::getPotentialBreakStatusByInde
 }
 
 int HeroPotentialSystem::getPotentialBreakLockIndex(std::string_view heroId) const {
-  const Hero* hero = _heroSystem->getHeroById(heroId);
+  const Hero* hero = _heroLookups->getHeroById(heroId);
   return hero ? PotentialRules::getLockIndex(hero->getPrototype(), hero->getStar()) : 1;
 }
 
 bool HeroPotentialSystem::isInTurn(std::string_view heroId, int position) const {
-  const Hero* hero = _heroSystem->getHeroById(heroId);
+  const Hero* hero = _heroLookups->getHeroById(heroId);
   return hero && PotentialRules::isInTurn(hero->getPrototype(), hero->getData(), position);
 }
 
@@ -64,7 +64,7 @@ bool HeroPotentialSystem::getPotentialStartBreakRedPointByHero(std::string_view 
 
 bool HeroPotentialSystem::getPotentialStartBreakRedPointByHeroIndex(std::string_view heroId, int position) const {
   if (!isInTurn(heroId, position)) return false;
-  const Hero* hero = _heroSystem->getHeroById(heroId);
+  const Hero* hero = _heroLookups->getHeroById(heroId);
   const std::string_view id = PotentialRules::getConfig(hero->getPrototype(), position)["Id"].text();
   return !hero->getData()["potentials"][id]["status"].isOn() && !getPotentialConditionStatus(id);
 }

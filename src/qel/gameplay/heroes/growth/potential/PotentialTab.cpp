@@ -13,7 +13,7 @@
 #include "qel/gameplay/heroes/growth/potential/HeroPotentialList.h"
 #include "qel/gameplay/heroes/growth/potential/HeroPotentialStartWidget.h"
 #include "qel/gameplay/heroes/growth/potential/HeroPotentialSystem.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/model/skill/SkillPrototype.h"
 #include "qel/gameplay/heroes/hero/view/strengthen/StrengthenMediator.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
@@ -82,7 +82,7 @@ void PotentialTab::showChosen(const HeroPotential& potential) {
 }
 
 Value PotentialTab::listPieces() const {
-  return _heroSystem->getHerosPieceBySectType(PotentialRules::getDonorFlag(getHero()->getPrototype()), _heroId);
+  return _heroLookups->getHerosPieceBySectType(PotentialRules::getDonorFlag(getHero()->getPrototype()), _heroId);
 }
 
 void PotentialTab::showFeeding(const HeroPotential& potential) {
@@ -97,7 +97,7 @@ void PotentialTab::showFeeding(const HeroPotential& potential) {
     ui::putInto(cell->child("icon"),
                 IconFactory::createIcon(Value::map({{"id", piece["id"]}, {"amount", piece["count"]}})), 0.7f);
     cell->setText("txt_energy", Strings::get("Potential_PieceEnergy",
-                                             {{"energy", _heroSystem->getPieceEnagery(piece["id"].text())}}));
+                                             {{"energy", _heroLookups->getPieceEnagery(piece["id"].text())}}));
     GameStyle::setBtnClickEffect(cell.get(), whileAlive([this, id = piece["id"].asText()](Node*, TouchEventType) {
                                    feed(Value::map({{id, 1}}));
                                  }));
@@ -119,7 +119,7 @@ void PotentialTab::onClickFeedLevel() {
   const Value pieces = listPieces();
   Value items = Value::map();
   for (const Value& piece : pieces.items()) {
-    const int64_t energy = _heroSystem->getPieceEnagery(piece["id"].text());
+    const int64_t energy = _heroLookups->getPieceEnagery(piece["id"].text());
     const int64_t count = std::min(piece["count"].asInt(), (missing + energy - 1) / energy);
     items.set(piece["id"].text(), count);
     missing -= count * energy;

@@ -9,7 +9,7 @@
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 
 void HeroRebornHeroListMediator::enterWithData(const Value& data) {
@@ -24,7 +24,7 @@ void HeroRebornHeroListMediator::enterWithData(const Value& data) {
 
 std::vector<const Hero*> HeroRebornHeroListMediator::listHeroes(const Value& data) const {
   std::vector<const Hero*> heroes;
-  for (const auto& [id, hero] : _heroSystem->getHeros())
+  for (const auto& [id, hero] : _heroLookups->getHeros())
     if (id != data["selectHeroId"].text()) heroes.push_back(hero.get());
   std::ranges::stable_sort(heroes, std::greater<>(), [](const Hero* hero) {
     return std::pair(hero->getBattlePos() != 0, hero->getCombatWithoutPos());
@@ -36,7 +36,7 @@ void HeroRebornHeroListMediator::fillRow(Node* row, int index) {
   row->removeAllChildren();
   for (size_t column = 0, place = 2 * static_cast<size_t>(index); column < 2 && place < _heroIds.size();
        ++column, ++place) {
-    const Hero* hero = _heroSystem->getHeroById(_heroIds[place]);
+    const Hero* hero = _heroLookups->getHeroById(_heroIds[place]);
     if (!hero) continue;
     Ref<Node> cell = ui::copyOf(child("cell"), hero->getId());
     cell->setPosition(column == 0 ? 0 : row->getWidth() - cell->getWidth(), 0);

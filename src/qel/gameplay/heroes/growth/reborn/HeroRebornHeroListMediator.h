@@ -5,7 +5,7 @@
 #include "qel/base/view/QelPopupViewMediator.h"
 
 class Hero;
-class HeroSystem;
+class HeroLookups;
 
 // The player's heroes but `selectHeroId`, the fielded first. A choice closes it with {`heroId`}.
 class HeroRebornHeroListMediator : public QelPopupViewMediator {
@@ -21,6 +21,6 @@ class HeroRebornHeroListMediator : public QelPopupViewMediator {
   void fillRow(Node* row, int index);
   void fillCell(Node* cell, const Hero& hero);
 
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   std::vector<std::string> _heroIds;
 };

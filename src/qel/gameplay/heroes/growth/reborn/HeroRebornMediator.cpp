@@ -12,7 +12,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroes/growth/GrowthEvents.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroShowWidget.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/rules/growth/Rebirth.h"
@@ -32,7 +32,8 @@ void HeroRebornMediator::setupUIViewHierarchy(const Value& data) {
   bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("HeroReborn_Title"),
                                              .currencyInfo = {"IR_Diamond", "IR_Gold"},
                                              .onBack = [this] { dismiss(); }});
-  _heroId = _heroSystem->hasHero(data["heroId"].text()) ? data["heroId"].asText() : _heroSystem->getOwnHeroIds().at(0);
+  _heroId =
+      _heroLookups->hasHero(data["heroId"].text()) ? data["heroId"].asText() : _heroLookups->getOwnHeroIds().at(0);
   _heroShow = bindWidget<HeroShowWidget>("main.hero");
   bindWidget<TwoLevelViceButton>(
       "main.btn_hero", {.text = Strings::get("HeroReborn_Change"), .onClick = bind(&HeroRebornMediator::onClickHero)});
@@ -56,7 +57,7 @@ Rebirth HeroRebornMediator::plan() const { return _rebornSystem->plan(_kind.rebo
 std::string HeroRebornMediator::describeLimit() const {
   const Value& limit = plan().getConfig()["Limit"];
   return Strings::get(StringFormat("HeroReborn_Need_{}", _kind.rebornType),
-                      {{"limit", limit}, {"quality", _heroSystem->getQualityName(limit)}});
+                      {{"limit", limit}, {"quality", _heroLookups->getQualityName(limit)}});
 }
 
 void HeroRebornMediator::refresh() {

@@ -3,6 +3,7 @@
 #include "qel/base/view/QelAreaViewMediator.h"
 #include "qel/gameplay/heroes/growth/reborn/RebornSystem.h"
 
+class HeroLookups;
 class HeroShowWidget;
 
 // The kinds of rebirth as tabs, the chosen hero, and what would come back. {`heroId`}
@@ -19,7 +20,7 @@ class HeroRebornMediator : public QelAreaViewMediator {
   void onReborn(const Event& event);
 
   Inject<DevelopSystem> _developSystem{this};
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   Inject<RebornSystem> _rebornSystem{this};
   std::string _heroId;
   HeroRebornUIType::Entry _kind = HeroRebornUIType::kHeroExp;

@@ -23,7 +23,7 @@
 #include "qel/gameplay/heroes/growth/GrowthEvents.h"
 #include "qel/gameplay/heroes/growth/reborn/RebornSystem.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -47,7 +47,7 @@ void HeroRebornResourceTipMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   _rebornType = data["rebornType"].asText();
   _target = {data["heroId"].asText(), data["index"].asInt32()};
-  if (!_heroSystem->hasHero(_target.heroId) || !plan().getConfig()) return close();
+  if (!_heroLookups->hasHero(_target.heroId) || !plan().getConfig()) return close();
   bindFrame(data.has("title") ? data["title"].asText() : getKindName());
   setText("main.txt_lost", _rebornSystem->describe("Lost", _rebornType, _target));
   child("main.heading")->addChild(GameStyle::createRichText(fillHeading("HeroReborn_UI01")));
@@ -71,7 +71,7 @@ std::string HeroRebornResourceTipMediator::getKindName() const {
 }
 
 std::string HeroRebornResourceTipMediator::fillHeading(std::string_view key) const {
-  const int quality = _heroSystem->getHeroById(_target.heroId)->getQuality();
+  const int quality = _heroLookups->getHeroById(_target.heroId)->getQuality();
   return Strings::get(key, {{"fontName", DEFAULT_TTF_FONT},
                             {"Hero", HeroArt::getHeroName(_target.heroId, quality).name},
                             {"color", StringFormat("#{}", GameStyle::getHexadecimalColor(quality / 10))},

@@ -4,7 +4,7 @@
 #include "qel/rules/growth/Rebirth.h"
 
 class BagSystem;
-class HeroSystem;
+class HeroLookups;
 class LuaTableView;
 class RebornSystem;
 
@@ -28,7 +28,7 @@ class HeroRebornResourceTipMediator : public QelPopupViewMediator {
   void onReborn() { close(); }
 
   Inject<BagSystem> _bagSystem{this};
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   Inject<RebornSystem> _rebornSystem{this};
   std::string _rebornType;
   RebornTarget _target;

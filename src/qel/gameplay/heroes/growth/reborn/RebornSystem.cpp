@@ -6,11 +6,11 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/growth/GrowthEvents.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/service/HeroService.h"
 
 Rebirth RebornSystem::plan(std::string_view rebornType, const RebornTarget& target) const {
-  return {_heroSystem->getStrength(), rebornType, target};
+  return {_heroLookups->getStrength(), rebornType, target};
 }
 
 std::string RebornSystem::describe(const char* about, std::string_view type, const RebornTarget& target) const {

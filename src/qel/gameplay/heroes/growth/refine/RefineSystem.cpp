@@ -23,7 +23,7 @@ void RefineSystem::userInject() {
 
 bool RefineSystem::hasRedPointFor(std::string_view heroId) const {
   if (!isRefineUnlockByHeroId(heroId)) return false;
-  if (!_heroSystem->getHeroById(heroId)->getTempRefineAttr().empty()) return true;
+  if (!_heroLookups->getHeroById(heroId)->getTempRefineAttr().empty()) return true;
   if (!getInjector()->getInstance<CustomDataSystem>()->getGameGlanceByTag(GameGlanceType::kHeroRefine) ||
       isRefineAttrFullByHeroId(heroId))
     return false;
@@ -36,16 +36,16 @@ bool RefineSystem::hasRedPointFor(std::string_view heroId) const {
 std::string RefineSystem::getRefineItemId() { return ConfigReader::getConfigValue("HR_SpecialConsume").asText(); }
 
 Value RefineSystem::getRefineCost(HeroRefineCategory category, HeroRefineTimes times) const {
-  return RefineRules::getCost(_heroSystem->getStrength(), category, times);
+  return RefineRules::getCost(_heroLookups->getStrength(), category, times);
 }
 
 bool RefineSystem::isRefineUnlockByHeroId(std::string_view heroId) const {
-  const Hero* hero = _heroSystem->getHeroById(heroId);
+  const Hero* hero = _heroLookups->getHeroById(heroId);
   return hero && hero->getQuality() >= getMinRefineQuality();
 }
 
 std::optional<int> RefineSystem::getRefineQualityByHeroId(std::string_view heroId, bool isNext) const {
-  const Hero* hero = _heroSystem->getHeroById(heroId);
+  const Hero* hero = _heroLookups->getHeroById(heroId);
   if (!hero) return {};
   return isNext ? RefineRules::getNextStep(hero->getQuality()) : RefineRules::getStep(hero->getQuality());
 }
@@ -58,13 +58,13 @@ std::vector<std::string> RefineSystem::getRefineAttrListByHeroId(std::string_vie
 }
 
 Value RefineSystem::getRefineLimitByHeroId(std::string_view heroId, std::string_view attrType) const {
-  const Hero* hero = _heroSystem->getHeroById(heroId);
+  const Hero* hero = _heroLookups->getHeroById(heroId);
   const Value limits = hero ? RefineRules::getLimits(hero->getPrototype(), hero->getQuality()) : Value();
   return limits.has(attrType) ? limits[attrType] : limits;
 }
 
 bool RefineSystem::isRefineAttrFullByHeroId(std::string_view heroId) const {
-  const Hero* hero = _heroSystem->getHeroById(heroId);
+  const Hero* hero = _heroLookups->getHeroById(heroId);
   return isRefineUnlockByHeroId(heroId) && RefineRules::isFull(hero->getPrototype(), hero->getData());
 }
 

@@ -5,6 +5,8 @@
 #include "qel/gameplay/heroes/growth/GrowthSystem.h"
 #include "qel/rules/growth/RefineRules.h"
 
+class HeroSystem;
+
 // Refining: see RefineRules.h. It also answers the refine tab's red point.
 class RefineSystem : public GrowthSystem {
  public:
@@ -37,4 +39,6 @@ class RefineSystem : public GrowthSystem {
  private:
   bool hasRedPointFor(std::string_view heroId) const;
   void onRollEnded(const std::string& heroId, const Value& data, bool isSave);
+
+  Inject<HeroSystem> _heroSystem{this};
 };

@@ -14,7 +14,7 @@
 #include "qel/gameplay/heroes/growth/GrowthEvents.h"
 #include "qel/gameplay/heroes/growth/refine/RefineSystem.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/view/strengthen/StrengthenMediator.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
@@ -94,7 +94,7 @@ void RefineTab::showAttribute(Node* row, const std::string& attrType) {
 
 std::string RefineTab::describeLimits() const {
   const auto named = [this](const char* key, int quality) {
-    return Strings::get(key, {{"quality", _heroSystem->getQualityName(quality)}});
+    return Strings::get(key, {{"quality", _heroLookups->getQualityName(quality)}});
   };
   if (!_refineSystem->isRefineUnlockByHeroId(_heroId))
     return named("Refine_Locked", RefineSystem::getMinRefineQuality());

@@ -14,8 +14,8 @@
 #include "qel/gameplay/heroes/hero/HeroEvents.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
+#include "qel/gameplay/heroes/hero/controller/HeroProfiles.h"
 #include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/controller/HeroUpgrades.h"
 #include "qel/gameplay/heroes/hero/view/tabs/HeroEquipSlots.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroCardShowWidget.h"
@@ -39,7 +39,7 @@ void HeroRelationMediator::setupUIViewHierarchy(const Value& data) {
 std::string HeroRelationMediator::getTitle() const { return Strings::get("Strengthen_Relations"); }
 
 Ref<HeroRelationList> HeroRelationMediator::findRelations() const {
-  return _heroSystem->getHeroShowData(_heroId).relationListOj;
+  return _heroProfiles->getHeroShowData(_heroId).relationListOj;
 }
 
 void HeroRelationMediator::bindSharing() {
@@ -57,9 +57,9 @@ void HeroRelationMediator::bindSharing() {
 }
 
 void HeroRelationMediator::showHero() {
-  const HeroShowData hero = _heroSystem->getHeroShowData(_heroId);
+  const HeroShowData hero = _heroProfiles->getHeroShowData(_heroId);
   const Value plain = Value::map({{"id", hero.id},
-                                  {"modelId", _heroSystem->getHeroProById(_heroId)->getModelId()},
+                                  {"modelId", _heroProfiles->getHeroProById(_heroId)->getModelId()},
                                   {"quality", 10},
                                   {"rareity", hero.rareity}});
   _card->updateRoleInfo(!isOwn() ? plain
@@ -70,8 +70,8 @@ void HeroRelationMediator::showHero() {
                                                {"page", hero.innerAttrPage},
                                                {"innerAttrFull", hero.innerAttrFull},
                                                {"rareity", hero.rareity}}),
-                        {.notHasHero = isOwn() && !_heroSystem->hasHero(_heroId)});
-  child("main.detail.share")->setVisible(isOwn() && _heroSystem->hasHero(_heroId));
+                        {.notHasHero = isOwn() && !_heroProfiles->hasHero(_heroId)});
+  child("main.detail.share")->setVisible(isOwn() && _heroProfiles->hasHero(_heroId));
   _relations = findRelations();
   const std::vector<Relation>& all = _relations->getRelationArr();
   child("main.detail")->setVisible(!all.empty());
@@ -109,7 +109,7 @@ void HeroRelationMediator::showRelation(const Relation& relation) {
   detail->setText("txt_name", Relation::getName(level, relation.getConfig()));
   detail->setText("txt_kind", relation.getDescType());
   showTargets(relation);
-  const RelationStyle style{.hasHero = [this](std::string_view id) { return !isOwn() || _heroSystem->hasHero(id); }};
+  const RelationStyle style{.hasHero = [this](std::string_view id) { return !isOwn() || _heroProfiles->hasHero(id); }};
   ui::writeInto(detail->child("now.text"), level > 0 ? Relation::getEffectDesc(level, relation.getConfig(), style)
                                                      : Strings::get("Strengthen_RelationLocked"));
   for (const char* part : {"next", "condition"}) detail->child(part)->setVisible(!isAtTop);
@@ -119,7 +119,7 @@ void HeroRelationMediator::showRelation(const Relation& relation) {
   ui::writeInto(detail->child("next.text"), Relation::getEffectDesc(level + 1, relation.getConfig(), style));
   ui::writeInto(detail->child("condition"), Relation::getLongCondDesc(level, relation.getConfig(), style));
   const RelationRules::Progress progress =
-      RelationRules::getProgress(_heroSystem->getStrength().getData(), _heroId, relation.getConfig(), level + 1);
+      RelationRules::getProgress(_heroProfiles->getStrength().getData(), _heroId, relation.getConfig(), level + 1);
   HeroParts::showProgress(detail->child("progbackimg"), progress.reached, progress.required);
   _button->setButtonName(Strings::get(level == 0 ? "Strengthen_Unlock" : "Strengthen_Raise"));
   detail->child("button")->setGray(!relation.getCanDevelop());
@@ -138,8 +138,8 @@ void HeroRelationMediator::showTargets(const Relation& relation) {
     if (const Relation* other = _relations->getRelationById(targets[i].text())) {
       ui::putInto(cell->child("icon"), IconFactory::createRelationTitleIcon(other->getLevel()), 2);
       cell->setText("txt", Relation::getName(other->getLevel(), other->getConfig()));
-    } else if (const HeroPrototype* prototype = _heroSystem->getHeroProById(targets[i].text())) {
-      const Hero* hero = isOwn() ? _heroSystem->getHeroById(prototype->getId()) : nullptr;
+    } else if (const HeroPrototype* prototype = _heroProfiles->getHeroProById(targets[i].text())) {
+      const Hero* hero = isOwn() ? _heroProfiles->getHeroById(prototype->getId()) : nullptr;
       Ref<IconWidget> head = IconFactory::createHeroIcon(hero ? hero->getIconInfo() : Value::map({{"id", targets[i]}}));
       head->setMaskVisible(isOwn() && !hero);
       ui::putInto(cell->child("icon"), head);
@@ -155,7 +155,7 @@ void HeroRelationMediator::showTargets(const Relation& relation) {
 
 // What he wears there; a tap leads to his equipment.
 void HeroRelationMediator::showPiece(Node& cell, int position) {
-  const bool isMine = isOwn() && _heroSystem->hasHero(_heroId);
+  const bool isMine = isOwn() && _heroProfiles->hasHero(_heroId);
   const Value piece = isMine ? _equipSlots->getEquipByPos(_heroId, position) : Value();
   const Ref<IconWidget> icon = piece ? IconFactory::createEquipIcon(piece) : IconFactory::createEmptyEquipIcon();
   ui::putInto(cell.child("icon"), icon);
@@ -167,7 +167,8 @@ void HeroRelationMediator::showPiece(Node& cell, int position) {
 }
 
 void HeroRelationMediator::onClickRaise() {
-  if (!_heroSystem->hasHero(_heroId)) return void(dispatch(ShowTipEvent(Strings::find(int(RaiseProblem::kNotOwned)))));
+  if (!_heroProfiles->hasHero(_heroId))
+    return void(dispatch(ShowTipEvent(Strings::find(int(RaiseProblem::kNotOwned)))));
   const Relation* relation = _relations->getRelationById(_relationId);
   if (!relation->getCanDevelop()) return void(dispatch(ShowTipEvent(Strings::find(int(RaiseProblem::kConditionOpen)))));
   _combatRise->saveHeroCombat(_heroId);
@@ -179,7 +180,7 @@ void HeroRelationMediator::onClickRaise() {
 
 void HeroRelationMediator::onRaised() {
   qelAudio::play("Se_Effect_Relation");
-  if (_heroSystem->hasHero(_heroId)) _combatRise->checkCombatChange(_heroId, child("main"));
+  if (_heroProfiles->hasHero(_heroId)) _combatRise->checkCombatChange(_heroId, child("main"));
 }
 
 void HeroRelationMediator::onClickBack() {

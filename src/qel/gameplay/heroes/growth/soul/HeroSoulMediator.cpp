@@ -10,7 +10,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/hero/HeroEvents.h"
 #include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/controller/HeroUpgrades.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
@@ -22,7 +22,7 @@ void HeroSoulMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   _heroId = data["heroId"].asText();
   bindFrame(Strings::get("Soul_Title"));
-  const Hero* hero = _heroSystem->getHeroById(_heroId);
+  const Hero* hero = _heroLookups->getHeroById(_heroId);
   if (!hero) return close();
   for (const SoulRules::Soul& soul : SoulRules::listSouls(hero->getPrototype())) {
     Ref<Node> card = ui::copyOf(child("clone_card"));
@@ -62,7 +62,7 @@ void HeroSoulMediator::showCard(Node* card, const SoulRules::Soul& soul) {
   card->setText("txt_name", Strings::get(skill["Name"].text()));
   card->setText("txt_level", Strings::get("Soul_Level", {{"level", level}, {"top", top}}));
   ui::writeInto(card->child("desc"), Strings::get(skill["Desc"].text()), 18, Color::hex(0xe4ebf8));
-  const bool canUnlock = SoulRules::planUnlock(_heroSystem->getStrength(), _heroId, soul.id).isAllowed();
+  const bool canUnlock = SoulRules::planUnlock(_heroLookups->getStrength(), _heroId, soul.id).isAllowed();
   card->child("btn_unlock")->setVisible(canUnlock);
   card->child("raise")->setVisible(level > 0 && level < top);
   card->child("txt_note")->setVisible(level == top || (level == 0 && !canUnlock));
@@ -73,12 +73,12 @@ void HeroSoulMediator::showCard(Node* card, const SoulRules::Soul& soul) {
 }
 
 int HeroSoulMediator::getLevel(std::string_view soulId) const {
-  const Hero* hero = _heroSystem->getHeroById(_heroId);
+  const Hero* hero = _heroLookups->getHeroById(_heroId);
   return hero ? hero->getData()["souls"][soulId]["level"].asInt32() : 0;
 }
 
 Raise HeroSoulMediator::planNextLevel(std::string_view soulId, SoulPayment payment) const {
-  return SoulRules::planRaise(_heroSystem->getStrength(), _heroId, soulId, getLevel(soulId) + 1, payment);
+  return SoulRules::planRaise(_heroLookups->getStrength(), _heroId, soulId, getLevel(soulId) + 1, payment);
 }
 
 void HeroSoulMediator::raise(const std::string& soulId, SoulPayment payment) {

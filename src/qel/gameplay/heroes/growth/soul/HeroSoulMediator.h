@@ -5,7 +5,7 @@
 
 class BagSystem;
 class HeroCombatRise;
-class HeroSystem;
+class HeroLookups;
 class HeroUpgrades;
 
 // A hero's souls side by side: unlock one, or raise it with crystals or diamonds. {`heroId`}
@@ -24,7 +24,7 @@ class HeroSoulMediator : public QelPopupViewMediator {
 
   Inject<BagSystem> _bagSystem{this};
   Inject<HeroCombatRise> _combatRise{this};
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   Inject<HeroUpgrades> _upgrades{this};
   std::string _heroId;
   std::vector<std::pair<Node*, SoulRules::Soul>> _cards;

@@ -4,6 +4,7 @@
 #include "qel/gameplay/heroes/growth/reborn/HeroRebornHeroListMediator.h"
 
 class BagSystem;
+class HeroLookups;
 class LuaTableView;
 class StudyGroupSystem;
 
@@ -24,7 +25,7 @@ class StudyGroupMediator : public QelAreaViewMediator {
   void onUnlocked();
 
   Inject<BagSystem> _bagSystem{this};
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   Inject<StudyGroupSystem> _studySystem{this};
   LuaTableView* _slots = nullptr;
 };

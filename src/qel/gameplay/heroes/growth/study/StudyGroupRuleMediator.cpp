@@ -8,7 +8,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/growth/study/StudyGroupSystem.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/utils/qelAudio.h"
 
 void StudyGroupRuleMediator::enterWithData(const Value& data) {
@@ -19,7 +19,7 @@ void StudyGroupRuleMediator::enterWithData(const Value& data) {
   });
   const int quality = _studySystem->getStudyGroupQuality();
   auto* qualityLabel = child<Text>("main.panel_info.label_quality");
-  qualityLabel->setString(_heroSystem->getQualityName(quality));
+  qualityLabel->setString(_heroLookups->getQualityName(quality));
   qualityLabel->setTextColor(
       GameStyle::getColor(ConfigReader::getRecordById("HeroQualityRate", quality)["Quality"].asInt32()));
   setText("main.panel_info.label_level",

@@ -2,7 +2,7 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
-class HeroSystem;
+class HeroLookups;
 class StudyGroupSystem;
 
 // The group's quality and level as they are when it opens, and the rules.
@@ -11,6 +11,6 @@ class StudyGroupRuleMediator : public QelPopupViewMediator {
   void enterWithData(const Value& data) override;
 
  private:
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   Inject<StudyGroupSystem> _studySystem{this};
 };

@@ -7,7 +7,7 @@
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/gameplay/heroes/growth/GrowthEvents.h"
 #include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/service/HeroService.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/rules/attributes/HeroAttributeType.h"
@@ -21,7 +21,7 @@ bool StudyGroupSystem::isEliteInStudyGroup(std::string_view heroId) const {
 std::vector<const Hero*> StudyGroupSystem::getStudyGroupEliteList() const {
   std::vector<const Hero*> elites;
   for (const std::string& id : _group.getElites())
-    if (const Hero* hero = _heroSystem->getHeroById(id)) elites.push_back(hero);
+    if (const Hero* hero = _heroLookups->getHeroById(id)) elites.push_back(hero);
   std::ranges::sort(elites, &StudyGroupRules::Elite::ranksBefore, [](const Hero* hero) {
     return StudyGroupRules::Elite{hero->getId(), hero->getQuality(), hero->getLevel()};
   });
@@ -30,7 +30,7 @@ std::vector<const Hero*> StudyGroupSystem::getStudyGroupEliteList() const {
 
 std::vector<const Hero*> StudyGroupSystem::getStudyGroupWaitingList(bool noSort) const {
   std::vector<const Hero*> waiting;
-  for (const auto& [id, hero] : _heroSystem->getHeros())
+  for (const auto& [id, hero] : _heroLookups->getHeros())
     if (!isEliteInStudyGroup(id) && !isBeneficiaryInStudyGroup(id)) waiting.push_back(hero.get());
   if (!noSort)
     std::ranges::stable_sort(waiting, std::greater<>(),
@@ -39,7 +39,7 @@ std::vector<const Hero*> StudyGroupSystem::getStudyGroupWaitingList(bool noSort)
 }
 
 int StudyGroupSystem::getStudyGroupSlotLimit() const {
-  return static_cast<int>(_heroSystem->filterHeroList(_heroSystem->getTotalHeroIds()).size()) -
+  return static_cast<int>(_heroLookups->filterHeroList(_heroLookups->getTotalHeroIds()).size()) -
          StudyGroupRules::kEliteCount;
 }
 
@@ -86,7 +86,7 @@ Value StudyGroupSystem::measureStudent(const Hero& hero) {
 }
 
 void StudyGroupSystem::requestStudyGroupJoinSlot(int index, const std::string& heroId) {
-  const Hero* hero = _heroSystem->getHeroById(heroId);
+  const Hero* hero = _heroLookups->getHeroById(heroId);
   if (!hero) return;
   _combatRise->saveHeroCombat(heroId);
   const auto onJoined = [this, heroId, cache = measureStudent(*hero)](const Value& data) {

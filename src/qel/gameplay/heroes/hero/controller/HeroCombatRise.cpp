@@ -1,12 +1,12 @@
 #include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
 
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 
 void HeroCombatRise::saveHeroCombat(std::string_view heroId, std::optional<int64_t> previewCombat) {
   if (previewCombat)
     _combats[std::string(heroId)] = *previewCombat;
-  else if (const Hero* hero = _heroSystem->getHeroById(heroId))
+  else if (const Hero* hero = _heroLookups->getHeroById(heroId))
     _combats[hero->getId()] = hero->getCombatWithoutPos();
 }
 
@@ -17,7 +17,7 @@ std::optional<int64_t> HeroCombatRise::getHeroCombatCahce(std::string_view heroI
 
 Node* HeroCombatRise::checkCombatChange(std::string_view heroId, Node* view, std::optional<int64_t> previewCombat) {
   DevelopSystem::removeCombatChange(view);
-  const Hero* hero = _heroSystem->getHeroById(heroId);
+  const Hero* hero = _heroLookups->getHeroById(heroId);
   const std::optional<int64_t> before = getHeroCombatCahce(heroId);
   if (!before || !(previewCombat || hero)) return nullptr;
   const int64_t now = previewCombat ? *previewCombat : hero->getCombatWithoutPos();

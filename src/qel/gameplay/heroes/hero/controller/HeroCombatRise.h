@@ -7,7 +7,7 @@
 #include "vosk/Injectable.h"
 
 class DevelopSystem;
-class HeroSystem;
+class HeroLookups;
 class Node;
 
 // What a hero's combat was before a request, so that the screen can show how it rose. A fall shows nothing.
@@ -21,6 +21,6 @@ class HeroCombatRise : public Injectable {
 
  private:
   Inject<DevelopSystem> _developSystem{this};
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   std::map<std::string, int64_t, std::less<>> _combats;
 };

@@ -14,7 +14,8 @@ class DevelopSystem;
 class LoginSystem;
 class SystemKeeper;
 
-// The part of `HeroSystem` that answers questions about heroes, owned or not. It changes nothing.
+// Answers questions about heroes, owned or not. It changes nothing and keeps nothing, so whoever only asks injects
+// this.
 class HeroLookups : public Actor {
  public:
   // Owned heroes.

@@ -3,7 +3,7 @@
 #include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/model/HeroShowData.h"
 
-// The part of `HeroSystem` that puts together what a screen shows of a hero: as he is, or as he would join.
+// Puts together what a screen shows of a hero: as he is, or as he would join.
 class HeroProfiles : public HeroLookups {
  public:
   HeroShowData getHeroShowData(std::string_view heroId, std::string_view env = GameEnvType::kNormal,

@@ -5,7 +5,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/controller/SkillSystem.h"
 #include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
@@ -32,12 +32,12 @@ int HeroRedPoints::getPlayerLevel() const { return _developSystem->getPlayer()->
 bool HeroRedPoints::isOpen(const char* featureId) const { return _systemKeeper->isUnlock(featureId).isUnlocked; }
 
 const Hero* HeroRedPoints::findOwned(std::string_view heroId, const char* featureId) const {
-  const Hero* hero = _heroSystem->getHeroById(heroId);
+  const Hero* hero = _heroLookups->getHeroById(heroId);
   return hero && isOpen(featureId) ? hero : nullptr;
 }
 
 const Hero* HeroRedPoints::findFielded(std::string_view heroId, const char* featureId) const {
-  const Hero* hero = _heroSystem->getHeroById(heroId);
+  const Hero* hero = _heroLookups->getHeroById(heroId);
   return hero && hero->getBattlePos() > 0 && isOpen(featureId) ? hero : nullptr;
 }
 
@@ -87,8 +87,8 @@ bool HeroRedPoints::hasRedPointByBase(std::string_view heroId) const {
 }
 
 bool HeroRedPoints::hasRedPointByCompare(std::string_view heroId) const {
-  return !_heroSystem->hasHero(heroId) && _heroSystem->getHeroProById(heroId) &&
-         _heroSystem->canCompareDebris(heroId) && _heroSystem->canShowHero(heroId);
+  return !_heroLookups->hasHero(heroId) && _heroLookups->getHeroProById(heroId) &&
+         _heroLookups->canCompareDebris(heroId) && _heroLookups->canShowHero(heroId);
 }
 
 bool HeroRedPoints::getIsCanComposeState() const {
@@ -102,7 +102,7 @@ bool HeroRedPoints::hasRedPointByRelationList(std::string_view heroId) const {
 }
 
 bool HeroRedPoints::hasRedPointByRelationId(std::string_view heroId, std::string_view relationId) const {
-  const Relation* relation = _heroSystem->getRelationById(heroId, relationId);
+  const Relation* relation = _heroLookups->getRelationById(heroId, relationId);
   return relation && relation->getCanDevelop() && isOpen("Hero_Relation");
 }
 
@@ -114,7 +114,7 @@ int64_t HeroRedPoints::countHeldExp(StrengCostExpItemType type) const {
   int64_t exp = 0;
   for (const Value& id : HeroGrowth::getExpItemIds(type).items())
     if (const int64_t count = _bagSystem->getItemCount(id.text()); count > 0)
-      exp += count * HeroGrowth::getItemExp(_heroSystem->getStrength(), id.text());
+      exp += count * HeroGrowth::getItemExp(_heroLookups->getStrength(), id.text());
   return exp;
 }
 
@@ -122,7 +122,7 @@ bool HeroRedPoints::hasRedPointByLevel(std::string_view heroId) const {
   const Hero* hero = findFielded(heroId, "Hero_LevelUp");
   if (!hero || getPlayerLevel() >= dotSetting("PlayerLevel_Reddot")) return false;
   const int64_t held = countHeldExp(StrengCostExpItemType::kNormal);
-  return held > 0 && held >= _heroSystem->getNeedExpByLevel(heroId, hero->getLevel()) - hero->getExp() &&
+  return held > 0 && held >= _heroLookups->getNeedExpByLevel(heroId, hero->getLevel()) - hero->getExp() &&
          hero->getRedLevel().value_or(hero->getLevel()) + dotSetting("LevelUp_RedPoint_Level") < getPlayerLevel();
 }
 
@@ -140,7 +140,7 @@ bool HeroRedPoints::hasRedPointByExpItemUPLevel(std::string_view heroId, const V
   if (getPlayerLevel() < range[0].asInt() || getPlayerLevel() > range[1].asInt()) return false;
   int64_t needed = -hero->getExp();
   for (int ahead = 0; ahead <= dotSetting("LevelUp_Reddot_ExpLevel"); ++ahead)
-    needed += _heroSystem->getNeedExpByLevel(heroId, hero->getLevel() + ahead);
+    needed += _heroLookups->getNeedExpByLevel(heroId, hero->getLevel() + ahead);
   return needed < countHeldExp(StrengCostExpItemType::kNormal) + countHeldExp(StrengCostExpItemType::kSpecial) &&
          hero->getLevel() + dotSetting("LevelUp_Reddot_PassLevel") <= getPlayerLevel();
 }
@@ -151,7 +151,7 @@ bool HeroRedPoints::hasRedPointBySpStageInLevelView(std::string_view heroId) con
 
 bool HeroRedPoints::hasRedPointByEvolution(std::string_view heroId) const {
   if (!findFielded(heroId, "Hero_Quality") || getPlayerLevel() >= dotSetting("PlayerLevel_Reddot")) return false;
-  const Raise raise = HeroGrowth::planEvolution(_heroSystem->getStrength(), heroId);
+  const Raise raise = HeroGrowth::planEvolution(_heroLookups->getStrength(), heroId);
   if (!raise.isAllowed()) return false;
   int64_t energy = 0;
   for (const Value& cost : raise.costs.items()) {
@@ -163,14 +163,14 @@ bool HeroRedPoints::hasRedPointByEvolution(std::string_view heroId) const {
 }
 
 bool HeroRedPoints::hasRedPointByEvolutionBtn(std::string_view heroId) const {
-  const Raise raise = HeroGrowth::planEvolution(_heroSystem->getStrength(), heroId);
+  const Raise raise = HeroGrowth::planEvolution(_heroLookups->getStrength(), heroId);
   return isOpen("Hero_Quality") && raise.isAllowed() && holdsAll(raise.costs);
 }
 
 std::set<std::string> HeroRedPoints::checkEvolutionItemRedPoint(std::string_view heroId) const {
   const Hero* hero = findFielded(heroId, "Hero_Quality");
   if (!hero || getPlayerLevel() <= hero->getQualityConfig()["LevelRequest"].asInt()) return {};
-  const Raise raise = HeroGrowth::planEvolution(_heroSystem->getStrength(), heroId);
+  const Raise raise = HeroGrowth::planEvolution(_heroLookups->getStrength(), heroId);
   std::set<std::string> itemIds;
   for (const Value& cost : raise.costs.items()) {
     const int64_t missing = countMissing(cost);
@@ -185,13 +185,13 @@ std::set<std::string> HeroRedPoints::checkEvolutionItemRedPoint(std::string_view
 bool HeroRedPoints::hasRedPointByStar(std::string_view heroId) const {
   const Hero* hero = findOwned(heroId, "Hero_StarUp");
   if (!hero || hero->getStar() == kLastStarWithDot) return false;
-  const Raise raise = HeroGrowth::planStarUp(_heroSystem->getStrength(), heroId);
+  const Raise raise = HeroGrowth::planStarUp(_heroLookups->getStrength(), heroId);
   return raise.isAllowed() && holdsAll(raise.costs);
 }
 
 bool HeroRedPoints::hasRedPointConditionByStar(std::string_view heroId) const {
-  const Hero* hero = _heroSystem->getHeroById(heroId);
-  return hero && HeroGrowth::meetsStarConditions(_heroSystem->getStrength().getData(),
+  const Hero* hero = _heroLookups->getHeroById(heroId);
+  return hero && HeroGrowth::meetsStarConditions(_heroLookups->getStrength().getData(),
                                                  hero->getPrototype().getStarConditionByStar(hero->getStar()));
 }
 
@@ -208,20 +208,20 @@ bool HeroRedPoints::hasRedPointByAllSkillsLevelUp(std::string_view heroId) const
   if (!findFielded(heroId, "Hero_Skill") || getPlayerLevel() > dotSetting("Hero_Skillupgrade_Reddot", 28)) return false;
   int64_t gold = 0;
   for (const std::string& slotId : SkillSystem::getSkillShowList(heroId))
-    if (const Raise raise = HeroGrowth::planSkillUp(_heroSystem->getStrength(), heroId, slotId); raise.isAllowed())
+    if (const Raise raise = HeroGrowth::planSkillUp(_heroLookups->getStrength(), heroId, slotId); raise.isAllowed())
       gold += raise.getCost(CurrencyIdKind::kGold);
   return _bagSystem->getSkillPoint() >= dotSetting("Hero_SkillPoint_Reddot", 5) && gold > 0 &&
          gold <= _bagSystem->getGold();
 }
 
 bool HeroRedPoints::hasRedPointBySkillLevelUp(std::string_view heroId, std::string_view slotId) const {
-  const Raise raise = HeroGrowth::planSkillUp(_heroSystem->getStrength(), heroId, slotId);
+  const Raise raise = HeroGrowth::planSkillUp(_heroLookups->getStrength(), heroId, slotId);
   return isOpen("Hero_Skill") && raise.isAllowed() && holdsAll(raise.costs);
 }
 
 bool HeroRedPoints::canVelarUpgrade(std::string_view heroId) const {
-  const Hero* hero = _heroSystem->getHeroById(heroId);
-  const int level = _heroSystem->getVelarLevelById(heroId);
+  const Hero* hero = _heroLookups->getHeroById(heroId);
+  const int level = _heroLookups->getVelarLevelById(heroId);
   return hero && level < hero->getVelar().getLevelMax() &&
          HeroGrowth::meetsVelarConditions(hero->getPrototype(), hero->getData(), level + 1);
 }

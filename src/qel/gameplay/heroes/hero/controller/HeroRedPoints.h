@@ -11,7 +11,7 @@
 class BagSystem;
 class DevelopSystem;
 class Hero;
-class HeroSystem;
+class HeroLookups;
 class SystemKeeper;
 
 // Dots whose rule another feature knows. Until it has registered there is none.
@@ -77,7 +77,7 @@ class HeroRedPoints : public Injectable {
 
   Inject<BagSystem> _bagSystem{this};
   Inject<DevelopSystem> _developSystem{this};
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   Inject<SystemKeeper> _systemKeeper{this};
   std::map<HeroRedPointPart, Callback<bool(std::string_view)>> _parts;
 };

@@ -5,7 +5,8 @@
 class HeroRedPoints;
 class HeroService;
 
-// The player's heroes, and the catalogue of all: `HeroLookups` answers questions, `HeroProfiles` describes them.
+// The player's heroes, as the server tells of them. Questions about them go to `HeroLookups`, and `HeroProfiles`
+// describes them; both can be injected by themselves.
 //
 // Beside it stand `HeroUpgrades`, which raises a hero, `HeroCombatRise`, which shows how his combat rose,
 // `HeroRedPoints`, which says where something can be done, and `HeroArt`, which gives names and marks.

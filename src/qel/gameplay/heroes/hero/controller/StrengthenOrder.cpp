@@ -4,7 +4,7 @@
 #include <map>
 
 #include "qel/base/config/ConfigReader.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 
@@ -17,11 +17,11 @@ std::vector<std::string> StrengthenOrder::sort(std::vector<std::string> heroIds)
   // The greater rank comes first.
   enum class Group { kMissing, kOwned, kFielded, kComposable };
   std::map<std::string, std::tuple<Group, bool, int64_t, int>> ranks;
-  for (const auto& [id, combat] : _heroSystem->getCombatCache()) {
-    const Hero* hero = _heroSystem->getHeroById(id);
+  for (const auto& [id, combat] : _heroLookups->getCombatCache()) {
+    const Hero* hero = _heroLookups->getHeroById(id);
     const Group group = hero ? (hero->getBattlePos() != 0 ? Group::kFielded : Group::kOwned)
-                             : (_heroSystem->canCompareDebris(id) ? Group::kComposable : Group::kMissing);
-    ranks[id] = {group, hero && favoursMainHero && id == kMainHero, combat, _heroSystem->getActualHeroRarity(id)};
+                             : (_heroLookups->canCompareDebris(id) ? Group::kComposable : Group::kMissing);
+    ranks[id] = {group, hero && favoursMainHero && id == kMainHero, combat, _heroLookups->getActualHeroRarity(id)};
   }
   std::ranges::sort(heroIds, [&](const std::string& a, const std::string& b) {
     return ranks.at(a) != ranks.at(b) ? ranks.at(a) > ranks.at(b) : a < b;
@@ -30,12 +30,12 @@ std::vector<std::string> StrengthenOrder::sort(std::vector<std::string> heroIds)
 }
 
 const std::vector<std::string>& StrengthenOrder::getOwnHeroIdsInStrengthen() {
-  if (!_ownIds) _ownIds = sort(_heroSystem->getOwnHeroIds());
+  if (!_ownIds) _ownIds = sort(_heroLookups->getOwnHeroIds());
   return *_ownIds;
 }
 
 const std::vector<std::string>& StrengthenOrder::getTotalHeroIdsInStrengthen() {
-  if (!_totalIds) _totalIds = sort(_heroSystem->getTotalHeroIds());
+  if (!_totalIds) _totalIds = sort(_heroLookups->getTotalHeroIds());
   return *_totalIds;
 }
 

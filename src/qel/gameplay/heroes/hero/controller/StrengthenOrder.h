@@ -7,7 +7,7 @@
 #include "vosk/Injectable.h"
 
 class DevelopSystem;
-class HeroSystem;
+class HeroLookups;
 
 // The order of the heroes on the hero screen: those who can be composed, the fielded, the other owned ones, the rest.
 // It stands until it is cleared, so that nobody changes his place while the player raises him.
@@ -21,6 +21,6 @@ class StrengthenOrder : public Injectable {
   std::vector<std::string> sort(std::vector<std::string> heroIds) const;
 
   Inject<DevelopSystem> _developSystem{this};
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   std::optional<std::vector<std::string>> _ownIds, _totalIds;
 };

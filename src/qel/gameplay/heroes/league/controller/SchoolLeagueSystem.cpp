@@ -3,7 +3,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/view/ViewEvents.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/league/LeagueEvents.h"
 #include "qel/gameplay/heroes/league/service/SchoolLeagueService.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
@@ -36,7 +36,7 @@ bool SchoolLeagueSystem::isLeagueOpen(std::string_view leagueId) const {
 }
 
 int SchoolLeagueSystem::checkCanClick(std::string_view heroId, std::string_view leagueId) const {
-  const Hero* hero = _heroSystem->getHeroById(heroId);
+  const Hero* hero = _heroLookups->getHeroById(heroId);
   if (!hero) return 0;
   const LeagueRecord::HeroData recorded = getLeagueRecordById(leagueId).getHeroDataById(heroId);
   return !recorded.isUnlocked() || recorded.star < hero->getStar();

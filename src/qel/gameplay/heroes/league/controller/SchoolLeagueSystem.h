@@ -4,7 +4,7 @@
 #include "vosk/Actor.h"
 
 class DevelopSystem;
-class HeroSystem;
+class HeroLookups;
 class SchoolLeagueService;
 class SystemKeeper;
 
@@ -41,7 +41,7 @@ class SchoolLeagueSystem : public Actor {
   auto tellSuccess(EventType event, Callback<void()> callFunc);
 
   Inject<DevelopSystem> _developSystem{this};
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   Inject<SchoolLeagueService> _service{this};
   Inject<SystemKeeper> _systemKeeper{this};
 };

@@ -10,7 +10,7 @@
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/league/LeagueEvents.h"
 #include "qel/gameplay/heroes/league/controller/SchoolLeagueSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
@@ -124,7 +124,7 @@ void SchoolLeagueMediator::showSide(const LeagueRecord& league) {
 
 void SchoolLeagueMediator::fillCard(Node* card, const LeagueRecord& league, const std::string& heroId) {
   const Value& config = ConfigReader::getRecordById("HeroBase", heroId);
-  const Hero* hero = _heroSystem->getHeroById(heroId);
+  const Hero* hero = _heroLookups->getHeroById(heroId);
   const LeagueRecord::HeroData recorded = league.getHeroDataById(heroId);
   const bool isDue = _leagueSystem->checkCanClick(heroId, _leagueId) > 0;
   Node* look = card->child("look");

@@ -5,7 +5,7 @@
 #include "qel/gameplay/heroes/league/model/SchoolLeague.h"
 
 class DevelopSystem;
-class HeroSystem;
+class HeroLookups;
 class SchoolLeagueSystem;
 class TabBtnWidget;
 
@@ -25,7 +25,7 @@ class SchoolLeagueMediator : public QelAreaViewMediator {
   void onHeroRecorded();
 
   Inject<DevelopSystem> _developSystem{this};
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   Inject<SchoolLeagueSystem> _leagueSystem{this};
   std::vector<std::string> _leagueIds;
   std::string _leagueId;

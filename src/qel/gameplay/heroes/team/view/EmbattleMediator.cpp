@@ -11,11 +11,10 @@
 #include "qel/base/view/AlertResponse.h"
 #include "qel/base/view/FitView.h"
 #include "qel/gameplay/heroes/heritage/view/team/HeritageIconInfoWidget.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/team/view/EmbattleDrag.h"
 #include "qel/gameplay/heroes/team/view/TeamHeroListWidget.h"
 #include "qel/gameplay/heroes/team/view/TeamSchoolWidget.h"
-#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "vosk/View.h"
@@ -88,7 +87,7 @@ void EmbattleMediator::adjustLayout(const LayoutFrame& frame) {
 void EmbattleMediator::resumeWithData(const Value& data) {
   QelAreaViewMediator::resumeWithData(data);
   for (EmbattleHero& shown : _setup.heroes)
-    if (const Hero* hero = shown.isLent ? nullptr : _developSystem->getHeroSystem()->getHeroById(shown.id)) {
+    if (const Hero* hero = shown.isLent ? nullptr : _heroLookups->getHeroById(shown.id)) {
       shown.icon = describeIcon(*this, *hero);
       shown.combat = hero->getCombatWithoutPos(_setup.env);
     }
@@ -172,7 +171,7 @@ void EmbattleMediator::refresh() {
 }
 
 std::vector<EmbattleHero> EmbattleMediator::describeOwnHeroes(std::string_view env) const {
-  const HeroSystem& heroSystem = *_developSystem->getHeroSystem();
+  const HeroLookups& heroSystem = *_heroLookups;
   std::vector<EmbattleHero> heroes;
   for (const std::string& id : heroSystem.getEmbattleSortHeroList()) {
     const Hero& hero = *heroSystem.getHeroById(id);

@@ -9,6 +9,7 @@ class ButtonWidget;
 class DevelopSystem;
 class EmbattleDrag;
 class HeritageIconInfoWidget;
+class HeroLookups;
 class TeamHeroListWidget;
 class TeamSchoolWidget;
 class TopInfoWidget;
@@ -100,6 +101,7 @@ class EmbattleMediator : public QelAreaViewMediator {
   TopInfoWidget* getTopInfo() const { return _topInfo; }
 
   Inject<DevelopSystem> _developSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
 
  private:
   void bindButtons();

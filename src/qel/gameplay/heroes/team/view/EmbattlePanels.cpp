@@ -13,13 +13,12 @@
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/heritage/view/team/HeritageIconInfoWidget.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/model/skill/AttributeList.h"
 #include "qel/gameplay/heroes/hero/team/CombatSystem.h"
 #include "qel/gameplay/heroes/team/view/EmbattleMediator.h"
 #include "qel/gameplay/heroes/team/view/TeamHeroListWidget.h"
 #include "qel/gameplay/heroes/team/view/TeamSchoolWidget.h"
-#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/rules/effects/PlaceTargets.h"
 #include "qel/rules/strength/Strength.h"
 
@@ -119,8 +118,7 @@ int64_t EmbattleMediator::measureBoard(int board) const {
       (place.isSeat() ? own.seats : own.waves.front()).erase(std::to_string(place.number));
     }
   }
-  return lent +
-         _developSystem->getHeroSystem()->getStrength().getTeamCombat(own.toValue(), _setup.teamType, _setup.env);
+  return lent + _heroLookups->getStrength().getTeamCombat(own.toValue(), _setup.teamType, _setup.env);
 }
 
 void EmbattleMediator::showNumbers() {
@@ -194,7 +192,7 @@ void EmbattleMediator::showSchoolBuff() {
 // The mode's own, then what the player's heroes gain by standing in a row or in this team.
 std::vector<std::string> EmbattleMediator::listRules() const {
   std::map<std::pair<std::string_view, int>, AttrEffect> forPlaces;
-  for (const AttrEffect& effect : _developSystem->getHeroSystem()->getStrength().getEffectManager().getRangeAttrCache())
+  for (const AttrEffect& effect : _heroLookups->getStrength().getEffectManager().getRangeAttrCache())
     if (effect.countsIn(_setup.env) && (reachesPlace(effect.target, 1, _setup.teamType) ||
                                         reachesPlace(effect.target, TeamRules::kLastPosition, _setup.teamType)))
       if (const auto [sum, isNew] = forPlaces.try_emplace({effect.target, effect.kind}, effect); !isNew)

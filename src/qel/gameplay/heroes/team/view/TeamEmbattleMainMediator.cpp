@@ -9,7 +9,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/heroes/team/view/TeamSchoolWidget.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
@@ -146,7 +146,7 @@ void TeamEmbattleMainMediator::addHeroes(EmbattleSetup& setup) const {
   setup.heroes = describeOwnHeroes(setup.env);
   // A lent hero who is also owned stays the player's own.
   for (const Value& helper : _data["helpHeroes"].items())
-    if (!_developSystem->getHeroSystem()->hasHero(helper["id"].text()))
+    if (!_heroLookups->hasHero(helper["id"].text()))
       setup.heroes.insert(setup.heroes.begin(), describeLentHero(helper));
   const std::optional<TeamRules::Limits> limits = TeamRules::getLimits(setup.teamType);
   for (EmbattleHero& hero : setup.heroes) {

@@ -4,7 +4,7 @@
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/view/ViewEvents.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/controller/SkillSystem.h"
 #include "qel/gameplay/heroes/hero/model/skill/Skill.h"
 #include "qel/gameplay/lobby/guide/controller/GuideSystem.h"
@@ -156,7 +156,7 @@ void RecruitSystem::tryOpenTip(RecruitTipType type, const Value& eventData) {
 
 std::optional<int64_t> RecruitSystem::getHeroineCD(std::string_view poolId) const {
   const std::string heroId = DrawRules::getFreeDrawHeroId(poolId);
-  if (!_developSystem->getHeroSystem()->hasHero(heroId)) return {};
+  if (!_heroLookups->hasHero(heroId)) return {};
   const HeroDevelopSkill* skill = _developSystem->getSkillSystem()->getVelarSkill(heroId);
   return skill ? DrawRules::getHeroineCdSeconds(skill->getSkillId(), skill->getLevel()) : 0;
 }

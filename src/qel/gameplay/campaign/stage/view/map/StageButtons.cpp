@@ -13,8 +13,8 @@
 #include "qel/gameplay/campaign/stage/view/map/StageTabBar.h"
 #include "qel/gameplay/contests/pageant/guide/BeautyStrategySystem.h"
 #include "qel/gameplay/heroes/artifact/controller/ArtifactSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/lobby/home/controller/HomeGifts.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
@@ -126,7 +126,7 @@ void StageButtons::openHeroes(Value data) {
   qelAudio::play("Se_Click_Open_1");
   if (!isOpen("Hero_Entrance")) return;
   if (!data) {
-    data = _developSystem->getHeroSystem()->getStrengthenLink();
+    data = _heroLookups->getStrengthenLink();
     if (data["tabType"] == StrengthenViewType::kLevel && _heroRedPoints->getIsCanComposeState())
       data = Value::map({{"tabType", StrengthenViewType::kShow}});
   }

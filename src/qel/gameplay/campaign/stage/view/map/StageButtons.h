@@ -4,6 +4,7 @@
 
 class BeautyStrategySystem;
 class DevelopSystem;
+class HeroLookups;
 class HeroPresentWidget;
 class HeroRedPoints;
 class HomeGifts;
@@ -48,6 +49,7 @@ class StageButtons : public StageScreenPart {
 
   Inject<BeautyStrategySystem> _beautyStrategySystem{this};
   Inject<DevelopSystem> _developSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   Inject<HeroRedPoints> _heroRedPoints{this};
   Inject<HomeGifts> _homeGifts{this};
   Inject<RankSystem> _rankSystem{this};

@@ -14,8 +14,7 @@
 #include "qel/gameplay/challenges/tower/controller/TowerSystem.h"
 #include "qel/gameplay/challenges/tower/view/TowerViewConfig.h"
 #include "qel/gameplay/challenges/tower/view/climb/TowerParts.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
-#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/utils/ShortNumber.h"
 
 void TowerEnemyMediator::enterWithData(const Value& data) {
@@ -84,7 +83,7 @@ void TowerEnemyMediator::showTeam() {
     const Ref<Node> cell = ui::copyOf(model.get(), "pos" + std::to_string(position));
     cell->setPosition(kStep * static_cast<float>(strip->getChildren().size()), 0);
     strip->addChild(cell);
-    if (const Hero* hero = _developSystem->getHeroSystem()->getHeroById(lineUp[std::to_string(position)].text()))
+    if (const Hero* hero = _heroLookups->getHeroById(lineUp[std::to_string(position)].text()))
       showTowerHero(cell.get(), *hero, _towerSystem->getTowerModel()->getHealth(hero->getId()));
     ui::onTap(
         *this, cell.get(),

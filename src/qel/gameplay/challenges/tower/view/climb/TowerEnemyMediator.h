@@ -2,8 +2,8 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
-class DevelopSystem;
 struct TowerEnemy;
+class HeroLookups;
 class TowerSystem;
 
 // The four enemies of the current floor, and below them the player's team with its wounds.
@@ -19,6 +19,6 @@ class TowerEnemyMediator : public QelPopupViewMediator {
   std::vector<int> listPositions() const;
   void onClickEnemy(int difficulty);
 
-  Inject<DevelopSystem> _developSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   Inject<TowerSystem> _towerSystem{this};
 };

@@ -5,7 +5,7 @@
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/challenges/tower/controller/TowerSystem.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/team/CombatSystem.h"
 #include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
@@ -51,7 +51,7 @@ void TowerTeamMediator::onRemove() {
 std::vector<EmbattleHero> TowerTeamMediator::describeTeam(const Value& lineUp) const {
   std::vector<EmbattleHero> heroes;
   for (const auto& [position, id] : lineUp.entries())
-    if (const Hero* hero = _developSystem->getHeroSystem()->getHeroById(id.text()))
+    if (const Hero* hero = _heroLookups->getHeroById(id.text()))
       heroes.push_back({.id = id.asText(),
                         .icon = hero->getIconInfo(),
                         .combat = hero->getCombatWithoutPos(GameEnvType::kTower),

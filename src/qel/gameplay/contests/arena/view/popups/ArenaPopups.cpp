@@ -20,7 +20,7 @@
 #include "qel/gameplay/contests/arena/controller/ArenaSystem.h"
 #include "qel/gameplay/contests/arena/controller/ArenaTimes.h"
 #include "qel/gameplay/events/activity/model/HeroBuffActivity.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/player/playerInfo/view/PlayerHeadWidget.h"
@@ -146,13 +146,11 @@ void ArenaRecommendHeroMediator::enterWithData(const Value& data) {
   Value heroes = Value::list();
   for (const std::string& id : ConfigReader::getKeysOfTable("HeroBase"))
     if (hasAnyHeroTag(id, data["heroTags"])) heroes.add(Value::map({{"id", id}}));
-  bindWidget<IconGridWidget>("main.grid",
-                             {.columns = 5,
-                              .creater = [](const Value& hero, auto&&...) { return IconFactory::createHeroIcon(hero); },
-                              .update =
-                                  [this](BaseIconWidget* icon, int, const Value& hero) {
-                                    icon->setGray(!_developSystem->getHeroSystem()->hasHero(hero["id"].text()));
-                                  }})
+  bindWidget<IconGridWidget>(
+      "main.grid", {.columns = 5,
+                    .creater = [](const Value& hero, auto&&...) { return IconFactory::createHeroIcon(hero); },
+                    .update = [this](BaseIconWidget* icon, int,
+                                     const Value& hero) { icon->setGray(!_heroLookups->hasHero(hero["id"].text())); }})
       ->refresh(heroes);
   if (const HeroBuffActivity* buff = _embattle->findHeroBuff()) setText("main.note", buff->getEffectStr());
   bindConfirm("Home_Recruit", [this] {

@@ -7,7 +7,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/contests/tournament/view/parts/ZyvParts.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 
 void ZyvFightNoHeroMediator::enterWithData(const Value&) {
   bindFrame(Strings::get("ZyvFight_TooFewHeroes"));
@@ -22,11 +22,10 @@ void ZyvFightNoHeroMediator::enterWithData(const Value&) {
 void ZyvFightNoHeroMediator::showSlots() {
   constexpr size_t kSlots = 10;
   if (_system->hasEnoughHeroes()) return close();
-  const std::vector<std::string> ids = _developSystem->getHeroSystem()->getOwnHeroIds();
+  const std::vector<std::string> ids = _heroLookups->getOwnHeroIds();
   for (size_t index = 0; index < kSlots; ++index) {
     Node* slot = child("main.hero_" + std::to_string(index + 1));
-    const Value icon =
-        index < ids.size() ? _developSystem->getHeroSystem()->getHeroById(ids[index])->getIconInfo() : Value();
+    const Value icon = index < ids.size() ? _heroLookups->getHeroById(ids[index])->getIconInfo() : Value();
     ZyvParts::showHeroIcon(slot, icon);
     ui::onTap(*this, slot, [this, isEmpty = !icon] {
       if (isEmpty) recruit();

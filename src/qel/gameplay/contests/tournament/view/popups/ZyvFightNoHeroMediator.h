@@ -4,6 +4,7 @@
 #include "qel/gameplay/player/develop/DevelopEvents.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 
+class HeroLookups;
 class ZyvFightSystem;
 
 // Applying needs more heroes; closes by itself once the player has them.
@@ -15,6 +16,6 @@ class ZyvFightNoHeroMediator : public QelPopupViewMediator {
   void showSlots();
   void recruit();
 
-  Inject<DevelopSystem> _developSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   Inject<ZyvFightSystem> _system{this};
 };

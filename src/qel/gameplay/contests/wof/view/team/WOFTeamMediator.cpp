@@ -83,7 +83,7 @@ void WOFTeamMediator::showMembers() {
   std::map<std::string, WOFTeamFighterWidget*> left = std::exchange(_cards, {});
   int64_t combat = 0;
   for (const auto& [position, heroId] : _members) {
-    const Ref<Hero> hero(_heroSystem->getHeroById(heroId));
+    const Ref<Hero> hero(_heroLookups->getHeroById(heroId));
     if (!hero) continue;
     WOFTeamFighterWidget* card = std::exchange(left[heroId], nullptr);
     if (!card) {
@@ -113,15 +113,15 @@ void WOFTeamMediator::showMembers() {
 void WOFTeamMediator::showFreeHeroes() {
   auto* list = child<ListView>("strip.list");
   list->removeAllItems();
-  std::vector<std::string> ids = _heroSystem->getOwnHeroIds();
+  std::vector<std::string> ids = _heroLookups->getOwnHeroIds();
   std::ranges::stable_sort(ids, std::greater(), [this](const std::string& id) {
-    return _heroSystem->getHeroById(id)->getCombatWithoutPos();
+    return _heroLookups->getHeroById(id)->getCombatWithoutPos();
   });
   for (const std::string& id : ids) {
     const int team = findFighter(id) ? findFighter(id)->getTeamIndex() : 0;
     if (_cards.contains(id) || (team != 0 && team != getTeam().getIndex())) continue;
     const Ref<Node> cell = ui::copyOf(child("strip.cell"));
-    WOFTeamIconWidget(cell->child("icon")).showHero(*_heroSystem->getHeroById(id));
+    WOFTeamIconWidget(cell->child("icon")).showHero(*_heroLookups->getHeroById(id));
     cell->addTouchEventListener(
         whileAlive([this, id](Node* sender, TouchEventType type) { onTouchHero(id, sender, type); }));
     list->pushItem(cell);
@@ -153,7 +153,7 @@ void WOFTeamMediator::onTouchHero(const std::string& heroId, Node* sender, Touch
   if (!_isArranging) return;
   Node* dragged = child("node_hero");
   const bool isOver = type == TouchEventType::kEnded || type == TouchEventType::kCancelled;
-  if (type == TouchEventType::kBegan) WOFTeamIconWidget(dragged).showHero(*_heroSystem->getHeroById(heroId));
+  if (type == TouchEventType::kBegan) WOFTeamIconWidget(dragged).showHero(*_heroLookups->getHeroById(heroId));
   dragged->setVisible(type == TouchEventType::kMoved);
   dragged->setPosition(getView()->convertToNodeSpace(sender->getTouchMovePosition()));
   if (!isOver || child<ListView>("strip.list")->isDragging()) return;

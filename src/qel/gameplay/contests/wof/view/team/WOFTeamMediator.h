@@ -13,7 +13,7 @@
 #include "qel/gameplay/contests/wof/model/WOFTeam.h"
 #include "qel/gameplay/contests/wof/view/component/team/WOFTeamFighterWidget.h"
 #include "qel/gameplay/contests/wof/view/component/team/WOFTeamListWidget.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 
 // The teams at the left, the current one on the camp's ground. While it is being arranged the free heroes lie below: a
 // drag adds, moves or removes one.
@@ -49,7 +49,7 @@ class WOFTeamMediator : public QelAreaViewMediator {
   void put(const std::string& heroId, int position);
   const char* findMoveProblem(const std::string& heroId) const;
 
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   Inject<WOFSystem> _wOFSystem{this};
   WOFTeamListWidget* _list = nullptr;
   std::map<std::string, WOFTeamFighterWidget*> _cards;

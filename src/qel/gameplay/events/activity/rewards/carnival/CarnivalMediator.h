@@ -10,7 +10,7 @@ class BagSystem;
 class ButtonWidget;
 class Clip;
 class DevelopSystem;
-class HeroSystem;
+class HeroProfiles;
 class LuaTableView;
 class SystemKeeper;
 class TabController;
@@ -69,7 +69,7 @@ class CarnivalMediator : public ActivityPopupMediator<CarnivalActivity> {
   Inject<ActivitySystem> _activitySystem{this};
   Inject<BagSystem> _bagSystem{this};
   Inject<DevelopSystem> _developSystem{this};
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroProfiles> _heroProfiles{this};
   Inject<SystemKeeper> _systemKeeper{this};
 
   Node *_days = nullptr, *_middle = nullptr, *_time = nullptr, *_bar = nullptr, *_count = nullptr, *_gifts = nullptr;

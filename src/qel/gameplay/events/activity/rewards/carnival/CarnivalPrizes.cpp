@@ -21,7 +21,7 @@
 #include "qel/gameplay/events/activity/rewards/carnival/CarnivalMediator.h"
 #include "qel/gameplay/heroes/equip/model/EquipItem.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroProfiles.h"
 #include "qel/gameplay/heroes/hero/model/skill/SkillPrototype.h"
 
 int64_t CarnivalMediator::getTrackLength() const { return _activity->getRewardList().items().back()["Num"].asInt(); }
@@ -150,7 +150,7 @@ void CarnivalMediator::showShowcase() {
   const std::string heroId = _activity->getHeroId();
   if (heroId.empty()) return;
   const Value& placing = ConfigReader::getConfigValue("Carnival_ShowHero")[heroId];
-  const Ref<Node> portrait = RoleFactory::createRolePortraitPic(_heroSystem->getHeroShowData(heroId).modelId);
+  const Ref<Node> portrait = RoleFactory::createRolePortraitPic(_heroProfiles->getHeroShowData(heroId).modelId);
   portrait->setAnchorPoint({0.5f, 0});
   portrait->setPosition(static_cast<float>(placing["Pos"][0].asNumber(130)),
                         static_cast<float>(placing["Pos"][1].asNumber(80)));

@@ -8,7 +8,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/collection/CollectionEvents.h"
 #include "qel/gameplay/heroes/collection/controller/CollectionSystem.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/rules/collection/CollectRules.h"
@@ -75,7 +75,7 @@ void CollectFilesPage::showFile(const CollectFile& file) {
 }
 
 void CollectFilesPage::showHero(Node* cell, const CollectFileHero& recorded) {
-  const bool isOwned = _heroSystem->hasHero(recorded.getId()), isNew = CollectionSystem::checkFileHeroActive(recorded);
+  const bool isOwned = _heroLookups->hasHero(recorded.getId()), isNew = CollectionSystem::checkFileHeroActive(recorded);
   Value info = Value::map({{"id", recorded.getId()}});
   if (!isNew) info.set("star", recorded.getStar()).set("quality", recorded.getQuality());
   ui::putInto(cell->child("icon"), IconFactory::createHeroIcon(info), 0.76f);
@@ -92,7 +92,7 @@ void CollectFilesPage::showHero(Node* cell, const CollectFileHero& recorded) {
 }
 
 void CollectFilesPage::record(const CollectFileHero& recorded) {
-  const Hero* hero = _heroSystem->getHeroById(recorded.getId());
+  const Hero* hero = _heroLookups->getHeroById(recorded.getId());
   _developSystem->saveTopHerosCombat();
   if (CollectionSystem::checkFileHeroActive(recorded))
     return _collectionSystem->requestUnlockFile(hero->getId(),

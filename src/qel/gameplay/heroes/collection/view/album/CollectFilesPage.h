@@ -6,7 +6,7 @@ class CollectFile;
 class CollectFileHero;
 class CollectionSystem;
 class DevelopSystem;
-class HeroSystem;
+class HeroLookups;
 
 // The files at the left; at the right the heroes of the chosen one, and what it gives.
 class CollectFilesPage : public BaseWidget {
@@ -26,6 +26,6 @@ class CollectFilesPage : public BaseWidget {
 
   Inject<CollectionSystem> _collectionSystem{this};
   Inject<DevelopSystem> _developSystem{this};
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   size_t _chosen = 0;
 };

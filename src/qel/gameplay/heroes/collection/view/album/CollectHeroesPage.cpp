@@ -14,7 +14,7 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroes/collection/controller/CollectionSystem.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/utils/qelAudio.h"
@@ -36,7 +36,7 @@ void CollectHeroesPage::userInject() {
 
 void CollectHeroesPage::refreshView() {
   auto [owned, places, total, missing] = _collectionSystem->getCollectHeroConfigIds();
-  std::erase_if(missing, [this](const std::string& id) { return !_heroSystem->getHeroProById(id); });
+  std::erase_if(missing, [this](const std::string& id) { return !_heroLookups->getHeroProById(id); });
   std::ranges::stable_partition(missing, [this](const auto& id) { return _collectionSystem->isHeroCanCompose(id); });
   _heroIds = std::move(owned);
   _heroIds.insert(_heroIds.end(), missing.begin(), missing.end());
@@ -59,10 +59,10 @@ void CollectHeroesPage::fillRow(Node* row, int rowIndex) {
 }
 
 void CollectHeroesPage::showCard(Node* card, const std::string& heroId) {
-  const std::string modelId = _heroSystem->getBattleModelByHeroId(heroId);
+  const std::string modelId = _heroLookups->getBattleModelByHeroId(heroId);
   card->child<Image>("picture")->setPicture(RoleFactory::createRolePicPath(modelId, RolePicType::kSmallPortrait));
   card->setText("txt_name", HeroArt::getHeroName(heroId).name);
-  if (_heroSystem->hasHero(heroId))
+  if (_heroLookups->hasHero(heroId))
     showFavor(card, heroId);
   else
     showFragments(card, heroId);
@@ -93,18 +93,18 @@ void CollectHeroesPage::showFragments(Node* card, const std::string& heroId) {
   card->child("red_point")->setVisible(canCompose);
   card->child("compose")->setVisible(canCompose);
   card->child("fragments")->setVisible(!canCompose);
-  card->setText("fragments.txt", StringFormat("{}/{}", _heroSystem->getHeroDebrisCount(heroId),
-                                              _heroSystem->getComposeHeroFragCount(heroId)));
+  card->setText("fragments.txt", StringFormat("{}/{}", _heroLookups->getHeroDebrisCount(heroId),
+                                              _heroLookups->getComposeHeroFragCount(heroId)));
 }
 
 void CollectHeroesPage::onClickCard(const std::string& heroId) {
   qelAudio::play("Se_Click_Pick_Card");
   if (_collectionSystem->isHeroCanCompose(heroId))
-    return _bagSystem->requestComposeHero(_heroSystem->getHeroProById(heroId)->getFragmentId(),
+    return _bagSystem->requestComposeHero(_heroLookups->getHeroProById(heroId)->getFragmentId(),
                                           whileAlive([this](const std::string& id) {
-                                            if (const Hero* hero = _heroSystem->getHeroById(id))
+                                            if (const Hero* hero = _heroLookups->getHeroById(id))
                                               HeroParts::showNewHero(*this, *hero);
                                           }));
-  const char* view = _heroSystem->hasHero(heroId) ? "CollectionHeroView" : "HeroInfoShowView";
+  const char* view = _heroLookups->hasHero(heroId) ? "CollectionHeroView" : "HeroInfoShowView";
   dispatch(ViewEvent(EVT_PUSH_VIEW, view, {}, Value::map({{"heroId", heroId}})));
 }

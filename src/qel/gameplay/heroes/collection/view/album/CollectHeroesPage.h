@@ -4,7 +4,7 @@
 
 class BagSystem;
 class CollectionSystem;
-class HeroSystem;
+class HeroLookups;
 class LuaTableView;
 
 // The album's cards: the owned heroes, then those who can be composed, then the missing.
@@ -25,7 +25,7 @@ class CollectHeroesPage : public BaseWidget {
 
   Inject<BagSystem> _bagSystem{this};
   Inject<CollectionSystem> _collectionSystem{this};
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   LuaTableView* _list = nullptr;
   std::vector<std::string> _heroIds;
   // The first cards are dealt one by one, so that no frame has to draw them all.

@@ -12,7 +12,7 @@
 #include "qel/gameplay/heroes/collection/CollectionEvents.h"
 #include "qel/gameplay/heroes/collection/controller/CollectionSystem.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/utils/qelAudio.h"
@@ -49,8 +49,8 @@ void CollectTeamsPage::showHeads(Node* place, const CollectTeam& team) {
     const Ref<Node> cell = ui::copyOf(child("clone_head"));
     cell->setPosition(cell->getWidth() * static_cast<float>(place->getChildren().size()), 0);
     place->addChild(cell);
-    if (!_heroSystem->getHeroProById(heroId)) continue;
-    const Hero* hero = _heroSystem->getHeroById(heroId);
+    if (!_heroLookups->getHeroProById(heroId)) continue;
+    const Hero* hero = _heroLookups->getHeroById(heroId);
     ui::putInto(cell->child("icon"),
                 IconFactory::createHeroIcon(hero ? hero->getIconInfo() : Value::map({{"id", heroId}}),
                                             {.hideHeroLevel = true, .hideQualityNum = true}),

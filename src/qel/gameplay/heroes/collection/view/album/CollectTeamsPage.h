@@ -5,7 +5,7 @@
 class CollectionSystem;
 class CollectTeam;
 class DevelopSystem;
-class HeroSystem;
+class HeroLookups;
 class LuaTableView;
 
 // A row for each team: its heroes, their stars, and the box that these earn.
@@ -26,6 +26,6 @@ class CollectTeamsPage : public BaseWidget {
 
   Inject<CollectionSystem> _collectionSystem{this};
   Inject<DevelopSystem> _developSystem{this};
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   LuaTableView* _list = nullptr;
 };

@@ -17,7 +17,7 @@
 #include "qel/gameplay/heroes/collection/view/hero/HeroStoriesWidget.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/utils/qelAudio.h"
@@ -34,7 +34,7 @@ void CollectionHeroMediator::setupUIViewHierarchy(const Value& data) {
                                              .currencyInfo = {"IR_Gold", "IR_Diamond"},
                                              .onBack = [this] { dismiss(); }});
   _heroId = data["heroId"].asText();
-  if (!_heroSystem->hasHero(_heroId)) _heroId = _heroSystem->getOwnHeroIds().at(0);
+  if (!_heroLookups->hasHero(_heroId)) _heroId = _heroLookups->getOwnHeroIds().at(0);
   _foods = addPanel<FavorFoodWidget>();
   _secrets = addPanel<FavorSecretWidget>();
   _stories = addPanel<HeroStoriesWidget>();
@@ -44,7 +44,7 @@ void CollectionHeroMediator::setupUIViewHierarchy(const Value& data) {
   };
   mapButtonHandlers(kBtnHandlers);
   for (const char* arrow : {"main.btn_left", "main.btn_right"})
-    child(arrow)->setVisible(_heroSystem->getHeroCount() > 1);
+    child(arrow)->setVisible(_heroLookups->getHeroCount() > 1);
   mapEventListener(EVT_COLLECT_RANK_SUCC, &CollectionHeroMediator::showRank);
   mapEventListener(EVT_COLLECT_UNLOCKFAVOR_SUCC, &CollectionHeroMediator::onFoodMade);
   mapEventListener(EVT_COLLECT_SECRETUNLOCK_SUCC, &CollectionHeroMediator::onSecretsUnlocked);
@@ -85,7 +85,7 @@ void CollectionHeroMediator::showTab(int tab) {
 }
 
 void CollectionHeroMediator::showHero() {
-  const Hero& hero = *_heroSystem->getHeroById(_heroId);
+  const Hero& hero = *_heroLookups->getHeroById(_heroId);
   child<Image>("stand.portrait")->setPicture(RoleFactory::createRolePicPath(hero.getModelId(), RolePicType::kPortrait));
   setText("main.plate.txt_name", HeroArt::getHeroName(_heroId, hero.getQuality()).name);
   ui::putInto(child("main.plate.rarity"), IconFactory::createRareIcon(hero.getRareity()), 0.8f);
@@ -96,7 +96,7 @@ void CollectionHeroMediator::showHero() {
 }
 
 void CollectionHeroMediator::showRank() {
-  const int rank = _heroSystem->getHeroById(_heroId)->getRank();
+  const int rank = _heroLookups->getHeroById(_heroId)->getRank();
   setText("main.plate.txt_rank", rank > 0 ? Strings::get("Collection_Rank", {{"rank", rank}}) : "");
 }
 

@@ -7,8 +7,8 @@ class DevelopSystem;
 class FavorFoodWidget;
 class FavorSecretWidget;
 class HeroCombatRise;
+class HeroLookups;
 class HeroStoriesWidget;
-class HeroSystem;
 
 // An owned hero's page of the collection: {`heroId`, `tabType`, from 1}. Arrows go through the others.
 class CollectionHeroMediator : public QelAreaViewMediator {
@@ -37,7 +37,7 @@ class CollectionHeroMediator : public QelAreaViewMediator {
   Inject<CollectionSystem> _collectionSystem{this};
   Inject<DevelopSystem> _developSystem{this};
   Inject<HeroCombatRise> _combatRise{this};
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   FavorFoodWidget* _foods = nullptr;
   FavorSecretWidget* _secrets = nullptr;
   HeroStoriesWidget* _stories = nullptr;

@@ -9,7 +9,7 @@
 #include "qel/gameplay/heroes/collection/view/hero/FavorFoodStrip.h"
 #include "qel/gameplay/heroes/collection/view/hero/FavorParts.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "story/StoryDirector.h"
@@ -71,9 +71,9 @@ void FavorFoodWidget::refreshFoodCells() {
 
 void FavorFoodWidget::onClickFood(const Value& food) {
   if (toCollectLockType(food["status"]) == CollectLockType::kLock) {
-    dispatch(
-        ShowTipEvent(Strings::get("Collection_Text12", {{"heroName", HeroArt::getHeroName(food["heroId"].text()).name},
-                                                        {"quality", _heroSystem->getQualityName(food["condition"])}})));
+    dispatch(ShowTipEvent(
+        Strings::get("Collection_Text12", {{"heroName", HeroArt::getHeroName(food["heroId"].text()).name},
+                                           {"quality", _heroLookups->getQualityName(food["condition"])}})));
     return;
   }
   qelAudio::play("Se_Click_Common_4");

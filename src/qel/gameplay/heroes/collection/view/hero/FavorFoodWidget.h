@@ -6,7 +6,7 @@ class CollectHero;
 class CollectionSystem;
 class FavorAttrScroll;
 class FavorFoodStrip;
-class HeroSystem;
+class HeroLookups;
 
 // A hero's foods: his favour and its title, the scroll of what it gives, and the strip of tables.
 //
@@ -40,7 +40,7 @@ class FavorFoodWidget : public BaseWidget {
   void setupClickEnvs();
 
   Inject<CollectionSystem> _collectionSystem{this};
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   FavorAttrScroll* _scroll = nullptr;
   FavorFoodStrip* _strip = nullptr;
   std::string _heroId;

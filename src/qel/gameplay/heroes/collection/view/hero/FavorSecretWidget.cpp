@@ -13,7 +13,7 @@
 #include "qel/gameplay/heroes/collection/controller/CollectionSystem.h"
 #include "qel/gameplay/heroes/collection/view/hero/FavorParts.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 #include "qel/utils/qelAudio.h"
 
@@ -117,7 +117,7 @@ std::string FavorSecretWidget::describeCondition(const Value& condition) const {
     description =
         Strings::get(textKey.text(), {{"phaseName", key == "PHASE" ? Strings::get(phaseNames[phase].text()) : ""},
                                       {"name", HeroArt::getHeroName(_heroId).name},
-                                      {"quality", key == "QUALITY" ? _heroSystem->getQualityName(value) : ""}});
+                                      {"quality", key == "QUALITY" ? _heroLookups->getQualityName(value) : ""}});
   }
   return description;
 }

@@ -5,7 +5,7 @@
 #include "qel/assets/widgets/BaseWidget.h"
 
 class CollectionSystem;
-class HeroSystem;
+class HeroLookups;
 
 // Since when a hero is with the player, and his secrets: each a scroll that waits for its condition, lights up, and is
 // opened for a reward. Its host rebuilds it after EVT_COLLECT_SECRETREWARD_SUCC; until then it takes all touches.
@@ -31,7 +31,7 @@ class FavorSecretWidget : public BaseWidget {
   void lightUp(const Value& secretIds, size_t index);
 
   Inject<CollectionSystem> _collectionSystem{this};
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   std::string _heroId, _openingId;
   std::map<std::string, Node*, std::less<>> _cells;
 };

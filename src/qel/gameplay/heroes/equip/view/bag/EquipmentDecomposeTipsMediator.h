@@ -2,13 +2,8 @@
 
 #include "qel/gameplay/heroes/equip/view/parts/EquipPiecePopup.h"
 
-class HeroSystem;
-
 // Asks before one piece is decomposed, and shows what comes back.
 class EquipmentDecomposeTipsMediator : public EquipPiecePopup {
  protected:
   void showPiece(const Value& data) override;
-
- private:
-  Inject<HeroSystem> _heroSystem{this};
 };

@@ -2,8 +2,6 @@
 
 #include "qel/gameplay/heroes/equip/view/parts/EquipPiecePopup.h"
 
-class HeroSystem;
-
 // A piece as one who dresses a hero sees it: {`heroId`, `equipUid`, `assignedSlot`: the position that it is to fit}.
 // It is drawn once.
 class EquipmentDetailMediator : public EquipPiecePopup {
@@ -23,7 +21,6 @@ class EquipmentDetailMediator : public EquipPiecePopup {
   void closeForPiece(const Event& event);
   void onTakenOff(const Event& event);
 
-  Inject<HeroSystem> _heroSystem{this};
   std::string _heroId;
   bool _isWearable = false;
 };

@@ -16,7 +16,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/equip/controller/EquipSystem.h"
 #include "qel/gameplay/heroes/equip/view/parts/EquipParts.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 
 EquipmentInfoWidget::EquipmentInfoWidget(Node* node, const Options&)
@@ -118,7 +118,6 @@ void EquipmentInfoWidget::buildRelationTips() {
 }
 
 bool EquipmentInfoWidget::isRelationActive(const Value& relation) const {
-  const Relation* own =
-      _developSystem->getHeroSystem()->getRelationById(relation["HeroId"].text(), relation["Id"].text());
+  const Relation* own = _heroLookups->getRelationById(relation["HeroId"].text(), relation["Id"].text());
   return own && own->getLockState() != RelationLockState::kLock;
 }

@@ -5,6 +5,7 @@
 class Clip;
 class DevelopSystem;
 class EquipItem;
+class HeroLookups;
 
 // The card of a piece, 340 x 450: picture, name, rarity, stars, level and badge. While its relation button is held it
 // tells which bonds need this equipment.
@@ -30,6 +31,7 @@ class EquipmentInfoWidget : public BaseWidget {
   bool isRelationActive(const Value& relation) const;
 
   Inject<DevelopSystem> _developSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   Node *_main, *_ground;
   Clip* _clip;
   std::string _equipId;

@@ -16,7 +16,6 @@
 #include "qel/gameplay/heroes/equip/view/up/EquipmentLevelUpMediator.h"
 #include "qel/gameplay/heroes/equip/view/up/EquipmentStarUpMediator.h"
 #include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
 

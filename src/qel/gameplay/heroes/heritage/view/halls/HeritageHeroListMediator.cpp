@@ -13,7 +13,7 @@
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/gameplay/heroes/heritage/HeritageEvents.h"
 #include "qel/gameplay/heroes/heritage/controller/HeritageSystem.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/shared/popups/AttrLines.h"
@@ -126,12 +126,12 @@ void HeritageHeroListMediator::fillCard(Node* card, const HeritageHero& form, in
 
 std::string HeritageHeroListMediator::describeCondition(const HeritageHero& form) const {
   return Strings::get(
-      _heroSystem->hasHero(_slot->getOwnerId()) ? "Heritage_NeedsQuality" : "Heritage_NeedsHero",
-      {{"name", _slot->getOwnerName()}, {"quality", _heroSystem->getQualityName(form.getConfig()["HeroQuality"])}});
+      _heroLookups->hasHero(_slot->getOwnerId()) ? "Heritage_NeedsQuality" : "Heritage_NeedsHero",
+      {{"name", _slot->getOwnerName()}, {"quality", _heroLookups->getQualityName(form.getConfig()["HeroQuality"])}});
 }
 
 bool HeritageHeroListMediator::isConditionMet(const HeritageHero& form) const {
-  const Hero* hero = _heroSystem->getHeroById(_slot->getOwnerId());
+  const Hero* hero = _heroLookups->getHeroById(_slot->getOwnerId());
   return hero && hero->getQuality() >= form.getConfig()["HeroQuality"].asInt();
 }
 

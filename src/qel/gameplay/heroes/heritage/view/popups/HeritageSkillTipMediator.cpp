@@ -8,7 +8,7 @@
 #include "qel/base/text/Phrases.h"
 #include "qel/gameplay/heroes/heritage/controller/HeritageSystem.h"
 #include "qel/gameplay/heroes/heritage/model/HeritageConfig.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/shared/popups/AttrLines.h"
 #include "qel/utils/qelAudio.h"
 
@@ -65,7 +65,7 @@ void HeritageSkillTipMediator::fillRow(Node* row, const HeritageBonus& bonus) {
 // In the room that the rows leave, if they do.
 void HeritageSkillTipMediator::showOwner() {
   constexpr size_t kRowsAbove = 2;
-  const Hero* hero = _heroSystem->getHeroById(_slot->getOwnerId());
+  const Hero* hero = _heroLookups->getHeroById(_slot->getOwnerId());
   Node* panel = child("main.owner");
   panel->setVisible(hero && _slot->getBonusList().size() <= kRowsAbove);
   if (!panel->isVisible()) return;

@@ -5,7 +5,7 @@
 class HeritageBonus;
 class HeritageSlot;
 class HeritageSystem;
-class HeroSystem;
+class HeroLookups;
 
 // The bonuses of a slot, each with the levels around its own: {`hallId`, `slotId`}.
 class HeritageSkillTipMediator : public QelPopupViewMediator {
@@ -20,6 +20,6 @@ class HeritageSkillTipMediator : public QelPopupViewMediator {
   void showOwner();
 
   Inject<HeritageSystem> _heritageSystem{this};
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   const HeritageSlot* _slot = nullptr;
 };

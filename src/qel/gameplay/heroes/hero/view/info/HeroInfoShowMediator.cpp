@@ -14,7 +14,7 @@
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/FitView.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroProfiles.h"
 #include "qel/gameplay/heroes/hero/controller/SkillSystem.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroAttrShowTipWidget.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
@@ -46,9 +46,9 @@ void HeroInfoShowMediator::setupUIViewHierarchy(const Value& data) {
 
 void HeroInfoShowMediator::showHero() {
   _heroShow->showHero(_heroId);
-  child("main.btn_raise")->setVisible(!_data["hideBtn"].isOn() && _heroSystem->hasHero(_heroId));
-  child("main.btn_album")->setVisible(_heroSystem->hasHero(_heroId) && _systemKeeper->isUnlock("Collect_System"));
-  setText("main.list.role.txt", Strings::get(_heroSystem->getHeroProById(_heroId)->getConfig()["RoleDesc"].text()));
+  child("main.btn_raise")->setVisible(!_data["hideBtn"].isOn() && _heroProfiles->hasHero(_heroId));
+  child("main.btn_album")->setVisible(_heroProfiles->hasHero(_heroId) && _systemKeeper->isUnlock("Collect_System"));
+  setText("main.list.role.txt", Strings::get(_heroProfiles->getHeroProById(_heroId)->getConfig()["RoleDesc"].text()));
   showSkills(_skillSystem->getShowSkillDatas(_heroId));
   showAttributes();
   showRelations();
@@ -60,7 +60,7 @@ void HeroInfoShowMediator::showSkills(const std::vector<ShowSkillData>& skills) 
   for (size_t i = 0; i < skills.size(); ++i) {
     Ref<Node> cell = ui::copyOf(child("clone_skill"), skills[i].soldId);
     cell->setPosition(place->getWidth() * (float(i) + 0.5f) / float(skills.size()), place->getHeight() / 2);
-    Value info = Value::map({{"id", skills[i].id}, {"isLock", skills[i].isLock && _heroSystem->hasHero(_heroId)}});
+    Value info = Value::map({{"id", skills[i].id}, {"isLock", skills[i].isLock && _heroProfiles->hasHero(_heroId)}});
     if (!skills[i].isLock) info.set("level", skills[i].level);
     ui::putInto(cell->child("icon"), IconFactory::createSkillIcon(info), 0.72f);
     cell->setText("txt", Strings::get(SkillRules::getConfig(skills[i].id)["Name"].text()));
@@ -71,8 +71,8 @@ void HeroInfoShowMediator::showSkills(const std::vector<ShowSkillData>& skills) 
 
 // Those that every hero is asked about, and whichever else he has.
 void HeroInfoShowMediator::showAttributes() {
-  const Hero* hero = _heroSystem->getHeroById(_heroId);
-  const Value usual = _heroSystem->getAttrInfoByHeroId(_heroId);
+  const Hero* hero = _heroProfiles->getHeroById(_heroId);
+  const Value usual = _heroProfiles->getAttrInfoByHeroId(_heroId);
   const AttrValues all = hero ? hero->preview(hero->getStanding()).attributes : AttrValues{};
   const Value& order = ConfigReader::getConfigValue("Attr_ShowOrder");
   std::vector<HeroAttrShowTipWidget::Row> rows;
@@ -86,7 +86,7 @@ void HeroInfoShowMediator::showAttributes() {
 }
 
 void HeroInfoShowMediator::showRelations() {
-  const Ref<HeroRelationList> relations = _heroSystem->getHeroShowData(_heroId).relationListOj;
+  const Ref<HeroRelationList> relations = _heroProfiles->getHeroShowData(_heroId).relationListOj;
   Node *section = child("main.list.relations"), *model = child("clone_relation"), *place = section->child("body");
   fitSection(section, model->getHeight() * float(relations->getRelationArr().size()));
   place->removeAllChildren();
@@ -113,7 +113,7 @@ void HeroInfoShowMediator::onClickSkill(size_t index) {
     std::vector<std::string> lines{desc.config};
     lines.insert(lines.end(), desc.battle.begin(), desc.battle.end());
     skillList.add(Value::map({{"skillId", skill.id},
-                              {"lock", skill.isLock && _heroSystem->hasHero(_heroId)},
+                              {"lock", skill.isLock && _heroProfiles->hasHero(_heroId)},
                               {"name", Strings::get("Strenghten_Text177",
                                                     {{"name", Strings::get(config["Name"].text())}, {"level", level}})},
                               {"colorIndex", skill.soldId == SkillSlot::kUnique ? 5 : 3},

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "qel/assets/PlayerFacts.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroProfiles.h"
 #include "qel/gameplay/heroes/hero/controller/StrengthenOrder.h"
 #include "qel/utils/qelAudio.h"
 
@@ -13,8 +13,8 @@ void HeroPagesMediator::setupUIViewHierarchy(const Value& data) {
   _order->clearIdsInStreng();
   _heroIds = _order->getOwnHeroIdsInStrengthen();
   _heroId = data["heroId"].asText();
-  if (!_heroSystem->getHeroProById(_heroId)) _heroId = _order->getTotalHeroIdsInStrengthen().at(0);
-  const bool hasArrows = data["showArrow"].isOn() && _heroIds.size() > 1 && _heroSystem->hasHero(_heroId);
+  if (!_heroProfiles->getHeroProById(_heroId)) _heroId = _order->getTotalHeroIdsInStrengthen().at(0);
+  const bool hasArrows = data["showArrow"].isOn() && _heroIds.size() > 1 && _heroProfiles->hasHero(_heroId);
   for (const char* arrow : {"main.btn_left", "main.btn_right"}) child(arrow)->setVisible(hasArrows);
   static constexpr ButtonHandler<HeroPagesMediator> kBtnHandlers[] = {
       {"main.btn_left", &HeroPagesMediator::onClickLeft},

@@ -5,7 +5,7 @@
 
 #include "qel/base/view/QelAreaViewMediator.h"
 
-class HeroSystem;
+class HeroProfiles;
 class StrengthenOrder;
 
 // A full screen about one hero: {`heroId`}. With `showArrow` its "btn_left" and "btn_right" go through the owned ones.
@@ -17,7 +17,7 @@ class HeroPagesMediator : public QelAreaViewMediator {
   virtual void showHero() = 0;
   virtual void onHeroChanged() {}
 
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroProfiles> _heroProfiles{this};
   Value _data;
   std::string _heroId;
 

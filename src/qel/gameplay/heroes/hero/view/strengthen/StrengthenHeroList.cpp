@@ -6,8 +6,8 @@
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/widgets/LuaTableView.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/controller/StrengthenOrder.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 
@@ -50,7 +50,7 @@ void StrengthenHeroList::bringIntoSight(std::string_view heroId) {
 
 void StrengthenHeroList::fillCell(Node* cell, int index) {
   const std::string& id = _heroIds[static_cast<size_t>(index)];
-  const Hero* hero = _heroSystem->getHeroById(id);
+  const Hero* hero = _heroLookups->getHeroById(id);
   const Value info = hero ? hero->getIconInfo() : Value::map({{"id", id}});
   static constexpr IconStyle kHeadStyle{.hideType = true, .hiddenSchool = true};
   Node* place = cell->child("icon");
@@ -65,7 +65,7 @@ void StrengthenHeroList::fillCell(Node* cell, int index) {
   cell->child("red_point")->setVisible(_redPoints->getRedPointByHeroId(id));
   cell->child("fragments")->setVisible(!hero);
   if (!hero)
-    HeroParts::showProgress(cell->child("fragments"), _heroSystem->getHeroDebrisCount(id),
-                            _heroSystem->getComposeHeroFragCount(id));
+    HeroParts::showProgress(cell->child("fragments"), _heroLookups->getHeroDebrisCount(id),
+                            _heroLookups->getComposeHeroFragCount(id));
   ui::onTap(*this, cell, [this, id] { _options.onSelect(id); });
 }

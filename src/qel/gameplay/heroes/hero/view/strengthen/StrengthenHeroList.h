@@ -5,8 +5,8 @@
 
 #include "qel/assets/widgets/BaseWidget.h"
 
+class HeroLookups;
 class HeroRedPoints;
-class HeroSystem;
 class LuaTableView;
 class StrengthenOrder;
 
@@ -36,7 +36,7 @@ class StrengthenHeroList : public BaseWidget {
   int findIndex(std::string_view heroId) const;
 
   Inject<HeroRedPoints> _redPoints{this};
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   Inject<StrengthenOrder> _order{this};
   Options _options;
   std::vector<std::string> _heroIds;

@@ -16,8 +16,8 @@
 #include "qel/base/view/FitView.h"
 #include "qel/gameplay/heroes/hero/HeroEvents.h"
 #include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
+#include "qel/gameplay/heroes/hero/controller/HeroProfiles.h"
 #include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/heroes/hero/view/strengthen/StrengthenHeroList.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroBaseAttrWidget.h"
@@ -82,7 +82,7 @@ void StrengthenMediator::resumeWithData(const Value& data) {
   if (!_tab) return;
   _developSystem->getTeamBook()->activeTeam();
   _list->reorder();
-  const bool isLedHere = _heroSystem->hasHero(data["heroId"].text());
+  const bool isLedHere = _heroProfiles->hasHero(data["heroId"].text());
   show(isLedHere ? data["heroId"].asText() : _heroId,
        static_cast<StrengthenViewType>(data["tabType"].asInt32(int(_tabType))));
   setupClickEnvs();
@@ -96,9 +96,9 @@ void StrengthenMediator::onRemove() {
 
 std::string StrengthenMediator::chooseFirstHero(const Value& data) const {
   const std::string wanted = (data["id"].isOn() ? data["id"] : data["heroId"]).asText();
-  if (_heroSystem->getHeroProById(wanted)) return wanted;
+  if (_heroProfiles->getHeroProById(wanted)) return wanted;
   const std::vector<std::string>& ids = _list->getHeroIds();
-  const auto owned = std::ranges::find_if(ids, [this](const std::string& id) { return _heroSystem->hasHero(id); });
+  const auto owned = std::ranges::find_if(ids, [this](const std::string& id) { return _heroProfiles->hasHero(id); });
   return owned != ids.end() ? *owned : ids.empty() ? "" : ids.front();
 }
 
@@ -114,7 +114,7 @@ void StrengthenMediator::addTabButtons() {
 
 bool StrengthenMediator::hasTab(StrengthenViewType type) const {
   const StrengthenTabEntry* entry = findTabEntry(type);
-  const Hero* hero = _heroSystem->getHeroById(_heroId);
+  const Hero* hero = _heroProfiles->getHeroById(_heroId);
   if (!entry || !hero) return type == StrengthenViewType::kShow;
   return _systemKeeper->canShow(entry->facts.unlockId) && (!entry->facts.isFor || entry->facts.isFor(*hero));
 }
@@ -153,12 +153,12 @@ void StrengthenMediator::openPage(StrengthenViewType type) {
 
 void StrengthenMediator::showHero() {
   _heroShow->showHero(_heroId);
-  const Hero* hero = _heroSystem->getHeroById(_heroId);
+  const Hero* hero = _heroProfiles->getHeroById(_heroId);
   for (const StrengthenDoor* door : StrengthenDoor::getAll())
     _heroShow->getButton(door->button)->setVisible(door->isOpen(*getInjector(), _heroId));
   _heroShow->getAwakeBtn()->child("red_point")->setVisible(_redPoints->hasRedPointAwake(_heroId));
   _heroShow->stackButtons();
-  Value attributes = _heroSystem->getAttrInfoByHeroId(_heroId);
+  Value attributes = _heroProfiles->getAttrInfoByHeroId(_heroId);
   if (hero && _previewLevel && _previewLevel != hero->getLevel()) {
     const HeroMeasure preview = hero->preview({*_previewLevel, hero->getStar(), hero->getQuality()});
     for (std::string_view kind : {HeroAttributeType::kAttack, HeroAttributeType::kDefense, HeroAttributeType::kHp})
@@ -188,7 +188,7 @@ void StrengthenMediator::showTabButtons() {
 }
 
 void StrengthenMediator::previewViewByLevelUp(int level, bool hasAction) {
-  const Hero* hero = _heroSystem->getHeroById(_heroId);
+  const Hero* hero = _heroProfiles->getHeroById(_heroId);
   if (!hero) return;
   const bool hasRisen = hasAction && level > _previewLevel.value_or(hero->getLevel());
   if (std::exchange(_previewLevel, level) != level) showHero();
@@ -199,7 +199,7 @@ void StrengthenMediator::previewViewByLevelUp(int level, bool hasAction) {
 }
 
 void StrengthenMediator::showRise() {
-  if (!_heroSystem->hasHero(_heroId)) return;
+  if (!_heroProfiles->hasHero(_heroId)) return;
   qelAudio::play("Se_Effect_Tech_Up");
   _heroShow->refreshBackImg();
   _heroShow->playUpAnim();

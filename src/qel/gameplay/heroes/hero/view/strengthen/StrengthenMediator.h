@@ -8,6 +8,7 @@
 class DevelopSystem;
 class HeroBaseAttrWidget;
 class HeroCombatRise;
+class HeroProfiles;
 class HeroRedPoints;
 class HeroShowWidget;
 class HeroSkillShowWidget;
@@ -61,7 +62,7 @@ class StrengthenMediator : public QelAreaViewMediator {
 
   Inject<HeroCombatRise> _combatRise{this};
   Inject<HeroRedPoints> _redPoints{this};
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroProfiles> _heroProfiles{this};
   Inject<DevelopSystem> _developSystem{this};
   Inject<SystemKeeper> _systemKeeper{this};
   Value _data;

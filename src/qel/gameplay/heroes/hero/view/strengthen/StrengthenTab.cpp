@@ -1,7 +1,7 @@
 #include "qel/gameplay/heroes/hero/view/strengthen/StrengthenTab.h"
 
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -45,7 +45,7 @@ void StrengthenTab::refreshView(const std::string& heroId) {
   refreshView();
 }
 
-Hero* StrengthenTab::getHero() const { return _heroSystem->getHeroById(_heroId); }
+Hero* StrengthenTab::getHero() const { return _heroLookups->getHeroById(_heroId); }
 
 bool StrengthenTab::checkRaise(const Raise& raise) {
   if (!raise.isAllowed()) dispatch(ShowTipEvent(Strings::find(static_cast<int>(raise.problem))));

@@ -8,8 +8,8 @@
 
 class BagSystem;
 class Hero;
+class HeroLookups;
 class HeroRedPoints;
-class HeroSystem;
 class HeroUpgrades;
 class StrengthenMediator;
 struct Raise;
@@ -38,7 +38,7 @@ class StrengthenTab : public BaseWidget {
   bool canRaise(const Raise& raise) const;
 
   Inject<HeroRedPoints> _redPoints{this};
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   Inject<HeroUpgrades> _upgrades{this};
   Inject<BagSystem> _bagSystem{this};
   StrengthenMediator* _parent = nullptr;

@@ -15,7 +15,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/TapAnywhere.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/controller/SkillSystem.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
@@ -100,7 +100,7 @@ void StrengthenUpSuccMediator::refreshDetails(const Value& before, const Value& 
 
 void StrengthenUpSuccMediator::createHeroIcon(Node* place, const Value& hero) {
   Value info = hero;
-  info.set("modelId", _developSystem->getHeroSystem()->getBattleModelByHeroId(hero["id"].text()));
+  info.set("modelId", _heroLookups->getBattleModelByHeroId(hero["id"].text()));
   place->addChild(IconFactory::createHeroIcon(info, {.hideType = true, .shape = IconShape::kQuadrangle}));
   const HeroArt::HeroName name = HeroArt::getHeroName(hero["id"].text(), hero["quality"].asInt32());
   place->setText("name", name.name);

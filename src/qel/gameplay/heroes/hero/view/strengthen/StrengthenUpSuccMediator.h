@@ -4,6 +4,7 @@
 
 class DevelopSystem;
 class Hero;
+class HeroLookups;
 
 // After an evolution or a new star: the hero before and after, and the skill that the star opens.
 // {`viewType` (`kStar`, or any other for a quality), `oldData`, `newData`}, the last two from `describeHero`.
@@ -26,4 +27,5 @@ class StrengthenUpSuccMediator : public QelPopupViewMediator {
   Ref<Node> createStarUnLockPanel(const Value& hero);
 
   Inject<DevelopSystem> _developSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
 };

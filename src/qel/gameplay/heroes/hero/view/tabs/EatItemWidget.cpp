@@ -9,8 +9,8 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/hero/HeroEvents.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/controller/HeroUpgrades.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
@@ -55,7 +55,7 @@ void EatItemWidget::showSlots() {
     icon.refresh(Value::map({{"id", itemId}, {"amount", left}}));
     icon.setMaskVisible(left == 0);
     slot->child("plus")->setVisible(left == 0);
-    slot->setText("txt_exp", StringFormat("+{}", HeroGrowth::getItemExp(_heroSystem->getStrength(), itemId)));
+    slot->setText("txt_exp", StringFormat("+{}", HeroGrowth::getItemExp(_heroLookups->getStrength(), itemId)));
   }
   refreshAllRedPoints();
 }
@@ -79,12 +79,12 @@ int64_t EatItemWidget::countLeft(const std::string& itemId) const {
 }
 
 HeroGrowth::Experience EatItemWidget::getPreview() const {
-  const Hero* hero = _heroSystem->getHeroById(_heroId);
+  const Hero* hero = _heroLookups->getHeroById(_heroId);
   if (!hero) return {_maxLevel};
   const HeroGrowth::Experience now{hero->getLevel(), hero->getExp(), hero->getExpPool()};
   int64_t gained = 0;
   for (const auto& [itemId, count] : _eaten)
-    gained += count * HeroGrowth::getItemExp(_heroSystem->getStrength(), itemId);
+    gained += count * HeroGrowth::getItemExp(_heroLookups->getStrength(), itemId);
   return gained == 0 ? now : HeroGrowth::feed(hero->getPrototype(), now, gained, _maxLevel);
 }
 
@@ -133,9 +133,9 @@ bool EatItemWidget::eat(Node* slot, int64_t count) {
   for (; eaten < count && countLeft(itemId) > 0 && getPreview().level < _maxLevel; ++eaten) ++_eaten[itemId];
   qelAudio::play("Se_Click_Energy_2");
   const HeroGrowth::Experience preview = getPreview();
-  _options.refreshProgrFunc(preview.exp, _heroSystem->getNeedExpByLevel(_heroId, preview.level), false);
+  _options.refreshProgrFunc(preview.exp, _heroLookups->getNeedExpByLevel(_heroId, preview.level), false);
   _options.refreshLevelFunc(preview.level, true);
-  _options.popExpChangeTipFunc(eaten * HeroGrowth::getItemExp(_heroSystem->getStrength(), itemId));
+  _options.popExpChangeTipFunc(eaten * HeroGrowth::getItemExp(_heroLookups->getStrength(), itemId));
   showSlots();
   if (!isNormal) dispatch(Event(EVT_SPECIALPREVIEWNREFRESH_SUCC));
   return true;
@@ -143,18 +143,18 @@ bool EatItemWidget::eat(Node* slot, int64_t count) {
 
 void EatItemWidget::offerToBuy(const std::string& itemId) {
   dispatch(Event(EVT_SENDHEROUPSENDMESS_SUCC));
-  if (!HeroGrowth::getExpItemPrice(_heroSystem->getStrength(), itemId, 1))
+  if (!HeroGrowth::getExpItemPrice(_heroLookups->getStrength(), itemId, 1))
     return HeroParts::showSources(*this, itemId, 1);
-  const Ref<HeroSystem> heroSystem(_heroSystem.get());
+  const Ref<HeroLookups> heroLookups(_heroLookups.get());
   const Ref<HeroUpgrades> upgrades(_upgrades.get());
-  const int64_t exp = HeroGrowth::getItemExp(heroSystem->getStrength(), itemId);
+  const int64_t exp = HeroGrowth::getItemExp(heroLookups->getStrength(), itemId);
   showPopup(*this,
             BuyTimes{.title = Strings::get(ConfigReader::getDataByNameIdAndKey("Item", itemId, "Name").text()),
                      .text = Strings::get("Strengthen_BuyExpItem", {{"exp", exp}}),
                      .picture = IconFactory::createItemPicPath(itemId),
                      .priceOf =
                          [=](int64_t count) {
-                           return HeroGrowth::getExpItemPrice(heroSystem->getStrength(), itemId, count).value_or(0);
+                           return HeroGrowth::getExpItemPrice(heroLookups->getStrength(), itemId, count).value_or(0);
                          },
                      .mostAtOnce = kMostBoughtAtOnce,
                      .onBuy = [=](BuyTimes::Order order,

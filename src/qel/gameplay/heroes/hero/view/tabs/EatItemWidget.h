@@ -7,8 +7,8 @@
 #include "qel/rules/heroes/HeroGrowth.h"
 
 class BagSystem;
+class HeroLookups;
 class HeroRedPoints;
-class HeroSystem;
 class HeroUpgrades;
 
 // The exp items of one kind, as a row of slots tagged from 1. A tap eats one, holding eats on. What is eaten is only
@@ -47,7 +47,7 @@ class EatItemWidget : public BaseWidget {
   void showSlots();
 
   Inject<HeroRedPoints> _redPoints{this};
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   Inject<HeroUpgrades> _upgrades{this};
   Inject<BagSystem> _bagSystem{this};
   Options _options;

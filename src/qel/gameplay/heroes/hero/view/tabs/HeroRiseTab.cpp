@@ -1,9 +1,10 @@
 #include "qel/gameplay/heroes/hero/view/tabs/HeroRiseTab.h"
 
 #include "qel/assets/rows/CostLine.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/model/Hero.h"
 #include "qel/gameplay/heroes/hero/view/strengthen/StrengthenMediator.h"
 #include "qel/gameplay/heroes/hero/view/strengthen/StrengthenUpSuccMediator.h"
+#include "qel/rules/heroes/HeroGrowth.h"
 
 void HeroRiseTab::rememberHero() { _oldData = StrengthenUpSuccMediator::describeHero(*getHero()); }
 

@@ -17,8 +17,8 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroes/hero/HeroEvents.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/controller/SkillSystem.h"
 #include "qel/gameplay/heroes/hero/view/strengthen/StrengthenMediator.h"
 #include "qel/gameplay/heroes/hero/view/tabs/HeroEquipSlots.h"
@@ -61,7 +61,7 @@ void HeroShowMediator::refreshView() {
     child("main")->child(section)->setVisible(!isOwned);
   for (const char* section : {"relationnode", "equipnode"}) child("main")->child(section)->setVisible(isOwned);
   setText("main.attrnode.node.desclabel",
-          Strings::get(_heroSystem->getHeroProById(_heroId)->getConfig()["RoleDesc"].text()));
+          Strings::get(_heroLookups->getHeroProById(_heroId)->getConfig()["RoleDesc"].text()));
   if (isOwned) {
     refreshEquipView();
     refreshRelationView();
@@ -100,9 +100,9 @@ void HeroShowMediator::refreshRecommended() {
 
 void HeroShowMediator::refreshDebris() {
   Node* section = child("main.comefromnode");
-  const std::string_view itemId = _heroSystem->getHeroProById(_heroId)->getFragmentId();
+  const std::string_view itemId = _heroLookups->getHeroProById(_heroId)->getFragmentId();
   ui::putInto(section->child("debrisnode"), IconFactory::createItemIcon(Value::map({{"id", itemId}})), 0.4f);
-  const int64_t held = _bagSystem->getItemCount(itemId), needed = _heroSystem->getComposeHeroFragCount(_heroId);
+  const int64_t held = _bagSystem->getItemCount(itemId), needed = _heroLookups->getComposeHeroFragCount(_heroId);
   HeroParts::showProgress(section->child("progbackimg"), held, needed);
   section->child("comefrombtn")->setVisible(held < needed);
   for (const char* part : {"comparebtn", "ready"}) section->child(part)->setVisible(held >= needed);
@@ -191,18 +191,18 @@ void HeroShowMediator::setupClickEnvs() {
 }
 
 void HeroShowMediator::onClickComeFrom() {
-  HeroParts::showSources(*this, _heroSystem->getHeroProById(_heroId)->getFragmentId(),
-                         _heroSystem->getComposeHeroFragCount(_heroId));
+  HeroParts::showSources(*this, _heroLookups->getHeroProById(_heroId)->getFragmentId(),
+                         _heroLookups->getComposeHeroFragCount(_heroId));
 }
 
 void HeroShowMediator::onClickCompare() {
   qelAudio::play("Se_Click_Common_1");
-  _bagSystem->requestComposeHero(_heroSystem->getHeroProById(_heroId)->getFragmentId(),
+  _bagSystem->requestComposeHero(_heroLookups->getHeroProById(_heroId)->getFragmentId(),
                                  bind(&HeroShowMediator::showNewHero));
 }
 
 void HeroShowMediator::showNewHero(const std::string& heroId) {
-  if (const Hero* hero = _heroSystem->getHeroById(heroId)) HeroParts::showNewHero(*this, *hero);
+  if (const Hero* hero = _heroLookups->getHeroById(heroId)) HeroParts::showNewHero(*this, *hero);
 }
 
 void HeroShowMediator::onClickRelationInfo() {

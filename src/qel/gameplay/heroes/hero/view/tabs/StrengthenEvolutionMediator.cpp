@@ -8,8 +8,8 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/hero/HeroEvents.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/controller/HeroUpgrades.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 #include "qel/utils/Guide.h"
@@ -30,7 +30,7 @@ void StrengthenEvolutionMediator::onHeroChanged() {
 void StrengthenEvolutionMediator::refreshView() {
   const Hero* hero = getHero();
   if (!hero) return;
-  const std::optional<int> next = _heroSystem->getNextQuality(hero->getQuality());
+  const std::optional<int> next = _heroLookups->getNextQuality(hero->getQuality());
   for (const char* part : {"before", "arrow", "step"}) child(part)->setVisible(next.has_value());
   child("top")->setVisible(!next);
   const float middle = child("arrow")->getPosition().x;
@@ -40,7 +40,7 @@ void StrengthenEvolutionMediator::refreshView() {
   showHead("after", next.value_or(hero->getQuality()));
   const HeroMeasure after = hero->preview({hero->getLevel(), hero->getStar(), next.value_or(hero->getQuality())});
   HeroParts::showGains(child("gains"), hero->preview(hero->getStanding()), next ? &after : nullptr);
-  if (next) showStep(HeroGrowth::planEvolution(_heroSystem->getStrength(), _heroId));
+  if (next) showStep(HeroGrowth::planEvolution(_heroLookups->getStrength(), _heroId));
 }
 
 void StrengthenEvolutionMediator::showHead(std::string_view path, int quality) {
@@ -48,7 +48,7 @@ void StrengthenEvolutionMediator::showHead(std::string_view path, int quality) {
   Value info = getHero()->getIconInfo();
   info.set("quality", quality);
   ui::putInto(head->child("icon"), IconFactory::createHeroIcon(info, {.hideType = true, .hiddenSchool = true}), 0.9f);
-  head->setText("txt", _heroSystem->getQualityName(quality));
+  head->setText("txt", _heroLookups->getQualityName(quality));
   head->child<Text>("txt")->setTextColor(HeroArt::getHeroName(_heroId, quality).color);
 }
 
@@ -70,7 +70,7 @@ void StrengthenEvolutionMediator::showStep(const Raise& raise) {
 }
 
 void StrengthenEvolutionMediator::onClickEvolve() {
-  if (!checkRaise(HeroGrowth::planEvolution(_heroSystem->getStrength(), _heroId))) return;
+  if (!checkRaise(HeroGrowth::planEvolution(_heroLookups->getStrength(), _heroId))) return;
   rememberHero();
   _upgrades->requestHeroEvolutionUp(_heroId);
 }

@@ -10,8 +10,8 @@
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroes/hero/HeroEvents.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/controller/HeroUpgrades.h"
 #include "qel/gameplay/heroes/hero/view/strengthen/StrengthenMediator.h"
 #include "qel/gameplay/heroes/hero/view/tabs/EatItemWidget.h"
@@ -97,7 +97,7 @@ void StrengthenLevelMediator::refreshView() {
   }
   setText("main.txt_cap", Strings::get("Strengthen_LevelCap", {{"level", playerLevel}}));
   if (!_items->hasEaten() && !(_specialItems && _specialItems->hasEaten())) {
-    refreshProgrView(hero->getExp(), _heroSystem->getNeedExpByLevel(_heroId, hero->getLevel()), true);
+    refreshProgrView(hero->getExp(), _heroLookups->getNeedExpByLevel(_heroId, hero->getLevel()), true);
     refreshLevelLabel(hero->getLevel(), false);
   }
   refreshStudyTips();

@@ -9,8 +9,8 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/hero/HeroEvents.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
 #include "qel/gameplay/heroes/hero/controller/HeroUpgrades.h"
 #include "qel/gameplay/heroes/hero/controller/SkillSystem.h"
 #include "qel/gameplay/heroes/hero/view/strengthen/StrengthenMediator.h"
@@ -72,14 +72,14 @@ void StrengthenSkillMediator::fillRow(Node* row, const HeroDevelopSkill& skill) 
 
 Raise StrengthenSkillMediator::planStep(const std::string& slotId) const {
   const HeroDevelopSkill* skill = getHero()->getSkill(slotId);
-  return skill && skill->getLock() ? HeroGrowth::planSkillUnlock(_heroSystem->getStrength(), _heroId, slotId)
-                                   : HeroGrowth::planSkillUp(_heroSystem->getStrength(), _heroId, slotId);
+  return skill && skill->getLock() ? HeroGrowth::planSkillUnlock(_heroLookups->getStrength(), _heroId, slotId)
+                                   : HeroGrowth::planSkillUp(_heroLookups->getStrength(), _heroId, slotId);
 }
 
 Raise StrengthenSkillMediator::planFirstOfAll() const {
   Raise nearest{RaiseProblem::kSkillLocked};
   for (const std::string& slotId : SkillSystem::getSkillShowList(_heroId)) {
-    const Raise step = HeroGrowth::planSkillUp(_heroSystem->getStrength(), _heroId, slotId);
+    const Raise step = HeroGrowth::planSkillUp(_heroLookups->getStrength(), _heroId, slotId);
     if (canRaise(step)) return step;
     if (!nearest.isAllowed() && step.problem != RaiseProblem::kSkillLocked) nearest = step;
   }

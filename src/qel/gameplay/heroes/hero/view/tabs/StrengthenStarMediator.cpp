@@ -86,14 +86,14 @@ void StrengthenStarMediator::showSouls() {
                 IconFactory::createHeroSoulIcon(Value::map({{"id", souls[i].id}, {"level", level}, {"lock", !level}})),
                 0.65f);
     place->child("red_point")
-        ->setVisible(SoulRules::planUnlock(_heroSystem->getStrength(), _heroId, souls[i].id).isAllowed());
+        ->setVisible(SoulRules::planUnlock(_heroLookups->getStrength(), _heroId, souls[i].id).isAllowed());
     ui::onTap(*this, place, [this] { dispatch(PopupEvent("heroSoulView", Value::map({{"heroId", _heroId}}))); });
   }
 }
 
 void StrengthenStarMediator::showStarView() {
   const Hero& hero = *getHero();
-  const Raise raise = HeroGrowth::planStarUp(_heroSystem->getStrength(), _heroId);
+  const Raise raise = HeroGrowth::planStarUp(_heroLookups->getStrength(), _heroId);
   const bool isAtTop = raise.problem == RaiseProblem::kAtTop;
   HeroParts::showStars(child("star.stars"), hero.getStar(), hero.getInnerAttrPage(), hero.getInnerAttrFull());
   child("star.next")->setVisible(!isAtTop);
@@ -125,14 +125,14 @@ std::string StrengthenStarMediator::describeStep() const {
   if (const HeroDevelopSkill* skill = getHero()->getSkill(prototype.getSkillIdsByStarUnLock(getHero()->getStar() + 1)))
     lines += colored(Strings::get("Strengthen_OpensSkill", {{"name", skill->getName()}}), "#ffd45c");
   for (const Value& condition : prototype.getStarConditionByStar(getHero()->getStar()).items()) {
-    const bool isMet = HeroGrowth::meetsStarConditions(_heroSystem->getStrength().getData(), Value::list({condition}));
+    const bool isMet = HeroGrowth::meetsStarConditions(_heroLookups->getStrength().getData(), Value::list({condition}));
     lines += colored(describeStarCondition(condition), isMet ? "#8cf06a" : "#ff7a6e");
   }
   return lines;
 }
 
 void StrengthenStarMediator::onClickStarUp() {
-  if (!checkRaise(HeroGrowth::planStarUp(_heroSystem->getStrength(), _heroId))) return;
+  if (!checkRaise(HeroGrowth::planStarUp(_heroLookups->getStrength(), _heroId))) return;
   rememberHero();
   _upgrades->requestHeroStarUp(_heroId);
 }
@@ -140,11 +140,11 @@ void StrengthenStarMediator::onClickStarUp() {
 void StrengthenStarMediator::onClickSources() {
   const std::string_view fragmentId = getHero()->getPrototype().getFragmentId();
   HeroParts::showSources(*this, fragmentId,
-                         HeroGrowth::planStarUp(_heroSystem->getStrength(), _heroId).getCost(fragmentId));
+                         HeroGrowth::planStarUp(_heroLookups->getStrength(), _heroId).getCost(fragmentId));
 }
 
 void StrengthenStarMediator::onClickExchange() {
-  const std::string currency = _heroSystem->getDebrisItemByHeroId(_heroId);
+  const std::string currency = _heroLookups->getDebrisItemByHeroId(_heroId);
   if (!_bagSystem->checkCostEnough(currency, 1, Shortage::kSource)) return;
   const auto nameOf = [](std::string_view id) {
     return Strings::get(ConfigReader::getDataByNameIdAndKey("Item", id, "Name").text());
@@ -216,8 +216,8 @@ const Value& StrengthenStarMediator::getChosenPoint() const {
 
 Raise StrengthenStarMediator::planBreakStep() const {
   return getHero()->getInnerAttrFull()
-             ? HeroGrowth::planInnerPage(_heroSystem->getStrength(), _heroId)
-             : HeroGrowth::planInnerPoint(_heroSystem->getStrength(), _heroId, getChosenPoint()["Id"].text());
+             ? HeroGrowth::planInnerPage(_heroLookups->getStrength(), _heroId)
+             : HeroGrowth::planInnerPoint(_heroLookups->getStrength(), _heroId, getChosenPoint()["Id"].text());
 }
 
 void StrengthenStarMediator::onClickBreak() {

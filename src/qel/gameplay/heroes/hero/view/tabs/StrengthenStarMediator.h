@@ -3,6 +3,7 @@
 #include "qel/gameplay/heroes/hero/view/tabs/HeroRiseTab.h"
 
 class AttributeTipFly;
+class HeroSystem;
 
 // The star tab, with two sub-views: the next star, for the hero's fragments; and his page of inner attributes, a ring
 // of points that are lit one by one.
@@ -31,6 +32,7 @@ class StrengthenStarMediator : public HeroRiseTab {
   Raise planBreakStep() const;
   void onClickBreak();
 
+  Inject<HeroSystem> _heroSystem{this};
   AttributeTipFly* _tipFly = nullptr;
   // Empty: the first that isn't lit.
   std::string _pointId;

@@ -7,7 +7,7 @@
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/controller/HeroUpgrades.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 
@@ -54,8 +54,8 @@ void StrengthenVelarMediator::showStep(int level) {
 }
 
 Raise StrengthenVelarMediator::planStep() const {
-  return getSkill()->getLock() ? HeroGrowth::planSkillUnlock(_heroSystem->getStrength(), _heroId, SkillSlot::kVelar)
-                               : HeroGrowth::planVelarUp(_heroSystem->getStrength(), _heroId);
+  return getSkill()->getLock() ? HeroGrowth::planSkillUnlock(_heroLookups->getStrength(), _heroId, SkillSlot::kVelar)
+                               : HeroGrowth::planVelarUp(_heroLookups->getStrength(), _heroId);
 }
 
 void StrengthenVelarMediator::onClickRaise() {

@@ -12,7 +12,7 @@
 #include "qel/assets/style/PictureNames.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroProfiles.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 
 HeroShowWidget::HeroShowWidget(Node* node, const Options&) : BaseWidget(node) {
@@ -25,9 +25,9 @@ void HeroShowWidget::userInject() {
 }
 
 void HeroShowWidget::showHero(const std::string& heroId) {
-  const HeroBasicData hero = _heroSystem->getHeroBasicData(heroId, GameEnvType::kNormal, true);
-  const Value& config = _heroSystem->getHeroProById(heroId)->getConfig();
-  const Hero* owned = _heroSystem->getHeroById(heroId);
+  const HeroBasicData hero = _heroProfiles->getHeroBasicData(heroId, GameEnvType::kNormal, true);
+  const Value& config = _heroProfiles->getHeroProById(heroId)->getConfig();
+  const Hero* owned = _heroProfiles->getHeroById(heroId);
   const HeroArt::HeroName name = HeroArt::getHeroName(heroId, hero.quality);
   setText("plate.txt_name", name.name);
   child<Text>("plate.txt_name")->setTextColor(name.color);
@@ -61,7 +61,7 @@ void HeroShowWidget::showFigure(const std::string& modelId, int rarity) {
 }
 
 void HeroShowWidget::playNextMove() {
-  const std::vector<std::string> moves = _heroSystem->getShowSkillAnimPath(_heroId);
+  const std::vector<std::string> moves = _heroProfiles->getShowSkillAnimPath(_heroId);
   if (_figure && !moves.empty()) _figure->runAction(moves[_nextMove++ % moves.size()]);
 }
 

@@ -4,7 +4,7 @@
 
 #include "qel/assets/widgets/BaseWidget.h"
 
-class HeroSystem;
+class HeroProfiles;
 class RoleFigure;
 
 // One hero in the limelight, 428 x 544: name, rarity and stars above, the figure on its ring, level and combat below. A
@@ -39,7 +39,7 @@ class HeroShowWidget : public BaseWidget {
   void showFigure(const std::string& modelId, int rarity);
   void playNextMove();
 
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroProfiles> _heroProfiles{this};
   std::string _heroId, _modelId;
   Ref<RoleFigure> _figure;
   size_t _nextMove = 0;

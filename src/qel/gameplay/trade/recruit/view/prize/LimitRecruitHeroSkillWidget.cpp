@@ -8,7 +8,7 @@
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/roles/RoleFigure.h"
 #include "qel/base/systems/RewardSystem.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroProfiles.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroSkillShowWidget.h"
 #include "qel/gameplay/trade/recruit/view/parts/RecruitLook.h"
 
@@ -45,7 +45,7 @@ void LimitRecruitHeroSkillWidget::setupStage() {
 }
 
 void LimitRecruitHeroSkillWidget::setupSkills() {
-  const HeroShowData hero = _heroSystem->getHeroShowData(_heroId);
+  const HeroShowData hero = _heroProfiles->getHeroShowData(_heroId);
   for (size_t slot = 0; slot < std::size(kShownSkills); ++slot) {
     Node* place = child(StringFormat("skill_{}", slot + 1));
     place->setVisible(kShownSkills[slot].entry < hero.skills.size());

@@ -3,8 +3,8 @@
 #include "qel/gameplay/trade/recruit/view/prize/LimitRecruitHeroBaseWidget.h"
 
 class Clip;
+class HeroProfiles;
 class HeroSkillShowWidget;
-class HeroSystem;
 class RoleFigure;
 
 // The hero on a stage, showing the chosen one of three skills over and over. While a skill is held, a card tells of it.
@@ -26,7 +26,7 @@ class LimitRecruitHeroSkillWidget : public LimitRecruitHeroBaseWidget {
   void showSkillInfoView(const std::string& skillId);
   void hideSkillInfoView();
 
-  Inject<HeroSystem> _heroSystem{this};
+  Inject<HeroProfiles> _heroProfiles{this};
   Clip* _stage = nullptr;
   RoleFigure* _figure = nullptr;
   HeroSkillShowWidget* _card = nullptr;

@@ -8,7 +8,7 @@
 #include "qel/assets/style/PictureBuilders.h"
 #include "qel/assets/style/PictureNames.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/trade/recruit/model/DrawnReward.h"
 #include "qel/gameplay/trade/recruit/view/parts/RecruitLook.h"
 #include "qel/utils/qelAudio.h"
@@ -71,7 +71,7 @@ void RecruitShowHeroMediator::addFigure(Clip* entrance, const std::string& heroI
   const Ref<RoleFigure> figure = RoleFactory::createRoleBehavioralAnim(RecruitLook::getModelId(heroId));
   figure->setAnchorPoint({0.5f, 0});
   entrance->getSlot("figure")->addChild(figure);
-  const std::string move = getInjector()->getInstance<HeroSystem>()->getShowSkillAnimPath(heroId).front();
+  const std::string move = getInjector()->getInstance<HeroLookups>()->getShowSkillAnimPath(heroId).front();
   entrance->addFrameCallback(kStepFrame, [figure = figure.get()] { figure->runAction("run"); });
   entrance->addFrameCallback(
       kSkillFrame, [figure = figure.get(), move] { figure->runAction(move, [figure] { figure->runAction("win"); }); });
