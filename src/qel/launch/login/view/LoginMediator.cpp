@@ -75,8 +75,13 @@ void LoginMediator::adjustLayout(const LayoutFrame& frame) {
   QelAreaViewMediator::adjustLayout(frame);
   _background->setPosition(getView()->convertToNodeSpace(frame.getCenter()));
   const Size window = Stage::getWindowSize(), picture = _background->getContentSize();
-  if (picture.width > 0 && picture.height > 0)
-    _background->setScale(std::max({1.f, window.width / picture.width, window.height / picture.height}));
+  if (picture.width <= 0 || picture.height <= 0) return;
+  const float scale = std::max({1.f, window.width / picture.width, window.height / picture.height});
+  _background->setScale(scale);
+  // A tall window would show no more of them than the tip of a weapon.
+  for (const Ref<Node>& part : _background->getChildren())
+    if (dynamic_cast<Skeleton*>(part.get()))
+      part->setVisible(std::abs(part->getPosition().x - picture.width / 2) * scale < window.width / 2);
 }
 
 void LoginMediator::enterWithData(const Value& data) {
