@@ -17,8 +17,15 @@ set(standard_headers
   <algorithm> <array> <cmath> <deque> <functional> <map> <memory> <numeric> <optional> <set> <span> <stdexcept> <string>
   <string_view> <unordered_map> <unordered_set> <variant> <vector>)
 
+option(FILE_BY_FILE "Compile each source by itself, which shows those that lack an include" OFF)
+# Headers compiled ahead would hide a missing one.
+set(CMAKE_DISABLE_PRECOMPILE_HEADERS ${FILE_BY_FILE})
+
 # pace(NAME OPTION headers...): how hard the optimiser works on a target, and the headers compiled ahead for it.
 function(pace name option)
+  if(FILE_BY_FILE)
+    set(option -O0)
+  endif()
   file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/units/nothing.cpp CONTENT "")
   add_library(pace_${name} OBJECT ${CMAKE_BINARY_DIR}/units/nothing.cpp)
   target_compile_options(pace_${name} PRIVATE ${option})
@@ -35,8 +42,6 @@ function(use_pace target name)
   target_compile_options(${target} PRIVATE ${pace_option_${name}})
   target_precompile_headers(${target} REUSE_FROM pace_${name})
 endfunction()
-
-option(FILE_BY_FILE "Compile each source by itself, which shows those that lack an include" OFF)
 
 # units(VARIABLE): puts one written source for each folder in place of the sources in the variable. A feature's model,
 # service and controller count as the feature's own folder.

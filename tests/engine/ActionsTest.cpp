@@ -1,3 +1,5 @@
+#include <stdexcept>
+
 #include "StageTest.h"
 #include "engine/nodes/Actions.h"
 #include "tests/EveryTest.h"

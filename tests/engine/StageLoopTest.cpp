@@ -1,3 +1,5 @@
+#include <stdexcept>
+
 #include "StageTest.h"
 #include "engine/drawing/Picture.h"
 #include "engine/stage/Scheduler.h"

@@ -1,3 +1,5 @@
+#include <stdexcept>
+
 #include "StageTest.h"
 #include "engine/stage/StageProbe.h"
 #include "engine/widgets/ScrollViews.h"

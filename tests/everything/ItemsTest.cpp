@@ -1,6 +1,7 @@
 // Whatever a player can own comes from somewhere and is good for something. This goes by who names it, and where.
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <map>
 
 #include "qel/rules/recruit/DrawRules.h"

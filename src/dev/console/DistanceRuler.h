@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/nodes/Image.h"
 
 // Lies over the game and takes its touches: a tap outlines the topmost thing there, a second one another, with the

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/nodes/Actions.h"
 #include "story/boxes/BattleDialogueWidget.h"
 #include "story/boxes/SimpleDialogueWidget.h"
 #include "story/nodes/StageNode.h"

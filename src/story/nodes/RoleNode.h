@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/nodes/Actions.h"
 #include "story/nodes/SpineNode.h"
 
 namespace story {

@@ -1,6 +1,7 @@
 #include "server/features/clubs/clubWar/WarTownsfolk.h"
 
 #include <algorithm>
+#include <functional>
 
 #include "database/DataReader.h"
 #include "foundation/Lots.h"

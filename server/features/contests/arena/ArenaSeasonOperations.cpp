@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "database/DataReader.h"
 #include "qel/rules/RankBands.h"
 #include "qel/rules/heroes/TeamRules.h"

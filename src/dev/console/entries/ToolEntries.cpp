@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "dev/console/DebugBox.h"
 #include "engine/stage/Stage.h"
 #include "foundation/Json.h"

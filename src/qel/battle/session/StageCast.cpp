@@ -1,5 +1,7 @@
 #include "qel/battle/session/StageCast.h"
 
+#include <algorithm>
+
 #include "database/DataReader.h"
 #include "qel/battle/session/RobotPlayerBuilder.h"
 

@@ -1,6 +1,7 @@
 #include "qel/rules/autoChess/ChessCard.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "database/DataReader.h"
 

@@ -1,5 +1,7 @@
 #include "qel/battle/core/skills/SkillLibrary.h"
 
+#include <algorithm>
+
 SkillPrototype& SkillLibrary::skill(std::string_view name) {
   std::unique_ptr<SkillPrototype>& place = _skills[Name::of(name).getHash()];
   place = std::make_unique<SkillPrototype>(std::string(name));

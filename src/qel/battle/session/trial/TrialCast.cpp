@@ -1,5 +1,7 @@
 #include "qel/battle/session/trial/TrialCast.h"
 
+#include <algorithm>
+
 #include "database/DataReader.h"
 #include "qel/battle/core/skills/SkillLibrary.h"
 

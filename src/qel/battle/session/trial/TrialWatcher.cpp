@@ -1,5 +1,7 @@
 #include "qel/battle/session/trial/TrialWatcher.h"
 
+#include <algorithm>
+
 #include "foundation/Format.h"
 #include "qel/battle/core/records/BattleRecords.h"
 #include "qel/battle/core/skills/ActionEnv.h"

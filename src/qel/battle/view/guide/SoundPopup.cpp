@@ -3,6 +3,7 @@
 #include "engine/anim/Clip.h"
 #include "engine/nodes/RichText.h"
 #include "engine/widgets/Widgets.h"
+#include "qel/assets/style/Fonts.h"
 #include "qel/assets/style/Markup.h"
 #include "qel/assets/style/TextEffects.h"
 #include "qel/base/text/Strings.h"

@@ -1,3 +1,4 @@
+#include <cmath>
 #include <map>
 
 #include "database/DataReader.h"

@@ -1,5 +1,7 @@
 #include "qel/gameplay/challenges/secretStage/view/SecretStageMediator.h"
 
+#include <cmath>
+
 #include "engine/nodes/Image.h"
 #include "engine/nodes/Node.h"
 #include "engine/nodes/Text.h"

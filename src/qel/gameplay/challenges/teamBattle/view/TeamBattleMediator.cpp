@@ -72,6 +72,8 @@ void TeamBattleMediator::onLeft() {
   }));
 }
 
+void TeamBattleMediator::onReset() { _teamBattleSystem->gotoMainBattleView(); }
+
 void TeamBattleMediator::onClickCollect() {
   dispatch(ViewEvent(EVT_PUSH_VIEW, "teamBattleCollectView"));
   StatisticSystem::send({{"type", "clickpoint"}, {"point", "challange_teambattle_collect_click"}});

@@ -21,7 +21,7 @@ class TeamBattleMediator : public QelAreaViewMediator {
   void showPage(const Value& data);
   void onTeamChanged(const Event& event) { showPage(event.getData()); }
   void onLeft();
-  void onReset() { _teamBattleSystem->gotoMainBattleView(); }
+  void onReset();
   void onClickCollect();
 
   Inject<CustomDataSystem> _customData{this};

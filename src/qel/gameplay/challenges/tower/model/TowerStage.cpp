@@ -1,6 +1,7 @@
 #include "qel/gameplay/challenges/tower/model/TowerStage.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "qel/base/text/Strings.h"
 

@@ -1,5 +1,7 @@
 #include "qel/gameplay/clubs/autoChess/view/AutoChessRewardTipsMediator.h"
 
+#include <cmath>
+
 #include "qel/assets/rows/GoalListWidget.h"
 #include "qel/base/text/Strings.h"
 #include "qel/rules/autoChess/ChessRun.h"

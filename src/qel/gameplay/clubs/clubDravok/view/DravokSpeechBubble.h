@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "qel/assets/widgets/BaseWidget.h"
 #include "qel/utils/qelAudio.h"
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "qel/gameplay/clubs/clubDuel/model/ClubDuelModel.h"
 #include "vosk/Actor.h"
 

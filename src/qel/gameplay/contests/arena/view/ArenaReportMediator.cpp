@@ -1,5 +1,7 @@
 #include "qel/gameplay/contests/arena/view/ArenaReportMediator.h"
 
+#include <cmath>
+
 #include "engine/widgets/Widgets.h"
 #include "foundation/Random.h"
 #include "qel/assets/Shorthand.h"

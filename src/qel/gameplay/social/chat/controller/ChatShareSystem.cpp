@@ -1,5 +1,7 @@
 #include "qel/gameplay/social/chat/controller/ChatShareSystem.h"
 
+#include <stdexcept>
+
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/social/chat/ChatEvents.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 
 #include "qel/gameplay/events/activity/model/BaseActivity.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "qel/base/view/QelPopupViewMediator.h"
+#include "qel/gameplay/heroes/hero/model/Hero.h"
 
-class Hero;
 class TowerSystem;
 
 // Base of the popups in which one tap chooses a hero. Tests find him as "main.list.0.H001".

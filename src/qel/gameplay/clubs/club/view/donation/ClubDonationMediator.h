@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "qel/base/view/QelPopupViewMediator.h"
 #include "qel/gameplay/clubs/club/model/ClubTechPoint.h"
 

@@ -3,6 +3,7 @@
 #include "engine/nodes/Image.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/dunmar/TaskBuilder.h"
+#include "qel/assets/rows/Ground.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"

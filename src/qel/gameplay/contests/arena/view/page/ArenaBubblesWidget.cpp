@@ -1,5 +1,7 @@
 #include "qel/gameplay/contests/arena/view/page/ArenaBubblesWidget.h"
 
+#include <cmath>
+
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/RichText.h"
 #include "engine/widgets/Widgets.h"

@@ -1,5 +1,7 @@
 #include "qel/gameplay/contests/arena/view/popups/ArenaBuyPopups.h"
 
+#include <cmath>
+
 #include "engine/widgets/Widgets.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "qel/gameplay/events/activity/rewards/birthday/ActivityBirthdayPartyDinner.h"
 #include "qel/gameplay/events/activity/view/screens/ActivityAreaMediator.h"
 

@@ -1,5 +1,7 @@
 #include "qel/gameplay/events/activity/rewards/blessing/ActivityBlessingWords.h"
 
+#include <algorithm>
+
 #include "engine/files/UserDefaults.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"

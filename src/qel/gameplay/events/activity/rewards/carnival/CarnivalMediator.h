@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "qel/gameplay/events/activity/model/ExchangeActivity.h"
 #include "qel/gameplay/events/activity/rewards/carnival/CarnivalActivity.h"
 #include "qel/gameplay/events/activity/view/screens/ActivityPopupMediator.h"
