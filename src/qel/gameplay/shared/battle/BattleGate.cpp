@@ -10,7 +10,8 @@ bool BattleGate::areMiniGamesForbidden() const { return _isChallengeWaiting || G
 
 bool mayBeginBattle(Injectable& mode) {
   if (!mode.getInjector()->getInstance<BattleGate>()->areBattlesForbidden()) return true;
-  const std::string tip = GameConfigs::get("forbiddenBattleTips").asText();
+  // A server's own words are for its switch, not for a challenge.
+  const std::string tip = GameConfigs::isOn("forbiddenBattle") ? GameConfigs::get("forbiddenBattleTips").asText() : "";
   mode.dispatch(ShowTipEvent(tip.empty() ? Strings::get("forbiddenBattleTips") : tip));
   return false;
 }

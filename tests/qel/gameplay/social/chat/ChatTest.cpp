@@ -291,6 +291,7 @@ TEST_F(ChatTest, AChallengeForbidsBattlesUntilItEndsInAnyWay) {
   takePicture("chat-challenge");
   EXPECT_EQ(bob.ask(42517, first)["resCode"], GS_NOT_ALLOWED);
   EXPECT_EQ(ask(42518, first).resCode, 52519);
+  GameConfigs::set("forbiddenBattleTips", "The server rests until five.");
   BattleRoad::enter(system<ChatSystem>(), [](ResponseCallback) { ADD_FAILURE() << "a battle began"; }, {});
   step(0.5);
   EXPECT_EQ(toast(), Strings::get("forbiddenBattleTips"));
