@@ -6,6 +6,6 @@
 // call of `trycall`. Empty when this build can't tell.
 std::string describeLastThrow();
 
-// Whether places are lines of the source, "src/qel/x/Y.cpp:12". For tests and developers: the first one takes a third
-// of a second, and 70 MB for good.
+// Whether places are lines of the source, "src/qel/x/Y.cpp:12". For tests and developers: the first one takes half a
+// second, and 100 MB for good.
 void describeThrowsByLine(bool byLine);
