@@ -54,6 +54,20 @@ TEST_F(PopupsTest, ATapBesideClosesATapOnItDoesNot) {
   EXPECT_EQ(topView(), "homeView");
 }
 
+TEST_F(PopupsTest, APopupCanTakeAllOfTheWindowAndStandOnAPicture) {
+  Stage::resizeFrame(1494, 640);
+  ViewOptions options{.fullScreen = true, .background = "asset/scene/bg_hero_hall.png"};
+  dispatch(ViewEvent(EVT_SHOW_POPUP, "alertView", options, _question));
+  waitUntilAtRest();
+  const Node* popup = scene().getPopupViewAtIndex(-1);
+  EXPECT_EQ(popup->getContentSize(), Stage::getWindowSize());
+  EXPECT_EQ(popup->child("main")->getWorldBox().middle().x, 747);
+  const Node* mask = popup->getParent()->child("mask");
+  EXPECT_EQ(mask->getOpacity(), 255);
+  EXPECT_GE(mask->getChildren().at(0)->getWorldBox().width, 1494);
+  takePicture("popupOnPicture");
+}
+
 TEST_F(PopupsTest, TheFirstCloseCountsAndAClosingPopupTakesNoTouches) {
   int answers = 0;
   dispatch(PopupEvent("alertView", _question, [&](const Value&) { ++answers; }));

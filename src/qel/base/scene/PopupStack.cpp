@@ -51,12 +51,18 @@ PopupStack::Popup* PopupStack::findOpen(const Node* view) {
   return nullptr;
 }
 
-Ref<Node> PopupStack::makeHolder(const Ref<Node>& view, float maskOpacity) {
+Ref<Node> PopupStack::makeHolder(const Ref<Node>& view, const ViewOptions& options) {
   Ref<Panel> mask = make<Panel>();
   Stage::fillWindow(*mask);
   mask->setName("mask");
   mask->setBackgroundColor({0, 0, 0, 255});
-  mask->setOpacity(maskOpacity);
+  mask->setOpacity(options.maskOpacity);
+  if (!options.background.empty()) {
+    const Ref<Image> picture = make<Image>(options.background);
+    mask->setOpacity(255);
+    mask->addChild(picture);
+    keepCovering(*picture);
+  }
   mask->setTouchEnabled(true);
   mask->addTouchEventListener(_scene.whileAlive([this, view = view.get()](Node* sender, TouchEventType type) {
     if (type != TouchEventType::kEnded || !findOpen(view) || isOnPopup(*view, sender->getTouchEndPosition())) return;
@@ -76,20 +82,20 @@ Ref<Node> PopupStack::makeHolder(const Ref<Node>& view, float maskOpacity) {
 
 void PopupStack::show(const Ref<Node>& view, const ViewOptions& options, const Value& data,
                       const PopupDelegate& delegate) {
-  Ref<Node> holder = makeHolder(view, options.maskOpacity);
+  Ref<Node> holder = makeHolder(view, options);
   _open.push_back({view, holder, options.transition});
   _scene.getLayer(SceneLayer::kPopups)->addChild(holder);
-  const Callback<void()> fit = fitWithWindow(_scene, *view);
+  const Callback<void()> fit = fitWithWindow(_scene, *view, options.fullScreen);
   holder->addChild(view);
   if (PopupViewMediator* popup = getMediator(view.get())) popup->setPopupDelegate(delegate);
   fit();
   // Each step may close it again.
   Ref<BaseViewMediator> mediator(_scene.getMediatorMap()->retrieveMediator<BaseViewMediator>(view.get()));
   if (mediator && findOpen(view.get())) trycall([&] { mediator->enterWithData(data); });
-  if (findOpen(view.get())) runEnterTransition(view, options.maskOpacity);
+  if (findOpen(view.get())) runEnterTransition(view);
 }
 
-void PopupStack::runEnterTransition(const Ref<Node>& view, float maskOpacity) {
+void PopupStack::runEnterTransition(const Ref<Node>& view) {
   const ViewTransitionType transition = findOpen(view.get())->transition;
   if (PopupViewMediator* mediator = getMediator(view.get()))
     trycall([&] { mediator->willStartEnterTransition(transition); });
@@ -103,8 +109,9 @@ void PopupStack::runEnterTransition(const Ref<Node>& view, float maskOpacity) {
   if (transition == ViewTransitionType::kNone) return void(trycall(finish));
   popup->isMoving = true;
   Node* mask = popup->holder->child("mask");
+  const float opacity = mask->getOpacity();
   mask->setOpacity(0);
-  mask->runAction(act::fadeTo(kMaskFadeSeconds, maskOpacity));
+  mask->runAction(act::fadeTo(kMaskFadeSeconds, opacity));
   view->setOpacity(0);
   view->runAction(PopViewAction({}, finish));
 }

@@ -36,8 +36,8 @@ class PopupStack {
 
   Popup* findOpen(const Node* view);
   PopupViewMediator* getMediator(const Node* view) const;
-  Ref<Node> makeHolder(const Ref<Node>& view, float maskOpacity);
-  void runEnterTransition(const Ref<Node>& view, float maskOpacity);
+  Ref<Node> makeHolder(const Ref<Node>& view, const ViewOptions& options);
+  void runEnterTransition(const Ref<Node>& view);
   void runExitTransition(const Popup& popup);
   void finishExit(const Popup& popup);
 

@@ -36,12 +36,12 @@ void moveParts(Node& view, Size growth) {
 
 }  // namespace
 
-void fitView(Node& view, const LayoutFrame& frame) {
+void fitView(Node& view, const LayoutFrame& frame, bool takesAll) {
   const Size safe{frame.width - frame.left - frame.right, frame.height};
   const Size old = view.getContentSize();
   const bool isEmptyNode = getViewLayout(&view).empty();
   view.setAnchorPoint({0, 0});
-  if (isEmptyNode || (old.width >= kDesignSize.width && old.height >= kDesignSize.height)) {
+  if (takesAll || isEmptyNode || (old.width >= kDesignSize.width && old.height >= kDesignSize.height)) {
     view.setPosition(frame.x + frame.left, frame.y);
     view.setContentSize(safe);
     moveParts(view, {safe.width - old.width, safe.height - old.height});
@@ -50,10 +50,10 @@ void fitView(Node& view, const LayoutFrame& frame) {
   }
 }
 
-Callback<void()> fitWithWindow(BaseSceneMediator& scene, Node& view) {
-  const Callback<void()> fit = scene.whileAlive([&scene, &view] {
+Callback<void()> fitWithWindow(BaseSceneMediator& scene, Node& view, bool takesAll) {
+  const Callback<void()> fit = scene.whileAlive([&scene, &view, takesAll] {
     const LayoutFrame frame = scene.getLayoutFrame();
-    fitView(view, frame);
+    fitView(view, frame, takesAll);
     const Ref<BaseViewMediator> mediator(scene.getMediatorMap()->retrieveMediator<BaseViewMediator>(&view));
     if (mediator) trycall([&] { mediator->adjustLayout(frame); });
   });

@@ -8,11 +8,12 @@ class Node;
 struct LayoutFrame;
 
 // Gives a view its place on the screen. A full-screen layout takes all of the safe area: its parts keep
-// their distance to the middle, or to the side that their `ref` names. A smaller view goes to the middle.
-void fitView(Node& view, const LayoutFrame& frame);
+// their distance to the middle, or to the side that their `ref` names. A smaller view goes to the middle, unless
+// it is to take all of it, too.
+void fitView(Node& view, const LayoutFrame& frame, bool takesAll = false);
 // Gives what fits a view of the scene, and whatever its mediator places, to the window. It also runs by itself
 // whenever the window takes another shape.
-Callback<void()> fitWithWindow(BaseSceneMediator& scene, Node& view);
+Callback<void()> fitWithWindow(BaseSceneMediator& scene, Node& view, bool takesAll = false);
 // The same for a page that takes all of a full screen.
 void fitWithScreen(Node& page, Node& screen);
 

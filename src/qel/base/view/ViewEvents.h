@@ -25,6 +25,10 @@ struct ViewOptions {
   ViewTransitionType transition = ViewTransitionType::kNone;
   // Of the dark mask below a popup, up to 255.
   float maskOpacity = 178;
+  // A popup takes all of the safe area, also when its layout is smaller.
+  bool fullScreen = false;
+  // A picture that covers the window below a popup, in place of the mask.
+  std::string background = {};
 };
 
 class ViewEvent : public Event {
