@@ -89,6 +89,7 @@ void KeyBoardResponder::goBack() {
   if (pressMarked(popup, kTakesBackKey) || scene->closeTopPopupView()) return;
   std::string_view name = scene->getViewName(), top = scene->getTopViewName();
   if (name == "mainScene" && top != "homeView") return leaveTopScreen(*scene);
+  if (name == "wofScene" && top != "wofSingleMainView") return leaveTopScreen(*scene);
   if (name == "mainScene" && pressMarked(scene->getTopView(), kTakesBackKey)) return;
   if (name == "mainScene") return askToQuit();
   if (name == "launchScene") return top == "ServerListView" ? scene->popView() : askToQuit();

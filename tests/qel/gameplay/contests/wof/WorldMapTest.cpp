@@ -162,9 +162,14 @@ TEST_F(WorldMapTest, LandIsExploredBuiltOnAndGivenUp) {
 TEST_F(WorldMapTest, OnlyTheBackButtonLeavesTheCityAndTheMap) {
   tapCell({3, 3});
   tap("topinfo_node.main.back_btn");
-  EXPECT_TRUE(isShown("bottom_info.btn_team"));
-  pressBack();
-  EXPECT_EQ(topView(), "wofSingleMainView");
+  tap("bottom_info.btn_team");
+  tap("buttons.btn_swap");
+  EXPECT_EQ(topView(), "wofChangeTeamMembersView");
+  for (const char* next : {"wofTeamView", "wofSingleMainView", "wofSingleMainView"}) {
+    pressBack();
+    waitForServer();
+    EXPECT_EQ(topView(), next);
+  }
   tap("topinfo_node.main.back_btn");
   EXPECT_EQ(topView(), "homeView");
 }

@@ -103,11 +103,12 @@ void WOFSingleMainMediator::bindPanels() {
                                              {bind(&Self::goToLogic), whileAlive([this] { _taskMarks->ringArmy(0); })});
 }
 
-// The map reaches every edge of the window.
+// The map reaches every edge of the window. A cell's card was placed for another shape.
 void WOFSingleMainMediator::adjustLayout(const LayoutFrame& frame) {
   QelAreaViewMediator::adjustLayout(frame);
   const Vec2 corner = child("map")->convertToNodeSpace({});
   _mapWidget->setWindow({corner.x, corner.y, Stage::getWindowSize().width, Stage::getWindowSize().height});
+  if (_viewType == GridViewType::kGridAllView) _tappedCell->hideTip();
 }
 
 void WOFSingleMainMediator::enterWithData(const Value& data) {
