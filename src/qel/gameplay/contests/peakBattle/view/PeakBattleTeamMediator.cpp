@@ -1,6 +1,7 @@
 #include "qel/gameplay/contests/peakBattle/view/PeakBattleTeamMediator.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Actions.h"
@@ -145,7 +146,7 @@ void PeakBattleTeamMediator::refreshSideInfo(std::string_view side, TeamSchoolWi
   Node* panel = child("main")->child(side);
   panel->setText("panel_count.label_count", std::to_string(info.sectTypes.size()));
   panel->setText("panel_count.label_total", "/" + _data["battleField"].asText());
-  panel->setText("panel_power.label_power", Value(info.power).asText());
+  panel->setText("panel_power.label_power", Value(std::round(info.power * 10) / 10).asText());
   panel->setText("node_combat.combatValue", std::to_string(info.combat));
   const std::optional<TeamRules::SchoolBuff> buff = TeamRules::parseTeamActive(info.sectTypes);
   school->setupView(buff ? std::optional(buff->index) : std::nullopt, buff ? buff->sectType : "");
