@@ -13,6 +13,7 @@
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconGroupWidget.h"
 #include "qel/assets/style/Colors.h"
+#include "qel/assets/tips/Hint.h"
 #include "qel/assets/tips/ItemTips.h"
 #include "qel/assets/widgets/CombatChangeWidget.h"
 #include "qel/assets/widgets/LuaTableView.h"
@@ -141,7 +142,18 @@ TEST_F(ItemTipsTest, TellWhatAnIconIsWhileTheFingerLiesOnIt) {
   press({500, 100});
   EXPECT_EQ(text("ItemTipsView.main.Text_name"), "Fighter's Medal");
   EXPECT_EQ(text("ItemTipsView.main.Text_count"), "Owned: 123.4K");
+  step(0.5);
   letGo({500, 100});
+  EXPECT_FALSE(hasTip());
+}
+
+TEST_F(ItemTipsTest, StayAfterAClickUntilTheNext) {
+  show(R"({"id":"IR_Gold"})", {500, 300}, {.needDelay = true});
+  StageProbe::tapAt({500, 300});
+  step(3);
+  EXPECT_TRUE(isShown("ItemTipsView"));
+  StageProbe::tapAt({5, 5});
+  step(0.1);
   EXPECT_FALSE(hasTip());
 }
 
@@ -186,6 +198,30 @@ TEST_F(ItemTipsTest, AnIconInAScrolledListTellsNothing) {
   icon->setPosition(500, 306);
   step(0.15);
   EXPECT_FALSE(isShown("ItemTipsView"));
+}
+
+TEST_F(ToolkitTest, AHintShowsWhileItsControlIsHeldAndAfterAClickUntilTheNext) {
+  Node *control = put(make<Node>(), {100, 100}, "control"), *hint = put(make<Node>(), {300, 100}, "hint");
+  control->setContentSize({50, 50});
+  control->setTouchEnabled(true);
+  control->addTouchEventListener([hint](Node*, TouchEventType type) { Hint::showWhileHeld(*hint, type); });
+  hint->setVisible(false);
+  const auto isShownAfter = [hint](double seconds) {
+    for (; seconds > 0; seconds -= 0.05) Stage::step(0.05);
+    return hint->isVisible();
+  };
+  const Vec2 place = control->getWorldBox().middle();
+  Stage::touch(TouchEventType::kBegan, place);
+  EXPECT_TRUE(isShownAfter(0.5));
+  Stage::touch(TouchEventType::kEnded, place);
+  EXPECT_FALSE(isShownAfter(0.1));
+
+  for (const Vec2 next : {place, Vec2{5, 5}}) {
+    StageProbe::tapAt(place);
+    EXPECT_TRUE(isShownAfter(3));
+    StageProbe::tapAt(next);
+    EXPECT_FALSE(isShownAfter(0.1));
+  }
 }
 
 TEST_F(ToolkitTest, RedPointsAskOnceAFrameAndOnlyWhereTheyAreSeen) {

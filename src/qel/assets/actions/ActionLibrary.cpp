@@ -1,6 +1,7 @@
 #include "qel/assets/actions/ActionLibrary.h"
 
 #include "engine/nodes/RichText.h"
+#include "engine/stage/Stage.h"
 
 namespace {
 
@@ -15,6 +16,23 @@ class DriveTo : public IntervalAction {
 
  private:
   float _end, _way = 0;
+};
+
+// A tap before it began counts as well.
+class WaitForTap : public IntervalAction {
+ public:
+  explicit WaitForTap(float mostSeconds)
+      : IntervalAction(mostSeconds), _observer(Stage::addTouchObserver([this](TouchEventType type, Vec2) {
+          _isTapped |= type == TouchEventType::kBegan;
+        })) {}
+  ~WaitForTap() override { Stage::removeTouchObserver(_observer); }
+  bool advance(Node& target, float& seconds) override { return _isTapped || IntervalAction::advance(target, seconds); }
+  void update(Node&, float) override {}
+  Ref<Action> clone() const override { return make<WaitForTap>(getDuration()); }
+
+ private:
+  bool _isTapped = false;
+  int _observer;
 };
 
 float readBrightness(const Node& node) { return node.getBrightness(); }
@@ -92,6 +110,8 @@ Ref<Action> pulse(Node* node, float growth, float out, float back) {
 }
 
 }  // namespace
+
+Ref<Action> WaitForTapAction(float mostSeconds) { return make<WaitForTap>(mostSeconds); }
 
 Ref<Action> DelayAction(Callback<void()> callback, float delay) {
   return act::sequence({act::delay(delay), act::call(std::move(callback))});

@@ -10,6 +10,8 @@ class Text;
 
 // A call after a wait that ends with the node's actions. `delayCallByTime` outlives them.
 Ref<Action> DelayAction(Callback<void()> callback, float delay = 0);
+// For who is still reading: until he taps anywhere.
+Ref<Action> WaitForTapAction(float mostSeconds);
 
 // Values of a node over time.
 Ref<Action> TweenAction(float duration, float from, float to, Callback<void(Node&, float value)> update);

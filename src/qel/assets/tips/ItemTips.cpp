@@ -2,6 +2,7 @@
 
 #include "qel/assets/icons/BaseIconWidget.h"
 #include "qel/assets/style/Motion.h"
+#include "qel/assets/tips/Hint.h"
 #include "qel/base/systems/RewardSystem.h"
 #include "vosk/Injector.h"
 #include "vosk/Mediator.h"
@@ -38,9 +39,13 @@ void IconFactory::bindTouchHander(BaseIconWidget* icon, ViewPart* screen, const 
   icon->addTouchEventListener([weak = WeakRef<ViewPart>(screen), info, options](Node* touched, TouchEventType type) {
     Ref<ViewPart> alive = weak.lock();
     if (!alive) return;
+    if (type == TouchEventType::kBegan) showItemTips(*alive, touched, info, options);
+    if (type == TouchEventType::kMoved && options.stopActionWhenMove) hideItemTips(*alive);
+    Node* tip = viewOf(*alive)->getChildByTag(ItemTipsViewTag);
+    if (!tip || type == TouchEventType::kMoved) return;
     if (type == TouchEventType::kBegan)
-      showItemTips(*alive, touched, info, options);
-    else if (type != TouchEventType::kMoved || options.stopActionWhenMove)
-      hideItemTips(*alive);
+      Hint::press(*tip);
+    else
+      Hint::letGo(*tip, type);
   });
 }

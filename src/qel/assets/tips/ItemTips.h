@@ -19,7 +19,7 @@ struct ItemTipOptions {
 
 namespace IconFactory {
 
-// Shows what the icon is while the finger lies on it, over the whole screen:
+// Shows what the icon is while the finger lies on it, after a mere tap until the next one, over the whole screen:
 // `IconFactory::bindTouchHander(icon, this, reward)`. The record is a reward, an item or a skill.
 void bindTouchHander(BaseIconWidget* icon, ViewPart* screen, const Value& info, const ItemTipOptions& options = {});
 

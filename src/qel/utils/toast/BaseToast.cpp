@@ -5,6 +5,7 @@
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/RichText.h"
 #include "engine/stage/Stage.h"
+#include "qel/assets/actions/ActionLibrary.h"
 #include "qel/base/text/ReadingTime.h"
 
 namespace {
@@ -15,23 +16,6 @@ std::string getWords(const Node& tip) {
     if (auto* label = dynamic_cast<const RichText*>(child.get())) words += label->getPlainText();
   return words;
 }
-
-// Waits for who is still reading, until he taps anywhere; a tap before it began counts as well.
-class WaitForReader : public IntervalAction {
- public:
-  explicit WaitForReader(float mostSeconds)
-      : IntervalAction(mostSeconds), _observer(Stage::addTouchObserver([this](TouchEventType type, Vec2) {
-          _isTapped |= type == TouchEventType::kBegan;
-        })) {}
-  ~WaitForReader() override { Stage::removeTouchObserver(_observer); }
-  bool advance(Node& target, float& seconds) override { return _isTapped || IntervalAction::advance(target, seconds); }
-  void update(Node&, float) override {}
-  Ref<Action> clone() const override { return make<WaitForReader>(getDuration()); }
-
- private:
-  bool _isTapped = false;
-  int _observer;
-};
 
 }  // namespace
 
@@ -74,7 +58,7 @@ bool SimpleToast::setup(Node* layer, Size, const ToastOptions& options) {
 Ref<Action> SimpleToast::createMotion() {
   const float readingTime = std::max(0.f, countSecondsToRead(getWords(*getView())) - _showTime);
   return act::sequence({act::spawn({act::moveBy(_duration, {0, 80}), act::fadeIn(_duration)}), act::delay(_showTime),
-                        make<WaitForReader>(readingTime), act::fadeOut(0.5f), act::removeSelf()});
+                        WaitForTapAction(readingTime), act::fadeOut(0.5f), act::removeSelf()});
 }
 
 // In the middle of the upper edge, from where it drops in.

@@ -138,7 +138,7 @@ TEST_F(ArtifactTest, TheOfferStaysAndHeldStarsTellWhatTheyGive) {
   openAt(kBell, 1);
   tap("stars.slot2");
   EXPECT_THAT(toast(), HasSubstr("No star"));
-  hold("stars.slot1", 0.1, [this] { EXPECT_EQ(text("point_tip.txt_effect"), "All heroes: Health +40"); });
+  hold("stars.slot1", 0.5, [this] { EXPECT_EQ(text("point_tip.txt_effect"), "All heroes: Health +40"); });
   EXPECT_FALSE(isShown("point_tip"));
 
   feedUntilFull(kBell);

@@ -45,6 +45,7 @@ TEST_F(EquipTest, FromTheHomeScreenToAWornWeapon) {
   EXPECT_EQ(text("relation_tips.R_H006_Weapon.txt_name"), "Selene : Trusted Weapon");
   EXPECT_EQ(text("relation_tips.R_H006_Weapon.txt_state"), "Inactive");
   takePicture("equip_relations");
+  step(0.5);
   touchMiddleOf(node("btn_relation"), TouchEventType::kEnded);
   EXPECT_FALSE(isShown("relation_tips"));
   tapAndWait("btn_wear");

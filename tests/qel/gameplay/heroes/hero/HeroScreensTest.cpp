@@ -266,7 +266,7 @@ TEST_F(HeroScreensTest, ABondIsUnlockedAndTheWayBackLeadsToTheSameHero) {
 
 TEST_F(HeroScreensTest, TheInformationPagesThroughHeroesAndSkillsAndLeadsBackToRaising) {
   openTab(StrengthenViewType::kShow);
-  hold("attr.backimg", 0);
+  hold("attr.backimg", 0.5);
   EXPECT_FALSE(isShown("attrtipnode"));
   tap("buttons.btn_info");
   tap("main.btn_right");

@@ -5,6 +5,7 @@
 #include "engine/nodes/Text.h"
 #include "engine/widgets/Layouts.h"
 #include "foundation/Format.h"
+#include "qel/assets/tips/Hint.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/campaign/stage/model/HardStagePoint.h"
 #include "qel/gameplay/heroes/hero/model/skill/SkillPrototype.h"
@@ -50,17 +51,16 @@ void HardTeamPanels::showTitle() {
 }
 
 // It hangs from its upper edge.
-void HardTeamPanels::showSpecialRulePanel() {
+void HardTeamPanels::fillSpecialRulePanel() {
   constexpr float kWidth = 296, kAroundText = 70;
   setText("sprule.Text_desc", Strings::get(getRuleKey()));
   child("sprule.Image_1")->setContentSize({kWidth, kAroundText + child("sprule.Text_desc")->getHeight()});
-  child("sprule")->setVisible(true);
 }
 
 void HardTeamPanels::showSpecialRuleAnim() {
-  showSpecialRulePanel();
+  fillSpecialRulePanel();
   child("sprule")->runAction(
-      act::sequence({act::scaleTo(0.06f, 1.1f), act::scaleTo(0.06f, 1), act::delay(5), act::hide()}));
+      act::sequence({act::show(), act::scaleTo(0.06f, 1.1f), act::scaleTo(0.06f, 1), act::delay(5), act::hide()}));
 }
 
 void HardTeamPanels::hideSpecialRulePanel() {
@@ -70,11 +70,7 @@ void HardTeamPanels::hideSpecialRulePanel() {
   panel->setVisible(false);
 }
 
-// It shows while the button is held, and after a tap long enough to be read. The next tap puts it away.
 void HardTeamPanels::onClickSpRule(Node*, TouchEventType type) {
-  if (type == TouchEventType::kMoved) return;
-  const bool isShown = child("sprule")->isVisible();
-  hideSpecialRulePanel();
-  if (type == TouchEventType::kBegan && !isShown) showSpecialRulePanel();
-  if (type == TouchEventType::kEnded && isShown) showSpecialRuleAnim();
+  if (type == TouchEventType::kBegan) fillSpecialRulePanel();
+  Hint::showWhileHeld(*child("sprule"), type);
 }

@@ -27,7 +27,7 @@ class HardTeamPanels : public BaseWidget {
  private:
   std::string_view getRuleKey() const;
   void showTitle();
-  void showSpecialRulePanel();
+  void fillSpecialRulePanel();
   void showSpecialRuleAnim();
   void hideSpecialRulePanel();
   void onClickSpRule(Node*, TouchEventType type);

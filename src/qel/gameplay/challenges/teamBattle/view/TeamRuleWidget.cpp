@@ -10,6 +10,7 @@
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Markup.h"
 #include "qel/assets/style/PictureBuilders.h"
+#include "qel/assets/tips/Hint.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 
@@ -54,7 +55,6 @@ void TeamRuleWidget::showSchools(std::string_view sect) {
     GameStyle::loadHeroSchoolPic(child<Image>("schools.target"),
                                  ConfigReader::getConfigValue("School_Restrain")[school].text(), {36, 36});
   }
-  child("schools")->addTouchEventListener([tip = child("tip")](Node*, TouchEventType type) {
-    if (type != TouchEventType::kMoved) tip->setVisible(type == TouchEventType::kBegan);
-  });
+  child("schools")->addTouchEventListener(
+      [tip = child("tip")](Node*, TouchEventType type) { Hint::showWhileHeld(*tip, type); });
 }

@@ -4,6 +4,7 @@
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/rows/RewardRow.h"
+#include "qel/assets/tips/Hint.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/assets/widgets/TabBtnWidget.h"
@@ -88,7 +89,7 @@ void ArenaAwardMediator::bindRulePanel() {
   ui::writeInto(child("claims.panel_rule.list"), rules, 18);
   child("claims.btn_rule")->addTouchEventListener(whileAlive([this](Node*, TouchEventType type) {
     if (type == TouchEventType::kBegan) qelAudio::play("Se_Click_Common_2");
-    child("claims.panel_rule")->setVisible(type == TouchEventType::kBegan || type == TouchEventType::kMoved);
+    Hint::showWhileHeld(*child("claims.panel_rule"), type);
   }));
 }
 

@@ -9,6 +9,7 @@
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/LayoutFunctions.h"
+#include "qel/assets/tips/Hint.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
@@ -54,9 +55,8 @@ void ShopMainMediator::loadPanel(Tab& tab) {
   currency->setText("txt_name", name.empty() ? "" : Strings::get(name));
   GameStyle::arrangeWidgetsHorizontally({currency->child("txt_name"), 12, currency->child("txt_count")});
   auto* tips = bindWidget<ShopCurrencyTips>(panel->child("tips"), {tab.shopId});
-  currency->addTouchEventListener(whileAlive([tips](Node*, TouchEventType type) {
-    tips->setVisible(type == TouchEventType::kBegan || type == TouchEventType::kMoved);
-  }));
+  currency->addTouchEventListener(
+      whileAlive([tips](Node*, TouchEventType type) { Hint::showWhileHeld(*tips->getView(), type); }));
 }
 
 void ShopMainMediator::showGrid(Tab& tab, bool isRefreshed) {

@@ -7,6 +7,7 @@
 #include "foundation/Format.h"
 #include "qel/assets/rows/RewardRow.h"
 #include "qel/assets/style/LayoutFunctions.h"
+#include "qel/assets/tips/Hint.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/view/ViewEvents.h"
@@ -95,7 +96,7 @@ void StagePointDetailMediator::fitTitle(bool hasBadge) {
 }
 
 void StagePointDetailMediator::onTouchStarRule(Node*, TouchEventType type) {
-  if (type != TouchEventType::kMoved) child("main.panel_starrule")->setVisible(type == TouchEventType::kBegan);
+  Hint::showWhileHeld(*child("main.panel_starrule"), type);
 }
 
 void StagePointDetailMediator::showHiddenRewards() {

@@ -8,13 +8,14 @@
 #include "foundation/Format.h"
 #include "qel/assets/style/Colors.h"
 #include "qel/assets/style/PictureNames.h"
+#include "qel/assets/tips/Hint.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/clubs/autoChess/view/table/ChessFaces.h"
 
 namespace {
 
 constexpr size_t kBondPlaces = 5, kBondLines = 10;
-constexpr float kBondLineHeight = 25, kBondPanelMargin = 7, kHoldSeconds = 0.2f;
+constexpr float kBondLineHeight = 25, kBondPanelMargin = 7;
 
 std::string describeBond(const ChessBonds::Bond& bond) {
   Value params = Value::map({{"num1", bond.count}, {"num2", bond.fullCount}, {"power", bond.percent}});
@@ -32,13 +33,7 @@ ChessBondsWidget::ChessBondsWidget(Node* node, const Options&) : BaseWidget(node
   mapButtonHandlers(kBtnHandlers);
 }
 
-void ChessBondsWidget::onTouchButton(Node*, TouchEventType type) {
-  Node* panel = child("panel");
-  if (type == TouchEventType::kMoved) return;
-  panel->stopAllActions();
-  panel->setVisible(false);
-  if (type == TouchEventType::kBegan) panel->runAction(act::sequence({act::delay(kHoldSeconds), act::show()}));
-}
+void ChessBondsWidget::onTouchButton(Node*, TouchEventType type) { Hint::showWhileHeld(*child("panel"), type); }
 
 void ChessBondsWidget::refresh(const ChessBonds& bonds) {
   child("panel")->setVisible(false);

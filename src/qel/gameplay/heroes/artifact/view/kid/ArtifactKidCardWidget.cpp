@@ -8,6 +8,7 @@
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/PictureBuilders.h"
 #include "qel/assets/style/PictureNames.h"
+#include "qel/assets/tips/Hint.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/artifact/controller/ArtifactLook.h"
@@ -76,11 +77,11 @@ void ArtifactKidCardWidget::showMarks() {
 }
 
 void ArtifactKidCardWidget::onTouchSkill(Node*, TouchEventType type) {
-  if (type == TouchEventType::kBegan) showSkillPanel();
-  if (type == TouchEventType::kEnded || type == TouchEventType::kCancelled) child("skills")->setVisible(false);
+  if (type == TouchEventType::kBegan) fillSkillPanel();
+  Hint::showWhileHeld(*child("skills"), type);
 }
 
-void ArtifactKidCardWidget::showSkillPanel() {
+void ArtifactKidCardWidget::fillSkillPanel() {
   constexpr float kHeading = 48;
   Node *panel = child("skills"), *lines = child("skills.lines");
   lines->removeAllChildren();
@@ -91,5 +92,4 @@ void ArtifactKidCardWidget::showSkillPanel() {
   GameStyle::setContentHeight(panel->child("bg"), height + kHeading);
   panel->setText("txt_target", ArtifactParts::getRangeText(_kid->getTarget()));
   panel->child("txt_target")->setPosition(panel->child("txt_target")->getPosition().x, height + kHeading / 2 + 2);
-  panel->setVisible(true);
 }

@@ -21,7 +21,7 @@ class ArtifactKidCardWidget : public KidPieceHolder<BaseWidget> {
   void setSelected(std::string_view selTag);
   Node* getGradePanel() { return child("grade"); }
   Text* getCollegeLabel();
-  void showSkillPanel();
+  void fillSkillPanel();
 
  protected:
   void userInject() override;

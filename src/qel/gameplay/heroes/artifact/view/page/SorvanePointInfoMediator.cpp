@@ -2,6 +2,7 @@
 
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/style/LayoutFunctions.h"
+#include "qel/assets/tips/Hint.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroes/artifact/controller/ArtifactSystem.h"
 #include "qel/gameplay/heroes/artifact/model/artifact/ArtifactSorvane.h"
@@ -12,19 +13,21 @@
 void SorvanePointInfoMediator::onTouchSlot(Node* slot, const BasisArtifactPoint* point, TouchEventType type) {
   if (type == TouchEventType::kBegan && point) onSkillInfoClicked(slot, *point);
   if (type == TouchEventType::kBegan && !point) ui::toast(*this, "Artifact_Sorvenu_Text17");
-  if (_pointTip && (type == TouchEventType::kEnded || type == TouchEventType::kCancelled)) _pointTip->setVisible(false);
+  if (_pointTip && point) Hint::showWhileHeld(*_pointTip->getView(), type);
 }
 
 // The tip stands on the side of the slot that faces the ring's middle.
 void SorvanePointInfoMediator::onSkillInfoClicked(Node* slot, const BasisArtifactPoint& point) {
+  const bool isNext = _ring->getSelectedPointId() != point.getId();
   _ring->select(point.getId());
   Node* main = child("main");
   if (!_pointTip) {
     const Ref<Node> node = ArtifactPointWidget::createWidgetNode();
+    node->setVisible(false);
     main->addChild(node, 10);
     _pointTip = bindWidget<ArtifactPointWidget>(node.get());
   }
-  _pointTip->setVisible(true);
+  if (isNext) _pointTip->setVisible(false);
   _pointTip->refreshView(point);
   Node* tip = _pointTip->getView();
   const float distance = (slot->getHeight() + tip->getHeight()) / 2 + 6;

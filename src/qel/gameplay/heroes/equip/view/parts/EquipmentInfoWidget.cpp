@@ -12,6 +12,7 @@
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/PictureNames.h"
+#include "qel/assets/tips/Hint.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/equip/controller/EquipSystem.h"
@@ -92,7 +93,7 @@ void EquipmentInfoWidget::showBadge(const EquipItem& piece) {
 void EquipmentInfoWidget::onTouchRelations(Node*, TouchEventType type) {
   if (type == TouchEventType::kMoved) return;
   if (!std::exchange(_hasTips, true)) buildRelationTips();
-  child("relation_tips")->setVisible(type == TouchEventType::kBegan);
+  Hint::showWhileHeld(*child("relation_tips"), type);
 }
 
 // From the bottom up.

@@ -1,6 +1,7 @@
 #include "qel/gameplay/heroes/heritage/view/halls/HeritageAttrShowTipWidget.h"
 
 #include "qel/assets/style/LayoutFunctions.h"
+#include "qel/assets/tips/Hint.h"
 #include "qel/base/text/Phrases.h"
 #include "qel/gameplay/heroes/heritage/model/HeritageConfig.h"
 #include "qel/gameplay/heroes/heritage/model/HeritageHall.h"
@@ -9,7 +10,7 @@
 void HeritageAttrShowTipWidget::showWhileHeld(Node* button, const HeritageHall& hall) {
   button->addTouchEventListener(whileAlive([this, &hall](Node*, TouchEventType type) {
     if (type == TouchEventType::kBegan) showHall(hall);
-    if (type != TouchEventType::kMoved) setVisible(type == TouchEventType::kBegan);
+    Hint::showWhileHeld(*getView(), type);
   }));
 }
 

@@ -4,6 +4,7 @@
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Motion.h"
+#include "qel/assets/tips/Hint.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroAttrShowTipWidget.h"
@@ -29,7 +30,7 @@ Ref<Node> HeroBaseAttrWidget::createWidgetNode() { return Layouts::load(kBaseAtt
 void HeroBaseAttrWidget::userInject() {
   _attrTip = bindWidget<HeroAttrShowTipWidget>("attrtipnode");
   child("backimg")->addTouchEventListener(bind(&HeroBaseAttrWidget::onClickAttrShow));
-  GameStyle::setBtnClickEffect(child("backimg.attrbtn"), bind(&HeroBaseAttrWidget::onClickAttrShow));
+  GameStyle::setBtnClickEffect(child("backimg.attrbtn"), [](Node*, TouchEventType) {});
 }
 
 void HeroBaseAttrWidget::refreshView(const Value& data) {
@@ -63,6 +64,4 @@ void HeroBaseAttrWidget::runAnim() {
   for (const auto& [path, kind] : kNumberLabels) child(path)->runAction(NumLabelScaleAction(child(path)));
 }
 
-void HeroBaseAttrWidget::onClickAttrShow(Node*, TouchEventType type) {
-  if (type != TouchEventType::kMoved) getAttrShowNode()->setVisible(type == TouchEventType::kBegan);
-}
+void HeroBaseAttrWidget::onClickAttrShow(Node*, TouchEventType type) { Hint::showWhileHeld(*getAttrShowNode(), type); }

@@ -6,6 +6,7 @@
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/RewardRow.h"
 #include "qel/assets/style/Motion.h"
+#include "qel/assets/tips/Hint.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
@@ -124,9 +125,7 @@ void RechargeMemberMediator::showFramePopup(const Value& privilege) {
                                                            {"bizId", _member->getConfigId()}})));
 }
 
-void RechargeMemberMediator::onTouchRules(Node*, TouchEventType type) {
-  child("rules")->setVisible(type == TouchEventType::kBegan || type == TouchEventType::kMoved);
-}
+void RechargeMemberMediator::onTouchRules(Node*, TouchEventType type) { Hint::showWhileHeld(*child("rules"), type); }
 
 void RechargeMemberMediator::onPurchased() {
   dispatch(ViewEvent(EVT_SHOW_POPUP, "BecomeMemeberView", {}, Value::map({{"isNew", !_isMemberBefore}})));
