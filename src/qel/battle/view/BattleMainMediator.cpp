@@ -100,8 +100,8 @@ void BattleMainMediator::setupUIViewHierarchy(const Value& data) {
   _context->setPiece(this);
   buildScene();
   beginBattle();
-  // A film comes first; the guide shows the field beneath it.
-  getView()->setVisible(!_data->viewData["beginsDark"].isOn());
+  // A film comes first; the guide shows the field beneath it, as `onReady` does beneath stories.
+  getView()->setVisible(!_data->viewData["beginsDark"].isOn() && !_data->beginsWithStories);
 }
 
 void BattleMainMediator::buildScene() {
@@ -178,6 +178,7 @@ void BattleMainMediator::beginBattle() {
   _context->setValue("RoleBarMode", _data->roleBarMode);
   if (_data->showOtherTarget) _context->setValue("ShowOtherTarget", true);
 
+  _context->addEventListener(EVT_BATTLE_AFTER_READY_STORY, {this, &BattleMainMediator::onStoriesOver});
   _director = _data->director ? _data->director : make<LocalBattleDirector>();
   if (!_data->director) _director->setBattleSession(_data->session);
   _director->setBattleInterpreter(_interpreter.get());
@@ -204,7 +205,6 @@ void BattleMainMediator::didFinishLaunching(ViewTransitionType type) {
   QelAreaViewMediator::didFinishLaunching(type);
   if (!_director) return dismiss();
   _director->start();
-  if (!_data->stageInfo.isNothing()) autoManageObject(make<BattleNameWidget>(child("front"), _data->stageInfo));
   _updating = _context->schedule(whileAlive([this](ScheduledTask*, double seconds) { update(seconds); }));
 }
 
@@ -381,22 +381,36 @@ void BattleMainMediator::onRecordsBegan(const RecordsMeta& meta) {
 
 void BattleMainMediator::openFight() { _opLayer->setSCardDisabled(false, "NotOpen"); }
 
-void BattleMainMediator::onReady() { getDelegate()->onReadyEvent(*this); }
+void BattleMainMediator::onReady() {
+  getDelegate()->onReadyEvent(*this);
+  getView()->setVisible(true);
+}
+
+void BattleMainMediator::onStoriesOver() {
+  if (_data->beginsWithStories) announceFight();
+}
+
+void BattleMainMediator::announceFight() {
+  if (!_data->stageInfo.isNothing()) autoManageObject(make<BattleNameWidget>(child("front"), _data->stageInfo));
+  _announcer->showReadyGo(_data->beginsWithStories);
+  _context->callWithDelay(kReadyGoSeconds, whileAlive([this] { _announcer->showDanger(_danger); }));
+}
 
 void BattleMainMediator::showWave(const WaveComingRecord& record) {
   setText("middle.txt_wave",
           record.num > 1 ? Strings::get("Battle_Wave", {{"index", record.idx}, {"count", record.num}}) : "");
   if (_isSkipping) return;
   const bool isFirst = std::exchange(_isFirstWave, false);
-  // After the film that a battle may begin with.
-  if (isFirst) _context->callWithDelay(kReadyDelay, whileAlive([this] { _announcer->showReadyGo(); }));
-  if (record.danger > 0 && isFirst)
-    _context->callWithDelay(kReadyGoSeconds,
-                            whileAlive([this, level = record.danger] { _announcer->showDanger(level); }));
-  else if (record.danger > 0)
+  if (isFirst) {
+    _danger = record.danger;
+    _ground->getTalk().waitFor(kReadyGoSeconds);
+    // After the film that a battle may begin with.
+    if (!_data->beginsWithStories) _context->callWithDelay(kReadyDelay, bind(&BattleMainMediator::announceFight));
+  } else if (record.danger > 0) {
     _announcer->showDanger(record.danger);
-  else if (record.idx > 1)
+  } else if (record.idx > 1) {
     _announcer->showWave(record.idx, record.num);
+  }
 }
 
 void BattleMainMediator::onRoleEntered(BattleRole& role) { getTeamInfoWidget(role.isMine()).refreshHealth(); }

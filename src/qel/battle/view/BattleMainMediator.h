@@ -113,6 +113,8 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   void buildScene();
   void keepPanelsOnTop();
   void beginBattle();
+  void onStoriesOver();
+  void announceFight();
   void update(double seconds);
   void waitForFrames(int64_t ms);
   void onTouchFieldNode(Node* sender, TouchEventType type);
@@ -145,7 +147,7 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
 
   bool _isTurnBased = false, _isAuto = false, _isPauseOpen = false, _isOver = false, _isSkipping = false,
        _isFirstWave = true;
-  int _capacity = 9, _interval = 50;
+  int _capacity = 9, _interval = 50, _danger = 0;
   BattleClock _clock;
   double _restMs = 0;
   bool _hasBegun = false;

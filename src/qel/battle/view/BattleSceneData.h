@@ -51,6 +51,8 @@ struct BattleSceneData : Object {
   BattleButtonState autoButton, skipButton, speedButton, pauseButton;
   bool showOtherTarget = false;
 
+  // Stories come at `onReadyEvent`: nothing is shown before them, and the fight is announced after them.
+  bool beginsWithStories = false;
   // The banner at the start: {`animName`, `nameStr`, `factorStr`}.
   Value stageInfo;
   // Star conditions to watch: a list of {`text`, `done`}.

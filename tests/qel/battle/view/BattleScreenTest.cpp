@@ -624,7 +624,7 @@ TEST_F(BattleScreenTest, ATournamentReplayEndsWithTheNumbersOfBothTeams) {
 
 TEST_F(BattleScreenTest, AConversationKeepsItsOrderAndAStaleShoutIsDropped) {
   begin("M01P02", false);
-  step(3);
+  step(6);  // the rival has said hello
   auto& ground = *screen().getContext()->get<BattleGroundLayer>();
   BattleRole &one = *ground.getRoles().begin()->second, &other = *ground.getRoles().rbegin()->second;
   const auto say = [&](BattleRole& speaker, const char* key, double delaySeconds) {
@@ -663,7 +663,7 @@ TEST_F(BattleScreenTest, OfManyStatusesAtOnceOnlyTwoAreWords) {
 
 TEST_F(BattleScreenTest, OneFighterSpeaksAtATimeAndNoneWhoFlees) {
   begin("M01P02", false);
-  step(3);
+  step(6);  // the rival has said hello
   const auto& roles = screen().getContext()->get<BattleGroundLayer>()->getRoles();
   FieldTalk& talk = screen().getContext()->get<BattleGroundLayer>()->getTalk();
   BattleRole &role = *roles.begin()->second, &other = *roles.rbegin()->second;

@@ -36,7 +36,7 @@ void FieldTalk::advance(double seconds) {
     _speaker->hideBubble();
   }
   _speaker = nullptr;
-  if (!isWaiting()) return;
+  if (!isWaiting() || _now < _quietUntil) return;
   const Line line = _lines.front();
   _lines.erase(_lines.begin());
   _speaker = line.speaker;

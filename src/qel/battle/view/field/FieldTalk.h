@@ -14,6 +14,8 @@ class FieldTalk {
  public:
   // Lines are [text key, ms]. Without a delay they are shouts.
   void add(BattleRole& speaker, const Value& lines, double delaySeconds);
+  // Nobody begins before then: other words fill the screen.
+  void waitFor(double seconds) { _quietUntil = _now + seconds; }
   // For so much battle time.
   void advance(double seconds);
 
@@ -27,5 +29,5 @@ class FieldTalk {
 
   std::vector<Line> _lines;  // by `dueAt`
   WeakRef<BattleRole> _speaker;
-  double _now = 0, _saidFor = 0, _seconds = 0;
+  double _now = 0, _saidFor = 0, _seconds = 0, _quietUntil = 0;
 };

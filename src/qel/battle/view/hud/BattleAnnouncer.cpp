@@ -17,16 +17,18 @@
 namespace {
 
 constexpr const char *kSweep = "sweep", *kCutIn = "cutin";
+constexpr int kReadyFrame = 16;
 constexpr Color kMine = Color::hex(0x2a7bd0), kRival = Color::hex(0xc8322a);
 
 }  // namespace
 
-void BattleAnnouncer::playOnce(std::string_view name, Vec2 position, float scale) {
+Ref<Clip> BattleAnnouncer::playOnce(std::string_view name, Vec2 position, float scale) {
   Ref<Clip> clip = Clip::create(name, kBattleClips);
   clip->setPosition(position);
   clip->setScale(scale);
   clip->removeAtEnd();
   getView()->addChild(clip, 5);
+  return clip;
 }
 
 void BattleAnnouncer::play(const Ref<Node>& node, float inSeconds, float staySeconds, float outSeconds) {
@@ -53,10 +55,11 @@ void BattleAnnouncer::sweep(const std::string& text, Color color, float fontSize
   play(band, 0.25f, 0.7f, 0.25f);
 }
 
-// Its "Go" comes as the fight opens.
-void BattleAnnouncer::showReadyGo() {
+// Its "Go" comes as the fight opens, also when the fighters stand there already.
+void BattleAnnouncer::showReadyGo(bool isLate) {
   qelAudio::play("Voice_Ready_Se1");
-  playOnce("readygo_zhandoureadygo", {0, 100}, 0.7f);
+  const Ref<Clip> clip = playOnce("readygo_zhandoureadygo", {0, 100}, 0.7f);
+  if (isLate) clip->playFrom(kReadyFrame);
 }
 
 void BattleAnnouncer::showTurn(bool isMine) {
@@ -71,7 +74,10 @@ void BattleAnnouncer::showWave(int index, int count) {
 void BattleAnnouncer::showDanger(int level) {
   if (level < 1 || level > 2) return;
   qelAudio::play("Se_Battle_Danger");
-  if (level == 1) return playOnce("Danger1", {0, 40});
+  if (level == 1) {
+    playOnce("Danger1", {0, 40});
+    return;
+  }
   Ref<Clip> clip = Clip::create("Danger2", kBattleClips);
   clip->removeAtEnd();
   _context->get<BattleGroundLayer>()->addBackdrop(clip, getView()->convertToWorldSpace({0, 40}));

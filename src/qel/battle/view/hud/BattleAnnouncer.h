@@ -6,13 +6,14 @@
 
 class BattleRole;
 class BattleViewContext;
+class Clip;
 
 // The large words and pictures that cross the screen: ready, turns, waves, cut-ins, the end.
 class BattleAnnouncer : public BaseWidget {
  public:
   BattleAnnouncer(Node* node, BattleViewContext* context) : BaseWidget(node), _context(context) {}
 
-  void showReadyGo();
+  void showReadyGo(bool isLate = false);
   void showTurn(bool isMine);
   void showWave(int index, int count);
   // Level 1: strong enemies, 2: a boss, behind the fighters.
@@ -34,7 +35,7 @@ class BattleAnnouncer : public BaseWidget {
 
  private:
   void sweep(const std::string& text, Color color, float fontSize, float height = 195);
-  void playOnce(std::string_view clip, Vec2 position, float scale = 1);
+  Ref<Clip> playOnce(std::string_view clip, Vec2 position, float scale = 1);
   void play(const Ref<Node>& node, float inSeconds, float staySeconds, float outSeconds);
 
   BattleViewContext* _context;

@@ -92,6 +92,8 @@ TEST_F(StageTest, StoriesComeBeforeAndAfterTheFightAndOnlyOnce) {
     return line;
   };
   stages().requestEnter("M02P03");
+  ASSERT_TRUE(playUntil([this] { return hasStage(); }));
+  EXPECT_THAT(scene().getTopView()->child("front")->getChildren(), testing::IsEmpty()) << "it begins with the story";
   EXPECT_EQ(readLine(), "Before");
   EXPECT_EQ(server.countAsked(10402), 0) << "the fight has waited";
   EXPECT_EQ(readLine(), "After");

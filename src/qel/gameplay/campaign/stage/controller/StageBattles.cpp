@@ -1,5 +1,7 @@
 #include "qel/gameplay/campaign/stage/controller/StageBattles.h"
 
+#include <algorithm>
+
 #include "foundation/Format.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/systems/SystemKeeper.h"
@@ -61,7 +63,12 @@ BattlePlan StageBattles::makePlan(BaseStagePoint& point, const Value& battleData
                   .place = getPlaceOf(session->getStageConfig(), getWayBackTo(point)),
                   .canSkip = point.isPass(),
                   .asksBeforeLeaving = false};
-  plan.place.adjust = [=, this, &point](BattleSceneData& battle) { adjustScene(battle, point, loadingList); };
+  plan.place.adjust = [=, this, &point](BattleSceneData& battle) {
+    adjustScene(battle, point, loadingList);
+    battle.beginsWithStories = std::ranges::any_of(stories["enter"].items(), [this](const Value& name) {
+      return !_storyDirector->getStoryAgent().isSaved(name.text());
+    });
+  };
   plan.onReady = [this, stories](BattleMainMediator& screen) {
     if (stories["enter"].empty()) return;
     screen.pause("stories");
