@@ -152,7 +152,7 @@ void PlayerInfoMediator::showRanks() {
     Node* cell = addCopy("clone_rank", "main.ranks", {column * kRankStep.width, (1 - row) * kRankStep.height});
     const int64_t rank = _info->getRankInfo()[kind].asInt();
     cell->setText("txt_name", Strings::get(std::string("PlayerInfo_") + kind));
-    cell->setText("txt_rank", rank > 0 ? std::to_string(rank) : "-");
+    cell->setText("txt_rank", rank > 0 ? Strings::get("PlayerInfo_Rank", {{"rank", rank}}) : "-");
     ++place;
   }
 }
