@@ -9,6 +9,7 @@
 
 void ToastCenter::userInject() {
   mapEventListener(EVT_SHOW_TOAST, &ToastCenter::onShowToast);
+  mapEventListener(EVT_HIDE_TIP, &ToastCenter::hideTip);
   mapEventListener(EVT_SHOW_GANEPLAYTOAST, &ToastCenter::onShowGamePlayToast);
   mapEventListener(EVT_REQUEST_FAILED, &ToastCenter::onRequestFailed);
 }
@@ -17,10 +18,14 @@ void ToastCenter::onShowToast(const Event& event) {
   _viewDirector->withScene([this, shown = *event.as<ToastEvent>()](BaseSceneMediator& scene) {
     const Ref<BaseToast>& tip = shown.getToast();
     if (!tip->setup(scene.getLayer(SceneLayer::kTipToasts), Stage::getWindowSize(), shown.getOptions())) return;
-    if (Ref<BaseToast> before = _tip.lock()) before->removeView();
+    hideTip();
     _tip = tip;
     tip->startAnimation([](BaseToast* toast) { toast->dispose(); });
   });
+}
+
+void ToastCenter::hideTip() {
+  if (const Ref<BaseToast> tip = _tip.lock()) tip->removeView();
 }
 
 void ToastCenter::onShowGamePlayToast(const Event& event) {

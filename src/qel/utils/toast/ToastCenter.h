@@ -14,6 +14,7 @@ class ToastCenter : public Injectable {
 
  private:
   void onShowToast(const Event& event);
+  void hideTip();
   void onShowGamePlayToast(const Event& event);
   void onRequestFailed(const Event& event);
 

@@ -6,6 +6,7 @@
 class BaseWidget;
 
 DEFINE_EVENT(EVT_SHOW_TOAST);
+DEFINE_EVENT(EVT_HIDE_TIP);  // something else is to be read there
 DEFINE_EVENT(EVT_SHOW_GANEPLAYTOAST);
 
 // Brings a toast to the scene's layers.

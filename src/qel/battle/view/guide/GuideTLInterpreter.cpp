@@ -31,6 +31,7 @@
 #include "qel/battle/view/training/BattleTrainingLayer.h"
 #include "qel/utils/Story.h"
 #include "qel/utils/qelAudio.h"
+#include "qel/utils/toast/ToastEvent.h"
 
 namespace {
 
@@ -121,6 +122,7 @@ std::string GuideTLInterpreter::pauseBattle() {
 int GuideTLInterpreter::open(const Ref<GuideOverlay>& overlay, bool isPausing) {
   _displays[++_lastDisplay] = {overlay, isPausing ? pauseBattle() : ""};
   _screen->getView()->addChild(overlay, GuideOverlay::kOrder);
+  _screen->dispatch(Event(EVT_HIDE_TIP));
   showAnnouncements();
   return _lastDisplay;
 }
