@@ -77,7 +77,7 @@ story chapterOneGuide_2 scene=scene_chapterOneGuide_2
       if not getVar guide_reward_get
         await enter_mainstage_view
       tap stage.hero_btn arrowPos=4 guideAudio=Voice_Guide_17 statisticPoint=guide_click_hero
-        rin NewbieGuide_Text_1_4_2 refpt=0,0 x=350
+        rin NewbieGuide_Text_1_4_2 refpt=0,0 x=350 y=110
           "Enough fragments make a whole hero. Let's visit the team."
 
   action guide_hero_get
