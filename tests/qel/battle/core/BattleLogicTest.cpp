@@ -186,7 +186,7 @@ TEST(Battle, ABrokenComboEndsWithItsRunningActionAndGivesBackTheRest) {
   BattlePlayer &player = battle.logic().getPlayerA(), &rival = battle.logic().getPlayerB();
   EXPECT_EQ(player.getEnergy(), 0);
   EXPECT_EQ(battle.send(kBattleSideB, "BreakCombo", by(battle.right())), "");
-  EXPECT_EQ(battle.send(kBattleSideB, "BreakCombo", by(battle.right())), "OpDisabled");
+  EXPECT_EQ(battle.send(kBattleSideB, "BreakCombo", by(battle.right())), "BrokenAlready");
   EXPECT_EQ(player.getEnergy(), 2000);
   EXPECT_EQ(rival.getEnergy(), 2500);
   EXPECT_EQ(battle.logic().getComboingPlayer(), &player);
@@ -280,8 +280,8 @@ TEST(Battle, RefusesWhatMakesNoSense) {
   EXPECT_EQ(battle.send(kBattleSideA, "UseCard", by(battle.right(), 1)), "ActorInBadState");
   EXPECT_EQ(battle.send(kBattleSideA, "UseCard", by(battle.left(), 99)), "CardGone");
   EXPECT_EQ(battle.send(kBattleSideA, "UseCard", by(battle.left(), -1)), "CardGone");
-  EXPECT_EQ(battle.send(kBattleSideA, "BreakCombo", by(battle.left())), "OpDisabled");
-  EXPECT_EQ(battle.send(kBattleSideA, "RefreshCards"), "OpDisabled");
+  EXPECT_EQ(battle.send(kBattleSideA, "BreakCombo", by(battle.left())), "NoRivalsCombo");
+  EXPECT_EQ(battle.send(kBattleSideA, "RefreshCards"), "NoRedrawLeft");
   EXPECT_EQ(battle.send(kBattleSideA, "ResetEnergy"), "OpDisabled");
   battle.logic().handleInputMessage({0, "nobody", "Leave", {}, {}});
   EXPECT_FALSE(battle.logic().getBattleResult());

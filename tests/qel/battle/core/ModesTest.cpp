@@ -151,7 +151,7 @@ TEST(Substitutes, EnterOneAfterTheOther) {
   battle.run(5000);
   EXPECT_EQ(enter("s3", 2, 2), "");  // it took the free slot
   battle.run(5000);
-  EXPECT_EQ(enter("s1", 1, 3), "OpDisabled");  // the team is complete
+  EXPECT_EQ(enter("s1", 1, 3), "TeamComplete");
 }
 
 // As a skill calls it.

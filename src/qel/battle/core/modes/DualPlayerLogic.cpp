@@ -196,8 +196,9 @@ void DualPlayerLogic::switchTarget(BattlePlayer& player, const OperationArgs& ar
 }
 
 Name DualPlayerLogic::checkRefreshCards(BattlePlayer& player, const OperationArgs&) const {
-  const bool hasBegun = getCurrentState() != BattleState::kNone;
-  return hasBegun && player.getRefreshChances() > 0 && getComboingPlayer() != &player ? Name() : Name("OpDisabled");
+  if (getCurrentState() == BattleState::kNone) return "NotOpen";
+  if (player.getRefreshChances() <= 0) return "NoRedrawLeft";
+  return getComboingPlayer() == &player ? Name("InCombo") : Name();
 }
 
 void DualPlayerLogic::refreshCards(BattlePlayer& player, const OperationArgs&) {
@@ -207,11 +208,12 @@ void DualPlayerLogic::refreshCards(BattlePlayer& player, const OperationArgs&) {
 }
 
 Name DualPlayerLogic::checkSpawnUnit(BattlePlayer& player, const OperationArgs& args) const {
-  if (!_isFightOpen || isTimedOut()) return "OpDisabled";
+  if (!_isFightOpen) return "NotOpen";
+  if (isTimedOut()) return "FightOver";
   const FighterData* substitute = player.getHeroCardManager().getCardInWindow(args.idx);
   if (!substitute || (!args.id.empty() && args.id != Name::of(substitute->id))) return "CardGone";
   if (player.getHeroCardManager().isCoolingDown()) return "InCoolDown";
-  if (player.getFightersInCellsOrder().size() >= player.getData().fighterCapacity) return "OpDisabled";
+  if (player.getFightersInCellsOrder().size() >= player.getData().fighterCapacity) return "TeamComplete";
   if (!_context.field.isEmptyCell(player.getSide(), args.cellNo)) return "CellTaken";
   return checkTurn(player);
 }
@@ -237,10 +239,11 @@ bool DualPlayerLogic::canSpawnSubstitute(const BattlePlayer& player) const {
 
 Name DualPlayerLogic::checkBreakCombo(BattlePlayer& player, const OperationArgs& args) const {
   const ComboSkillScheduler* combo = getCombo();
-  if (!combo || &combo->getActivePlayer() == &player || combo->getStats().isBroken) return "OpDisabled";
+  if (!combo || &combo->getActivePlayer() == &player) return "NoRivalsCombo";
+  if (combo->getStats().isBroken) return "BrokenAlready";
   BattleFighter* actor = actorOf(player, args);
   const int cost = actor ? actor->getBreakEnergyCost() : 0;
-  if (cost <= 0) return "OpDisabled";
+  if (cost <= 0) return "ActorInBadState";
   return player.energyIsEnough(cost) ? Name() : Name("EnergyNotEnough");
 }
 
