@@ -15,7 +15,7 @@ Display* gDisplay = nullptr;
 
 // SDL has loaded the library already; the game isn't linked with it, since there may be none.
 template <class Function>
-Function* findFunction(Function*, const char* name) {
+Function* findFunction(const char* name) {
   static void* const library = SDL_LoadObject("libX11.so.6");
   return reinterpret_cast<Function*>(library ? SDL_LoadFunction(library, name) : nullptr);
 }
@@ -31,8 +31,8 @@ void DisplayWatch::begin(SDL_Window* window) {
   if (!SDL_GetWindowWMInfo(window, &info) || info.subsystem != SDL_SYSWM_X11) return;
   gDisplay = info.info.x11.display;
   gConnection = ConnectionNumber(gDisplay);
-  const auto setHandler = findFunction(&XSetIOErrorHandler, "XSetIOErrorHandler");
-  const auto setExitHandler = findFunction(&XSetIOErrorExitHandler, "XSetIOErrorExitHandler");
+  const auto setHandler = findFunction<decltype(XSetIOErrorHandler)>("XSetIOErrorHandler");
+  const auto setExitHandler = findFunction<decltype(XSetIOErrorExitHandler)>("XSetIOErrorExitHandler");
   if (!setHandler || !setExitHandler) return logWarning("a lost display will end the game at once: {}", SDL_GetError());
   // Each of the two would by itself end the program.
   setHandler([](Display*) { return 0; });
@@ -43,9 +43,9 @@ void DisplayWatch::begin(SDL_Window* window) {
 bool DisplayWatch::isDisplayLost() { return gIsLost; }
 
 bool DisplayWatch::hasWindowManager() {
-  const auto findAtom = findFunction(&XInternAtom, "XInternAtom");
-  const auto getProperty = findFunction(&XGetWindowProperty, "XGetWindowProperty");
-  const auto free = findFunction(&XFree, "XFree");
+  const auto findAtom = findFunction<decltype(XInternAtom)>("XInternAtom");
+  const auto getProperty = findFunction<decltype(XGetWindowProperty)>("XGetWindowProperty");
+  const auto free = findFunction<decltype(XFree)>("XFree");
   if (!gDisplay || !findAtom || !getProperty || !free) return true;
   Atom type = 0;
   int format = 0;
