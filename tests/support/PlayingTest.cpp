@@ -2,8 +2,11 @@
 
 #include <optional>
 
+#include "qel/base/scene/SceneNames.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/view/QelAreaViewMediator.h"
+#include "qel/base/view/ViewEvents.h"
+#include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/launch/login/controller/DirectLogin.h"
 #include "server/player/Shares.h"
 
@@ -47,6 +50,24 @@ void PlayingTest::logIn() {
     throw std::runtime_error("the test's server doesn't let the player in");
   game().switchToScene("mainScene");
   waitForServer();
+  watchGate();
+}
+
+void PlayingTest::watchGate() {
+  Injector& injector = *game().getInjector();
+  // Whoever asks it fetches it first.
+  injector.mapClass(className<BattleGate>(), [this, gate = injector.getInstance<BattleGate>()] {
+    _hasAskedGate = true;
+    return Ref<Object>(gate);
+  });
+  game().getContext()->getEventDispatcher()->addEventListener(EVT_SWITCH_SCENE, {this, &PlayingTest::onSwitchScene});
+}
+
+void PlayingTest::onSwitchScene(const Event& event) {
+  const std::string& name = event.as<SceneEvent>()->getSceneName();
+  EXPECT_TRUE(!isBattleScene(name) || _hasAskedGate)
+      << "a fight or replay begins, and nobody has asked whether it may (`mayBeginBattle`)";
+  if (!isBattleScene(name)) _hasAskedGate = false;
 }
 
 void PlayingTest::tapAndWait(std::string_view path) {

@@ -50,6 +50,11 @@ class PlayingTest : public GameTest {
  private:
   void beginAs(const std::string& account, std::initializer_list<Value::Entry> fields);
   void logIn();
+  // Whatever the mode: since the last scene without a fight somebody has asked whether the next one may begin.
+  void watchGate();
+  void onSwitchScene(const Event& event);
+
   std::list<Guest> _guests;
   std::string _rid, _token;
+  bool _hasAskedGate = false;
 };

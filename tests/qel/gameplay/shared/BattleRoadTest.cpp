@@ -15,6 +15,7 @@
 #include "qel/gameplay/contests/peakBattle/controller/PeakBattleSystem.h"
 #include "qel/gameplay/contests/tournament/controller/ZyvFightSystem.h"
 #include "qel/gameplay/contests/wof/controller/WOFSystem.h"
+#include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/shared/battle/BattleReplay.h"
 #include "qel/gameplay/shared/battle/BattleRoad.h"
 #include "tests/support/PlayingTest.h"
@@ -185,6 +186,7 @@ TEST_F(BattleRoadTest, AReplayShowsEachCourseFromThePlayersSideAndLeadsBack) {
         if (ended.hasWon()) won.push_back(ended.getCourseIndex());
         ended.goOn();
       }};
+  ASSERT_TRUE(mayBeginBattle(*mode));
   EXPECT_FALSE(BattleReplay::start(*mode, replay, 2));
   ASSERT_TRUE(BattleReplay::start(*mode, replay));
   for (int i = 0; i < 2; ++i) {

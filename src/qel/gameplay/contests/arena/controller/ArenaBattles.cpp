@@ -57,6 +57,7 @@ void ArenaBattles::watchBet(const Event& event) {
 }
 
 void ArenaBattles::requestChallenge(int64_t rank) {
+  if (!mayBeginBattle(*this)) return;
   const auto reloadIfMoved = [this](int code) {
     if (code != kArenaRivalMoved) return;
     _arenaSystem->requestArenaData({}, [this] {

@@ -218,6 +218,7 @@ void ArenaChallengeMediator::onClickChallenge(const ArenaOppoRecord& rival) {
 
 // Changing teams on the versus screen reloads the list, so he may be gone.
 void ArenaChallengeMediator::askChallengeMessage(const ArenaOppoRecord& tapped) {
+  // Also here, before he pays for another challenge.
   if (!mayBeginBattle(*this)) return;
   const auto listed = std::ranges::find(getRivals(), tapped.rank, &ArenaOppoRecord::rank);
   if (listed == getRivals().end() || listed->rid != tapped.rid) return ui::toast(*this, "Arena_RivalChanged");
