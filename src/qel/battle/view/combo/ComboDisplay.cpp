@@ -70,6 +70,12 @@ void ComboDisplay::step(const ComboRecord& record, BattleRole* target, bool canG
   count(_mine, record);
 }
 
+// The word of a combo effect stands on his side, where he counts now.
+void ComboDisplay::stepRivals(const ComboRecord& record) {
+  _mine.effects->getEffectNode()->setVisible(false);
+  count(_rivals, record);
+}
+
 void ComboDisplay::count(const Count& side, const ComboRecord& record) {
   if (record.hurtrate && (record.n || !record.grade.empty()))
     side.number->reset(record.n.value_or(0), *record.hurtrate, record.grade);

@@ -26,7 +26,7 @@ class ComboDisplay : public BaseWidget {
   // Without a next action that he could take there is no ring.
   void step(const ComboRecord& record, BattleRole* target, bool canGoOn);
   void end();
-  void stepRivals(const ComboRecord& record) { count(_rivals, record); }
+  void stepRivals(const ComboRecord& record);
   void endRivals() { clear(_rivals); }
   // By its word, and the first time in a sentence, too.
   void showEffect(const ComboEffectRecord& record);
