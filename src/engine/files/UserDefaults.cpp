@@ -49,12 +49,10 @@ std::string getText(std::string_view key, std::string_view otherwise) {
   return value ? value.asText() : std::string(otherwise);
 }
 int64_t getInt(std::string_view key, int64_t otherwise) { return store().values[key].asInt(otherwise); }
-double getNumber(std::string_view key, double otherwise) { return store().values[key].asNumber(otherwise); }
 bool getFlag(std::string_view key, bool otherwise) { return store().values[key].asFlag(otherwise); }
 
 void setText(std::string_view key, std::string_view value) { set(key, value); }
 void setInt(std::string_view key, int64_t value) { set(key, value); }
-void setNumber(std::string_view key, double value) { set(key, value); }
 void setFlag(std::string_view key, bool value) { set(key, value); }
 
 void erase(std::string_view key) {

@@ -11,11 +11,9 @@ namespace UserDefaults {
 
 std::string getText(std::string_view key, std::string_view otherwise = {});
 int64_t getInt(std::string_view key, int64_t otherwise = 0);
-double getNumber(std::string_view key, double otherwise = 0);
 bool getFlag(std::string_view key, bool otherwise = false);
 void setText(std::string_view key, std::string_view value);
 void setInt(std::string_view key, int64_t value);
-void setNumber(std::string_view key, double value);
 void setFlag(std::string_view key, bool value);
 void erase(std::string_view key);
 

@@ -17,7 +17,7 @@ bool Image::setPicture(std::string_view name) {
 void Image::setPicture(const Ref<Picture>& picture) {
   _picture = picture;
   _pictureName = picture ? picture->getName() : "";
-  if (picture && !_sizeFixed) Node::setContentSize(_box.width > 0 ? Size{_box.width, _box.height} : picture->getSize());
+  if (picture && !_sizeFixed) Node::setContentSize(picture->getSize());
   redraw();
 }
 
@@ -28,12 +28,6 @@ void Image::setContentSize(Size size) {
 
 void Image::setCapInsets(const Rect& cap) {
   _cap = cap;
-  redraw();
-}
-
-void Image::setPictureBox(const Rect& box) {
-  _box = box;
-  if (!_sizeFixed) Node::setContentSize({box.width, box.height});
   redraw();
 }
 
@@ -51,11 +45,11 @@ void Image::draw(Painter& painter) {
   if (!_picture) return;
   Rect target{0, 0, getWidth(), getHeight()};
   const Rect& cap = getCapInsets();
-  bool isFrame = cap.width > 0 && _box.width <= 0 && getContentSize() != _picture->getSize();
+  bool isFrame = cap.width > 0 && getContentSize() != _picture->getSize();
   if (isFrame) {
     painter.drawNineSlice(*_picture, cap, target);
   } else {
-    painter.drawPicture(*_picture, _box, target, _flipX, _flipY);
+    painter.drawPicture(*_picture, {}, target, _flipX, _flipY);
   }
 }
 
@@ -66,7 +60,6 @@ void Image::copyTo(Node& copy) const {
   image._picture = _picture;
   image._pictureName = _pictureName;
   image._cap = _cap;
-  image._box = _box;
   image._flipX = _flipX;
   image._flipY = _flipY;
   Node::copyTo(copy);

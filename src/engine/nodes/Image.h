@@ -22,8 +22,6 @@ class Image : public Node {
   void setCapInsets(const Rect& cap);
   // Those set by code, or what the picture itself knows.
   const Rect& getCapInsets() const;
-  // Shows only a part of the picture.
-  void setPictureBox(const Rect& box);
   void setFlipped(bool x, bool y);
 
  protected:
@@ -34,7 +32,7 @@ class Image : public Node {
  private:
   Ref<Picture> _picture;
   std::string _pictureName;
-  Rect _cap, _box;
+  Rect _cap;
   bool _flipX = false, _flipY = false, _sizeFixed = false;
 };
 
