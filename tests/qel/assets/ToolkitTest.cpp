@@ -148,13 +148,20 @@ TEST_F(ItemTipsTest, TellWhatAnIconIsWhileTheFingerLiesOnIt) {
 }
 
 TEST_F(ItemTipsTest, StayAfterAClickUntilTheNext) {
-  show(R"({"id":"IR_Gold"})", {500, 300}, {.needDelay = true});
-  StageProbe::tapAt({500, 300});
-  step(3);
-  EXPECT_TRUE(isShown("ItemTipsView"));
+  IconWidget* icon = show(R"({"id":"IR_Gold"})", {500, 300}, {.needDelay = true});
+  const auto click = [&] {
+    StageProbe::tapAt({500, 300});
+    step(3);
+    EXPECT_TRUE(isShown("ItemTipsView"));
+  };
+  click();
   StageProbe::tapAt({5, 5});
   step(0.1);
   EXPECT_FALSE(hasTip());
+  click();
+  icon->setPosition(500, 340);
+  step(0.2);
+  EXPECT_FALSE(hasTip()) << "its list was scrolled by the wheel";
 }
 
 struct TipPlaceCase {

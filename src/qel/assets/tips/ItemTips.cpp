@@ -1,5 +1,8 @@
 #include "qel/assets/tips/ItemTips.h"
 
+#include <cmath>
+
+#include "engine/nodes/Actions.h"
 #include "qel/assets/icons/BaseIconWidget.h"
 #include "qel/assets/style/Motion.h"
 #include "qel/assets/tips/Hint.h"
@@ -11,6 +14,16 @@ namespace {
 
 // The view of the whole screen, also when the icon belongs to a widget.
 Node* viewOf(ViewPart& screen) { return screen.getMediator() ? screen.getMediator()->getView() : screen.getView(); }
+
+// The wheel scrolls a list without a touch.
+void endWithMove(Node& tip, Node& icon) {
+  constexpr float kStillness = 5;
+  const auto check = [&tip, icon = WeakRef<Node>(&icon), place = icon.convertToWorldSpace({})] {
+    const Vec2 way = icon ? icon->convertToWorldSpace({}) - place : Vec2{};
+    if (!icon || std::abs(way.x) + std::abs(way.y) > kStillness) tip.removeFromParent();
+  };
+  tip.runAction(act::repeatForever(act::sequence({act::delay(0.1f), act::call(check)})));
+}
 
 }  // namespace
 
@@ -43,9 +56,8 @@ void IconFactory::bindTouchHander(BaseIconWidget* icon, ViewPart* screen, const 
     if (type == TouchEventType::kMoved && options.stopActionWhenMove) hideItemTips(*alive);
     Node* tip = viewOf(*alive)->getChildByTag(ItemTipsViewTag);
     if (!tip || type == TouchEventType::kMoved) return;
-    if (type == TouchEventType::kBegan)
-      Hint::press(*tip);
-    else
-      Hint::letGo(*tip, type);
+    if (type == TouchEventType::kBegan) return Hint::press(*tip);
+    endWithMove(*tip, *touched);
+    Hint::letGo(*tip, type);
   });
 }
