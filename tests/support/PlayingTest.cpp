@@ -2,6 +2,8 @@
 
 #include <optional>
 
+#include "foundation/EventDispatcher.h"
+#include "qel/base/game/QelGameContext.h"
 #include "qel/base/scene/SceneNames.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/view/QelAreaViewMediator.h"
