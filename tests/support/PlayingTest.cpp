@@ -62,14 +62,24 @@ void PlayingTest::watchGate() {
     _hasAskedGate = true;
     return Ref<Object>(gate);
   });
-  game().getContext()->getEventDispatcher()->addEventListener(EVT_SWITCH_SCENE, {this, &PlayingTest::onSwitchScene});
+  EventDispatcher& events = *game().getContext()->getEventDispatcher();
+  events.addEventListener(EVT_SWITCH_SCENE, {this, &PlayingTest::onSwitchScene});
+  events.addEventListener(EVT_PUSH_VIEW, {this, &PlayingTest::onPushView});
 }
 
 void PlayingTest::onSwitchScene(const Event& event) {
-  const std::string& name = event.as<SceneEvent>()->getSceneName();
-  EXPECT_TRUE(!isBattleScene(name) || _hasAskedGate)
-      << "a fight or replay begins, and nobody has asked whether it may (`mayBeginBattle`)";
-  if (!isBattleScene(name)) _hasAskedGate = false;
+  const bool isFight = isBattleScene(event.as<SceneEvent>()->getSceneName());
+  if (isFight) expectGateAsked();
+  _hasAskedGate = _hasAskedGate && isFight;
+}
+
+void PlayingTest::onPushView(const Event& event) {
+  // Chess is played on screens of the main scene.
+  if (event.as<ViewEvent>()->getViewName().ends_with("FightView")) expectGateAsked();
+}
+
+void PlayingTest::expectGateAsked() {
+  EXPECT_TRUE(_hasAskedGate) << "a fight or replay begins, and nobody has asked whether it may (`mayBeginBattle`)";
 }
 
 void PlayingTest::tapAndWait(std::string_view path) {

@@ -53,6 +53,8 @@ class PlayingTest : public GameTest {
   // Whatever the mode: since the last scene without a fight somebody has asked whether the next one may begin.
   void watchGate();
   void onSwitchScene(const Event& event);
+  void onPushView(const Event& event);
+  void expectGateAsked();
 
   std::list<Guest> _guests;
   std::string _rid, _token;
