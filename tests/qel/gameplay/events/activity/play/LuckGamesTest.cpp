@@ -28,6 +28,7 @@ TEST_F(LuckGamesTest, TheRabbitPassesTheStartABoxOpensAndPlaysAreBought) {
   // The new board shows what the rabbit hops on to; the start holds nothing.
   EXPECT_EQ(running("FlowerGo").get({"chessBoardInfo", point}).isText(), point != "1");
   EXPECT_EQ(text("main.track.txt_laps"), "Laps\n4");
+  EXPECT_TRUE(isShown("main.die.face")) << "what was rolled";
 
   const int64_t potions = count("IM_ExpDrug3"), plays = running("FlowerGo").get("gameTimes").asInt();
   tapAndWait("main.track.boxes.box3");

@@ -129,7 +129,9 @@ void ActivityCorvelGoMediator::onClickDoActivity() {
 void ActivityCorvelGoMediator::refreshDiceNum(const Value& rewards) {
   const int point = getDice().getPoint();
   child("main.touch_layer")->setVisible(true);
-  child<Image>("main.die.face")->setPicture("img_dice_" + std::to_string(point) + ".png");
+  auto* face = child<Image>("main.die.face");
+  face->setPicture("img_dice_" + std::to_string(point) + ".png");
+  face->setVisible(false);
   _die->playFrom(1);
   auto walk = [=, this] { _board->refreshCorvelPos(point, whileAlive([=, this] { endWalk(rewards); })); };
   child("main.die")->runAction(act::sequence({act::delay(0.5f), act::call(whileAlive(walk))}));
@@ -141,8 +143,6 @@ void ActivityCorvelGoMediator::endWalk(const Value& rewards) {
     ui::toast(*this, "CorvelGO_Tips_9");
   else if (!rewards.empty())
     _developSystem->showRewards(rewards);
-  child("main.die.face")->setVisible(false);
-  _die->stopAt(1);
   refreshConsume();
 }
 
