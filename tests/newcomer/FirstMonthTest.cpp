@@ -69,7 +69,9 @@ class FirstMonthTest : public Routine {
     for (const auto& [pointId, hurdle] : _diary.getHurdles()) {
       defeats += hurdle.defeats;
       EXPECT_FALSE(pointId.starts_with("M01")) << pointId;
-      EXPECT_LE((hurdle.passedOnDay ? hurdle.passedOnDay : _day - 1) - hurdle.firstDay, kMostDaysToComeBack) << pointId;
+      const int lastDay = hurdle.passedOnDay ? hurdle.passedOnDay : _day - 1;
+      const bool wasAway = hurdle.firstDay < kDayOff && lastDay > kDayOff;
+      EXPECT_LE(lastDay - hurdle.firstDay - wasAway, kMostDaysToComeBack) << pointId;
     }
     if (_day <= kMonth) return;
     EXPECT_THAT(defeats, AllOf(Ge(_day / 5), Le(_day * 3 / 2)));

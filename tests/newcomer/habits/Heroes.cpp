@@ -2,6 +2,7 @@
 #include "qel/gameplay/heroes/equip/controller/EquipSystem.h"
 #include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
+#include "qel/rules/equip/EquipGrowth.h"
 #include "tests/newcomer/Habit.h"
 #include "tests/newcomer/Newcomer.h"
 
@@ -92,6 +93,16 @@ void raiseHeroes(Newcomer& me) {
   }
 }
 
+// His draws fill it in six weeks.
+void emptyEquipmentBag(Newcomer& me) {
+  constexpr int kWantedRoom = 50;
+  if (std::ssize(me.system<EquipSystem>().getEquipBagMap()) + kWantedRoom < EquipGrowth::getBagSize()) return;
+  me.tap("btn_bag");
+  me.tap("pieces.btn_decompose");
+  me.tap("main.btn_all_r");
+  me.act("main.btn_decompose");
+}
+
 void equipHeroes(Newcomer& me) {
   for (const std::string& id : listBestHeroes(me)) {
     if (!dotsOf(me).hasRedPointByEquipList(id)) continue;
@@ -99,6 +110,7 @@ void equipHeroes(Newcomer& me) {
     me.act("btn_best");
     me.act("btn_level_all");
   }
+  emptyEquipmentBag(me);
 }
 
 // Those of the main and the elite stage.
