@@ -1,3 +1,5 @@
+#include <tuple>
+
 #include "database/DataReader.h"
 #include "qel/rules/equip/EquipPrototype.h"
 #include "server/console/ConsoleCommand.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <cstddef>
 
 // Transforms with 4x4 matrices of 16 numbers, column after column.
 namespace mat4 {

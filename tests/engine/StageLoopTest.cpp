@@ -1,4 +1,5 @@
 #include <stdexcept>
+#include <tuple>
 
 #include "StageTest.h"
 #include "engine/drawing/Picture.h"

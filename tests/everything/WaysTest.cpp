@@ -3,6 +3,7 @@
 
 #include <regex>
 #include <set>
+#include <tuple>
 
 #include "database/DataReader.h"
 #include "foundation/Json.h"

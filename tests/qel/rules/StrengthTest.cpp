@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <map>
+#include <tuple>
 
 #include "database/DataReader.h"
 #include "foundation/Json.h"

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <tuple>
+
 #include "engine/stage/Stage.h"
 #include "foundation/Json.h"
 #include "host/App.h"

@@ -1,3 +1,5 @@
+#include <tuple>
+
 #include "database/DataReader.h"
 #include "foundation/Json.h"
 #include "qel/rules/BattleServerProtocol.h"

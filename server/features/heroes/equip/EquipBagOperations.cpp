@@ -4,6 +4,7 @@
 #include <map>
 #include <ranges>
 #include <set>
+#include <tuple>
 
 #include "server/features/heroes/equip/Equips.h"
 #include "server/features/heroes/hero/Heroes.h"

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <tuple>
 
 #include "database/DataReader.h"
 #include "server/core/Call.h"

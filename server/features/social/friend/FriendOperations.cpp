@@ -1,6 +1,8 @@
 // On the player: `friends` (rid to {close, given: when he last gave, gift: one waits}), `friendApplies` and `blackList`
 // (rid to when).
 
+#include <tuple>
+
 #include "database/DataReader.h"
 #include "foundation/TimeUtil.h"
 #include "qel/rules/FriendType.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <ranges>
+#include <tuple>
 
 #include "database/DataReader.h"
 #include "foundation/Floor.h"

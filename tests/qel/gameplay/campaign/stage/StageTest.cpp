@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "engine/nodes/RichText.h"
 #include "engine/nodes/Text.h"
 #include "foundation/Json.h"

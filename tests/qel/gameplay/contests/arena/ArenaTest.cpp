@@ -1,3 +1,5 @@
+#include <tuple>
+
 #include "foundation/Json.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/scene/BaseSceneMediator.h"

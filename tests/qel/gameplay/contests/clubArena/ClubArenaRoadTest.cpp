@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "engine/widgets/ScrollViews.h"
 #include "foundation/Json.h"
 #include "qel/assets/widgets/LuaTableView.h"

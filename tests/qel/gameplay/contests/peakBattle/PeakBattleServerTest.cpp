@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "foundation/Json.h"
 #include "qel/rules/PeakBattleRules.h"
 #include "server/features/contests/peakBattle/PeakSeason.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <tuple>
 
 #include "engine/nodes/Node.h"
 #include "engine/stage/Stage.h"

@@ -1,3 +1,5 @@
+#include <tuple>
+
 #include "foundation/Json.h"
 #include "qel/gameplay/heroes/artifact/model/artifact/Artifact.h"
 #include "qel/gameplay/heroes/artifact/model/artifact/ArtifactSorvane.h"

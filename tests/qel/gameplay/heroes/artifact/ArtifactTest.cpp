@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <tuple>
+
 #include "engine/stage/StageProbe.h"
 #include "qel/gameplay/heroes/artifact/model/artifact/ArtifactSorvane.h"
 #include "qel/gameplay/heroes/artifact/model/log/ArtifactLog.h"

@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "database/DataReader.h"
 #include "foundation/Json.h"
 #include "foundation/Random.h"

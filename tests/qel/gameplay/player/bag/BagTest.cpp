@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "foundation/Format.h"
 #include "qel/base/systems/RewardSystem.h"
 #include "qel/gameplay/player/bag/BagEvents.h"

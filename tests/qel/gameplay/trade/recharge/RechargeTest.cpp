@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "database/DataReader.h"
 #include "engine/files/Files.h"
 #include "engine/net/HttpClient.h"

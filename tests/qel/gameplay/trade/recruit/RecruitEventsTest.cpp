@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "foundation/Json.h"
 #include "qel/rules/RankType.h"
 #include "server/world/Board.h"

@@ -1,6 +1,7 @@
 #include "qel/gameplay/campaign/stage/controller/StageBattles.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "foundation/Format.h"
 #include "qel/base/config/ConfigReader.h"

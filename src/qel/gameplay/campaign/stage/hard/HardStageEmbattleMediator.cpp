@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <tuple>
 
 #include "engine/nodes/Actions.h"
 #include "engine/stage/Stage.h"

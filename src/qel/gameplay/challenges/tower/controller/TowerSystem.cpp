@@ -1,6 +1,7 @@
 #include "qel/gameplay/challenges/tower/controller/TowerSystem.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "engine/nodes/Text.h"
 #include "foundation/Lots.h"

@@ -1,6 +1,7 @@
 #include "qel/gameplay/clubs/autoChess/model/CardEntry.h"
 
 #include <algorithm>
+#include <tuple>
 
 namespace {
 

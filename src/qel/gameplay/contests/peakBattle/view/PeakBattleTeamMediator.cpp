@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <tuple>
 
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Actions.h"

@@ -1,6 +1,7 @@
 #include "qel/gameplay/heroes/equip/controller/EquipLookups.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/systems/SystemKeeper.h"

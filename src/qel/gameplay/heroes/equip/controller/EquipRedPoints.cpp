@@ -1,6 +1,7 @@
 #include "qel/gameplay/heroes/equip/controller/EquipRedPoints.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "engine/files/UserDefaults.h"
 #include "foundation/Format.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <stdexcept>
+#include <tuple>
 
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"

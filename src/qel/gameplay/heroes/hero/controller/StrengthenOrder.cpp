@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <tuple>
 
 #include "qel/base/config/ConfigReader.h"
 #include "qel/gameplay/heroes/hero/controller/HeroLookups.h"

@@ -1,6 +1,7 @@
 #include "qel/gameplay/heroes/imprint/controller/NewSchoolImprintSystem.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "engine/drawing/Picture.h"
 #include "engine/nodes/Image.h"

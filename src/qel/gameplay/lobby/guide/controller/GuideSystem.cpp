@@ -1,6 +1,7 @@
 #include "qel/gameplay/lobby/guide/controller/GuideSystem.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "foundation/Log.h"
 #include "qel/base/config/ConfigReader.h"

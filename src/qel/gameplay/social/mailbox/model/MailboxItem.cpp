@@ -1,6 +1,7 @@
 #include "qel/gameplay/social/mailbox/model/MailboxItem.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"

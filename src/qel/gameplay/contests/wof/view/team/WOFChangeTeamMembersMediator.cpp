@@ -1,6 +1,7 @@
 #include "qel/gameplay/contests/wof/view/team/WOFChangeTeamMembersMediator.h"
 
 #include <algorithm>
+#include <tuple>
 #include <utility>
 
 #include "engine/Geometry.h"

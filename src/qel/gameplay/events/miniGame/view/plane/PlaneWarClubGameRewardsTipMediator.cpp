@@ -1,6 +1,7 @@
 #include "qel/gameplay/events/miniGame/view/plane/PlaneWarClubGameRewardsTipMediator.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "engine/nodes/Text.h"
 #include "engine/widgets/Widgets.h"

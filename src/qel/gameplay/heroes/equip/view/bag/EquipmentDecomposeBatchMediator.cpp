@@ -1,6 +1,7 @@
 #include "qel/gameplay/heroes/equip/view/bag/EquipmentDecomposeBatchMediator.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "qel/assets/PlayerFacts.h"
 #include "qel/assets/Shorthand.h"
