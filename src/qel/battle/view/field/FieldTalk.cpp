@@ -10,6 +10,8 @@ namespace {
 constexpr double kShoutLastsSeconds = 3;
 // How long a line stays at least while others wait.
 constexpr double kShortestSeconds = 1.6;
+// A guide may go on at once.
+constexpr double kAfterGuideSeconds = 1.2;
 
 }  // namespace
 
@@ -24,7 +26,18 @@ void FieldTalk::add(BattleRole& speaker, const Value& lines, double delaySeconds
   }
 }
 
+void FieldTalk::setHushed(bool isHushed) {
+  if (_isHushed && !isHushed) _quietUntil = std::max(_quietUntil, _now + kAfterGuideSeconds);
+  _isHushed = isHushed;
+  if (!isHushed || !_speaker || !_speaker->isSpeaking()) return;
+  _speaker->hideBubble();
+  if (_saidFor >= kShortestSeconds) return;
+  _said.latest = std::max(_said.latest, _now + kShoutLastsSeconds);
+  _lines.insert(_lines.begin(), _said);
+}
+
 void FieldTalk::advance(double seconds) {
+  if (_isHushed) return;
   _now += seconds;
   _saidFor += seconds;
   const auto isStale = [this](const Line& line) {
@@ -32,15 +45,14 @@ void FieldTalk::advance(double seconds) {
   };
   std::erase_if(_lines, isStale);
   if (_speaker && _speaker->isSpeaking()) {
-    if (_saidFor < (isWaiting() ? std::min(_seconds, kShortestSeconds) : _seconds)) return;
+    if (_saidFor < (isWaiting() ? std::min(_said.seconds, kShortestSeconds) : _said.seconds)) return;
     _speaker->hideBubble();
   }
   _speaker = nullptr;
   if (!isWaiting() || _now < _quietUntil) return;
-  const Line line = _lines.front();
+  _said = _lines.front();
   _lines.erase(_lines.begin());
-  _speaker = line.speaker;
+  _speaker = _said.speaker;
   _saidFor = 0;
-  _seconds = line.seconds;
-  line.speaker->showBubble(line.textKey);
+  _speaker->showBubble(_said.textKey);
 }

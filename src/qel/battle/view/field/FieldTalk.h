@@ -16,6 +16,8 @@ class FieldTalk {
   void add(BattleRole& speaker, const Value& lines, double delaySeconds);
   // Nobody begins before then: other words fill the screen.
   void waitFor(double seconds) { _quietUntil = _now + seconds; }
+  // While a guide speaks, their time stands still. Whom it cuts short says his line again.
+  void setHushed(bool isHushed);
   // For so much battle time.
   void advance(double seconds);
 
@@ -29,5 +31,7 @@ class FieldTalk {
 
   std::vector<Line> _lines;  // by `dueAt`
   WeakRef<BattleRole> _speaker;
-  double _now = 0, _saidFor = 0, _seconds = 0, _quietUntil = 0;
+  Line _said;
+  bool _isHushed = false;
+  double _now = 0, _saidFor = 0, _quietUntil = 0;
 };

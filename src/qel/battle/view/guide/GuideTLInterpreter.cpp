@@ -139,11 +139,12 @@ bool GuideTLInterpreter::close(int display) {
   return true;
 }
 
-// "Your turn" would stand still over what the guide points at.
+// "Your turn" would stand still over what the guide points at, and a fighter's words lie beneath the guide's.
 void GuideTLInterpreter::showAnnouncements() {
   const bool isPausing =
       std::ranges::any_of(_displays, [](const auto& display) { return !display.second.pause.empty(); });
   _screen->getAnnouncer().setVisible(!isPausing);
+  _ground->getTalk().setHushed(!_displays.empty());
 }
 
 void GuideTLInterpreter::closeAfter(int display, double ms) {

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
+
 #include "engine/stage/Stage.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/battle/core/logic/CommonBattleLogic.h"
@@ -9,6 +11,7 @@
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/cards/BattleOpLayer.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
+#include "qel/battle/view/field/BattleRole.h"
 #include "qel/battle/view/guide/BattleGuideWidget.h"
 #include "qel/battle/view/guide/GuideTLInterpreter.h"
 #include "qel/battle/view/guide/StageGuide.h"
@@ -109,9 +112,14 @@ TEST_F(GuideScreenTest, LeadsANewPlayerThroughTheFirstBattle) {
   StageGuide::attach(*data, "M01P01");
   begin(data);
   std::vector<std::string> done;
+  bool hasRivalSpoken = false;
   for (int i = 0; i < 6000 && done.size() < 6; ++i) {
     step(0.05);
+    const bool isSpeaking = std::ranges::any_of(screen->getContext()->get<BattleGroundLayer>()->getRoles(),
+                                                [](const auto& role) { return role.second->isSpeaking(); });
+    hasRivalSpoken |= isSpeaking;
     if (!shown()) continue;
+    EXPECT_FALSE(isSpeaking) << "beneath the guide's words";
     step(1);
     takePicture("FirstBattle" + std::to_string(done.size()));
     if (!shown()) continue;
@@ -134,6 +142,7 @@ TEST_F(GuideScreenTest, LeadsANewPlayerThroughTheFirstBattle) {
     }
   }
   EXPECT_THAT(done, ElementsAre("sound", "RegularAction", "RegularAction", "RegularAction", "UseCard", "ExertUnique"));
+  EXPECT_TRUE(hasRivalSpoken);
   EXPECT_FALSE(screen->getContext()->isPaused());
 }
 
