@@ -40,6 +40,7 @@ namespace {
 constexpr double kSpeeds[] = {1, 1.5, 2, 3, 4};
 constexpr double kFinalSlowness = 1 / 3.0, kFinalSeconds = 0.8;
 constexpr double kReadyDelay = 0.1, kReadyGoSeconds = 2;
+constexpr int kFrameAfterStories = 16;
 constexpr float kConditionsHeight = 400;
 constexpr int64_t kSkipBudgetMs = 20, kWaitUntilToldMs = 1000;
 
@@ -390,9 +391,11 @@ void BattleMainMediator::onStoriesOver() {
   if (_data->beginsWithStories) announceFight();
 }
 
+// Its "Go" comes as the fight opens, also when the fighters stand there already; then the name makes way.
 void BattleMainMediator::announceFight() {
-  if (!_data->stageInfo.isNothing()) autoManageObject(make<BattleNameWidget>(child("front"), _data->stageInfo));
-  _announcer->showReadyGo(_data->beginsWithStories);
+  const int frame = _data->beginsWithStories ? kFrameAfterStories : 1;
+  if (!_data->stageInfo.isNothing()) autoManageObject(make<BattleNameWidget>(child("front"), _data->stageInfo, frame));
+  _announcer->showReadyGo(frame);
   _context->callWithDelay(kReadyGoSeconds, whileAlive([this] { _announcer->showDanger(_danger); }));
 }
 

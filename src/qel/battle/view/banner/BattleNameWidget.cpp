@@ -21,7 +21,7 @@ void putText(Clip& clip, const char* slot, const Ref<Text>& text, float shift) {
 
 }  // namespace
 
-BattleNameWidget::BattleNameWidget(Node* node, const Value& banner) : BaseWidget(node) {
+BattleNameWidget::BattleNameWidget(Node* node, const Value& banner, int fromFrame) : BaseWidget(node) {
   const std::string clipName = banner["animName"].asText();
   if (!Clip::exists(clipName)) return;
   Ref<Clip> clip = Clip::create(clipName, kBattleClips);
@@ -41,4 +41,5 @@ BattleNameWidget::BattleNameWidget(Node* node, const Value& banner) : BaseWidget
     putText(*clip, "time", text, clipName == kClipWithRoomForFactor ? 0 : kFactorShift);
   }
   clip->removeAtEnd();
+  clip->playFrom(fromFrame);
 }

@@ -6,5 +6,5 @@
 // the stage's number}.
 class BattleNameWidget : public BaseWidget {
  public:
-  BattleNameWidget(Node* node, const Value& banner);
+  BattleNameWidget(Node* node, const Value& banner, int fromFrame);
 };

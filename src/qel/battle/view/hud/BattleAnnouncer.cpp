@@ -17,7 +17,6 @@
 namespace {
 
 constexpr const char *kSweep = "sweep", *kCutIn = "cutin";
-constexpr int kReadyFrame = 16;
 constexpr Color kMine = Color::hex(0x2a7bd0), kRival = Color::hex(0xc8322a);
 
 }  // namespace
@@ -55,11 +54,9 @@ void BattleAnnouncer::sweep(const std::string& text, Color color, float fontSize
   play(band, 0.25f, 0.7f, 0.25f);
 }
 
-// Its "Go" comes as the fight opens, also when the fighters stand there already.
-void BattleAnnouncer::showReadyGo(bool isLate) {
+void BattleAnnouncer::showReadyGo(int fromFrame) {
   qelAudio::play("Voice_Ready_Se1");
-  const Ref<Clip> clip = playOnce("readygo_zhandoureadygo", {0, 100}, 0.7f);
-  if (isLate) clip->playFrom(kReadyFrame);
+  playOnce("readygo_zhandoureadygo", {0, 100}, 0.7f)->playFrom(fromFrame);
 }
 
 void BattleAnnouncer::showTurn(bool isMine) {

@@ -13,7 +13,7 @@ class BattleAnnouncer : public BaseWidget {
  public:
   BattleAnnouncer(Node* node, BattleViewContext* context) : BaseWidget(node), _context(context) {}
 
-  void showReadyGo(bool isLate = false);
+  void showReadyGo(int fromFrame);
   void showTurn(bool isMine);
   void showWave(int index, int count);
   // Level 1: strong enemies, 2: a boss, behind the fighters.
