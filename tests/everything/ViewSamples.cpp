@@ -2,6 +2,9 @@
 
 #include <map>
 
+#include "qel/base/game/QelGame.h"
+#include "qel/gameplay/shared/battle/BattleGate.h"
+#include "vosk/Injector.h"
 #include "vosk/ModuleRecord.h"
 
 namespace {
@@ -29,6 +32,8 @@ std::vector<std::string_view> ViewSample::listAll() {
 }
 
 Value ViewSample::find(std::string_view view, QelGame& game) {
+  // A fight opens here without the way to it, on which somebody asks this.
+  game.getInjector()->getInstance<BattleGate>();
   auto found = allSamples().find(view);
   return found == allSamples().end() ? Value() : found->second(game);
 }
