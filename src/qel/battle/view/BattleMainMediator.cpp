@@ -101,8 +101,6 @@ void BattleMainMediator::setupUIViewHierarchy(const Value& data) {
   _context->setPiece(this);
   buildScene();
   beginBattle();
-  // A film comes first; the guide shows the field beneath it, as `onReady` does beneath stories.
-  getView()->setVisible(!_data->viewData["beginsDark"].isOn() && !_data->beginsWithStories);
 }
 
 void BattleMainMediator::buildScene() {
@@ -205,6 +203,8 @@ void BattleMainMediator::beginBattle() {
 void BattleMainMediator::didFinishLaunching(ViewTransitionType type) {
   QelAreaViewMediator::didFinishLaunching(type);
   if (!_director) return dismiss();
+  // A film comes first; the guide shows the field beneath it, as `onReady` does beneath stories.
+  getView()->setVisible(!_data->viewData["beginsDark"].isOn() && !_data->beginsWithStories);
   _director->start();
   _updating = _context->schedule(whileAlive([this](ScheduledTask*, double seconds) { update(seconds); }));
 }
@@ -384,7 +384,7 @@ void BattleMainMediator::openFight() { _opLayer->setSCardDisabled(false, "NotOpe
 
 void BattleMainMediator::onReady() {
   getDelegate()->onReadyEvent(*this);
-  getView()->setVisible(true);
+  if (_data->beginsWithStories) getView()->setVisible(true);
 }
 
 void BattleMainMediator::onStoriesOver() {

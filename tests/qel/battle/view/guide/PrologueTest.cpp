@@ -15,8 +15,8 @@
 TEST_F(GameTest, ThePrologueLeadsToTheLogin) {
   UserDefaults::erase("prologue");
   game().dispatch(Event(EVT_BEGIN_PROLOGUE));
-  step(0.5);  // it loads
-  EXPECT_EQ(topView(), "battlePlayer");
+  while (topView() != "battlePlayer") step(0.01);
+  EXPECT_FALSE(scene().getTopView()->isVisible()) << "a film comes first";
   int lights = 0;
   for (int i = 0; i < 3000 && topView() == "battlePlayer"; ++i) {
     step(0.1);

@@ -18,6 +18,8 @@ class StageTest : public CampaignTest {
     step(0.5);
     tapPoint(pointId);
     tapAndWait("main.challenge_btn");
+    // A story may come first, in the dark.
+    ASSERT_TRUE(playUntil([this] { return topView() == "battlePlayer" && scene().getTopView()->isVisible(); }));
     ASSERT_TRUE(watchUntil("battlePlayer"));
     tap("left.btn_auto");
   }
@@ -94,8 +96,13 @@ TEST_F(StageTest, StoriesComeBeforeAndAfterTheFightAndOnlyOnce) {
     return line;
   };
   stages().requestEnter("M02P03");
-  ASSERT_TRUE(playUntil([this] { return hasStage(); }));
-  EXPECT_THAT(scene().getTopView()->child("front")->getChildren(), testing::IsEmpty()) << "it begins with the story";
+  int moments = 0;
+  ASSERT_TRUE(playUntil([&] {
+    if (!hasStage() && topView() == "battlePlayer" && scene().getTopView()->isVisible()) ++moments;
+    return hasStage();
+  }));
+  EXPECT_EQ(moments, 0) << "it begins with the story";
+  EXPECT_THAT(scene().getTopView()->child("front")->getChildren(), testing::IsEmpty());
   EXPECT_EQ(readLine(), "Before");
   EXPECT_EQ(server.countAsked(10402), 0) << "the fight has waited";
   EXPECT_EQ(readLine(), "After");
@@ -144,8 +151,6 @@ TEST_F(StageTest, SpeedAndAutomaticPlayAreKeptForThisPlayer) {
 
 TEST_F(StageTest, SkippingOneBattleLeavesTheNextToThePlayer) {
   fight("M01P01");
-  ASSERT_TRUE(playUntil([this] { return director().getStoryAgent().isRunning(); }));
-  ASSERT_TRUE(watchUntil("battlePlayer"));
   tap("left.btn_auto");
   step(11);
   tap("right.btn_skip");
