@@ -137,9 +137,8 @@ void TowerSystem::setBuffNameTextEffect(Text* text, std::string_view buffType) {
 // ---- Heroes
 
 std::vector<Hero*> TowerSystem::getHerosForAvartar() const {
-  const HeroLookups& heroSystem = *_heroLookups;
   std::vector<Hero*> heroes;
-  for (const std::string& id : heroSystem.getEmbattleSortHeroList()) heroes.push_back(heroSystem.getHeroById(id));
+  for (const std::string& id : _heroLookups->getEmbattleSortHeroList()) heroes.push_back(_heroLookups->getHeroById(id));
   return heroes;
 }
 
@@ -183,9 +182,8 @@ int TowerSystem::getBattleField() const {
 }
 
 std::string TowerSystem::getAvatarModelId() const {
-  const HeroLookups& heroSystem = *_heroLookups;
-  const Hero* hero = heroSystem.getHeroById(_towerModel.getImgId());
-  if (!hero && heroSystem.getHeroCount() > 0) hero = heroSystem.getHeros().begin()->second.get();
+  const Hero* hero = _heroLookups->getHeroById(_towerModel.getImgId());
+  if (!hero && _heroLookups->getHeroCount() > 0) hero = _heroLookups->getHeros().begin()->second.get();
   return hero ? hero->getCfgModel() : "Model_H001";
 }
 

@@ -171,10 +171,9 @@ void EmbattleMediator::refresh() {
 }
 
 std::vector<EmbattleHero> EmbattleMediator::describeOwnHeroes(std::string_view env) const {
-  const HeroLookups& heroSystem = *_heroLookups;
   std::vector<EmbattleHero> heroes;
-  for (const std::string& id : heroSystem.getEmbattleSortHeroList()) {
-    const Hero& hero = *heroSystem.getHeroById(id);
+  for (const std::string& id : _heroLookups->getEmbattleSortHeroList()) {
+    const Hero& hero = *_heroLookups->getHeroById(id);
     heroes.push_back({.id = id, .icon = describeIcon(*this, hero), .combat = hero.getCombatWithoutPos(env)});
   }
   return heroes;
