@@ -26,13 +26,14 @@ std::vector<Value> sortMails(const Record& box) {
   return mails;
 }
 
-Value makeMail(const Mail::Letter& letter, int64_t id, int64_t now) {
+Value makeMail(const GameServer& server, const Mail::Letter& letter, int64_t id) {
   const Value row = letter.configId.empty() ? Value() : DataReader::requireRecordById("Mail", letter.configId);
   const int64_t days = (row["Days"].isOn() ? row["Days"] : DataReader::getConfigValue("Mail_KeepDays")).asInt();
   Value mail = Value::map({{"id", id},
                            {"rewards", Payout::listOf(letter.rewards)},
-                           {"sendTime", now},
-                           {"expireTime", now + days * 86400},
+                           {"sendTime", server.now()},
+                           // Also what is settled late can be fetched for its whole time.
+                           {"expireTime", server.getLatestTime() + days * 86400},
                            {"topStatus", letter.isPinned ? kPinnedStatus : 0},
                            {"isOneKey", letter.isPinned ? 0 : 1},
                            {"read", false},
@@ -64,10 +65,9 @@ bool isFirstWithKey(GameServer& server, const std::string& rid, const std::strin
 void Mail::send(GameServer& server, const std::string& rid, const Letter& letter) {
   if (Townsfolk::isOne(rid) || (!letter.key.empty() && !isFirstWithKey(server, rid, letter.key))) return;
   const Ref<Record> box = findMailbox(server, rid);
-  // Also what is settled late can be fetched for its whole time.
-  const int64_t id = box->add({kLastMailIdKey}, 1), now = server.getLatestTime();
-  makeRoomIn(*box, now);
-  box->set({std::to_string(id)}, makeMail(letter, id, now));
+  const int64_t id = box->add({kLastMailIdKey}, 1);
+  makeRoomIn(*box, server.getLatestTime());
+  box->set({std::to_string(id)}, makeMail(server, letter, id));
   kArrived.runAll(server, rid);
 }
 

@@ -107,6 +107,21 @@ TEST_F(CalendarTest, ASettlementThatFailsChangesNothingAndIsTriedAgain) {
   EXPECT_EQ(Mail::list(ann).size(), mails + 1);
 }
 
+TEST_F(CalendarTest, LettersOfMissedDaysBearTheirOwnDateAndLastFromNow) {
+  const Topics::Extra topic(Operations().on(Calendar::kPhaseEnd, "Day", mailEverybody));
+  const std::string rid = person("Ann").getId();
+  server->shiftClock(3 * kDay);
+  server->catchUp();
+  const Value mails = Mail::list(*server->findPlayer(rid));
+  std::vector<std::string> days;
+  for (const auto& [id, mail] : mails.entries()) {
+    if (mail.has("mailConfigId")) continue;
+    days.push_back(TimeUtil::remoteDate("%d. %H", mail["sendTime"].asInt()));
+    EXPECT_GT(mail["expireTime"].asInt(), server->now() + kDay);
+  }
+  EXPECT_THAT(days, testing::ElementsAre("14. 05", "15. 05", "16. 05"));
+}
+
 TEST_F(CalendarTest, ARunThatBeginsForOnePlayerEndsForHimAlone) {
   const Topics::Extra topic(
       Operations().on(Calendar::kOwnPhaseEnd, "Week", [](Record& player, const CalendarPhase& ended) {
