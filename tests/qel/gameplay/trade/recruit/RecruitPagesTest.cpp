@@ -1,4 +1,6 @@
 #include "foundation/Json.h"
+#include "qel/base/game/GameEvents.h"
+#include "qel/base/server/GameServerAgent.h"
 #include "server/features/heroes/equip/Equips.h"
 #include "server/features/heroes/hero/Heroes.h"
 #include "tests/qel/gameplay/trade/recruit/RecruitTest.h"
@@ -50,7 +52,17 @@ TEST_F(RecruitTest, ItOpensWhereTheEntryOrARedPointSays) {
     EXPECT_TRUE(isShown(page)) << entry;
     pressBack();
   }
-  open("recruitHeroView", Value::map({{"activityId", running("TIMELIMITUP").getId()}}));
+  const Value rateUp = Value::map({{"activityId", running("TIMELIMITUP").getId()}});
+  open("recruitHeroView", rateUp);
+  EXPECT_TRUE(isShown("LimitHeroUpView"));
+  pressBack();
+
+  arrange([&] { player().set("drawInfo.drawTimeMap.DIAMOND", 0); });
+  ASSERT_TRUE(recruits().isFirstDrawFree());
+  open("recruitHeroView");
+  EXPECT_TRUE(isShown("recruitHeroNormalView"));
+  pressBack();
+  open("recruitHeroView", rateUp);
   EXPECT_TRUE(isShown("LimitHeroUpView"));
 }
 
@@ -145,11 +157,14 @@ TEST_F(RecruitTest, AReadyBoxOpensAndAllStartOverWithTheWeek) {
   EXPECT_EQ(count("IM_EquipDraw"), 15);
   EXPECT_TRUE(isShown("main.track.box_1.done") && isShown("main.track.box_2.done"));
   EXPECT_FALSE(recruits().getManager()->hasCanRecevieBox());
-  pressBack();
 
   arrange([&] { player().set("drawInfo.accPoints", 45); });
   server->shiftClock(2 * 86400);
-  arrange([] {});
+  GameServerAgent::setTimeOffset(2 * 86400);
+  dispatch(Event(EVT_BECOME_ACTIVE));
+  waitForServer();
+  EXPECT_EQ(text("main.count.txt_count"), "0");
+  EXPECT_FALSE(isShown("main.track.box_1.done")) << "the popup has seen the week begin";
   EXPECT_EQ(recruits().getManager()->getBoxDataByIndex(1).state, RecruitBoxState::kCannotReceive);
   // That for 40 draws was reached and not taken.
   EXPECT_EQ(findMail("RecruitBoxes")["rewards"][0]["code"], "IM_DiamondDraw");

@@ -11,6 +11,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/campaign/eventPoint/view/EventPointLayer.h"
+#include "qel/gameplay/player/reset/ResetEvents.h"
 #include "qel/gameplay/trade/recruit/controller/RecruitSystem.h"
 #include "qel/utils/qelAudio.h"
 
@@ -52,6 +53,7 @@ void RecruitHeroBoxMediator::enterWithData(const Value& data) {
   _building = delayCallByTime(0, whileAlive([this] {
                                 for (const RecruitBox& box : getBoxes()) buildChest(box);
                                 refreshChests();
+                                mapEventListener(EVT_RESET_DONE, &RecruitHeroBoxMediator::refresh);
                               }));
 }
 
@@ -88,6 +90,11 @@ void RecruitHeroBoxMediator::buildChest(const RecruitBox& box) {
   const Rect corner = icon->getBoundingBox();
   bubble->setPosition(corner.x + corner.width - 15, corner.y + corner.height - 5);
   slot->addChild(bubble);
+}
+
+void RecruitHeroBoxMediator::refresh() {
+  refreshCount();
+  refreshChests();
 }
 
 void RecruitHeroBoxMediator::refreshCount() {
@@ -138,8 +145,7 @@ void RecruitHeroBoxMediator::onClickBox(size_t index) {
 void RecruitHeroBoxMediator::onOpened(const Event& event) { showOpened(event.getData()["data"]["rewards"]); }
 
 void RecruitHeroBoxMediator::showOpened(const Value& rewards) {
-  refreshCount();
-  refreshChests();
+  refresh();
   dispatch(PopupEvent("getRewardView", Value::map({{"rewards", rewards}})));
 }
 

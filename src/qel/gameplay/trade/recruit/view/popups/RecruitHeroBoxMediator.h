@@ -29,6 +29,7 @@ class RecruitHeroBoxMediator : public QelPopupViewMediator {
  private:
   Node* getSlot(const RecruitBox& box);
   void buildChest(const RecruitBox& box);
+  void refresh();
   void refreshCount();
   void refreshChests();
   void blinkBubble(Node* bubble);
