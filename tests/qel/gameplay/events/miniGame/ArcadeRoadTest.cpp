@@ -374,6 +374,23 @@ TEST_F(ArcadeTest, AGroupOfMoreEnemiesThanLanesFillsEachLaneOnce) {
   EXPECT_EQ(enemies.size(), 3u);
 }
 
+TEST_F(ArcadeTest, APauseGoesWithItsEvent) {
+  for (const auto& [card, button] :
+       {std::pair("plane", "beginbtn"), {"bubbles", "lobby.beginbtn"}, {"deepSea", "main.btn_go"}}) {
+    SCOPED_TRACE(card);
+    enterGame(card);
+    tapAndWait(button);
+    playFor(4, kIdle);
+    pressBack();
+    ASSERT_TRUE(isShown("main.continue_btn"));
+    server->shiftClock(14 * 24 * 3600);
+    system<ActivitySystem>().requestActivityExtraData();
+    waitForServer();
+    step(1);
+    EXPECT_EQ(topView(), "miniGameView");
+  }
+}
+
 TEST_F(ArcadeTest, AWeekOnTheLobbyHasClosedAndTheRankMailsAreThere) {
   enterGame("plane");
   server->shiftClock(7 * 24 * 3600);

@@ -64,7 +64,7 @@ class BaseActivity : public Injectable {
   // Empty unless it is a child.
   const std::string& getParentId() const { return _parentId; }
 
-  // How a screen goes with its event: `activity->whenClosed(whileAlive([this] { dismiss(); }))`.
+  // How a screen goes with its event: `activity->whenClosed(whileAlive([this] { ActivityScreens::leave(*this); }))`.
   void whenClosed(Callback<void()> callback) { _closeCallbacks.push_back(std::move(callback)); }
   void tellClosed();
 

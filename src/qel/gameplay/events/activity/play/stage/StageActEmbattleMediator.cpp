@@ -9,6 +9,7 @@
 #include "qel/battle/session/ActivityStageBattleSession.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/events/activity/play/stage/StageActivitySystem.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityScreens.h"
 #include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/shared/battle/BattleGate.h"
@@ -25,7 +26,7 @@ void StageActEmbattleMediator::setupUIViewHierarchy(const Value& data) {
   showScore();
   child<ListView>("side.extra")->jumpToItem(0);
   if (BaseActivity* activity = _activitySystem->getActivityById(data["activityId"].text()))
-    activity->whenClosed(whileAlive([this] { dismiss(); }));
+    activity->whenClosed(whileAlive([this] { ActivityScreens::leave(*this); }));
 }
 
 // The main team stands in until he has saved one for here.

@@ -23,7 +23,7 @@ void ActivityAreaMediator::setupUIViewHierarchy(const Value& data) {
 
 void ActivityAreaMediator::leaveEnded() {
   ActivityScreens::tellOver(*this, getEndText());
-  dismiss();
+  ActivityScreens::leave(*this);
 }
 
 void ActivityAreaMediator::bindTopBar(std::vector<std::string> currencies, std::string title) {

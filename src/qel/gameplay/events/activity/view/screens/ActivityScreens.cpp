@@ -4,7 +4,9 @@
 #include "engine/widgets/ScrollViews.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/QelAreaViewMediator.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/rules/ActivityRules.h"
@@ -25,6 +27,12 @@ BaseActivity* ActivityScreens::find(const Injectable& screen, const Value& data,
 
 void ActivityScreens::tellOver(const Injectable& screen, std::string_view textKey) {
   screen.dispatch(ShowTipEvent(textKey.empty() ? Strings::find(ActivityRules::kOver) : Strings::get(textKey)));
+}
+
+void ActivityScreens::leave(QelAreaViewMediator& screen) {
+  BaseSceneMediator* scene = screen.getCurrentSceneMediator();
+  if (scene && scene->getTopView() == screen.getView()) scene->closePopups();
+  screen.dismiss();
 }
 
 void ActivityScreens::act(Injectable& screen, const BaseActivity& activity, int subCommand, Value params,

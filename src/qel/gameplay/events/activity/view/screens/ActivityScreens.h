@@ -4,6 +4,7 @@
 #include "qel/gameplay/events/activity/model/BaseActivity.h"
 
 class Node;
+class QelAreaViewMediator;
 class ViewPart;
 
 // What the screens of events share.
@@ -13,6 +14,8 @@ namespace ActivityScreens {
 BaseActivity* find(const Injectable& screen, const Value& data, const std::vector<std::string_view>& types);
 // That the event is over, in the usual words or in its own.
 void tellOver(const Injectable& screen, std::string_view textKey = {});
+// How a full screen goes with its event: a pause or a question that lies over it goes, too.
+void leave(QelAreaViewMediator& screen);
 
 // Sends a sub-command. On success the answer's `reward` or `rewards` are shown, and the callback gets the answer's
 // data.

@@ -4,6 +4,7 @@
 #include "qel/assets/Shorthand.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/events/activity/ActivityEvents.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityScreens.h"
 #include "qel/gameplay/events/miniGame/MiniGameEvents.h"
 #include "qel/gameplay/events/miniGame/controller/MiniGameSystem.h"
 #include "qel/gameplay/events/miniGame/controller/PlaneWarSystem.h"
@@ -63,5 +64,5 @@ void PlaneWarActivityMediator::requestResult(const Value& endData) {
 }
 
 void PlaneWarActivityMediator::onEventClosed(const Event& event) {
-  if (event.getData()["activityId"].text() == _activity->getId()) dismiss();
+  if (event.getData()["activityId"].text() == _activity->getId()) ActivityScreens::leave(*this);
 }

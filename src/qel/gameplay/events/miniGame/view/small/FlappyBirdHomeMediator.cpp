@@ -12,6 +12,7 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/events/activity/ActivityEvents.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityScreens.h"
 #include "qel/gameplay/events/miniGame/controller/MiniGameSystem.h"
 #include "qel/gameplay/events/miniGame/model/DeepSeaSwimming.h"
 
@@ -24,7 +25,7 @@ void FlappyBirdHomeMediator::setupUIViewHierarchy(const Value& data) {
   QelAreaViewMediator::setupUIViewHierarchy(data);
   _activity = _activitySystem->getActivityByType<DeepSeaSwimming>("DEEPSEA");
   if (!_activity) return Stage::atFrameEnd(whileAlive([this] { dismiss(); }));
-  retainObject(_activity)->whenClosed(whileAlive([this] { dismiss(); }));
+  retainObject(_activity)->whenClosed(whileAlive([this] { ActivityScreens::leave(*this); }));
   bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("SeaAdventure_System_Name"),
                                              .currencyInfo = {"IR_Diamond", "IR_Gold"},
                                              .onBack = [this] { dismiss(); },

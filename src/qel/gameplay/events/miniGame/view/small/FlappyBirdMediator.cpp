@@ -8,6 +8,7 @@
 #include "foundation/Format.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityScreens.h"
 #include "qel/gameplay/events/miniGame/MiniGameEvents.h"
 #include "qel/gameplay/events/miniGame/controller/MiniGameSystem.h"
 #include "qel/gameplay/events/miniGame/view/GameEffects.h"
@@ -19,7 +20,7 @@ void FlappyBirdMediator::setupUIViewHierarchy(const Value& data) {
   MiniGameScreen::setupUIViewHierarchy(data);
   _activity = Ref<DeepSeaSwimming>(_activitySystem->getActivityByType<DeepSeaSwimming>("DEEPSEA"));
   if (!_activity) return Stage::atFrameEnd(whileAlive([this] { dismiss(); }));
-  _activity->whenClosed(whileAlive([this] { dismiss(); }));
+  _activity->whenClosed(whileAlive([this] { ActivityScreens::leave(*this); }));
   GameEffects::placeField(child("field"));
   child("field")->addChild(_bubbles, 2);
   child("field")->addChild(_sparks, 5);

@@ -16,6 +16,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/events/activity/ActivityEvents.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityScreens.h"
 #include "qel/gameplay/events/miniGame/MiniGameEvents.h"
 #include "qel/gameplay/events/miniGame/controller/MiniGameSystem.h"
 #include "qel/gameplay/events/miniGame/controller/ProposalSystem.h"
@@ -37,7 +38,7 @@ void ProposalMediator::setupUIViewHierarchy(const Value& data) {
   MiniGameScreen::setupUIViewHierarchy(data);
   _activity = Ref<MiniGameActivity>(_miniGameSystem->getProposalSystem()->getProposalActivity());
   if (!_activity) return Stage::atFrameEnd(whileAlive([this] { dismiss(); }));
-  _activity->whenClosed(whileAlive([this] { dismiss(); }));
+  _activity->whenClosed(whileAlive([this] { ActivityScreens::leave(*this); }));
   const Callback<void()> show = bind(&ProposalMediator::showState);
   _controller =
       make<ProposalController>(child("main"), ProposalScreenData{_activity->getMiniGameConfig()["point"].asText(),
