@@ -17,6 +17,8 @@ class MiniGameSystem;
 class PlaneWarResultMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
+  // The player may still be steering when it opens.
+  void onTouchMaskLayer() override {}
 
  protected:
   struct Plays {
