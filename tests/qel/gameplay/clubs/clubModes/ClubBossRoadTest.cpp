@@ -1,4 +1,6 @@
 #include "database/DataReader.h"
+#include "qel/base/game/GameEvents.h"
+#include "qel/base/server/GameServerAgent.h"
 #include "qel/gameplay/clubs/clubBoss/controller/ClubBossSystem.h"
 #include "qel/gameplay/lobby/guide/controller/GuideSystem.h"
 #include "server/core/Call.h"
@@ -23,6 +25,13 @@ class ClubBossRoadTest : public ClubModesRoad {
     tapAndWait("bottom_panel.button_embattle");
     tapAndWait("bottom_panel.button_battle");
     await("battlePlayer");
+  }
+  void passMonday() {
+    const int64_t wait = Calendar::now(*server, "ClubBoss").runEnd - server->now();
+    server->shiftClock(wait);
+    GameServerAgent::setTimeOffset(wait);
+    dispatch(Event(EVT_BECOME_ACTIVE));
+    waitForServer();
   }
   void skipTo(std::string_view view) {
     step(9);
@@ -106,6 +115,19 @@ TEST_F(ClubBossRoadTest, BoxesRanksAndOtherPointsAnswer) {
   server->perform([this] { BossChain(club()).moveTo(4, 1000); });
   tapAndWait("chain.ClubBoss4");
   EXPECT_EQ(boss().getChallengePoint().id, "ClubBoss5");
+}
+
+TEST_F(ClubBossRoadTest, WhatHeLeavesTillMondayIsOfferedNoMore) {
+  EXPECT_TRUE(boss().getRedPointSta());
+  passMonday();
+  EXPECT_FALSE(boss().getRedPointSta());
+}
+
+TEST_F(ClubBossRoadTest, TheListOfRewardsGoesWithTheWeek) {
+  enter("boss");
+  tapAndWait("bottom.btn_rewards");
+  passMonday();
+  EXPECT_EQ(topView(), "ClubBossView");
 }
 
 TEST_F(ClubBossRoadTest, OnceAllHaveFallenTheLastOnePaysToo) {

@@ -20,7 +20,7 @@
 void ClubBossSystem::userInject() {
   _guideSystem->registerCondition("guide_clubBoss_open", whileAlive([this] { return isUiLock(); }));
   mapEventListener(EVT_CLUB_SYNCHRONIZED, &ClubBossSystem::forgetWithoutClub);
-  mapEventListener(EVT_CLUB_ENTER_SUCC, &ClubBossSystem::lookAtNewClub);
+  mapEventListener(EVT_CLUB_ENTER_SUCC, &ClubBossSystem::fetchState);
   mapEventListener(EVT_SCENE_ENTERED, &ClubBossSystem::reopenPointDetail);
 }
 
@@ -162,6 +162,8 @@ void ClubBossSystem::doReset(std::string_view resetId, const Value&, const Value
   if (resetId != ResetId::kclubBossDailyReset && resetId != ResetId::kclubBossWeekReset) return;
   _clubBoss.setJoinHeros({});
   _clubBoss.setDailyCount(0);
+  // A fresh chain, of which nothing can be taken yet.
+  if (resetId == ResetId::kclubBossWeekReset) fetchState();
 }
 
 void ClubBossSystem::syncLogin(std::string_view, const Value& data) { _clubBoss.initSync(data); }
@@ -174,7 +176,7 @@ void ClubBossSystem::listenPush() {
 }
 
 // As the login tells it, for the red points.
-void ClubBossSystem::lookAtNewClub() {
+void ClubBossSystem::fetchState() {
   if (isUiLock()) _service->requestBossEnter({}, false, onSuccess(bind(&ClubBossSystem::takeState)));
 }
 

@@ -125,7 +125,7 @@ class ClubBossSystem : public Actor, public EntryKeeper {
  private:
   void tell(const std::string& tip) const;
   void forgetWithoutClub();
-  void lookAtNewClub();
+  void fetchState();
   void takeState(const Value& data);
   Callback<void(const Response&)> takeRewardsThen(Answered callback);
 

@@ -9,6 +9,8 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/clubs/club/view/ClubLook.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/player/reset/ResetEvents.h"
+#include "qel/gameplay/player/reset/ResetId.h"
 #include "qel/utils/qelAudio.h"
 
 void ClubBossGetRewardMediator::enterWithData(const Value& data) {
@@ -26,6 +28,12 @@ void ClubBossGetRewardMediator::enterWithData(const Value& data) {
                                   .fillCell = [this](Node* row, int index) { fillRow(row, _entries[index]); },
                                   .gap = 6});
   refresh();
+  mapEventListener(EVT_RESET_DONE, &ClubBossGetRewardMediator::leaveWithTheWeek);
+}
+
+// What he has left by then is mailed.
+void ClubBossGetRewardMediator::leaveWithTheWeek(const Event& reset) {
+  if (reset.getData().has(ResetId::kclubBossWeekReset)) close();
 }
 
 void ClubBossGetRewardMediator::refresh() {

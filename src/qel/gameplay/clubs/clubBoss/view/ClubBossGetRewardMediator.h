@@ -12,6 +12,7 @@ class ClubBossGetRewardMediator : public QelPopupViewMediator {
 
  private:
   void refresh();
+  void leaveWithTheWeek(const Event& reset);
   void fillRow(Node* row, const ClubBossRewardEntry& entry);
   void onClickTakeAll();
 
