@@ -39,6 +39,9 @@ TEST_F(DiamondBowlTest, ItSavesAShareUntilItsLastDaysAndThenGivesItBack) {
   takeFromMails("IR_Diamond");
   const int64_t diamonds = count("IR_Diamond");
   enter("DiamondBowl");
+  EXPECT_EQ(text("main.bubble.txt_next"), "What you spend now no longer counts");
+  tap("main.track.rows.row2");
+  EXPECT_EQ(toast(), "What you spend now no longer counts");
   tap("main.FileNode_get");
   ASSERT_TRUE(playUntil([&] { return topView() == "getRewardView"; }));
   closeRewards();

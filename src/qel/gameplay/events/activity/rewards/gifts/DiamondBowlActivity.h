@@ -10,8 +10,9 @@ class DiamondBowlActivity : public BaseActivity {
   void synchronize(const Value& data) override;
   bool hasRedPointAt(int64_t seconds) const override;
 
-  // The last phase, in seconds.
+  // The last phase, in seconds. What is spent then counts no more.
   int64_t getShowTimeLength() const;
+  bool isPayingOut(int64_t seconds) const { return seconds >= getEndTime() / 1000 - getShowTimeLength(); }
   int64_t getCurPay() const { return _curPay; }
   // {`ratio`, `showType`, `rank`}
   const Value& getpayData() const;

@@ -102,8 +102,10 @@ void DiamondBowlActivityMediator::showBowl() {
   const int64_t need = getBowl().getNextCost() - getBowl().getCurPay();
   setText("main.saved.txt_amount", std::to_string(getBowl().getSaveAmount()));
   setText("main.bubble.txt_ratio", Value(getBowl().getpayData()["ratio"].asNumber() * 100).asText() + "%");
-  setText("main.bubble.txt_next",
-          Strings::get(need > 0 ? "DIAMONDBOWL_Rebate_Text2" : "DIAMONDBOWL_Rebate_Text3", {{"num", need}}));
+  const char* key = getBowl().isPayingOut(GameServerAgent::remoteTimestamp()) ? "DIAMONDBOWL_Closed"
+                    : need > 0                                                ? "DIAMONDBOWL_Rebate_Text2"
+                                                                              : "DIAMONDBOWL_Rebate_Text3";
+  setText("main.bubble.txt_next", Strings::get(key, {{"num", need}}));
 }
 
 void DiamondBowlActivityMediator::showCollecting() {
@@ -123,8 +125,11 @@ void DiamondBowlActivityMediator::showCollecting() {
 }
 
 void DiamondBowlActivityMediator::onClickMilestone(size_t index, int64_t rank) {
-  if (const int64_t lacking = rank - getBowl().getCurPay(); lacking > 0)
-    dispatch(ShowTipEvent(Strings::get("DIAMONDBOWL_Tips2", {{"num", lacking}}), kBowlToast));
+  const int64_t lacking = rank - getBowl().getCurPay();
+  const bool isClosed = getBowl().isPayingOut(GameServerAgent::remoteTimestamp());
+  if (lacking > 0)
+    dispatch(ShowTipEvent(Strings::get(isClosed ? "DIAMONDBOWL_Closed" : "DIAMONDBOWL_Tips2", {{"num", lacking}}),
+                          kBowlToast));
   else
     request(Value::map({{"doActivityType", 101}, {"rankIndex", index}}));
 }
