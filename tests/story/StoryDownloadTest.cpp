@@ -85,6 +85,21 @@ TEST_F(StoryDownloadTest, ADownloadReplacesWhatWasShippedForAsLongAsItLoads) {
   EXPECT_EQ(sceneOf("one"), "shipped");
 }
 
+TEST_F(StoryDownloadTest, AReleaseTakesBackWhatWasDownloadedBeforeIt) {
+  writeStories("use own\nstory one scene=shipped\n  stand\n");
+  writeForms("own", "define stand\n  sleep 1\n");
+  served["/own.story"] = sign("own.story", "story one scene=downloaded\nstory two scene=downloaded\n");
+  served["/forms/own.story"] = sign("forms/own.story", "define lie\n  sleep 1\n");
+  download(Value::list({"own.story", "forms/own.story"}));
+  EXPECT_EQ(sceneOf("one"), "downloaded");
+  setReleaseTime(1001);
+  EXPECT_EQ(sceneOf("one"), "shipped");
+  EXPECT_EQ(sceneOf("two"), "downloaded");
+  served["/own.story"] = sign("own.story", "story one scene=newest\n", 1002);
+  download(Value::list({"own.story"}));
+  EXPECT_EQ(sceneOf("one"), "newest");
+}
+
 TEST_F(StoryDownloadTest, TheSampleServersStoryComesWhenTheHomeScreenOpens) {
   GameConfigs::set("storyIndexUrl", server->getWebUrl() + "stories/index.json");
   director().notifyWaiting("enter_home_view");

@@ -16,7 +16,10 @@
 class StoryTest : public PlayingTest {
  protected:
   using PlayingTest::PlayingTest;
-  ~StoryTest() override { std::filesystem::remove_all(_folder); }
+  ~StoryTest() override {
+    std::filesystem::remove_all(_folder);
+    std::filesystem::remove(_folder + ".released");
+  }
 
   story::StoryDirector& director() { return system<story::StoryDirector>(); }
 
@@ -24,6 +27,13 @@ class StoryTest : public PlayingTest {
     if (std::filesystem::create_directories(_folder)) std::filesystem::copy("data/stories/forms", _folder + "/forms");
     std::ofstream(_folder + "/own.story") << text;
     useOwnStories();
+  }
+  void writeForms(const std::string& name, std::string_view text) {
+    std::ofstream(_folder + "/forms/" + name + ".story") << text;
+  }
+  void setReleaseTime(int64_t seconds) {
+    std::ofstream(_folder + ".released") << seconds;
+    director().getSandbox().forgetNames();
   }
   // Again after a login.
   void useOwnStories() { director().getSandbox() = story::Sandbox(_folder); }

@@ -66,12 +66,20 @@ Ref<StoryScript> Sandbox::load(std::string_view name) {
 Ref<StoryScript> Sandbox::readFrom(const Source& source, std::string_view name, bool mayUseDownloads) const {
   const std::optional<StoryReader::File> file = readFile(source);
   if (!file) throw StoryMistake(source.path, 1, "the file is gone, too large, or not signed by us");
-  return StoryReader::read(*file, name, [&](std::string_view forms) -> std::optional<StoryReader::File> {
-    const std::string path = StringFormat("forms/{}.story", forms);
-    if (!StoryFiles::staysInFolder(path)) return {};
-    std::optional<StoryReader::File> downloaded = mayUseDownloads ? readFile({path, true}) : std::nullopt;
-    return downloaded ? downloaded : readFile({path, false});
-  });
+  return StoryReader::read(*file, name, [&](std::string_view forms) { return readForms(forms, mayUseDownloads); });
+}
+
+std::optional<StoryReader::File> Sandbox::readForms(std::string_view name, bool mayUseDownloads) const {
+  const std::string path = StringFormat("forms/{}.story", name);
+  if (!StoryFiles::staysInFolder(path)) return {};
+  std::optional<StoryReader::File> downloaded = mayUseDownloads ? readFile({path, true}) : std::nullopt;
+  if (downloaded && !isOutdated(*downloaded)) return downloaded;
+  std::optional<StoryReader::File> shipped = readFile({path, false});
+  return shipped ? shipped : downloaded;
+}
+
+bool Sandbox::isOutdated(const StoryReader::File& downloaded) const {
+  return StoryFiles::getSigningTime(downloaded.text) < _releasedAt;
 }
 
 std::optional<StoryReader::File> Sandbox::readFile(const Source& source) const {
@@ -102,6 +110,7 @@ void Sandbox::readNames() {
   _stories.clear();
   _problems.clear();
   _hasDownloads = false;
+  _releasedAt = Value(StoryFiles::read(_shippedFolder + ".released").value_or("")).asInt();
   if (!Files::getWritablePath().empty()) readNamesBelow(StoryFiles::getDownloadPath(""), true);
   readNamesBelow(_shippedFolder, false);
 }
@@ -117,8 +126,9 @@ void Sandbox::readNamesBelow(const std::string& folder, bool isDownloaded) {
     for (const Block& block : findBlocks(file->text)) {
       if (block.kind != "story") continue;
       std::vector<Source>& sources = _stories[std::string(block.name)];
+      if (!isDownloaded) std::erase_if(sources, &Source::isOutdated);
       if (sources.empty() || sources.back().isDownloaded != isDownloaded)
-        sources.push_back({path, isDownloaded});
+        sources.push_back({path, isDownloaded, isDownloaded && isOutdated(*file)});
       else
         _problems.push_back(
             StringFormat("{}:{}: \"{}\" is in {} already", file->name, block.line, block.name, sources.back().path));

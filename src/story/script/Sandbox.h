@@ -6,9 +6,9 @@
 
 namespace story {
 
-// The register of all stories: those that the game ships with, and downloaded files, which take the place of the
-// shipped ones of the same path. The names are read in one pass when they are first needed, a story when it is
-// asked for.
+// The register of all stories: those that the game ships with, and downloaded files. What was downloaded takes the
+// place of what was shipped before it; a later release takes it back. The names are read in one pass when they are
+// first needed, a story when it is asked for.
 class Sandbox {
  public:
   explicit Sandbox(std::string shippedFolder = "data/stories") : _shippedFolder(std::move(shippedFolder)) {}
@@ -29,17 +29,23 @@ class Sandbox {
   struct Source {
     std::string path;
     bool isDownloaded;
+    // Older than what was shipped.
+    bool isOutdated = false;
   };
 
   void readNames();
   void readNamesBelow(const std::string& folder, bool isDownloaded);
   Ref<StoryScript> readFrom(const Source& source, std::string_view name, bool mayUseDownloads) const;
   std::optional<StoryReader::File> readFile(const Source& source) const;
+  std::optional<StoryReader::File> readForms(std::string_view name, bool mayUseDownloads) const;
+  bool isOutdated(const StoryReader::File& downloaded) const;
 
   std::string _shippedFolder;
   // The file that counts comes first.
   std::map<std::string, std::vector<Source>, std::less<>> _stories;
   std::vector<std::string> _problems;
+  // In seconds. From the file "stories.released" beside the folder "stories"; without one, no download is outdated.
+  int64_t _releasedAt = 0;
   bool _isRead = false, _hasDownloads = false;
 };
 
