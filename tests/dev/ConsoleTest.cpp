@@ -193,6 +193,7 @@ TEST_F(ConsoleTest, TheBoxFindsAnEntryTakesItsValuesAndLogsTheAnswer) {
   EXPECT_TRUE(box->getLog().back().isRefusal);
   use("AddGoodsDV", R"({"itemId":"IR_Gold","count":"many"})");
   EXPECT_EQ(toast(), "count must be a number");
+  EXPECT_EQ(box->getLog().back().text, toast()) << "the open sheet hides toasts";
   EXPECT_EQ(count("IR_Gold"), gold + 1);
   takePicture();
 
@@ -380,7 +381,8 @@ TEST_F(ConsoleTest, PatchesAreAskedForAndRemovedWithoutFollowingLinks) {
   Files::write("patch/1/index.json", R"([{"logic":"script/a/b/Name.txt"},{}])");
   Files::write("kept/file", "x");
   std::filesystem::create_directory_symlink(Files::placeToWrite("kept"), Files::placeToWrite("patch/link"));
-  EXPECT_THAT(use("DatasetUpdaterClean").text, testing::EndsWith(" a.b.Name"));
+  EXPECT_EQ(use("DatasetUpdaterClean").text, "删除完成");
+  EXPECT_THAT(box->getLog()[box->getLog().size() - 2].text, testing::EndsWith(" a.b.Name"));
   EXPECT_FALSE(std::filesystem::exists(Files::placeToWrite("patch")));
   EXPECT_TRUE(std::filesystem::exists(Files::placeToWrite("kept/file")));
   use("DatasetUpdaterClean");

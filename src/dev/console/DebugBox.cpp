@@ -60,14 +60,19 @@ void DebugBox::onDispose() {
 void DebugBox::addTab() {
   constexpr float kLeastDrag = 8;
   const Ref<Node> tab = Layouts::load("asset/ui/dev/console_tab");
-  tab->setPosition(0, Stage::getWindowSize().height * 0.3f);  // below the home screen's buttons
-  tab->addTouchEventListener(whileAlive([this, hasMoved = false](Node* node, TouchEventType type) mutable {
+  const auto placeTab = [tab = tab.get()](float y) {
+    const float half = tab->getHeight() / 2;
+    tab->setPosition(0, std::clamp(y, half, Stage::getWindowSize().height - half));
+  };
+  placeTab(Stage::getWindowSize().height * 0.3f);  // below the home screen's buttons
+  Stage::followShape(*tab, [=, tab = tab.get()] { placeTab(tab->getPosition().y); });
+  tab->addTouchEventListener(whileAlive([this, placeTab, hasMoved = false](Node* node, TouchEventType type) mutable {
     if (type == TouchEventType::kBegan) hasMoved = false;
     if (type == TouchEventType::kEnded && !hasMoved) setOpen(!isOpen());
     if (type != TouchEventType::kMoved) return;
-    const float y = node->getTouchMovePosition().y, half = node->getHeight() / 2;
+    const float y = node->getTouchMovePosition().y;
     hasMoved |= std::abs(y - node->getTouchBeganPosition().y) > kLeastDrag;
-    if (hasMoved) node->setPosition(0, std::clamp(y, half, Stage::getWindowSize().height - half));
+    if (hasMoved) placeTab(y);
   }));
   _root->addChild(tab, 1);
 }
@@ -130,7 +135,7 @@ std::string DebugBox::describeState() const {
                       _holdsRight ? "right held" : "right not yet held");
 }
 
-std::optional<Value> DebugBox::readValues(const DebugViewTemplate& entry, const Value& typed) const {
+std::optional<Value> DebugBox::readValues(const DebugViewTemplate& entry, const Value& typed) {
   Value values = Value::map();
   for (const DebugViewTemplate::Element& field : entry._viewConfig) {
     if (field.name.empty() || !field.isInput) continue;
@@ -193,7 +198,11 @@ void DebugBox::print(std::string text, bool isRefusal) {
   if (_sheet) _sheet->refresh();
 }
 
-void DebugBox::toast(std::string_view text) const { dispatch(ShowTipEvent(std::string(text))); }
+// The open sheet hides toasts, so its log has them, too.
+void DebugBox::toast(std::string_view text) {
+  print(std::string(text));
+  dispatch(ShowTipEvent(std::string(text)));
+}
 
 BaseSceneMediator* DebugBox::getCurrentScene() const {
   return getInjector()->getInstance<BaseSceneMediator>("activeScene").get();

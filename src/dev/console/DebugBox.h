@@ -47,7 +47,7 @@ class DebugBox : public Injectable {
   void print(std::string text, bool isRefusal = false);
 
   // For entries.
-  void toast(std::string_view text) const;
+  void toast(std::string_view text);
   // Shows the server the key first.
   void withRight(Callback<void()> then);
   BaseSceneMediator* getCurrentScene() const;
@@ -67,7 +67,7 @@ class DebugBox : public Injectable {
   void addTab();
   void onKey(const Event& event);
   std::string getRid() const;
-  std::optional<Value> readValues(const DebugViewTemplate& entry, const Value& typed) const;
+  std::optional<Value> readValues(const DebugViewTemplate& entry, const Value& typed);
   void unlockAndSend(const DebugViewTemplate& entry, const Value& values);
   void send(const DebugViewTemplate& entry, const Value& values, bool mayUnlock);
   void onAnswer(const DebugViewTemplate& entry, const Response& response);

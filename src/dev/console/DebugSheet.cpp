@@ -27,6 +27,7 @@ bool isFoundBy(const DebugViewTemplate& entry, const std::string& search) {
 
 DebugSheet::DebugSheet(DebugBox& box, Node& parent) : _box(box), _view(Layouts::load("asset/ui/dev/console")) {
   parent.addChild(_view);
+  Stage::followShape(*_view, whileAlive([this] { fitWindow(); }));
   _view->child<TextField>("search.field")->setEventHandler(whileAlive([this](TextField::Event event, TextField*) {
     if (event == TextField::Event::kChanged) showEntries();
   }));
