@@ -17,6 +17,10 @@ bool StoryAgent::isSaved(std::string_view name) const {
   return !name.empty() && _director.getPlayer().hasMark(StoryPlayer::Mark::kStorySeen, name);
 }
 
+std::string_view StoryAgent::getStoryName() const {
+  return isRunning() && _context->getScript() ? std::string_view(_context->getScript()->name) : "";
+}
+
 void StoryAgent::add(const Value& names, bool isOnlyUnseen, OnEnd onEnd) {
   _plays.push_back({toLines(names), isOnlyUnseen, std::move(onEnd)});
   playNext();

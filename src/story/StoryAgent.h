@@ -23,6 +23,8 @@ class StoryAgent {
   bool isSaved(std::string_view name) const;
 
   bool isRunning() const { return !_context.empty(); }
+  // The one on show; empty when there is none.
+  std::string_view getStoryName() const;
   // Ends the story on show, unless it has hidden its skip button; the next of its list follows.
   void skip();
   // All plays, without their callbacks.

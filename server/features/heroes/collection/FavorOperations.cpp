@@ -83,7 +83,7 @@ Value rewardStory(Call& call) {
 int requireBirthdayYear(Call& call, const Value& birthday) {
   for (const int64_t time : {call.server.now(), call.server.now() - 24 * 3600})
     if (const DateTime date = TimeUtil::remoteDate(time);
-        birthday["month"] == date.month && birthday["day"] == date.day)
+        CollectRules::isBirthday(date, birthday["month"].asInt32(), birthday["day"].asInt32()))
       return date.year;
   throw Refusal{GS_WRONG_TIME};
 }

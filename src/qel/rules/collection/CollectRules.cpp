@@ -1,6 +1,7 @@
 #include "qel/rules/collection/CollectRules.h"
 
 #include <algorithm>
+#include <chrono>
 #include <map>
 
 #include "database/DataReader.h"
@@ -33,6 +34,12 @@ int getFilePoints(const Value& file, const Value& recorded) {
     if (const Value& hero = recorded[heroId.text()])
       points += getFileWorth(hero["star"].asInt32(), hero["quality"].asInt32());
   return points;
+}
+
+bool isBirthday(const DateTime& today, int month, int day) {
+  const bool hasLeapDay = std::chrono::year(today.year).is_leap();
+  if (month == 2 && day == 29 && !hasLeapDay) day = 28;
+  return today.month == month && today.day == day;
 }
 
 const Value& getRoomItems(std::string_view page) {

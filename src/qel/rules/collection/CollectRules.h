@@ -1,5 +1,6 @@
 #pragma once
 
+#include "foundation/TimeUtil.h"
 #include "foundation/Value.h"
 
 // What game and server agree on in the collection, beside the foods (FavorProgress.h).
@@ -15,6 +16,9 @@ int getQualityLevel(int quality);
 inline int getFileWorth(int star, int quality) { return star + getQualityLevel(quality); }
 // Of a record of "CollectFile"; `recorded` is hero id to {`star`, `quality`}.
 int getFilePoints(const Value& file, const Value& recorded);
+
+// Who was born on 29 February has his birthday a day earlier in the years without one.
+bool isBirthday(const DateTime& today, int month, int day);
 
 // The records of "Item" that stand on one page of the collection room, by id.
 const Value& getRoomItems(std::string_view page);

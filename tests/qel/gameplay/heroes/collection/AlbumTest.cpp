@@ -1,6 +1,8 @@
 #include "database/DataReader.h"
+#include "engine/nodes/Image.h"
 #include "qel/gameplay/heroes/collection/view/album/CollectionRewardTipsMediator.h"
 #include "qel/rules/RankType.h"
+#include "qel/rules/collection/CollectRules.h"
 #include "server/features/campaign/stage/Campaign.h"
 #include "server/world/Board.h"
 #include "server/world/Mail.h"
@@ -179,6 +181,28 @@ TEST_F(VeteranAlbumTest, EveryTabHasSomethingToDo) {
   takePicture("collection-secrets");
 }
 
+TEST_F(VeteranAlbumTest, TwoWithOneBirthdayHaveABackdropEach) {
+  change([&] {
+    for (const std::string id : {"H001", "H002"}) {
+      const RecordPath hero{"collection", "heroes", id};
+      player().set(hero / "birthday", Value::map({{"month", 6}, {"day", 13}}));
+      player().set(hero / "secrets" / (id + "_1"), CollectLockType::kUnlock);
+    }
+  });
+  collection().playBirthdayStory(collection().checkBirthStory());
+  const auto backdropOf = [&](std::string_view story) {
+    EXPECT_TRUE(playUntil([&] {
+      const bool isOnShow = stories().getStoryName() == story;
+      if (!isOnShow) StageProbe::tapAt({300, 400});
+      return isOnShow;
+    }));
+    step(0.1);
+    return dynamic_cast<Image&>(node("story_backdrop")).getPictureName();
+  };
+  EXPECT_EQ(backdropOf("birthday_001"), "asset/scene/battles/battle_scene_hefeng.jpg");
+  EXPECT_EQ(backdropOf("birthday_002"), "asset/scene/battles/battle_scene_basketballcourt.jpg");
+}
+
 TEST_F(VeteranAlbumTest, Refusals) {
   constexpr int kNotOwned = 50601, kDone = 50607;
   constexpr const char* kBorn = R"({"collection.heroes.H003.birthday":{"month":6,"day":12}})";
@@ -212,6 +236,14 @@ TEST_F(VeteranAlbumTest, Refusals) {
       {"memory before its point", 11607, R"({"memoryId":"M23_2"})", GS_NOT_OPEN},
       {"memory twice", 11607, R"({"memoryId":"M01_1"})", kDone},
   });
+}
+
+TEST(CollectionRules, WhoWasBornOnTheLeapDayHasABirthdayEveryYear) {
+  const auto isBirthday = [](int year, int month, int day) {
+    return CollectRules::isBirthday({.year = year, .month = month, .day = day}, 2, 29);
+  };
+  EXPECT_TRUE(isBirthday(2027, 2, 28) && isBirthday(2028, 2, 29));
+  EXPECT_FALSE(isBirthday(2027, 3, 1) || isBirthday(2028, 2, 28));
 }
 
 TEST(CollectionRules, APhaseOpensByQualityAndStaysOpenOnceBegun) {

@@ -19,9 +19,11 @@
 #include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
+#include "qel/rules/collection/CollectRules.h"
 #include "qel/utils/links/UrlEntryManage.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "story/StoryDirector.h"
+#include "story/boxes/StoryTexts.h"
 
 namespace {
 
@@ -70,8 +72,9 @@ void CollectionSystem::tryEnterCollection(const Value& data, Callback<void(Value
 bool CollectionSystem::checkBirthStoryByHeroId(std::string_view heroId) const {
   const CollectHero* record = getHeroRecord(heroId);
   const DateTime today = TimeUtil::remoteDate(static_cast<int64_t>(GameServerAgent::remoteTimestamp()));
-  return record && record->isBirthUnlock() && record->getBirthdayMonth() == today.month &&
-         record->getBirthdayDay() == today.day && record->getBirthGiftStatus() == CollectLockType::kCanUnlock;
+  return record && record->isBirthUnlock() &&
+         CollectRules::isBirthday(today, record->getBirthdayMonth(), record->getBirthdayDay()) &&
+         record->getBirthGiftStatus() == CollectLockType::kCanUnlock;
 }
 
 std::vector<std::string> CollectionSystem::checkBirthStory() const {
@@ -83,33 +86,43 @@ std::vector<std::string> CollectionSystem::checkBirthStory() const {
 
 void CollectionSystem::playBirthdayStory(const std::vector<std::string>& heroIds) {
   if (heroIds.empty()) return;
-  Value names = Value::list();
-  std::string picture;
+  std::vector<PicturedStories> stories;
   for (const std::string& heroId : heroIds) {
     const CollectHero* record = getHeroRecord(heroId);
     const std::string name = record ? record->getBirthdayStory() : "";
     if (name.empty()) continue;
-    names.add(name);
+    stories.push_back({name, {}});
     for (const CollectStory& story : record->getStories())
-      if (picture.empty() && story.config["Story"] == name) picture = story.config["Picture"].asText();
+      if (story.config["Story"] == name) stories.back().picture = story.config["Picture"];
   }
-  playStories(names, picture, [this, heroIds] { requestBirthdayGift(heroIds); });
+  playStories(stories, [this, heroIds] { requestBirthdayGift(heroIds); });
 }
 
-void CollectionSystem::playStories(const Value& names, std::string_view picture, Callback<void()> onEnd) {
+void CollectionSystem::playStories(const std::vector<PicturedStories>& stories, Callback<void()> onEnd) {
   constexpr int kOverTheScreen = 10'000;
+  Value names = Value::list(), pictures = Value::map();
+  for (const PicturedStories& group : stories) {
+    const Value each = story::toLines(group.names);
+    for (const Value& name : each.items()) {
+      names.add(name);
+      pictures.set(name.text(), group.picture);
+    }
+  }
   const auto backdrop = make<Image>();
-  Node* screen = getInjector()->getInstance<BaseSceneMediator>("activeScene")->getTopView();
-  if (screen && !picture.empty()) {
+  if (Node* screen = getInjector()->getInstance<BaseSceneMediator>("activeScene")->getTopView()) {
     backdrop->setName("story_backdrop");
-    backdrop->setPicture(picture);
     backdrop->setTouchEnabled(true);
     screen->addChild(backdrop, kOverTheScreen);
-    keepCovering(*backdrop);
-    // A play that is stopped doesn't call back.
-    backdrop->schedule(whileAlive([this, cover = backdrop.get()](float) {
-      if (!_storyDirector->getStoryAgent().isRunning()) cover->removeFromParent();
-    }));
+    const auto showPicture = [this, pictures, cover = backdrop.get()](float) {
+      const story::StoryAgent& agent = _storyDirector->getStoryAgent();
+      // A play that is stopped doesn't call back.
+      if (!agent.isRunning()) return cover->removeFromParent();
+      const std::string_view picture = pictures[agent.getStoryName()].text();
+      if (picture.empty() || picture == cover->getPictureName()) return;
+      cover->setPicture(picture);
+      keepCovering(*cover);
+    };
+    backdrop->schedule(whileAlive(showPicture));
   }
   _storyDirector->getStoryAgent().play(names, whileAlive([backdrop, onEnd](auto&&...) {
                                          backdrop->removeFromParent();

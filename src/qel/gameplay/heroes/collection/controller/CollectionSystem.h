@@ -25,8 +25,13 @@ class CollectionSystem : public CollectionQueries {
   std::vector<std::string> checkBirthStory() const;
   // Their stories as one play, then one request for all gifts.
   void playBirthdayStory(const std::vector<std::string>& heroIds);
-  // The picture covers the screen meanwhile, since most of the heroes' stories bring no backdrop.
-  void playStories(const Value& names, std::string_view picture, Callback<void()> onEnd = {});
+  // Each one's picture covers the screen meanwhile, since most of the heroes' stories bring no backdrop.
+  struct PicturedStories {
+    // One or a list.
+    Value names;
+    Value picture;
+  };
+  void playStories(const std::vector<PicturedStories>& stories, Callback<void()> onEnd = {});
 
   // Whether this device has shown the player that food's opening.
   bool getPlayedUnlockAnim(std::string_view id) const;

@@ -120,6 +120,6 @@ void CollectMemoriesPage::onClickPhoto(const CollectMemory& memory) {
       _unveiling = &memory;
       _collectionSystem->requestUnlockMemory(config["Id"].text());
       break;
-    case CollectLockType::kUnlock: _collectionSystem->playStories(config["Story"], config["Picture"].text()); break;
+    case CollectLockType::kUnlock: _collectionSystem->playStories({{config["Story"], config["Picture"]}}); break;
   }
 }

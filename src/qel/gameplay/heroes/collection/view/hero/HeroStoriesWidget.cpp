@@ -62,7 +62,7 @@ void HeroStoriesWidget::fillRow(Node* row, const CollectStory& story) {
 
 void HeroStoriesWidget::onClickStory(const CollectStory& story) {
   if (story.status == CollectLockType::kLock) return void(dispatch(ShowTipEvent(describeStoryState(story))));
-  _collectionSystem->playStories(story.config["Story"], story.config["Picture"].text(), whileAlive([this, &story] {
+  _collectionSystem->playStories({{story.config["Story"], story.config["Picture"]}}, whileAlive([this, &story] {
                                    if (story.status == CollectLockType::kCanUnlock)
                                      _collectionSystem->requestStoryReward(story.config["Hero"].text(),
                                                                            story.config["Id"].text());
