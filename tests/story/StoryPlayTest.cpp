@@ -110,9 +110,9 @@ TEST_F(StoryTest, PeopleLookAsTheBubblesBesideThemSay) {
   + say H001 left 1
     "Happy"
   off love
-  + on anger
   + say H001 left 2
     "Himself again"
+  + on anger
 )");
   const auto faceOf = [&](const char* id) {
     const std::string name = dynamic_cast<Image&>(*onStage(id).getChildren()[0]).getPictureName();
@@ -122,6 +122,20 @@ TEST_F(StoryTest, PeopleLookAsTheBubblesBesideThemSay) {
   story::readOn();
   step(0.3);
   EXPECT_EQ(faceOf("H001") + faceOf("H004"), ".png_angry.png");
+}
+
+TEST_F(StoryTest, WhoTakesACallNeedsNoNoticeOfIt) {
+  playSteps(R"(
+  ring H008 "A call"
+  sleep 1
+  call H008
+    from H008 "Hello?"
+)");
+  step(0.5);
+  EXPECT_TRUE(onStage("phoneDialogueTips").isVisible());
+  step(0.6);
+  EXPECT_TRUE(onStage("phoneDialogue").isVisible());
+  EXPECT_FALSE(onStage("phoneDialogueTips").isVisible());
 }
 
 // Without a tap.

@@ -47,9 +47,9 @@ void markSpeakers(ScriptContext& context, const Value& speakings) {
     auto* portrait = dynamic_cast<PortraitNode*>(context.getScene()->findChild(id.text()));
     if (!portrait) continue;
     portrait->setDimmed(isAnybody && !speaks(id));
-    portrait->setFace(findFeeling(*context.getScene(), portrait->getDestination()));
     if (speaks(id)) portrait->stepForward();
   }
+  showFeelings(*context.getScene());
 }
 
 void removeAllPortraits(ScriptContext& context) {

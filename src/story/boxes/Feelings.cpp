@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "story/nodes/PictureNodes.h"
 #include "story/nodes/StoryScene.h"
 
 namespace story {
@@ -18,8 +19,7 @@ constexpr Feeling kFeelings[] = {
 // Shares of the stage's width: bubbles stand that far beside the head, more or less.
 constexpr float kBeside = 0.1f, kSlack = 0.06f;
 
-}  // namespace
-
+// Nothing without a bubble.
 std::string_view findFeeling(const StoryScene& scene, Vec2 place) {
   const float width = scene.getRenderNode()->getWidth();
   for (const auto& [id, node] : scene.getNodes()) {
@@ -32,6 +32,14 @@ std::string_view findFeeling(const StoryScene& scene, Vec2 place) {
       if (feeling.bubble == clip.substr(0, end)) return feeling.face;
   }
   return {};
+}
+
+}  // namespace
+
+void showFeelings(const StoryScene& scene) {
+  for (const auto& [id, node] : scene.getNodes())
+    if (auto* portrait = dynamic_cast<PortraitNode*>(node.get()))
+      portrait->setFace(findFeeling(scene, portrait->getDestination()));
 }
 
 }  // namespace story

@@ -1,14 +1,10 @@
 #pragma once
 
-#include <string_view>
-
-#include "engine/Geometry.h"
-
 namespace story {
 
 class StoryScene;
 
-// The face that goes with the bubble over the head of whoever stands there; nothing without one.
-std::string_view findFeeling(const StoryScene& scene, Vec2 place);
+// Gives each portrait the face that goes with the bubble beside his head, or his own.
+void showFeelings(const StoryScene& scene);
 
 }  // namespace story

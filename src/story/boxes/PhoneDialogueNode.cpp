@@ -10,6 +10,13 @@ namespace {
 constexpr Vec2 kBubblePadding{14, 10};
 constexpr float kMessageGap = 12, kScrollSeconds = 0.15f;
 
+// Who takes a call needs no notice of it any more.
+class PhoneDialogueSpeak : public SpeakAction {
+  Outcome perform(SpeakingNode& box, const Value& args) override {
+    cover("phoneDialogueTips");
+    return SpeakAction::perform(box, args);
+  }
+};
 using PhoneDialogueHide = CallAction<StageNode, &StageNode::hide>;
 
 }  // namespace
@@ -21,7 +28,9 @@ Ref<Node> PhoneDialogueNode::createRenderNode(const Value&) {
 }
 
 ActionDefinition PhoneDialogueNode::getActionDefinition(std::string_view verb) const {
-  return verb == "hide" ? ACTION<PhoneDialogueHide>() : SpeakingNode::getActionDefinition(verb);
+  static constexpr Verb kVerbs[] = {{"hide", ACTION<PhoneDialogueHide>}, {"speak", ACTION<PhoneDialogueSpeak>}};
+  const ActionDefinition own = findVerb(kVerbs, verb);
+  return own ? own : SpeakingNode::getActionDefinition(verb);
 }
 
 void PhoneDialogueNode::speak(const Value& args, Callback<void()> onEnd) {

@@ -7,6 +7,9 @@
 #include "engine/nodes/Actions.h"
 #include "engine/stage/Stage.h"
 #include "qel/assets/actions/ActionLibrary.h"
+#include "story/boxes/Feelings.h"
+#include "story/nodes/StoryScene.h"
+#include "story/steps/ScriptContext.h"
 
 namespace story {
 namespace {
@@ -14,6 +17,8 @@ namespace {
 class UpdateNodeAction : public NodeAction<StageNode> {
   Outcome perform(StageNode& node, const Value& args) override {
     node.setVolatileProps(args);
+    // A bubble may come in the middle of a line.
+    if (const StoryScene* scene = getContext().getScene(); scene && args.has("visible")) showFeelings(*scene);
     return kDone;
   }
 };
