@@ -60,7 +60,7 @@ TEST_F(NurseryTest, TheFirstTourBringsAKidWhoIsNamedTutoredAndGraduates) {
   auto& field = dynamic_cast<TextField&>(node("main.name_bg.input"));
   field.setString("A b");
   tap("main.btn_sure");
-  EXPECT_EQ(toast(), "Names have no blanks");
+  EXPECT_EQ(toast(), "Names can't have spaces");
   tap("main.btn_dice");
   const std::string name = field.getString();
   tapAndWait("main.btn_sure");

@@ -16,6 +16,7 @@
 #include "qel/gameplay/contests/pageant/model/BeautyPageantSeason.h"
 #include "qel/gameplay/contests/pageant/view/parts/PageantLook.h"
 #include "qel/gameplay/contests/pageant/view/popups/BeautyPageantRuleMediator.h"
+#include "qel/utils/ShownDate.h"
 #include "qel/utils/links/UrlEntryManage.h"
 
 void BeautyPageantForeshowMediator::setupUIViewHierarchy(const Value& data) {
@@ -54,7 +55,9 @@ void BeautyPageantForeshowMediator::showRounds() {
     if (!row) continue;
     const BeautyPageantRound* round = _season->getContestRound(roundId);
     const DateTime start = TimeUtil::localDate(round->getStartTime()), end = TimeUtil::localDate(round->getSleepTime());
-    row->setText("txt_date", Strings::get("Flower101_NewUI02", {{"startMonth", start.month},
+    row->setText("txt_date", Strings::get("Flower101_NewUI02", {{"start", describeDay(round->getStartTime())},
+                                                                {"end", describeDay(round->getSleepTime())},
+                                                                {"startMonth", start.month},
                                                                 {"startDay", start.day},
                                                                 {"endMonth", end.month},
                                                                 {"endDay", end.day}}));
