@@ -7,6 +7,7 @@
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/server/ServerEvents.h"
 #include "qel/base/systems/SystemKeeper.h"
+#include "qel/base/view/ViewEvents.h"
 #include "tests/support/GameTest.h"
 
 class LifeOfTheGameTest : public GameTest {
@@ -53,6 +54,9 @@ TEST_F(LifeOfTheGameTest, ALostConnectionLeadsBackToTheLogin) {
   dispatch(Event(EVT_CONNECTION_BROKEN, Value::map({{"text", "The server is gone."}})));
   waitUntilAtRest();
   EXPECT_EQ(text("main.content"), "The server is gone.");
+  dispatch(ViewEvent(EVT_PUSH_VIEW, make<Node>()));
+  waitUntilAtRest();
+  ASSERT_EQ(topView(), "alertView") << "nobody has read it";
   game().switchToScene("mainScene");
   step(1);
   ASSERT_EQ(topView(), "alertView") << "another scene has taken the only way out";

@@ -27,6 +27,7 @@ void LostConnection::showAlert() {
                       Value::map({{"title", Strings::get("Connection_Lost")},
                                   {"content", *_reason},
                                   {"sureBtn", Value::map({{"btnText", Strings::get("Connection_ToLogin")}})},
-                                  {"notMaskClose", true}}),
+                                  {"notMaskClose", true},
+                                  {"mustAnswer", true}}),
                       [](const Value&) { app::reboot(); }));
 }

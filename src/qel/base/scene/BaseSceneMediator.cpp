@@ -7,6 +7,7 @@
 #include "foundation/EventDispatcher.h"
 #include "foundation/Log.h"
 #include "qel/base/server/WaitingManager.h"
+#include "qel/base/view/AlertMediator.h"
 #include "qel/base/view/QelAreaViewMediator.h"
 #include "qel/utils/qelAudio.h"
 #include "vosk/GameContext.h"
@@ -97,7 +98,7 @@ void BaseSceneMediator::closePopups() {
     Node* view = findNext();
     if (!view) return;
     asked.insert(view);
-    closePopup(*getMediatorMap(), _popups, view);
+    if (!view->getUserValue(AlertMediator::kMustAnswer).isOn()) closePopup(*getMediatorMap(), _popups, view);
   }
 }
 

@@ -17,6 +17,7 @@ constexpr Color kInk{35, 46, 63};
 void AlertMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   _data = data;
+  getView()->setUserValue(kMustAnswer, data["mustAnswer"]);
   bindFrame(data["title"].asText(), bind(&AlertMediator::onClickClose));
   showContent(data["content"].asText());
   showButtons(data["sureBtn"], data["cancelBtn"]);

@@ -5,9 +5,12 @@
 
 // Asks the player something, or tells it: {`title`, `content` (may be rich text), `sureBtn`, `cancelBtn`
 // ({`btnText`}; no `cancelBtn`: one button), `notMaskClose`, `clickOkSound`, `closeTime` (seconds until it
-// closes by itself)}. Closes with {`response`}.
+// closes by itself), `mustAnswer` (it outlasts the screens that open below it)}. Closes with {`response`}.
 class AlertMediator : public QelPopupViewMediator {
  public:
+  // On the view of one that must be answered.
+  static constexpr const char* kMustAnswer = "mustAnswer";
+
   void enterWithData(const Value& data) override;
   void onTouchMaskLayer() override;
   void close(const Value& data = {}) override;

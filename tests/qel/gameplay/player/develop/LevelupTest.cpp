@@ -32,6 +32,21 @@ TEST_F(LevelupTest, ShowsWhatTheRiseBroughtAndWhatOpened) {
   EXPECT_EQ(topView(), "homeView");
 }
 
+TEST_F(LevelupTest, IsAlsoToldToWhoeverGoesToMeetAHero) {
+  player().set("bag.items.IF_H002.count", 80);
+  logInAgain();
+  system<BagSystem>().requestUseItem("IM_Diary", 2, [this](const Value&) {
+    system<DevelopSystem>().showRewards(Value::list({Value::map({{"code", "IF_H002"}, {"amount", 80}})}));
+  });
+  waitForServer();
+  step(1.5);
+  tap("join.btn");
+  ASSERT_EQ(topView(), "PlayerLevelupView");
+  step(2.5);
+  pressBack();
+  EXPECT_EQ(topView(), "StrengthenView");
+}
+
 TEST_F(LevelupTest, EnergyTellsWhenItIsBack) {
   player().set("bag.items.IR_Power", Value::map({{"count", 50}, {"recoverTime", server->now() - 100}}));
   logInAgain();
