@@ -28,3 +28,13 @@ bool Conditionkeeper::isReached(const Value& condition) const {
   if (!value.isList()) return value.asInt() >= least;
   return std::any_of(value.items().begin(), value.items().end(), [&](const Value& v) { return v.asInt() >= least; });
 }
+
+void Conditionkeeper::registerConditionHeroFunc(const std::string& name, Callback<std::string(int64_t)> function) {
+  _heroFunctions[name] = std::move(function);
+}
+
+std::optional<std::string> Conditionkeeper::findHero(const Value& condition) const {
+  const auto found = _heroFunctions.find(condition["value"].text());
+  if (found == _heroFunctions.end()) return {};
+  return found->second(condition["min"].asInt());
+}

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
 
 #include "vosk/Actor.h"
@@ -18,6 +19,13 @@ class Conditionkeeper : public Actor {
   // Whether the value, or any number of its list, is at least `min`. A condition without a value holds.
   bool isReached(const Value& condition) const;
 
+  // Some values speak of heroes. The function gives the one for whom something can be done about it, if the value is
+  // at least so much for him; "" for nobody.
+  void registerConditionHeroFunc(const std::string& name, Callback<std::string(int64_t least)> function);
+  // Nothing for a condition that speaks of no hero.
+  std::optional<std::string> findHero(const Value& condition) const;
+
  private:
   std::map<std::string, Callback<Value(const std::string&)>> _functions;
+  std::map<std::string, Callback<std::string(int64_t)>, std::less<>> _heroFunctions;
 };

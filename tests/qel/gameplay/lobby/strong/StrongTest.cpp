@@ -1,3 +1,6 @@
+#include <gmock/gmock.h>
+
+#include "qel/gameplay/lobby/strong/controller/StrongSystem.h"
 #include "tests/support/PlayingTest.h"
 
 class StrongTest : public PlayingTest {};
@@ -15,6 +18,34 @@ TEST_F(StrongTest, NoWayLeadsToWhatIsLocked) {
   open("beStrongView");
   EXPECT_EQ(node("main.list").getChildByName("Way_Equip"), nullptr);
   EXPECT_NE(node("main.list").getChildByName("Way_Heroes"), nullptr);
+}
+
+TEST_F(StrongTest, AdviceLeadsToTheHeroForWhomItPays) {
+  const auto setSkills = [this](const char* heroId, int level) {
+    for (const char* slot : {"S1", "S2", "S3", "S4"})
+      player().set({"develop", "heroes", heroId, "skills", slot, "level"}, level);
+  };
+  const auto findLink = [this](std::string_view advice) {
+    for (const BeStrong& entry : system<StrongSystem>().getRecommendations())
+      if (entry.getId() == advice) return system<StrongSystem>().getLink(entry);
+    return std::string();
+  };
+  server->perform([&] {
+    player().set("level", 20);
+    player().set("develop.heroes.H001.level", 20);
+    player().set("develop.heroes.H003.level", 12);
+    setSkills("H001", 20);
+    setSkills("H003", 3);
+  });
+  logInAgain();
+  EXPECT_THAT(findLink("Now_Skills"), testing::EndsWith("&heroId=H003"));
+  open("beStrongView");
+  tap("main.list.Now_Levels.btn_take");
+  EXPECT_TRUE(isShown("H003.chosen")) << "H001 stands before him";
+
+  server->perform([&] { setSkills("H003", 12); });
+  logInAgain();
+  EXPECT_EQ(findLink("Now_Skills"), "") << "his own level is in the way";
 }
 
 TEST_F(StrongTest, WithoutChestsNothingIsSaidAboutThem) {

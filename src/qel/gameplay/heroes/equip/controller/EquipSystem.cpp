@@ -13,6 +13,7 @@
 #include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
 #include "qel/gameplay/heroes/hero/service/HeroService.h"
+#include "qel/gameplay/heroes/hero/team/HeroWithMost.h"
 #include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/heroes/hero/view/tabs/HeroEquipSlots.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
@@ -77,6 +78,17 @@ void EquipSystem::registerConditionValues() {
       if (!piece->isMaxLevelByStar()) lags.add(_developSystem->getPlayer()->getLevel() - piece->getLevel());
     return lags;
   });
+  getInjector()->getInstance<Conditionkeeper>()->registerConditionHeroFunc(
+      "heroEquip_playerLevel", whileAlive([this](int64_t least) {
+        const auto getGreatestLag = [this](const Hero& hero) {
+          int64_t lag = 0;
+          for (const auto& [id, piece] : getEquipList(hero.getId()))
+            if (!piece->isMaxLevelByStar())
+              lag = std::max<int64_t>(lag, _developSystem->getPlayer()->getLevel() - piece->getLevel());
+          return lag;
+        };
+        return findHeroWithMost(*_developSystem->getTeamBook()->activeTeam(TeamType::kMain), getGreatestLag, least);
+      }));
   answer("teamHeroEquipCanQualityUp", [=, this] {
     return std::ranges::count_if(listWornByMainTeam(), [this](const EquipItem* piece) {
       return hasSingleEquipRedPointByQuality(piece->getOwner(), piece->getId());

@@ -10,6 +10,7 @@
 #include "qel/gameplay/heroes/hero/controller/SkillSystem.h"
 #include "qel/gameplay/heroes/hero/model/HeroSkinBag.h"
 #include "qel/gameplay/heroes/hero/service/HeroService.h"
+#include "qel/gameplay/heroes/hero/team/HeroWithMost.h"
 #include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
@@ -55,6 +56,22 @@ void HeroSystem::registerConditions() {
       for (const ShowSkillData& skill : _developSystem->getSkillSystem()->getShowSkillDatas(hero->getId()))
         if (!skill.isLock) lags.add(getPlayerLevel() - skill.level);
     return lags;
+  });
+
+  const auto lead = [this](const char* name, Callback<int64_t(const Hero&)> measure) {
+    getInjector()->getInstance<Conditionkeeper>()->registerConditionHeroFunc(
+        name, whileAlive([this, measure](int64_t least) {
+          return findHeroWithMost(*_developSystem->getTeamBook()->activeTeam(TeamType::kMain), measure, least);
+        }));
+  };
+  lead("teamHeroLevel_playerLevel", [this](const Hero& hero) { return getPlayerLevel() - hero.getLevel(); });
+  lead("teamHeroCanQualityup", [this](const Hero& hero) { return _redPoints->hasRedPointByEvolution(hero.getId()); });
+  lead("teamHeroSkill_playerLevel", [this](const Hero& hero) {
+    int64_t lag = 0;
+    for (const ShowSkillData& skill : _developSystem->getSkillSystem()->getShowSkillDatas(hero.getId()))
+      if (HeroGrowth::planSkillUp(getStrength(), hero.getId(), skill.soldId).isAllowed())
+        lag = std::max<int64_t>(lag, getPlayerLevel() - skill.level);
+    return lag;
   });
 }
 

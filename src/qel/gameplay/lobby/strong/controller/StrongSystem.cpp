@@ -14,9 +14,15 @@ std::vector<BeStrong> StrongSystem::listOpen(const std::vector<BeStrong>& entrie
   std::vector<BeStrong> open;
   std::ranges::copy_if(entries, std::back_inserter(open), [this](const BeStrong& entry) {
     const UrlEntryManage::Link link = UrlEntryManage::resolveUrlWithUserData(entry.getUrl());
-    return link && link.entry->checkEnabled(*this, link.params) && _conditions->isReached(entry.getCondition());
+    return link && link.entry->checkEnabled(*this, link.params) && _conditions->isReached(entry.getCondition()) &&
+           _conditions->findHero(entry.getCondition()) != "";
   });
   return open;
+}
+
+std::string StrongSystem::getLink(const BeStrong& entry) const {
+  const std::string heroId = _conditions->findHero(entry.getCondition()).value_or("");
+  return entry.getUrl() + (heroId.empty() ? "" : "&heroId=" + heroId);
 }
 
 void StrongSystem::userInject() {

@@ -14,6 +14,8 @@ class StrongSystem : public Actor {
   // Those that are open to him; and those that pay now.
   std::vector<BeStrong> getWays() { return listOpen(_manager->getBeStrongs()); }
   std::vector<BeStrong> getRecommendations() { return listOpen(_manager->getBeStrongsRecommend()); }
+  // To the hero for whom it pays, where it pays for one.
+  std::string getLink(const BeStrong& entry) const;
   // None while the arena is locked.
   int64_t getArenaRamainTimes() const;
   // The floor that he stands on; 0 while the tower is locked or at rest.

@@ -33,7 +33,7 @@ void BeStrongMediator::addRow(const BeStrong& entry, bool isRecommended) {
   goal.picture = entry.getIcon();
   goal.button = Strings::get("Source_Go");
   goal.isMain = isRecommended;
-  goal.onClick = whileAlive([this, url = entry.getUrl()] {
+  goal.onClick = whileAlive([this, url = _strongSystem->getLink(entry)] {
     close();
     openUrl(*this, url);
   });

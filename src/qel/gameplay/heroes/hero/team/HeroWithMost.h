@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+
+#include "qel/gameplay/heroes/hero/team/Team.h"
+
+// The first member of a team who has the most of something, if that is at least so much; else "".
+inline std::string findHeroWithMost(const Team& team, const Callback<int64_t(const Hero&)>& measure, int64_t least) {
+  std::string found;
+  for (const Hero* hero : team.getMemberHeroes())
+    if (const int64_t amount = measure(*hero); amount >= least) {
+      found = hero->getId();
+      least = amount + 1;
+    }
+  return found;
+}
