@@ -16,23 +16,42 @@ Ref<Node> TextFloatWidget::createWidgetNode() {
 void TextFloatWidget::createAttrNodes(const std::vector<Line>& lines) {
   constexpr float kStep = 0.1f, kLineHeight = 34;
   for (size_t i = 0; i < lines.size(); ++i) {
-    auto line = make<Node>();
-    line->setCascade(true);
+    Node* line = addLine(lines[i]);
     line->setOpacity(0);
     line->setPosition(0, -kLineHeight * static_cast<float>(i));
-    auto name = make<Text>(lines[i].attrType, 24), number = make<Text>(lines[i].attrNum, 24);
-    GameStyle::setQualityTextEffect(name.get());
-    GameStyle::setQualityTextEffect(number.get(), 2);
-    line->addChild(name);
-    line->addChild(number);
-    GameStyle::autoArrangeWidgetsHorizontally(line.get(), 8);
-    GameStyle::autoCenteredHorizontally(line.get());
-    getView()->addChild(line);
-    line->runAction(
-        act::sequence({act::delay(kStep * static_cast<float>(i) / _speed), CombatChangeAction(), act::removeSelf()}));
+    line->runAction(act::sequence(
+        {act::delay(kStep * static_cast<float>(i) / _options.speed), CombatChangeAction(), act::removeSelf()}));
   }
 }
 
-void TextFloatWidget::checkHeroExpChange(int64_t gainedExp) {
-  if (gainedExp > 0) createAttrNodes({{Strings::get("Common_Exp"), StringFormat("+{}", gainedExp)}});
+Node* TextFloatWidget::addLine(const Line& line) {
+  const auto node = make<Node>();
+  node->setCascade(true);
+  const auto name = make<Text>(line.attrType, 24), number = make<Text>(line.attrNum, 24);
+  GameStyle::setQualityTextEffect(name.get());
+  GameStyle::setQualityTextEffect(number.get(), 2);
+  number->setName("number");
+  node->addChild(name);
+  node->addChild(number);
+  GameStyle::autoArrangeWidgetsHorizontally(node.get(), 8);
+  GameStyle::autoCenteredHorizontally(node.get());
+  getView()->addChild(node);
+  return node.get();
 }
+
+void TextFloatWidget::checkHeroExpChange(int64_t gainedExp) {
+  constexpr float kRise = 80;
+  if (gainedExp <= 0) return;
+  const Ref<Node> standing = _options.checkMaxTip ? _expLine.lock() : Ref<Node>();
+  _shownExp = gainedExp + (standing ? _shownExp : 0);
+  Node* line = addLine({Strings::get("Common_Exp"), StringFormat("+{}", _shownExp)});
+  _expLine = WeakRef<Node>(line);
+  line->setOpacity(standing ? standing->getOpacity() : 0);
+  if (standing) line->setPosition(standing->getPosition());
+  if (standing) standing->removeFromParent();
+  const float secondsLeft = 1 - line->getPosition().y / kRise;
+  line->runAction(act::sequence({act::spawn({act::moveTo(secondsLeft, {0, kRise}), act::fadeTo(secondsLeft, 255)}),
+                                 act::delay(0.1f), act::fadeOut(1), act::removeSelf()}));
+}
+
+void TextFloatWidget::clear() { getView()->removeAllChildren(); }

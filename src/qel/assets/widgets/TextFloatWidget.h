@@ -10,19 +10,26 @@ class TextFloatWidget : public BaseWidget {
  public:
   struct Options {
     float speed = 1;
+    // Experience that comes while its line still stands is added there.
+    bool checkMaxTip = false;
   };
   struct Line {
     std::string attrType, attrNum;
   };
-  TextFloatWidget(Node* node, const Options& options) : BaseWidget(node), _speed(options.speed) {}
+  TextFloatWidget(Node* node, const Options& options) : BaseWidget(node), _options(options) {}
   static Ref<Node> createWidgetNode();
 
   void createAttrNodes(const std::vector<Line>& lines);
   void checkHeroExpChange(int64_t gainedExp);
+  void clear();
   Node* getMainPanel() const { return getView(); }
   void posite(float x, float y) { getView()->setPosition(x, y); }
   void setScale(float scale) { getView()->setScale(scale); }
 
  private:
-  float _speed;
+  Node* addLine(const Line& line);
+
+  Options _options;
+  WeakRef<Node> _expLine;
+  int64_t _shownExp = 0;
 };

@@ -88,6 +88,12 @@ TEST_F(HeroScreensTest, DrinksArePreviewedAtOnceAndSentAsOneBatch) {
 TEST_F(HeroScreensTest, HoldingEatsUpToThePlayersLevelAndSpecialDrinksGoBeyond) {
   arrange({{"bag.items.IM_ExpDrug1.count", 500}, {"bag.items.IM_ExpDrugSP.count", 50}});
   openTab(StrengthenViewType::kLevel);
+  Stage::touch(TouchEventType::kBegan, middleOf("items.item_1"));
+  step(1.5);
+  EXPECT_EQ(node("exp_tips").getChildren().size(), 1u) << "quick gains add up";
+  EXPECT_GT(std::stoi(text("exp_tips.number")), 10 * 50);
+  takePicture("held-drinks");
+  Stage::touch(TouchEventType::kEnded, middleOf("items.item_1"));
   hold("items.item_1", 3);
   EXPECT_EQ(toast(), Strings::get("Strengthen_AtPlayerLevel"));
   tapAndWait("buttons.btn_super");

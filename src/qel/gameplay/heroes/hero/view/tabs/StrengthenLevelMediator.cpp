@@ -27,7 +27,7 @@ void StrengthenLevelMediator::onSetup() {
   HeroParts::styleSectionTitle(child("main.next"));
   setText("main.superpanel.backimg.text2",
           Strings::get("Strenghten_Text167", {{"level", ConfigReader::getConfigValue("Hero_ExpSPItemLevel")}}));
-  _expTips = bindWidget<TextFloatWidget>("main.exp_tips");
+  _expTips = bindWidget<TextFloatWidget>("main.exp_tips", {.checkMaxTip = true});
   _items = bindItems("main.items", false);
   _superBtn = WeakRef<Node>(_parent->getHeroShowWidget()->getSuperBtn());
   _superBtn->setVisible(true);
@@ -69,6 +69,7 @@ EatItemWidget* StrengthenLevelMediator::bindItems(std::string_view path, bool is
 
 void StrengthenLevelMediator::onHeroChanged() {
   forgetPreview();
+  _expTips->clear();
   hideAllTipNode();
   _openBatches = 0;
 }
