@@ -54,7 +54,13 @@ TEST_F(GrowthTest, OnlyTheLastRollIsSavedAndOnlyOnce) {
   const int64_t before = combat("H003");
   tap("box_ten");
   tapAndWait("refine_tab.normal.button");
+  const Value first = stored("H003")["tempRefine"];
   tapAndWait("refine_tab.advanced.button");
+  takePicture("refine_again");
+  tapAndWait("main.btn_cancel");
+  EXPECT_EQ(stored("H003")["tempRefine"], first);
+  tapAndWait("refine_tab.advanced.button");
+  tapAndWait("main.btn_sure");
   takePicture();
   const Value last = stored("H003")["tempRefine"];
   EXPECT_EQ(combat("H003"), before);

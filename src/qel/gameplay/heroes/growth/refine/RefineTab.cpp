@@ -33,12 +33,9 @@ constexpr std::pair<const char*, HeroRefineCategory> kRefineCards[] = {{"normal"
 void RefineTab::onSetup() {
   _customData->markGameGlanceByTag(GameGlanceType::kHeroRefine);
   for (const auto& [card, category] : kRefineCards)
-    bindWidget<ThreeLevelMainButton>(child(card)->child("button"),
-                                     {.text = Strings::get("Refine_Do"), .onClick = [this, category] {
-                                        if (checkRaise(planRoll(category)))
-                                          _refineSystem->requestDoHeroRefine(_heroId, category,
-                                                                             _refineSystem->getLocalRefineTimes());
-                                      }});
+    bindWidget<ThreeLevelMainButton>(
+        child(card)->child("button"),
+        {.text = Strings::get("Refine_Do"), .onClick = [this, category] { onClickRefine(category); }});
   bindWidget<ThreeLevelMainButton>("roll.btn_save", {.text = Strings::get("Refine_Save"), .onClick = [this] {
                                                        _refineSystem->requestSaveHeroRefine(_heroId);
                                                      }});
@@ -108,6 +105,16 @@ Raise RefineTab::planRoll(HeroRefineCategory category) const {
   if (!_refineSystem->isRefineUnlockByHeroId(_heroId)) roll.problem = RaiseProblem::kConditionOpen;
   if (_refineSystem->isRefineAttrFullByHeroId(_heroId)) roll.problem = RaiseProblem::kAtTop;
   return roll;
+}
+
+// A result that waits would be gone.
+void RefineTab::onClickRefine(HeroRefineCategory category) {
+  if (!checkRaise(planRoll(category))) return;
+  const auto refine = [this, category] {
+    _refineSystem->requestDoHeroRefine(_heroId, category, _refineSystem->getLocalRefineTimes());
+  };
+  if (getHero()->getTempRefineAttr().empty()) return refine();
+  ui::ask(*this, {.title = "Refine_Do", .content = Strings::get("Refine_AskReplace")}, refine);
 }
 
 void RefineTab::onRolled() {

@@ -21,6 +21,7 @@ class RefineTab : public StrengthenTab {
   void showAttribute(Node* row, const std::string& attrType);
   std::string describeLimits() const;
   Raise planRoll(HeroRefineCategory category) const;
+  void onClickRefine(HeroRefineCategory category);
   void onRolled();
   void onRollEnded(const Event& event);
 
