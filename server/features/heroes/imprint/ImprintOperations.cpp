@@ -98,7 +98,7 @@ std::vector<SignetRecord> listCheapFood(const Record& player, const CalledSlot& 
   for (const char* bag : {"expBag", "bag"})
     for (const auto& [uid, data] : imprint[bag].entries())
       if (SignetRecord piece = SignetRecord::fromServer(data);
-          slot.mayEat(piece) && !ImprintRules::isAlert(piece.level))
+          slot.mayEat(piece) && !ImprintRules::isAlert(piece.level) && !ImprintRules::isRare(piece))
         food.push_back(std::move(piece));
   std::ranges::stable_sort(food, {}, [](const SignetRecord& piece) {
     return std::tuple(!piece.isExp(), piece.level, ImprintRules::getYield(piece));

@@ -42,6 +42,11 @@ int64_t getProducedExp(std::string_view pieceId, int level) {
 
 bool isAlert(int level) { return level > DataReader::getConfigValue("Signet_TipsLevel").asInt(); }
 
+bool isRare(const SignetRecord& piece) {
+  return !piece.isExp() &&
+         getPieceConfig(piece.id)["Quality"].asInt() >= DataReader::getConfigValue("Signet_RareQuality").asInt();
+}
+
 Preview previewStrengthening(std::string_view pieceId, int level, int64_t curExp, std::span<const SignetRecord> eaten) {
   const int maxLevel = getMaxLevel(pieceId);
   Preview preview{.level = level, .expLeft = curExp};

@@ -37,8 +37,9 @@ int64_t getNextGold(std::string_view pieceId, int level);
 // When it is eaten at that level, without what it has gathered.
 int64_t getProducedExp(std::string_view pieceId, int level);
 inline int64_t getYield(const SignetRecord& piece) { return getProducedExp(piece.id, piece.level) + piece.currExp; }
-// Too good to be eaten without asking.
+// Too good to be eaten without asking: from that level on, or of a kind that is hard to get.
 bool isAlert(int level);
+bool isRare(const SignetRecord& piece);
 
 struct Preview {
   int64_t chosenExp = 0, gold = 0;

@@ -136,6 +136,28 @@ TEST_F(ImprintTest, FillingRaisesAPieceAndAGoodOneIsEatenOnlyAfterAQuestion) {
   EXPECT_TRUE(playUntil([&] { return !imprints().isAlertSilenced(); }));
 }
 
+TEST_F(ImprintTest, ARarePieceIsTheBestAndIsOnlyEatenByChoice) {
+  give(R"([{"code":"Signet_Attack_Rare","level":4},{"code":"Signet_Attack","level":5}])");
+  enterFromHub("imprints");
+  tapSlot(1);
+  EXPECT_EQ(text("best.piece.txt_name"), "Royal Signet of Attack");
+  tapAndWait("icon2");
+  ASSERT_EQ(text("anim.point1.slot.txt_level"), "Lv.1");
+  arrange([&] {
+    const Value dust = player()["schoolImprint"]["expBag"];
+    for (const auto& [uid, piece] : dust.entries()) player().erase({"schoolImprint", "expBag", uid});
+  });
+  enterFromHub("imprints");
+  tapAndWait("btn_strengthen");
+  tapAndWait("main.btn_fill");
+  tapAndWait("icon0");
+  takePicture("imprints-rare-food");
+  tapAndWait("main.btn_strengthen");
+  EXPECT_EQ(topView(), "alertView");
+  tapAndWait("main.btn_cancel");
+  EXPECT_EQ(imprints().getBagList().size(), 7u);
+}
+
 TEST_F(ImprintTest, TheThirdChordLetsTheBookAwaken) {
   give(
       R"([{"code":"Signet_Exp_Great","amount":24},{"code":"IR_Gold","amount":200000},{"code":"IR_Diamond","amount":50}])");

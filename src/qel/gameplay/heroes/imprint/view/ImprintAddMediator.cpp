@@ -1,5 +1,7 @@
 #include "qel/gameplay/heroes/imprint/view/ImprintAddMediator.h"
 
+#include <algorithm>
+
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconGridWidget.h"
 #include "qel/assets/rows/EmptyNote.h"
@@ -14,6 +16,7 @@ void ImprintAddMediator::enterWithData(const Value& data) {
   _data = data;
   _schoolIndex = _imprintSystem->findSchoolIndex(data["schoolId"].text());
   _pieces = _imprintSystem->getBagListByType(data["type"].text(), true);
+  std::ranges::stable_sort(_pieces, std::greater<>(), ImprintParts::getCombat);
   bindFrame(Strings::get(data["uid"] ? "Signet_ChangeTitle" : "Signet_AddTitle",
                          {{"type", NewSchoolImprintSystem::getArrNameByType(data["type"].text())}}));
   child("main.choice")->setVisible(!_pieces.empty());

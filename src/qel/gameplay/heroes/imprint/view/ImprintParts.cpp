@@ -34,9 +34,12 @@ std::string getPieceName(std::string_view pieceId) {
 
 std::string getLevelText(int level) { return Strings::get("Signet_Add_Text18", {{"levl", level}}); }
 
+int64_t getCombat(const SignetRecord& piece) {
+  return NewSchoolImprintSystem::getAttrCombat(getPieceAttributes(piece.id, piece.level));
+}
+
 std::string getCombatText(const SignetRecord& piece) {
-  const int64_t combat = NewSchoolImprintSystem::getAttrCombat(getPieceAttributes(piece.id, piece.level));
-  return Strings::get("Signet_Combat", {{"combat", combat}});
+  return Strings::get("Signet_Combat", {{"combat", getCombat(piece)}});
 }
 
 std::string getRateText(double rate) { return "+" + AttrLines::toPercent(rate); }

@@ -15,6 +15,7 @@ Value describeIcon(const SignetRecord& piece);
 void showIcon(ViewPart& screen, Node* place, const SignetRecord& piece);
 std::string getPieceName(std::string_view pieceId);
 std::string getLevelText(int level);
+int64_t getCombat(const SignetRecord& piece);
 std::string getCombatText(const SignetRecord& piece);
 // "+20%"
 std::string getRateText(double rate);

@@ -1,5 +1,7 @@
 #include "qel/gameplay/heroes/imprint/view/SchoolImprintStrengMediator.h"
 
+#include <algorithm>
+
 #include "engine/nodes/Text.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
@@ -163,9 +165,22 @@ void SchoolImprintStrengMediator::onClickStrengthen() {
   const ImprintRules::Preview preview = makePreview();
   if (preview.chosenExp == 0) return ui::toast(*this, "Signet_ChooseFirst");
   if (!_bagSystem->checkCostEnough("IR_Gold", preview.gold, Shortage::kSource)) return;
-  for (size_t i = 0; i < _food.bagArr.size() && !_imprintSystem->isAlertSilenced(); ++i)
-    if (_food.selectIds[i] && NewSchoolImprintSystem::isAlert(_food.bagArr[i].level)) return askBeforeEating();
+  const std::vector<SignetRecord> eaten = listChosen();
+  const auto rare = std::ranges::find_if(eaten, ImprintRules::isRare);
+  if (rare != eaten.end()) {
+    const std::string question = Strings::get("Signet_AskEatRare", {{"name", ImprintParts::getPieceName(rare->id)}});
+    return ui::ask(*this, {.title = "Signet_UI_2", .content = question}, [this] { strengthen(); });
+  }
+  const bool hasHigh = std::ranges::any_of(eaten, ImprintRules::isAlert, &SignetRecord::level);
+  if (hasHigh && !_imprintSystem->isAlertSilenced()) return askBeforeEating();
   strengthen();
+}
+
+std::vector<SignetRecord> SchoolImprintStrengMediator::listChosen() const {
+  std::vector<SignetRecord> chosen;
+  for (size_t i = 0; i < _food.bagArr.size(); ++i)
+    if (_food.selectIds[i]) chosen.push_back(_food.bagArr[i]);
+  return chosen;
 }
 
 void SchoolImprintStrengMediator::askBeforeEating() {
@@ -177,8 +192,7 @@ void SchoolImprintStrengMediator::askBeforeEating() {
 
 void SchoolImprintStrengMediator::strengthen() {
   Value uids = Value::list();
-  for (size_t i = 0; i < _food.bagArr.size(); ++i)
-    if (_food.selectIds[i]) uids.add(_food.bagArr[i].uid);
+  for (const SignetRecord& piece : listChosen()) uids.add(piece.uid);
   const NewSchoolImprintItemModel& school = _imprintSystem->getSchoolInfo(_schoolIndex);
   const SignetRecord before = getSlot().getSchoolSignetPiece().value();
   _developSystem->saveTopHerosCombat();

@@ -29,6 +29,7 @@ class SchoolImprintStrengMediator : public QelAreaViewMediator {
   bool checkCanGrow();
   void onClickFill();
   void onClickStrengthen();
+  std::vector<SignetRecord> listChosen() const;
   void askBeforeEating();
   void strengthen();
   void onStrengthened(const SignetRecord& before, int chordBefore);
