@@ -6,6 +6,7 @@
 #include "foundation/Random.h"
 #include "qel/base/systems/Conditionkeeper.h"
 #include "qel/base/text/HeroAttrTypeConfig.h"
+#include "qel/gameplay/heroes/equip/model/EquipItem.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/heroes/hero/controller/HeroCombatRise.h"
 #include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
@@ -121,6 +122,8 @@ TEST_F(HeroSystemTest, ARelationIsReadyWhenItsHeroesAreAndTellsWhatItNeeds) {
   EXPECT_EQ(partner.getLockState(), RelationLockState::kCanNotDevelop);
   EXPECT_EQ(Relation::getName(1, partner.getConfig()), "Partners I");
   EXPECT_EQ(Relation::getLongDesc(1, partner.getConfig()), "Bring Mei to 5 stars (Attack +4%)");
+  EXPECT_EQ(Relation::getLongCondDesc(2, heroes().getRelationById("H001", "R_H001_Weapon")->getConfig()),
+            "Wear " + EquipItem::getName("E_UR_H001") + " at level 50");
   EXPECT_EQ(Relation::getShortCondDesc(0, heroes().getRelationById("H001", "R_H001_School")->getConfig()),
             "Have Ravika and Vesna");
   EXPECT_EQ(heroes().getRelationRateByLevel("H001", partner.getId(), 2).reached, 2);

@@ -103,12 +103,13 @@ std::string Relation::getEffectDesc(int level, const Value& config, const Relati
   return texts.empty() ? "" : texts.front();
 }
 
+// The numbers are those of the level to come, as the text is.
 std::string Relation::getShortCondDesc(int level, const Value& config, const RelationStyle& style) {
-  return fillDesc(config["ShortDesc"][level].text(), config, style, level);
+  return fillDesc(config["ShortDesc"][level].text(), config, style, level + 1);
 }
 
 std::string Relation::getLongCondDesc(int level, const Value& config, const RelationStyle& style) {
-  return fillDesc(config["LongDesc"][level].text(), config, style, level);
+  return fillDesc(config["LongDesc"][level].text(), config, style, level + 1);
 }
 
 std::string Relation::getShortEffectDesc(int level, const Value& config, const RelationStyle& style) {
