@@ -1,10 +1,14 @@
 #include <gmock/gmock.h>
 
+#include <regex>
+
 #include "database/DataReader.h"
 #include "foundation/Json.h"
 #include "foundation/Random.h"
 #include "qel/base/systems/Conditionkeeper.h"
+#include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/equip/model/MagicEffects.h"
+#include "qel/gameplay/heroes/hero/model/skill/SkillPrototype.h"
 #include "qel/rules/equip/MagicRules.h"
 #include "server/world/Mail.h"
 #include "tests/qel/gameplay/heroes/equip/EquipTest.h"
@@ -129,6 +133,19 @@ TEST_F(EquipTest, TheStarsRedPointCountsOnItemsThatCanBeSwept) {
   openTab();
   EXPECT_TRUE(equips().hasRedPointByStar("H001") && !equips().hasRedPointByStar("H001", home));
   EXPECT_TRUE(system<Conditionkeeper>().getConditionValue("heroEquip_playerLevel").empty()) << "it can't rise further";
+}
+
+TEST_F(EquipTest, AHintAndThePageTellTheSameNumbers) {
+  const std::regex share("[0-9.]+%");
+  for (const auto& [id, piece] : DataReader::getDataTable("EquipBase").entries()) {
+    const develop::SkillPrototype* skill = develop::SkillPrototype::find(piece["Skill"].text());
+    if (!skill) continue;
+    const std::string hint = Strings::get(skill->getConfig()["Desc"].text());
+    for (const int level : {1, static_cast<int>(piece["SkillLevels"].size())})
+      for (const std::string& page : skill->getBattleEffectsDesc(level, {}))
+        for (std::sregex_iterator found(page.begin(), page.end(), share), end; found != end; ++found)
+          EXPECT_THAT(hint, testing::HasSubstr(found->str())) << id << ", level " << level;
+  }
 }
 
 class VeteranEquipTest : public PlayingTest {
