@@ -61,6 +61,7 @@ void BagMediator::onRemove() {
 void BagMediator::showTab(int tab) {
   _tab = tab;
   _chosenId.clear();
+  _chosenIndex = 0;
   refresh();
 }
 
@@ -80,7 +81,16 @@ void BagMediator::refresh() {
   _grid->refresh(infos, !chosen.empty());
   // What was used up makes room for its neighbour.
   const auto found = std::find(_ids.begin(), _ids.end(), chosen);
-  _grid->select(found == _ids.end() ? 0 : static_cast<int>(found - _ids.begin()));
+  _grid->select(found == _ids.end() ? findNeighbour() : static_cast<int>(found - _ids.begin()));
+}
+
+// Rather one with which the button does the same.
+int BagMediator::findNeighbour() const {
+  const int next = std::max(0, std::min(_chosenIndex, static_cast<int>(_ids.size()) - 1));
+  for (const int index : {next, next - 1})
+    if (index >= 0 && !_ids.empty() && _bagSystem->getEntryById(_ids[index])->item->getUseType() == _chosenUse)
+      return index;
+  return next;
 }
 
 void BagMediator::markNew(BaseIconWidget* icon, int index, const Value&) {
@@ -95,7 +105,9 @@ const Item* BagMediator::getChosen() const {
 
 void BagMediator::showItem(int index) {
   _chosenId = _ids[static_cast<size_t>(index)];
+  _chosenIndex = index;
   const Item& item = *getChosen();
+  _chosenUse = item.getUseType();
   Node* icon = child("info.icon");
   icon->removeAllChildren();
   icon->addChild(IconFactory::createItemIcon(Value::map({{"id", item.getId()}})));

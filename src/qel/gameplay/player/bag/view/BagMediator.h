@@ -11,6 +11,7 @@ class ButtonWidget;
 class DevelopSystem;
 class IconGridWidget;
 class Item;
+enum class BagUseType;
 
 // All that the player holds, by kinds; the chosen thing at the right, to use it or to go where it is used.
 class BagMediator : public QelAreaViewMediator {
@@ -29,6 +30,7 @@ class BagMediator : public QelAreaViewMediator {
   void onUsed(const Event& event);
 
   const Item* getChosen() const;
+  int findNeighbour() const;
 
   Inject<BagSystem> _bagSystem{this};
   Inject<DevelopSystem> _developSystem{this};
@@ -37,4 +39,7 @@ class BagMediator : public QelAreaViewMediator {
   int _tab = 1;
   std::vector<std::string> _ids;
   std::string _chosenId;
+  // Where it stood, and what the button did with it.
+  int _chosenIndex = 0;
+  BagUseType _chosenUse{};
 };
