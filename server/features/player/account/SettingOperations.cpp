@@ -7,6 +7,7 @@
 #include "server/player/Inventory.h"
 #include "server/player/Payout.h"
 #include "server/player/Players.h"
+#include "server/player/TypedCode.h"
 #include "server/world/Count.h"
 
 namespace {
@@ -103,7 +104,7 @@ CodeStatus checkCode(Call& call, const std::string& code, const Value& gift) {
 
 // The result follows by push.
 Value exchangeCode(Call& call) {
-  const std::string code = call.text("content");
+  const std::string code = readTypedCode(call.text("content"));
   const Value& gift = DataReader::getRecordById("GiftCode", code);
   const CodeStatus status = checkCode(call, code, gift);
   Value result = Value::map({{"status", status}});

@@ -2,6 +2,7 @@
 
 #include "foundation/Lots.h"
 #include "server/features/events/activity/rewards/RewardEvents.h"
+#include "server/player/TypedCode.h"
 #include "server/world/Townsfolk.h"
 
 namespace {
@@ -53,8 +54,7 @@ Value buyBargain(Call& call, RunningActivity& bargain) {
 }
 
 Value bindToBargainCode(Call& call, RunningActivity& bargain) {
-  std::string code = call.text("code");
-  for (char& letter : code) letter = static_cast<char>(std::toupper(static_cast<unsigned char>(letter)));
+  const std::string code = readTypedCode(call.text("code"));
   call.require(call.player["level"].asInt() >= bargain.getSetting("playerlimit").asInt(), GS_NOT_OPEN);
   call.require(bargain.get("kept.code") != code, RewardEvents::kOwnCode);
   call.require(!bargain.get("boundTo"), RewardEvents::kBoundAlready);

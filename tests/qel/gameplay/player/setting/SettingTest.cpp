@@ -103,7 +103,7 @@ TEST_F(SettingTest, AGiftCodeWorksOnce) {
   open("cdKeyView");
   takePicture("gift-code");
   const int64_t diamonds = count("IR_Diamond");
-  type("main.field.input", "WELCOME");
+  type("main.field.input", " wel come");
   tap("main.btn_ok");
   ASSERT_TRUE(playUntil([&] { return topView() == "getRewardView"; })) << screen();
   EXPECT_EQ(count("IR_Diamond"), diamonds + 200);
