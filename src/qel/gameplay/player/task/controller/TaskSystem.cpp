@@ -57,14 +57,20 @@ void TaskSystem::requestBoxReward(int64_t liveness, Callback<void(const Value&)>
 }
 
 void TaskSystem::takeAll(TaskType type, const Value& taken) {
-  const auto goOn =
-      onSuccess([this, type, taken](const Value& data) { takeAll(type, Value(taken).add(data["rewards"])); });
+  // A refusal ends it; what came before is his, and shown.
+  const ResponseCallback goOn = whileAlive([this, type, taken](const Response& response) {
+    response.isSuccess() ? takeAll(type, Value(taken).add(response.data["rewards"])) : showTaken(taken);
+  });
   for (const Ref<Task>& task : _tasks->getTaskListByType(type))
     if (task->getStatus() == TaskStatus::kFinishNotGet)
       return getService()->requestTaskReward(Value::map({{"taskId", task->getId()}}), true, goOn);
   if (type == TaskType::kDaily)
     for (const LivenessBox& box : getLivenessBoxes())
       if (box.canTake()) return getService()->requestBoxReward(Value::map({{"liveness", box.liveness}}), true, goOn);
+  showTaken(taken);
+}
+
+void TaskSystem::showTaken(const Value& taken) {
   if (!taken.empty())
     onRewarded(EVT_TASK_REWARD_SUCC, Value::map({{"rewards", RewardSystem::mergeRewards(taken)}}), {});
 }

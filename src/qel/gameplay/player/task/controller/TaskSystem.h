@@ -54,6 +54,7 @@ class TaskSystem : public Facade<TaskService> {
   void userInject() override;
 
  private:
+  void showTaken(const Value& taken);
   void onRewarded(EventType type, const Value& data, const Callback<void(const Value&)>& callback);
 
   Inject<BagSystem> _bagSystem{this};
