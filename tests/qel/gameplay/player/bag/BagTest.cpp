@@ -43,6 +43,8 @@ TEST_F(BagTest, SeveralDrinksAtOnceGiveEnergyThatStaysOverARestart) {
   takePicture("bag-used");
   EXPECT_EQ(count("IR_Power"), 210);
   EXPECT_TRUE(player().get("bag.items.IM_EnergyDrink").isNothing());
+  pressBack();
+  EXPECT_EQ(text("info.btn_use"), "Use") << "its neighbour is chosen";
 
   logInAgain();
   EXPECT_EQ(system<BagSystem>().getPower(), 210);
