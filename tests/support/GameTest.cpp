@@ -139,6 +139,16 @@ void GameTest::tap(std::string_view path) {
   waitUntilAtRest();
 }
 
+void GameTest::doubleClick(Vec2 place) {
+  step(1);
+  for (int i = 0; i < 2; ++i) {
+    Stage::touchByHand(TouchEventType::kBegan, place);
+    Stage::touchByHand(TouchEventType::kEnded, place);
+    step(0.17);
+  }
+  waitUntilAtRest();
+}
+
 void GameTest::type(std::string_view path, std::string_view text) {
   StageProbe::tap(node(path));
   Stage::type(text);

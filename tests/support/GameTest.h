@@ -49,6 +49,8 @@ class GameTest : public testing::Test {
 
   // What a player does. Each waits until the screen is at rest again.
   void tap(std::string_view path);
+  // As people do it in a window: the second click follows 0.17 s after the first, whatever lies there by then.
+  void doubleClick(Vec2 place);
   void type(std::string_view path, std::string_view text);
   void pressBack();
   void step(double seconds);

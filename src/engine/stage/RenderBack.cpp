@@ -311,7 +311,7 @@ void onKey(const SDL_KeyboardEvent& event) {
 
 void onMouse(TouchEventType type, uint32_t device, int x, int y) {
   // Touch screens report fingers themselves.
-  if (device != SDL_TOUCH_MOUSEID) Stage::touch(type, back->toWorld(back->window->toFractions(x, y)));
+  if (device != SDL_TOUCH_MOUSEID) Stage::touchByHand(type, back->toWorld(back->window->toFractions(x, y)));
 }
 
 void onWheel(const SDL_MouseWheelEvent& event) {
@@ -321,7 +321,7 @@ void onWheel(const SDL_MouseWheelEvent& event) {
 }
 
 void onFinger(TouchEventType type, const SDL_TouchFingerEvent& event) {
-  Stage::touch(type, back->toWorld({event.x, event.y}), int(event.fingerId));
+  Stage::touchByHand(type, back->toWorld({event.x, event.y}), int(event.fingerId));
 }
 
 void quit() {

@@ -17,7 +17,7 @@ void close();
 // False on a stage that nobody looks at.
 bool isSeen();
 
-// Hands what happened since the last call to the stage: `Stage::touch`, `key`, `type`, `tellLifeEvent`,
+// Hands what happened since the last call to the stage: `Stage::touchByHand`, `key`, `type`, `tellLifeEvent`,
 // and `end` when the player closes the window.
 void pumpEvents();
 // One above the other; either may be missing. Copies only what differs from the last frame to the screen.

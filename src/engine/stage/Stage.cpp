@@ -12,6 +12,7 @@
 #include "engine/files/UserDefaults.h"
 #include "engine/net/Network.h"
 #include "engine/sound/Sound.h"
+#include "engine/stage/Aim.h"
 #include "engine/stage/RenderBack.h"
 #include "engine/stage/Scheduler.h"
 #include "engine/stage/StageLoop.h"
@@ -119,6 +120,7 @@ void switchScene() {
   gStage.scene = next;
   gStage.secondsUntilTidying = kSecondsUntilRest;
   if (next) StageLoop::enter(*next);
+  Aim::changeView(Aim::News::kScreen);
   StageLoop::redraw();
 }
 
@@ -165,6 +167,7 @@ void runFrame(double seconds, double visualSeconds) {
   UserDefaults::flush();
   // A restart of the game closes the stage.
   if (gStage.isOpen) draw();
+  Aim::onDrawn();
   StageLoop::releaseKept();
   tidyUpAtRest(seconds);
   ++gStage.frames;
@@ -194,6 +197,7 @@ void close() {
   switchScene();
   StageLoop::leave(*gStage.notification);
   TouchDispatcher::clear();
+  Aim::forget();
   Sound::close();
   LuaScheduler::clearShared();
   bool isInFrame = gStage.isInFrame;
@@ -290,6 +294,12 @@ bool saveScreenshot(const std::string& path) {
 void touch(TouchEventType type, Vec2 worldPoint, int finger) {
   gStage.secondsUntilTidying = kSecondsUntilRest;
   TouchDispatcher::touch(type, worldPoint, finger);
+}
+
+void touchByHand(TouchEventType type, Vec2 worldPoint, int finger) {
+  if (type == TouchEventType::kBegan && !Aim::isTrue(worldPoint)) return;
+  touch(type, worldPoint, finger);
+  if (type == TouchEventType::kEnded || type == TouchEventType::kCancelled) Aim::onLifted();
 }
 
 void turnWheel(Vec2 notches, Vec2 worldPoint) {

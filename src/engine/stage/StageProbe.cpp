@@ -14,18 +14,11 @@ namespace {
 
 constexpr double kFrame = 1 / 30.0;
 
-std::string textOf(const Node& node) {
-  if (auto* text = dynamic_cast<const Text*>(&node)) return text->getString();
-  if (auto* text = dynamic_cast<const RichText*>(&node)) return text->getPlainText();
-  if (auto* field = dynamic_cast<const TextField*>(&node)) return field->getString();
-  return {};
-}
-
 void describeInto(std::string& all, const Node& node, int depth) {
   Rect box = node.getWorldBox();
   all.append(static_cast<size_t>(depth) * 2, ' ') += readableName(typeid(node));
   if (!node.getName().empty()) all += " " + node.getName();
-  if (std::string text = textOf(node); !text.empty()) all += " \"" + text + "\"";
+  if (std::string text = StageProbe::textOf(node); !text.empty()) all += " \"" + text + "\"";
   auto whole = [](float number) { return std::lround(number); };
   all += StringFormat(" at {},{} size {}x{}", whole(box.x), whole(box.y), whole(box.width), whole(box.height));
   if (!node.isVisible()) all += " hidden";
@@ -67,6 +60,13 @@ void bringIntoSight(const Node& node) {
 }  // namespace
 
 namespace StageProbe {
+
+std::string textOf(const Node& node) {
+  if (auto* text = dynamic_cast<const Text*>(&node)) return text->getString();
+  if (auto* text = dynamic_cast<const RichText*>(&node)) return text->getPlainText();
+  if (auto* field = dynamic_cast<const TextField*>(&node)) return field->getString();
+  return {};
+}
 
 std::string describe(const Node& root) {
   std::string all;

@@ -10,6 +10,8 @@ namespace StageProbe {
 
 // The tree as text, a line a node: kind, name, text, place on the screen, and what is unusual about it.
 std::string describe(const Node& root);
+// What is written on the node itself, without its pictures and markup.
+std::string textOf(const Node& node);
 
 // By names along the way from that node; nothing when there is none. A list that stands on a node of the layout
 // is looked through: "main.list.0".

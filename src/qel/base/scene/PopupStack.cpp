@@ -4,6 +4,7 @@
 
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/Image.h"
+#include "engine/stage/Aim.h"
 #include "engine/stage/Stage.h"
 #include "foundation/ErrorTrap.h"
 #include "qel/assets/actions/ActionLibrary.h"
@@ -93,6 +94,7 @@ void PopupStack::show(const Ref<Node>& view, const ViewOptions& options, const V
   Ref<BaseViewMediator> mediator(_scene.getMediatorMap()->retrieveMediator<BaseViewMediator>(view.get()));
   if (mediator && findOpen(view.get())) trycall([&] { mediator->enterWithData(data); });
   if (findOpen(view.get())) runEnterTransition(view);
+  Aim::changeView(Aim::News::kPopup);
 }
 
 void PopupStack::runEnterTransition(const Ref<Node>& view) {
@@ -144,4 +146,5 @@ void PopupStack::finishExit(const Popup& popup) {
   if (PopupViewMediator* mediator = getMediator(popup.view.get()))
     trycall([&] { mediator->didFinishExitTransition(popup.transition); });
   popup.holder->removeFromParent();
+  Aim::changeView(Aim::News::kUncovered);
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/stage/Aim.h"
 #include "foundation/ErrorTrap.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/view/FitView.h"
@@ -122,6 +123,7 @@ void ViewStack::showTop() {
     if (entry.view) entry.view->setVisible(entry.view == top);
   if (top == _shown) return;
   _shown = top;
+  Aim::changeView(Aim::News::kScreen);
   if (top) _scene.onTopViewChanged(top.get());
 }
 

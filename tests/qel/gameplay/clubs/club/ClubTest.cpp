@@ -110,7 +110,9 @@ TEST_F(ClubPresidentTest, HeAuditsRecruitsAndInvitesUntilTheClubIsFull) {
   EXPECT_EQ(applicants.getCellCount(), 24u);
   applicants.scrollToCell(0);
   taps({page + "list.1.btn_refuse", page + "list.0.btn_accept"});
-  EXPECT_EQ(applicants.getCellCount(), 22u);
+  EXPECT_EQ(applicants.getCellCount(), 24u) << "nobody moves up under the finger";
+  EXPECT_FALSE(isShown(page + "list.0.btn_accept"));
+  EXPECT_TRUE(isShown(page + "list.2.btn_accept"));
   EXPECT_EQ(bob.findPush(ClubPush::kAccepted)["club"]["clubName"], "Iron Teahouse");
   EXPECT_EQ(ChatRooms::read(player(), {ChannelId::kUnion, kTeahouse}).back()["params"]["name"], "Bob");
 

@@ -38,13 +38,18 @@ void ClubWarFortMediator::enterWithData(const Value& data) {
 }
 
 void ClubWarFortMediator::show(const Value& info) {
+  const Value& defenders = info["defenders"];
+  std::vector<std::string> rids;
+  for (size_t index = 0; index < defenders.size(); ++index) rids.push_back(defenders[index]["rid"].asText());
+  _seats.take(rids);
   Node* seats = child("main.seats");
   seats->removeAllChildren();
   for (size_t index = 0; index < ClubWarRules::kSeats; ++index) {
     const Ref<Node> seat = ui::copyOf(child("clone_seat"), std::to_string(index + 1));
     seat->setPosition(seats->getWidth() * (static_cast<float>(index) + 0.5f) / ClubWarRules::kSeats,
                       seats->getHeight() / 2);
-    showSeat(seat.get(), info["defenders"][index]);
+    const std::optional<size_t> defender = _seats.at(index);
+    showSeat(seat.get(), defender ? defenders[*defender] : Value());
     seats->addChild(seat);
   }
   _fights = info["fights"];

@@ -1,6 +1,8 @@
 #pragma once
 
+#include "qel/assets/rows/Seats.h"
 #include "qel/base/view/QelPopupViewMediator.h"
+#include "qel/rules/club/ClubWarRules.h"
 
 class ClubWarSystem;
 struct ClubWarFight;
@@ -24,4 +26,5 @@ class ClubWarFortMediator : public QelPopupViewMediator {
   std::string _fortId;
   Value _fights;
   LuaTableView* _table = nullptr;
+  Seats _seats{ClubWarRules::kSeats};
 };

@@ -17,13 +17,10 @@ void FriendApplyMediator::setupView(const Data& data) {
   bindWidget<ThreeLevelMainButton>("all.btn_accept",
                                    {.text = Strings::get("Friend_AcceptAll"),
                                     .onClick = whileAlive([this] { _friendSystem->requestAnswerApply({}, true); })});
-  _table = LuaTableView::placeOn(child("list"),
-                                 {.cellNumFunc = whileAlive([this] {
-                                    return _friendSystem->getFriendModel()->getFriendList(kFriendType::kApply).size();
-                                  }),
-                                  .cellTemplate = Ref<Node>(child("clone_row")),
-                                  .fillCell = bind(&FriendApplyMediator::fillApplicant),
-                                  .gap = 4});
+  _table = LuaTableView::placeOn(child("list"), {.cellNumFunc = whileAlive([this] { return _seats.count(); }),
+                                                 .cellTemplate = Ref<Node>(child("clone_row")),
+                                                 .fillCell = bind(&FriendApplyMediator::fillApplicant),
+                                                 .gap = 4});
   for (const EventType type :
        {EVT_FRIEND_GETAPPLYLIST_SUCC, EVT_FRIEND_AGREEORREFUSE_SUCC, EVT_ADDTO_BLACKLIST_SUCC, EVT_FRIEND_ADD_SUCC})
     mapEventListener(type, &FriendApplyMediator::refresh);
@@ -31,14 +28,20 @@ void FriendApplyMediator::setupView(const Data& data) {
 }
 
 void FriendApplyMediator::refresh() {
+  std::vector<std::string> rids;
+  for (const FriendRecord& record : _friendSystem->getFriendModel()->getFriendList(kFriendType::kApply))
+    rids.push_back(record.getRid());
+  _seats.take(rids);
   _table->reloadData(true);
   child("all")->setVisible(_table->getCellCount() > 0);
   showEmptyNote(child("list"), _table->getCellCount() == 0 ? Strings::get("Friend_NoApplies") : "");
 }
 
-void FriendApplyMediator::fillApplicant(Node* row, int index) {
-  const FriendRecord& record =
-      _friendSystem->getFriendModel()->getFriendList(kFriendType::kApply)[static_cast<size_t>(index)];
+void FriendApplyMediator::fillApplicant(Node* row, int place) {
+  const std::optional<size_t> index = _seats.at(static_cast<size_t>(place));
+  for (const Ref<Node>& part : row->getChildren()) part->setVisible(index.has_value());
+  if (!index) return;
+  const FriendRecord& record = _friendSystem->getFriendModel()->getFriendList(kFriendType::kApply)[*index];
   fillFriendRow(*this, row->child("who"), record);
   for (const bool agrees : {false, true})
     ui::onTap(*this, row->child(agrees ? "btn_accept" : "btn_refuse"),

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "qel/assets/rows/Seats.h"
 #include "qel/gameplay/social/friend/view/FriendTabMediator.h"
 
 class FriendSystem;
@@ -12,8 +13,9 @@ class FriendApplyMediator : public FriendTabMediator {
 
  private:
   void refresh();
-  void fillApplicant(Node* row, int index);
+  void fillApplicant(Node* row, int place);
 
   Inject<FriendSystem> _friendSystem{this};
   LuaTableView* _table = nullptr;
+  Seats _seats;
 };

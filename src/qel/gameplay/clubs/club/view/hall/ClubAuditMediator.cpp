@@ -30,12 +30,11 @@ void ClubAuditMediator::onRegister() {
 
 void ClubAuditMediator::enterWithData(const Value& data) {
   ClubPageMediator::enterWithData(data);
-  _table = LuaTableView::placeOn(
-      child("main.bottomnode.list"),
-      {.cellNumFunc = whileAlive([this] { return _clubSystem->getAuditRecordListOj().getList().size(); }),
-       .cellTemplate = Ref<Node>(child("clone_row")),
-       .fillCell = bind(&ClubAuditMediator::fillRow),
-       .nextPageFunc = bind(&ClubAuditMediator::requestNextPage)});
+  _table = LuaTableView::placeOn(child("main.bottomnode.list"),
+                                 {.cellNumFunc = whileAlive([this] { return _seats.count(); }),
+                                  .cellTemplate = Ref<Node>(child("clone_row")),
+                                  .fillCell = bind(&ClubAuditMediator::fillRow),
+                                  .nextPageFunc = bind(&ClubAuditMediator::requestNextPage)});
   for (const EventType event : {EVT_CLUB_PUSHREDPOINT_SUCC, EVT_CLUBAUDIT_REFRESH_SUCC})
     mapEventListener(event, &ClubAuditMediator::refreshView);
   mapEventListener(EVT_CLUB_SETCLUBAUDIT_SUCC, &ClubAuditMediator::showRule);
@@ -47,17 +46,27 @@ void ClubAuditMediator::refreshView() {
   const bool isEmpty = _clubSystem->getAuditRecordListOj().getList().empty();
   club->setAuditRedPoint(isEmpty ? ClubAuditRedPointState::kNo : ClubAuditRedPointState::kYes);
   showEmptyNote(child("main.bottomnode.list"), isEmpty ? Strings::get("Club_Audit_None") : "", Ground::kDark);
-  _table->reloadData(true);
+  reloadTable(true);
   setText("main.txt_members", ClubLook::getMembersText(club->getPlayerCount(), club->getMemberLimitCount()));
   child("main.bottomnode.setbtn")->setVisible(club->may(ClubRight::kRun));
   showRule();
   restartCooldown();
 }
 
-void ClubAuditMediator::fillRow(Node* row, int index) {
+void ClubAuditMediator::reloadTable(bool keepsOffset) {
+  std::vector<std::string> rids;
+  for (const Ref<ClubAuditRecord>& applicant : _clubSystem->getAuditRecordListOj().getList())
+    rids.push_back(applicant->getRid());
+  _seats.take(rids);
+  _table->reloadData(keepsOffset);
+}
+
+void ClubAuditMediator::fillRow(Node* row, int place) {
+  const std::optional<size_t> index = _seats.at(static_cast<size_t>(place));
+  for (const Ref<Node>& part : row->getChildren()) part->setVisible(index.has_value());
+  if (!index) return;
   const ClubAuditRecordList& list = _clubSystem->getAuditRecordListOj();
-  if (index >= list.getRecordCount()) return;
-  const ClubAuditRecord& applicant = *list.getList()[static_cast<size_t>(index)];
+  const ClubAuditRecord& applicant = *list.getList()[*index];
   const std::string rid = applicant.getRid();
   ClubLook::showPerson(*this, row->child("person"), applicant);
   row->setText("txt_time", ClubSystem::getTimeStr(GameServerAgent::remoteTimestamp() - applicant.getApplyTime()));
@@ -82,7 +91,7 @@ void ClubAuditMediator::requestNextPage() {
 // The first of the new rows comes into sight.
 void ClubAuditMediator::onPageCome(int rowsBefore) {
   const auto newRows = static_cast<float>(_clubSystem->getAuditRecordListOj().getRecordCount() - rowsBefore);
-  _table->reloadData();
+  reloadTable(false);
   _table->setContentOffset({0, std::min(0.f, (1.2f - newRows) * child("clone_row")->getHeight())});
   _isPaging = false;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "qel/assets/rows/Seats.h"
 #include "qel/gameplay/clubs/club/view/ClubPageMediator.h"
 
 class ButtonWidget;
@@ -13,7 +14,8 @@ class ClubAuditMediator : public ClubPageMediator {
   void refreshView() override;
 
  private:
-  void fillRow(Node* row, int index);
+  void reloadTable(bool keepsOffset);
+  void fillRow(Node* row, int place);
   void requestNextPage();
   void onPageCome(int rowsBefore);
   void showRule();
@@ -28,6 +30,7 @@ class ClubAuditMediator : public ClubPageMediator {
 
   ButtonWidget* _recruitButton = nullptr;
   LuaTableView* _table = nullptr;
+  Seats _seats;
   int _timer = 0;
   // Stays set when a page fails: no further one is asked for until the screen is entered again.
   bool _isPaging = false;

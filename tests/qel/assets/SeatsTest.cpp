@@ -1,0 +1,28 @@
+#include <gtest/gtest.h>
+
+#include "qel/assets/rows/Seats.h"
+
+namespace {
+
+// Who sits where; "-" is an empty seat.
+std::string sit(Seats& seats, const std::vector<std::string>& ids) {
+  seats.take(ids);
+  std::string order;
+  for (size_t place = 0; place < seats.count(); ++place) order += seats.at(place) ? ids[*seats.at(place)] : "-";
+  return order;
+}
+
+}  // namespace
+
+TEST(SeatsTest, EverybodyKeepsHisSeat) {
+  Seats list, bench(3);
+  for (Seats* seats : {&list, &bench}) {
+    EXPECT_EQ(sit(*seats, {"a", "b"}), "ab");
+    EXPECT_EQ(sit(*seats, {"b"}), "-b");
+    EXPECT_EQ(sit(*seats, {"c", "b"}), "-bc");
+    EXPECT_EQ(sit(*seats, {"a", "c"}), "a-c") << "he comes back";
+  }
+  EXPECT_EQ(sit(bench, {"d", "a", "c"}), "adc") << "no other seat is left";
+  EXPECT_EQ(sit(list, {"d", "a", "c"}), "a-cd");
+  EXPECT_EQ(sit(list, {}), "");
+}
