@@ -38,7 +38,7 @@ Value makeMail(const GameServer& server, const Mail::Letter& letter, int64_t id)
                            {"isOneKey", letter.isPinned ? 0 : 1},
                            {"read", false},
                            {"receiveMailItems", false}});
-  if (row) return mail.set("mailConfigId", letter.configId).set("customData", letter.customData);
+  if (row) mail.set("mailConfigId", letter.configId).set("customData", letter.customData);
   return mail.set("title", letter.title).set("content", letter.content).set("sender", letter.sender);
 }
 

@@ -19,7 +19,7 @@ struct Letter {
   Value rewards;
   // Of letters with the same key a player gets only the first.
   std::string key;
-  // A written one has these in place of a row.
+  // A written one has these in place of a row, or in the columns that its row leaves empty.
   std::string title, content, sender;
   bool isPinned = false;
 };

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "foundation/Json.h"
+#include "qel/base/text/Strings.h"
 #include "qel/gameplay/social/mailbox/controller/MailboxSystem.h"
 #include "server/world/Mail.h"
 #include "tests/support/PlayingTest.h"
@@ -60,6 +61,18 @@ TEST_F(MailboxTest, MailsStandInOrderAndAreNeverDoubled) {
   std::vector<int64_t> ids;
   for (const Ref<MailboxItem>& mail : model.getMailList()) ids.push_back(mail->getId());
   EXPECT_THAT(ids, testing::ElementsAre(7, 6, 5, 3, 4, 2, 1, 8));
+}
+
+TEST_F(MailboxTest, AClubsLetterBringsItsWritersWordsAsHeWroteThem) {
+  server->shiftClock(60);
+  server->perform([&] {
+    Mail::send(*server, rid(), {.configId = "ClubMail", .content = "Boss at 8, ${rank} or not", .sender = "Bob"});
+  });
+  tapAndWait("entries.mail_btn");
+  tapAndWait("main.list.1.frame");
+  EXPECT_EQ(text("main.letter.txt_title"), Strings::get("Club_Text178"));
+  EXPECT_EQ(text("main.letter.txt_sender"), "Bob");
+  EXPECT_THAT(text("txt_words"), testing::EndsWith("\nBoss at 8, ${rank} or not"));
 }
 
 TEST_F(MailboxTest, ATitleNamesTheHeroOfTheLetter) {

@@ -5,6 +5,7 @@
 
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/text/TextTemplate.h"
 #include "qel/gameplay/player/bag/model/ItemKinds.h"
 #include "qel/utils/ShownDate.h"
 
@@ -34,6 +35,7 @@ void MailboxItem::readTexts(const Value& data) {
   _content = data["content"].asText();
   _sender = data["source"].asText();
   _showIcon.clear();
+  _isWritten = !_content.empty();
   if (_mailConfigId.empty()) return;
   const Value& record = ConfigReader::getRecordById("Mail", _mailConfigId);
   auto read = [&](const char* column, const Value& parameters) {
@@ -41,9 +43,17 @@ void MailboxItem::readTexts(const Value& data) {
   };
   _title = record ? read("Title", _customData) : Strings::get("Mail_Unknown_Title");
   // A club's mail has the row's title over its writer's words and name.
-  if (_content.empty() || record["Content"].isOn()) _content = read("Content", {});
+  _isWritten = _isWritten && !record["Content"].isOn();
+  if (!_isWritten) _content = read("Content", {});
   if (_sender.empty() || record["Name"].isOn()) _sender = read("Name", _customData);
   _showIcon = record["Icon"].asText();
+}
+
+std::string MailboxItem::getWords() const {
+  if (_isWritten) return _content;
+  // "${text:grade}" takes the text whose key is the mail's `grade`.
+  const Value::Function getText = [](const Value& key) { return Value(Strings::get(key.text())); };
+  return TextTemplate(_content).stringify(_customData, Value::map({{"text", getText}}));
 }
 
 void MailboxItem::setStatus() {

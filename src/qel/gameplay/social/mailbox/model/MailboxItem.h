@@ -30,6 +30,8 @@ class MailboxItem : public Object {
   // Plain texts, never markup.
   const std::string& getTitle() const { return _title; }
   const std::string& getContent() const { return _content; }
+  // The content as it is read: a row's text takes in `customData`, what a person wrote stands as it is.
+  std::string getWords() const;
   const std::string& getSender() const { return _sender; }
   // The key of the form of address; nothing without a record.
   std::optional<std::string> getAppellation() const;
@@ -60,7 +62,7 @@ class MailboxItem : public Object {
   std::string _tag, _mailConfigId, _title, _content, _sender, _showIcon;
   Value _customData = Value::map();
   std::vector<Value> _items;
-  bool _isRead = false, _quickGet = false;
+  bool _isRead = false, _quickGet = false, _isWritten = false;
   std::optional<bool> _isReceiveItems = false;
   kMailStatus _status = kMailStatus::kUnGetRewardOrunRead;
 };

@@ -8,7 +8,6 @@
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/assets/widgets/PopupNormalWidget.h"
 #include "qel/base/text/Strings.h"
-#include "qel/base/text/TextTemplate.h"
 #include "qel/gameplay/social/mailbox/MailboxEvents.h"
 #include "qel/gameplay/social/mailbox/controller/MailboxSystem.h"
 #include "qel/utils/Guide.h"
@@ -106,11 +105,7 @@ void MailboxMediator::showWords(const MailboxItem& mail) {
   const std::string address = mail.getAppellation().value_or("Mail_Appellation");
   auto* window = child<ScrollView>("main.letter.words");
   auto* words = window->child<Text>("txt_words");
-  // "${text:grade}" takes the text whose key is the mail's `grade`.
-  const Value::Function getText = [](const Value& key) { return Value(Strings::get(key.text())); };
-  const std::string content =
-      TextTemplate(mail.getContent()).stringify(mail.getCustomData(), Value::map({{"text", getText}}));
-  words->setString((address.empty() ? "" : Strings::get(address) + "\n") + content);
+  words->setString((address.empty() ? "" : Strings::get(address) + "\n") + mail.getWords());
   const float height = std::max(words->getHeight(), window->getHeight());
   window->setInnerContainerSize({window->getWidth(), height});
   words->setPosition(0, height);
