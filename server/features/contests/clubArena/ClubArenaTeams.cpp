@@ -121,16 +121,15 @@ void ClubArenaTeams::dropPastThemes(Record& player) {
 }
 
 Value ClubArenaTeams::measure(const Strength& strength, const Value& team) {
-  int64_t sum = 0, most = 0;
-  Value figures;
+  int64_t most = 0;
+  Value figures = Value::map({{"combat", strength.getTeamCombat(team, {}, GameEnvType::kClubArena)}});
   for (const TeamRules::Member& member : TeamRules::getMembers(team)) {
     const HeroStrength* hero = strength.findHero(member.heroId);
     const int64_t combat = hero ? strength.measure(*hero, {GameEnvType::kClubArena, member.position}).combat : 0;
-    sum += combat;
     if (combat > most) figures.set("leader", member.heroId);
     most = std::max(most, combat);
   }
-  return figures.set("combat", sum);
+  return figures;
 }
 
 Value ClubArenaTeams::measureTownsman(GameServer& server, const std::string& rid) {

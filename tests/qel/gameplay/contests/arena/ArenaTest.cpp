@@ -334,6 +334,11 @@ TEST_F(ArenaTest, ASeasonSleepsPaysAndGivesWayToThreeCoursesThenTwoWaves) {
   const Value waves = ask(11301).data;
   EXPECT_EQ(waves["arena"]["teams"]["1"][0]["waves"].size(), 2u);
   EXPECT_EQ(ask(11302, Value::map({{"rival", waves["rivals"][13]["rank"]}})).resCode, GS_SUCCESS);
+  enter();
+  tapAndWait("page.topnode.btn_embattle");
+  step(1);
+  EXPECT_EQ(text("band.numbers.txt_combat"), std::to_string(system<ArenaSystem>().getArena().getCombat()))
+      << "both waves are one team";
 }
 
 TEST_F(ArenaTest, ASingleRewardForScoreOrRankIsPaidOnce) {

@@ -63,8 +63,10 @@ TEST_F(ClubArenaRoadTest, AHeroChangesThemesOnlyAfterAQuestion) {
   enter();
   takePicture("clubarena-main");
   const int mainPosition = system<DevelopSystem>().getTeamBook()->getActiveTeam()->getMemberHeroes()[0]->getBattlePos();
+  const int64_t combat = theme(0).getCombat();
   tapAndWait("main.bottom.btn_team");
   step(1);
+  EXPECT_EQ(text("band.numbers.txt_combat"), std::to_string(combat)) << "one team, one combat";
   tapAndWait("tabs.scrollview.tab_3");
   takePicture("clubarena-teams");
   // The six free ones come first.

@@ -19,7 +19,7 @@ class PeakBattleTeamMediator : public EmbattleMediator {
   void fight() override;
   void fill() override;
   void onLineUpChanged() override;
-  int64_t measureBoard(int) const override { return _totalCombat.value_or(0); }
+  int64_t measureCombat() const override { return _totalCombat.value_or(0); }
 
  private:
   struct SideInfo {

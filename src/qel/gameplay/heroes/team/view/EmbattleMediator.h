@@ -20,6 +20,8 @@ struct EmbattleSetup {
   LineUp lineUp;
   // One for each board; plain battlefields where they are missing.
   std::vector<BoardLook> looks;
+  // All boards are one team's waves; otherwise each is a team.
+  bool hasWaves = false;
   // Those in sight at first; empty: all.
   std::vector<int> shownBoards;
   // In the list's order; `describeOwnHeroes` gives the player's.
@@ -71,7 +73,8 @@ class EmbattleMediator : public QelAreaViewMediator {
   virtual void confirmPut(const std::string& /*heroId*/, Callback<void()> put) { put(); }
   // After every change, for marks and pieces of the mode's own.
   virtual void onLineUpChanged() {}
-  virtual int64_t measureBoard(int board) const;
+  // Of the boards in sight.
+  virtual int64_t measureCombat() const;
   // For a mode that asks questions of its own, and sends its teams along with the fight.
   virtual void onClickFight();
 
@@ -109,6 +112,7 @@ class EmbattleMediator : public QelAreaViewMediator {
   TeamMatrixWidget* addBoardWidget(std::string_view name, TeamMatrixWidget::Options options);
   void addRivalBoard();
   void placeBoards();
+  int64_t measureTeam(TeamRecord own) const;
   void showNumbers();
   void showSchoolBuff();
   void showHeritage();

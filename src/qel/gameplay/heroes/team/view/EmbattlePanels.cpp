@@ -107,26 +107,34 @@ void EmbattleMediator::onClickFilter(std::string_view heroType) {
   _list->updateHeroList(std::move(ids));
 }
 
-int64_t EmbattleMediator::measureBoard(int board) const {
-  TeamRecord own = _setup.lineUp.getTeam(board);
+int64_t EmbattleMediator::measureCombat() const {
+  if (_setup.hasWaves) return measureTeam(_setup.lineUp.getWaves());
+  int64_t combat = 0;
+  for (int board : _shownBoards) combat += measureTeam(_setup.lineUp.getTeam(board));
+  return combat;
+}
+
+int64_t EmbattleMediator::measureTeam(TeamRecord own) const {
   int64_t lent = 0;
-  for (const EmbattleHero& hero : _setup.heroes) {
-    if (!hero.isLent) continue;
-    for (TeamPlace place : _setup.lineUp.findHero(hero.id)) {
-      if (place.board != board) continue;
-      lent += hero.combat;
-      (place.isSeat() ? own.seats : own.waves.front()).erase(std::to_string(place.number));
+  const auto takeOutLent = [&](Value& places) {
+    const Value all = places;
+    for (const auto& [place, heroId] : all.entries()) {
+      const auto hero = std::ranges::find(_setup.heroes, heroId.text(), &EmbattleHero::id);
+      if (hero == _setup.heroes.end() || !hero->isLent) continue;
+      lent += hero->combat;
+      places.erase(place);
     }
-  }
+  };
+  std::ranges::for_each(own.waves, takeOutLent);
+  takeOutLent(own.seats);
   return lent + _heroLookups->getStrength().getTeamCombat(own.toValue(), _setup.teamType, _setup.env);
 }
 
 void EmbattleMediator::showNumbers() {
-  int64_t combat = 0;
+  const int64_t combat = measureCombat();
   int placed = 0, most = 0;
   for (int board : _shownBoards) {
     const BoardRules& rules = _setup.lineUp.getRules(board);
-    combat += measureBoard(board);
     placed += _setup.lineUp.getOnTeamCount(board);
     most += std::min(rules.maxHeroNumber, rules.battleField);
   }

@@ -41,10 +41,10 @@ bool LineUp::checkTeamFull(int board) const {
          count(board, kHardTeamTouchArea::kStool) >= rules.maxStoolNum;
 }
 
-Value LineUp::getWavesData() const {
+TeamRecord LineUp::getWaves() const {
   TeamRecord team{.seats = getSeats(getBoardCount() - 1)};
   for (int board = 0; board < getBoardCount(); ++board) team.waves.push_back(getPositions(board));
-  return team.toValue();
+  return team;
 }
 
 MoveProblem LineUp::put(const std::string& heroId, TeamPlace place) {

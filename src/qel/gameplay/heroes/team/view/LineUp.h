@@ -62,7 +62,8 @@ class LineUp {
   // One board as a team; all boards as the waves of one team.
   TeamRecord getTeam(int board) const { return {{getPositions(board)}, getSeats(board)}; }
   Value getTeamData(int board) const { return getTeam(board).toValue(); }
-  Value getWavesData() const;
+  TeamRecord getWaves() const;
+  Value getWavesData() const { return getWaves().toValue(); }
 
   // Each changes nothing when it gives a problem. Who stood at the place goes back to the list, or swaps.
   MoveProblem put(const std::string& heroId, TeamPlace place);

@@ -135,6 +135,7 @@ void TeamEmbattleMainMediator::addBoards(EmbattleSetup& setup) const {
     }
     return;
   }
+  setup.hasWaves = true;
   const TeamRecord team = TeamRecord::fromValue(teams[0]);
   for (size_t wave = 0; wave < waves.size(); ++wave) {
     setup.lineUp.addBoard(waves[wave], team.getWave(wave), team.seats);
