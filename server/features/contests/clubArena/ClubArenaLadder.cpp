@@ -188,9 +188,7 @@ void ClubArenaLadder::recountClub(const std::string& clubId) {
 void ClubArenaLadder::followScore(Record& player) {
   recountClub(Players::getClubId(player));
   if (Townsfolk::isOne(player.getId())) return;
-  const int64_t score = getScore(player.getId());
-  ClubArenaChest::setRates(player,
-                           score > 0 ? ClubArenaRules::getTimeReward(*_config, score) : ClubArenaRules::TimeReward{});
+  ClubArenaChest::setRates(player, ClubArenaRules::getPlayersTimeReward(*_config, getScore(player.getId())));
 }
 
 void ClubArenaLadder::clear() {

@@ -59,6 +59,10 @@ ClubArenaRules::TimeReward ClubArenaRules::getTimeReward(const Value& season, in
   return {base / period, getExtra(0), getExtra(1)};
 }
 
+ClubArenaRules::TimeReward ClubArenaRules::getPlayersTimeReward(const Value& season, int64_t score) {
+  return score > 0 ? getTimeReward(season, score) : TimeReward{};
+}
+
 bool ClubArenaRules::isQuickPk(Contender own, Contender rival) {
   if (own.rank > 0 && own.rank < rival.rank) return true;
   const double suppress = DataReader::getConfigValue("ClubArena_QuickBattleSuppress").asNumber(1.5);

@@ -34,8 +34,10 @@ int getStageIndex(const Value& season, int64_t score);
 // Gold, diamonds and coins.
 using TimeReward = std::array<double, 3>;
 inline constexpr std::array kTimeRewardItems{"IR_Gold", "IR_Diamond", "IR_ClubArena"};
-// Of a day.
+// Of a day, in the stage of that score.
 TimeReward getTimeReward(const Value& season, int64_t score);
+// What a player with that score gets: nothing before his first rank.
+TimeReward getPlayersTimeReward(const Value& season, int64_t score);
 
 struct Contender {
   int64_t rank = 0, combat = 0;

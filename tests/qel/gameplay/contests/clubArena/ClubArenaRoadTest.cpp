@@ -82,6 +82,13 @@ TEST_F(ClubArenaRoadTest, AHeroChangesThemesOnlyAfterAQuestion) {
   EXPECT_EQ(system<DevelopSystem>().getTeamBook()->getActiveTeam()->getMemberHeroes()[0]->getBattlePos(), mainPosition);
 }
 
+TEST_F(ClubArenaRoadTest, BeforeTheFirstRankNoRewardIsPromised) {
+  enter();
+  EXPECT_GT(arena().getSelfRewardConfig()[0], 0);
+  arena().getClubArena().syncMainInfo(Value::map({{"totalScore", 0}}));
+  EXPECT_EQ(arena().getSelfRewardConfig(), ClubArenaRules::TimeReward());
+}
+
 TEST_F(ClubArenaRoadTest, AChallengeIsReplayedAndItsRiseCelebrated) {
   // Too strong for a quick fight by their rows, and beaten all the same.
   enter();

@@ -60,7 +60,9 @@ int ClubArenaSystem::getStageIndex() {
 }
 
 ClubArenaRules::TimeReward ClubArenaSystem::getSelfRewardConfig(std::optional<int64_t> score) {
-  return ClubArenaRules::getTimeReward(getArenaSeasonOj().getConfig(), score.value_or(_clubArena.getTotalScore()));
+  const Value& season = getArenaSeasonOj().getConfig();
+  return score ? ClubArenaRules::getTimeReward(season, *score)
+               : ClubArenaRules::getPlayersTimeReward(season, _clubArena.getTotalScore());
 }
 
 std::string ClubArenaSystem::getCurClubRankReward(int64_t clubRank) {

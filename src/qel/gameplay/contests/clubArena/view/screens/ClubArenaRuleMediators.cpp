@@ -1,5 +1,6 @@
 #include "qel/gameplay/contests/clubArena/view/screens/ClubArenaRuleMediators.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/nodes/RichText.h"
@@ -112,12 +113,13 @@ void ClubArenaSelfRuleMediator::showScore(const Value& data) {
 
 void ClubArenaSelfRuleMediator::addStages() {
   addHeadline(Strings::get("ClubArena_Stages"));
+  const bool isRanked = _system->getClubArena().getTotalScore() > 0;
   int stage = 0;
   for (const Value& threshold : _system->getArenaSeasonOj().getStageNeedScore().items()) {
     Node* row = addPart("stage");
-    showRankGround(row, 0, ++stage == _system->getStageIndex());
+    showRankGround(row, 0, ++stage == _system->getStageIndex() && isRanked);
     row->child<Image>("chest")->setPicture(ClubArenaParts::getChestPicture(stage));
-    row->setText("txt_from", Strings::get("ClubArena_StageFrom", {{"score", threshold}}));
+    row->setText("txt_from", Strings::get("ClubArena_StageFrom", {{"score", std::max<int64_t>(threshold.asInt(), 1)}}));
     const ClubArenaRules::TimeReward amounts = _system->getSelfRewardConfig(threshold.asInt());
     for (size_t kind = 0; kind < amounts.size(); ++kind)
       ClubArenaParts::showTimeReward(row->child("amounts")->getChildren().at(kind).get(), amounts, kind);
