@@ -82,6 +82,13 @@ TEST_F(LadderTest, TheWayInShowsSeasonRulesAndRewardsAndTheTaskIsTaken) {
     EXPECT_EQ(topView(), view);
     pressBack();
   }
+  tap("bottom.btn_rule");
+  for (const std::string row : {"main.list.0.", "main.list.1.", "main.list.2."})
+    for (const char* condition : {"condition1", "condition2"}) {
+      const Rect line = node(row + condition).getWorldBox(), words = node(row + condition + ".text").getWorldBox();
+      EXPECT_TRUE(words.width <= line.width + 1 && words.height < 1.5f * line.height) << row << condition;
+    }
+  pressBack();
 
   const int64_t coins = count("IR_RTPK");
   tapAndWait("reward.btn_get");

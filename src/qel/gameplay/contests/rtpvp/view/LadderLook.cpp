@@ -4,9 +4,11 @@
 
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Image.h"
+#include "engine/nodes/RichText.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/roles/RoleFactory.h"
+#include "qel/assets/style/Markup.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/systems/Conditionkeeper.h"
 #include "qel/base/text/Strings.h"
@@ -38,6 +40,19 @@ void addPips(Node& picture, int count) {
 bool hasReached(const Task& task, size_t index) {
   const auto value = task.getTaskValueByIndex(index + 1);
   return value && value->currentValue >= value->targetValue;
+}
+
+std::string describeCondition(const Task& task, size_t index, int fontSize, std::string_view color) {
+  const Task::TaskValue matches = task.getTaskValueByIndex(2).value_or(Task::TaskValue());
+  return TextTemplate(Conditionkeeper::getConditionDesc(task.getCondition()[index]))
+      .stringify(Value::map(
+          {{"color1", color},
+           {"fontSize", fontSize},
+           {"gradeName", LadderLook::getTaskGrade(task).getName()},
+           {"matchProgress", std::to_string(matches.currentValue) + "/" + std::to_string(matches.targetValue)},
+           {"color", hasReached(task, index) ? "#0aea34" : color},
+           {"outline", hasReached(task, index) ? 1 : 0},
+           {"status", Strings::get(hasReached(task, 0) ? "RTPK_Reached" : "RTPK_NotReached")}}));
 }
 
 }  // namespace
@@ -112,15 +127,19 @@ LadderGrade LadderLook::getTaskGrade(const Task& task) {
   return LadderGrade(task.getCondition()[0]["factor1"][0].asInt32());
 }
 
-std::string LadderLook::describeCondition(const Task& task, size_t index, int fontSize, std::string_view color) {
-  const Task::TaskValue matches = task.getTaskValueByIndex(2).value_or(Task::TaskValue());
-  return TextTemplate(Conditionkeeper::getConditionDesc(task.getCondition()[index]))
-      .stringify(Value::map(
-          {{"color1", color},
-           {"fontSize", fontSize},
-           {"gradeName", getTaskGrade(task).getName()},
-           {"matchProgress", std::to_string(matches.currentValue) + "/" + std::to_string(matches.targetValue)},
-           {"color", hasReached(task, index) ? "#0aea34" : color},
-           {"outline", hasReached(task, index) ? 1 : 0},
-           {"status", Strings::get(hasReached(task, 0) ? "RTPK_Reached" : "RTPK_NotReached")}}));
+void LadderLook::showConditions(Node* place, std::string_view name, const Task& task, int fontSize,
+                                std::string_view color) {
+  size_t index = 0;
+  while (Node* line = place->child(std::string(name) + std::to_string(index + 1))) {
+    line->removeAllChildren();
+    if (index < task.getCondition().size()) {
+      const Ref<RichText> text = GameStyle::createRichText(describeCondition(task, index, fontSize, color));
+      text->setName("text");
+      text->setScale(std::min(1.f, line->getWidth() / text->getWidth()));
+      text->setAnchorPoint({0, 0.5f});
+      text->setPosition(0, line->getHeight() / 2);
+      line->addChild(text);
+    }
+    ++index;
+  }
 }

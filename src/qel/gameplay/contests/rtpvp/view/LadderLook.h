@@ -28,7 +28,8 @@ Value describeHero(const std::string& heroId);
 Ref<Node> createPickIcon(const std::string& heroId);
 
 LadderGrade getTaskGrade(const Task& task);
-// A line of markup for the task's condition, from 0. `color` is that of what isn't reached.
-std::string describeCondition(const Task& task, size_t index, int fontSize, std::string_view color);
+// Each of the task's conditions on a line of its own, the nodes `name`1, `name`2 and so on, which it never leaves.
+// `color` is that of what isn't reached.
+void showConditions(Node* place, std::string_view name, const Task& task, int fontSize, std::string_view color);
 
 }  // namespace LadderLook

@@ -188,8 +188,7 @@ void LadderMainMediator::setupTaskBar() {
   bar->child("reward")->setVisible(task && !isTaken);
   if (!task) return;
   bar->child("reward.btn_get")->setVisible(task->getStatus() == LadderTaskStatus::kFinishNotGet);
-  for (size_t i = 0; Node* line = bar->child("reward.Text_desc" + std::to_string(i + 1)); ++i)
-    ui::writeInto(line, i < task->getCondition().size() ? LadderLook::describeCondition(*task, i, 18, "#ffffff") : "");
+  LadderLook::showConditions(bar->child("reward"), "Text_desc", *task, 18, "#ffffff");
   fillRewardRow(*this, bar->child("reward.icons"), task->getRewards(), TextAlign::kLeft);
 }
 

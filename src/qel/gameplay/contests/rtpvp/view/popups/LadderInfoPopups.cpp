@@ -80,10 +80,7 @@ void LadderGradeRewardMediator::createCell(Node* row, const Task& task) {
   row->setText("Text_grade", grade.getName());
   row->child("taken")->setVisible(task.getStatus() == LadderTaskStatus::kGet);
   fillRewardRow(*this, row->child("reward"), task.getRewards(), TextAlign::kRight);
-  std::string lines;
-  for (size_t i = 0; i < task.getCondition().size(); ++i)
-    lines += (i > 0 ? "<br/>" : "") + LadderLook::describeCondition(task, i, 22, "#63341d");
-  ui::writeInto(row->child("conditions"), lines);
+  LadderLook::showConditions(row, "condition", task, 22, "#63341d");
 }
 
 // ---- A slow connection
