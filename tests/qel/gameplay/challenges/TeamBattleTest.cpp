@@ -7,6 +7,7 @@
 #include "server/core/Guest.h"
 #include "server/features/challenges/teamBattle/CoopTeams.h"
 #include "server/features/social/chat/ChatRooms.h"
+#include "server/player/StrengthOf.h"
 #include "server/world/Mail.h"
 #include "server/world/Townsfolk.h"
 #include "tests/qel/gameplay/challenges/ChallengeTest.h"
@@ -184,7 +185,9 @@ TEST_F(TeamBattleTest, WhoJoinsQuicklyComesToHisFriendWithAnotherHero) {
   ask(13103, against("H001"));
   const Ref<Record> team = CoopTeams::of(player());
   EXPECT_EQ(team->get("captainId"), bob.getRid());
-  EXPECT_NE(team->get({"players", rid(), "heroId"}), "H001");
+  std::vector<std::string> strongest = strengthOf(player())->getHeroIdsByCombat();
+  std::erase(strongest, "H001");
+  EXPECT_EQ(team->get({"players", rid(), "heroId"}), strongest.front());
 }
 
 TEST_F(TeamBattleTest, AfterACallTheTownLeavesFriendsTimeToCome) {
@@ -239,7 +242,11 @@ TEST_F(TeamBattleTest, ACallShowsAsACardAndTheResetEndsAllTeams) {
   EXPECT_EQ(model().getCaptainId(), bob.getRid());
   expectRefusals({{"not the captain's buff", 13105, R"({"buffIds":["Edge"]})", CoopTeams::kNotCaptain},
                   {"Bob's hero", 13104, R"({"heroId":"H001"})", CoopTeams::kHeroInTeam}});
+  open("bagView");
   server->shiftClock(86400);
+  step(20);
+  EXPECT_EQ(topView(), "bagView") << "nobody is taken out of what he does elsewhere";
+  pressBack();
   ASSERT_TRUE(playUntil([this] { return toast() == "A new day has begun: all teams have ended."; }));
   EXPECT_TRUE(isShown("view.main.rivals.1"));
   EXPECT_EQ(ask(13115, Value::map({{"teamId", "1"}, {"heroId", "H003"}})).resCode, CoopTeams::kTeamEnded);

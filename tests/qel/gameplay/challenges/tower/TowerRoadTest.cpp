@@ -138,6 +138,7 @@ TEST_F(TowerRoadTest, WhoGivesUpTheQuickClimbTwiceWalks) {
   tap("btn_cancel");
   tapAndWait("btn_sure");
   EXPECT_FALSE(system<TowerSystem>().isCanOneKeyFloorUp());
+  EXPECT_FALSE(isShown("btn_quick")) << "it would open an empty window";
   EXPECT_EQ(tower("star"), 0);
 }
 
@@ -338,7 +339,11 @@ TEST_F(TowerRoadTest, TheDaysEndSendsHimHomeAndTheRestPhaseClosesTheGate) {
   ask(11117);
   change([](TowerClimber& climber) { climber.set("oneKeyBuffs", Value::map()); });
   enterAt(15);
+  open("bagView");
   server->shiftClock(kDay);
+  step(16);
+  EXPECT_EQ(topView(), "bagView") << "nobody is taken out of what he does elsewhere";
+  pressBack();
   ASSERT_TRUE(comesTo("TowerAlertView"));
   step(16);
   tap("btn_sure");

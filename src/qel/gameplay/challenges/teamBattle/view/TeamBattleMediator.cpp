@@ -4,6 +4,7 @@
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
+#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/systems/StatisticSystem.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
@@ -52,6 +53,7 @@ void TeamBattleMediator::didFinishLaunching(ViewTransitionType transition) {
 
 void TeamBattleMediator::resumeWithData(const Value& data) {
   QelAreaViewMediator::resumeWithData(data);
+  if (_hasMissedReset) return onReset();
   if (_ticker) _ticker->updateView();
   dispatch(Event(EVT_REDPOINT_REFRESH));
 }
@@ -72,7 +74,11 @@ void TeamBattleMediator::onLeft() {
   }));
 }
 
-void TeamBattleMediator::onReset() { _teamBattleSystem->gotoMainBattleView(); }
+// Whoever has gone on from here, say into a ladder match, hears of it when he comes back.
+void TeamBattleMediator::onReset() {
+  _hasMissedReset = !getCurrentSceneMediator()->getTopViewName().starts_with("teamBattle");
+  if (!_hasMissedReset) _teamBattleSystem->gotoMainBattleView();
+}
 
 void TeamBattleMediator::onClickCollect() {
   dispatch(ViewEvent(EVT_PUSH_VIEW, "teamBattleCollectView"));

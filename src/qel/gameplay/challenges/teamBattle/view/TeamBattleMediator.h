@@ -29,4 +29,5 @@ class TeamBattleMediator : public QelAreaViewMediator {
   Inject<TeamBattleSystem> _teamBattleSystem{this};
   Value _data;
   HomeChatMessageWidget* _ticker = nullptr;
+  bool _hasMissedReset = false;
 };

@@ -6,6 +6,7 @@
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
+#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/systems/StatisticSystem.h"
 #include "qel/base/text/Strings.h"
@@ -73,7 +74,8 @@ void TowerMainMediator::didFinishLaunching(ViewTransitionType transition) {
 // Who leaves the closed gate leaves the tower.
 void TowerMainMediator::resumeWithData(const Value& data) {
   QelAreaViewMediator::resumeWithData(data);
-  if (!_shaft) onClickBack();
+  if (!_shaft) return onClickBack();
+  if (_hasMissedReset) onDailyReset();
 }
 
 void TowerMainMediator::mapButtons() {
@@ -212,7 +214,10 @@ void TowerMainMediator::onClickOneKey() {
 void TowerMainMediator::offerOneKey() {
   const auto onGiveUp = [this](bool isSure) {
     if (!isSure) return _towerSystem->requestOneKeyFloorUp();
-    _towerSystem->requestSkipOneKeyFloorUp(bind(&TowerMainMediator::presentNewPhase));
+    _towerSystem->requestSkipOneKeyFloorUp(whileAlive([this] {
+      refreshView();
+      presentNewPhase();
+    }));
   };
   const int floor = _towerSystem->getTowerModel()->getOneKeyFloor();
   showAlert("Tower_Text60", Strings::get("Tower_Text59", {{"floor", floor}}), true, [=, this](bool isWanted) {
@@ -301,7 +306,10 @@ void TowerMainMediator::onFigureChanged() {
   if (TowerFloorCellWidget* floor = _shaft->getCurrentFloor()) floor->updateMyRole();
 }
 
+// Whoever has gone on from here, say into a ladder match, hears of it when he comes back.
 void TowerMainMediator::onDailyReset() {
+  _hasMissedReset = !getCurrentSceneMediator()->getTopViewName().starts_with("Tower");
+  if (_hasMissedReset) return;
   if (std::exchange(_hasShownReset, true)) return;
   showAlert("Tower_Text48", Strings::get("Tower_Text47"), false, [this](bool) {
     dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", Value::map({{"replaceIndex", 1}}),

@@ -70,5 +70,5 @@ class TowerMainMediator : public QelAreaViewMediator {
   // Null in the rest phase.
   TowerShaftWidget* _shaft = nullptr;
   int64_t _resetAt = 0;
-  bool _hasShowOneKey = false, _hasShownReset = false;
+  bool _hasShowOneKey = false, _hasShownReset = false, _hasMissedReset = false;
 };
