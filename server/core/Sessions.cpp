@@ -4,6 +4,7 @@
 
 #include "foundation/Cipher.h"
 #include "foundation/Digest.h"
+#include "qel/rules/ServerProtocol.h"
 #include "qel/rules/ServerState.h"
 #include "server/core/Accounts.h"
 #include "server/core/Call.h"
@@ -85,10 +86,17 @@ Ref<Session> Sessions::begin(const std::string& uid, const std::string& id) {
 }
 
 Ref<Session> Sessions::resume(const std::string& uid, const std::string& id) {
-  if (Session* known = findByAccount(uid)) return known->id == id ? known : nullptr;
+  const auto requireLatest = [&](const std::string& latest) {
+    Parameters::require(latest == id, ServerProtocol::kLoggedInElsewhere);
+  };
+  if (Session* known = findByAccount(uid)) {
+    requireLatest(known->id);
+    return known;
+  }
   // This server was started anew.
   const Ref<Record> kept = _store.find("session", uid);
-  if (!kept || (*kept)["id"].asText() != id) return {};
+  if (!kept) return {};
+  requireLatest((*kept)["id"].asText());
   // He is in already, so it may be full.
   const int closed = Accounts::checkServerOf((*kept)["rid"].asText());
   Parameters::require(closed != kServerInMaintenance, closed);

@@ -247,7 +247,7 @@ TEST_F(ServerRoadTest, TheNewestLoginOfAnAccountCounts) {
   pass(3);
   EXPECT_TRUE(other->isConnected());
   EXPECT_FALSE(agent()->isConnected());
-  EXPECT_THAT(heard, Contains(R"(EVT_CONNECTION_BROKEN{"text":"Please log in again."})"));
+  EXPECT_THAT(heard, Contains(R"(EVT_CONNECTION_BROKEN{"text":"Your account has logged in somewhere else."})"));
 }
 
 TEST_F(ServerRoadTest, WhoeverCantConnectHearsOfItOnce) {

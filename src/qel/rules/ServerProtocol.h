@@ -14,6 +14,8 @@ namespace ServerProtocol {
 // the pushes after it. Answered with {time, utcOffset}: the heartbeat's, and by how many seconds the server's days are
 // ahead of UTC's, UTC+8 where it says nothing.
 inline constexpr int kLogin = 1;
+// Refuses to go on with a session that a later login of the same account has ended.
+inline constexpr int kLoggedInElsewhere = 900011;
 // Answered with {time}, the server's time in milliseconds.
 inline constexpr int kHeartbeat = 2;
 
