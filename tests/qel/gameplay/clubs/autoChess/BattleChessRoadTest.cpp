@@ -130,7 +130,8 @@ TEST_F(BattleChessRoadTest, AMatchIsPlayedOverARestartToItsRewards) {
   EXPECT_EQ(text("player2.txt_standing"), "Away");
 
   dispatch(Event(EVT_RTPVP_CONN_ERROR));
-  step(1);
+  ASSERT_TRUE(awaitView("alertView"));
+  EXPECT_THAT(screen(), testing::HasSubstr("The computer plays for you"));
   tapAndWait("main.btn_sure");
   EXPECT_EQ(text("main.btn_match"), "Back to the match");
   tapAndWait("main.btn_match");
@@ -211,6 +212,7 @@ TEST_F(BattleChessRoadTest, NobodyIsLeftWaiting) {
   dispatch(Event(EVT_BATTLE_CHESS_MATCH_SUCC,
                  Value::map({{"ip", "127.0.0.1"}, {"port", server->getBattleServer().getPort()}, {"roomId", "gone"}})));
   ASSERT_TRUE(awaitView("alertView"));
+  EXPECT_THAT(screen(), testing::HasSubstr("That match no longer runs"));
   tapAndWait("main.btn_sure");
   EXPECT_EQ(topView(), "BattleChessPvpMainView");
 }

@@ -7,8 +7,10 @@
 #include "foundation/Format.h"
 #include "foundation/JuxLogger.h"
 #include "foundation/TimeUtil.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/style/Colors.h"
 #include "qel/base/server/GameServerAgent.h"
+#include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/clubs/battleChessPvp/BattleChessPvpEvents.h"
 #include "qel/gameplay/clubs/battleChessPvp/controller/BattleChessRTPVPController.h"
@@ -117,6 +119,15 @@ void BattleChessPvpSystem::finishMatch(const Response& response) {
     JuxLogger::info("rtpvp", "battle chess finished: {}", data);
     _controller->disconnect();
   });
+}
+
+// The computer plays for him while there is a match. A server that was started anew has none.
+void BattleChessPvpSystem::tellOfLostConnection() {
+  _service->requestMatchingHeartbeat(
+      {}, true, onSuccess([this](const Value& data) {
+        const char* text = data["matchInfo"] ? "AutoChessPVP_ConnectFailed" : "AutoChessPVP_MatchGone";
+        ui::ask(*this, {.title = "AutoChessPVP_Title", .content = Strings::get(text), .cancel = ""}, {});
+      }));
 }
 
 void BattleChessPvpSystem::requestGold() { _controller->addGold(); }

@@ -49,6 +49,9 @@ class BattleChessPvpSystem : public Actor {
   void requestPurchaseSeasonChess(ResponseCallback callback = {});
   void requestGetLastMatchInfo(ResponseCallback callback = {});
 
+  // Also whether the match still runs.
+  void tellOfLostConnection();
+
   // For the developer console, in a running match.
   void requestGold();
   void requesCard(std::string_view chessId);

@@ -36,8 +36,3 @@ void BattleChessLooks::showHead(Node* holder, const Value& info, float scale) {
           IconFactory::createPlayerIcon(Value::map({{"id", info["headImg"]}, {"frameId", info["headFrame"]}})))
     ui::putInto(holder, head, scale);
 }
-
-void BattleChessLooks::tellOfLostConnection(Injectable& screen) {
-  ui::ask(screen, {.title = "AutoChessPVP_Title", .content = Strings::get("AutoChessPVP_ConnectFailed"), .cancel = ""},
-          {});
-}

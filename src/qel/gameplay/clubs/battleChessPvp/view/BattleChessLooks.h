@@ -2,8 +2,6 @@
 
 #include "qel/assets/roles/AutoChessCard.h"
 
-class Injectable;
-
 // What the screens of battle chess share.
 namespace BattleChessLooks {
 
@@ -16,7 +14,5 @@ std::string getGradeName(const Value& gradeId);
 // Of a match's `infos`; nothing for a stranger.
 const Value& findInfo(const Value& infos, std::string_view rid);
 void showHead(Node* holder, const Value& info, float scale);
-
-void tellOfLostConnection(Injectable& screen);
 
 }  // namespace BattleChessLooks

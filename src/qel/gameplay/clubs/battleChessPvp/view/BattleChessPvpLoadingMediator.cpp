@@ -124,6 +124,6 @@ void BattleChessPvpLoadingMediator::enterMatch() {
 
 void BattleChessPvpLoadingMediator::giveUp() {
   if (isClosing()) return;
-  BattleChessLooks::tellOfLostConnection(*this);
+  _pvpSystem->tellOfLostConnection();
   close();
 }

@@ -204,7 +204,7 @@ void BattleChessPvpFightMediator::onFinished(const Event& event) {
 
 void BattleChessPvpFightMediator::onConnectionLost() {
   if (getTable().phase == BattleChessPhase::kOver) return;
-  BattleChessLooks::tellOfLostConnection(*this);
+  _pvpSystem->tellOfLostConnection();
   dismiss();
 }
 
