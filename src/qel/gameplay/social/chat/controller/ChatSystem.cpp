@@ -216,6 +216,10 @@ void ChatSystem::showDateToast() {
   dispatch(DateBattleToastEvent(_toast.get()));
 }
 
+void ChatSystem::keepDateToastRightOf(float windowX) {
+  if (_toast && _toast->getView() && _toast->getView()->getParent()) _toast->keepRightOf(windowX);
+}
+
 // The toast went with the last scene, and the challenge still waits.
 void ChatSystem::onSceneEntered() {
   if (_chat.getDateBattle()->isWaiting() && DateBattleToastWidget::getSecondsLeft(*_chat.getDateBattle()) > 0)

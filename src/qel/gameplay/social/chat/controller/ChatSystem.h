@@ -42,6 +42,8 @@ class ChatSystem : public Actor {
   void requestSendRedPocket(std::string_view itemId);
   void requestOpenRedPocket(int64_t messageId);
 
+  // The player's own challenge leaves this much of the upper edge free, from the left.
+  void keepDateToastRightOf(float windowX);
   // While the challenge waits, a toast counts down and no other battle can begin.
   void requestDateBattle(Callback<void()> onPosted = {});
   void requestCancelDate(int64_t messageId);

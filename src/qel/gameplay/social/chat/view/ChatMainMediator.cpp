@@ -42,6 +42,16 @@ void ChatMainMediator::onRegister() {
   mapEventListener(EVT_CHAT_DATEBATTLE_ACCEPTED, &ChatMainMediator::onClickClose);
 }
 
+void ChatMainMediator::adjustLayout(const LayoutFrame& frame) {
+  QelPopupViewMediator::adjustLayout(frame);
+  _chatSystem->keepDateToastRightOf(child("main.btn_close")->getWorldBox().right());
+}
+
+void ChatMainMediator::onRemove() {
+  _chatSystem->keepDateToastRightOf(0);
+  QelPopupViewMediator::onRemove();
+}
+
 void ChatMainMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   _pane = bindWidget<ChatPaneWidget>("main.pane");

@@ -13,7 +13,9 @@ class SystemKeeper;
 class ChatMainMediator : public QelPopupViewMediator {
  public:
   void onRegister() override;
+  void adjustLayout(const LayoutFrame& frame) override;
   void enterWithData(const Value& data) override;
+  void onRemove() override;
 
  private:
   void buildTabs(int firstTab);

@@ -1,6 +1,9 @@
 #include "qel/gameplay/social/chat/view/DateBattleToastWidget.h"
 
+#include <algorithm>
+
 #include "engine/anim/Clip.h"
+#include "engine/stage/Stage.h"
 #include "engine/widgets/Layouts.h"
 #include "foundation/TimeUtil.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
@@ -37,6 +40,12 @@ void DateBattleToastWidget::userInject() {
 int64_t DateBattleToastWidget::getSecondsLeft(const DateBattle& dates) {
   const int64_t waited = GameServerAgent::remoteTimestamp() - dates.getDateSendTime();
   return std::max<int64_t>(ConfigReader::getConfigValue("DateBattle_WaitTime").asInt() - waited, 0);
+}
+
+void DateBattleToastWidget::keepRightOf(float windowX) {
+  const float halfWidth = getView()->getWidth() / 2,
+              x = std::max(Stage::getWindowSize().width / 2, windowX + halfWidth);
+  getView()->setPosition(getView()->getParent()->convertToNodeSpace({x, 0}).x, getView()->getPosition().y);
 }
 
 void DateBattleToastWidget::tick() {

@@ -15,6 +15,8 @@ class DateBattleToastWidget : public BaseWidget {
   // Until the player's own challenge runs out.
   static int64_t getSecondsLeft(const DateBattle& dates);
 
+  // It hangs in the middle of the upper edge, or further right to leave this much of it free.
+  void keepRightOf(float windowX);
   // Nobody came: says so and closes.
   void runOut();
 
