@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr int kRoomPush = 7322, kStartOperation = 41615, kReadyOperation = 41616;
+constexpr int kRoomPush = 7322, kDeclinedPush = 7324, kStartOperation = 41615, kReadyOperation = 41616;
 constexpr int64_t kLongestRoomSilence = 30, kInvitationSeconds = 20, kTownsmanThinks = 2;
 // A little longer than the games try.
 constexpr int64_t kEnteringMs = 12000;
@@ -111,6 +111,20 @@ bool FriendRoom::takeInvitation(const std::string& rid) {
   return invitedAt && _server->now() - invitedAt.asInt() <= kInvitationSeconds;
 }
 
+void FriendRoom::tellDeclined(bool isUnanswered) const {
+  _server->push(getHostId(), kDeclinedPush, Value::map({{"isUnanswered", isUnanswered}}));
+}
+
+// Who was invited may be in a fight, or gone. The host hears that he needn't wait.
+void FriendRoom::dropOldInvitations() {
+  const Value invitedAt = get("invitedAt");
+  for (const auto& [rid, time] : invitedAt.entries()) {
+    if (_server->now() - time.asInt() <= kInvitationSeconds) continue;
+    findFriendRooms(*_server)->erase({_id, "invitedAt", rid});
+    if (!get("guest")) tellDeclined(true);
+  }
+}
+
 void FriendRoom::seat(const std::string& guestId) {
   Parameters::require(!get("guest"), kSeatTaken);
   set("guest", guestId);
@@ -160,6 +174,7 @@ void FriendRoom::watch() {
     if (rid.empty() || (Townsfolk::isOne(rid) && get("guest"))) continue;
     if (_server->now() - get("heardAt")[rid].asInt() >= kLongestRoomSilence) return leave(rid);
   }
+  dropOldInvitations();
   noteAbsence();
 }
 

@@ -42,6 +42,7 @@ class FriendRoom {
   // He is still there; townsfolk take that as their cue.
   void hear(const std::string& rid);
   void noteInvitation(const std::string& rid);
+  void tellDeclined(bool isUnanswered) const;
   // Whether he was invited a moment ago. It counts once.
   bool takeInvitation(const std::string& rid);
 
@@ -62,6 +63,7 @@ class FriendRoom {
   void noteAbsence();
   void close();
   void watch();
+  void dropOldInvitations();
   void onBattleEnd(const std::string& winner, bool hadGathered);
 
   GameServer* _server;

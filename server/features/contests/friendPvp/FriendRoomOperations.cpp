@@ -16,7 +16,7 @@ namespace {
 
 enum InviteCode { kNotInvitable = 51630, kHeIsOffline, kHeIsBusy, kHeIsTooNew, kInvitationOver };
 
-constexpr int kInvitationPush = 7323, kDeclinedPush = 7324;
+constexpr int kInvitationPush = 7323;
 constexpr int kOpenOperation = 41610, kInviteOperation = 41613, kAnswerOperation = 41614;
 constexpr size_t kStandInFriends = 5;
 constexpr int64_t kMostRowsAtOnce = 50, kTownsmanAnswers = 2, kTownsmanInvitesBack = 5;
@@ -109,13 +109,21 @@ std::vector<std::string> listClubMates(const Record& player) {
 
 bool isThere(GameServer& server, const std::string& rid) { return Townsfolk::isOne(rid) || server.isOnline(rid); }
 
+// People before townsfolk, who are always there.
+void sortByPresence(GameServer& server, std::vector<std::string>& rids) {
+  std::ranges::stable_sort(rids, {}, [&](const std::string& rid) {
+    return Townsfolk::isOne(rid) ? 1 : server.isOnline(rid) ? 0 : 2;
+  });
+}
+
 Value listInvitable(Call& call) {
   const std::string type = call.text("type");
   call.require(type == "friend" || type == "club");
   const int64_t first = call.integer("start", 1, 10000);
   const int64_t last = std::min(call.integer("end", first, 10000), first + kMostRowsAtOnce - 1);
   std::vector<std::string> rids = type == "club" ? listClubMates(call.player) : listFriendsToInvite(call.player);
-  const auto offline = std::ranges::stable_partition(rids, [&](const auto& rid) { return isThere(call.server, rid); });
+  sortByPresence(call.server, rids);
+  const auto online = std::ranges::count_if(rids, [&](const auto& rid) { return isThere(call.server, rid); });
   Value rows = Value::list();
   for (int64_t row = first; row <= std::min<int64_t>(last, std::ssize(rids)); ++row) {
     const std::string& rid = rids[static_cast<size_t>(row - 1)];
@@ -124,7 +132,7 @@ Value listInvitable(Call& call) {
                  .set("playerState", FriendRoom::isBusy(call.server, rid) ? 0 : 1)
                  .set("grade", Ladder::getGrade(call.server, rid)));
   }
-  return Value::map({{"list", rows}, {"total", rids.size()}, {"online", rids.size() - offline.size()}});
+  return Value::map({{"list", rows}, {"total", rids.size()}, {"online", online}});
 }
 
 bool mayInvite(const Record& host, const std::string& rid) {
@@ -174,7 +182,7 @@ Value answerInvitation(Call& call) {
   auto room = FriendRoom::find(call.server, call.text("roomId"));
   const bool isInvited = room && room->takeInvitation(call.player.getId());
   if (!call["accept"].isOn()) {
-    if (isInvited) call.server.push(room->getHostId(), kDeclinedPush);
+    if (isInvited) room->tellDeclined(false);
     return {};
   }
   call.require(isInvited, kInvitationOver);

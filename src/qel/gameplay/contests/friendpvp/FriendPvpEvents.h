@@ -7,5 +7,6 @@ DEFINE_EVENT(EVT_FRIENDPVP_KICKOUT);     // the player is out of it
 // One of these two follows each start.
 DEFINE_EVENT(EVT_FRIENDPVP_ENTERBATTLE);
 DEFINE_EVENT(EVT_FRIENDPVP_ENTERBATTLE_FAIL);
-DEFINE_EVENT(EVT_FRIENDPVP_INVITELIST_SUCC);    // a page of players is in the model
-DEFINE_EVENT(EVT_FRIENDPVP_RECEIVEINVITATION);  // {`roomId`, `nickname`, `headImg`, `headFrame`, `level`, `grade`}
+DEFINE_EVENT(EVT_FRIENDPVP_INVITELIST_SUCC);  // a page of players is in the model
+DEFINE_EVENT(
+    EVT_FRIENDPVP_RECEIVEINVITATION);  // {`roomId`, `nickname`, `headImg`, `headFrame`, `level`, `grade`, `endsAt`}

@@ -37,7 +37,7 @@ class FriendPvpSystem : public Actor {
   void requestInviteFriend(const std::string& rid, Callback<void()> stay = {});
   // Rid to the server's second at which this game last invited him.
   std::map<std::string, int64_t>& getInviteTimeMap() { return _inviteTimeMap; }
-  // Shows it, unless another is open or the player is in a room, a match or a guide.
+  // Shows it until its `endsAt`, unless another is open or the player is in a room, a match or a guide.
   void checkInvitePop(const Value& invitation);
   void answerInvitation(const Value& invitation, bool accepts);
 
@@ -81,7 +81,8 @@ class FriendPvpSystem : public Actor {
   bool takeRoomData(const Value& data);
   void onRoomPush(const Value& data);
   void onRoomTold(const Value& data);
-  void onInvitation(const Value& invitation);
+  void onInvitation(Value invitation);
+  bool mayBeInvited() const;
   void onDateAccepted(const Event& event);
   void switchTo(std::string_view viewName, Value data);
   void comeBack(const Value& missed);

@@ -278,11 +278,16 @@ void FriendPvpMediator::switchToEntrance() {
 // Who waits for a guest may be one himself.
 void FriendPvpMediator::onInvited(const Event& event) { _friendPvpSystem->checkInvitePop(event.getData()); }
 
-void FriendPvpMediator::onKickOutCallback() {
-  if (_parent) return _parent->updateTab();
+void FriendPvpMediator::onKickOutCallback(const Event& event) {
   if (isDateBattle()) return _friendPvpSystem->gotoHomeView(Strings::get("DateBattle_CanceledTip"));
-  switchToEntrance();
-  dismiss();
+  if (_parent) {
+    _parent->updateTab();
+  } else {
+    switchToEntrance();
+    dismiss();
+  }
+  ui::toast(*_friendPvpSystem,
+            event.getData() == FriendPvpState::kHostKickOut ? "FriendPvp_PutOut" : "FriendPvp_RoomClosed");
 }
 
 // ---- The list of players to invite

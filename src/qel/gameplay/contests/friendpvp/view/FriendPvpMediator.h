@@ -64,7 +64,7 @@ class FriendPvpMediator : public RTPVPMediator {
   void onClickPlayer(const std::string& rid);
   void onClickBack();
   void onInvited(const Event& event);
-  void onKickOutCallback();
+  void onKickOutCallback(const Event& event);
 
   void onEnterBattleCallback();
   void onEnterBattleFailCallback();

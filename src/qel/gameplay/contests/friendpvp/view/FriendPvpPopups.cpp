@@ -5,6 +5,7 @@
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/scene/SceneNames.h"
+#include "qel/base/server/GameServerAgent.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/contests/friendpvp/controller/FriendPvpSystem.h"
 #include "qel/gameplay/contests/rtpvp/model/LadderGrade.h"
@@ -32,7 +33,8 @@ void FriendPvpInviteMediator::enterWithData(const Value& invitation) {
   bindWidget<TwoLevelMainButton>("main.btn_accept", {.text = Strings::get("DateBattle_Accept"), .onClick = [this] {
                                                        close(Value::map({{"accept", true}}));
                                                      }});
-  _secondsLeft = FriendPvpSystem::kInvitationSeconds;
+  const int64_t now = GameServerAgent::remoteTimestamp();
+  _secondsLeft = static_cast<int>(invitation["endsAt"].asInt(now + FriendPvpSystem::kInvitationSeconds) - now);
   tick();
   getView()->schedule(whileAlive([this](float) { tick(); }), 1);
 }
