@@ -4,6 +4,7 @@
 
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
+#include "foundation/TimeUtil.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/rows/RewardRow.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
@@ -12,7 +13,6 @@
 #include "qel/gameplay/challenges/tower/TowerEvents.h"
 #include "qel/gameplay/challenges/tower/controller/TowerSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
-#include "qel/utils/ShownDate.h"
 
 void TowerAchievementMediator::enterWithData(const Value& data) {
   TowerScreen::enterWithData(data);
@@ -65,7 +65,8 @@ void TowerAchievementMediator::fillCard(Node* cell, int index) {
   cell->child<Bar>("process_panel.bar")->setPercent(target > 0 ? 100.f * float(count) / float(target) : 0);
   cell->child("finish_panel")->setVisible(isTaken);
   cell->setText("finish_panel.text_date",
-                Strings::get("Tower_AcievenmentDataTitle_Text1", {{"date", describeDate(record.getCompleteTime())}}));
+                Strings::get("Tower_AcievenmentDataTitle_Text1",
+                             {{"date", TimeUtil::localDate("%Y.%m.%d ", record.getCompleteTime())}}));
   for (const char* name : {"bottompanel", "reward_panel"}) cell->child(name)->setVisible(!isTaken && hasReward);
   fillRewardRow(*this, cell->child("reward_panel"), record.getRewards());
   cell->child("btn_get")->setVisible(record.canClaim() && hasReward);
