@@ -22,7 +22,6 @@
 #include "qel/gameplay/campaign/stage/view/result/NewStageLoseMediator.h"
 #include "qel/gameplay/campaign/stage/view/result/StageRecordResultMediator.h"
 #include "qel/gameplay/campaign/stage/view/result/StageWinMediator.h"
-#include "qel/gameplay/player/reset/ResetId.h"
 #include "vosk/ModuleRecord.h"
 
 extern const ModuleRecord kStageModule =
@@ -31,8 +30,6 @@ extern const ModuleRecord kStageModule =
         .singletons<HeroPresents, MapNews, StageBattles, StageBoxes, SurprisePointSystem>()
         .playerParts<SurprisePointSystem>({"player.globalEggs.customEgg.continueDiamondInfos"})
         .playerParts<StageSystem>({"player.stagePresenInfo", "player.stages"})
-        .resets<StageSystem>(
-            {ResetId::kEliteStageCostTimes, ResetId::kEliteStageFreeTimes, ResetId::kStageAdventureSchoolReset})
         .startsAfterLogin<StageSystem>()
         .inTurn(LoginTurn::kStage)
         .classes<StageService>()

@@ -21,7 +21,6 @@
 #include "qel/gameplay/clubs/club/view/training/ClubPracticeOtherSpeedMediator.h"
 #include "qel/gameplay/clubs/club/view/training/ClubPracticePopups.h"
 #include "qel/gameplay/events/activity/model/ActivityModel.h"
-#include "qel/gameplay/player/reset/ResetId.h"
 #include "vosk/ModuleRecord.h"
 
 const ActivityKind<ClubBonusActivity, ClubBonusActivityMediator> kClubBonusKind("CLUBBONUS");
@@ -32,7 +31,6 @@ extern const ModuleRecord kClubModule =
         .singletons<Club>()
         .playerParts<ClubSystem>({"player.playerClub"})
         .loginParts<ClubSystem>({"extra.hasClubApply"})
-        .resets<ClubSystem>({ResetId::kClubDonationReset, ResetId::kClubTrain})
         .pushes<ClubSystem>()
         .startsAfterLogin<ClubSystem>("Club_System")
         .inTurn(LoginTurn::kClub)

@@ -11,7 +11,7 @@ extern const ModuleRecord kClubBossModule =
     module("clubBoss")
         .started<ClubBossSystem>()
         .loginParts<ClubBossSystem>({"extra.clubBoss"})
-        .resets<ClubBossSystem>({ResetId::kclubBossDailyReset, ResetId::kclubBossWeekReset})
+        .resets<ClubBossSystem>({ResetId::kclubBossDailyReset})
         .pushes<ClubBossSystem>()
         .view<ClubBossMediator>("ClubBossView", "asset/ui/clubBoss/main.csb")
         .view<ClubBossPointDetailMediator>("ClubBossPointDetailView", "asset/ui/clubBoss/point.csb")

@@ -25,7 +25,6 @@
 #include "qel/gameplay/heroes/artifact/view/tour/ArtifactTourMediator.h"
 #include "qel/gameplay/heroes/artifact/view/tour/ArtifactTourPowerUpMediator.h"
 #include "qel/gameplay/heroes/artifact/view/tour/ArtifactTourResultMediator.h"
-#include "qel/gameplay/player/reset/ResetId.h"
 #include "vosk/ModuleRecord.h"
 
 extern const ModuleRecord kArtifactModule =
@@ -33,7 +32,6 @@ extern const ModuleRecord kArtifactModule =
         .singletons<ArtifactList, ArtifactSystem>()
         .playerParts<ArtifactSystem>({"player"})
         .deletedParts<ArtifactSystem>({"player.develop.nursery"})
-        .resets<ArtifactSystem>({ResetId::kArtifactKidPower})
         .pushes<ArtifactSystem>()
         .startsAfterLogin<ArtifactSystem>("Artifact_System")
         .view<ArtifactEntranceMediator>("artifactView", "asset/ui/artifact/entrance.csb")

@@ -1,4 +1,3 @@
-#include "qel/gameplay/player/reset/ResetId.h"
 #include "qel/gameplay/social/rank/controller/RankSystem.h"
 #include "qel/gameplay/social/rank/service/RankService.h"
 #include "qel/gameplay/social/rank/view/RankMainMediator.h"
@@ -11,7 +10,6 @@ extern const ModuleRecord kRankModule =
         .singletons<RankSystem>()
         .playerParts<RankSystem>({"player.playerWorship", "player.rankRewards"})
         .loginParts<RankSystem>({"extra.rankWorships", "extra.reachedRankGoals"})
-        .resets<RankSystem>({ResetId::kWorship})
         .classes<RankService>()
         .view<RankMainMediator>("RankMainView", "asset/ui/rank/main.csb")
         .linked("Rank_Main")

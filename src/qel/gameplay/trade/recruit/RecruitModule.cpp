@@ -1,5 +1,4 @@
 #include "qel/gameplay/events/activity/model/ActivityModel.h"
-#include "qel/gameplay/player/reset/ResetId.h"
 #include "qel/gameplay/trade/recruit/controller/RecruitSystem.h"
 #include "qel/gameplay/trade/recruit/service/RecruitService.h"
 #include "qel/gameplay/trade/recruit/view/pages/HeroBoxActivityMediator.h"
@@ -33,10 +32,6 @@ extern const ModuleRecord kRecruitModule =
     module("recruit")
         .singletons<RecruitSystem>()
         .playerParts<RecruitSystem>({"player.drawInfo"})
-        .resets<RecruitSystem>({ResetId::kRecruitGoldFree, ResetId::kRecruitDiamondFree,
-                                ResetId::kRecruitDiamondDailyFree, ResetId::kRecruitEquipFree,
-                                ResetId::kRecruitDiamondOff, ResetId::kRecruitEquipOff, ResetId::kRecruitEquipDailyFree,
-                                ResetId::kRecruitDiamondTimes, ResetId::kSignetDrawFree, ResetId::kSignetDrawSale})
         .classes<RecruitService>()
         .view<RecruitHeroMainMediator>("recruitHeroView", "asset/ui/recruit/main.csb")
         .linked(DrawRules::kHeroes)

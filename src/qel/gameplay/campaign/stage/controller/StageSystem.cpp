@@ -19,7 +19,6 @@
 #include "qel/gameplay/campaign/stage/model/MainStage.h"
 #include "qel/gameplay/campaign/stage/service/StageService.h"
 #include "qel/gameplay/player/develop/model/Player.h"
-#include "qel/gameplay/player/reset/ResetId.h"
 #include "qel/utils/links/UrlEntryManage.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Injector.h"
@@ -66,10 +65,6 @@ void StageSystem::syncStages(const Value& stages) {
 }
 
 void StageSystem::startAfterLogin() { _mapNews->checkMapAnimData(); }
-
-void StageSystem::doReset(std::string_view resetId, const Value&, const Value&) {
-  if (resetId != ResetId::kStageAdventureSchoolReset) static_cast<EliteStage&>(*getStage(StageType::kElite)).beginDay();
-}
 
 // ---- lookups
 

@@ -59,7 +59,6 @@ class StageSystem : public Actor, public EntryKeeper {
 
   void syncLogin(std::string_view part, const Value& data) override;
   void syncDiff(std::string_view part, const Value& data) override;
-  void doReset(std::string_view resetId, const Value& value, const Value& data) override;
   void startAfterLogin() override;
 
  protected:

@@ -18,11 +18,6 @@ class EliteStage : public BaseStage {
     BaseStage::sync(data);
   }
 
-  void beginDay() {
-    for (const Ref<BaseStageMap>& map : getMaps())
-      for (const Ref<BaseStagePoint>& point : map->getPoints()) static_cast<EliteStagePoint&>(*point).setWinsToday(0);
-  }
-
   std::string getStageName() const override { return Strings::get("Stage_EliteTitle"); }
   std::string getMapCsbName() const override { return "asset/ui/EliteStagePage.csb"; }
   std::string_view getTeamType() const override { return TeamType::kElite; }

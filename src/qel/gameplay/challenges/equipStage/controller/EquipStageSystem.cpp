@@ -196,7 +196,6 @@ void EquipStageSystem::describeEntry(std::string_view, EntryState& state) {
   state.status = Strings::get("Challenge_TimesLeft", {{"left", getLeftTimes()}});
 }
 
-void EquipStageSystem::doReset(std::string_view, const Value& value, const Value&) {
-  resetLeftTimes(value.asInt());
+void EquipStageSystem::doReset(std::string_view, const Value&, const Value&) {
   dispatch(Event(EVT_EQUIPSTAGE_TIMES_CHANGE));
 }

@@ -21,7 +21,6 @@ class EquipStageSystem : public Actor, public EntryKeeper {
   void synchronize(const Value& data);
 
   int64_t getLeftTimes() const { return _challengeTime.value_or(2); }
-  void resetLeftTimes(int64_t value) { _challengeTime = value; }
   bool hasChallengeTimes() const { return getLeftTimes() > 0; }
   int64_t getMaxChallengeTimes() const;
   int64_t getBoughtTimes() const { return _boughtTimes; }

@@ -11,7 +11,6 @@
 #include "qel/gameplay/clubs/club/service/ClubService.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
-#include "qel/gameplay/player/reset/ResetId.h"
 #include "qel/utils/links/UrlEntryManage.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "story/StoryDirector.h"
@@ -61,11 +60,6 @@ void ClubSystem::describeEntry(std::string_view entryId, EntryState& state) {
   // What the houses hold is for members.
   if (entryId == "club" && !getHasJoinClub()) state.hasRedPoint = false;
   if (isAsked && (entryId == "club" || entryId == "hall")) state.mark = "!";
-}
-
-void ClubSystem::doReset(std::string_view resetId, const Value&, const Value&) {
-  if (resetId == ResetId::kClubDonationReset) getClub()->setCurDonateCount(getMaxDonateCount());
-  if (resetId == ResetId::kClubTrain) getClub()->getClubPractice().setDailyGiveTimes(0);
 }
 
 void ClubSystem::syncLogin(std::string_view part, const Value& data) {

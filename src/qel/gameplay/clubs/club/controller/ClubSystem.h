@@ -113,7 +113,6 @@ class ClubSystem : public Actor, public EntryKeeper {
 
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
   void describeEntry(std::string_view entryId, EntryState& state) override;
-  void doReset(std::string_view resetId, const Value& value, const Value& data) override;
   void syncLogin(std::string_view part, const Value& data) override;
   void syncDiff(std::string_view part, const Value& data) override;
   void startAfterLogin() override;

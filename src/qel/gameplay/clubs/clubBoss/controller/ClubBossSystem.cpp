@@ -13,7 +13,6 @@
 #include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/lobby/guide/controller/GuideSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
-#include "qel/gameplay/player/reset/ResetId.h"
 #include "qel/rules/club/ClubBossRules.h"
 #include "qel/utils/toast/ToastEvent.h"
 
@@ -158,13 +157,8 @@ void ClubBossSystem::refreshCurHpPct(std::string_view pointId, int64_t hpPct) {
   dispatch(Event(EVT_CLUBBOSS_GETDATA_SUCC, Value::map({{"typeStr", "hp"}})));
 }
 
-void ClubBossSystem::doReset(std::string_view resetId, const Value&, const Value&) {
-  if (resetId != ResetId::kclubBossDailyReset && resetId != ResetId::kclubBossWeekReset) return;
-  _clubBoss.setJoinHeros({});
-  _clubBoss.setDailyCount(0);
-  // A fresh chain, of which nothing can be taken yet.
-  if (resetId == ResetId::kclubBossWeekReset) fetchState();
-}
+// By then he may have fought for the new day.
+void ClubBossSystem::doReset(std::string_view, const Value&, const Value&) { fetchState(); }
 
 void ClubBossSystem::syncLogin(std::string_view, const Value& data) { _clubBoss.initSync(data); }
 

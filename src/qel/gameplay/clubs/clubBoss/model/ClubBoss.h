@@ -62,9 +62,7 @@ class ClubBoss {
 
   const ChallengeTimes& getChallengeTimes() const { return _challengeTimes; }
   int64_t getDailyCount() const { return _dailyCount; }
-  void setDailyCount(int64_t count) { _dailyCount = count; }
   const Ids& getJoinHeros() const { return _joinHeros; }
-  void setJoinHeros(Ids heroIds) { _joinHeros = std::move(heroIds); }
   // Those left today.
   int64_t getLikeTimes() const { return _likeTimes; }
   const Ids& getLikedIds() const { return _likedIds; }

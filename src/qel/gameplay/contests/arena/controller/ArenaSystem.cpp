@@ -42,7 +42,10 @@ void ArenaSystem::syncDiff(std::string_view part, const Value& data) {
   if (part == "extra.arena") return syncExtraLoginArenaData(data);
   for (const char* key : {"unreceive", "combat"})
     if (data[key]) _arena.syncArena(Value::map({{key, data[key]}}));
-  getChallengeRecord().challengeTime = data["freeChallengeTimes"]["value"].asInt(getChallengeTime());
+  ArenaChallengeRecord& record = getChallengeRecord();
+  record.challengeTime = data["freeChallengeTimes"]["value"].asInt(record.challengeTime);
+  record.buyChallengeTimes = data["boughtChallenges"].asInt(record.buyChallengeTimes);
+  record.buyChangeTimes = data["boughtRivals"].asInt(record.buyChangeTimes);
 }
 
 void ArenaSystem::syncExtraLoginArenaData(const Value& data) {
@@ -62,11 +65,7 @@ void ArenaSystem::listenPush() {
                                                     }));
 }
 
-void ArenaSystem::doReset(std::string_view resetId, const Value& value, const Value&) {
-  ArenaChallengeRecord& record = getChallengeRecord();
-  if (resetId == ResetId::kArenaChallengeTimes) record.challengeTime = value.asInt();
-  if (resetId == ResetId::kArenaChangeEnemyTimes) record.buyChangeTimes = value.asInt();
-  if (resetId == ResetId::kArenaBuyChallengeTimes) record.buyChallengeTimes = value.asInt();
+void ArenaSystem::doReset(std::string_view resetId, const Value&, const Value&) {
   if (resetId == ResetId::kArenaWorshipCount) dispatch(Event(EVT_RESET_WORKSHIP_DONE));
 }
 

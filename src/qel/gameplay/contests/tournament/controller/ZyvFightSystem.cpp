@@ -115,6 +115,11 @@ void ZyvFightSystem::requestTodayPlayerInfo(const std::string& rid, PlayerCallba
   _zyvFightService->requestTodayPlayerInfo(Value::map({{"rid", rid}}), onSuccess(handPlayerTo(rid, callback)));
 }
 
+void ZyvFightSystem::synchronize(const Value& data) {
+  _toldAt = GameServerAgent::remoteTimestamp();
+  _zyvFight.synchronize(data);
+}
+
 // ---- Applying and teams
 
 bool ZyvFightSystem::hasEnoughHeroes() const {
@@ -293,8 +298,11 @@ void ZyvFightSystem::syncDiff(std::string_view part, const Value& data) {
 
 void ZyvFightSystem::doReset(std::string_view resetId, const Value&, const Value& data) {
   if (resetId != ResetId::kZyvFightReset) return;
-  _zyvFight.initData();
-  _zyvFightReport.initData();
+  // The news of five o'clock comes some seconds late: he may have applied to a heat of the new day.
+  if (!TimeUtil::isSameDay(_toldAt, GameServerAgent::remoteTimestamp(), kGameDay)) {
+    _zyvFight.initData();
+    _zyvFightReport.initData();
+  }
   syncRedPointData(data);
   syncNewEffectState(data);
   dispatch(Event(EVT_ZYVFIGHT_RESET));

@@ -81,7 +81,7 @@ class ZyvFightSystem : public Actor, public EntryKeeper {
   // The player himself, as an entrant.
   ZyvFightPlayer describeSelf() const;
 
-  void synchronize(const Value& data) { _zyvFight.synchronize(data); }
+  void synchronize(const Value& data);
   void syncNewEffectState(const Value& data) { _zyvFight.syncNewEffectState(data); }
   void syncRedPointData(const Value& data) { _zyvFight.syncRedPointData(data); }
   void updateMyTeamResult(const Value& result) { _zyvFight.updateMyTeamResult(result); }
@@ -108,4 +108,5 @@ class ZyvFightSystem : public Actor, public EntryKeeper {
   Inject<SystemKeeper> _systemKeeper{this};
   Inject<ZyvFightService> _zyvFightService{this};
   ZyvFight _zyvFight, _zyvFightReport;
+  int64_t _toldAt = 0;
 };

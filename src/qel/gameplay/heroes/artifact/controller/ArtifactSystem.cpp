@@ -81,10 +81,6 @@ void ArtifactSystem::syncDiff(std::string_view, const Value& player) {
 
 void ArtifactSystem::syncDel(std::string_view, const Value& nursery) { _nursery->syncDel(nursery); }
 
-void ArtifactSystem::doReset(std::string_view, const Value& value, const Value&) {
-  _nursery->doResetPower(value.asInt());
-}
-
 // ---- the way in
 
 bool ArtifactSystem::tryEnter(const Value& data, const Callback<void(Value)>& gotoView) {

@@ -46,7 +46,6 @@ class ArtifactSystem : public Actor, public ArtifactLook {
   void syncLogin(std::string_view part, const Value& data) override;
   void syncDiff(std::string_view part, const Value& data) override;
   void syncDel(std::string_view part, const Value& data) override;
-  void doReset(std::string_view resetId, const Value& value, const Value& data) override;
   void listenPush() override;
   void startAfterLogin() override;
 

@@ -70,7 +70,6 @@ void ChatSystem::syncDel(std::string_view, const Value& data) {
 }
 
 void ChatSystem::doReset(std::string_view, const Value&, const Value&) {
-  _paidDates = 0;
   dispatch(Event(EVT_CHAT_UPDATE_HOME_DATEBATTLE));
 }
 

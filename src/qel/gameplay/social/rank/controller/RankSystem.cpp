@@ -145,11 +145,6 @@ void RankSystem::synchronizeHeadPlayerRid(const Value& rankWorships) {
   for (const auto& [rankType, rid] : rankWorships.entries()) _headPlayerRids[Value(rankType).asInt32()] = rid.asText();
 }
 
-void RankSystem::doReset(std::string_view, const Value&, const Value&) {
-  for (const int rankType : RankType::kWorshipped)
-    _model.getRankListByType(rankType)->setLeaveWorshipNum(kWorshipsADay);
-}
-
 void RankSystem::syncDiff(std::string_view part, const Value& data) {
   if (part == "player.playerWorship") synchronizeWorshipNum(data);
   if (part == "extra.rankWorships") synchronizeHeadPlayerRid(data);

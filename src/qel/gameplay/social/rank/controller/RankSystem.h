@@ -61,7 +61,6 @@ class RankSystem : public Actor {
 
   bool hasRedPoint() override;
   void syncDiff(std::string_view part, const Value& data) override;
-  void doReset(std::string_view resetId, const Value& value, const Value& data) override;
 
  protected:
   void userInject() override;

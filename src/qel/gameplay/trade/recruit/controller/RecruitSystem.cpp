@@ -12,7 +12,6 @@
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/player/reset/ResetEvents.h"
-#include "qel/gameplay/player/reset/ResetId.h"
 #include "qel/gameplay/trade/recruit/controller/SignetDrawSystem.h"
 #include "qel/gameplay/trade/recruit/service/RecruitService.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -68,19 +67,6 @@ void RecruitSystem::sync(const Value& data, Player* player) {
 }
 
 void RecruitSystem::syncDiff(std::string_view, const Value& data) { sync(data, _developSystem->getPlayer()); }
-
-void RecruitSystem::doReset(std::string_view resetId, const Value& value, const Value&) {
-  for (const auto& [id, pool] : _manager.getRecruitPools()) {
-    if (resetId == pool->getFreeReset()) pool->setFreeTimes(value.asInt());
-    if (resetId == pool->getOffReset()) pool->setSaleTimes(value.asInt());
-  }
-  if (resetId == ResetId::kRecruitDiamondTimes) {
-    _manager.setBoxRewardRecruitTimes(value.asInt());
-    _manager.initBoxesData();
-  }
-  if (resetId == ResetId::kRecruitDiamondDailyFree) getPool(RecruitPoolId::kHeroDiamondOnce).setDailyFreeTimes(1);
-  if (resetId == ResetId::kRecruitEquipDailyFree) getPool(RecruitPoolId::kEquipOnce).setDailyFreeTimes(1);
-}
 
 // ---- Requests
 

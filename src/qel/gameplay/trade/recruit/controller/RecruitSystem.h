@@ -82,7 +82,6 @@ class RecruitSystem : public Facade<RecruitService> {
   bool hasRedPoint() override { return hasRecruitHeroRedPoint(); }
   void sync(const Value& data, Player* player);
   void syncDiff(std::string_view part, const Value& data) override;
-  void doReset(std::string_view resetId, const Value& value, const Value& data) override;
 
  protected:
   void userInject() override;

@@ -44,7 +44,6 @@ class ArtifactKid : public Object {
 
   virtual bool canBeTutored(int64_t /*now*/) const { return false; }
   virtual bool hasRedPoint(int64_t /*now*/) const { return false; }
-  virtual void doResetPower(int64_t /*power*/) {}
   bool isPublishing() const { return _wishEndTime != 0; }
   int64_t getWishEndTime() const { return _wishEndTime; }
   virtual const ArtifactKid* getLover() const { return nullptr; }
@@ -67,7 +66,6 @@ class ArtifactGrowingKid : public ArtifactKid {
   RecoveringPoints getPower(int64_t now) const { return _power.at(now); }
   bool canBeTutored(int64_t now) const override { return hasName() && !isMaxLevel() && getPower(now).count > 0; }
   bool hasRedPoint(int64_t now) const override { return !hasName() || isMaxLevel() || getPower(now).isFull(); }
-  void doResetPower(int64_t power) override { _power.count = power; }
 
  private:
   RecoveringPoints _power;

@@ -48,10 +48,6 @@ void ArtifactKidList::syncDel(const Value& deleted) {
 
 void ArtifactKidList::removeKid(std::string_view uid) { _kidMap.erase(std::string(uid)); }
 
-void ArtifactKidList::doResetPower(int64_t power) {
-  for (const auto& [uid, kid] : _kidMap) kid->doResetPower(power);
-}
-
 ArtifactKid* ArtifactKidList::getKidByUid(std::string_view uid) const { return findKidIn(_kidMap, uid); }
 
 std::vector<Ref<ArtifactKid>> ArtifactKidList::getSortedKidList(int64_t now) const {

@@ -19,7 +19,6 @@ class ArtifactKidList {
   void synchronize(const Value& data);
   void syncDel(const Value& deleted);
   void removeKid(std::string_view uid);
-  void doResetPower(int64_t power);
 
   ArtifactKidCategory getCategory() const { return _category; }
   const ArtifactKidMap& getKidMap() const { return _kidMap; }

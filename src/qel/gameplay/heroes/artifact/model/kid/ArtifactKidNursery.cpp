@@ -21,10 +21,6 @@ void ArtifactKidNursery::delKidByUid(std::string_view uid) {
   for (auto& [category, list] : _map) list.removeKid(uid);
 }
 
-void ArtifactKidNursery::doResetPower(int64_t power) {
-  for (auto& [category, list] : _map) list.doResetPower(power);
-}
-
 ArtifactKid* ArtifactKidNursery::getKidByUid(std::string_view uid) const {
   for (const auto& [category, list] : _map)
     if (ArtifactKid* kid = list.getKidByUid(uid)) return kid;

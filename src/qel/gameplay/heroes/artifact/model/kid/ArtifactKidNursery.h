@@ -14,7 +14,6 @@ class ArtifactKidNursery : public Object {
   void syncDel(const Value& deleted);
   void syncFellow(const Value& fellows) { _fellowList.synchronize(fellows); }
   void delKidByUid(std::string_view uid);
-  void doResetPower(int64_t power);
 
   const ArtifactKidList& getKidList(ArtifactKidCategory category) const { return _map.at(category); }
   const ArtifactKidList& getGrowingKidList() const { return getKidList(ArtifactKidCategory::kGrowing); }
