@@ -16,8 +16,7 @@ void PlayerGrowth::gainExperience(Record& player, int64_t experience) {
   if (level == before) return;
   player.set("level", level);
   player.set("levelUpTime", player.getServer().now());
-  const Value& gift = DataReader::getConfigValue("LevelUp_Power");
-  Inventory::give(player, "IR_Power", gift.asInt() * (level - before));
+  Inventory::give(player, "IR_Power", Energy::getLevelUpGift(level - before));
 }
 
 void PlayerGrowth::recoverEnergy(Record& player) {

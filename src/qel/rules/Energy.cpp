@@ -12,6 +12,8 @@ int64_t Energy::getLimit(int64_t playerLevel) {
   return DataReader::getDataByNameIdAndKey("PlayerLevel", playerLevel, "PowerLimit").asInt();
 }
 
+int64_t Energy::getLevelUpGift(int64_t levels) { return DataReader::getConfigValue("LevelUp_Power").asInt() * levels; }
+
 Energy Energy::recovered(int64_t playerLevel, int64_t now) const {
   const int64_t limit = getLimit(playerLevel), period = getPeriod();
   if (count >= limit) return {count, 0};

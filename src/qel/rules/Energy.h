@@ -14,6 +14,8 @@ struct Energy {
   // In seconds.
   static int64_t getPeriod();
   static int64_t getLimit(int64_t playerLevel);
+  // What the player gets for rising by so many levels.
+  static int64_t getLevelUpGift(int64_t levels);
   // How it is by now.
   Energy recovered(int64_t playerLevel, int64_t now) const;
 };

@@ -4,6 +4,7 @@
 #include "qel/gameplay/campaign/stage/controller/MapNews.h"
 #include "qel/gameplay/campaign/stage/controller/StageBoxes.h"
 #include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
+#include "qel/rules/PlayerExperience.h"
 #include "qel/utils/links/UrlEntryManage.h"
 #include "tests/qel/gameplay/campaign/stage/CampaignTest.h"
 
@@ -12,6 +13,19 @@ class StageMapTest : public CampaignTest {
  protected:
   StageMapTest() : CampaignTest(kVeteran) {}
   std::string shownMap() const { return text("title_text1"); }
+  // With so much energy, as often as it reaches.
+  void sweepUpALevel(int energy) {
+    server->perform([&] {
+      player().set("bag.items.IR_Power.count", energy);
+      player().set("exp", PlayerExperience::getNeeded(player()["level"].asInt()) - 1);
+    });
+    logInAgain();
+    openMap({{"pointId", "M02P01"}});
+    tapAndWait("main.wipe1_btn");
+    pressBack();
+    ASSERT_EQ(topView(), "PlayerLevelupView");
+    step(2);
+  }
 };
 
 TEST_F(StageMapTest, ArrowsAndSwipesTurnThePages) {
@@ -140,6 +154,19 @@ TEST_F(StageMapTest, ASweepGoesAsFarAsTheEnergy) {
   EXPECT_EQ(count("IR_Power"), 2);
   EXPECT_EQ(text("main.list.2.txt_title"), "Sweep 3");
   EXPECT_THAT(text("main.txt_target"), testing::HasSubstr(StringFormat("+{},", count("IM_Weights") - weights)));
+}
+
+TEST_F(StageMapTest, ALevelUpShowsTheEnergyThatItBroughtAndNotWhatTheSweepsCost) {
+  sweepUpALevel(200);
+  EXPECT_EQ(text("power1.old_value_text"), "140");
+  EXPECT_EQ(text("power2.new_value_text"), "160");
+}
+
+TEST_F(StageMapTest, ALevelUpShowsItsEnergyAlsoWhenTheSweepsHaveSpentIt) {
+  sweepUpALevel(20);
+  takePicture("level-up-spent");
+  EXPECT_EQ(text("power1.old_value_text"), "");
+  EXPECT_EQ(text("power2.new_value_text"), "+20");
 }
 
 TEST_F(StageMapTest, EliteChallengesRunOutAndComeBackTheNextDay) {

@@ -55,12 +55,14 @@ void DevelopSystem::backupLevelupData(const Value& newLevel) {
   // A second rise before the popup belongs to the first; and the login is none.
   const int level = _player->getLevel();
   if (_levelupBackup || level == 0 || newLevel.asInt() <= level) return;
-  _levelupBackup = {level, getInjector()->getInstance<PlayerFacts>()->getItemCount(Energy::kItemId),
-                    Energy::getLimit(level)};
+  _levelupBackup = {.level = level, .recoveryPowerLimit = Energy::getLimit(level)};
 }
 
 void DevelopSystem::popupPlayerLevelup(PopupDelegate delegate) {
   if (!_levelupBackup) return;
+  // Only what the rise brought: the win or the sweeps that led to it cost energy, too.
+  _levelupBackup->power = getInjector()->getInstance<PlayerFacts>()->getItemCount(Energy::kItemId) -
+                          Energy::getLevelUpGift(_player->getLevel() - _levelupBackup->level);
   const Value backup = Value::map({{"level", _levelupBackup->level},
                                    {"power", _levelupBackup->power},
                                    {"recoveryPowerLimit", _levelupBackup->recoveryPowerLimit}});

@@ -84,9 +84,15 @@ void PlayerLevelupMediator::showAnim(const Value& backup) {
   auto* label = child<Text>("main.level_info.label_level");
   label->setString(std::to_string(level));
   clip->putInSlot("body.level.num", Ref<Node>(label));
-  const int64_t power = getInjector()->getInstance<PlayerFacts>()->getItemCount(Energy::kItemId);
-  fillPart("body.tili", "power_change", "power", backup["power"].asInt(), power);
-  fillPart("body.limit", "power_limit_change", "limit", backup["recoveryPowerLimit"].asInt(), Energy::getLimit(level));
+  const int64_t before = backup["power"].asInt(),
+                now = getInjector()->getInstance<PlayerFacts>()->getItemCount(Energy::kItemId);
+  // Sweeps may have spent it already.
+  if (before < 0)
+    fillPart("body.tili", "power_change", "power", "", "+" + std::to_string(now - before));
+  else
+    fillPart("body.tili", "power_change", "power", std::to_string(before), std::to_string(now));
+  fillPart("body.limit", "power_limit_change", "limit", backup["recoveryPowerLimit"].asText(),
+           std::to_string(Energy::getLimit(level)));
   for (const char* part : kParts)
     if (Clip* nested = clip->getNestedClip(part)) nested->stopAt(1);
   showSystems(systems);
@@ -98,13 +104,13 @@ void PlayerLevelupMediator::showAnim(const Value& backup) {
   clip->playFrom(1);
 }
 
-void PlayerLevelupMediator::fillPart(const char* part, const char* labels, const char* slot, int64_t before,
-                                     int64_t now) {
+void PlayerLevelupMediator::fillPart(const char* part, const char* labels, const char* slot, const std::string& before,
+                                     const std::string& now) {
   const std::string from = std::string("main.level_info.") + labels, to = part;
   auto* oldValue = child<Text>(from + ".old_value_text");
   auto* newValue = child<Text>(from + ".new_value_text");
-  oldValue->setString(std::to_string(before));
-  newValue->setString(std::to_string(now));
+  oldValue->setString(before);
+  newValue->setString(now);
   _clip->putInSlot(to + "." + slot + "1", Ref<Node>(oldValue));
   _clip->putInSlot(to + "." + slot + "2", Ref<Node>(newValue));
   _clip->putInSlot(to + ".text", Ref<Node>(child(from + ".local_text")));

@@ -26,7 +26,8 @@ class PlayerLevelupMediator : public QelPopupViewMediator {
   std::vector<Value> getLockSystemList() const;
 
   void showAnim(const Value& backup);
-  void fillPart(const char* part, const char* labels, const char* slot, int64_t before, int64_t now);
+  void fillPart(const char* part, const char* labels, const char* slot, const std::string& before,
+                const std::string& now);
   void playParts();
   void showSystems(const std::vector<Value>& systems);
   Ref<Node> createCell(const Value& system);
