@@ -1,5 +1,6 @@
 #include "qel/rules/stage/StageRules.h"
 
+#include <algorithm>
 #include <map>
 
 #include "database/DataReader.h"
@@ -104,8 +105,11 @@ std::string_view getWord(StageType type) {
 Lock findLock(const MapPlace& map, const Progress& progress) {
   if (map.opener.empty()) return Lock::kNone;
   if (!progress.isPassed(map.opener)) return Lock::kMapBefore;
-  const int level = DataReader::getDataByNameIdAndKey(getMapTable(map.type), map.id, "Level").asInt32();
-  return progress.level >= level ? Lock::kNone : Lock::kLevel;
+  const Value& record = DataReader::requireRecordById(getMapTable(map.type), map.id);
+  if (progress.level >= record["Level"].asInt32()) return Lock::kNone;
+  // Whoever has begun a map goes on there, also when its level has been raised since.
+  const auto isPassed = [&progress](const Value& pointId) { return progress.isPassed(pointId.asText()); };
+  return std::ranges::any_of(record["SubPoint"].items(), isPassed) ? Lock::kNone : Lock::kLevel;
 }
 
 Lock findLock(const PointPlace& point, const Progress& progress) {

@@ -24,7 +24,8 @@ TEST_F(StageServerTest, RefusesWhatIsLockedUnknownOrUnearned) {
       {"another map's point", 10401, R"({"mapId":"M01","pointId":"M03P01"})", GS_WRONG_PARAMETERS},
       {"locked point", 10401, R"({"mapId":"M02","pointId":"M02P04"})", GS_NOT_OPEN},
       {"locked map", 10401, R"({"mapId":"M03","pointId":"M03P01"})", GS_NOT_OPEN},
-      {"level too low", 10401, R"({"mapId":"M02","pointId":"M02P03"})", GS_NOT_OPEN, R"({"level":1})"},
+      {"level too low", 10401, R"({"mapId":"M02","pointId":"M02P01"})", GS_NOT_OPEN,
+       R"({"level":1,"stages.1.stageMaps.M02.points":{}})"},
       {"locked stage", 10401, R"({"mapId":"EM01","pointId":"EM01P01"})", GS_NOT_OPEN, R"({"level":2})"},
       {"no energy", 10401, R"({"mapId":"M02","pointId":"M02P03"})", GS_TOO_LITTLE, kNoEnergy},
       {"once is enough", 10401, R"({"mapId":"M02","pointId":"M02P06"})", GS_TAKEN_ALREADY,
@@ -52,6 +53,14 @@ TEST_F(StageServerTest, RefusesWhatIsLockedUnknownOrUnearned) {
       {"present not earned", 10415, R"({"presentId":"Present_H008"})", GS_NOT_DONE},
       {"present out of turn", 10415, R"({"presentId":"Present_H007"})", GS_NOT_OPEN},
   });
+}
+
+// Its level may have been raised since he came there.
+TEST_F(StageServerTest, ABegunMapIsOpenAtAnyLevel) {
+  player().set("level", 1);
+  logInAgain();
+  EXPECT_TRUE(stages().getPointById("M02P03")->isUnlock());
+  EXPECT_TRUE(enter("M02", "M02P03").isMap());
 }
 
 TEST_F(StageServerTest, AResultCountsOnceAndOnlyForItsOwnPoint) {

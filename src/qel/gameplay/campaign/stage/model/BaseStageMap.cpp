@@ -10,6 +10,7 @@
 #include "qel/gameplay/campaign/stage/model/StageRewards.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/rules/Rewards.h"
+#include "qel/rules/stage/StageRules.h"
 
 void BaseStageMap::sync(const Value& mapData) {
   if (_points.empty()) {
@@ -77,10 +78,16 @@ StageType BaseStageMap::getType() const { return _owner->getType(); }
 
 StageLock BaseStageMap::isUnlock() const {
   if (StageLock lock = _owner->isUnlock(); !lock) return lock;
-  const BaseStageMap* before = _owner->getMapByIndex(_index - 1);
-  if (!before) return {};
-  if (!before->isPass()) return {false, Strings::get("Stage_Lock_Map", {{"name", before->getName()}})};
-  return lockUntilLevel(*_owner->getPlayer(), getNeededLevel(), "Stage_Lock_Level");
+  const auto isPassed = [this](const std::string& pointId) {
+    const BaseStagePoint* point = _owner->getPointById(pointId);
+    return point && point->isPass();
+  };
+  switch (StageRules::findLock(*StageRules::findMap(_id), {_owner->getPlayer()->getLevel(), isPassed})) {
+    case StageRules::Lock::kMapBefore:
+      return {false, Strings::get("Stage_Lock_Map", {{"name", _owner->getMapByIndex(_index - 1)->getName()}})};
+    case StageRules::Lock::kLevel: return lockUntilLevel(*_owner->getPlayer(), getNeededLevel(), "Stage_Lock_Level");
+    default: return {};
+  }
 }
 
 bool BaseStageMap::isPass() const {
