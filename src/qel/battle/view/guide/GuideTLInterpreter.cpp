@@ -7,9 +7,11 @@
 #include "engine/net/HttpClient.h"
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/Video.h"
+#include "engine/stage/Stage.h"
 #include "foundation/Format.h"
 #include "foundation/Json.h"
 #include "host/App.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/systems/StatisticSystem.h"
@@ -28,6 +30,7 @@
 #include "qel/battle/view/guide/SoundPopup.h"
 #include "qel/battle/view/guide/StageGuide.h"
 #include "qel/battle/view/hud/BattleAnnouncer.h"
+#include "qel/battle/view/hud/BattleMenu.h"
 #include "qel/battle/view/training/BattleTrainingLayer.h"
 #include "qel/utils/Story.h"
 #include "qel/utils/qelAudio.h"
@@ -125,6 +128,19 @@ int GuideTLInterpreter::open(const Ref<GuideOverlay>& overlay, bool isPausing) {
   _screen->dispatch(Event(EVT_HIDE_TIP));
   showAnnouncements();
   return _lastDisplay;
+}
+
+int GuideTLInterpreter::openLesson(const Ref<GuideOverlay>& overlay, bool isPausing) {
+  const Node* button = _screen->getView()->child("right.btn_pause");
+  if (button->isShown() && _screen->getBattleMenu().isPauseEnabled()) {
+    const Ref<Node> lit = ui::copyOf(button, "btn_lit_pause");
+    ui::onTap(*_screen, lit.get(), [this] { _screen->onPause(); });
+    overlay->addChild(lit, 1);
+    const auto place = [button, lit = lit.get()] { lit->setPosition(button->getWorldBox().middle()); };
+    place();
+    Stage::followShape(*lit, place);
+  }
+  return open(overlay, isPausing);
 }
 
 bool GuideTLInterpreter::close(int display) {
@@ -265,7 +281,7 @@ void GuideTLInterpreter::startGuide(const StartGuideRecord& record) {
                                                                          .holeScale = record.maskNodeScale,
                                                                          .duration = record.duration,
                                                                          .swipe = target.isSwipe ? _swipe : nullptr});
-  const int display = open(widget, record.pause);
+  const int display = openLesson(widget, record.pause);
   _displays[display].onClosed = [role = target.role] {
     if (role) role->setInFront(false);
   };
@@ -291,7 +307,7 @@ void GuideTLInterpreter::guideCombo(const GuideComboRecord& record) {
   if (record.mask) overlay->setHole(center, {hole, hole});
   overlay->put(Clip::create("circle_miaozhun"), center);
   overlay->speak(record.speech);
-  closeAfter(open(overlay, record.pause), record.duration);
+  closeAfter(openLesson(overlay, record.pause), record.duration);
 }
 
 void GuideTLInterpreter::showMode(const ShowModeRecord& record) {
@@ -305,7 +321,7 @@ void GuideTLInterpreter::showMode(const ShowModeRecord& record) {
   if (!record.sound.empty()) qelAudio::play(record.sound);
   if (record.style == "card") overlay->speak(record.speech);
 
-  const int display = open(overlay, true);
+  const int display = openLesson(overlay, true);
   if (record.energyEffect) _displays[display].onClosed = glowOnEnergyCosts();
   closeAfter(display, std::max(kShowMs, 1000.0 * countSecondsToRead(record.speech.text)));
   delayCallByTime(kTapFromMs, _screen->whileAlive([this, display] {

@@ -85,6 +85,8 @@ class GuideTLInterpreter : public TLInterpreter {
 
   // What is on show. With a pause the battle stands still until it is closed. Gives the display's number.
   int open(const Ref<GuideOverlay>& overlay, bool isPausing);
+  // The same for what darkens the screen to explain something: who wants to pause still can, so that button is lit.
+  int openLesson(const Ref<GuideOverlay>& overlay, bool isPausing);
   // False when it is closed already.
   bool close(int display);
   void closeAfter(int display, double ms);

@@ -1,6 +1,9 @@
 #include "qel/battle/view/guide/StageGuides.h"
 
+#include <algorithm>
+
 #include "qel/base/text/Strings.h"
+#include "qel/battle/core/skills/ComboSkillScheduler.h"
 
 namespace {
 
@@ -16,8 +19,15 @@ void setTouchEnabled(GuideBattleBuilder& battle, bool isEnabled) {
 constexpr const char *kAkira = "H001", *kMei = "H003";
 
 // Above the fighters, who keep to the middle of the window.
-GuideSpeech say(const char* textKey, double x) {
-  return {.text = Strings::get(textKey), .textRefpt = GuidePoint{0.5, 0.5}, .textOffset = GuidePoint{x, 180}};
+GuideSpeech say(const char* textKey, double x, std::initializer_list<Value::Entry> words = {}) {
+  return {.text = Strings::get(textKey, words), .textRefpt = GuidePoint{0.5, 0.5}, .textOffset = GuidePoint{x, 180}};
+}
+
+GuideSpeech sayBreak(BattlePlayer& player) {
+  int cost = 0;
+  for (BattleFighter& fighter : player.getFightersInCellsOrder())
+    cost = std::max(cost, fighter.getBreakEnergyCost() / 1000);
+  return say("BattleGuide_Text_M01P01_7", -100, {{"cost", cost}});
 }
 
 // Over the feet of the fighter on a cell.
@@ -40,49 +50,52 @@ GuideTask StageGuideM01P01::main(GuideBattleBuilder& battle) {
   battle.addObjectEvent(kBRGuideLine, "PopSoundView");
 
   // Until the second turn the player touches only what the guide points at.
+  const auto teach = [this, &battle](const auto& lesson) {
+    isAuto() ? setTouchEnabled(battle, true) : show(battle, lesson);
+  };
   co_await battle.waitBattleEvent(BattleEvent::kGoFighting);
   setTouchEnabled(battle, false);
   co_await battle.sleepForTime(1000);
   setTouchEnabled(battle, false);
-  show(battle, StartGuideRecord{.style = "hero",
-                                .hero = "H001",
-                                .cell = findCell(battle, kAkira),
-                                .pause = true,
-                                .sound = "Voice_Guide_01",
-                                .statisticPoint = "guide_click_point1_1",
-                                .offset = kChest,
-                                .speech = say("BattleGuide_Text_M01P01_1", 0)});
+  teach(StartGuideRecord{.style = "hero",
+                         .hero = "H001",
+                         .cell = findCell(battle, kAkira),
+                         .pause = true,
+                         .sound = "Voice_Guide_01",
+                         .statisticPoint = "guide_click_point1_1",
+                         .offset = kChest,
+                         .speech = say("BattleGuide_Text_M01P01_1", 0)});
   co_await battle.sleepForTime(1050);
-  show(battle, GuideComboRecord{.cell = findCell(battle, kAkira),
-                                .hero = "H001",
-                                .pause = true,
-                                .sound = "Voice_Guide_02",
-                                .offset = kChest,
-                                .speech = say("BattleGuide_Text_M01P01_2", -100),
-                                .duration = 3000});
+  teach(GuideComboRecord{.cell = findCell(battle, kAkira),
+                         .hero = "H001",
+                         .pause = true,
+                         .sound = "Voice_Guide_02",
+                         .offset = kChest,
+                         .speech = say("BattleGuide_Text_M01P01_2", -100),
+                         .duration = 3000});
   co_await waitForRing(battle);
-  show(battle, StartGuideRecord{.style = "hero",
-                                .cell = findCell(battle, kAkira),
-                                .pause = true,
-                                .sound = "Voice_Guide_03",
-                                .offset = kChest,
-                                .speech = say("BattleGuide_Text_M01P01_3", -100)});
+  teach(StartGuideRecord{.style = "hero",
+                         .cell = findCell(battle, kAkira),
+                         .pause = true,
+                         .sound = "Voice_Guide_03",
+                         .offset = kChest,
+                         .speech = say("BattleGuide_Text_M01P01_3", -100)});
 
   co_await waitForRivalsCombo(battle);
   co_await battle.sleepForTime(1000);
-  show(battle, StartGuideRecord{.style = "hero",
-                                .hero = "H001",
-                                .cell = findCell(battle, kMei),
-                                .pause = true,
-                                .sound = "Voice_Guide_04",
-                                .offset = kChest,
-                                .speech = say("BattleGuide_Text_M01P01_4", 0)});
+  teach(StartGuideRecord{.style = "hero",
+                         .hero = "H001",
+                         .cell = findCell(battle, kMei),
+                         .pause = true,
+                         .sound = "Voice_Guide_04",
+                         .offset = kChest,
+                         .speech = say("BattleGuide_Text_M01P01_4", 0)});
   co_await battle.sleepForTime(1);
   setTouchEnabled(battle, true);
 
   co_await waitForRing(battle);
   co_await pointAtCard(battle, say("BattleGuide_Text_M01P01_5", -100));
-  co_return co_await teachUnique(battle);
+  co_return co_await teachUniqueAndBreak(battle);
 }
 
 // It never shows when nobody can go on with the combo; the guide goes on all the same.
@@ -102,7 +115,8 @@ GuideTask StageGuideM01P01::waitForRivalsCombo(GuideBattleBuilder& battle) {
   co_return true;
 }
 
-GuideTask StageGuideM01P01::teachUnique(GuideBattleBuilder& battle) {
+// In the order in which the fight brings them: full rage, and a rival's combo, which he can answer by now.
+GuideTask StageGuideM01P01::teachUniqueAndBreak(GuideBattleBuilder& battle) {
   BattlePlayer& player = battle.getBattleLogic().getPlayerA();
   const auto findFighter = [this, &battle, &player]() -> const BattleFighter* {
     if (isAuto()) return nullptr;
@@ -112,12 +126,28 @@ GuideTask StageGuideM01P01::teachUnique(GuideBattleBuilder& battle) {
         return &fighter;
     return nullptr;
   };
+  const auto isRivalInCombo = [this, &battle, &player] {
+    const ComboSkillScheduler* combo = battle.getBattleLogic().getCombo();
+    return !isAuto() && combo && &combo->getActivePlayer() != &player && combo->getStats().nActions > 0;
+  };
   co_await battle.sleepForTime(500);
-  co_await battle.wait(GuideSignal::when([&findFighter] { return findFighter() != nullptr; }));
-  show(battle, StartGuideRecord{.style = "unique",
-                                .hero = std::string(findFighter()->getData().proto.text()),
-                                .pause = true,
-                                .speech = say("BattleGuide_Text_M01P01_6", -100)});
+  for (bool knowsUnique = false, knowsBreak = false; !knowsUnique || !knowsBreak;) {
+    const auto isUniqueDue = [&] { return !knowsUnique && findFighter(); };
+    const auto isBreakDue = [&] { return !knowsBreak && isRivalInCombo(); };
+    co_await battle.wait(GuideSignal::when(isUniqueDue), GuideSignal::when(isBreakDue));
+    if (isBreakDue()) {
+      knowsBreak = true;
+      // The badges have come by then.
+      co_await battle.sleepForTime(150);
+      show(battle, ShowModeRecord{.speech = sayBreak(player)});
+    } else {
+      knowsUnique = true;
+      show(battle, StartGuideRecord{.style = "unique",
+                                    .hero = std::string(findFighter()->getData().proto.text()),
+                                    .pause = true,
+                                    .speech = say("BattleGuide_Text_M01P01_6", -100)});
+    }
+  }
   co_return true;
 }
 
@@ -137,6 +167,8 @@ GuideTask StageGuideM02P01::main(GuideBattleBuilder& battle) {
   battle.newTimeline(kBRGuideLine, kGuideTimeline);
   co_await battle.waitBattleEvent(BattleEvent::kGoFighting);
   co_await battle.sleepForTime(1);
+  // A tap there would end it.
+  if (isAuto()) co_return true;
   StartGuideRecord record{.style = "autoBtn", .pause = true, .statisticPoint = "guide_click_point5_1"};
   record.speech.textRefpt = GuidePoint{0.5, 0.72};
   record.popText = Strings::get("NewbieGuide_Text_241");

@@ -2,7 +2,7 @@
 
 #include "qel/battle/view/guide/StageGuide.h"
 
-// The very first battle: tap a hero, tap again as the ring closes, play a card, fire a unique skill.
+// The very first battle: tap a hero, tap again as the ring closes, play a card, fire a unique skill, break a combo.
 class StageGuideM01P01 : public StageGuide {
  public:
   GuideTask main(GuideBattleBuilder& battle) override;
@@ -10,7 +10,7 @@ class StageGuideM01P01 : public StageGuide {
  private:
   GuideTask waitForRing(GuideBattleBuilder& battle);
   GuideTask waitForRivalsCombo(GuideBattleBuilder& battle);
-  GuideTask teachUnique(GuideBattleBuilder& battle);
+  GuideTask teachUniqueAndBreak(GuideBattleBuilder& battle);
 };
 
 // No turns any more, and the pause after a combo.

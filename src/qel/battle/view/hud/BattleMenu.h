@@ -18,6 +18,7 @@ class BattleMenu : public BaseWidget {
   void setAuto(bool isAuto);
   void setSpeedLevel(const std::string& level);
   void enablePause();
+  bool isPauseEnabled() const { return _isPauseEnabled; }
   void setVisible(bool isVisible);
 
  private:

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/stage/Stage.h"
+#include "engine/stage/StageProbe.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/battle/core/logic/CommonBattleLogic.h"
 #include "qel/battle/session/StageBattleSession.h"
@@ -112,7 +113,7 @@ TEST_F(GuideScreenTest, LeadsANewPlayerThroughTheFirstBattle) {
   StageGuide::attach(*data, "M01P01");
   begin(data);
   std::vector<std::string> done;
-  bool hasRivalSpoken = false;
+  bool hasRivalSpoken = false, hasHeardOfBreaks = false;
   for (int i = 0; i < 6000 && done.size() < 6; ++i) {
     step(0.05);
     const bool isSpeaking = std::ranges::any_of(screen->getContext()->get<BattleGroundLayer>()->getRoles(),
@@ -123,6 +124,11 @@ TEST_F(GuideScreenTest, LeadsANewPlayerThroughTheFirstBattle) {
     step(1);
     takePicture("FirstBattle" + std::to_string(done.size()));
     if (!shown()) continue;
+    if (StageProbe::describe(*shown()).find("break it: that costs 3 energy") != std::string::npos) {
+      hasHeardOfBreaks = true;
+      takePicture("FirstBattleBreak");
+      EXPECT_NE(screen->getView()->findDescendant("break_badge"), nullptr);
+    }
     if (Node* button = shown()->findDescendant("btn_sure")) {
       const Rect box = button->getWorldBox();
       swipe({box.x + 20, box.y + 20}, 0);
@@ -143,6 +149,7 @@ TEST_F(GuideScreenTest, LeadsANewPlayerThroughTheFirstBattle) {
   }
   EXPECT_THAT(done, ElementsAre("sound", "RegularAction", "RegularAction", "RegularAction", "UseCard", "ExertUnique"));
   EXPECT_TRUE(hasRivalSpoken);
+  EXPECT_TRUE(hasHeardOfBreaks);
   EXPECT_FALSE(screen->getContext()->isPaused());
 }
 
@@ -220,6 +227,39 @@ TEST_F(GuideScreenTest, AUniqueSkillTakesASwipeOfMoreThanTenPoints) {
   swipe(getTarget(), 11);
   step(0.1);
   EXPECT_EQ(shown(), nullptr);
+}
+
+// What a guide lights can wait; whoever has to go can't.
+TEST_F(GuideScreenTest, APausingPlayerIsHeardThroughTheDark) {
+  Ref<BattleSceneData> data = firstBattle();
+  data->pauseButton.enabled = true;
+  StageGuide::attach(*data, "M01P01");
+  begin(data);
+  while (!shown()) step(0.05);
+  swipe(shown()->findDescendant("btn_sure")->getWorldBox().middle(), 0);
+  while (!shown()) step(0.05);
+  tap("btn_lit_pause");
+  EXPECT_EQ(topView(), "battlePauseView");
+  takePicture("GuidePaused");
+  tap("btn_continue");
+  step(0.5);
+  EXPECT_NE(shown(), nullptr);
+  EXPECT_TRUE(screen->getContext()->isPaused()) << "by the guide";
+}
+
+// It halts nobody's automatic play.
+TEST_F(GuideScreenTest, WhoeverPlaysAutomaticallyGetsNoLesson) {
+  Ref<BattleSceneData> data = firstBattle();
+  StageGuide::attach(*data, "M01P01");
+  begin(data);
+  while (!shown()) step(0.05);
+  swipe(shown()->findDescendant("btn_sure")->getWorldBox().middle(), 0);
+  screen->setMainPlayerIsAuto(true);
+  for (int i = 0; i < 2400 && !screen->getContext()->isBattleFinished(); ++i) {
+    step(0.05);
+    ASSERT_EQ(shown(), nullptr) << getFrame();
+  }
+  EXPECT_GT(getFrame(), 200);
 }
 
 TEST_F(GuideScreenTest, AReleaseOnAUniqueSkillIsEnoughBeforeAnyPress) {
