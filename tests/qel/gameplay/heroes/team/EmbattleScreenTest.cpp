@@ -129,6 +129,16 @@ TEST_F(EmbattleScreenTest, ChangesThatAreDiscardedAtAnotherTabAreNotSaved) {
   EXPECT_EQ(player()["teamBook"]["5"]["waves"][0].size(), 6u);
 }
 
+TEST_F(EmbattleScreenTest, TheMainTeamStandsWhereNobodyWasLinedUpYet) {
+  server->perform([this] { player().erase("teamBook.5"); });
+  logInAgain();
+  const std::string shown = std::to_string(player().get("teamBook.1.waves")[0].size()) + "/6";
+  open("TeamEmbattleMainView", Value::map({{"tabType", 2}}));
+  EXPECT_EQ(text("count.txt"), shown);
+  pressBack();
+  EXPECT_NE(topView(), "alertView") << "nothing has changed";
+}
+
 TEST_F(EmbattleScreenTest, RefusedDropsSayWhyAndChangeNothing) {
   openKept(Value::map({{"battleField", 6}, {"maxHeroNumber", 1}, {"maxStoolNum", 1}}));
   const std::string first = listed(0), second = listed(1);

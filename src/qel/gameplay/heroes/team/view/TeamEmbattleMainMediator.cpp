@@ -20,6 +20,8 @@
 namespace {
 
 constexpr int kTripleTeams = 3;
+constexpr std::string_view kMainTeamStandsIn[] = {TeamType::kElite, TeamType::kExp, TeamType::kFood,
+                                                  TeamType::kFriendPvp, TeamType::kGold};
 
 // The entry data go before what the team's type allows. One for each wave.
 std::vector<BoardRules> readBoardRules(const Value& data) {
@@ -125,7 +127,11 @@ void TeamEmbattleMainMediator::showTeam() {
 }
 
 void TeamEmbattleMainMediator::addBoards(EmbattleSetup& setup) const {
-  const Team* kept = isInTeamBook() ? _developSystem->getTeamBook()->getTeam(setup.teamType) : nullptr;
+  const TeamBook& book = *_developSystem->getTeamBook();
+  const Team* kept = isInTeamBook() ? book.getTeam(setup.teamType) : nullptr;
+  // Until he has lined one up for them, the main team fights there.
+  if (kept && kept->getMembers().empty() && std::ranges::count(kMainTeamStandsIn, setup.teamType) > 0)
+    kept = book.getTeam(TeamType::kMain);
   const Value teams = kept ? Value::list({kept->getData()}) : _data["teams"];
   const std::vector<BoardRules> waves = readBoardRules(_data);
   if (hasThreeTeams()) {
