@@ -5,6 +5,7 @@
 #include "qel/battle/view/BattleMainMediator.h"
 #include "qel/battle/view/BattleViewContext.h"
 #include "qel/battle/view/cards/BattleOrders.h"
+#include "qel/battle/view/combo/ComboDisplay.h"
 #include "qel/gameplay/challenges/stagePractice/controller/StagePracticeSystem.h"
 #include "qel/gameplay/challenges/stagePractice/model/StagePracticePoint.h"
 #include "qel/gameplay/challenges/stagePractice/model/StagePracticeRankList.h"
@@ -104,6 +105,23 @@ TEST_F(PracticeTest, APuzzleIsRestartedWonPaidAndRanked) {
   tapAndWait("main.point.btn_ranks");
   EXPECT_TRUE(isShown("main.page.list.0"));
   EXPECT_TRUE(ask(10902, Value::map({{"pointId", "Puzzle3"}, {"start", 1}, {"end", 20}})).data["pr"]["value"].isOn());
+}
+
+TEST_F(PracticeTest, APuzzlesRivalCountsHisComboBesideItsButtonsAndConditions) {
+  ask(12005, getPuzzleSolution(3));
+  logInAgain();
+  system<StagePracticeSystem>().requestBattleBefore("Puzzle3");
+  ASSERT_TRUE(watchUntil("practiceBattle"));
+  step(4);
+  for (int action = 0; action < 3; ++action)
+    battle().getCombo().stepRivals({.n = 128, .hurtrate = 1.35, .feature = 3});
+  step(0.5);
+  takePicture();
+  for (const char* words : {"rivals_combo", "rivals_effects"})
+    for (const Ref<Node>& part : node(words).getChildren().front()->getChildren())
+      for (const char* other : {"btn_restart", "btn_guide", "row1", "txt_clock"})
+        EXPECT_FALSE(part->isVisible() && part->getWorldBox().intersects(node(other).getWorldBox()))
+            << words << " over " << other;
 }
 
 TEST_F(PracticeTest, Refuses) {
