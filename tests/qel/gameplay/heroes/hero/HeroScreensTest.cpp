@@ -109,6 +109,11 @@ TEST_F(HeroScreensTest, HoldingEatsUpToThePlayersLevelAndSpecialDrinksGoBeyond) 
   EXPECT_EQ(heroOnServer()["level"], 15);
   step(0.3);
   EXPECT_FALSE(isShown("superpanel") || isShown("catcher"));
+
+  tapAndWait("buttons.btn_super");
+  pressBack();
+  EXPECT_EQ(topView(), "StrengthenView");
+  EXPECT_FALSE(isShown("catcher"));
 }
 
 TEST_F(HeroScreensTest, WhatWasEatenGoesToTheHeroWhoAteItAlsoWhenThePlayerMovesOn) {
