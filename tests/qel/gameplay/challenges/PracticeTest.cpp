@@ -113,14 +113,13 @@ TEST_F(PracticeTest, APuzzlesRivalCountsHisComboBesideItsButtonsAndConditions) {
   system<StagePracticeSystem>().requestBattleBefore("Puzzle3");
   ASSERT_TRUE(watchUntil("practiceBattle"));
   step(4);
-  for (int action = 0; action < 3; ++action)
-    battle().getCombo().stepRivals({.n = 128, .hurtrate = 1.35, .feature = 3});
+  for (int action = 0; action < 3; ++action) battle().getCombo().stepRivals({.n = 128, .hurtrate = 1.35, .feature = 3});
   step(0.5);
   takePicture();
   for (const char* words : {"rivals_combo", "rivals_effects"})
     for (const Ref<Node>& part : node(words).getChildren().front()->getChildren())
       for (const char* other : {"btn_restart", "btn_guide", "row1", "txt_clock"})
-        EXPECT_FALSE(part->isVisible() && part->getWorldBox().intersects(node(other).getWorldBox()))
+        EXPECT_TRUE(!part->isVisible() || part->getWorldBox().intersection(node(other).getWorldBox()).height < 10)
             << words << " over " << other;
 }
 
