@@ -68,9 +68,12 @@ struct State {
 
 State gStage;
 
+// Between the insets there is always room for a whole screen.
 Size designSizeOf(int frameWidth, int frameHeight) {
-  double shape = static_cast<double>(frameWidth) / frameHeight;
-  if (shape < kWideShape) return {kDesignSize.width, static_cast<float>(kDesignSize.width / shape)};
+  const double shape = static_cast<double>(frameWidth) / frameHeight;
+  const float insets = gStage.safeInsets.left + gStage.safeInsets.right, narrowest = kDesignSize.width + insets;
+  if (shape < kWideShape || kDesignSize.height * shape < narrowest)
+    return {narrowest, static_cast<float>(narrowest / shape)};
   return {static_cast<float>(kDesignSize.height * shape), kDesignSize.height};
 }
 
@@ -238,7 +241,10 @@ float getPixelsPerPoint() {
                   static_cast<float>(gStage.options.frameHeight) / gStage.windowSize.height);
 }
 Insets getSafeInsets() { return gStage.safeInsets; }
-void setSafeInsets(Insets insets) { gStage.safeInsets = insets; }
+void setSafeInsets(Insets insets) {
+  gStage.safeInsets = insets;
+  if (gStage.isOpen) takeFrameShape();
+}
 
 void replaceScene(const Ref<Node>& scene) {
   gStage.nextScene = scene;

@@ -217,6 +217,8 @@ TEST_F(SettingTest, TheScreenEdgeMovesTheHomeScreenIn) {
   tap("main.btn_ok");
   EXPECT_EQ(topView(), "homeView");
   EXPECT_EQ(Stage::getSafeInsets().left, 40);
+  EXPECT_GE(scene().getTopView()->getWidth(), 1136) << "its parts would lie on each other";
+  takePicture("edge-home");
   storeScreenEdge(0);
 }
 
