@@ -65,6 +65,15 @@ TEST_F(BagTest, AChestOfChoiceGivesWhatWasPicked) {
   EXPECT_EQ(count("IM_ChestSelect"), 1);
 }
 
+TEST_F(BagTest, AFragmentLeadsToItsHero) {
+  player().set("bag.items.IF_H009.count", 5);
+  logInAgain();
+  open("bagView", Value::map({{"tabType", 4}}));
+  choose("IF_H009");
+  tap("info.btn_use");
+  EXPECT_TRUE(isShown("H009.chosen"));
+}
+
 TEST_F(BagTest, WhatCameSinceTheLastLookIsMarked) {
   EXPECT_FALSE(system<BagSystem>().hasRedPoint());
   system<BagSystem>().requestUseItem("IM_ChestSelect", 1, {}, 3);
