@@ -112,6 +112,7 @@ TEST_F(HeroScreensTest, HoldingEatsUpToThePlayersLevelAndSpecialDrinksGoBeyond) 
 
   tapAndWait("buttons.btn_super");
   pressBack();
+  step(0.3);
   EXPECT_EQ(topView(), "StrengthenView");
   EXPECT_FALSE(isShown("catcher"));
 }
