@@ -175,6 +175,15 @@ TEST_F(TouchTest, ObserversSeeEveryTouchAndTakeNoneAway) {
   EXPECT_EQ(hear(), "seen ab ae ");
 }
 
+TEST_F(TouchTest, AnObserverWhomAnotherEndedHearsNothingMore) {
+  int second = 0;
+  const int first = Stage::addTouchObserver([&](TouchEventType, Vec2) { Stage::removeTouchObserver(second); });
+  second = Stage::addTouchObserver([&](TouchEventType, Vec2) { heard += "gone "; });
+  down({50, 50});
+  EXPECT_EQ(hear(), "");
+  Stage::removeTouchObserver(first);
+}
+
 namespace {
 
 // A hand on the stage, with time between its clicks.

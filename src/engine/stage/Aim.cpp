@@ -97,6 +97,8 @@ void Aim::onDrawn() {
   gView.drawnAt = Clock::nowMs();
 }
 
+void Aim::endRow() { gHand.aim = {.meaning = "nothing any more"}; }
+
 bool Aim::isTrue(Vec2 point) {
   const int64_t now = Clock::nowMs();
   const Vec2 way = point - gHand.point;

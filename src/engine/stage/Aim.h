@@ -14,6 +14,8 @@ enum class News { kScreen, kPopup, kUncovered };
 // With the next picture the player sees another view, or one that lay under a popup.
 void changeView(News news);
 void onDrawn();
+// The next click of this row would do harm, though all still stands where it was.
+void endRow();
 
 // A finger comes down. False when its touch is to go nowhere.
 bool isTrue(Vec2 point);

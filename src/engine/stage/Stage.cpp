@@ -13,6 +13,7 @@
 #include "engine/net/Network.h"
 #include "engine/sound/Sound.h"
 #include "engine/stage/Aim.h"
+#include "engine/stage/CallList.h"
 #include "engine/stage/RenderBack.h"
 #include "engine/stage/Scheduler.h"
 #include "engine/stage/StageLoop.h"
@@ -33,11 +34,6 @@ constexpr double kLongestVisualStep = 0.1;
 // After so long without input or a new scene, and again from time to time, memory goes back to the system.
 constexpr double kSecondsUntilRest = 15, kSecondsBetweenTidying = 45;
 
-struct Poller {
-  int id;
-  Callback<void()> poll;
-};
-
 struct ShapeFollower {
   WeakRef<Node> node;
   Callback<void()> fit;
@@ -57,8 +53,7 @@ struct State {
   float timeScale = 1;
   double unsteppedMs = 0, secondsUntilTidying = kSecondsUntilRest;
   int frames = 0;
-  int nextId = 1;
-  std::vector<Poller> pollers;
+  CallList<> pollers;
   std::vector<ShapeFollower> shapeFollowers;
   std::vector<Callback<void()>> atFrameEnd;
   Callback<void(int, bool)> keyHandler;
@@ -88,11 +83,6 @@ void showFrameRate() {
         label->setString(std::to_string(std::lround(std::exchange(gStage.frames, 0) / seconds)));
       },
       1);
-}
-
-void runPollers() {
-  std::vector<Poller> pollers = gStage.pollers;
-  for (const Poller& poller : pollers) trycall(poller.poll);
 }
 
 void runFrameEnd() {
@@ -160,7 +150,7 @@ void runFrame(double seconds, double visualSeconds) {
   RenderBack::pumpEvents();
   takeFrameShape();
   Network::poll();
-  runPollers();
+  gStage.pollers.call();
   Sound::update(seconds);
   LuaScheduler::updateAll(seconds);
   dunmar::runFrame();
@@ -281,14 +271,8 @@ void step(double seconds) {
 void setTimeScale(float factor) { gStage.timeScale = factor; }
 float getTimeScale() { return gStage.timeScale; }
 
-int addPoller(Callback<void()> poll) {
-  gStage.pollers.push_back({gStage.nextId, std::move(poll)});
-  return gStage.nextId++;
-}
-
-void removePoller(int id) {
-  std::erase_if(gStage.pollers, [id](const Poller& poller) { return poller.id == id; });
-}
+int addPoller(Callback<void()> poll) { return gStage.pollers.add(std::move(poll)); }
+void removePoller(int id) { gStage.pollers.remove(id); }
 
 void atFrameEnd(Callback<void()> function) { gStage.atFrameEnd.push_back(std::move(function)); }
 

@@ -4,6 +4,7 @@
 
 #include "engine/nodes/NodeParts.h"
 #include "engine/nodes/TouchLayer.h"
+#include "engine/stage/CallList.h"
 #include "engine/stage/Stage.h"
 #include "foundation/ErrorTrap.h"
 
@@ -12,14 +13,8 @@ namespace {
 // A pressed button may shrink away from a finger that hardly moved: that is still a click.
 constexpr float kSlack = 10;
 
-struct Observer {
-  int id;
-  Callback<void(TouchEventType, Vec2)> callback;
-};
-
-std::vector<Observer> gObservers;
+CallList<TouchEventType, Vec2> gObservers;
 std::vector<TouchLayer*> gLayers;
-int gNextObserverId = 1;
 bool gMultiTouch = false;
 
 bool isInside(const Node* node, const Node& ancestor) {
@@ -51,8 +46,7 @@ void TouchDispatcher::touch(TouchEventType type, Vec2 point, int id) {
     return;
   }
 
-  std::vector<Observer> observers = gObservers;
-  for (const Observer& observer : observers) trycall([&] { observer.callback(type, point); });
+  gObservers.call(type, point);
 
   switch (type) {
     case TouchEventType::kBegan: begin(id, point); break;
@@ -223,13 +217,10 @@ void TouchDispatcher::clear() {
 }
 
 int TouchDispatcher::addObserver(Callback<void(TouchEventType, Vec2)> observer) {
-  gObservers.push_back({gNextObserverId, std::move(observer)});
-  return gNextObserverId++;
+  return gObservers.add(std::move(observer));
 }
 
-void TouchDispatcher::removeObserver(int id) {
-  std::erase_if(gObservers, [id](const Observer& o) { return o.id == id; });
-}
+void TouchDispatcher::removeObserver(int id) { gObservers.remove(id); }
 
 void TouchDispatcher::addLayer(TouchLayer& layer) {
   auto after = std::find_if(gLayers.begin(), gLayers.end(),

@@ -171,6 +171,13 @@ TEST_F(EnergyTest, GoldIsBoughtSeveralTimesAtOnce) {
   EXPECT_GE(count("IR_Gold"), 10000 + 4 * 10000);
 }
 
+TEST_F(EnergyTest, ADoubleClickPaysOnce) {
+  open("BuyGoldView");
+  doubleClick(node("main.btn_ok").getWorldBox().middle());
+  waitForServer();
+  EXPECT_EQ(count("IR_Diamond"), 500 - 10);
+}
+
 TEST_F(EnergyTest, PropsOfTheCollectionRoomAddToAPurchase) {
   for (const char* prop : {"IM_FlowerSunflowers", "IM_FlowerLilies"})
     player().set(StringFormat("bag.items.{}.count", prop), 1);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/stage/Aim.h"
 #include "engine/stage/Scheduler.h"
 #include "qel/assets/rows/CostLine.h"
 #include "qel/base/config/ConfigReader.h"
@@ -58,8 +59,11 @@ Value BagSystem::getItemSkillEffect(std::string_view itemId) {
 }
 
 void BagSystem::syncDiff(std::string_view, const Value& player) {
+  const int64_t diamonds = getItemCount(CurrencyIdKind::kDiamond);
   getBag()->synchronize(player["bag"]);
   getBag()->synTimeRecords(player["timeRecords"]);
+  // Nobody pays twice by a double click.
+  if (getItemCount(CurrencyIdKind::kDiamond) < diamonds) Aim::endRow();
 }
 
 Bag* BagSystem::getBag() const { return _developSystem->getPlayer()->getBag().get(); }
