@@ -1,5 +1,6 @@
 #include "database/DataReader.h"
 #include "engine/files/UserDefaults.h"
+#include "engine/stage/Stage.h"
 #include "engine/stage/StageProbe.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/hero/controller/HeroSystem.h"
@@ -208,6 +209,14 @@ TEST_F(VeteranShopTest, ABoughtSkinCanBeWornAndTakenOff) {
   EXPECT_EQ(text("content.skins.list.1.stamp.txt"), "Worn");
   tapAndWait("content.skins.list.1");
   EXPECT_EQ(getModel(), own);
+  const Vec2 card = node("content.skins.list.1").getWorldBox().middle();
+  step(1);
+  for (int click = 1; click <= 2; ++click) {
+    Stage::touchByHand(TouchEventType::kBegan, card);
+    Stage::touchByHand(TouchEventType::kEnded, card);
+    waitForServer();
+  }
+  EXPECT_EQ(getModel(), "Model_H002_Skin1") << "a double click doesn't take it off again";
 }
 
 TEST_F(VeteranShopTest, WhenAllPacksAreBoughtOutTheirTabGoes) {
