@@ -374,6 +374,34 @@ TEST_F(ArcadeTest, AGroupOfMoreEnemiesThanLanesFillsEachLaneOnce) {
   EXPECT_EQ(enemies.size(), 3u);
 }
 
+TEST_F(ArcadeTest, AHandThatStillPlaysLeavesTheResultAlone) {
+  for (const auto& [card, begin, again, place] : {std::tuple("plane", "beginbtn", "main.beginbtn", Vec2{673, 91}),
+                                                  {"deepSea", "main.btn_go", "main.again_btn", Vec2{680, 160}}}) {
+    SCOPED_TRACE(card);
+    enterGame(card);
+    tapAndWait(begin);
+    int frame = 0;
+    const auto strokeOn = [&, place = place] {
+      if (++frame % 6 != 0) return true;
+      Stage::touchByHand(TouchEventType::kBegan, place);
+      Stage::touchByHand(TouchEventType::kEnded, place);
+      return true;
+    };
+    playWhile(strokeOn, kIdle);
+    const std::string result = topView();
+    for (int i = 0; i < 27; ++i) {
+      strokeOn();
+      step(1.0 / 30);
+    }
+    step(1);
+    ArcadePlayer::press({40, 320});
+    EXPECT_EQ(topView(), result);
+    EXPECT_TRUE(node(again).getWorldBox().contains(place));
+    pressBack();
+    pressBack();
+  }
+}
+
 TEST_F(ArcadeTest, APauseGoesWithItsEvent) {
   for (const auto& [card, button] :
        {std::pair("plane", "beginbtn"), {"bubbles", "lobby.beginbtn"}, {"deepSea", "main.btn_go"}}) {

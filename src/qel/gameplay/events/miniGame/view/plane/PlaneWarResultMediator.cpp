@@ -63,6 +63,8 @@ void PlaneWarResultMediator::enterWithData(const Value& data) {
   bindWidget<TwoLevelViceButton>("main.leavebtn",
                                  {.text = Strings::get("MiniGame_Leave"), .onClick = [this] { close(); }});
   for (const char* button : {"main.beginbtn", "main.sharebtn", "main.leavebtn"}) child(button)->setOpacity(0);
+  // Nobody hits them before they come.
+  for (const char* button : {"main.beginbtn", "main.leavebtn"}) child(button)->setVisible(false);
   playAnimation(data["isWin"].isOn());
   showRewards(data["rewards"]);
   if (data["isHightScore"].isOn())
@@ -77,6 +79,8 @@ void PlaneWarResultMediator::playAnimation(bool isWin) {
   _animation->addEndCallback([clip = _animation] { clip->stop(); });
   _animation->addFrameCallback(30, whileAlive([this] {
                                  child("main.beginbtn")->setScale(0.8f);
+                                 for (const char* button : {"main.beginbtn", "main.leavebtn"})
+                                   child(button)->setVisible(true);
                                  for (const char* button : {"main.beginbtn", "main.sharebtn", "main.leavebtn"})
                                    springIn(child(button));
                                }));
