@@ -461,6 +461,7 @@ void BattleMainMediator::closeFight(const FinishRecord& record) {
   for (const auto& [id, role] : _context->get<BattleGroundLayer>()->getRoles()) role->hideBubble();
   _context->dispatch(Event(EVT_BATTLE_WILL_FINISH, Value::map({{"result", record.result}})));
   _opLayer->setSCardDisabled(true, "Over");
+  _opLayer->setCardsBreakState(false);
   _opLayer->resetAllHeroCard();
   _combo->end();
   _combo->endRivals();

@@ -123,6 +123,14 @@ TEST_F(BattleScreenTest, TheRivalsComboIsCountedOnHisSide) {
   EXPECT_FALSE(number.isVisible());
 }
 
+TEST_F(BattleScreenTest, NoCardOffersToBreakTheComboOfAFightThatIsOver) {
+  begin("M03P04", false);
+  for (int i = 0; i < 400 && countNodes("break_badge") == 0; ++i) step(0.1);
+  ASSERT_GT(countNodes("break_badge"), 0);
+  screen().finishBattle();
+  EXPECT_EQ(countNodes("break_badge"), 0);
+}
+
 TEST_F(BattleScreenTest, ALongComboIsSeenWhole) {
   begin("M01P03", true);
   const ComboRecord blow{.n = 128, .hurtrate = 1.35};

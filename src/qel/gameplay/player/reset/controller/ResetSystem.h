@@ -4,8 +4,8 @@
 #include "qel/gameplay/player/reset/service/ResetService.h"
 #include "vosk/Facade.h"
 
-// Hands every counter that starts over (daily, weekly, monthly) to the System that keeps it. The server says
-// which are due.
+// Tells the Systems which counters have started over (daily, weekly, monthly). It comes some seconds late, when the
+// player may have played on: the numbers themselves come with the server's changes, so a `doReset` writes none.
 class ResetSystem : public Facade<ResetService> {
  public:
   void listenPush() override;
