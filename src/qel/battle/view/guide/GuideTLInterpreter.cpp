@@ -357,7 +357,7 @@ Callback<void()> GuideTLInterpreter::glowOnEnergyCosts() const {
 
 void GuideTLInterpreter::popSoundView(const Value&) {
   const auto popup = make<SoundPopup>();
-  const int display = open(popup, true);
+  const int display = openLesson(popup, true);
   popup->onConfirm = _screen->whileAlive([this, display] {
     if (close(display)) sendPoint("guide_1_1_sound_view");
   });
@@ -439,6 +439,8 @@ void GuideTLInterpreter::playMusic(const Value& data) { qelAudio::play(data["mus
 void GuideTLInterpreter::setTouchEnabled(const Value& isEnabled) {
   _opLayer->setTouchEnabled(isEnabled.asFlag());
   _ground->setTouchEnabled(isEnabled.asFlag());
+  // No card offers what a tap on it can't do.
+  getContext().setValue("BreakDisabled", !isEnabled.asFlag());
 }
 
 void GuideTLInterpreter::keepPrologue(const Value& data) {

@@ -114,11 +114,13 @@ TEST_F(GuideScreenTest, LeadsANewPlayerThroughTheFirstBattle) {
   begin(data);
   std::vector<std::string> done;
   bool hasRivalSpoken = false, hasHeardOfBreaks = false;
+  int stepsUntaught = 0;
   for (int i = 0; i < 6000 && done.size() < 6; ++i) {
     step(0.05);
     const bool isSpeaking = std::ranges::any_of(screen->getContext()->get<BattleGroundLayer>()->getRoles(),
                                                 [](const auto& role) { return role.second->isSpeaking(); });
     hasRivalSpoken |= isSpeaking;
+    if (!hasHeardOfBreaks && screen->getView()->findDescendant("break_badge")) ++stepsUntaught;
     if (!shown()) continue;
     EXPECT_FALSE(isSpeaking) << "beneath the guide's words";
     step(1);
@@ -150,6 +152,7 @@ TEST_F(GuideScreenTest, LeadsANewPlayerThroughTheFirstBattle) {
   EXPECT_THAT(done, ElementsAre("sound", "RegularAction", "RegularAction", "RegularAction", "UseCard", "ExertUnique"));
   EXPECT_TRUE(hasRivalSpoken);
   EXPECT_TRUE(hasHeardOfBreaks);
+  EXPECT_LT(stepsUntaught, 10) << "cards offer to break a combo before anybody told him";
   EXPECT_FALSE(screen->getContext()->isPaused());
 }
 
