@@ -1,16 +1,15 @@
 #include "server/world/Board.h"
 
 #include <algorithm>
-#include <iterator>
 #include <set>
 #include <utility>
 
 #include "database/DataReader.h"
 #include "foundation/Json.h"
-#include "qel/rules/RankBands.h"
 #include "server/core/Accounts.h"
 #include "server/core/Call.h"
 #include "server/player/Players.h"
+#include "server/world/BoardPrizes.h"
 
 namespace {
 
@@ -202,21 +201,7 @@ Value Board::describePage(int64_t first, int64_t last, const std::string& ownId)
 // ---- Paying
 
 void Board::pay(const Value& bands, const Mail::Letter& letter) {
-  // Who misses a band's least score comes into the next one that he reaches.
-  std::vector<Row> missed;
-  for (const Value& entry : bands.items()) {
-    const Value& band = RankBands::read(entry);
-    std::vector<Row> rows = std::exchange(missed, {});
-    std::ranges::copy(getRows(band["Rank"][0].asInt(), band["Rank"][1].asInt()), std::back_inserter(rows));
-    for (const Row& row : rows) {
-      if (band["Score"].isOn() && row.score < band["Score"].asInt()) {
-        missed.push_back(row);
-        continue;
-      }
-      Mail::Letter own = letter;
-      own.rewards = band["Reward"];
-      own.customData.set("rank", row.place).set("score", row.score);
-      Mail::send(_server, _rules["Rows"] == "club" ? findMembers(_server, row.id) : std::vector{row.id}, own);
-    }
-  }
+  BoardPrizes::pay(*this, bands, letter, [this](const std::string& id) {
+    return _rules["Rows"] == "club" ? findMembers(_server, id) : std::vector{id};
+  });
 }

@@ -1,4 +1,4 @@
-// The contest of the clubs. A club's score is what its members earned while they were in it.
+// The contest of the clubs. A club's score is what its members earned while they were in it, and pays those who did.
 
 #include <algorithm>
 
@@ -25,7 +25,8 @@ const EventScores kMythScores({"Myth", "KingRank"});
 // The present run, whichever event has its turn; a variant is named as its event.
 class Contest {
  public:
-  explicit Contest(GameServer& server) : _server(server), _phase(Calendar::now(server, kContestCalendar)) {}
+  explicit Contest(GameServer& server) : Contest(server, Calendar::now(server, kContestCalendar)) {}
+  Contest(GameServer& server, CalendarPhase phase) : _server(server), _phase(std::move(phase)) {}
 
   Board getClubBoard() const { return {_server, kMythClubBoard, _phase.run}; }
   bool isOf(const Board& board) const { return board.getSubId() == std::to_string(_phase.run); }
@@ -49,6 +50,13 @@ class Contest {
     getClubBoard().add(clubId, points);
   }
 
+  std::vector<std::string> getEarners(const std::string& clubId) const {
+    std::vector<std::string> rids;
+    const Value earned = getEarned(clubId);
+    for (const auto& [rid, points] : earned.entries()) rids.push_back(rid);
+    return rids;
+  }
+
   // Writes its score with what its townsfolk have earned by now, and gives it.
   int64_t rate(const Record& club) const {
     int64_t score = 0;
@@ -67,29 +75,42 @@ class Contest {
   CalendarPhase _phase;
 };
 
+int64_t getOwnScore(const RunningActivity& list) { return list.getParent().get("score").asInt(); }
+
+// Of the clubs for which he has earned something in this run, the best; he may have left it since.
+int64_t findClubScore(const RunningActivity& list) {
+  GameServer& server = list.player.getServer();
+  Board board = RunBoards::of(list, kMythClubBoard);
+  const Contest contest(server);
+  const Value clubs = list.getParent().get("earnedFor");
+  int64_t best = 0;
+  for (const auto& [clubId, one] : clubs.entries()) {
+    if (const Ref<Record> club = Clubs::find(server, clubId); club && contest.isOf(board)) contest.rate(*club);
+    if (const auto row = board.find(clubId)) best = std::max(best, row->score);
+  }
+  return best;
+}
+
 const Value& getMythTask(const Value& id) { return DataReader::requireRecordById("MythTask", id.text()); }
 
-void markMythTasks(RunningActivity& list, int64_t score) {
+// What was done stays done, also when the club loses members or is dissolved.
+void refreshMythTasks(RunningActivity& list) {
+  const int64_t score = list.getSetting("isOwn").isOn() ? getOwnScore(list) : findClubScore(list);
   Value tasks = list.get("tasks"), progress = Value::map();
   const Value ids = list.getSetting("clubTask");
   for (const Value& id : ids.items()) {
-    const bool isReached = score >= getMythTask(id)["Target"].asInt();
-    if (tasks[id.text()] != TaskCounter::kTaken)
-      tasks.set(id.text(), isReached ? TaskCounter::kDone : TaskCounter::kOpen);
+    if (score >= getMythTask(id)["Target"].asInt() && tasks[id.text()] != TaskCounter::kTaken)
+      tasks.set(id.text(), TaskCounter::kDone);
+    else if (!tasks.has(id.text()))
+      tasks.set(id.text(), TaskCounter::kOpen);
     progress.set(id.text(), Value::map({{"currentValue", score}}));
   }
   list.set("tasks", tasks);
   list.set("taskData", progress);
 }
 
-int64_t rateOwnClub(Record& player) {
-  const Ref<Record> club = Clubs::of(player);
-  return club ? Contest(player.getServer()).rate(*club) : 0;
-}
-
-void refreshMythTasks(RunningActivity& list) {
-  markMythTasks(list,
-                list.getSetting("isOwn").isOn() ? list.getParent().get("score").asInt() : rateOwnClub(list.player));
+void rateOwnClub(const Record& player) {
+  if (const Ref<Record> club = Clubs::of(player)) Contest(player.getServer()).rate(*club);
 }
 
 void refreshClubRank(RunningActivity& ranking) {
@@ -111,8 +132,10 @@ void refreshMyth(RunningActivity& myth) {
 void earnMythScore(RunningActivity& myth, int64_t points) {
   Record& player = myth.player;
   Board(player.getServer(), RankType::kMythDp).set(player.getId(), {.score = myth.add("score", points)});
-  if (const std::string clubId = Players::getClubId(player); !clubId.empty())
+  if (const std::string clubId = Players::getClubId(player); !clubId.empty()) {
     Contest(player.getServer()).earn(clubId, player.getId(), points);
+    myth.set({"earnedFor", clubId}, true);
+  }
   for (RunningActivity& child : myth.getChildren())
     if (child.getSetting("isOwn").isOn()) refreshMythTasks(child);
 }
@@ -132,10 +155,8 @@ Value claimMythTask(Call& call, RunningActivity& list) {
   return Value::map({{"rewards", Payout::give(call.player, task["Reward"])}});
 }
 
-// The club's score is read from the board of the run that has ended.
 Value listUnclaimedMythTasks(RunningActivity& list) {
-  const auto club = RunBoards::of(list, kMythClubBoard).find(Players::getClubId(list.player));
-  if (!list.getSetting("isOwn").isOn()) markMythTasks(list, club ? club->score : 0);
+  refreshMythTasks(list);
   Value lists = Value::list();
   const Value tasks = list.get("tasks");
   for (const auto& [id, status] : tasks.entries())
@@ -190,12 +211,21 @@ void fillMythPlayers(Board& board) {
     if (const int64_t score = contest.getTownScore(townsman.rid)) board.set(townsman.rid, {.score = score});
 }
 
+// Who has earned for several clubs gets the best one's prize.
 void payMythRanks(GameServer& server, const CalendarPhase& ended) {
-  RunBoards::pay(Board(server, kMythClubBoard, ended.run), ended.variant + "Clubs");
+  const Contest contest(server, ended);
+  RunBoards::pay(contest.getClubBoard(), ended.variant + "Clubs",
+                 [&](const std::string& clubId) { return contest.getEarners(clubId); });
   Board(server, RankType::kMythDp).clear();
 }
 
 void forgetDissolvedClub(Record& club) { Contest(club.getServer()).getClubBoard().remove(club.getId()); }
+
+// Before his club may be dissolved, and its score with it.
+void keepDoneMythTasks(Record& player, Record&) {
+  if (Townsfolk::isOne(player.getId())) return;
+  for (RunningActivity& list : Activities::findByType(player, kMythTasks)) refreshMythTasks(list);
+}
 
 void competeAsVeteran(Record& veteran) {
   for (const char* type : {"Myth", "KingRank"})
@@ -221,6 +251,7 @@ extern const Operations kMythOperations = Operations()
                                               .on(Deeds::kNoted, countMythDeed)
                                               .on(Board::kFill, kMythClubBoard, fillMythClubs)
                                               .on(Board::kFill, RankType::kMythDp, fillMythPlayers)
+                                              .on(Clubs::kLeft, keepDoneMythTasks)
                                               .on(Clubs::kDissolved, forgetDissolvedClub)
                                               .on(Calendar::kPhaseEnd, kContestCalendar, payMythRanks)
                                               .on(Shares::kVeteran, "myth", Shares::kEvents, competeAsVeteran);

@@ -36,7 +36,9 @@ const Value& RunBoards::getSetting(std::string_view realId, std::string_view key
   return DataReader::requireRecordById("Activity", realId)["ActivityConfig"][key];
 }
 
-void RunBoards::pay(Board board, std::string_view realId) {
-  board.pay(getSetting(realId, "RankReward"),
-            {.configId = "EventRank_" + std::string(realId), .key = std::string(realId) + "Rank" + board.getSubId()});
+void RunBoards::pay(Board board, std::string_view realId, const BoardPrizes::FindReceivers& findReceivers) {
+  const Value& bands = getSetting(realId, "RankReward");
+  const Mail::Letter letter{.configId = "EventRank_" + std::string(realId),
+                            .key = std::string(realId) + "Rank" + board.getSubId()};
+  findReceivers ? BoardPrizes::pay(board, bands, letter, findReceivers) : board.pay(bands, letter);
 }

@@ -2,6 +2,7 @@
 
 #include "server/features/events/activity/RunningActivity.h"
 #include "server/world/Board.h"
+#include "server/world/BoardPrizes.h"
 #include "server/world/Calendar.h"
 
 // The leaderboards of events. Each run has its own, with the run's number as the sub id.
@@ -20,6 +21,6 @@ void fillWithTownsfolk(Board& board, std::string_view calendarId, int64_t mostAD
 // A setting of an event's row, where no player's run is at hand.
 const Value& getSetting(std::string_view realId, std::string_view key);
 // By the `RankReward` of that event.
-void pay(Board board, std::string_view realId);
+void pay(Board board, std::string_view realId, const BoardPrizes::FindReceivers& findReceivers = {});
 
 }  // namespace RunBoards

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "foundation/Callback.h"
+#include "server/world/Board.h"
+
+// `Board::pay`, for a mode that has its own word on who gets a row's letter.
+namespace BoardPrizes {
+
+using FindReceivers = Callback<std::vector<std::string>(const std::string& rowId)>;
+void pay(Board& board, const Value& bands, const Mail::Letter& letter, const FindReceivers& findReceivers);
+
+}  // namespace BoardPrizes
