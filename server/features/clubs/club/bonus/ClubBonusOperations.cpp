@@ -12,6 +12,7 @@
 #include "server/player/Shares.h"
 #include "server/player/TaskCounter.h"
 #include "server/world/Calendar.h"
+#include "server/world/Mail.h"
 #include "server/world/Townsfolk.h"
 
 namespace {
@@ -103,6 +104,27 @@ Value claimClubTask(Call& call, RunningActivity& activity) {
   return Value::map({{"rewards", Payout::giveOrRefuse(call.player, task["Reward"])}});
 }
 
+// What the club had finished by then is his, however he left.
+void mailFinishedTasks(Record& player, const Record& club) {
+  for (RunningActivity& activity : Activities::findByType(player, kBonusType)) {
+    Value rewards;
+    for (const auto& [id, task] : DataReader::getDataTable("ClubTask").entries()) {
+      if (activity.get({"claimed", id}) ||
+          std::cmp_less(listContributors(club, task, activity).size(), task["Members"].asInt()))
+        continue;
+      activity.takeOnce({"claimed", id});
+      for (const Value& reward : task["Reward"].items()) rewards.add(reward);
+    }
+    if (rewards) Mail::send(player.getServer(), player.getId(), {.configId = "ClubBonusLeft", .rewards = rewards});
+  }
+}
+
+void leaveBonusRound(Record& player, Record& club) {
+  if (Townsfolk::isOne(player.getId())) return;
+  mailFinishedTasks(player, club);
+  renewBonusOf(player);
+}
+
 // What he saw finished and didn't claim.
 Value collectUnclaimed(RunningActivity& activity) {
   Value rewards;
@@ -124,7 +146,7 @@ extern const Operations kClubBonusOperations =
         .on(Activities::kRefresh, kBonusType, copyClubTasks)
         .on(Activities::kEnd, kBonusType, collectUnclaimed)
         .on(Clubs::kJoined, [](Record& player, Record&) { renewBonusOf(player); })
-        .on(Clubs::kLeft, [](Record& player, Record&) { renewBonusOf(player); })
+        .on(Clubs::kLeft, leaveBonusRound)
         .on(Clubs::kDissolved, dropBonusRound)
         .on(Deeds::kNoted, countForClubBonus)
         .onLogin([](Call& call, Value&) { renewBonusOf(call.player); });

@@ -40,9 +40,10 @@ Value readSeats(const Record& player) {
   return seats;
 }
 
-Value readGiverIds(const Record& player) {
+// Today's boosts: {day, rids: who gave each, heroes: who got it}.
+Value readReceived(const Record& player) {
   const Value received = player.get("playerClub.practice.received");
-  return received["day"] == getTrainingDay(player) ? received["rids"] : Value::list();
+  return received["day"] == getTrainingDay(player) ? received : Value::map({{"day", getTrainingDay(player)}});
 }
 
 Value describeTrainee(const Record& player, const std::string& heroId) {
@@ -51,7 +52,7 @@ Value describeTrainee(const Record& player, const std::string& heroId) {
   const int64_t exp =
       Townsfolk::isOne(player.getId())
           ? needed * Townsfolk::getRandom(player.getId(), heroId, getTrainingDay(player)).random(50) / 100 +
-                needed * readGiverIds(player).size() / 16
+                needed * std::ranges::count(readReceived(player)["heroes"].items(), Value(heroId)) / 16
           : hero["exp"].asInt();
   return Value::map(
       {{"heroId", heroId}, {"quality", hero["quality"]}, {"level", hero["level"]}, {"exp", exp}, {"lvUpExp", needed}});
@@ -134,14 +135,16 @@ std::string ClubTraining::receiveBoost(Record& player, const Record& club, const
   Count(player, "ClubTrainReceive").use();
   trainHero(player, heroId, DataReader::getConfigValue("ClubTrain_BoostMinutes").asInt(),
             ClubPoints::getFactor(club, ClubRules::kBoostPoint));
-  player.set("playerClub.practice.received",
-             Value::map({{"day", getTrainingDay(player)}, {"rids", readGiverIds(player).add(giver)}}));
+  Value received = readReceived(player);
+  received.edit("rids").add(giver);
+  received.edit("heroes").add(heroId);
+  player.set("playerClub.practice.received", received);
   return heroId;
 }
 
 Value ClubTraining::describeGivers(const Record& player) {
   Value givers = Value::list();
-  const Value rids = readGiverIds(player);
+  const Value rids = readReceived(player)["rids"];
   for (const Value& rid : rids.items()) givers.add(Players::describe(player.getServer(), rid.asText()));
   return givers;
 }

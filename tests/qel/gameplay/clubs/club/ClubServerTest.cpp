@@ -1,12 +1,17 @@
+#include <algorithm>
+
 #include "foundation/Json.h"
 #include "server/core/Guest.h"
 #include "server/features/clubs/club/ClubPoints.h"
 #include "server/features/clubs/club/Clubs.h"
 #include "server/features/clubs/club/door/ClubDoor.h"
 #include "server/features/clubs/club/town/TownClubs.h"
+#include "server/features/events/activity/Activities.h"
 #include "server/features/heroes/hero/Heroes.h"
+#include "server/player/Deeds.h"
 #include "server/player/Inventory.h"
 #include "server/player/Players.h"
+#include "server/world/Mail.h"
 #include "tests/support/Refusals.h"
 #include "tests/support/WorldTest.h"
 
@@ -25,6 +30,12 @@ class ClubServerTest : public WorldTest {
   }
   int code(Record& player, int operation, const Value& params = {}) { return ask(player, operation, params).resCode; }
   static Value naming(const Record& player) { return Value::map({{"rid", player.getId()}}); }
+  int64_t countLetters(Record& player, std::string_view configId) {
+    ask(player, 42001);
+    const Value mails = Mail::list(player);
+    return std::ranges::count_if(mails.entries(),
+                                 [&](const Value::Entry& mail) { return mail.value["mailConfigId"] == configId; });
+  }
   Record& club() { return *Clubs::find(*server, "club_1"); }
   Record& member(const std::string& name, ClubPosition position = ClubPosition::kMember) {
     Record& player = rich(name);
@@ -239,9 +250,13 @@ TEST_F(ClubServerTest, ATownsmansTraineeGainsFromABoostAlsoOnTheNextDay) {
   ask(ann, 42037);
   server->shiftClock(kDay);
   const Value boost = Value::map({{"rid", rid}, {"configId", "1"}});
-  const auto getExp = [](const Value& member) { return member["trainingHeroes"]["1"]["briefInfo"]["exp"].asInt(); };
-  const int64_t before = getExp(ask(ann, 42034, boost).data["player"]);
-  EXPECT_GT(getExp(ask(ann, 42035, boost).data["playerList"][0]), before);
+  Value trainees = ask(ann, 42034, boost).data["player"]["trainingHeroes"];
+  const Value boosted = ask(ann, 42035, boost).data["playerList"][0]["trainingHeroes"];
+  ASSERT_GT(trainees.size(), 1);
+  EXPECT_GT(boosted["1"]["briefInfo"]["exp"].asInt(), trainees["1"]["briefInfo"]["exp"].asInt());
+  // The others gain nothing from it.
+  trainees.set("1", boosted["1"]);
+  EXPECT_EQ(boosted, trainees);
 }
 
 TEST_F(ClubServerTest, ATownClubInvitesSeekersAndHonoursHardWork) {
@@ -275,6 +290,34 @@ TEST_F(ClubServerTest, ABonusTaskIsClaimedOnceARoundWhateverTheClub) {
   EXPECT_EQ(code(di, 42402, claim), GS_TAKEN_ALREADY);
   server->shiftClock(7 * kDay);
   EXPECT_EQ(code(ann, 42402, claim), GS_NOT_DONE);
+}
+
+TEST_F(ClubServerTest, WhatTheClubHadFinishedFollowsWhoIsPutOut) {
+  Record& bob = member("Bob");
+  for (Record* donor : {&ann, &bob, &member("Cy")})
+    ask(*donor, 42026, R"({"pointId":"Club_Train_1","donationId":"Gold","times":0})");
+  ask(ann, 42010, naming(bob));
+  EXPECT_EQ(countLetters(bob, "ClubBonusLeft"), 1);
+  EXPECT_EQ(code(bob, 42402, R"({"activityId":"ClubBonus","params":{"doActivityType":101,"taskId":"Donate5"}})"),
+            GS_CLUB_NOT_IN_ONE);
+}
+
+TEST_F(ClubServerTest, TheContestPaysWhoHasEarnedForTheClubAndNotWhoJoinsForThePrize) {
+  const Value claim = parseJson(
+      R"({"activityId":"Myth","childId":"MythClubTasks","params":{"doActivityType":101,"taskId":"Myth_Club1"}})");
+  Record& bob = member("Bob");
+  attempt([&] { Deeds::note(bob, Deeds::kItemSpent, 90'000, "IR_Power"); });
+  Record& cy = member("Cy");
+  EXPECT_EQ(code(cy, 42402, claim), GS_NOT_DONE);
+  ask(bob, 42009);
+  EXPECT_EQ(code(bob, 42402, claim), GS_SUCCESS);
+  EXPECT_EQ(code(bob, 42402, claim), GS_TAKEN_ALREADY);
+
+  server->shiftClock(Activities::find(bob, "Myth")->getEndTime() - server->now());
+  server->catchUp();
+  EXPECT_EQ(countLetters(bob, "EventRank_MythClubs"), 1);
+  ask(cy, 42001);
+  EXPECT_EQ(writeJson(Mail::list(cy)).find("IR_Myth"), std::string::npos);
 }
 
 }  // namespace
