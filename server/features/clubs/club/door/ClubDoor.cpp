@@ -94,13 +94,16 @@ void ClubDoor::dropInvitation(const Record& club, const std::string& rid) {
   findSeeker(club.getServer(), rid)->erase({"invitations", club.getId()});
 }
 
-void ClubDoor::dropAllOf(GameServer& server, const std::string& rid) {
+std::vector<Ref<Record>> ClubDoor::dropAllOf(GameServer& server, const std::string& rid) {
+  std::vector<Ref<Record>> clubs;
   const Ref<Record> seeker = findSeeker(server, rid);
   const Value applications = (*seeker)["applications"];
   for (const auto& [clubId, since] : applications.entries())
-    if (const Ref<Record> club = Clubs::find(server, clubId)) club->erase({"applications", rid});
+    if (const Ref<Record> club = Clubs::find(server, clubId)) clubs.push_back(club);
+  for (const Ref<Record>& club : clubs) club->erase({"applications", rid});
   seeker->erase("applications");
   seeker->erase("invitations");
+  return clubs;
 }
 
 std::vector<std::string> ClubDoor::getPlayersWithoutClub(GameServer& server) {

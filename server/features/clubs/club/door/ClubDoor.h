@@ -24,7 +24,8 @@ bool isInvited(const Record& club, const std::string& rid);
 void invite(const Record& club, const std::string& rid);
 void dropInvitation(const Record& club, const std::string& rid);
 
-void dropAllOf(GameServer& server, const std::string& rid);
+// Gives the clubs that had his application.
+std::vector<Ref<Record>> dropAllOf(GameServer& server, const std::string& rid);
 
 // Who could be invited, as far as the server has them in mind: those online, those seen last, the townsfolk.
 std::vector<std::string> getPlayersWithoutClub(GameServer& server);

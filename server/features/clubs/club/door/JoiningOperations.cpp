@@ -140,8 +140,10 @@ void completeClubRankRow(Call& call, Value& row) {
 
 void onJoinedClub(Record& player, Record& club) {
   if (club["members"].size() > 1) welcomeNewcomer(player, club);
-  ClubDoor::dropAllOf(player.getServer(), player.getId());
-  ClubAnswers::tellOthers(club, player.getId(), ClubPush::kRedPoint, Value::map({{"settled", player.getId()}}));
+  const Value settled = Value::map({{"settled", player.getId()}});
+  ClubAnswers::tellOthers(club, player.getId(), ClubPush::kRedPoint, settled);
+  for (const Ref<Record>& other : ClubDoor::dropAllOf(player.getServer(), player.getId()))
+    if (other->getId() != club.getId()) ClubAnswers::tellOthers(*other, {}, ClubPush::kRedPoint, settled);
 }
 
 }  // namespace
