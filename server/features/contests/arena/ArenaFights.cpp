@@ -108,6 +108,8 @@ ArenaFights::Outcome ArenaFights::fight(Record& attacker, Record& defender) {
 
   const std::string id = keepMatch(match, attacker, defender, raise);
   listReport(server, attacker.getId(), id);
+  // Until the defender has heard of it his list counts, too.
+  getMarks(server, id)->add("lists", 1);
   const bool isBrilliant = raise > 0 && target <= ArenaLadder::getConstant("Arena_Match_FixedTop");
   BattleReports::tellWhenSeen(attacker, match.courses, GameEnvType::kArena,
                               Value::map({{"reportId", id},
@@ -121,6 +123,7 @@ void ArenaFights::tell(GameServer& server, const Value& news) {
   const std::string id = news["reportId"].asText(), defender = news["defender"].asText();
   listReport(server, defender, id);
   if (news["isBrilliant"].isOn()) listReport(server, kBrilliant, id);
+  getMarks(server, id)->add("lists", -1);
   dropIfUnlisted(server, id);
   if (!news["isBeaten"].isOn() || Townsfolk::isOne(defender)) return;
   server.findPlayer(defender)->update("arena.beaten", 1);
@@ -159,6 +162,7 @@ Value ArenaFights::describeReport(const Record& reader, const std::string& repor
 Value ArenaFights::describeList(const Record& reader, const std::string& list) {
   const Value ids = getListedIds(reader.getServer(), list);
   Value reports = Value::list();
-  for (const Value& id : ids.items()) reports.add(describeReport(reader, id.asText()));
+  for (const Value& id : ids.items())
+    if (const Value report = describeReport(reader, id.asText()); report.has("reportId")) reports.add(report);
   return reports;
 }

@@ -209,7 +209,12 @@ TEST_F(ArenaTest, AnAttackByAPersonIsToldOnceHeHasSeenIt) {
   const Guest& bob = meet("Bob", {{"level", 60}});
   const auto countReports = [&] { return ask(11310).data["player"].size(); };
   const size_t before = countReports();
-  server->perform([&] { ArenaFights::fight(*server->findPlayer(bob.getRid()), player()); });
+  server->perform([&] {
+    Record& attacker = *server->findPlayer(bob.getRid());
+    ArenaFights::fight(attacker, player());
+    // By now it has left the attacker's own list.
+    for (int more = 0; more < 20; ++more) ArenaFights::stage(attacker, player(), bob.getRid(), 0, 0);
+  });
   step(3);
   EXPECT_EQ(countReports(), before) << "he still watches";
   server->shiftClock(600);
