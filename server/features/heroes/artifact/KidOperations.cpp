@@ -94,11 +94,14 @@ Value buyKidSeat(Call& call) {
 }
 
 Value retakeKidSkill(Call& call) {
+  KidWishes::endOld(call.player);
   Nursery nursery(call.player);
   const std::string uid = call.text("kidUid");
   Value kid = nursery.require(KidList::kGraduated, uid);
   const auto step = static_cast<ArtifactKidRetakeType>(call.integer("type", 1, 3));
   if (step == ArtifactKidRetakeType::kApply) {
+    Call::require(!kid["wishUntil"].isOn(), GS_KID_PUBLISHING);
+    Call::require(!kid["retakeSkill"].isOn(), GS_KID_RETAKE_UNDECIDED);
     Inventory::take(call.player, "IR_Diamond", DataReader::getConfigValue("Kid_RetakeCost").asInt());
     kid.set("retakeSkill", Nursery::drawGraduateSkill(kid));
   } else {

@@ -9,12 +9,13 @@
 
 namespace {
 
-// The call's graduate, who has no wish out and would find a seat among the duos.
+// The call's graduate, who has no wish out and would find a seat among the duos. A duo keeps no drawn skill.
 Value requireFreeGraduate(Call& call) {
   KidWishes::endOld(call.player);
   const Nursery nursery(call.player);
   const Value kid = nursery.require(ArtifactKidCategory::kGraduated, call.text("kidUid"));
   Call::require(!kid["wishUntil"].isOn(), GS_KID_PUBLISHING);
+  Call::require(!kid["retakeSkill"].isOn(), GS_KID_RETAKE_UNDECIDED);
   Call::require(nursery.hasFreeSeat(ArtifactKidCategory::kEngaged), GS_KID_NO_SEAT);
   return kid;
 }

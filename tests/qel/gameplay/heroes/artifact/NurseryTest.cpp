@@ -181,6 +181,10 @@ TEST_F(NurseryTest, ARetakenSkillCountsOnlyOnceItIsSaved) {
   tapAndWait("start.btn_retake");
   EXPECT_EQ(combat(), before);
   const std::string drawn = text("main.new.txt_skill");
+  pressBack();
+  tap("kid.btn_main");
+  EXPECT_EQ(toast(), "First save or give up what the retake has drawn.");
+  tap("kid.btn_left");
   tapAndWait("drawn.btn_save");
   EXPECT_EQ(text("main.old.txt_skill"), drawn);
   EXPECT_GT(combat(), before);
@@ -285,6 +289,7 @@ TEST_F(NurseryTest, TheServerRefuses) {
     for (const char* uid : {"grad", "f", "g", "h", "i", "wishing"}) nursery.put(Category::kGraduated, uid, kid);
   });
   constexpr const char* kWishing = R"({"develop.nursery.university.babys.wishing.wishUntil":9999999999})";
+  constexpr const char* kDrawn = R"({"develop.nursery.university.babys.grad.retakeSkill":"Any"})";
   expectRefusals({
       {"nobody to go", 14519, "{}", GS_TOUR_NO_HEROINE, R"({"develop.artifacts.Arti_H003.stage":0})"},
       {"no energy", 14520, "{}", GS_TOUR_NO_ENERGY,
@@ -309,6 +314,9 @@ TEST_F(NurseryTest, TheServerRefuses) {
       {"a child abroad", 14511, R"({"kidUid":"young"})", GS_NO_SUCH_KID},
       {"abroad too soon", 14511, R"({"kidUid":"grad"})", GS_COOLING_DOWN,
        R"({"develop.nursery.studyAbroadCd":9999999999})"},
+      {"a retake with a wish out", 14518, R"({"kidUid":"wishing","type":1})", GS_KID_PUBLISHING, kWishing},
+      {"a retake over a drawn skill", 14518, R"({"kidUid":"grad","type":1})", GS_KID_RETAKE_UNDECIDED, kDrawn},
+      {"a wish with a drawn skill", 14509, R"({"kidUid":"grad"})", GS_KID_RETAKE_UNDECIDED, kDrawn},
       {"abroad with a wish out", 14511, R"({"kidUid":"wishing"})", GS_KID_PUBLISHING, kWishing},
       {"a second wish", 14509, R"({"kidUid":"wishing"})", GS_KID_PUBLISHING, kWishing},
       {"the last seat is kept", 14509, R"({"kidUid":"grad"})", GS_KID_NO_SEAT, kWishing},

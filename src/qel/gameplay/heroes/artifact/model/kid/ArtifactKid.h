@@ -46,6 +46,8 @@ class ArtifactKid : public Object {
   virtual bool hasRedPoint(int64_t /*now*/) const { return false; }
   bool isPublishing() const { return _wishEndTime != 0; }
   int64_t getWishEndTime() const { return _wishEndTime; }
+  // What a retake has drawn still waits to be saved or given up; until then it finds no partner.
+  virtual bool isRetaking() const { return false; }
   virtual const ArtifactKid* getLover() const { return nullptr; }
 
  private:
@@ -78,6 +80,7 @@ class ArtifactGraduatedKid : public ArtifactKid {
 
   // What a retake has drawn, until it is saved or given up.
   const Skill& getRetakeSkill() const { return _retakeSkill; }
+  bool isRetaking() const override { return bool(_retakeSkill); }
 
  private:
   Skill _retakeSkill;

@@ -96,9 +96,10 @@ void ArtifactKidDetailWidget::showGrowing(const ArtifactGrowingKid& kid) {
 
 void ArtifactKidDetailWidget::showGraduate() {
   const std::string uid = _kid->getUid();
-  offer(kLeft, Strings::get("Kid_Retake"), [this, uid] {
-    dispatch(PopupEvent("ArtifactKidRetakeView", Value::map({{"kidUid", uid}})));
-  });
+  if (!_kid->isPublishing() || _kid->isRetaking())
+    offer(kLeft, Strings::get("Kid_Retake"), [this, uid] {
+      dispatch(PopupEvent("ArtifactKidRetakeView", Value::map({{"kidUid", uid}})));
+    });
   if (!_kid->isPublishing()) {
     offer(kMain, Strings::get("Kid_FindPartner"), [this] { publish(); });
     return offerAbroad(kRight);
@@ -184,6 +185,7 @@ void ArtifactKidDetailWidget::graduate() {
 }
 
 void ArtifactKidDetailWidget::publish() {
+  if (_kid->isRetaking()) return ui::toast(*this, "51125");
   if (_artifactSystem->getNursery().isKidListFull(ArtifactKidCategory::kEngaged))
     return ui::toast(*this, "Kid_DuosFull");
   dispatch(PopupEvent("ArtifactKidWishView", Value::map({{"kidUid", _kid->getUid()}})));

@@ -15,7 +15,7 @@ void ArtifactKidChooseMediator::enterWithData(const Value& data) {
   bindFrame(fellow ? Strings::get("Kid_ChooseFor", {{"name", fellow->getName()}}) : Strings::get("Kid_FindPartner"));
   std::vector<Ref<ArtifactKid>> kids =
       nursery.getGraduatedKidList().getSortedKidList(GameServerAgent::remoteTimestamp());
-  std::erase_if(kids, [](const Ref<ArtifactKid>& kid) { return kid->isPublishing(); });
+  std::erase_if(kids, [](const Ref<ArtifactKid>& kid) { return kid->isPublishing() || kid->isRetaking(); });
   if (kids.empty()) showEmptyNote(child("main.row"), Strings::get("Kid_NoGraduate"));
   auto* row = bindWidget<ArtifactKidRowWidget>("main.row");
   row->refresh(std::move(kids), {}, false);

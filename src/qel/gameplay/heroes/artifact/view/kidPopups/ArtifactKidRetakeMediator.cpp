@@ -38,7 +38,7 @@ void ArtifactKidRetakeMediator::showSkills() {
   const auto* kid =
       dynamic_cast<const ArtifactGraduatedKid*>(_developSystem->getArtifactSystem()->getArtifactKidByUid(_kidUid));
   if (!kid) return close();
-  const bool hasDrawn = bool(kid->getRetakeSkill());
+  const bool hasDrawn = kid->isRetaking();
   setText("main.txt_about",
           Strings::get("Kid_RetakeAbout",
                        {{"name", kid->getName()}, {"range", ArtifactParts::getRangeText(kid->getTarget())}}));
