@@ -137,7 +137,7 @@ void BattleRoad::offerToEnterAgain() {
 void BattleRoad::tryLeaving(BattleMainMediator&, LeaveAnswer answer) {
   if (!_plan.asksBeforeLeaving || !_mode) return answer(true, false);
   const Value question = Value::map({{"title", Strings::get("Tower_Text48")},
-                                     {"content", Strings::get("SPECIAL_STAGE_TEXT_30")},
+                                     {"content", Strings::get(_plan.leaveQuestion)},
                                      {"sureBtn", Value::map()},
                                      {"cancelBtn", Value::map()}});
   _mode->dispatch(

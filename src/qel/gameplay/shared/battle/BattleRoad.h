@@ -36,6 +36,8 @@ struct BattlePlan {
   // As a rule: he has passed the point before.
   bool canSkip = true;
   bool asksBeforeLeaving = true;
+  // The question's text: one that has cost something already names the price.
+  std::string leaveQuestion = "SPECIAL_STAGE_TEXT_30";
   // The result opens with the server's answer, over the fight's last moments.
   bool showsResultAtOnce = false;
 };

@@ -139,6 +139,20 @@ TEST_F(ClubBossRoadTest, OnceAllHaveFallenTheLastOnePaysToo) {
   EXPECT_EQ(ask(42106, server.asked(42106)["params"]).resCode, GS_TAKEN_ALREADY);
 }
 
+TEST_F(ClubBossRoadTest, LeavingAsksAndNamesThePrice) {
+  beginFight();
+  for (const char* answer : {"main.btn_cancel", "main.btn_sure"}) {
+    step(3);
+    tap("btn_pause");
+    tap("main.btn_leave");
+    ASSERT_EQ(topView(), "battleAlertView");
+    EXPECT_EQ(text("main.content"), Strings::get("ClubBoss_AskLeave"));
+    takePicture("clubboss-leave");
+    tapAndWait(answer);
+  }
+  await("ClubBossPointDetailView");
+}
+
 TEST_F(ClubBossRoadTest, RemovedInMidFightHeGetsHome) {
   beginFight();
   server->perform([this] { Clubs::release(club(), player()); });

@@ -51,7 +51,7 @@ void ClubBossSystem::enterBattle(const std::string& pointId, const Response& res
               .showResult = [this, pointId](BattleRoad&, const Value& data) { showFightEnd(pointId, data); },
               .onRefused = [this, goBack](BattleRoad&, const Response&) { alertThen("ClubBoss_NotCounted", goBack); },
               .onLeft = goBack,
-              .asksBeforeLeaving = false,
+              .leaveQuestion = "ClubBoss_AskLeave",
               .showsResultAtOnce = true});
 }
 
