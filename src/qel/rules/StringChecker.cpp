@@ -61,6 +61,12 @@ StringChecker::Checked StringChecker::checkString(std::string_view text) {
   return checked;
 }
 
+std::string StringChecker::toOneLine(std::string text) {
+  std::ranges::replace_if(
+      text, [](unsigned char letter) { return letter < ' '; }, ' ');
+  return text;
+}
+
 NameProblem StringChecker::checkName(std::string_view name) {
   if (name.empty()) return NameProblem::kEmpty;
   if (std::ranges::any_of(utf8Letters(name), isHidden)) return NameProblem::kHiddenLetter;

@@ -20,6 +20,8 @@ struct Checked {
   std::string text;
 };
 Checked checkString(std::string_view text);
+// Line breaks as blanks, for places that have room for a line or two.
+std::string toOneLine(std::string text);
 
 // Of whatever people name: themselves, clubs, children, forts. All of a name shows, or two could look the same.
 NameProblem checkName(std::string_view name);

@@ -1,5 +1,6 @@
 #include "engine/nodes/Text.h"
 #include "qel/assets/style/LayoutFunctions.h"
+#include "qel/assets/style/TypedText.h"
 #include "tests/engine/StageTest.h"
 
 class LayoutFunctionsTest : public StageTest {
@@ -85,4 +86,20 @@ TEST_F(LayoutFunctionsTest, AMissingNodeInARankIsTheCallersMistake) {
   Node* node = put(0, 10, 0);
   EXPECT_THROW(GameStyle::autoRankUI(nullptr, node, 0), std::invalid_argument);
   EXPECT_THROW(GameStyle::autoRankUICenterAnchor(node, nullptr, 0), std::invalid_argument);
+}
+
+TEST_F(LayoutFunctionsTest, WhatAPlayerTypedNeverRunsOverItsField) {
+  constexpr Size kField{200, 50};
+  const auto label = make<Text>("", 18);
+  label->setTextArea(kField);
+  for (const std::string& typed : {std::string("Hoot"), std::string(60, 'W'), "No" + std::string(58, '\n') + "more",
+                                   std::string("Hoot"), std::string()}) {
+    GameStyle::showTypedText(label.get(), typed);
+    const float scale = label->getScaleX();
+    EXPECT_FLOAT_EQ(label->getHeight() * scale, kField.height);
+    EXPECT_EQ(scale == 1, typed.size() < 5) << typed;
+    const auto letters = make<Text>(typed, 18);
+    letters->setTextArea({label->getWidth(), 0});
+    EXPECT_LE(letters->getHeight() * scale, kField.height) << typed;
+  }
 }

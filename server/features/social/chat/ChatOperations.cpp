@@ -60,10 +60,7 @@ void keepPace(Call& call, const ChatRoom& room) {
 ChatRooms::Line readWords(Call& call) {
   const StringChecker::Checked checked = StringChecker::checkString(call.text("content", kChatLineLength));
   call.require(checked.result != StringCheckResult::AllOfCharForbidden, kNothingToSay);
-  std::string words = checked.text;
-  std::ranges::replace_if(
-      words, [](unsigned char letter) { return letter < ' '; }, ' ');
-  return {.sender = call.player.getId(), .content = words};
+  return {.sender = call.player.getId(), .content = StringChecker::toOneLine(checked.text)};
 }
 
 // Of the parameters only those that the row names.

@@ -7,6 +7,7 @@
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Markup.h"
 #include "qel/assets/style/Motion.h"
+#include "qel/assets/style/TypedText.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/text/Strings.h"
@@ -38,7 +39,8 @@ void ClubLook::showCard(Node* node, const ClubCard& card) {
                 card.presidentName.empty() ? "" : Strings::get("Club_President", {{"name", card.presidentName}}));
   node->setText("txt_members", card.playerMax > 0 ? getMembersText(card.playerCount, card.playerMax) : "");
   node->setText("txt_combat", Strings::get("Club_Combat", {{"combat", FormatNumberToKMB(card.combat)}}));
-  node->setText("txt_slogan", card.slogan.empty() ? Strings::get("Club_NoSlogan") : card.slogan);
+  GameStyle::showTypedText(node->child("txt_slogan"),
+                           card.slogan.empty() ? Strings::get("Club_NoSlogan") : card.slogan);
 }
 
 std::string ClubLook::getRuleKind(const ClubAuditCondiRecord& rule) {

@@ -5,6 +5,7 @@
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Motion.h"
+#include "qel/assets/style/TypedText.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/EditBox.h"
 #include "qel/base/config/ConfigReader.h"
@@ -82,7 +83,8 @@ void PlayerInfoMediator::showBasics() {
   setText("main.card.txt_club", who.getClubName().empty() ? Strings::get("PlayerInfo_NoClub") : who.getClubName());
   child("main.card.txt_computer")->setVisible(who.isComputer());
   setText("main.card.txt_combat", FormatNumberToKMB(who.getCombat()));
-  setText("main.card.txt_slogan", who.getSlogan().empty() ? Strings::get("PlayerInfo_NoSlogan") : who.getSlogan());
+  GameStyle::showTypedText(child("main.card.txt_slogan"),
+                           who.getSlogan().empty() ? Strings::get("PlayerInfo_NoSlogan") : who.getSlogan());
   if (_slogan) _slogan->setText(who.getSlogan());
 }
 

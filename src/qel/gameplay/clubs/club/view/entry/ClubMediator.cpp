@@ -4,6 +4,7 @@
 #include "engine/widgets/Widgets.h"
 #include "foundation/dunmar/TaskBuilder.h"
 #include "qel/assets/rows/Ground.h"
+#include "qel/assets/style/TypedText.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
@@ -123,7 +124,7 @@ void ClubMediator::refreshSelectView() {
 
 void ClubMediator::showAnnouncement() {
   const ClubBasisInfo* club = _clubSystem->getClubInfoOj();
-  setText("announcement.txt_words", club->getManifesto());
+  GameStyle::showTypedText(child("announcement.txt_words"), club->getManifesto());
   child("announcement.new")->setVisible(club->getManifestoM());
   child("announcement.btn_edit")->setVisible(club->may(ClubRight::kRepresent));
 }

@@ -3,6 +3,7 @@
 #include "engine/nodes/Image.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconWidget.h"
+#include "qel/assets/style/TypedText.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
@@ -33,7 +34,7 @@ void ClubMemberInfoTipMediator::showMember() {
   const std::string clubName = _member->unionName.value_or("");
   setText("main.txt_club", Strings::get(clubName.empty() ? "Rank_Text3" : "Rank_Text4", {{"clubName", clubName}}));
   child("main.txt_club")->setVisible(_member->unionName.has_value());
-  setText("main.txt_slogan", _member->getSlogan());
+  GameStyle::showTypedText(child("main.txt_slogan"), _member->getSlogan());
 }
 
 void ClubMemberInfoTipMediator::showHeroes() {

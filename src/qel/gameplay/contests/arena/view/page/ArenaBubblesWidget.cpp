@@ -13,6 +13,7 @@
 #include "qel/gameplay/contests/arena/controller/ArenaPrizes.h"
 #include "qel/gameplay/contests/arena/controller/ArenaSystem.h"
 #include "qel/gameplay/contests/arena/view/page/ArenaRivalCell.h"
+#include "qel/rules/StringChecker.h"
 #include "qel/utils/links/UrlEntryManage.h"
 
 namespace {
@@ -79,7 +80,7 @@ void ArenaBubblesWidget::tryDeclaration() {
 
   const int chosen = speakers[size_t(Random::shared().random(0, int(speakers.size()) - 1))];
   placeBubble(bubble, chosen, chosen == window.start);
-  bubble->setText("text", getRivals()[size_t(chosen)].declareText);
+  bubble->setText("text", StringChecker::toOneLine(getRivals()[size_t(chosen)].declareText));
   const float lines = bubble->child("text")->getHeight();
   const float height = lines <= 22 ? 63 : lines <= 44 ? 80 : std::max(100.f, lines + 40);
   bubble->child("paoimg")->setContentSize({bubble->child("paoimg")->getWidth(), height});

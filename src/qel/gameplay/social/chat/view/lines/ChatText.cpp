@@ -6,14 +6,21 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/social/chat/model/Chat.h"
+#include "qel/rules/StringChecker.h"
 
 namespace {
 
 std::string fillContent(const ChatMessage& message) {
   const std::string& key = message.getContentId();
   if (!Strings::has(key)) return "…";
-  Value plain = message.getParams(), escaped = Value::map();
-  for (const auto& [name, value] : plain.entries()) escaped.set(name, GameStyle::escapeMarkup(value.asText()));
+  const Value given = message.getParams();
+  Value plain = Value::map(), escaped = Value::map();
+  for (const auto& [name, value] : given.entries()) {
+    // Some of them people typed.
+    const std::string words = StringChecker::toOneLine(value.asText());
+    plain.set(name, words);
+    escaped.set(name, GameStyle::escapeMarkup(words));
+  }
   // Escaped parameters can't make markup of a plain text.
   const std::string filled = Strings::get(key, escaped.set("fontName", DEFAULT_TTF_FONT));
   return GameStyle::isMarkup(filled)
