@@ -92,14 +92,16 @@ TEST_F(LayoutFunctionsTest, WhatAPlayerTypedNeverRunsOverItsField) {
   constexpr Size kField{200, 50};
   const auto label = make<Text>("", 18);
   label->setTextArea(kField);
-  for (const std::string& typed : {std::string("Hoot"), std::string(60, 'W'), "No" + std::string(58, '\n') + "more",
-                                   std::string("Hoot"), std::string()}) {
+  for (const std::string& typed : {std::string("Hoot"), std::string(60, 'W'),
+                                   std::string("N\no\nt\no\nn\ne\nl\ni\nn\ne"), std::string("Hoot"), std::string()}) {
     GameStyle::showTypedText(label.get(), typed);
     const float scale = label->getScaleX();
     EXPECT_FLOAT_EQ(label->getHeight() * scale, kField.height);
     EXPECT_EQ(scale == 1, typed.size() < 5) << typed;
-    const auto letters = make<Text>(typed, 18);
+    const auto letters = make<Text>(label->getString(), 18);
     letters->setTextArea({label->getWidth(), 0});
     EXPECT_LE(letters->getHeight() * scale, kField.height) << typed;
   }
+  GameStyle::showTypedText(label.get(), "No" + std::string(58, '\n') + "more");
+  EXPECT_EQ(label->getScaleX(), 1) << "empty lines take no room";
 }

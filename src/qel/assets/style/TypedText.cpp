@@ -1,5 +1,8 @@
 #include "qel/assets/style/TypedText.h"
 
+#include <algorithm>
+#include <string>
+
 #include "engine/nodes/Text.h"
 
 void GameStyle::showTypedText(Node* label, std::string_view text) {
@@ -8,7 +11,10 @@ void GameStyle::showTypedText(Node* label, std::string_view text) {
   constexpr float kStep = 0.9f, kLeast = 0.05f;
   const float scaleBefore = typed->getScaleX();
   const Size room{typed->getWidth() * scaleBefore, typed->getHeight() * scaleBefore};
-  typed->setString(text);
+  std::string words(text);
+  const auto doubled = std::ranges::unique(words, [](char one, char next) { return one == '\n' && next == '\n'; });
+  words.erase(doubled.begin(), doubled.end());
+  typed->setString(words);
   float scale = 1;
   typed->setTextArea({room.width, 0});
   while (typed->getHeight() * scale > room.height && scale > kLeast) {

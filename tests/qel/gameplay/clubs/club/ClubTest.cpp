@@ -115,6 +115,12 @@ TEST_F(ClubPresidentTest, HeAuditsRecruitsAndInvitesUntilTheClubIsFull) {
   EXPECT_TRUE(isShown(page + "list.2.btn_accept"));
   EXPECT_EQ(bob.findPush(ClubPush::kAccepted)["club"]["clubName"], "Iron Teahouse");
   EXPECT_EQ(ChatRooms::read(player(), {ChannelId::kUnion, kTeahouse}).back()["params"]["name"], "Bob");
+  const auto joinElsewhere = [&] {
+    const std::string rid = ClubDoor::getApplicants(teahouse()).front().rid;
+    Clubs::admit(*Clubs::find(*server, "townClub_1"), server.player(rid));
+  };
+  EXPECT_EQ(server->perform(joinElsewhere), GS_SUCCESS);
+  EXPECT_TRUE(playUntil([&] { return !isShown(page + "list.2.btn_accept"); }));
 
   taps({page + "rejectbtn", page + "rejectbtn"});
   EXPECT_EQ(toast(), Strings::get("Club_Text174"));
