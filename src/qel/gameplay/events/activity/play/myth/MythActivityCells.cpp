@@ -27,7 +27,8 @@ void MythActivityTaskCell::refreshView(const Ref<ClubActivityTask>& task, bool i
   child<Bar>("bar")->setPercent(100.f * float(current) / float(target));
   fillRewardRow(*this, child("rewards"), task->getReward()["Content"]);
   const bool isTaken = task->getStatus() == ActivityTaskStatus::kGet;
-  const bool isReady = isInClub && task->getStatus() == ActivityTaskStatus::kFinishNotGet;
+  // Who has left his club keeps what it had reached.
+  const bool isReady = task->getStatus() == ActivityTaskStatus::kFinishNotGet;
   child("btn_take")->setVisible(isReady);
   child("img_done")->setVisible(isTaken);
   setText("txt_note", isTaken || isReady ? "" : Strings::get(isInClub ? "Goal_NotReached" : "MythRank_NoClub"));
