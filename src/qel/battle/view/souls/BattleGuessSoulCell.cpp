@@ -36,13 +36,14 @@ void BattleGuessSoulCell::setupWithFighters(const Slots& fighters, int cell, boo
   child("model")->setVisible(isSingle);
   if (!isOwner) {
     child<Image>("model")->setPicture(kUnknown);
-    child("model")->setScale(kUnknownScale);
+    child("model")->setScale(-kUnknownScale, kUnknownScale);
   }
   for (const char* hero : {"hero1", "hero2"}) {
     Node* view = child(hero);
     view->child("hero")->setVisible(!isSingle);
     if (isOwner) continue;
     view->child<Image>("hero")->setPicture(kUnknown);
+    mirror(*view->child("hero"));
     for (const char* soul : {"soul1", "soul2"}) view->child<Image>(soul)->setPicture("txt_LoadingSoul_kong2.png");
   }
   for (int slot = 1; slot <= 2; ++slot)
