@@ -45,7 +45,7 @@ void NewStageLoseMediator::showWays(Node* ways) {
     card->setVisible(true);
     card->child<Image>("icon")->setPicture(way.getIcon());
     card->setText("txt_name", way.getName());
-    GameStyle::setBtnClickEffect(card, whileAlive([this, url = way.getUrl()](Node*, TouchEventType) {
+    GameStyle::setBtnClickEffect(card, whileAlive([this, url = _strongSystem->getLink(way)](Node*, TouchEventType) {
                                    _chosenUrl = url;
                                    close();
                                  }));
