@@ -34,11 +34,14 @@ TEST_F(StrongTest, AdviceLeadsToTheHeroForWhomItPays) {
     player().set("level", 20);
     player().set("develop.heroes.H001.level", 20);
     player().set("develop.heroes.H003.level", 12);
+    player().set("develop.heroes.H001.quality", 32);
+    player().set("bag.items.IM_Bandage.count", 4);
     setSkills("H001", 20);
     setSkills("H003", 3);
   });
   logInAgain();
-  EXPECT_THAT(findLink("Now_Skills"), testing::EndsWith("&heroId=H003"));
+  for (const char* advice : {"Now_Evolve", "Now_Skills"})
+    EXPECT_THAT(findLink(advice), testing::EndsWith("&heroId=H003")) << advice;
   open("beStrongView");
   tap("main.list.Now_Levels.btn_take");
   EXPECT_TRUE(isShown("H003.chosen")) << "H001 stands before him";

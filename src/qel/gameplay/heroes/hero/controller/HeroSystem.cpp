@@ -65,7 +65,11 @@ void HeroSystem::registerConditions() {
         }));
   };
   lead("teamHeroLevel_playerLevel", [this](const Hero& hero) { return getPlayerLevel() - hero.getLevel(); });
-  lead("teamHeroCanQualityup", [this](const Hero& hero) { return _redPoints->hasRedPointByEvolution(hero.getId()); });
+  // Rather one for whom all is there than one for whom it is still to be fetched.
+  lead("teamHeroCanQualityup", [this](const Hero& hero) -> int64_t {
+    if (!_redPoints->hasRedPointByEvolution(hero.getId())) return 0;
+    return _redPoints->hasRedPointByEvolutionBtn(hero.getId()) ? 2 : 1;
+  });
   lead("teamHeroSkill_playerLevel", [this](const Hero& hero) {
     int64_t lag = 0;
     for (const ShowSkillData& skill : _developSystem->getSkillSystem()->getShowSkillDatas(hero.getId()))
