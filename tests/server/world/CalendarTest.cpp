@@ -240,7 +240,7 @@ TEST(CalendarKillTest, AServerThatIsKilledWhileItSettlesPaysEachMailOnce) {
       const Value mails = Mail::list(*server.findPlayer(rid));
       std::multiset<std::string> days;
       for (const auto& [id, mail] : mails.entries())
-        if (mail.has("title")) days.insert(mail["title"].asText());
+        if (!mail["title"].text().empty()) days.insert(mail["title"].asText());
       EXPECT_EQ(days.size(), size_t{kDays});
       EXPECT_EQ(std::set(days.begin(), days.end()).size(), size_t{kDays});
     }
