@@ -104,6 +104,14 @@ TEST_F(AdventureTest, WhoComesByTheTabIsShownTheFriends) {
   EXPECT_EQ(topView(), "adventureCallPeopleView");
 }
 
+TEST_F(AdventureTest, ADoubleClickOnTheWayBackOpensNothingOnTheMap) {
+  openAdventure();
+  doubleClick(node("btn_back").getWorldBox().middle());
+  step(0.5);
+  EXPECT_TRUE(isShown("tab_1"));
+  EXPECT_EQ(topView(), "stageView");
+}
+
 TEST_F(AdventureTest, TheBoxFillsByTheServersClockAndPaysOnce) {
   beatBosses(1);
   server->shiftClock(2 * kHour);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/nodes/Actions.h"
+#include "engine/stage/Aim.h"
 #include "engine/widgets/ScrollViews.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
@@ -274,6 +275,8 @@ void StageMediator::palyerLuckbagAni() { getInjector()->getInstance<LuckBagSyste
 
 void StageMediator::switchStage(StageType type) {
   _stageType = type;
+  // Other buttons stand there now, in the same view.
+  Aim::changeView(Aim::News::kScreen);
   qelAudio::play(getMusicId());
   _mapIndex = std::max(1, getStage().getUnlockMapCount());
   refreshView();
