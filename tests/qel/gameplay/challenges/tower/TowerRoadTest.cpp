@@ -122,6 +122,8 @@ TEST_F(TowerRoadTest, TheQuickClimbAndWhatItBroughtCanWait) {
   EXPECT_EQ(tower("oneKeyBuffs").size(), 3u);
   tap("btn_quick");
   EXPECT_TRUE(isShown("page.view.main.cards.buff1"));
+  doubleClick(node("page.view.main.btn_next").getWorldBox().middle());
+  EXPECT_EQ(tower("oneKeyBuffs").size(), 2u) << "nobody drops buffs that he hasn't seen";
 }
 
 TEST_F(TowerRoadTest, TheFloorsStayInTheMiddleOfAWindowThatChangesItsShape) {

@@ -64,6 +64,11 @@ TEST_F(ArenaTest, TheVeteranFightsSweepsSpendsHisTicketAndTakesRewards) {
   pressBack();
   waitForServer();
 
+  const int64_t diamonds = count("IR_Diamond");
+  EXPECT_EQ(text("page.bottomnode.costnode.costlabel"), "Free");
+  doubleClick(node("page.bottomnode.button_change").getWorldBox().middle());
+  EXPECT_EQ(count("IR_Diamond"), diamonds) << "the second click was for new rivals at no price, too";
+
   tapAndWait(cell(1) + ".btn_panel.wipebtn");
   takePicture("arena-sweep");
   tapAndWait("main.btn_ok");

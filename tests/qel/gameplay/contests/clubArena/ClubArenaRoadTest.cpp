@@ -135,7 +135,10 @@ TEST_F(ClubArenaRoadTest, TicketsComeBeforeDiamondsAndAPurchaseGoesOnWithTheChal
   useUpChallenges();
   selectTab(3);
   const int64_t diamonds = count("IR_Diamond");
-  for (const char* cost : {"Free", "20", "50"}) {
+  EXPECT_EQ(text("main.count.cost.txt"), "Free");
+  doubleClick(node("main.count.btn_change").getWorldBox().middle());
+  EXPECT_EQ(count("IR_Diamond"), diamonds) << "the second click was for new rivals at no price, too";
+  for (const char* cost : {"20", "50"}) {
     EXPECT_EQ(text("main.count.cost.txt"), cost);
     tapAndWait("main.count.btn_change");
   }

@@ -1,5 +1,6 @@
 #include "qel/gameplay/contests/arena/controller/ArenaSystem.h"
 
+#include "engine/stage/Aim.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/server/GameServerAgent.h"
@@ -160,6 +161,8 @@ void ArenaSystem::requestGetMyRank(Callback<void()> callFunc) {
 
 void ArenaSystem::requestRefreshPlayer() {
   _service->requestRefreshPlayer(noArenaParameters(), true, whenSynced([this](const Value&) {
+                                   // The next change costs more than this one.
+                                   Aim::endRow();
                                    dispatch(Event(EVT_ARENA_REFRESHENERY, Value::map({{"keepOppoPos", true}})));
                                    dispatch(ShowTipEvent(Strings::get("Arean_Text87")));
                                  }));

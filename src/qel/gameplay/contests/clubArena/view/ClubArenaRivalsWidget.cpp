@@ -1,6 +1,7 @@
 #include "qel/gameplay/contests/clubArena/view/ClubArenaRivalsWidget.h"
 
 #include "engine/nodes/Actions.h"
+#include "engine/stage/Aim.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
 #include "qel/assets/Shorthand.h"
@@ -174,6 +175,8 @@ void ClubArenaRivalsWidget::onChangePlayerClicked() {
   qelAudio::play("Se_Click_Common_2");
   if (!_bagSystem->checkCostEnough(CurrencyIdKind::kDiamond, cost.asInt(), Shortage::kSource)) return;
   _system->requestRefreshRivals(_theme->getId(), whileAlive([this](const Value&) {
+                                  // The next change costs more than this one.
+                                  Aim::endRow();
                                   showTheme(_theme);
                                   runPlayerListAnim();
                                 }));

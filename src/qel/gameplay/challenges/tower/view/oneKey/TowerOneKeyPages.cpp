@@ -5,6 +5,7 @@
 #include "engine/anim/Clip.h"
 #include "engine/nodes/RichText.h"
 #include "engine/nodes/Text.h"
+#include "engine/stage/Aim.h"
 #include "foundation/Format.h"
 #include "qel/assets/PlayerFacts.h"
 #include "qel/assets/Shorthand.h"
@@ -73,6 +74,8 @@ void TowerOneKeyBuffMediator::onClickNext() {
   if (std::exchange(_requesting, true)) return;
   _towerSystem->requestSkipBuffFloor(_floorId, whileAlive([this](bool) {
                                        _requesting = false;
+                                       // A double click drops no buffs that nobody has seen.
+                                       Aim::endRow();
                                        _towerSystem->isContinueOneKeyFloorUp() ? refreshView() : showNextPage();
                                      }));
 }
