@@ -376,8 +376,10 @@ TEST_F(FriendPvpTest, ASparringIsReplayedAndAnnouncedOnceAsItWent) {
 
   Value boast = parseJson(R"({"contentId":"Announce_Friend_Battle","params":{"nickname1":"I","nickname2":"all"}})");
   boast.set("roomType", ChannelId::kWorld).set("roomId", ChatRooms::findRoomId(player(), ChannelId::kWorld));
-  tapAndWait("main.btn_share");
+  doubleClick(node("main.btn_share").getWorldBox().middle());
+  waitForServer();
   EXPECT_EQ(toast(), "Shared!");
+  EXPECT_EQ(topView(), "FriendPkResultView") << "a double click shares, and doesn't leave";
   EXPECT_EQ(ask(42511, boast).resCode, 51640);
   tap("main.btn_share");
   EXPECT_TRUE(comes("homeView"));

@@ -1,6 +1,7 @@
 #include "qel/gameplay/contests/friendpvp/view/FriendPkPopups.h"
 
 #include "engine/nodes/Image.h"
+#include "engine/stage/Aim.h"
 #include "engine/stage/Scheduler.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
@@ -120,6 +121,8 @@ void FriendPkResultMediator::onClickShare() {
     delayCallByTime(500, whileAlive([this] { close(); }));
     return;
   }
+  // Only who clicks again later wants to leave.
+  Aim::endRow();
   const std::string& ownName = _developSystem->getPlayer()->getNickName();
   const Value names =
       Value::map({{"nickname1", _hasWon ? ownName : _rivalName}, {"nickname2", _hasWon ? _rivalName : ownName}});
