@@ -82,10 +82,15 @@ int64_t findClubScore(const RunningActivity& list) {
   GameServer& server = list.player.getServer();
   Board board = RunBoards::of(list, kMythClubBoard);
   const Contest contest(server);
-  const Value clubs = list.getParent().get("earnedFor");
+  const bool isRunning = contest.isOf(board);
+  Value clubs = list.getParent().get("earnedFor");
+  // A contest that had begun before events noted it.
+  if (const std::string own = Players::getClubId(list.player);
+      isRunning && !own.empty() && contest.getEarned(own).has(list.player.getId()))
+    clubs.set(own, true);
   int64_t best = 0;
   for (const auto& [clubId, one] : clubs.entries()) {
-    if (const Ref<Record> club = Clubs::find(server, clubId); club && contest.isOf(board)) contest.rate(*club);
+    if (const Ref<Record> club = Clubs::find(server, clubId); club && isRunning) contest.rate(*club);
     if (const auto row = board.find(clubId)) best = std::max(best, row->score);
   }
   return best;
@@ -93,9 +98,17 @@ int64_t findClubScore(const RunningActivity& list) {
 
 const Value& getMythTask(const Value& id) { return DataReader::requireRecordById("MythTask", id.text()); }
 
-// What was done stays done, also when the club loses members or is dissolved.
+int64_t rateOwnClub(const Record& player) {
+  const Ref<Record> club = Clubs::of(player);
+  return club ? Contest(player.getServer()).rate(*club) : 0;
+}
+
+// What was done stays done, also when the club loses members or is dissolved. Who has earned nothing for his club yet
+// sees how far it is.
 void refreshMythTasks(RunningActivity& list) {
-  const int64_t score = list.getSetting("isOwn").isOn() ? getOwnScore(list) : findClubScore(list);
+  const bool isOwn = list.getSetting("isOwn").isOn();
+  const int64_t score = isOwn ? getOwnScore(list) : findClubScore(list);
+  const int64_t shown = isOwn ? score : std::max(score, rateOwnClub(list.player));
   Value tasks = list.get("tasks"), progress = Value::map();
   const Value ids = list.getSetting("clubTask");
   for (const Value& id : ids.items()) {
@@ -103,14 +116,10 @@ void refreshMythTasks(RunningActivity& list) {
       tasks.set(id.text(), TaskCounter::kDone);
     else if (!tasks.has(id.text()))
       tasks.set(id.text(), TaskCounter::kOpen);
-    progress.set(id.text(), Value::map({{"currentValue", score}}));
+    progress.set(id.text(), Value::map({{"currentValue", shown}}));
   }
   list.set("tasks", tasks);
   list.set("taskData", progress);
-}
-
-void rateOwnClub(const Record& player) {
-  if (const Ref<Record> club = Clubs::of(player)) Contest(player.getServer()).rate(*club);
 }
 
 void refreshClubRank(RunningActivity& ranking) {

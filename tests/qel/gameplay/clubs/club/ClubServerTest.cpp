@@ -309,6 +309,9 @@ TEST_F(ClubServerTest, TheContestPaysWhoHasEarnedForTheClubAndNotWhoJoinsForTheP
   attempt([&] { Deeds::note(bob, Deeds::kItemSpent, 90'000, "IR_Power"); });
   Record& cy = member("Cy");
   EXPECT_EQ(code(cy, 42402, claim), GS_NOT_DONE);
+  RunningActivity list = *Activities::find(cy, "MythClubTasks");
+  attempt([&] { Activities::kRefresh.run(list.getType(), list); });
+  EXPECT_GE(list.get("taskData.Myth_Club1.currentValue").asInt(), 90'000) << "he sees how far the club is";
   ask(bob, 42009);
   EXPECT_EQ(code(bob, 42402, claim), GS_SUCCESS);
   EXPECT_EQ(code(bob, 42402, claim), GS_TAKEN_ALREADY);

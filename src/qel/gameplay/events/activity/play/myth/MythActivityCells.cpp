@@ -31,7 +31,8 @@ void MythActivityTaskCell::refreshView(const Ref<ClubActivityTask>& task, bool i
   const bool isReady = task->getStatus() == ActivityTaskStatus::kFinishNotGet;
   child("btn_take")->setVisible(isReady);
   child("img_done")->setVisible(isTaken);
-  setText("txt_note", isTaken || isReady ? "" : Strings::get(isInClub ? "Goal_NotReached" : "MythRank_NoClub"));
+  const char* missing = !isInClub ? "MythRank_NoClub" : current < target ? "Goal_NotReached" : "MythRank_ScoreFirst";
+  setText("txt_note", isTaken || isReady ? "" : Strings::get(missing));
 }
 
 void MythPlayerActivityCell::refreshView(Node* cell, const MythPlayerRankRecord* record, bool isOwn) {
