@@ -18,8 +18,6 @@ namespace {
 constexpr int64_t kLongestVisitorSilenceMs = 8000;
 // Longer than a game tries to come back.
 constexpr int64_t kResultKeptMs = 60000;
-// What passes between two updates beyond this, this server has stood still.
-constexpr int64_t kLongestUpdateMs = 2000;
 
 }  // namespace
 
@@ -30,7 +28,10 @@ struct BattleServer::Visitor : Object {
 };
 
 BattleServer::BattleServer(Login isAllowed, TeamMaker makeTeam)
-    : _clockMs(Clock::nowMs()), _nowMs(_clockMs), _isAllowed(std::move(isAllowed)), _makeTeam(std::move(makeTeam)) {}
+    : _clockMs(Clock::nowMs()),
+      _nowMs(Clock::awakeMs()),
+      _isAllowed(std::move(isAllowed)),
+      _makeTeam(std::move(makeTeam)) {}
 BattleServer::~BattleServer() { stop(); }
 
 void BattleServer::listen(int port, bool isPublic) {
@@ -86,7 +87,7 @@ void BattleServer::letGo(const std::string& rid) {
 void BattleServer::keepTime() {
   const int64_t passed = Clock::nowMs() - _clockMs;
   _clockMs += passed;
-  _nowMs += std::min(passed, kLongestUpdateMs);
+  _nowMs = Clock::awakeMs();
   if (passed < RealTimeRoom::kLongestAbsenceMs) return;
   for (const Ref<RealTimeRoom>& room : std::vector(_rooms)) trycall([&] { room->breakOff(); });
 }

@@ -153,7 +153,7 @@ void GameServer::tick() {
   _store.letIdleOnesGo();
   std::vector<Ref<Visitor>> visitors = _visitors;
   for (const Ref<Visitor>& visitor : visitors)
-    if (Clock::nowMs() - visitor->heardAtMs > kLongestSilenceMs) leave(visitor.get());
+    if (Clock::awakeMs() - visitor->heardAtMs > kLongestSilenceMs) leave(visitor.get());
 }
 
 // ---- Connections
@@ -204,7 +204,7 @@ void GameServer::login(Visitor& visitor, const Value& params) {
   session->visitor = &visitor;
   session->token = params["token"].asText();
   visitor.session = session;
-  visitor.heardAtMs = Clock::nowMs();
+  visitor.heardAtMs = Clock::awakeMs();
   visitor.connection->trust();
   const Value clock = Value::map({{"time", nowMs()}, {"utcOffset", TimeUtil::getServerOffset()}});
   send(visitor, makeAnswer(ServerProtocol::kLoginSeq, GS_SUCCESS, clock));
@@ -233,7 +233,7 @@ bool GameServer::holdsConsoleRight(const std::string& rid) const {
 void GameServer::handle(Visitor& visitor, std::string_view message) {
   Ref<Visitor> keep(&visitor);
   // Until he logs in, his time runs.
-  if (visitor.session) visitor.heardAtMs = Clock::nowMs();
+  if (visitor.session) visitor.heardAtMs = Clock::awakeMs();
   const Value question = readQuestion(message);
   int64_t seq = question["seq"].asInt();
   int operation = question["op"].asInt32();

@@ -8,6 +8,7 @@
 #include "engine/net/HttpServer.h"
 #include "engine/net/MessageConnection.h"
 #include "engine/stage/Scheduler.h"
+#include "foundation/Clock.h"
 #include "server/battle/BattleServer.h"
 #include "server/core/Sessions.h"
 #include "server/core/Store.h"
@@ -41,6 +42,7 @@ class GameServer : public Object {
   void stop();
 
   int getGamePort() const { return _options.gamePort; }
+  int getWebPort() const { return _options.webPort; }
   const std::string& getAddress() const { return _options.address; }
   bool isPublic() const { return _options.isPublic; }
   // All that a game needs to find this server.
@@ -49,6 +51,8 @@ class GameServer : public Object {
   // The server's time. While the end of a phase is settled, it shows that moment.
   int64_t now() const { return nowMs() / 1000; }
   int64_t nowMs() const { return _settlingAt ? *_settlingAt * 1000 : _clock.nowMs(); }
+  // For how long somebody hasn't been heard: it stands still while this server does, asleep or hanging.
+  int64_t awakeMs() const { return nowMs() - (Clock::nowMs() - Clock::awakeMs()); }
   bool isSettling() const { return _settlingAt.has_value(); }
   // Also then the true one.
   int64_t getLatestTime() const { return _clock.nowMs() / 1000; }

@@ -61,10 +61,10 @@ std::map<int64_t, Value> readPushes(const Value& record) {
 
 void Session::breakOff() {
   visitor = nullptr;
-  leftAtMs = Clock::nowMs();
+  leftAtMs = Clock::awakeMs();
 }
 
-bool Session::hears() const { return visitor || Clock::nowMs() - leftAtMs < kLongestRepairMs; }
+bool Session::hears() const { return visitor || Clock::awakeMs() - leftAtMs < kLongestRepairMs; }
 
 Sessions::Sessions(Store& store) : _store(store) {
   Database& database = _store.getDatabase();

@@ -36,7 +36,7 @@ struct Session : Object {
 struct Visitor : Object {
   Ref<MessageConnection> connection;
   Ref<Session> session;
-  int64_t heardAtMs = Clock::nowMs();
+  int64_t heardAtMs = Clock::awakeMs();
   int wrongKeys = 0;
 };
 

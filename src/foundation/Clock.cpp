@@ -1,8 +1,14 @@
 #include "foundation/Clock.h"
 
+#include <algorithm>
 #include <chrono>
+#include <ctime>
+#include <utility>
 
 namespace {
+
+// What passes between two frames beyond this, the program couldn't run.
+constexpr int64_t kLongestFrameMs = 2000;
 
 bool gManual = false, gIsWallPinned = false;
 int64_t gSteadyMs = 0;
@@ -12,8 +18,16 @@ double gWallSeconds = 0;
 
 int64_t Clock::nowMs() {
   if (gManual) return gSteadyMs;
-  using namespace std::chrono;
-  return duration_cast<milliseconds>(steady_clock::now().time_since_epoch()).count();
+  timespec passed{};
+  clock_gettime(CLOCK_BOOTTIME, &passed);
+  return int64_t{passed.tv_sec} * 1000 + passed.tv_nsec / 1000000;
+}
+
+int64_t Clock::awakeMs() {
+  static int64_t seenAtMs = nowMs(), livedMs = seenAtMs;
+  const int64_t now = nowMs();
+  livedMs += std::clamp<int64_t>(now - std::exchange(seenAtMs, now), 0, kLongestFrameMs);
+  return livedMs;
 }
 
 double Clock::wallSeconds() {

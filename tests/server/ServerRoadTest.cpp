@@ -128,6 +128,24 @@ TEST_F(ServerRoadTest, ASilentConnectionIsReplaced) {
   EXPECT_THAT(heard, Contains("EVT_RECONNECTION_SUCCnull"));
 }
 
+TEST_F(ServerRoadTest, AMachineThatSleptTakesItsOwnGapForNobodysSilence) {
+  enterGame();
+  const int64_t before = GameServerAgent::remoteTimestamp();
+  answers.clear();
+  server->loseAnswers(true);
+  send(kBuy, Value::map({{"count", 1}}));
+  pass(1);
+  Clock::step(int64_t{10} * 3600 * 1000);
+  pass(1);
+  server->loseAnswers(false);
+  pass(4);
+  EXPECT_TRUE(agent()->isConnected());
+  EXPECT_TRUE(answers.empty()) << "the player has waited for some seconds only";
+  EXPECT_THAT(heard, Not(Contains(StartsWith("EVT_RECONNECTION"))));
+  EXPECT_TRUE(server->isOnline(access["rid"].asText()));
+  EXPECT_NEAR(static_cast<double>(GameServerAgent::remoteTimestamp() - before), 36000, 20);
+}
+
 TEST_F(ServerRoadTest, AFullDiskIsToldAtTheLogin) {
   expectError("the disk is full");
   agent()->setAccountToken(server.givePlayer("Ann")["token"].asText());

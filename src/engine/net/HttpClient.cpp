@@ -36,7 +36,7 @@ Multi& multi() {
 class Call final : public HttpCall {
  public:
   explicit Call(HttpRequest request)
-      : _request(std::move(request)), _handle(curl_easy_init()), _waitingSince(Clock::nowMs()) {
+      : _request(std::move(request)), _handle(curl_easy_init()), _waitingSince(Clock::awakeMs()) {
     set(CURLOPT_URL, _request.url.c_str());
     // An answer from outside must not lead to files or other protocols.
     set(CURLOPT_PROTOCOLS_STR, "http,https");
@@ -73,7 +73,7 @@ class Call final : public HttpCall {
     removePart();
   }
 
-  bool isLate() const { return _request.timeoutMs > 0 && Clock::nowMs() - _waitingSince >= _request.timeoutMs; }
+  bool isLate() const { return _request.timeoutMs > 0 && Clock::awakeMs() - _waitingSince >= _request.timeoutMs; }
 
   void finish(const std::string& failure) {
     leaveLine();
@@ -112,7 +112,7 @@ class Call final : public HttpCall {
       _body.append(data, count);
       return count;
     }
-    _waitingSince = Clock::nowMs();
+    _waitingSince = Clock::awakeMs();
     if (!_part) _part = std::fopen(partName().c_str(), "wb");
     return _part ? std::fwrite(data, 1, count, _part) : 0;
   }

@@ -28,8 +28,8 @@ void Network::poll() {
   constexpr int kLongestMs = 10, kMostHandlers = 1000;
   boost::asio::io_context& context = networkContext();
   context.restart();
-  const int64_t latest = Clock::nowMs() + kLongestMs;
-  for (int handled = 0; handled < kMostHandlers && Clock::nowMs() < latest && context.poll_one() > 0;) ++handled;
+  const int64_t latest = Clock::awakeMs() + kLongestMs;
+  for (int handled = 0; handled < kMostHandlers && Clock::awakeMs() < latest && context.poll_one() > 0;) ++handled;
   webPoller()();
 }
 

@@ -12,6 +12,8 @@ class Turn {
  public:
   // The work runs on the frame thread, never inside this call, and keeps the turn alive. To go on, it asks again.
   void ask(Callback<void()> work);
+  // Whoever goes takes along what he has asked, or the others would wait behind it.
+  void withdraw();
 
  private:
   struct Queue;
@@ -23,5 +25,5 @@ class Turn {
 
   // A newcomer comes after those who have asked for little, or one could begin anew all the time.
   double _takenMs = 20;
-  int64_t _notedAtMs = Clock::nowMs();
+  int64_t _notedAtMs = Clock::awakeMs();
 };

@@ -96,7 +96,7 @@ void FriendRoom::tell(FriendPvpState op, const std::string& alsoTo) const {
 // ---- Coming and going
 
 void FriendRoom::hear(const std::string& rid) {
-  findFriendRooms(*_server)->set({_id, "heardAt", rid}, _server->now());
+  findFriendRooms(*_server)->set({_id, "heardAt", rid}, _server->awakeMs() / 1000);
   if (Townsfolk::isOne(getGuestId()) && get("guestState") == GuestState::kEnter)
     Townsfolk::askLater(*_server, getGuestId(), kTownsmanThinks, kReadyOperation, Value::map({{"ready", true}}));
 }
@@ -172,7 +172,7 @@ void FriendRoom::watch() {
   for (const std::string& rid : {getHostId(), getGuestId()}) {
     // One of the townsfolk stays as long as he has company.
     if (rid.empty() || (Townsfolk::isOne(rid) && get("guest"))) continue;
-    if (_server->now() - get("heardAt")[rid].asInt() >= kLongestRoomSilence) return leave(rid);
+    if (_server->awakeMs() / 1000 - get("heardAt")[rid].asInt() >= kLongestRoomSilence) return leave(rid);
   }
   dropOldInvitations();
   noteAbsence();
@@ -227,7 +227,7 @@ void FriendRoom::onBattleEnd(const std::string& winner, bool hadGathered) {
       isPaid ? Challenges::pay(*_server->findPlayer(winner), *_server->findPlayer(getRivalOf(winner))) : Value();
   set("guestState", GuestState::kEnter);
   for (const std::string& rid : rids) {
-    findFriendRooms(*_server)->set({_id, "heardAt", rid}, _server->now());
+    findFriendRooms(*_server)->set({_id, "heardAt", rid}, _server->awakeMs() / 1000);
     const Ref<Record> history = findHistory(*_server, rid);
     history->set("last", Value::map({{"roomId", _id},
                                      {"winner", hadGathered ? winner : ""},

@@ -92,7 +92,7 @@ void GameServerAgent::closeConnect() {
 }
 
 void GameServerAgent::open() {
-  _triedAtMs = Clock::nowMs();
+  _triedAtMs = Clock::awakeMs();
   _connection = MessageConnection::connect(_address, _port);
   _connection->onOpened = bind(&GameServerAgent::onOpened);
   _connection->onClosed = bind(&GameServerAgent::onClosed);
@@ -125,7 +125,7 @@ void GameServerAgent::onLoggedIn(const Value& answer) {
   }
   _askedAgainUpTo = _lastSeq;
   for (auto& [seq, open] : _requests) {
-    open.sentAtMs = Clock::nowMs();
+    open.sentAtMs = Clock::awakeMs();
     send(open.request.operation, seq, open.request.params);
   }
   dispatch(Event(EVT_RECONNECTION_SUCC));
@@ -146,7 +146,7 @@ void GameServerAgent::failConnecting() {
 void GameServerAgent::sendRequest(Request request, bool blockUI) {
   bool isBlocking = blockUI && _waitingManager;
   if (isBlocking) _waitingManager->begin();
-  OpenRequest open{std::move(request), isBlocking, Clock::nowMs()};
+  OpenRequest open{std::move(request), isBlocking, Clock::awakeMs()};
   if (_state == State::kClosed || _state == State::kConnecting) {
     // Never inside the caller's own call.
     delayCallByTime(0, [self = Ref<GameServerAgent>(this), open] {
@@ -165,7 +165,7 @@ void GameServerAgent::send(int operation, int64_t seq, const Value& params) {
 }
 
 void GameServerAgent::onMessage(std::string_view message) {
-  _heardAtMs = Clock::nowMs();
+  _heardAtMs = Clock::awakeMs();
   Value answer = ServerWords::read(message);
   if (answer.has("push")) return onPush(answer);
   if (!answer["seq"].isNumber()) return logWarning("the game server sent {} bytes that are no answer", message.size());
@@ -249,13 +249,14 @@ void GameServerAgent::tell(const Value& push) {
 // ---- The connection's health
 
 void GameServerAgent::update() {
-  int64_t now = Clock::nowMs();
+  int64_t now = Clock::awakeMs();
   if (_state == State::kConnecting && now - _triedAtMs >= kConnectMs) return failConnecting();
   if (_state == State::kRepairing) return updateRepair();
   if (_state != State::kConnected) return;
   if (now - _heardAtMs >= kLostAfterMs) return repair("silence");
-  if (now - _heartbeatAtMs >= kHeartbeatEveryMs) {
-    _heartbeatAtMs = now;
+  // By the clock that goes on over a sleep, so that the server's time is right at once afterwards.
+  if (Clock::nowMs() - _heartbeatAtMs >= kHeartbeatEveryMs) {
+    _heartbeatAtMs = Clock::nowMs();
     send(ServerProtocol::kHeartbeat, ServerProtocol::kHeartbeatSeq, {});
   }
   giveUpLateRequests();
@@ -268,7 +269,7 @@ void GameServerAgent::onHeartbeat(const Value& answer) {
 
 // The answer may still come: what it changes counts, its caller has gone on.
 void GameServerAgent::giveUpLateRequests() {
-  int64_t now = Clock::nowMs();
+  int64_t now = Clock::awakeMs();
   std::vector<OpenRequest> late;
   for (auto& [seq, open] : _requests) {
     if (open.isGivenUp || now - open.sentAtMs < kAnswerMs) continue;
@@ -288,12 +289,12 @@ void GameServerAgent::onClosed(const std::string& reason) {
 void GameServerAgent::repair(const std::string& reason) {
   logInfo("connection to the game server lost ({}), reconnecting", reason);
   _state = State::kRepairing;
-  _repairingSinceMs = Clock::nowMs();
+  _repairingSinceMs = Clock::awakeMs();
   open();
 }
 
 void GameServerAgent::updateRepair() {
-  int64_t now = Clock::nowMs();
+  int64_t now = Clock::awakeMs();
   if (now - _repairingSinceMs >= kRepairMs) return breakDown(GS_CONNECTION_LOST);
   if (now - _triedAtMs >= (_connection ? kTryMs : kRetryMs)) open();
 }

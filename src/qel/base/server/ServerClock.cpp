@@ -25,3 +25,11 @@ void ServerClock::forget() {
   gDifferenceMs.reset();
   gOffsetMs = 0;
 }
+
+DelayHandle ServerClock::callAt(int64_t timeMs, Callback<void()> function) {
+  return LuaScheduler::getInstance()->schedule([timeMs, function = std::move(function)](ScheduledTask* task, double) {
+    if (nowMs() < timeMs) return;
+    task->stop();
+    function();
+  });
+}

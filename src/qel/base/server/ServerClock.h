@@ -2,6 +2,8 @@
 
 #include <cstdint>
 
+#include "engine/stage/Scheduler.h"
+
 // The server's time as this device knows it; before the first heartbeat, the device's own.
 namespace ServerClock {
 
@@ -11,5 +13,7 @@ void adjust(int64_t serverMs, int64_t delayMs);
 // Seconds that the player's data add.
 void setOffset(int64_t seconds);
 void forget();
+// One call once it shows that time, though the device may sleep meanwhile; `cancelDelayCall` takes it back.
+DelayHandle callAt(int64_t timeMs, Callback<void()> function);
 
 }  // namespace ServerClock

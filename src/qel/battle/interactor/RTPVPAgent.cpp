@@ -4,8 +4,8 @@
 #include "foundation/Clock.h"
 #include "foundation/ErrorTrap.h"
 #include "foundation/Json.h"
-#include "qel/battle/interactor/RTPVPEvents.h"
 #include "qel/base/text/ServerWords.h"
+#include "qel/battle/interactor/RTPVPEvents.h"
 #include "qel/rules/ServerProtocol.h"
 
 namespace {
@@ -29,10 +29,11 @@ void RTPVPAgent::connect(const std::string& address, int port, const std::string
   disconnect();
   _address = address;
   _port = port;
+  _hasReachedServer = false;
   _rid = rid;
   _token = token;
   _state = State::kConnecting;
-  _brokenSinceMs = Clock::nowMs();
+  _brokenSinceMs = Clock::awakeMs();
   _updating = LuaScheduler::getInstance()->schedule(whileAlive([this](ScheduledTask*, double) { update(); }));
   open();
 }
@@ -47,7 +48,7 @@ void RTPVPAgent::disconnect() {
 }
 
 void RTPVPAgent::open() {
-  _triedAtMs = Clock::nowMs();
+  _triedAtMs = Clock::awakeMs();
   _pipe = _connector ? _connector(_address, _port) : Ref<MessagePipe>(MessageConnection::connect(_address, _port));
   _pipe->onOpened = bind(&RTPVPAgent::onOpened);
   _pipe->onMessage = bind(&RTPVPAgent::onMessage);
@@ -55,7 +56,8 @@ void RTPVPAgent::open() {
 }
 
 void RTPVPAgent::onOpened() {
-  _askedAtMs = Clock::nowMs();
+  _hasReachedServer = true;
+  _askedAtMs = Clock::awakeMs();
   _pipe->send(writeJson(
       Value::map({{"op", ServerProtocol::kLogin},
                   {"seq", ServerProtocol::kLoginSeq},
@@ -65,7 +67,7 @@ void RTPVPAgent::onOpened() {
 
 void RTPVPAgent::onLoggedIn(int resCode) {
   if (resCode != GS_SUCCESS) return giveUp();
-  _heardAtMs = Clock::nowMs();
+  _heardAtMs = Clock::awakeMs();
   _netDelayMs = _heardAtMs - _askedAtMs;
   const bool isFirst = std::exchange(_state, State::kConnected) == State::kConnecting;
   for (auto& [seq, request] : _requests) {
@@ -79,12 +81,12 @@ void RTPVPAgent::onClosed() {
   _pipe = nullptr;
   if (_state != State::kConnected) return;
   _state = State::kRepairing;
-  _brokenSinceMs = Clock::nowMs();
+  _brokenSinceMs = Clock::awakeMs();
 }
 
 // Once a frame.
 void RTPVPAgent::update() {
-  const int64_t now = Clock::nowMs();
+  const int64_t now = Clock::awakeMs();
   if (_state == State::kConnected) {
     if (now - _heardAtMs >= kLostAfterMs) {
       if (Ref<MessagePipe> pipe = std::exchange(_pipe, nullptr)) pipe->close();
@@ -103,7 +105,7 @@ void RTPVPAgent::update() {
 
 void RTPVPAgent::giveUpLateRequests() {
   std::vector<ResponseCallback> late;
-  std::erase_if(_requests, [&late, now = Clock::nowMs()](auto& entry) {
+  std::erase_if(_requests, [&late, now = Clock::awakeMs()](auto& entry) {
     if (now - entry.second.sentAtMs < kAnswerMs) return false;
     late.push_back(std::move(entry.second.callback));
     return true;
@@ -131,14 +133,14 @@ void RTPVPAgent::sendRequest(const std::string& rid, int operation, const Value&
   const int64_t seq = ++_lastSeq;
   OpenRequest& request = _requests[seq];
   request = {writeJson(Value::map({{"op", operation}, {"seq", seq}, {"rid", rid}, {"params", params}})),
-             std::move(callback), Clock::nowMs()};
+             std::move(callback), Clock::awakeMs()};
   if (_state == State::kConnected) _pipe->send(request.message);
 }
 
 void RTPVPAgent::onMessage(std::string_view text) {
   const Value message = ServerWords::read(text);
   if (message.has("push")) {
-    _heardAtMs = Clock::nowMs();
+    _heardAtMs = Clock::awakeMs();
     auto handler = _pushHandlers.find(message["push"].asInt32());
     if (handler != _pushHandlers.end()) trycall([&] { handler->second(message["data"]); });
     return;
@@ -146,7 +148,7 @@ void RTPVPAgent::onMessage(std::string_view text) {
   const int64_t seq = message["seq"].asInt();
   const int resCode = message["resCode"].asInt32(GS_SERVER_ERROR);
   if (seq == ServerProtocol::kLoginSeq) return onLoggedIn(resCode);
-  _heardAtMs = Clock::nowMs();
+  _heardAtMs = Clock::awakeMs();
   if (seq == ServerProtocol::kHeartbeatSeq) {
     _netDelayMs = _heardAtMs - _askedAtMs;
     return;

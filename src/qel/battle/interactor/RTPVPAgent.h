@@ -21,6 +21,9 @@ class RTPVPAgent : public Injectable {
   void connect(const std::string& address, int port, const std::string& rid, const std::string& token);
   void disconnect();
   bool isConnected() const { return _state == State::kConnected; }
+  int getPort() const { return _port; }
+  // Since `connect`, somebody has answered at that port.
+  bool hasReachedServer() const { return _hasReachedServer; }
 
   // The callback is called once.
   void sendRequest(const std::string& rid, int operation, const Value& params, ResponseCallback callback);
@@ -61,6 +64,7 @@ class RTPVPAgent : public Injectable {
   Ref<ScheduledTask> _updating;
   std::string _address, _rid, _token;
   int _port = 0;
+  bool _hasReachedServer = false;
   int64_t _triedAtMs = 0, _brokenSinceMs = 0, _heardAtMs = 0, _askedAtMs = 0;
   std::optional<int64_t> _netDelayMs;
   int64_t _lastSeq = 0;

@@ -97,6 +97,16 @@ TEST_F(BattleScreenTest, AComboEffectHasItsWordAlsoWhenItIsNew) {
   }
 }
 
+TEST_F(BattleScreenTest, WhileTheMachineHangsNobodyFights) {
+  begin("M01P03", true);
+  step(5);
+  const int64_t beforeMs = screen().getLogicTime();
+  Stage::step(10);
+  EXPECT_LT(screen().getLogicTime(), beforeMs + 500);
+  step(1);
+  EXPECT_GT(screen().getLogicTime(), beforeMs + 500) << "it goes on";
+}
+
 // While the rival's fighters strike, one's own stand still: his side tells why, and so does a card.
 TEST_F(BattleScreenTest, TheRivalsComboIsCountedOnHisSide) {
   restart({1136, 852});

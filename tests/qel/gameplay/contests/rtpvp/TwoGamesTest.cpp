@@ -162,6 +162,8 @@ class OneOfTwoGames : public RealTimePlay<GameTest> {
     ASSERT_TRUE(battleComes());
     step(5);
     endAt("fight");
+    // His machine sleeps or hangs, while the other's goes on.
+    if (orders["endsAt"] == "hang") Stage::step(10);
     ASSERT_TRUE(battleComes());
     step(5);
     expectRightClock();
@@ -342,5 +344,7 @@ TEST_F(TwoGames, ComeBackIntoTheirMatchWhenTheyWereClosed) {
 }
 
 TEST_F(TwoGames, ComeBackIntoTheirFriendBattle) { EXPECT_EQ(play("friends", "fight").size(), 2u); }
+
+TEST_F(TwoGames, SeeTheSameBattleThoughOneMachineHung) { EXPECT_EQ(play("friends", "hang").size(), 2u); }
 
 TEST_F(TwoGames, SeeTheSameRoundsOfBattleChess) { EXPECT_EQ(play("chess").size(), 4u); }

@@ -1,6 +1,8 @@
 #include "engine/stage/StageProbe.h"
 #include "engine/widgets/Widgets.h"
+#include "foundation/Clock.h"
 #include "foundation/Json.h"
+#include "qel/base/server/GameServerAgent.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/trade/shop/mintage/MintageActivity.h"
@@ -160,6 +162,14 @@ TEST_F(MintageTest, ANewBatchComesByItselfAndCallsFromTheHomeScreen) {
   tap("entries.mintage");
   pressBack();
   EXPECT_FALSE(isShown("entries.mintage"));
+}
+
+TEST_F(MintageTest, WhoseMachineSleptOverANewBatchSeesItAtOnce) {
+  const int64_t next = mint().getGoodsNextRefreshTime();
+  Clock::step(next - GameServerAgent::remoteTimeMillis() + 60'000);
+  step(1);
+  waitForServer();
+  EXPECT_GT(mint().getGoodsNextRefreshTime(), next);
 }
 
 TEST_F(MintageTest, OnTheLastDayTheMainMallIsClosed) {

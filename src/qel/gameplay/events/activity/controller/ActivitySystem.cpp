@@ -5,6 +5,7 @@
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/server/GameServerAgent.h"
+#include "qel/base/server/ServerClock.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/events/activity/controller/MythActivitySystem.h"
@@ -178,8 +179,7 @@ void ActivitySystem::awaitNextEnd() {
   cancelDelayCall(_nextEnd);
   if (_list.getAll().empty()) return;
   const auto first = std::ranges::min(_list.getAll(), {}, [](const auto& activity) { return activity->getEndTime(); });
-  const int64_t waitMs = std::max<int64_t>(first->getEndTime() - GameServerAgent::remoteTimeMillis(), 0);
-  _nextEnd = delayCallByTime(static_cast<double>(waitMs), bind(&ActivitySystem::closeEnded));
+  _nextEnd = ServerClock::callAt(first->getEndTime(), bind(&ActivitySystem::closeEnded));
 }
 
 void ActivitySystem::onDispose() {

@@ -6,6 +6,7 @@
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/server/GameServerAgent.h"
+#include "qel/base/server/ServerClock.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "vosk/Injector.h"
@@ -52,8 +53,8 @@ void MintageActivity::synchronize(const Value& data) {
 void MintageActivity::awaitNextBatch() {
   cancelDelayCall(_nextBatch);
   if (_nextRefreshTimeMs >= getEndTime()) return;
-  const int64_t waitMs = std::max<int64_t>(1000, _nextRefreshTimeMs - GameServerAgent::remoteTimeMillis());
-  _nextBatch = delayCallByTime(static_cast<double>(waitMs), bind(&MintageActivity::fetchNextBatch));
+  _nextBatch = ServerClock::callAt(std::max(_nextRefreshTimeMs, ServerClock::nowMs() + 1000),
+                                   bind(&MintageActivity::fetchNextBatch));
 }
 
 void MintageActivity::fetchNextBatch() {

@@ -1,6 +1,7 @@
 #include "qel/gameplay/events/activity/play/rain/RedpackRainSystem.h"
 
 #include "qel/assets/widgets/RedPoint.h"
+#include "qel/base/server/ServerClock.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/events/activity/play/rain/RedpackRainActivity.h"
 #include "qel/rules/ActivityRules.h"
@@ -15,7 +16,8 @@ void RedpackRainSystem::describeEntry(std::string_view, EntryState& state) {
   const std::vector<int64_t> times = rain->getActiveTimeArray();
   const auto next = std::ranges::lower_bound(times, now);
   const int64_t seconds = (next == times.end() ? times.front() + ActivityRules::kDaySeconds : *next) - now + 1;
-  _nextChange = delayCallByTime(double(seconds) * 1000, whileAlive([this] { dispatch(Event(EVT_REDPOINT_REFRESH)); }));
+  _nextChange = ServerClock::callAt(ServerClock::nowMs() + seconds * 1000,
+                                    whileAlive([this] { dispatch(Event(EVT_REDPOINT_REFRESH)); }));
 }
 
 void RedpackRainSystem::onDispose() {

@@ -1,6 +1,5 @@
 #include "qel/gameplay/events/miniGame/model/plane/PlaneEnemyFactory.h"
 
-#include "engine/stage/Scheduler.h"
 #include "engine/stage/Stage.h"
 #include "foundation/Format.h"
 #include "qel/base/config/ConfigReader.h"
@@ -16,7 +15,7 @@ PlaneEnemyFactory::PlaneEnemyFactory(Node* mainNode, const Value& waves, int64_t
 }
 
 void PlaneEnemyFactory::build() {
-  _controller.getScheduler()->schedule([this](ScheduledTask*, double seconds) { update(seconds); });
+  _controller.schedule([this](double seconds) { update(seconds); });
 }
 
 void PlaneEnemyFactory::remove() {

@@ -1,9 +1,8 @@
 #include "qel/gameplay/events/miniGame/model/plane/PlanePlayerFactory.h"
 
-#include "engine/stage/Scheduler.h"
 #include "qel/gameplay/events/miniGame/model/plane/PlaneWarController.h"
 
 void PlanePlayerFactory::build(const Value& ammo) {
   _player = make<PlanePlayer>(_layer.get(), _controller.getPointData(), ammo, _controller.getBursts());
-  _controller.getScheduler()->schedule([this](ScheduledTask*, double seconds) { _player->update(seconds); });
+  _controller.schedule([this](double seconds) { _player->update(seconds); });
 }

@@ -1,8 +1,10 @@
 #include "qel/gameplay/events/miniGame/model/plane/PlaneWarController.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/stage/Stage.h"
+#include "foundation/Clock.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/utils/qelAudio.h"
 
@@ -37,6 +39,12 @@ void PlaneWarController::build() {
   _playerFactory.build(_pointData->getPlayerBulletAction());
   _bgFactory->build();
   _collision.beginCheck();
+}
+
+void PlaneWarController::schedule(Callback<void(double)> update) {
+  _scheduler->schedule([update = std::move(update)](ScheduledTask*, double seconds) {
+    update(std::min(seconds, Clock::kLongestPlayedSeconds));
+  });
 }
 
 void PlaneWarController::pause() {

@@ -46,7 +46,8 @@ class PlaneWarController : public Object {
   PlanePlayer* getPlayer() const { return _playerFactory.getPlayer(); }
 
   // For the run's pieces. The timers rest with the run; what bursts plays on.
-  LuaScheduler* getScheduler() const { return _scheduler.get(); }
+  // Each frame, as long as it isn't paused.
+  void schedule(Callback<void(double seconds)> update);
   Node* getMainNode() const { return _mainNode.get(); }
   Node* getTextNode() const { return _textNode.get(); }
   Bursts& getBursts() const { return *_bursts; }

@@ -1,9 +1,11 @@
 #include "qel/gameplay/events/miniGame/model/proposal/ProposalController.h"
 
+#include <algorithm>
 #include <cmath>
 #include <utility>
 
 #include "engine/nodes/Actions.h"
+#include "foundation/Clock.h"
 #include "qel/gameplay/events/miniGame/model/proposal/ProposalConfig.h"
 #include "qel/gameplay/events/miniGame/view/GameEffects.h"
 
@@ -87,6 +89,7 @@ void ProposalController::addCharm(int64_t charm) {
 // What a frame brings beyond a whole second is dropped.
 void ProposalController::countDown(double seconds) {
   if (_isPausing) return;
+  seconds = std::min(seconds, Clock::kLongestPlayedSeconds);
   _enemyFactory.update(seconds);
   if ((_seconds += seconds) >= 1) {
     _seconds = 0;
