@@ -191,6 +191,7 @@ class MessageConnection::Socket : public SocketAcceptor::Visit, public std::enab
     _resolver.cancel();
     _socket.shutdown(tcp::socket::shutdown_send, ignored);
     _socket.close(ignored);
+    _turn.withdraw();
   }
 
   tcp::socket _socket;

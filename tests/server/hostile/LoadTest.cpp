@@ -1,4 +1,7 @@
+#include <functional>
+
 #include "engine/net/HttpClient.h"
+#include "engine/net/Turn.h"
 #include "foundation/Format.h"
 #include "qel/rules/BattleServerProtocol.h"
 #include "qel/rules/ResultCode.h"
@@ -118,6 +121,24 @@ TEST_F(LoadTest, ACrowdOfSilentConnectionsKeepsNobodyOut) {
   logIn("Bob");
   pass(61);
   for (size_t i = 2; i < crowd.size(); ++i) EXPECT_TRUE(crowd[i]->isCutOff());
+}
+
+// While a hundred players keep the server busy, strangers come by with forty kilobytes each.
+TEST_F(LoadTest, StrangersWhoAreSentAwayTakeTheirQuestionsAlong) {
+  std::vector<Turn> players(100);
+  Clock::step(1900);
+  const std::function<void(Turn&, int)> play = [&play](Turn& one, int times) {
+    if (times > 0) one.ask([&play, &one, times] { play(one, times - 1); });
+  };
+  for (Turn& one : players) play(one, 14);
+  const std::string body = R"(opCode=110001&params={"sdk_id":")" + std::string(40'000, 'x') + "\"}";
+  const std::string request = StringFormat("POST / HTTP/1.1\r\nContent-Length: {}\r\n\r\n{}", body.size(), body);
+  for (int i = 0; i < 2500; ++i) HostileClient(getWebPort()).floodFrames(request);
+  for (int i = 0; i < 250; ++i) {
+    Network::poll();
+    noteMemory();
+  }
+  for (Turn& one : players) one.withdraw();
 }
 
 TEST_F(LoadTest, WhoHasLeftIsForgottenAndStillAnsweredOnlyOnce) {
