@@ -78,7 +78,7 @@ class LadderRoomTest : public WorldTest {
   }
 
   std::vector<std::string> rids;
-  int64_t nowMs = Clock::nowMs();
+  int64_t nowMs = server->getBattleServer().nowMs();
   Ref<BattleRoom> room;
   Ref<LadderDraft> draft;
   Value answer, result;
@@ -183,6 +183,16 @@ TEST_F(LadderWorldTest, WhoLeavesAMatchAtOncePausesAlone) {
   EXPECT_EQ(mallory.ask(41603)["resCode"], LadderQueue::kPausing);
   passInQueue(1);
   EXPECT_EQ(ann.ask(41606)["resCode"], GS_SUCCESS) << "she has another match";
+}
+
+TEST_F(LadderWorldTest, AServerThatSleptLetsNobodyDropOut) {
+  for (const char* name : {"Ann", "Bob", "Cy"}) person(name, {{"level", 20}});
+  Guest ann(*server, "Ann"), bob(*server, "Bob"), cy(*server, "Cy");
+  for (Guest* one : {&ann, &bob, &cy}) ASSERT_EQ(one->ask(41603)["resCode"], GS_SUCCESS);
+  Clock::step(600'000);
+  passInQueue(1);
+  for (Guest* one : {&ann, &bob}) EXPECT_EQ(one->ask(41606)["resCode"], GS_SUCCESS) << "their match still stands";
+  EXPECT_TRUE(LadderQueue::has(*server, cy.getRid())) << "she hasn't been silent";
 }
 
 TEST_F(LadderWorldTest, AMatchForWhichTheDiskHadNoRoomNeverWas) {

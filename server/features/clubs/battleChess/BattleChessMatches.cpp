@@ -145,7 +145,7 @@ void openMatch(GameServer& server, const std::vector<std::string>& persons) {
 std::vector<std::string> dropSilent(GameServer& server, const Value& queue) {
   std::vector<std::string> waiting;
   for (const auto& [rid, entry] : queue.entries()) {
-    if (server.now() - entry["heardAt"].asInt() <= kMissedHeartbeats * BattleChessRules::kHeartbeatSeconds) {
+    if (server.awakeMs() / 1000 - entry["heardAt"].asInt() <= kMissedHeartbeats * BattleChessRules::kHeartbeatSeconds) {
       waiting.push_back(rid);
       continue;
     }
@@ -177,14 +177,19 @@ Value BattleChessMatches::findMatchInfo(Record& player) {
   return {};
 }
 
+void BattleChessMatches::withdraw(Record& player) {
+  auto* room = dynamic_cast<BattleChessRoom*>(player.getServer().getBattleServer().findRoomOf(player.getId()));
+  if (room && room->withdraw(player.getId())) setState(player, BattleChessPvpMatch::kIdle);
+}
+
 void BattleChessMatches::joinQueue(Record& player) {
-  const int64_t now = player.getServer().now();
+  const int64_t now = player.getServer().awakeMs() / 1000;
   findChessQueue(player.getServer())->set({player.getId()}, Value::map({{"since", now}, {"heardAt", now}}));
   setState(player, BattleChessPvpMatch::kMatching);
 }
 
 void BattleChessMatches::noteHeartbeat(Record& player) {
-  findChessQueue(player.getServer())->set({player.getId(), "heardAt"}, player.getServer().now());
+  findChessQueue(player.getServer())->set({player.getId(), "heardAt"}, player.getServer().awakeMs() / 1000);
 }
 
 void BattleChessMatches::leaveQueue(Record& player) {
@@ -195,7 +200,7 @@ void BattleChessMatches::matchWaiting(GameServer& server) {
   const Value queue = findChessQueue(server)->getData();
   std::vector<std::string> waiting = dropSilent(server, queue);
   while (!waiting.empty()) {
-    const int64_t waited = server.now() - queue[waiting.front()]["since"].asInt();
+    const int64_t waited = server.awakeMs() / 1000 - queue[waiting.front()]["since"].asInt();
     if (waiting.size() < kPlayerCount && waited < DataReader::getConfigValue("AutoChessPVP_FillSeconds").asInt())
       return;
     const auto last = waiting.begin() + static_cast<ptrdiff_t>(std::min(waiting.size(), kPlayerCount));

@@ -12,6 +12,9 @@ void setState(Record& player, BattleChessPvpMatch state);
 // nobody: he is idle again.
 Value findMatchInfo(Record& player);
 
+// He never got to his match: it goes on without him, and doesn't count for him.
+void withdraw(Record& player);
+
 void joinQueue(Record& player);
 void noteHeartbeat(Record& player);
 void leaveQueue(Record& player);

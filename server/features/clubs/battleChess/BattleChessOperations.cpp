@@ -60,8 +60,10 @@ Value confirmMatch(Call& call) {
   return {};
 }
 
+// With `state` 0 his game couldn't connect.
 Value confirmConnection(Call& call) {
   confirmMatch(call);
+  if (call["state"] && call.integer("state", 0, 1) == 0) return BattleChessMatches::withdraw(call.player), Value();
   BattleChessMatches::setState(call.player, BattleChessPvpMatch::kInBattle);
   return {};
 }

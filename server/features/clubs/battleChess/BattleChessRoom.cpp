@@ -70,6 +70,14 @@ void BattleChessRoom::letGo(const std::string& rid) {
   if (_phase != BattleChessPhase::kLoading) sendStates();
 }
 
+bool BattleChessRoom::withdraw(const std::string& rid) {
+  const std::optional<size_t> player = findSeat(rid);
+  if (!player || _seated[*player].hasJoined) return false;
+  _seated[*player].isSettled = true;
+  endWithoutPersons();
+  return true;
+}
+
 // ---- Questions
 
 RealTimeRoom::Answer BattleChessRoom::handle(const std::string& rid, int operation, const Value& params) {
@@ -214,9 +222,13 @@ void BattleChessRoom::settlePlaced() {
 }
 
 // Townsfolk don't play on among themselves.
+void BattleChessRoom::endWithoutPersons() {
+  if (std::ranges::none_of(_seated, &Seated::isPlaying)) _phase = BattleChessPhase::kOver;
+}
+
 void BattleChessRoom::settle(size_t player, bool hasLeft) {
   _seated[player].isSettled = true;
-  if (std::ranges::none_of(_seated, &Seated::isPlaying)) _phase = BattleChessPhase::kOver;
+  endWithoutPersons();
   sendState(player);
   _host.settle({getId(), _seated[player].rid, _match.getPlayers()[player].place, hasLeft, describePlayers()});
 }

@@ -39,6 +39,8 @@ class BattleChessRoom : public RealTimeRoom {
   void setOnline(const std::string& rid, bool isOnline, int64_t nowMs) override;
   void letGo(const std::string& rid) override;
   void update(int64_t nowMs) override;
+  // The computer has his seat from now on, and he no place. False for one who has been there.
+  bool withdraw(const std::string& rid);
 
  private:
   struct Seated {
@@ -70,6 +72,7 @@ class BattleChessRoom : public RealTimeRoom {
   // Of all that have a place, or of one who leaves.
   void settlePlaced();
   void settle(size_t player, bool hasLeft);
+  void endWithoutPersons();
 
   Value describePlayers() const;
   Value describeClash(const ChessMatch::Pairing& pairing) const;

@@ -31,6 +31,12 @@ Value runQueueRule(Call& call) {
   return {};
 }
 
+// That a game is connected, this server's rooms see for themselves. With `state` 0 it doesn't get through to them.
+Value reportLadderConnection(Call& call) {
+  if (!call["state"] || call.integer("state", 0, 1) == 1) return {};
+  return Value::map({{"isOff", LadderQueue::callOff(call.player)}});
+}
+
 // A game asks once its battle is over or its connection lost for good, so nobody need wait for it any longer.
 Value tellLadderResult(Call& call) {
   const BattleRoom* room = call.server.getBattleServer().findBattleOf(call.player.getId());
@@ -103,6 +109,5 @@ extern const Operations kLadderOperations = Operations()
                                                 .on(41604, runQueueRule<LadderQueue::leave>)
                                                 .on(41605, runQueueRule<LadderQueue::keepWaiting>)
                                                 .on(41606, runQueueRule<LadderQueue::confirm>)
-                                                // "Connected": this server's rooms see that for themselves.
-                                                .on(41607, [](Call&) { return Value(); })
+                                                .on(41607, reportLadderConnection)
                                                 .on(41608, tellLadderResult);

@@ -32,7 +32,7 @@ void addWaiting(Record& player, int64_t since, bool isLetDown = false) {
       ->set({player.getId()}, Value::map({{"grade", LadderStanding::fromValue(player["ladder"]).grade},
                                           {"since", since},
                                           {"isLetDown", isLetDown},
-                                          {"heardAt", player.getServer().nowMs()}}));
+                                          {"heardAt", player.getServer().awakeMs()}}));
 }
 
 // Whoever has kept the other from playing pauses: who left, or else who hasn't confirmed. The other waits on.
@@ -86,13 +86,18 @@ Value describeMatch(GameServer& server, const std::vector<std::string>& rids, co
 
 void offerMatch(GameServer& server, const std::vector<std::string>& rids) {
   const std::string roomId = openLadderRoom(server, rids);
-  findOffers(server)->set({roomId, "since"}, server.nowMs());
+  findOffers(server)->set({roomId, "since"}, server.awakeMs());
   for (const std::string& rid : rids) {
     if (Townsfolk::isOne(rid)) continue;
     findWaiting(server)->erase({rid});
     findOffers(server)->set({roomId, "confirmed", rid}, false);
     server.pushState(rid, kMatchPush, describeMatch(server, rids, rid, roomId));
   }
+}
+
+BattleRoom* findLadderRoom(const Record& player) {
+  BattleRoom* room = player.getServer().getBattleServer().findBattleOf(player.getId());
+  return room && room->getSettings().type == static_cast<int>(kRTBattleType::LadderPvp) ? room : nullptr;
 }
 
 }  // namespace
@@ -110,7 +115,7 @@ void LadderQueue::join(Record& player) {
   for (const auto& [rid, one] : waiting.entries())
     if (!one["isLetDown"].isOn() && std::abs(one["grade"].asInt() - grade) <= kMostGradesApart && server.isOnline(rid))
       return offerMatch(server, {rid, player.getId()});
-  addWaiting(player, server.nowMs());
+  addWaiting(player, server.awakeMs());
 }
 
 void LadderQueue::leave(Record& player) {
@@ -126,7 +131,7 @@ void LadderQueue::leave(Record& player) {
 void LadderQueue::keepWaiting(Record& player) {
   GameServer& server = player.getServer();
   if ((*findWaiting(server))[player.getId()])
-    findWaiting(server)->set({player.getId(), "heardAt"}, server.nowMs());
+    findWaiting(server)->set({player.getId(), "heardAt"}, server.awakeMs());
   else if (!has(server, player.getId()) && !server.getBattleServer().findRoomOf(player.getId()))
     server.pushState(player.getId(), kMatchFailedPush);  // he has missed it
 }
@@ -141,10 +146,22 @@ void LadderQueue::confirm(Record& player) {
     findOffers(server)->erase({roomId});
 }
 
+bool LadderQueue::callOff(Record& player) {
+  GameServer& server = player.getServer();
+  const BattleRoom* room = findLadderRoom(player);
+  if (!room || !room->isGathering()) return false;
+  const std::string roomId = room->getId();
+  findOffers(server)->set({roomId, "since"}, server.awakeMs());
+  for (const std::string& rid : room->getSettings().rids)
+    if (!Townsfolk::isOne(rid)) findOffers(server)->set({roomId, "confirmed", rid}, true);
+  failOffer(server, roomId, player.getId());
+  return true;
+}
+
 Value LadderQueue::findMatch(const Record& player) {
   GameServer& server = player.getServer();
-  const BattleRoom* room = server.getBattleServer().findBattleOf(player.getId());
-  if (!room || room->getSettings().type != static_cast<int>(kRTBattleType::LadderPvp)) return {};
+  const BattleRoom* room = findLadderRoom(player);
+  if (!room) return {};
   const Value hasConfirmed = findOffers(server)->get({room->getId(), "confirmed", player.getId()});
   if (hasConfirmed && !hasConfirmed.isOn()) return {};
   return describeMatch(server, room->getSettings().rids, player.getId(), room->getId());
@@ -153,12 +170,12 @@ Value LadderQueue::findMatch(const Record& player) {
 void LadderQueue::update(GameServer& server) {
   const Value offers = findOffers(server)->getData(), waiting = findWaiting(server)->getData();
   for (const auto& [roomId, offer] : offers.entries())
-    if (server.nowMs() - offer["since"].asInt() >= kConfirmMs) failOffer(server, roomId);
+    if (server.awakeMs() - offer["since"].asInt() >= kConfirmMs) failOffer(server, roomId);
   for (const auto& [rid, one] : waiting.entries()) {
-    if (server.nowMs() - one["heardAt"].asInt() >= kLongestQueueSilenceMs) {
+    if (server.awakeMs() - one["heardAt"].asInt() >= kLongestQueueSilenceMs) {
       findWaiting(server)->erase({rid});
       server.pushState(rid, kMatchFailedPush);
-    } else if ((one["isLetDown"].isOn() || server.nowMs() - one["since"].asInt() >= kTownsmanAfterMs) &&
+    } else if ((one["isLetDown"].isOn() || server.awakeMs() - one["since"].asInt() >= kTownsmanAfterMs) &&
                server.isOnline(rid)) {
       offerMatch(server, {rid, Ladder::drawTownsman(one["grade"].asInt32())});
     }

@@ -21,6 +21,8 @@ void join(Record& player);
 void leave(Record& player);
 void keepWaiting(Record& player);
 void confirm(Record& player);
+// He can't get to a match that he has confirmed: it fails as if he hadn't. False when it has begun.
+bool callOff(Record& player);
 // {rival, battleRoom} of the match that he has confirmed and that isn't over; nothing without one.
 Value findMatch(const Record& player);
 // Each second.

@@ -5,6 +5,7 @@
 #include "foundation/Clock.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/server/GameServerAgent.h"
+#include "qel/battle/interactor/RTPVPAgent.h"
 #include "qel/battle/interactor/RTPVPEvents.h"
 #include "qel/gameplay/clubs/battleChessPvp/BattleChessPvpEvents.h"
 #include "qel/gameplay/clubs/battleChessPvp/controller/BattleChessPvpSystem.h"
@@ -197,6 +198,20 @@ TEST_F(BattleChessRoadTest, OnlyTheConsolesRightAddsGoldAndCardsAndWhoLeavesIsLa
   EXPECT_EQ(text("main.txt_place"), "Place 4");
   tapAndWait("main.btn_ok");
   EXPECT_EQ(text("main.btn_match"), "Find a match");
+}
+
+TEST_F(BattleChessRoadTest, WhoCantReachTheBattlePortHearsItAndHasNoPlace) {
+  system<RTPVPAgent>().setConnector(
+      [](const std::string& address, int) -> Ref<MessagePipe> { return MessageConnection::connect(address, 1); });
+  const Value before = standing()["score"];
+  openMain();
+  tapAndWait("main.btn_match");
+  ASSERT_TRUE(awaitView("alertView"));
+  EXPECT_THAT(screen(), testing::HasSubstr(std::to_string(server->getBattleServer().getPort())));
+  tapAndWait("main.btn_sure");
+  EXPECT_EQ(standing()["playerPvpState"], BattleChessPvpMatch::kIdle);
+  EXPECT_EQ(standing()["score"], before);
+  EXPECT_FALSE(server->getBattleServer().findRoomOf(rid())) << "no townsfolk play on among themselves";
 }
 
 TEST_F(BattleChessRoadTest, NobodyIsLeftWaiting) {

@@ -29,7 +29,7 @@ class BattleChessServerTest : public WorldTest {
     matchWaiting();
     room = Ref<RealTimeRoom>(server->getBattleServer().findRoomOf(rids[0]));
     ASSERT_TRUE(room);
-    nowMs = Clock::nowMs();
+    nowMs = server->getBattleServer().nowMs();
   }
   void join(const std::string& rid) {
     room->setOnline(rid, true, nowMs);

@@ -169,6 +169,16 @@ TEST_F(FriendPvpTest, ABattleServerThatAnswersLateIsTriedAgain) {
   EXPECT_EQ(tries, 3);
 }
 
+TEST_F(FriendPvpTest, WhoCantReachTheBattlePortHearsIt) {
+  system<RTPVPAgent>().setConnector(
+      [](const std::string& address, int) -> Ref<MessagePipe> { return MessageConnection::connect(address, 1); });
+  Guest& bob = fillRoom();
+  tapAndWait("btn_start");
+  ASSERT_TRUE(comes("alertView"));
+  EXPECT_THAT(screen(), testing::HasSubstr(std::to_string(server->getBattleServer().getPort())));
+  EXPECT_EQ(bob.findPush(7322)["op"], FriendPvpState::kPVPFaild);
+}
+
 TEST_F(FriendPvpTest, AnInvitationDeclinesItselfAndAGuestWhoIsPutOutLeavesTheScreen) {
   Guest& bob = befriend("Bob");
   bob.ask(41610);

@@ -231,6 +231,26 @@ TEST_F(LadderTest, ARivalWhoConfirmsAndStaysAwayHasLostAndForOneWhoDoesntConfirm
   ASSERT_TRUE(comes("ladderBanpickView"));
 }
 
+TEST_F(LadderTest, WhoCantReachTheBattlePortHearsItAndNobodyHasLost) {
+  system<RTPVPAgent>().setConnector(
+      [](const std::string& address, int) -> Ref<MessagePipe> { return MessageConnection::connect(address, 1); });
+  Guest& bob = meet("Bob", {{"level", 20}, {"ladder.grade", 8}, {"ladder.score", 750}});
+  openLadder();
+  const Value before = player()["ladder"]["score"];
+  bob.ask(41603);
+  tapAndWait("btn_challange");
+  bob.ask(41606);
+  ASSERT_TRUE(comes("alertView", 30));
+  EXPECT_THAT(screen(), testing::HasSubstr(std::to_string(server->getBattleServer().getPort())));
+  takePicture("ladder-port-closed");
+  EXPECT_TRUE(bob.findPush(7321)["waitsOn"].isOn()) << "another rival comes for him";
+  tapAndWait("btn_sure");
+  step(30);
+  EXPECT_EQ(topView(), "RTPvpEntranceView");
+  EXPECT_EQ(player()["ladder"]["score"], before);
+  EXPECT_EQ(server.player(bob.getRid())["ladder"]["score"], 750);
+}
+
 TEST_F(LadderTest, WhenARivalLeavesBeforeTheMatchIsConfirmedAnotherComes) {
   Guest& bob = meet("Bob", {{"level", 20}, {"ladder.grade", 8}, {"ladder.score", 750}});
   openLadder();

@@ -184,6 +184,10 @@ void BattleChessPvpSystem::requestEnsureConnectedPvp(ResponseCallback callback) 
   _service->requestEnsureConnectedPvp({}, false, whenDone(callback));
 }
 
+void BattleChessPvpSystem::requestWithdrawal() {
+  _service->requestEnsureConnectedPvp(Value::map({{"state", 0}}), false, {});
+}
+
 void BattleChessPvpSystem::requestBattleResult(ResponseCallback callback) {
   _service->requestBattleResult({}, true, whenDone(callback));
 }

@@ -40,6 +40,8 @@ class BattleChessPvpSystem : public Actor {
   void requestMatchingHeartbeat(ResponseCallback callback = {});
   void requestEnsureMatch(const Value& matchData, ResponseCallback callback = {});
   void requestEnsureConnectedPvp(ResponseCallback callback = {});
+  // His game doesn't get through to the match, which so doesn't count for him.
+  void requestWithdrawal();
   void requestBattleResult(ResponseCallback callback = {});
   void requestRefreshInfo(ResponseCallback callback = {});
   // Card id to BattleChessPvpCardPool.

@@ -15,6 +15,7 @@
 #include "qel/gameplay/clubs/battleChessPvp/controller/BattleChessPvpSystem.h"
 #include "qel/gameplay/clubs/battleChessPvp/controller/BattleChessRTPVPController.h"
 #include "qel/gameplay/clubs/battleChessPvp/view/BattleChessLooks.h"
+#include "qel/gameplay/shared/battle/ClosedPort.h"
 
 namespace {
 
@@ -124,6 +125,11 @@ void BattleChessPvpLoadingMediator::enterMatch() {
 
 void BattleChessPvpLoadingMediator::giveUp() {
   if (isClosing()) return;
-  _pvpSystem->tellOfLostConnection();
+  if (isBattlePortClosed(*this)) {
+    _pvpSystem->requestWithdrawal();
+    tellOfClosedPort(*this);
+  } else {
+    _pvpSystem->tellOfLostConnection();
+  }
   close();
 }

@@ -6,6 +6,7 @@
 #include "qel/battle/session/RTPVPBattleSession.h"
 #include "qel/gameplay/contests/friendpvp/controller/FriendPvpSystem.h"
 #include "qel/gameplay/contests/friendpvp/view/FriendPvpMediator.h"
+#include "qel/gameplay/shared/battle/ClosedPort.h"
 #include "qel/gameplay/social/chat/controller/ChatSystem.h"
 
 namespace {
@@ -65,7 +66,10 @@ void FriendPvpMediator::onEnterBattleFailCallback() {
 
 void FriendPvpMediator::onEnterTimeout() {
   onEnterBattleFailCallback();
-  ui::toast(*this, "RTPK_UI_65");
+  if (_hasEnteredServer && isBattlePortClosed(*this))
+    tellOfClosedPort(*this);
+  else
+    ui::toast(*this, "RTPK_UI_65");
   if (_hasEnteredServer) _friendPvpSystem->requestPvpConnection(0);
 }
 

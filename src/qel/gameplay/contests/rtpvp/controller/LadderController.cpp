@@ -7,12 +7,14 @@
 #include "qel/battle/interactor/RTPVPEvents.h"
 #include "qel/gameplay/contests/rtpvp/LadderEvents.h"
 #include "qel/gameplay/contests/rtpvp/controller/LadderMatchSystem.h"
+#include "qel/gameplay/shared/battle/ClosedPort.h"
 #include "qel/rules/heroes/TeamRecord.h"
 #include "vosk/Injector.h"
 
 void LadderController::userInject() {
   mapEventListener(EVT_RTPVP_CONN_SUCC, &LadderController::onConnected);
   mapEventListener(EVT_RTPVP_CONN_RESUMED, &LadderController::onResumed);
+  mapEventListener(EVT_RTPVP_CONN_FAIL, &LadderController::onNotConnected);
   mapEventListener(EVT_RTPVP_CONN_ERROR, &LadderController::onConnectionLost);
   mapEventListener(EVT_RTPVP_BATTLE_MATCH, &LadderController::onBattleMatch);
   mapEventListener(EVT_RTPVP_BATTLE_RESULT, &LadderController::onResult);
@@ -80,6 +82,12 @@ void LadderController::onResult(const Event& event) {
   // The rival never confirmed; the game server says that the match has failed.
   if (_stage == Stage::kJoining && result["winner"] == "") return abort();
   endWith(result);
+}
+
+void LadderController::onNotConnected() {
+  if (_stage != Stage::kConnecting || !isBattlePortClosed(*this)) return;
+  abort();
+  getMatchSystem().callOffMatch();
 }
 
 void LadderController::onConnectionLost() { endWith(Value::map({{"reason", "disconnect"}})); }

@@ -58,6 +58,7 @@ class LadderController : public Facade<LadderService> {
   void onBattleMatch(const Event& event);
   void onTeamReady(const Event& event) { _readyPlayers = event.getData()["ready"]; }
   void onResult(const Event& event);
+  void onNotConnected();
   void onConnectionLost();
   void endWith(const Value& resultData);
   void sendEvent(EventType type, const Value& data) { dispatch(Event(type, data)); }

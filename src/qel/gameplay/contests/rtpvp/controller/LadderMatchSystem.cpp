@@ -14,6 +14,7 @@
 #include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
+#include "qel/gameplay/shared/battle/ClosedPort.h"
 #include "qel/gameplay/shared/popups/HomePopupQueue.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Injector.h"
@@ -168,6 +169,14 @@ void LadderMatchSystem::enterRtPvp(const Value& data) {
 }
 
 void LadderMatchSystem::requestEnsureConnectPvp() { _ladderMatchService->requestEnsureConnectPvp(true, {}); }
+
+// One that has begun already goes on without him, to its result.
+void LadderMatchSystem::callOffMatch() {
+  tellOfClosedPort(*this);
+  _ladderMatchService->requestCallOff(onSuccess([this](const Value& data) {
+    if (!data["isOff"].isOn()) requestBattleResult(Value::map({{"reason", "disconnect"}}));
+  }));
+}
 
 // ---- The result
 

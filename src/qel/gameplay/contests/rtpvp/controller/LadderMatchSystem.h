@@ -35,6 +35,8 @@ class LadderMatchSystem : public Actor, public EntryKeeper {
   // {`ip`, `port`, `roomId`, `infos`}
   void enterRtPvp(const Value& data);
   void requestEnsureConnectPvp();
+  // His game doesn't get through to the battle server: he hears why, and nobody has lost.
+  void callOffMatch();
   // Asks until the match is settled, four times at most. `resultData` is the battle's {`winner`, `reason`, `detail`}.
   void requestBattleResult(const Value& resultData, int requestCount = 0);
   void showResultView(const Value& resultData, const Value& data);
