@@ -91,21 +91,38 @@ std::string findDamage(const Database& database) {
                            "). Make room on the disk, or see that the file and its folder can be written.");
 }
 
+std::string readVerdict(const std::string& path, Database::Mode mode) {
+  try {
+    return findDamage(Database(path, mode));
+  } catch (const DamagedFile& error) {
+    return describe(error);
+  }
+}
+
+// A crash leaves a second file with the latest changes, which SQLite would play onto a backup, too.
+std::string findWayOut(const std::string& path) {
+  const std::string latest = path + "-wal";
+  std::error_code ignored;
+  if (const auto bytes = std::filesystem::file_size(latest, ignored); ignored || bytes == 0)
+    return "put a backup in its place, or move it away to begin anew.";
+  if (readVerdict(path, Database::Mode::kReadAlone).empty())
+    return "a crash has left " + latest + ", which doesn't belong to this backup. Move " + latest +
+           " away, then start again.";
+  return "move " + path + " and " + latest + " away, then put a backup in place of the first or begin anew.";
+}
+
 // Only reads, so that a damaged file stays as it is.
 void checkFile(const std::string& path) {
   if (!std::filesystem::exists(path)) return;
   std::string verdict;
   try {
-    verdict = findDamage(Database(path, Database::Mode::kRead));
-  } catch (const DamagedFile& error) {
-    verdict = describe(error);
+    verdict = readVerdict(path, Database::Mode::kRead);
   } catch (const std::runtime_error& error) {
     refuseToWrite(path, describe(error));
   }
   if (!verdict.empty())
-    throw std::runtime_error(
-        "The players in " + path + " can't be read (" + verdict +
-        "). The file was left as it was: put a backup in its place, or move it away to begin anew.");
+    throw std::runtime_error("The players in " + path + " can't be read (" + verdict +
+                             "). The file was left as it was: " + findWayOut(path));
 }
 
 std::optional<FileLock> lockFile(const std::string& path) {

@@ -13,6 +13,14 @@ namespace {
   throw std::runtime_error(problem);
 }
 
+// SQLite takes a file that nobody can change for all there is.
+std::string makeLoneUri(std::string_view path) {
+  std::string uri = "file:";
+  for (const char letter : path)
+    uri += letter == '%' ? "%25" : letter == '?' ? "%3f" : letter == '#' ? "%23" : std::string(1, letter);
+  return uri + "?immutable=1";
+}
+
 }  // namespace
 
 std::string quoteName(std::string_view name) {
@@ -81,8 +89,10 @@ void Database::Closer::operator()(sqlite3* database) const { sqlite3_close_v2(da
 
 Database::Database(const std::string& path, Mode mode) {
   sqlite3* database = nullptr;
-  int flags = mode == Mode::kRead ? SQLITE_OPEN_READONLY : SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE;
-  int result = sqlite3_open_v2(path.c_str(), &database, flags, nullptr);
+  int flags = mode == Mode::kWrite ? SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE : SQLITE_OPEN_READONLY;
+  int result = mode == Mode::kReadAlone
+                   ? sqlite3_open_v2(makeLoneUri(path).c_str(), &database, flags | SQLITE_OPEN_URI, nullptr)
+                   : sqlite3_open_v2(path.c_str(), &database, flags, nullptr);
   _database.reset(database);
   if (result != SQLITE_OK) fail(database, "open " + path);
 }

@@ -44,7 +44,8 @@ class Statement {
 // A SQLite file. Every problem throws with the database's own words.
 class Database {
  public:
-  enum class Mode { kRead, kWrite };
+  // Alone is the file as it stands, without what a crash has left beside it ("players.db-wal").
+  enum class Mode { kRead, kReadAlone, kWrite };
 
   // ":memory:" gives one that lives as long as this object.
   explicit Database(const std::string& path, Mode mode = Mode::kWrite);
