@@ -1,9 +1,11 @@
 #include "server/core/Accounts.h"
 
 #include "database/DataReader.h"
+#include "foundation/Clock.h"
 #include "foundation/Digest.h"
 #include "foundation/Format.h"
 #include "foundation/TimeUtil.h"
+#include "qel/rules/PassCode.h"
 #include "qel/rules/PlayerNames.h"
 #include "qel/rules/ResultCode.h"
 #include "qel/rules/ServerState.h"
@@ -18,6 +20,8 @@ namespace {
 constexpr int64_t kFirstAccount = 100001;
 constexpr const char *kPlatformAccount = "platformAccount", *kOwner = "owner", *kRefused = "refused";
 constexpr size_t kRememberedDevices = 8;
+// What one machine tries in that time is one line of the host's list.
+constexpr int64_t kOneLineSeconds = 60;
 // Of one machine in a day; friends may share its address.
 constexpr int64_t kMostNewcomers = 20;
 constexpr int kTooManyNewcomers = 31012;
@@ -46,11 +50,16 @@ std::string findFreeName(GameServer& server, const std::string& uid, const std::
   return "Player" + uid;
 }
 
-void rememberRefused(Record& account, const std::string& passDigest, const std::string& from, int64_t now) {
+// With the time of the host's own clock, since he asks his friend when that was.
+void rememberRefused(Record& account, const std::string& passDigest, const std::string& from) {
+  const auto now = static_cast<int64_t>(Clock::wallSeconds());
+  const auto isSameLine = [&](const Value& device) {
+    return device["pass"] == passDigest || (device["from"] == from && now - device["time"].asInt() < kOneLineSeconds);
+  };
   const Value before = account[kRefused];
   Value refused = Value::list();
   for (const Value& device : before.items())
-    if (device["pass"] != passDigest) refused.add(device);
+    if (!isSameLine(device)) refused.add(device);
   std::vector<std::string> machines;
   for (const Value& device : refused.items()) machines.push_back(device["from"].asText());
   if (refused.size() >= kRememberedDevices) refused.eraseAt(findOneTooMany(machines));
@@ -68,9 +77,10 @@ bool Accounts::claim(GameServer& server, const std::string& platformId, const st
   if (pass.empty()) return owner.empty();
   // Whoever reads the file can't log in with what he finds.
   const std::string trace = sha256(pass);
-  if (owner.empty()) account->set(kOwner, trace);
-  if (owner.empty() || isSameSecret(owner, trace)) return true;
-  rememberRefused(*account, trace, from, server.now());
+  // The host has named the device by its code.
+  if (owner.empty() || isSameSecret(owner, PassCode::make(trace))) return account->set(kOwner, trace), true;
+  if (isSameSecret(owner, trace)) return true;
+  rememberRefused(*account, trace, from);
   return false;
 }
 
@@ -79,14 +89,16 @@ std::vector<Accounts::RefusedDevice> Accounts::findRefusedDevices(const std::str
   std::vector<RefusedDevice> devices;
   const Value refused = Store::readInFile(database, kPlatformAccount, platformId, kRefused);
   const Value owner = Store::readInFile(database, kPlatformAccount, platformId, kOwner);
-  for (const Value& device : refused.items())
-    if (device["pass"] != owner)
-      devices.insert(devices.begin(), {device["pass"].asText(), device["from"].asText(), device["time"].asInt()});
+  for (const Value& device : refused.items()) {
+    const std::string code = PassCode::make(device["pass"].text());
+    if (device["pass"] != owner && owner != code)
+      devices.insert(devices.begin(), {code, device["from"].asText(), device["time"].asInt()});
+  }
   return devices;
 }
 
-void Accounts::handOver(const std::string& database, const std::string& platformId, const RefusedDevice& device) {
-  Store::writeInFile(database, kPlatformAccount, platformId, kOwner, device.passDigest);
+void Accounts::handOver(const std::string& database, const std::string& platformId, const std::string& code) {
+  Store::writeInFile(database, kPlatformAccount, platformId, kOwner, code);
 }
 
 Accounts::Found Accounts::findOrMake(GameServer& server, const std::string& platformId) {

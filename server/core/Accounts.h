@@ -26,13 +26,14 @@ void countNewcomer(GameServer& server, const std::string& from);
 bool claim(GameServer& server, const std::string& platformId, const std::string& pass, const std::string& from = {});
 
 // For whoever runs the server, also while it runs: the devices that an account has lately refused, the last one first,
-// and which of them is its owner's from now on.
+// and the code (`PassCode`) of the one that is its owner's from now on. It needn't be among them, since others may have
+// pushed it out.
 struct RefusedDevice {
-  std::string passDigest, from;
+  std::string code, from;
   int64_t time = 0;
 };
 std::vector<RefusedDevice> findRefusedDevices(const std::string& database, const std::string& platformId);
-void handOver(const std::string& database, const std::string& platformId, const RefusedDevice& device);
+void handOver(const std::string& database, const std::string& platformId, const std::string& code);
 
 // A new one replaces the account's old one.
 std::string giveToken(GameServer& server, const std::string& uid);

@@ -1,4 +1,5 @@
 // The game, with its sample server inside.
+#include <csignal>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
@@ -149,14 +150,6 @@ void checkData() {
       throw std::runtime_error(place + " is missing. It lies beside the program: take the whole folder along.");
 }
 
-// Where the player's settings and downloads lie.
-std::string writableFolder() {
-  if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data) return std::string(data) + "/qel";
-  const char* home = std::getenv("HOME");
-  return home && *home ? std::string(home) + "/.local/share/qel"
-                       : (std::filesystem::temp_directory_path() / "qel").string();
-}
-
 // A player of the program's own server for whoever looks at a single screen: without one they are all empty.
 void logInSamplePlayer(QelGame& game, GameServer& server, const char* account) {
   const Accounts::Access access = Accounts::letIn(server, account);
@@ -209,8 +202,14 @@ bool takeShot(const Options& options) {
   return Stage::saveScreenshot(std::filesystem::absolute(options.shot).string());
 }
 
+// A closed terminal ends the game as a Ctrl+C does, unless it was started to outlive it.
+void endWithTerminal() {
+  if (std::signal(SIGHUP, [](int) { std::raise(SIGINT); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
+}
+
 int play(const Options& options) {
-  Files::setRoots("assets", writableFolder());
+  endWithTerminal();
+  Files::setRoots("assets", findSaveFolder());
   openGameLogs();
   const bool isShot = !options.shot.empty();
   describeThrowsByLine(isShot || !options.consoleKey.empty());

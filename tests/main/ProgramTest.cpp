@@ -1,36 +1,8 @@
 // The program as it is started from a desktop.
 
-#include <gtest/gtest.h>
-#include <sys/wait.h>
-#include <unistd.h>
-
-#include <filesystem>
-#include <fstream>
-#include <sstream>
-
-#include "foundation/ProgramFolder.h"
+#include "tests/main/ProgramTest.h"
 
 namespace fs = std::filesystem;
-
-class ProgramTest : public testing::Test {
- protected:
-  ProgramTest() { fs::create_directories(folder); }
-  ~ProgramTest() override { fs::remove_all(folder); }
-
-  // In the test's own folder, where the player's data lie too. Gives the exit status.
-  int run(const std::string& script) const {
-    std::ofstream(folder / "script") << "export XDG_DATA_HOME=$PWD SDL_AUDIODRIVER=dummy\n" << script;
-    return WEXITSTATUS(std::system(("cd " + folder.string() + " && sh script >output 2>&1").c_str()));
-  }
-  std::string read(const char* file) const {
-    std::stringstream text;
-    text << std::ifstream(folder / file).rdbuf();
-    return text.str();
-  }
-
-  const fs::path folder = fs::temp_directory_path() / ("program_test_" + std::to_string(getpid()));
-  const std::string game = findProgramData("qel");
-};
 
 TEST_F(ProgramTest, FindsItsDataFromAnyFolder) {
   EXPECT_EQ(run(game + " --veteran --at 500 --shot picture.png"), 0);
@@ -89,7 +61,7 @@ TEST_P(DisplayLossTest, EndsTheGameInOrder) {
 
 INSTANTIATE_TEST_SUITE_P(
     Desktop, DisplayLossTest,
-    testing::Values(LossCase{"ByItself", "kill -KILL $screen"},
+    testing::Values(LossCase{"ByItself", "kill -KILL $screen"}, LossCase{"WithItsTerminal", "kill -HUP $game"},
                     LossCase{"BeforeItIsTold", "kill -KILL $screen; kill $game"},
                     LossCase{"WhileItEnds",
                              "kill $game; until grep -q appWillTerminate log; do :; done; kill -KILL $screen"}),

@@ -8,6 +8,7 @@
 #include "engine/net/HttpClient.h"
 #include "engine/net/HttpServer.h"
 #include "foundation/Digest.h"
+#include "qel/rules/PassCode.h"
 #include "tests/server/RoadTest.h"
 
 namespace {
@@ -71,17 +72,22 @@ TEST_F(WebApiTest, AnAccountBelongsToTheFirstDeviceUntilTheHostNamesAnother) {
   for (auto [pass, expected] :
        {std::pair{"", kOpen}, {"first", kOpen}, {"second", kShut}, {"", kShut}, {"first", kOpen}})
     EXPECT_EQ(logIn(pass), expected) << pass;
-  // Others lie in wait, and one machine tries to make the server forget hers.
-  EXPECT_EQ(logIn("stranger"), kShut);
+  // The world's clock isn't the host's, who asks her when that was.
+  friendly->shiftClock(3 * 86400);
+  EXPECT_EQ(logIn("second"), kShut);
   for (int i = 0; i < 20; ++i)
     friendly->perform([&] { Accounts::claim(*friendly, "Ann", std::to_string(i), "192.168.0.9"); });
+  const std::string code = PassCode::make(sha256("second"));
   const std::vector<Accounts::RefusedDevice> refused = Accounts::findRefusedDevices(database, "Ann");
-  const auto hers = std::ranges::find(refused, sha256("second"), &Accounts::RefusedDevice::passDigest);
-  ASSERT_NE(hers, refused.end());
-  EXPECT_EQ(hers->from, "127.0.0.1");
-  EXPECT_EQ(hers->time, friendly->now());
-  Accounts::handOver(database, "Ann", *hers);
-  EXPECT_EQ(Accounts::findRefusedDevices(database, "Ann").size(), refused.size() - 1) << "hers is refused no more";
+  ASSERT_EQ(refused.size(), 2u) << "whatever one machine tries within a minute is one line";
+  EXPECT_EQ(refused[1].code, code);
+  EXPECT_EQ(refused[1].from, "127.0.0.1");
+  EXPECT_EQ(refused[1].time, static_cast<int64_t>(Clock::wallSeconds()));
+
+  // Somebody behind her own address pushes her out of the list.
+  EXPECT_EQ(logIn("stranger"), kShut);
+  EXPECT_NE(Accounts::findRefusedDevices(database, "Ann")[0].code, code);
+  Accounts::handOver(database, "Ann", PassCode::read(" " + PassCode::make(sha256("second")).erase(5, 1) + "\n"));
   for (auto [pass, expected] : {std::pair{"stranger", kShut}, {"second", kOpen}, {"first", kShut}})
     EXPECT_EQ(logIn(pass), expected) << pass;
   std::filesystem::remove(database);

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 #include <map>
+#include <stdexcept>
 
 #include "foundation/ErrorTrap.h"
+#include "foundation/Format.h"
 
 using boost::asio::ip::address_v4;
 using boost::asio::ip::tcp;
@@ -14,6 +16,15 @@ namespace {
 // A program may hold 1024 files as a rule, and a game server listens at three ports.
 constexpr size_t kMostVisits = 250, kMostStrangers = 100;
 
+tcp::acceptor listenAt(int port, bool isPublic) {
+  try {
+    return {networkContext(),
+            tcp::endpoint(isPublic ? address_v4::any() : address_v4::loopback(), static_cast<unsigned short>(port))};
+  } catch (const boost::system::system_error& error) {
+    throw std::runtime_error(StringFormat("Port {} can't be opened ({}).", port, error.code().message()));
+  }
+}
+
 }  // namespace
 
 std::shared_ptr<SocketAcceptor> SocketAcceptor::open(int port, bool isPublic, Handler onAccepted) {
@@ -23,10 +34,7 @@ std::shared_ptr<SocketAcceptor> SocketAcceptor::open(int port, bool isPublic, Ha
 }
 
 SocketAcceptor::SocketAcceptor(int port, bool isPublic, Handler onAccepted)
-    : _acceptor(networkContext(), tcp::endpoint(isPublic ? address_v4::any() : address_v4::loopback(),
-                                                static_cast<unsigned short>(port))),
-      _pause(networkContext()),
-      _onAccepted(std::move(onAccepted)) {}
+    : _acceptor(listenAt(port, isPublic)), _pause(networkContext()), _onAccepted(std::move(onAccepted)) {}
 
 void SocketAcceptor::accept() {
   _acceptor.async_accept([self = shared_from_this()](const Error& error, tcp::socket socket) {

@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "engine/files/Files.h"
 #include "engine/files/UserDefaults.h"
 #include "engine/net/HttpServer.h"
@@ -12,6 +14,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/launch/login/controller/LoginSystem.h"
 #include "qel/launch/login/model/ServerInfo.h"
+#include "qel/rules/PassCode.h"
 #include "story/StoryDirector.h"
 #include "tests/support/ChangedValue.h"
 #include "tests/support/GameTest.h"
@@ -173,8 +176,11 @@ TEST_F(LaunchRoadTest, EnterLogsInOnceHoweverOftenItIsPressed) {
 TEST_F(LaunchRoadTest, AnAccountOfAnotherDeviceStaysShut) {
   server->perform([&] { Accounts::claim(*server, "Ann", "another device"); });
   logIn();
-  ASSERT_TRUE(playUntil([&] { return toast().starts_with("This account belongs to another device."); })) << screen();
+  ASSERT_TRUE(playUntil([&] { return topView() == "loginAlertView"; })) << screen();
+  const Value refused = server->getStore().find("platformAccount", "Ann")->get("refused");
+  EXPECT_THAT(screen(), testing::HasSubstr(PassCode::make(refused[0]["pass"].text()))) << "as the host's list has it";
   takePicture("account-of-another");
+  tap("btn_sure");
   EXPECT_TRUE(isShown("main.account.login_btn"));
   logIn("Anna");
   EXPECT_TRUE(playUntil([&] { return topView() == "serverAnnounceView"; })) << screen();

@@ -26,6 +26,7 @@
 #include "qel/launch/login/controller/LoginService.h"
 #include "qel/launch/login/model/Login.h"
 #include "qel/rules/DayNumber.h"
+#include "qel/rules/PassCode.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Injector.h"
 
@@ -36,6 +37,7 @@ constexpr double kLanguageRetrySeconds = 3;
 // From the server's route answer.
 constexpr const char* kLanguagePackages = "languagePackages";
 constexpr int64_t kDaySeconds = 86400;
+constexpr const char* kOwnedByAnother = "31011";
 
 double secondsSince(int64_t ms) { return static_cast<double>(Clock::nowMs() - ms) / 1000; }
 
@@ -105,12 +107,21 @@ void LoginSystem::requestLogin(const std::string& url, Value params, Callback<vo
         if (isGood) {
           StatisticSystem::cacheTimePoint("game_load_login_global_server_success", secondsSince(askedAtMs));
           syncAccount(data);
+        } else if (const std::string reason = answer["status"].asText(); reason == kOwnedByAnother) {
+          tellOfOtherOwner(params["pass"].text());
         } else {
-          const std::string reason = answer["status"].asText();
           dispatch(ShowTipEvent(Strings::get(Strings::has(reason) ? reason : "LOGIN_ERROR"), {.showTime = 3}));
         }
         callback(isGood);
       }));
+}
+
+// It stays until he has read the code to whoever runs the server.
+void LoginSystem::tellOfOtherOwner(std::string_view pass) {
+  const std::string code = PassCode::make(sha256(pass));
+  dispatch(PopupEvent("loginAlertView", Value::map({{"title", Strings::get("Tower_Text48")},
+                                                    {"content", Strings::get(kOwnedByAnother, {{"code", code}})},
+                                                    {"sureBtn", Value::map()}})));
 }
 
 void LoginSystem::syncAccount(const Value& data) {

@@ -68,6 +68,7 @@ class LoginSystem : public Actor {
   void onDispose() override;
 
  private:
+  void tellOfOtherOwner(std::string_view pass);
   void syncAccount(const Value& data);
   void reportNewAccount();
   void loadPicture(const std::string& url, int retriesLeft, const Callback<void(const std::string&)>& callback);

@@ -1,0 +1,98 @@
+// The server as a host runs it: what he reads there leads him on.
+
+#include <gmock/gmock.h>
+
+#include <regex>
+
+#include "engine/net/MessageConnection.h"
+#include "server/core/Store.h"
+#include "tests/main/ProgramTest.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+using testing::HasSubstr;
+
+class HostTest : public ProgramTest {
+ protected:
+  // Runs it until it has players, then does what the script says with $server. Gives its exit status.
+  int serve(const std::string& end, const std::string& options = "") const {
+    return run(findProgramData("qel-server") + " --port 0 --web-port 0 " + options + R"( >log 2>&1 &
+      server=$!
+      while ! grep -q 'server runs' log; do kill -0 $server || break; sleep 0.1; done
+      )" + end +
+               R"(
+      wait $server)");
+  }
+  void makeWorld(const fs::path& path, const char* name) const {
+    fs::create_directories(path.parent_path());
+    Store store(path);
+    store.findOrMake("player", "1")->set("name", name);
+    store.save();
+  }
+  static Value readName(const fs::path& world) { return Store::readInFile(world, "player", "1", "name"); }
+  // All that the last words name between "Move" and "away".
+  void moveAway() const {
+    const std::string words = read("log");
+    std::smatch named;
+    ASSERT_TRUE(std::regex_search(words, named, std::regex("[Mm]ove (.*) away"))) << words;
+    std::istringstream files(named[1]);
+    for (std::string file; files >> file;)
+      if (file == "it")
+        fs::remove(world);
+      else if (file != "and")
+        fs::rename(file, file + ".away");
+  }
+
+  const fs::path world = folder / "qel/friends.db";
+};
+
+TEST_F(HostTest, AfterACrashABackupIsPutBackByTheServersOwnWords) {
+  makeWorld(folder / "backup.db", "Ann");
+  serve("kill -KILL $server");
+  ASSERT_GT(fs::file_size(world.string() + "-wal"), 0u) << "the latest changes lie beside the world";
+  fs::copy_file(folder / "backup.db", world, fs::copy_options::overwrite_existing);
+  EXPECT_EQ(serve(""), 1);
+  moveAway();
+  EXPECT_EQ(serve("kill $server"), 0) << read("log");
+  EXPECT_EQ(readName(world), "Ann");
+
+  serve("kill -KILL $server");
+  std::ofstream(world) << std::string(100000, 'x');
+  EXPECT_EQ(serve(""), 1);
+  moveAway();
+  fs::copy_file(folder / "backup.db", world);
+  EXPECT_EQ(serve("kill $server"), 0) << read("log");
+  EXPECT_EQ(readName(world), "Ann");
+}
+
+TEST_F(HostTest, AClosedTerminalLeavesAWorldInOneFile) {
+  EXPECT_EQ(serve("kill -HUP $server"), 0);
+  EXPECT_TRUE(fs::exists(world));
+  EXPECT_FALSE(fs::exists(world.string() + "-wal"));
+}
+
+TEST_F(HostTest, AnOlderWorldIsPlayedOnWhereItLies) {
+  const fs::path former = folder / "players.db";
+  makeWorld(former, "Ann");
+  EXPECT_EQ(serve("kill $server"), 0);
+  EXPECT_THAT(read("log"), HasSubstr("mv '" + former.string() + "' '" + world.string() + "'"));
+  EXPECT_FALSE(fs::exists(world));
+  fs::rename(former, world);
+  EXPECT_EQ(serve("kill $server"), 0);
+  EXPECT_EQ(readName(world), "Ann");
+
+  makeWorld(former, "Bob");
+  EXPECT_EQ(serve("kill $server"), 0);
+  EXPECT_THAT(read("log"), HasSubstr("--database '" + former.string() + "'"));
+  EXPECT_EQ(readName(former), "Bob");
+}
+
+TEST_F(HostTest, APortThatIsTakenIsNamed) {
+  const MessageListener other(0, false, [](const Ref<MessageConnection>&) {});
+  const std::string port = std::to_string(other.getPort());
+  EXPECT_EQ(serve("", "--battle-port " + port), 1);
+  EXPECT_THAT(read("log"), HasSubstr("Port " + port));
+}
+
+}  // namespace

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+#include "foundation/ProgramFolder.h"
+
+// A program as a person starts it.
+class ProgramTest : public testing::Test {
+ protected:
+  ProgramTest() { std::filesystem::create_directories(folder); }
+  ~ProgramTest() override { std::filesystem::remove_all(folder); }
+
+  // In the test's own folder, where the player's data lie too. Gives the exit status.
+  int run(const std::string& script) const {
+    std::ofstream(folder / "script") << "export XDG_DATA_HOME=$PWD SDL_AUDIODRIVER=dummy\n" << script;
+    return WEXITSTATUS(std::system(("cd " + folder.string() + " && sh script >output 2>&1").c_str()));
+  }
+  std::string read(const char* file) const {
+    std::stringstream text;
+    text << std::ifstream(folder / file).rdbuf();
+    return text.str();
+  }
+
+  const std::filesystem::path folder =
+      std::filesystem::temp_directory_path() / ("program_test_" + std::to_string(getpid()));
+  const std::string game = findProgramData("qel");
+};
