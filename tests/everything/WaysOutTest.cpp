@@ -1,13 +1,12 @@
 // Taps each thing on each screen: what it opens is seen, and the back key returns from it.
 #include <algorithm>
-#include <cctype>
 #include <set>
 
 #include "engine/stage/Stage.h"
 #include "engine/stage/StageProbe.h"
 #include "qel/base/scene/BaseSceneMediator.h"
+#include "tests/everything/EveryButton.h"
 #include "tests/everything/ViewSamples.h"
-#include "tests/support/PlayingTest.h"
 #include "vosk/ModuleRecord.h"
 #include "vosk/View.h"
 
@@ -20,36 +19,8 @@ constexpr std::string_view kStay[] = {"PeakBattleTeamView", "PlaneWarStageView",
 // A chosen card makes room for itself, a donation's thanks take their time, and a match without a rival ends.
 constexpr std::string_view kMoveByThemselves[] = {"BattleChessReadyView", "ClubDonationView", "ladderEmbattleView"};
 
-Vec2 middleOfButton(const Node& button) { return button.getWorldBox().middle(); }
-bool canBeTapped(const Node& node) {
-  return node.isShown() && node.isTouchEnabled() && Stage::findTouchTarget(middleOfButton(node)) == &node;
-}
-
-void collectButtons(Node& node, std::vector<Ref<Node>>& buttons) {
-  if (!node.isVisible()) return;
-  if (canBeTapped(node)) buttons.emplace_back(&node);
-  for (const Ref<Node>& child : node.getChildren()) collectButtons(*child, buttons);
-}
-
-// Of what a list repeats, one is enough.
-std::string kindOf(const Node& node) {
-  std::string kind = node.describePath();
-  std::erase_if(kind, [](unsigned char letter) { return std::isdigit(letter); });
-  return kind;
-}
-
-class WaysOutTest : public testing::WithParamInterface<ModuleCase>, public PlayingTest {
+class WaysOutTest : public testing::WithParamInterface<ModuleCase>, public EveryButtonTest {
  protected:
-  WaysOutTest() : PlayingTest(kVeteran) {}
-
-  bool comeTo(std::string_view view) {
-    game().switchToScene("mainScene");
-    waitForServer();
-    open(view, ViewSample::find(view, game()));
-    settle();
-    return topView() == view;
-  }
-
   void tapEverything(std::string_view view) {
     std::set<std::string> known;
     for (size_t before = SIZE_MAX; known.size() != before && comeTo(view);) {
@@ -60,22 +31,8 @@ class WaysOutTest : public testing::WithParamInterface<ModuleCase>, public Playi
   }
 
  private:
-  struct Place {
-    Ref<Node> screen, popup;
-    bool operator==(const Place&) const = default;
-    Node& top() const { return popup ? *popup : *screen; }
-  };
-  Place findPlace() const { return {Ref(scene().getTopView()), Ref(scene().getPopupViewAtIndex(-1))}; }
-
-  void settle() {
-    waitForServer();
-    step(1);
-    waitForServer();
-  }
-
   bool tapNext(std::set<std::string>& known) {
-    std::vector<Ref<Node>> buttons;
-    collectButtons(findPlace().top(), buttons);
+    const std::vector<Ref<Node>> buttons = findButtons();
     const auto next =
         std::ranges::find_if(buttons, [&](const Ref<Node>& button) { return known.insert(kindOf(*button)).second; });
     if (next == buttons.end()) return false;

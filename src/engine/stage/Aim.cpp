@@ -39,22 +39,26 @@ const Node& findRow(const Node& node) {
 
 struct Target {
   WeakRef<Node> node;
-  // What a button means: its path, which it keeps when it is made anew, and the words on it and around it. Numbers
-  // may change, as at "x1.5" and "Sweep x9". Empty for all that isn't a button.
+  // Its path, which it keeps when it is made anew; of a button also the words on it and around it. Numbers may change,
+  // as at "x1.5" and "Sweep x9".
   std::string meaning;
   // The name of a button without words, which means the same on each screen: "back".
   std::string sign;
+  bool isButton = false;
 
   static Target at(Vec2 point) {
     Target target;
     Node* node = TouchDispatcher::findTarget(point);
+    if (!node) return target;
     target.node = WeakRef<Node>(node);
-    if (!dynamic_cast<Button*>(node) && !dynamic_cast<CheckBox*>(node)) return target;
-    std::string words;
-    addWords(*node, words);
-    if (words.find_first_not_of('\n') == words.npos) target.sign = node->getName();
     target.meaning = node->describePath() + "\n";
-    addWords(findRow(*node), target.meaning);
+    target.isButton = dynamic_cast<Button*>(node) || dynamic_cast<CheckBox*>(node);
+    if (target.isButton) {
+      std::string words;
+      addWords(*node, words);
+      if (words.find_first_not_of('\n') == words.npos) target.sign = node->getName();
+      addWords(findRow(*node), target.meaning);
+    }
     std::erase_if(target.meaning, [](unsigned char letter) { return letter < 0x80 && !std::isalpha(letter); });
     return target;
   }
@@ -118,7 +122,7 @@ bool Aim::isTrue(Vec2 point) {
   if (isOther) isTrue = gHand.missed && !target.sign.empty() && target.sign == gHand.aim.sign;
 
   const bool isQuick = gHand.pressedAt && now - *gHand.pressedAt < kRowMs;
-  gHand.strokes = target.meaning.empty() ? (isQuick ? gHand.strokes : 0) + 1 : 0;
+  gHand.strokes = target.isButton ? 0 : (isQuick ? gHand.strokes : 0) + 1;
   gHand.pressedAt = now;
   gHand.point = point;
   gHand.isDown = isTrue;

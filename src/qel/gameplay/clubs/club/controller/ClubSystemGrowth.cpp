@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/files/UserDefaults.h"
+#include "engine/stage/Aim.h"
 #include "foundation/TimeUtil.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
@@ -30,6 +31,7 @@ void ClubSystem::requestClubDonate(std::string_view, std::string_view pointId, c
   ask(ClubRequest::kDonate, Value::map({{"pointId", pointId}, {"donationId", kind.id}, {"times", times}}),
       [this](const Value& data) {
         takeClub(data["club"]);
+        Aim::endRow();  // the day has few donations
         dispatch(Event(EVT_CLUBDONATE_SUCC, Value::map({{"exp", data["exp"]}})));
       });
 }

@@ -1,0 +1,112 @@
+// Double-clicks each thing on a screen: no more happens than by one click.
+#include <algorithm>
+#include <cstdlib>
+#include <set>
+
+#include "engine/stage/StageProbe.h"
+#include "qel/base/scene/BaseSceneMediator.h"
+#include "server/core/Store.h"
+#include "tests/everything/EveryButton.h"
+#include "tests/everything/ViewSamples.h"
+#include "vosk/View.h"
+
+namespace {
+
+// Where a second click once paid, threw away or closed. With DOUBLE_CLICKS=1 all screens have their turn.
+constexpr std::string_view kScreens[] = {"BuyGoldView",     "ClubDonationView", "FriendMainView", "MintageShopView",
+                                         "TowerOneKeyView", "homeView",         "mailboxView"};
+
+// Who clicks these twice wants it twice.
+constexpr std::string_view kMeantTwice[] = {"btn_give", "btn_up", "clone_food"};
+
+class DoubleClickTest : public testing::WithParamInterface<std::string_view>, public EveryButtonTest {
+ protected:
+  void clickEverything(std::string_view view) {
+    std::set<std::string> known;
+    while (comeTo(view)) {
+      const std::vector<Ref<Node>> buttons = findButtons();
+      const auto next =
+          std::ranges::find_if(buttons, [&](const Ref<Node>& button) { return known.insert(kindOf(*button)).second; });
+      if (next == buttons.end()) return;
+      const std::string kind = kindOf(**next);
+      if (std::ranges::any_of(kMeantTwice, [&](std::string_view name) { return kind.find(name) != kind.npos; }))
+        continue;
+      SCOPED_TRACE(kind);
+      keepWorld();
+      const Value items = player()["bag"]["items"];
+      const Vec2 place = middleOfButton(**next);
+      step(1);  // as before a double click
+      StageProbe::tapAt(place);
+      const Outcome once = seeWhatCame();
+      bringBackWorld();
+      if (!comeTo(view)) return;
+      doubleClick(place);
+      compare(items, once, seeWhatCame());
+      bringBackWorld();
+    }
+  }
+
+ private:
+  struct Outcome {
+    std::string screen, popup;
+    Value items;
+  };
+
+  Outcome seeWhatCame() {
+    settle();
+    step(4);  // what an answer began
+    settle();
+    const Place to = findPlace();
+    return {std::string(getViewName(to.screen.get())), std::string(getViewName(to.popup.get())),
+            player()["bag"]["items"]};
+  }
+
+  static void compare(const Value& before, const Outcome& once, const Outcome& twice) {
+    EXPECT_EQ(twice.screen + "/" + twice.popup, once.screen + "/" + once.popup);
+    for (const auto& [id, item] : before.entries())
+      EXPECT_GE(twice.items[id]["count"].asInt(), std::min(item["count"].asInt(), once.items[id]["count"].asInt()))
+          << "more is paid: " << id;
+  }
+
+  // The whole world, by copies of the store's tables.
+  void forEachTable(const Callback<std::string(std::string table)>& writeSql) {
+    server->perform([&] {
+      Store& store = server->getStore();
+      store.save();
+      Database& database = store.getDatabase();
+      std::string sql;
+      constexpr const char* kTables = "select name from sqlite_master where type = 'table' and name not like 'old_%'";
+      for (Statement find = database.prepare(kTables); find.next();) sql += writeSql(std::string(find.text(0)));
+      database.execute(sql);
+    });
+  }
+  void keepWorld() {
+    forEachTable([](const std::string& table) {
+      return "drop table if exists old_" + table + "; create table old_" + table + " as select * from " + table + ";";
+    });
+  }
+  void bringBackWorld() {
+    forEachTable([](const std::string& table) {
+      return "delete from " + table + "; insert into " + table + " select * from old_" + table + ";";
+    });
+    server->perform([&] { server->getStore().forget(); });
+    logInAgain();
+  }
+};
+
+std::vector<std::string_view> chooseScreens() {
+  if (!std::getenv("DOUBLE_CLICKS")) return {std::begin(kScreens), std::end(kScreens)};
+  std::vector<std::string_view> all;
+  for (const ModuleCase& one : modulesWithViews()) std::ranges::copy(listViews(*one.module), std::back_inserter(all));
+  return all;
+}
+
+}  // namespace
+
+TEST_P(DoubleClickTest, DoesNoMoreThanOneClick) {
+  clickEverything(GetParam());
+  takeComplaints();
+}
+
+INSTANTIATE_TEST_SUITE_P(Screens, DoubleClickTest, testing::ValuesIn(chooseScreens()),
+                         [](const auto& info) { return std::string(info.param); });
