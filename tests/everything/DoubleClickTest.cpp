@@ -3,7 +3,10 @@
 #include <cstdlib>
 #include <set>
 
+#include "engine/files/Files.h"
+#include "engine/files/UserDefaults.h"
 #include "engine/stage/StageProbe.h"
+#include "foundation/Random.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "server/core/Store.h"
 #include "tests/everything/EveryButton.h"
@@ -13,8 +16,9 @@
 namespace {
 
 // Where a second click once paid, threw away or closed. With DOUBLE_CLICKS=1 all screens have their turn.
-constexpr std::string_view kScreens[] = {"BuyGoldView",     "ClubDonationView", "FriendMainView", "MintageShopView",
-                                         "TowerOneKeyView", "homeView",         "mailboxView"};
+constexpr std::string_view kScreens[] = {"ArtifactTourView", "BuyGoldView",     "ClubDonationView",
+                                         "FriendMainView",   "MintageShopView", "ShopBuyView",
+                                         "TowerOneKeyView",  "homeView",        "mailboxView"};
 
 // Who clicks these twice wants it twice.
 constexpr std::string_view kMeantTwice[] = {"btn_give", "btn_up", "clone_food"};
@@ -36,10 +40,12 @@ class DoubleClickTest : public testing::WithParamInterface<std::string_view>, pu
       const Value items = player()["bag"]["items"];
       const Vec2 place = middleOfButton(**next);
       step(1);  // as before a double click
+      Random::shared() = Random(1);
       StageProbe::tapAt(place);
       const Outcome once = seeWhatCame();
       bringBackWorld();
       if (!comeTo(view)) return;
+      Random::shared() = Random(1);
       doubleClick(place);
       compare(items, once, seeWhatCame());
       bringBackWorld();
@@ -90,6 +96,8 @@ class DoubleClickTest : public testing::WithParamInterface<std::string_view>, pu
       return "delete from " + table + "; insert into " + table + " select * from old_" + table + ";";
     });
     server->perform([&] { server->getStore().forget(); });
+    Files::write("userDefaults.json", "{}");
+    UserDefaults::reload();
     logInAgain();
   }
 };

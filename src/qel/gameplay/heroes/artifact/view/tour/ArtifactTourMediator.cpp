@@ -1,6 +1,7 @@
 #include "qel/gameplay/heroes/artifact/view/tour/ArtifactTourMediator.h"
 
 #include "engine/nodes/Actions.h"
+#include "engine/stage/Aim.h"
 #include "qel/assets/PlayerFacts.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
@@ -86,6 +87,7 @@ Node* ArtifactTourMediator::findPlace(const Value& tour) {
 
 // Several tours are walked faster, one after the other.
 void ArtifactTourMediator::walk(const Value& tours) {
+  Aim::endRow();  // the next tour costs energy, too
   const float seconds = tours.size() > 1 ? 0.4f : 0.8f;
   Node* walker = child("map.walker");
   qelAudio::play("Se_Click_Next");
