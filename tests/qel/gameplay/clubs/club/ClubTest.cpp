@@ -14,6 +14,7 @@
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/social/rank/controller/RankSystem.h"
 #include "server/core/Guest.h"
+#include "server/features/clubs/club/ClubAnswers.h"
 #include "server/features/clubs/club/Clubs.h"
 #include "server/features/clubs/club/door/ClubDoor.h"
 #include "server/features/clubs/club/town/TownClubs.h"
@@ -167,6 +168,9 @@ TEST_F(ClubPresidentTest, HeRunsTheClubHandsItOverAndLeaves) {
   type("main.field.input", "Kettles");
   taps({"main.btn_ok", "overview.btn_mail"});
   type("main.field.input", "Well done");
+  server->perform([&] { ClubAnswers::tellOthers(teahouse(), bob.getRid(), ClubPush::kChanged); });
+  step(1);
+  EXPECT_EQ(topView(), "ClubMailTipView") << "what others change doesn't take his letter";
   tapAndWait("main.btn_ok");
   const Value seen = bob.ask(42001)["data"];
   EXPECT_EQ(Value::list({seen["clubName"], seen["manifesto"], seen["welcomeText"], seen["sendMailCount"]}),

@@ -131,6 +131,8 @@ void ClubSloganTipMediator::onClickOk() {
 
 void ClubMailTipMediator::enterWithData(const Value& data) {
   ClubPopupMediator::enterWithData(data);
+  // What others change is told afterwards, or it would take the letter that he writes.
+  _clubSystem->setCurMediatorTag("ClubMailTipMediator");
   bindForm("Club_Text46", bind(&ClubMailTipMediator::onClickSend), "Club_Mail_Send");
   const int left = _clubSystem->getMailLimitCount() - _clubSystem->getClubInfoOj()->getSendMailCount();
   ClubLook::showRichText(child("main.left"), Strings::get("Club_Text199", {{"fontName", DEFAULT_TTF_FONT},
@@ -144,6 +146,11 @@ void ClubMailTipMediator::enterWithData(const Value& data) {
   for (const Ref<Node>& button : child("main.extras")->getChildren())
     ClubLook::onTap(button.get(), whileAlive([this] { ui::toast(*this, "Item_PleaseWait"); }));
   closeOnNews();
+}
+
+void ClubMailTipMediator::onDispose() {
+  if (_clubSystem) _clubSystem->setCurMediatorTag();
+  ClubPopupMediator::onDispose();
 }
 
 void ClubMailTipMediator::onClickSend() {

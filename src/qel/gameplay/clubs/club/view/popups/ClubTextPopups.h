@@ -58,6 +58,9 @@ class ClubMailTipMediator : public ClubPopupMediator {
  public:
   void enterWithData(const Value& data) override;
 
+ protected:
+  void onDispose() override;
+
  private:
   void onClickSend();
 
