@@ -97,6 +97,13 @@ TEST_F(FriendTest, ApplicationsAreAnsweredAndBlockedPlayersLetGo) {
   tapAndWait("main.btn_sure");
   EXPECT_EQ(text("main.page.view.txt_count"), "Blocked: 3");
   EXPECT_EQ(player()["blackList"].size(), 3u);
+
+  tapAndWait("main.side.list.0.head.icon");
+  tap("main.btn_right");
+  tapAndWait("main.btn_sure");
+  pressBack();
+  EXPECT_EQ(text("main.page.view.txt_count"), "Blocked: 4") << "a friend, from his card";
+  EXPECT_TRUE(isShown("main.page.view.list.1.slot1"));
 }
 
 TEST_F(FriendTest, TheServerChecksWhoAndHowMany) {
@@ -128,4 +135,12 @@ TEST_F(FriendTest, TheBlackListLoadsItsNextPageWhenPulled) {
   StageProbe::drag(from, from + Vec2{0, 300});
   waitForServer();
   EXPECT_EQ(model().getFriendList(kFriendType::kBlackList).size(), player()["blackList"].size());
+
+  tapAndWait("main.tabs.3");
+  tapAndWait("main.tabs.5");
+  tap("main.page.view.list.0.slot1.btn_remove");
+  tapAndWait("main.btn_sure");
+  waitForServer();
+  EXPECT_EQ(model().getFriendList(kFriendType::kBlackList).size(), player()["blackList"].size())
+      << "or the list would seem empty once its first page is";
 }

@@ -1,5 +1,8 @@
 #include "qel/gameplay/social/friend/view/FriendBlackListMediator.h"
 
+#include <algorithm>
+
+#include "qel/assets/PlayerFacts.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconWidget.h"
@@ -29,15 +32,17 @@ void FriendBlackListMediator::setupView(const Data& data) {
   _table = LuaTableView::placeOn(child("list"), {.cellNumFunc = whileAlive(countRows),
                                                  .cellTemplate = Ref<Node>(child("clone_row")),
                                                  .fillCell = bind(&FriendBlackListMediator::fillRow),
-                                                 .nextPageFunc = bind(&FriendBlackListMediator::onPulled),
+                                                 .nextPageFunc = bind(&FriendBlackListMediator::requestNextPage),
                                                  .gap = 6});
   refresh();
+  mapEventListener(EVT_PLAYER_SYNCHRONIZED, &FriendBlackListMediator::onSynchronized);
 }
 
 void FriendBlackListMediator::refresh() {
   FriendModel& model = *_friendSystem->getFriendModel();
   const bool isEmpty = model.getFriendList(kFriendType::kBlackList).empty();
-  setText("txt_count", Strings::get("BlackList_Count", {{"count", model.getFriendCount(kFriendType::kBlackList)}}));
+  _shownCount = model.getFriendCount(kFriendType::kBlackList);
+  setText("txt_count", Strings::get("BlackList_Count", {{"count", _shownCount}}));
   _table->reloadData(true);
   _table->setVisible(!isEmpty);
   showEmptyNote(child("list"), isEmpty ? Strings::get("BlackList_Empty") : "");
@@ -60,15 +65,27 @@ void FriendBlackListMediator::fillSlot(Node* slot, const FriendRecord& record) {
       Value::map({{"id", record.getHeadId()}, {"frameId", record.getHeadFrameId()}, {"level", record.getLevel()}})));
   ui::onTap(*this, slot->child("btn_remove"), [this, record] {
     qelAudio::play("Se_Click_Common_1");
-    _friendSystem->askToUnblock(record.getRid(), record.getNickName(), bind(&FriendBlackListMediator::refresh));
+    _friendSystem->askToUnblock(record.getRid(), record.getNickName());
   });
 }
 
+// A friend can be blocked from his card while the list is open, and belongs into it. Whoever leaves it makes room for
+// the next page.
+void FriendBlackListMediator::onSynchronized() {
+  FriendModel& model = *_friendSystem->getFriendModel();
+  const int count = model.getFriendCount(kFriendType::kBlackList);
+  if (count == _shownCount) return;
+  const bool isLonger = count > _shownCount;
+  refresh();
+  if (!isLonger) return requestNextPage();
+  const auto loaded = static_cast<int>(model.getFriendList(kFriendType::kBlackList).size());
+  _friendSystem->requestFriendBlackList(1, std::max(loaded + 1, model.getRequestCountPerTime()),
+                                        bind(&FriendBlackListMediator::refresh));
+}
+
 // A page that fails leaves it pending.
-void FriendBlackListMediator::onPulled() {
-  if (_isPending || _table->getInnerContainerSize().height <= _table->getHeight() ||
-      !_friendSystem->isDataEnough(kFriendType::kBlackList))
-    return;
+void FriendBlackListMediator::requestNextPage() {
+  if (_isPending || !_friendSystem->isDataEnough(kFriendType::kBlackList)) return;
   _isPending = true;
   FriendModel& model = *_friendSystem->getFriendModel();
   const auto loaded = static_cast<int>(model.getFriendList(kFriendType::kBlackList).size());

@@ -16,9 +16,11 @@ class FriendBlackListMediator : public FriendTabMediator {
   void refresh();
   void fillRow(Node* row, int index);
   void fillSlot(Node* slot, const FriendRecord& record);
-  void onPulled();
+  void onSynchronized();
+  void requestNextPage();
 
   Inject<FriendSystem> _friendSystem{this};
   LuaTableView* _table = nullptr;
+  int _shownCount = 0;
   bool _isPending = false;
 };
