@@ -81,7 +81,9 @@ void BeautyPageantForeshowMediator::showCountdown() {
   setText("main.panel_top.txt_countdown", TimeUtil::formatTime("${HH}:${MM}:${SS}", left));
 }
 
+// Under another screen it waits until the player comes back.
 void BeautyPageantForeshowMediator::tick() {
+  if (!getView()->isVisible()) return;
   const auto state = _season ? _season->getCurrentState() : BeautyPageantSeasonState::kShut;
   if (state == BeautyPageantSeasonState::kForeshow) return showCountdown();
   getView()->unschedule(_timer);
