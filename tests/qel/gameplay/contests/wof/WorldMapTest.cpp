@@ -2,6 +2,7 @@
 #include <string>
 
 #include "engine/stage/StageProbe.h"
+#include "engine/widgets/ScrollViews.h"
 #include "foundation/Json.h"
 #include "foundation/Value.h"
 #include "qel/base/scene/BaseSceneMediator.h"
@@ -301,6 +302,22 @@ TEST_F(WorldMapTest, TheDomainListJumpsToACell) {
   pass(0);
   EXPECT_EQ(topView(), "wofSingleMainView");
   EXPECT_EQ(widget()->getWOFContext().camera->getVisibleRect().center, (WOFCell{6, 4}));
+}
+
+TEST_F(WorldMapTest, TheDomainListStaysWhereItIsWhenACellIsGivenUp) {
+  tap("bottom_info.btn_domain");
+  tap("main.btn_all");
+  auto& list = dynamic_cast<ListView&>(node("main.list"));
+  list.scrollToPercentVertical(60, 0);
+  const float top = node("main.list.10").getWorldBox().top();
+  tap("main.list.10.btn_give_up");
+  tapAndWait("main.btn_sure");
+  EXPECT_TRUE(isShown("main.list.10.btn_cancel"));
+  EXPECT_EQ(node("main.list.10").getWorldBox().top(), top);
+  pass(31);
+  EXPECT_EQ(node("main.list.10").getWorldBox().top(), top) << "the next one moves up";
+  tap("main.boxes.1.check");
+  EXPECT_EQ(list.getItem(0)->getWorldBox().top(), list.getWorldBox().top()) << "another choice begins at its top";
 }
 
 TEST_F(WorldMapTest, OnlyCellsNearTheScreenHaveViews) {

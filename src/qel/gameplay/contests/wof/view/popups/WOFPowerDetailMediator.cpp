@@ -32,7 +32,7 @@ void WOFPowerDetailMediator::enterWithData(const Value& data) {
                    {.endsAt = getGame().getWOFMap().getMapInf().getSeasonEndMs() / 1000,
                     .format = Strings::get(
                         "WOF_Season", {{"bosses", getGame().getWOFMap().getBeatenBossCount()}, {"time", "${time}"}})});
-  mapEventListener(EVT_WOF_CELLS_CHANGE, &WOFPowerDetailMediator::rebuildRows);
+  mapEventListener(EVT_WOF_CELLS_CHANGE, &WOFPowerDetailMediator::refreshRows);
   mapEventListener(EVT_WOF_SYNC_DIFF, &WOFPowerDetailMediator::onSynchronized);
   rebuildRows();
 }
@@ -57,7 +57,15 @@ void WOFPowerDetailMediator::onClickChooseAll() {
 }
 
 void WOFPowerDetailMediator::onSynchronized(const Event& event) {
-  if (event.getData()["d"]["schedules"] || event.getData()["del"]["schedules"]) rebuildRows();
+  if (event.getData()["d"]["schedules"] || event.getData()["del"]["schedules"]) refreshRows();
+}
+
+// As far from the top as before.
+void WOFPowerDetailMediator::refreshRows() {
+  auto* list = child<ListView>("main.list");
+  const float shown = list->getInnerContainerPosition().y + list->getInnerContainerSize().height;
+  rebuildRows();
+  list->scrollToPosition({0, shown - list->getInnerContainerSize().height}, 0);
 }
 
 WOFPowerDetailMediator::GridType WOFPowerDetailMediator::getGridType(WOFCell cell) const {

@@ -36,6 +36,7 @@ class WOFPowerDetailMediator : public QelPopupViewMediator {
   void addBox(int number);
   void onClickChooseAll();
   void onSynchronized(const Event& event);
+  void refreshRows();
   void rebuildRows();
   void fillRow(Node* row, const WOFGrid& grid);
   void showGivingUp(Node* row, const WOFScheduleTask* task);
