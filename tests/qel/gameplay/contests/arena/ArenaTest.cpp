@@ -65,6 +65,7 @@ TEST_F(ArenaTest, TheVeteranFightsSweepsSpendsHisTicketAndTakesRewards) {
   waitForServer();
 
   const int64_t diamonds = count("IR_Diamond");
+  for (int i = 0; i < 2; ++i) tapAndWait("page.bottomnode.button_change");
   EXPECT_EQ(text("page.bottomnode.costnode.costlabel"), "Free");
   doubleClick(node("page.bottomnode.button_change").getWorldBox().middle());
   EXPECT_EQ(count("IR_Diamond"), diamonds) << "the second click was for new rivals at no price, too";

@@ -277,13 +277,11 @@ TEST_F(FriendPvpTest, AHostKeepsHisRoomWhileHeReadsHowItEndedWithoutHim) {
 }
 
 TEST_F(FriendPvpTest, TheListFollowsWhatHappens) {
+  // Whoever is always there stands behind people.
+  server->perform([&] { player().set({"friends", Townsfolk::getAll().front().rid, "close"}, 0); });
   Guest& bob = befriend("Bob");
   Guest& cat = meet("Cat", {{"level", 10}});
-  server->perform([&] {
-    server.player(bob.getRid()).set({"friends", cat.getRid(), "close"}, 0);
-    // Whoever is always there stands behind people.
-    player().set({"friends", Townsfolk::getAll().front().rid, "close"}, 9);
-  });
+  server->perform([&] { server.player(bob.getRid()).set({"friends", cat.getRid(), "close"}, 0); });
   bob.ask(41610);
   openRoom();
   const auto says = [&](const char* status) {
