@@ -5,8 +5,25 @@
 #include "server/features/heroes/growth/Growth.h"
 #include "server/features/heroes/hero/Heroes.h"
 #include "server/player/Payout.h"
+#include "server/player/Players.h"
 
 namespace {
+
+constexpr std::string_view kKinds = "heroReborn", kPricesKnown = "pricesKnown";
+
+void knowPrices(Record& player) { player.set({kKinds, kPricesKnown}, true); }
+
+// Whoever raised his heroes before the prices changed gets back what he paid.
+void noteFormerSteps(Record& player) {
+  if (player.get({kKinds, kPricesKnown}).isOn()) return;
+  const Value heroes = player["develop"]["heroes"];
+  for (const auto& [heroId, hero] : heroes.entries()) {
+    Value skills = Value::map();
+    for (const auto& [slotId, skill] : hero["skills"].entries()) skills.set(slotId, skill["level"]);
+    player.set({"develop", "heroes", heroId, "former"}, Value::map({{"quality", hero["quality"]}, {"skills", skills}}));
+  }
+  knowPrices(player);
+}
 
 // Checks, charges and gives back; the caller then undoes the growth.
 Value settleRebirth(Call& call, std::string_view rebornType, const RebornTarget& target) {
@@ -37,6 +54,7 @@ Value rebirthOfQuality(Call& call) {
   const std::string heroId = Heroes::requireOwned(call);
   const Value answer = settleRebirth(call, HeroRebornType::kHeroQuality, {heroId});
   call.player.set({"develop", "heroes", heroId, "quality"}, HeroPrototype::find(heroId)->getConfig()["BaseQuality"]);
+  call.player.erase({"develop", "heroes", heroId, "former", "quality"});
   return answer;
 }
 
@@ -48,6 +66,7 @@ Value rebirthOfSkills(Call& call) {
   for (const auto& [slotId, skill] : skills.entries())
     if (slotId != SkillSlot::kVelar && skill["lock"] == SkillLockState::kUnLock)
       call.player.set(place / slotId / "level", 1);
+  call.player.erase({"develop", "heroes", heroId, "former", "skills"});
   return answer;
 }
 
@@ -74,6 +93,8 @@ Value rebirthOfEquipStars(Call& call) {
 }  // namespace
 
 extern const Operations kRebornOperations = Operations()
+                                                .on(Players::kCreated, knowPrices)
+                                                .on(Players::kCatchUp, noteFormerSteps)
                                                 .on(10680, rebirthOfExp)
                                                 .on(10681, rebirthOfQuality)
                                                 .on(10682, rebirthOfSkills)

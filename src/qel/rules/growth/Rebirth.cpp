@@ -100,14 +100,16 @@ int64_t Rebirth::afterEffects(std::string_view consumeType, std::string_view ite
   return std::min(amount, effects.getHeroGrowUpConsume(consumeType, _target.heroId, itemId).applyToCost(amount));
 }
 
-// From the quality that he came with: the steps below it were never paid.
+// From the quality that he came with: the steps below it were never paid. Those that he took at former prices give
+// these back.
 void Rebirth::addQualitySteps(Value& resources) const {
   const auto add = [&](std::string_view itemId, const Value& amount) {
     addResource(resources, itemId, afterEffects(ConsumeEffectType::kHeroQualityCost, itemId, amount.asInt()));
   };
   for (std::optional<int> quality = _hero->getPrototype().getConfig()["BaseQuality"].asInt32();
        quality && *quality < _hero->getOwnStanding().quality; quality = HeroGrowth::getNextQuality(*quality)) {
-    const Value& step = DataReader::getRecordById("HeroQualityBase", *quality);
+    const bool isFormer = *quality < _hero->getData()["former"]["quality"].asInt();
+    const Value& step = DataReader::getRecordById(isFormer ? "HeroQualityFormer" : "HeroQualityBase", *quality);
     add(kRebornGold, step["CostGold"]);
     for (const Value& cost : step["CostItem"].items()) add(cost["id"].text(), cost["amount"]);
   }
@@ -115,10 +117,13 @@ void Rebirth::addQualitySteps(Value& resources) const {
 
 void Rebirth::addSkillLevels(Value& resources) const {
   forEachSkillLevel(*_hero, [&](std::string_view slotId, int level) {
-    for (int passed = 1; passed < level; ++passed)
+    const int64_t former = _hero->getData()["former"]["skills"][slotId].asInt();
+    for (int passed = 1; passed < level; ++passed) {
+      const int64_t times = passed < former ? DataReader::getConfigValue("Skill_FormerPrice").asInt() : 1;
       addResource(resources, kRebornGold,
                   afterEffects(ConsumeEffectType::kHeroSkillCost, kRebornGold,
-                               SkillRules::getCostByLevel(slotId, passed, _target.heroId)));
+                               times * SkillRules::getCostByLevel(slotId, passed, _target.heroId)));
+    }
   });
 }
 

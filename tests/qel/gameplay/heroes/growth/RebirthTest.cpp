@@ -81,6 +81,26 @@ TEST_F(RebirthTest, NoRoundGainsAnything) {
   EXPECT_EQ(stored("H107")["quality"], HeroPrototype::find("H107")->getConfig()["BaseQuality"]);
 }
 
+TEST_F(RebirthTest, StepsTakenBeforeThePricesChangedGiveBackWhatTheyCost) {
+  Heroes::raiseTo(player(), "H107", 12);
+  player().set("develop.heroes.H107.quality", 30);
+  player().set("develop.heroes.H107.skills.S1.level", 3);
+  player().erase({"heroReborn", "pricesKnown"});
+  logInAgain();
+  const Value hero = Value::map({{"heroId", "H107"}});
+  ASSERT_EQ(ask(10651, hero).resCode, GS_SUCCESS);
+  logInAgain();
+  const auto plan = [this](std::string_view type) {
+    return system<RebornSystem>().plan(type, {"H107"}).getResources();
+  };
+  EXPECT_EQ(plan(HeroRebornType::kHeroQuality),
+            parseJson(R"({"IM_Bandage":26,"IM_Milk":4,"IM_Weights":13,"IR_Gold":10000})"));
+  ASSERT_EQ(ask(10681, hero).resCode, GS_SUCCESS);
+  ASSERT_EQ(ask(10651, hero).resCode, GS_SUCCESS);
+  logInAgain();
+  EXPECT_EQ(plan(HeroRebornType::kHeroQuality)["IR_Gold"], 1000);
+}
+
 TEST_F(RebirthTest, GoldAmongAQualitysItemsIsAddedToItsPrice) {
   const auto getGold = [this] {
     return system<RebornSystem>().plan(HeroRebornType::kHeroQuality, {"H002"}).getResources()["IR_Gold"].asInt();
