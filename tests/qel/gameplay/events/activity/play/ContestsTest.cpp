@@ -252,6 +252,8 @@ TEST_F(ContestsTest, ACollectedScoreIsClaimedAndARankingsLastDayOnlyShowsTheResu
   spend();
   EXPECT_EQ(running("DiamondRank").get("selfData"), spent);
   EXPECT_EQ(countMails("EventRank_DiamondRank"), 0);
+  openPage("DiamondRank");
+  EXPECT_EQ(screen().find("Ends in"), std::string::npos) << "nobody spends more for a ranking that has closed";
   passUntil(end);
   EXPECT_EQ(countMails("EventRank_DiamondRank"), 1);
 }
