@@ -144,3 +144,15 @@ TEST_F(FriendTest, TheBlackListLoadsItsNextPageWhenPulled) {
   EXPECT_EQ(model().getFriendList(kFriendType::kBlackList).size(), player()["blackList"].size())
       << "or the list would seem empty once its first page is";
 }
+
+TEST_F(FriendTest, NobodyIsMissingWhenFriendsComeAndGoBetweenTwoPages) {
+  openTab(kFriendType::kGame);
+  for (int hour = 0; hour < 3; ++hour) {
+    system<FriendSystem>().requestFriendsList(1, 20);
+    waitForServer();
+    server->shiftClock(3600);
+    system<FriendSystem>().requestFriendsList(21, 40);
+    waitForServer();
+    EXPECT_EQ(model().getFriendList(kFriendType::kGame).size(), 24u);
+  }
+}

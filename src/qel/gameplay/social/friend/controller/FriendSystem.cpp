@@ -91,6 +91,10 @@ void FriendSystem::requestPage(int kind, int first, int last, bool blockUI, Call
                         onSuccess([=, this](const Value& page) {
                           _model.syncPage(kind, first, page);
                           _model.setFriendApplyCount(page["applyCount"].asInt32());
+                          // Those who are online come first: between two pages somebody may have changed places.
+                          const bool isLastPage = page["total"].asInt() <= last;
+                          if (first > 1 && isLastPage && isDataEnough(kind))
+                            return requestPage(kind, 1, _model.getMaxFriendsCount(), blockUI, callback);
                           callback();
                         }));
 }
