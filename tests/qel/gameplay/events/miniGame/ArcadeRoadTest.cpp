@@ -5,6 +5,7 @@
 
 #include "database/DataReader.h"
 #include "foundation/Json.h"
+#include "qel/base/game/GameEvents.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
@@ -55,6 +56,27 @@ TEST_F(ArcadeTest, APilotPausesThenBeatsTheBossForANewRecord) {
   EXPECT_EQ(text("topmnode.scorelabel2"), std::to_string(tally.getScore()));
   pressBack();
   EXPECT_EQ(topView(), "miniGameView");
+}
+
+TEST_F(ArcadeTest, WhoTurnsToAnotherWindowFindsHisRunPaused) {
+  for (const auto& [card, button, pause] : {std::tuple("plane", "beginbtn", "PlaneWarActivityPauseView"),
+                                            {"bubbles", "lobby.beginbtn", "miniGamePauseView"}}) {
+    enterGame(card);
+    dispatch(Event(EVT_RESIGN_ACTIVE));
+    tapAndWait(button);
+    playFor(4, kPlaying);
+    for (int times = 0; times < 2; ++times) dispatch(Event(EVT_RESIGN_ACTIVE));
+    step(1);
+    EXPECT_EQ(topView(), pause);
+    tap("main.continue_btn");
+    EXPECT_FALSE(scene().getPopupViewAtIndex(-1)) << card;
+    step(3);
+    pressBack();
+    EXPECT_EQ(topView(), pause) << "it has gone on";
+    tap("main.leave_btn");
+    step(1);
+    pressBack();
+  }
 }
 
 TEST_F(ArcadeTest, APilotsScoreKeepsToTheCornerOfAnyWindow) {

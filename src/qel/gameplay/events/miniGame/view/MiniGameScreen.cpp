@@ -1,5 +1,6 @@
 #include "qel/gameplay/events/miniGame/view/MiniGameScreen.h"
 
+#include "qel/base/game/GameEvents.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/events/miniGame/controller/MiniGameSystem.h"
 #include "qel/gameplay/events/miniGame/view/GamePause.h"
@@ -15,7 +16,13 @@ void MiniGameScreen::onRegister() {
     onClickBack();
   }));
   child("btn_pause")->setTouchEnabled(true);
+  mapEventListener(EVT_RESIGN_ACTIVE, &MiniGameScreen::onLeftAlone);
   setRun(Run::kNone);
+}
+
+// The player turns to another window.
+void MiniGameScreen::onLeftAlone() {
+  if (isPlaying()) onClickBack();
 }
 
 void MiniGameScreen::setRun(Run run) {

@@ -32,5 +32,7 @@ class MiniGameScreen : public QelAreaViewMediator, public LeavingScreen {
   Inject<MiniGameSystem> _miniGameSystem{this};
 
  private:
+  void onLeftAlone();
+
   Run _runState = Run::kNone;
 };

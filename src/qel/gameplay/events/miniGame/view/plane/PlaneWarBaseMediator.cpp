@@ -2,12 +2,23 @@
 
 #include <utility>
 
+#include "qel/base/game/GameEvents.h"
 #include "qel/base/view/FitView.h"
 #include "qel/gameplay/events/miniGame/controller/MiniGameSystem.h"
 #include "qel/gameplay/events/miniGame/controller/PlaneWarSystem.h"
 #include "qel/gameplay/events/miniGame/view/GamePause.h"
 #include "qel/gameplay/events/miniGame/view/plane/PlaneWarGameMediator.h"
 #include "vosk/Injector.h"
+
+void PlaneWarBaseMediator::onRegister() {
+  QelAreaViewMediator::onRegister();
+  mapEventListener(EVT_RESIGN_ACTIVE, &PlaneWarBaseMediator::onLeftAlone);
+}
+
+// The player turns to another window.
+void PlaneWarBaseMediator::onLeftAlone() {
+  if (!_isBetweenRuns) _game->onClickBack();
+}
 
 void PlaneWarBaseMediator::adjustLayout(const LayoutFrame& frame) {
   QelAreaViewMediator::adjustLayout(frame);
@@ -55,7 +66,14 @@ bool PlaneWarBaseMediator::isGameOver() const { return !_game || _game->isGameOv
 void PlaneWarBaseMediator::showPause(std::string_view viewName, const Value& data, Callback<void()> onContinue,
                                      Callback<void()> onLeave) {
   // The run's own button can be pressed during the count, which goes on.
-  if (_isCounting) return;
-  const auto goOn = [this, onContinue] { isGameOver() ? onContinue() : runSleepAnim(onContinue); };
-  GamePause::show(*this, viewName, data, goOn, std::move(onLeave));
+  if (_isCounting || std::exchange(_isPaused, true)) return;
+  const auto goOn = [this, onContinue] {
+    _isPaused = false;
+    isGameOver() ? onContinue() : runSleepAnim(onContinue);
+  };
+  const auto leaveRun = [this, onLeave] {
+    _isPaused = false;
+    onLeave();
+  };
+  GamePause::show(*this, viewName, data, goOn, leaveRun);
 }

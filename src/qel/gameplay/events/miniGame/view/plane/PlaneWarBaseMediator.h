@@ -15,6 +15,7 @@ class PlaneWarSystem;
 // Base of the screens on which the plane war is played: it lays the game over them and counts it in.
 class PlaneWarBaseMediator : public QelAreaViewMediator, public LeavingScreen {
  public:
+  void onRegister() override;
   // During a run it pauses.
   void onClickBack() override;
   void adjustLayout(const LayoutFrame& frame) override;
@@ -49,7 +50,9 @@ class PlaneWarBaseMediator : public QelAreaViewMediator, public LeavingScreen {
   Inject<MiniGameSystem> _miniGameSystem{this};
 
  private:
+  void onLeftAlone();
+
   std::string _pointId;
   PlaneWarGameMediator* _game = nullptr;
-  bool _isBetweenRuns = true, _isCounting = false;
+  bool _isBetweenRuns = true, _isCounting = false, _isPaused = false;
 };
