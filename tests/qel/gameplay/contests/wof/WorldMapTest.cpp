@@ -6,6 +6,7 @@
 #include "foundation/Json.h"
 #include "foundation/Value.h"
 #include "qel/base/scene/BaseSceneMediator.h"
+#include "qel/base/server/WaitingManager.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/contests/wof/controller/WOFSystem.h"
 #include "qel/gameplay/contests/wof/model/WOFTeam.h"
@@ -13,6 +14,7 @@
 #include "qel/gameplay/contests/wof/view/map/WOFMapWidget.h"
 #include "qel/rules/wof/WOFCell.h"
 #include "qel/rules/wof/WOFKinds.h"
+#include "server/core/Call.h"
 #include "server/features/contests/wof/MapForce.h"
 #include "server/features/contests/wof/MapTasks.h"
 #include "server/player/Inventory.h"
@@ -175,6 +177,18 @@ TEST_F(WorldMapTest, OnlyTheBackButtonLeavesTheCityAndTheMap) {
   }
   tap("topinfo_node.main.back_btn");
   EXPECT_EQ(topView(), "homeView");
+}
+
+TEST_F(WorldMapTest, NothingElseIsBegunWhileTheMapIsOnItsWay) {
+  back();
+  ASSERT_TRUE(playUntil([this] { return topView() == "homeView"; }));
+  bool isWaiting = false;
+  server->answer(42702, [&](Call&) -> Value {
+    isWaiting |= system<WaitingManager>().isWaiting();
+    return {};
+  });
+  tapAndWait("entries.worldMap");
+  EXPECT_TRUE(isWaiting);
 }
 
 TEST_F(WorldMapTest, WhoLacksTheDiamondsToHurryATechIsLedToMore) {

@@ -86,10 +86,11 @@ bool WOFSystem::tryEnter(const Value&, const Callback<void(Value)>&) {
   return true;
 }
 
+// Until the map is there, the player begins nothing else from which it would take him away.
 void WOFSystem::enterWOF() {
-  requestEnterGame(WOFGameMode::kPVE, [this] {
-    requestMapRange(getMapData().getMapInf().getHomeLogic(), WOFConfig::requestRegionInit,
-                    [this](const Value&) { dispatch(SceneEvent(EVT_SWITCH_SCENE, "wofScene")); });
+  const auto show = [this](const Value&) { dispatch(SceneEvent(EVT_SWITCH_SCENE, "wofScene")); };
+  requestEnterGame(WOFGameMode::kPVE, [this, show] {
+    requestMapRange(getMapData().getMapInf().getHomeLogic(), WOFConfig::requestRegionInit, show, false);
   });
 }
 
@@ -138,13 +139,13 @@ void WOFSystem::startAutoUpdateRes() {
 
 void WOFSystem::requestSettleRes() { _service->requestSettleRes(); }
 
-void WOFSystem::requestMapRange(WOFCell center, WOFSize size, Callback<void(const Value&)> callback) {
+void WOFSystem::requestMapRange(WOFCell center, WOFSize size, Callback<void(const Value&)> callback, bool noWaiting) {
   auto sync = [callback, map = &getMapData()](const Value& data) {
     const Value& cells = data["mapQueryResult"]["cells"];
     callback(cells ? map->syncGrids(cells) : Value());
   };
   _service->requestMapRange(inMode({{"pos", center.toValue()}, {"range", Value::list({size.width, size.height})}}),
-                            onSuccess(sync), true);
+                            onSuccess(sync), noWaiting);
 }
 
 void WOFSystem::requestEmbattle(int teamIndex, const WOFTeam::Members& teamData, const WOFTeam::Members& supportData,

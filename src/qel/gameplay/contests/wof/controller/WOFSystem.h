@@ -46,7 +46,8 @@ class WOFSystem : public Actor {
 
   // These call back on success only.
   void requestEnterGame(const std::string& gameMode, Done callback);
-  void requestMapRange(WOFCell center, WOFSize size, Callback<void(const Value& changes)> callback);
+  void requestMapRange(WOFCell center, WOFSize size, Callback<void(const Value& changes)> callback,
+                       bool noWaiting = true);
   void requestEmbattle(int teamIndex, const WOFTeam::Members& teamData, const WOFTeam::Members& supportData,
                        Done callback);
   // Hero id to hit points.
