@@ -216,7 +216,10 @@ TEST_F(RecruitTest, FiftyCapsulesComeInFivePagesAndSignetsAreToppedUp) {
     }));
     takePicture();
     EXPECT_EQ(isShown("right.right.btn_again"), page == 5);
-    tap(button);
+    if (page == 2)
+      pressBack();
+    else
+      tap(button);
   }
 
   pressBack();

@@ -35,14 +35,14 @@ void RecruitEquipResultMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   const Value& answer = data["data"];
   _delegate = data["delegate"];
+  _left = child("main.left");
+  _right = child("main.right");
+  _desc = child("main.desc");
   _pool = _recruitSystem->getManager()->getRecruitPoolById(answer["recruitId"].text());
   if (!_pool) return close();
   const auto rewards = answer[answer["rewards"] ? "rewards" : "specialRewards"].items();
   _remaining.assign(rewards.begin(), rewards.end());
 
-  _left = child("main.left");
-  _right = child("main.right");
-  _desc = child("main.desc");
   ui::onTap(*this, _left->child("btn_ok"), bind(&RecruitEquipResultMediator::onClickOk), "Se_Click_Common_1");
   ui::onTap(*this, _left->child("btn_next"), bind(&RecruitEquipResultMediator::onClickNext), "Se_Click_Common_1");
   ui::onTap(*this, _right->child("btn_again"), bind(&RecruitEquipResultMediator::onClickBuyAgain),
@@ -150,4 +150,10 @@ void RecruitEquipResultMediator::onClickBuyAgain() {
 
 void RecruitEquipResultMediator::onClickNext() {
   if (!_remaining.empty()) showNextPage();
+}
+
+void RecruitEquipResultMediator::onClickBack() {
+  const bool isRevealing = !_left->child("btn_ok")->isTouchEnabled();
+  if (isRevealing) return;
+  _remaining.empty() ? onClickOk() : onClickNext();
 }

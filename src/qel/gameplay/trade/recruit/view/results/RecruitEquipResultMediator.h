@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "qel/base/view/QelPopupViewMediator.h"
+#include "qel/utils/LeavingScreen.h"
 
 class BagSystem;
 class Clip;
@@ -11,10 +12,12 @@ class RecruitSystem;
 
 // What a draw of equipment brought, capsule by capsule, in pages of ten: {`data`: the draw's answer, `delegate`:
 // {`onOk`, `onAgain`, which gets the pool's id}}. A piece of rarity 13 or more gets its showcase.
-class RecruitEquipResultMediator : public QelPopupViewMediator {
+class RecruitEquipResultMediator : public QelPopupViewMediator, public LeavingScreen {
  public:
   void enterWithData(const Value& data) override;
   void onTouchMaskLayer() override {}
+  // Turns the page, or leaves.
+  void onClickBack() override;
 
  private:
   void showNextPage();
