@@ -172,6 +172,9 @@ TEST_F(PageantTest, ThePreSeasonGivesADailyRewardAndHandsOverToTheContest) {
   goTo(season().getFirstVoteTime() + 7200);
   ASSERT_EQ(topView(), "ActivityView") << "the contest waits until he comes back";
   pressBack();
+  press("main.panel_button.btn_rule");
+  ASSERT_EQ(topView(), "BeautyPageantRuleView") << "also from a popup";
+  pressBack();
   settle();
   ASSERT_EQ(topView(), "BeautyPageantMainView");
   press("fans_1");

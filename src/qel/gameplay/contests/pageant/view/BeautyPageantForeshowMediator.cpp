@@ -8,6 +8,7 @@
 #include "foundation/TimeUtil.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/RedPoint.h"
+#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
@@ -81,11 +82,11 @@ void BeautyPageantForeshowMediator::showCountdown() {
   setText("main.panel_top.txt_countdown", TimeUtil::formatTime("${HH}:${MM}:${SS}", left));
 }
 
-// Under another screen it waits until the player comes back.
 void BeautyPageantForeshowMediator::tick() {
-  if (!getView()->isVisible()) return;
   const auto state = _season ? _season->getCurrentState() : BeautyPageantSeasonState::kShut;
   if (state == BeautyPageantSeasonState::kForeshow) return showCountdown();
+  // Whatever the player has opened over it, the contest waits until he comes back.
+  if (!getView()->isVisible() || getCurrentSceneMediator()->getPopupViewAtIndex(-1)) return;
   getView()->unschedule(_timer);
   if (state == BeautyPageantSeasonState::kCompete) _system->enterContest();
   dismiss();
