@@ -156,3 +156,22 @@ TEST_F(FriendTest, NobodyIsMissingWhenFriendsComeAndGoBetweenTwoPages) {
     EXPECT_EQ(model().getFriendList(kFriendType::kGame).size(), 24u);
   }
 }
+
+TEST_F(FriendTest, ALineBegunForOneFriendNeverReachesAnother) {
+  Guest& bob = meet("Bob", {{"level", 99}});
+  const Value me = Value::map({{"rid", rid()}});
+  ask(42532, Value::map({{"rid", bob.getRid()}}));
+  bob.ask(42532, me);
+  ASSERT_TRUE(playUntil([&] { return model().findBond(bob.getRid()) != nullptr; }));
+  openTab(kFriendType::kGame);
+  tapAndWait("main.side.list.0");
+  ASSERT_EQ(text("main.page.view.talk.txt_name"), server.player(bob.getRid())["nickname"].asText());
+  type("main.page.view.talk.pane.bar.input", "between you and me, ");
+  bob.ask(42534, me);
+  ASSERT_TRUE(playUntil([&] { return model().findBond(bob.getRid()) == nullptr; }));
+  waitForServer();
+  ASSERT_NE(text("main.page.view.talk.txt_name"), server.player(bob.getRid())["nickname"].asText());
+  const int sent = server.countAsked(42511);
+  tapAndWait("main.page.view.talk.pane.bar.btn_send");
+  EXPECT_EQ(server.countAsked(42511), sent);
+}

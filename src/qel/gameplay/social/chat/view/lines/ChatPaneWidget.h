@@ -24,6 +24,7 @@ class ChatPaneWidget : public BaseWidget {
 
  private:
   void fitParts();
+  void turnTo(ChatChannel* channel);
   void refresh();
   void onClickEmojis();
   void send();
@@ -33,6 +34,7 @@ class ChatPaneWidget : public BaseWidget {
   EditBox* _input = nullptr;
   LuaTableView* _table = nullptr;
   ChatChannel* _channel = nullptr;
+  std::map<ChatChannel*, std::string> _drafts;
   ChatMessages _messages;
   // By serial.
   std::map<int64_t, float> _heights;
