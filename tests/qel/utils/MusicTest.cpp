@@ -47,8 +47,11 @@ struct Loudspeaker {
   }
   // The height of the first seconds' loudest wave, of 32767.
   int playFirst(int seconds, Mix_Music* music) {
+    // It hears nothing before the music, however long that takes to begin.
+    SDL_LockAudio();
     loudest = heardBytes = 0;
     Mix_PlayMusic(music, -1);
+    SDL_UnlockAudio();
     while (heardBytes < seconds * kBytesPerSecond) SDL_Delay(1);
     Mix_HaltMusic();
     return loudest;

@@ -94,8 +94,13 @@ TEST_F(ClubArenaRoadTest, AChallengeIsReplayedAndItsRiseCelebrated) {
   enter();
   server->perform([this] {
     ClubArenaLadder ladder(player().getServer());
-    for (const ClubArenaChallengePlayer& rival : theme(2).getPlayerListOj().getList())
+    for (const ClubArenaChallengePlayer& rival : theme(2).getPlayerListOj().getList()) {
       ladder.noteTeam(theme(2).getId(), rival.getRid(), Value::map({{"combat", 99999}}));
+      const Ref<Record> weakling = server->findPlayer(rival.getRid());
+      const Value heroes = (*weakling)["develop"]["heroes"];
+      for (const auto& [heroId, hero] : heroes.entries())
+        weakling->set({"develop", "heroes", std::string(heroId), "level"}, 1);
+    }
   });
   selectTab(3);
   EXPECT_EQ(text("ranknode.own.txt_rank"), "Unranked");
