@@ -298,7 +298,7 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
   void changeScene() {
     if (scene().getViewName() == "launchScene") return;
     note("changes the scene");
-    game().switchToScene("mainScene");
+    jumpToMainScene();
   }
 
   void resizeWindow() {

@@ -73,6 +73,12 @@ void PlayingTest::onSwitchScene(const Event& event) {
   _hasAskedGate = _hasAskedGate && isFight;
 }
 
+void PlayingTest::jumpToMainScene() {
+  const bool hasAskedGate = _hasAskedGate && GameServerAgent::getInstance()->hasOpenRequests();
+  game().switchToScene("mainScene");
+  _hasAskedGate = hasAskedGate;
+}
+
 void PlayingTest::onPushView(const Event& event) {
   // Chess is played on screens of the main scene.
   if (event.as<ViewEvent>()->getViewName().ends_with("FightView")) expectGateAsked();

@@ -44,6 +44,8 @@ class PlayingTest : public GameTest {
   bool playUntil(const Callback<bool()>& condition);
   // Until no request is open and the screen is at rest.
   void waitForServer();
+  // Out of nowhere, also between a fight's question to the gate and the answer that begins it.
+  void jumpToMainScene();
 
   TestServer server;
 
