@@ -55,6 +55,38 @@ class YoungShopTest : public ShopTest {
   YoungShopTest() : ShopTest({{"level", 4}}) {}
 };
 
+class GrowingShopTest : public ShopTest {
+ protected:
+  GrowingShopTest() : ShopTest({{"level", 20}}) {}
+};
+
+TEST_F(GrowingShopTest, GroceriesAreAdvisedWhileAHeroCanEvolveWithThemToday) {
+  struct Case {
+    const char* name;
+    int heroLevel;
+    int64_t weights, gold;
+    bool helps;
+  };
+  for (const Case& one : {Case{"his level is too low", 2, 0, 9000, false},
+                          {"he has enough", 10, 99, 9000, false},
+                          {"he can't pay", 10, 0, 10, false},
+                          {"he lacks them", 10, 0, 9000, true}}) {
+    stock("Shop1_2", "Shop1_Weights");
+    change([&] {
+      for (const char* heroId : {"H001", "H003"}) {
+        player().set({"develop", "heroes", heroId, "level"}, one.heroLevel);
+        player().set({"develop", "heroes", heroId, "quality"}, 20);
+      }
+      player().set("bag.items.IM_Weights.count", one.weights);
+      player().set("bag.items.IR_Gold.count", one.gold);
+    });
+    EXPECT_EQ(shops().helpsToday(goodsAt("Shop1_2")), one.helps) << one.name;
+  }
+  open("beStrongView");
+  tapAndWait("main.list.Now_Groceries.btn_take");
+  EXPECT_EQ(topView(), "ShopView");
+}
+
 TEST_F(VeteranShopTest, TheArenaShopLendsAHeadFrame) {
   stock("Shop3_1", "Shop3_Frame");
   enterShop("Shop3");

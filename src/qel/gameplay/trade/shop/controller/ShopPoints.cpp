@@ -104,13 +104,24 @@ void ShopSystem::setGreenPointData(const ShopGoods& goods) {
 }
 
 bool ShopSystem::hasGreenPointOld(const ShopGoods& goods) const {
-  if (goods.getStock() == 0) return false;
+  return goods.getStock() != 0 && isLackedFor(goods, [](const Hero&) { return true; });
+}
+
+bool ShopSystem::helpsToday(const ShopGoods& goods) const {
+  return goods.getStock() != 0 && goods.getPayId().empty() &&
+         _developSystem->getBagSystem()->getItemCount(goods.getCostType()) >= goods.getPrice() &&
+         isLackedFor(goods, [](const Hero& hero) {
+           return hero.getLevel() >= hero.getQualityConfig()["LevelRequest"].asInt();
+         });
+}
+
+bool ShopSystem::isLackedFor(const ShopGoods& goods, const Callback<bool(const Hero&)>& counts) const {
   const std::string_view itemId = goods.getRewardInfo()["code"].text();
   const int64_t held = _developSystem->getBagSystem()->getItemCount(itemId);
   const auto team = _developSystem->getTeamBook()->activeTeam(TeamType::kMain);
   for (int position = 1; position <= 9; ++position) {
     const Hero* hero = team->getMemberHero(position);
-    if (!hero) continue;
+    if (!hero || !counts(*hero)) continue;
     for (const Value& cost : hero->getQualityConfig()["CostItem"].items())
       if (cost["id"].text() == itemId && held < cost["amount"].asInt()) return true;
   }

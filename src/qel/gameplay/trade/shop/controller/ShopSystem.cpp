@@ -6,6 +6,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/server/GameServerAgent.h"
+#include "qel/base/systems/Conditionkeeper.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
@@ -37,6 +38,13 @@ void ShopSystem::userInject() {
                               whileAlive([this](URLContext&, const Value& data, const Callback<void(Value)>& gotoView) {
                                 tryEnter(data, gotoView);
                               }));
+  getInjector()->getInstance<Conditionkeeper>()->registerConditionValueFunc(
+      "groceriesForEvolving", whileAlive([this](const std::string&) -> Value {
+        const ShopGroup* groceries = getShopGroupById(ShopType::kGroceries);
+        return !groceries ? 0 : std::ranges::count_if(groceries->getGoodsList(), [this](const Ref<ShopGoods>& goods) {
+          return helpsToday(*goods);
+        });
+      }));
 }
 
 // ---- The way in

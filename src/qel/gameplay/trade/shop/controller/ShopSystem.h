@@ -8,6 +8,7 @@
 #include "vosk/Actor.h"
 
 class DevelopSystem;
+class Hero;
 class PayOffSystem;
 class ShopService;
 
@@ -65,6 +66,8 @@ class ShopSystem : public Actor, public EntryKeeper {
   void setGreenPointData(const ShopGoods& goods);
   // It is in stock, and a hero of the main team lacks it for his next quality.
   bool hasGreenPointOld(const ShopGoods& goods) const;
+  // The same, only for a hero who has the level, and the player can pay for it.
+  bool helpsToday(const ShopGoods& goods) const;
   // The first holds until the second was called; the third only after the fourth.
   bool getSkinGoodsHasRedPoint(std::string_view positionId) const;
   void setSkinGoodsHasRedPoint(std::string_view positionId);
@@ -102,6 +105,8 @@ class ShopSystem : public Actor, public EntryKeeper {
   // When he refreshed it himself, if that was today.
   std::optional<int64_t> getOwnRefreshOfToday(std::string_view shopId) const;
   void noteOwnRefresh(std::string_view shopId);
+
+  bool isLackedFor(const ShopGoods& goods, const Callback<bool(const Hero&)>& counts) const;
 
   Inject<DevelopSystem> _developSystem{this};
   Inject<PayOffSystem> _payOffSystem{this};
