@@ -25,8 +25,10 @@ Value collectPrizes(const Value& row) {
   for (const Value& reward : row["Reward"].items()) add(reward["code"], reward["amount"].asInt());
   if (!row["Rarity"].isOn()) return prizes;
   const std::string_view kind = row["Kind"].text();
+  const Value outside = kind == "HERO" ? DataReader::getConfigValue("DrawCard_StoryHeroes") : Value();
   for (const auto& [id, thing] : DataReader::getDataTable(kind == "EQUIP" ? "EquipBase" : "HeroBase").entries())
-    if (thing["Rarity"] == row["Rarity"]) add(kind == "FRAGMENT" ? thing["ItemId"] : Value(id), row["Amount"].asInt(1));
+    if (thing["Rarity"] == row["Rarity"] && std::ranges::count(outside.items(), Value(id)) == 0)
+      add(kind == "FRAGMENT" ? thing["ItemId"] : Value(id), row["Amount"].asInt(1));
   return prizes;
 }
 
