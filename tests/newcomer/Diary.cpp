@@ -9,8 +9,10 @@
 
 namespace {
 
-constexpr std::string_view kPurses[] = {"IR_Exp",   "IR_Power", "IR_Gold", "IR_Diamond",
-                                        "IR_Arena", "IR_Tower", "IR_Club", "IR_Adventure"};
+constexpr std::string_view kPurses[] = {"IR_Exp", "IR_Power", "IR_Gold", "IR_Diamond", "IR_Arena", "IR_Tower",
+                                        "IR_Club", "IR_Adventure",
+                                        // What evolving takes.
+                                        "IM_Bandage", "IM_Weights", "IM_Milk", "IM_Belt"};
 
 int64_t countAllExp(const Record& player) {
   return player["exp"].asInt() + PlayerExperience::getMissing(1, 0, player["level"].asInt());
@@ -37,10 +39,11 @@ std::string Diary::watch(const Record& player) {
   return gains;
 }
 
-void Diary::noteFight(const std::string& pointId, bool hasWon, int day) {
+void Diary::noteFight(const std::string& pointId, bool hasWon, int day, int64_t combat) {
   if (hasWon && !_hurdles.contains(pointId)) return;
   Hurdle& hurdle = _hurdles.try_emplace(pointId, Hurdle{.firstDay = day}).first->second;
   hasWon ? hurdle.passedOnDay = day : ++hurdle.defeats;
+  hurdle.combat = combat;
 }
 
 void Diary::closeDay(Day day) {

@@ -18,12 +18,16 @@ class Diary {
     std::string lastPoint;
     // The next main point is open to him.
     bool hasOpenPoint = false;
+    // He has won them all.
+    bool isStoryOver = false;
     Amounts purses, income;
   };
 
   // A point of the campaign that he has lost.
   struct Hurdle {
     int defeats = 0, firstDay = 0;
+    // His own at the last defeat.
+    int64_t combat = 0;
     // 0 until he has passed it.
     int passedOnDay = 0;
   };
@@ -32,7 +36,7 @@ class Diary {
   std::string watch(const Record& player);
   void beginHabit(std::string_view name) { _source = _habit = name; }
   void beginPart(std::string_view name) { _source = _habit + "." + std::string(name); }
-  void noteFight(const std::string& pointId, bool hasWon, int day);
+  void noteFight(const std::string& pointId, bool hasWon, int day, int64_t combat);
   void closeDay(Day day);
 
   const std::vector<Day>& getDays() const { return _days; }

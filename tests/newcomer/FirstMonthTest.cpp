@@ -56,7 +56,7 @@ class FirstMonthTest : public Routine {
     for (size_t day = kMostDaysToComeBack; day < days.size(); ++day) {
       const Diary::Day& before = days[day - kMostDaysToComeBack];
       const bool wasAway = before.number < kDayOff && days[day].number >= kDayOff;
-      EXPECT_TRUE(wasAway || before.lastPoint != days[day].lastPoint)
+      EXPECT_TRUE(wasAway || before.isStoryOver || before.lastPoint != days[day].lastPoint)
           << "no point of the story for three days after day " << before.number;
     }
     for (size_t day = kMostDaysToANewHero; day < days.size(); ++day)

@@ -26,6 +26,8 @@ using Habits = std::vector<Habit>;
 namespace habits {
 
 Habits ofAdventure();
+// What he does only when a defeat's advice sends him there.
+Habits ofAdvice();
 Habits ofCampaign();
 Habits ofChallenges();
 Habits ofClaiming();

@@ -8,6 +8,7 @@
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/systems/SystemKeeper.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "tests/support/Dragging.h"
 #include "tests/support/EnglishLeft.h"
 
@@ -64,6 +65,18 @@ bool Newcomer::isUnderPopup(std::string_view pattern) const {
 std::string Newcomer::read(std::string_view pattern) const {
   const auto* label = dynamic_cast<const Text*>(find(pattern));
   return label ? label->getString() : "";
+}
+
+void Newcomer::noteFight(const std::string& pointId, bool hasWon) {
+  _diary.noteFight(pointId, hasWon, _day, system<HeroLookups>().getBestHeroesCombat());
+}
+
+bool Newcomer::dares(const std::string& pointId) {
+  constexpr double kStronger = 1.01;
+  const auto hurdle = _diary.getHurdles().find(pointId);
+  return hurdle == _diary.getHurdles().end() || hurdle->second.passedOnDay > 0 ||
+         static_cast<double>(system<HeroLookups>().getBestHeroesCombat()) >=
+             kStronger * static_cast<double>(hurdle->second.combat);
 }
 
 // ---- Touching
@@ -206,6 +219,16 @@ void Newcomer::leave() {
     wait(kGlanceSeconds);
   }
   giveUp("he finds no way out");
+}
+
+bool Newcomer::takeAdvice() {
+  constexpr std::string_view kDefeat = "NewStageLoseView";
+  if (!isOn(kDefeat)) return false;
+  tap("ways.way1");
+  waitUntil([&] { return !isOn(kDefeat) && !dynamic_cast<BattleMainMediator*>(getScreen()); });
+  _advisedView = findTopView();
+  trace("is advised " + _advisedView);
+  return true;
 }
 
 void Newcomer::closePopups() {

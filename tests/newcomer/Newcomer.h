@@ -88,7 +88,14 @@ class Newcomer : public RealTimePlay<CampaignTest> {
   // For what counts as playing without `act`.
   void noteDeed() { ++_deeds; }
   // For a point of the campaign.
-  void noteFight(const std::string& pointId, bool hasWon) { _diary.noteFight(pointId, hasWon, _day); }
+  void noteFight(const std::string& pointId, bool hasWon);
+  // Not against a point that has beaten him, as long as he is hardly stronger than then.
+  bool dares(const std::string& pointId);
+  // Until the habit ends he reads that notice himself.
+  void wantToRead(std::string_view notice) { _wantedNotice = notice; }
+  // Goes where the first of a defeat's ways to grow stronger leads; what he can do there is another habit. False where
+  // he hasn't been defeated.
+  bool takeAdvice();
   // Of a habit that earns in several places.
   void beginPart(std::string_view name) { _diary.beginPart(name); }
 
@@ -105,6 +112,8 @@ class Newcomer : public RealTimePlay<CampaignTest> {
 
   Diary _diary;
   int _day = 1, _deeds = 0;
+  // Where the last advice has led him.
+  std::string _advisedView;
 
  private:
   Node* findTop() const;
@@ -127,6 +136,7 @@ class Newcomer : public RealTimePlay<CampaignTest> {
 
   int _refusals = 0, _waysTried = 0;
   std::set<int> _fairRefusals;
+  std::string_view _wantedNotice;
   bool _wasLed = false;
   WeakRef<Node> _leaving;
 };

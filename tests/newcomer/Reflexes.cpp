@@ -56,7 +56,7 @@ bool Newcomer::react() {
     _diary.watch(player());
     return _wasLed = tapLight();
   }
-  if (std::ranges::count(kNotices, topView()) > 0) return tryAWayOut(), true;
+  if (std::ranges::count(kNotices, topView()) > 0 && topView() != _wantedNotice) return tryAWayOut(), true;
   if (hasPopup()) return false;
   // A lesson is for him to think about.
   if (isOn("practiceBattle") && find("btn_guide")) return false;

@@ -37,7 +37,7 @@ Habits Routine::listDailyHabits() {
 
 Habits Routine::listAllHabits() {
   using namespace habits;
-  return join({ofClaiming(), ofHeroes(), ofCampaign(), ofSpendingEnergy(), listDailyHabits()});
+  return join({ofClaiming(), ofHeroes(), ofCampaign(), ofSpendingEnergy(), listDailyHabits(), ofAdvice()});
 }
 
 // ---- The days
@@ -76,8 +76,23 @@ void Routine::getOn() {
     const int level = getLevel();
     keepAll(habits::ofHeroes());
     keepAll(habits::ofCampaign());
-    if (getLevel() == level) return;
+    if (!followAdvice() && getLevel() == level) return;
   }
+}
+
+// False when he was given none, or nothing came of it.
+bool Routine::followAdvice() {
+  static const std::map<std::string_view, std::string_view> kHabits = {{"ArtifactMainView", "pellira"},
+                                                                       {"ShopView", "groceries"},
+                                                                       {"StrengthenView", "hero"},
+                                                                       {"bagView", "bag"},
+                                                                       {"studyGroupView", "team.studyGroup"}};
+  const auto advised = kHabits.find(std::exchange(_advisedView, {}));
+  if (advised == kHabits.end()) return false;
+  const Habits all = listAllHabits();
+  const int deeds = _deeds;
+  keep(*std::ranges::find(all, advised->second, &Habit::name));
+  return _deeds > deeds;
 }
 
 void Routine::doWhatIsLeftToday() {
@@ -94,13 +109,15 @@ void Routine::writeDiary() {
                    .heroes = heroes.getHeroCount(),
                    .combat = heroes.getBestHeroesCombat(),
                    .lastPoint = passed ? passed->getId() : "",
-                   .hasOpenPoint = next && next->isUnlock() && next->getOwner()->isUnlock()});
+                   .hasOpenPoint = next && next->isUnlock() && next->getOwner()->isUnlock(),
+                   .isStoryOver = !next});
   if (getSetting("NEWCOMER_DIARY")) std::printf("%s\n", Diary::describe(_diary.getDays().back()).c_str());
   if (const char* file = std::getenv("NEWCOMER_STORE")) leaveStore(file);
 }
 
 // For whoever wants to play on by hand, on any device.
 void Routine::leaveStore(const std::string& file) {
+  std::filesystem::create_directories(std::filesystem::absolute(file).parent_path());
   std::filesystem::remove(file);
   server->getStore().getDatabase().prepare("vacuum into ?").bind(1, file).run();
   Database(file).execute("delete from record where kind = 'platformAccount' and key = 'owner'");
@@ -119,6 +136,7 @@ void Routine::keep(const Habit& habit) {
   trace(StringFormat("-- day {}: {}", _day, habit.name));
   _diary.beginHabit(habit.name);
   const int deeds = _deeds;
+  wantToRead({});
   try {
     despiteGuides([&] {
       goHome();

@@ -35,6 +35,7 @@ class Routine : FirstDay, public Newcomer {
 
   void lookIn();
   void getOn();
+  bool followAdvice();
   void doWhatIsLeftToday();
   void keepAll(const Habits& habits);
   void keep(const Habit& habit);

@@ -41,7 +41,7 @@ void takeWhatWaits(Newcomer& me, StageType type) {
 const BaseStagePoint* findNextPoint(Newcomer& me, StageType type) {
   const BaseStagePoint* next = me.stages().getStage(type)->getNextPoint();
   const bool isOpen = next && next->getOwner()->isUnlock() && next->isUnlock();
-  return isOpen && next->getCostEnergy() <= getEnergy(me) ? next : nullptr;
+  return isOpen && next->getCostEnergy() <= getEnergy(me) && me.dares(next->getId()) ? next : nullptr;
 }
 
 // Until he loses, or a new level calls him to his heroes.
@@ -51,12 +51,19 @@ void push(Newcomer& me, StageType type) {
   while (const BaseStagePoint* next = findNextPoint(me, type)) {
     openPoint(me, *next);
     me.act("challenge_btn");
+    me.noteFight(next->getId(), next->isPass());
+    if (me.takeAdvice()) return;
     // The map has its celebrations, and then perhaps an offer.
     me.wait(next->isBoss() ? 6 : 2);
-    me.noteFight(next->getId(), next->isPass());
     if (!next->isPass() || me.getLevel() > level) break;
   }
   takeWhatWaits(me, type);
+}
+
+// The same, and a defeat's advice he takes to heart.
+void pushAndLearn(Newcomer& me, StageType type) {
+  me.wantToRead("NewStageLoseView");
+  push(me, type);
 }
 
 void pushHardStage(Newcomer& me) {
@@ -137,8 +144,8 @@ void habits::lineUp(Newcomer& me) {
 
 Habits habits::ofCampaign() {
   return {
-      {"stage", [](Newcomer& me) { push(me, StageType::kMain); }},
-      {"elite", [](Newcomer& me) { push(me, StageType::kElite); }},
+      {"stage", [](Newcomer& me) { pushAndLearn(me, StageType::kMain); }},
+      {"elite", [](Newcomer& me) { pushAndLearn(me, StageType::kElite); }},
       {"stage", pushHardStage, "hardStage", "Hard_Stage"},
   };
 }

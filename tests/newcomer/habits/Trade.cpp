@@ -133,6 +133,23 @@ void goShopping(Newcomer& me) {
   }
 }
 
+// What makes a hero evolve today is worth his savings.
+void buyGroceries(Newcomer& me) {
+  const ShopSystem& shops = me.system<ShopSystem>();
+  const auto findHelp = [&]() -> const ShopGoods* {
+    for (const Ref<ShopGoods>& goods : shops.getShopGroupById(ShopType::kGroceries)->getGoodsList())
+      if (shops.helpsToday(*goods)) return goods.get();
+    return nullptr;
+  };
+  me.closePopups();
+  for (const ShopGoods* help = findHelp(); help; help = findHelp()) {
+    for (int tab = 1; !me.find(help->getPositionId()); ++tab) me.tap(StringFormat("tabs.tab_{}", tab));
+    me.tap(help->getPositionId());
+    if (!me.act("btn_buy")) return;
+    me.closePopups();
+  }
+}
+
 void goToClubShop(Newcomer& me) {
   me.closePopups();
   if (const ShopGroup* shop = me.system<ShopSystem>().getShopGroupById("Shop5")) buyWishes(me, *shop);
@@ -154,6 +171,8 @@ void strokeTheCat(Newcomer& me) {
 }
 
 }  // namespace
+
+Habits habits::ofAdvice() { return {{"shop", buyGroceries, "groceries", "", 60}}; }
 
 Habits habits::ofTrade() {
   return {

@@ -1,10 +1,15 @@
 #include <algorithm>
 #include <cmath>
+#include <set>
 
+#include "database/DataReader.h"
+#include "qel/rules/RewardType.h"
+#include "qel/rules/recruit/DrawRules.h"
 #include "server/battle/BattleTeams.h"
 #include "server/battle/Battles.h"
 #include "server/features/campaign/stage/PointBattles.h"
 #include "server/features/heroes/hero/Heroes.h"
+#include "server/player/Payout.h"
 #include "server/world/Townsfolk.h"
 #include "tests/support/WorldTest.h"
 
@@ -92,6 +97,39 @@ TEST(StageCurveTest, EachMapAsksMoreThanTheOneBeforeAndMostAtItsLastTwoPoints) {
     if (mapId < "M04") continue;
     const auto lastTwo = combats.end() - 2;
     EXPECT_GE(std::min(lastTwo[0], lastTwo[1]), *std::max_element(combats.begin(), lastTwo)) << mapId;
+    // From here on a team grows by a fiftieth or more a day.
+    for (size_t i = 1; mapId >= "M08" && i < combats.size(); ++i)
+      EXPECT_LE(static_cast<double>(combats[i]), 1.035 * static_cast<double>(combats[i - 1]))
+          << mapId << " asks for a leap";
+  }
+}
+
+// What who plays every day surely gets in three of them (docs/newcomer.md).
+TEST(StageCurveTest, TheNextMapOpensWithinThreeDays) {
+  constexpr int64_t kExpInThreeDays = 5250;
+  int64_t levelBefore = 0;
+  for (const Value& mapId : DataReader::getConfigValue("Stage_MapList").items()) {
+    const int64_t level = DataReader::requireRecordById("StageMap", mapId)["Level"].asInt();
+    int64_t exp = 0;
+    for (int64_t passed = std::exchange(levelBefore, level); passed < level; ++passed)
+      if (passed > 0) exp += DataReader::requireRecordById("PlayerLevel", passed)["Exp"].asInt();
+    EXPECT_LE(exp, kExpInThreeDays) << mapId.text();
+  }
+}
+
+// So he is new to everybody, whatever else luck has brought.
+TEST(StageCurveTest, SomebodyWhomNoPoolHasJoinsOnEverySecondMapOfTheLastThird) {
+  std::set<std::string> pools;
+  for (const auto& [id, row] : DataReader::getDataTable("DrawCardContent").entries())
+    if (row["Pool"] != "HeroBox")
+      for (const Value& prize : DrawRules::listPrizes(row).items()) pools.insert(prize["code"].asText());
+  const Value& maps = DataReader::getConfigValue("Stage_MapList");
+  for (size_t i = 15; i < maps.size(); i += 2) {
+    const Value& boss = DataReader::requireRecordById("StageMap", maps[i])["SubPoint"].items().back();
+    const Value reward = Payout::listOf(DataReader::requireRecordById("StagePoint", boss)["FirstReward"]);
+    EXPECT_TRUE(std::ranges::any_of(reward.items(), [&](const Value& one) {
+      return RewardKind::find(one["code"].text())->type == RewardType::kHero && !pools.contains(one["code"].asText());
+    })) << boss.text();
   }
 }
 
