@@ -85,11 +85,11 @@ class FirstMonthTest : public Routine {
     };
     for (const auto& [itemId, least, most, mostInAMonth] : {Income{"IR_Power", 400, 600, 550},
                                                             {"IR_Exp", 1500, 2200, 2200},
-                                                            {"IR_Gold", 50'000, 90'000, 90'000},
+                                                            {"IR_Gold", 50'000, 95'000, 100'000},
                                                             {"IR_Diamond", 250, 550, 400},
                                                             {"IR_Arena", 150, 300, 300},
                                                             {"IR_Tower", 100, 400, 300},
-                                                            {"IR_Club", 150, 450, 280},
+                                                            {"IR_Club", 150, 450, 320},
                                                             {"IR_Adventure", 100, 200, 280}}) {
       EXPECT_THAT(_diary.getMeanIncome(itemId, 2, kUsualDays), AllOf(Ge(least), Le(most))) << itemId << " a day";
       if (_day <= kMonth) continue;

@@ -80,6 +80,8 @@ TEST_F(GrowingShopTest, GroceriesAreAdvisedWhileAHeroCanEvolveWithThemToday) {
       player().set("bag.items.IM_Weights.count", one.weights);
       player().set("bag.items.IR_Gold.count", one.gold);
     });
+    shops().requestGetShop("Shop1");
+    waitForServer();
     EXPECT_EQ(shops().helpsToday(goodsAt("Shop1_2")), one.helps) << one.name;
   }
   open("beStrongView");
