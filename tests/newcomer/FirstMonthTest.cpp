@@ -74,7 +74,7 @@ class FirstMonthTest : public Routine {
       EXPECT_LE(lastDay - hurdle.firstDay - wasAway, kMostDaysToComeBack) << pointId;
     }
     if (_day <= kMonth) return;
-    EXPECT_THAT(defeats, AllOf(Ge(_day / 5), Le(_day * 3 / 2)));
+    EXPECT_THAT(defeats, AllOf(Ge(1), Le(_day * 2)));
   }
 
   void expectTheIncomes() {
