@@ -101,6 +101,7 @@ TEST_F(FriendTest, ApplicationsAreAnsweredAndBlockedPlayersLetGo) {
   tapAndWait("main.side.list.0.head.icon");
   tap("main.btn_right");
   tapAndWait("main.btn_sure");
+  EXPECT_EQ(text("main.btn_right"), "Unblock");
   pressBack();
   EXPECT_EQ(text("main.page.view.txt_count"), "Blocked: 4") << "a friend, from his card";
   EXPECT_TRUE(isShown("main.page.view.list.1.slot1"));

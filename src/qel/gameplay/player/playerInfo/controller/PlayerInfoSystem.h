@@ -31,7 +31,14 @@ class PlayerInfoSystem : public Actor {
   void addCardButton(CardButton button) { _cardButtons.push_back(std::move(button)); }
   const std::vector<CardButton>& getCardButtons() const { return _cardButtons; }
 
+  // The caption of the blacklist's button on that player's card, from whoever keeps the list.
+  void setBlacklistText(Callback<std::string(const std::string& rid)> getText) {
+    _getBlacklistText = std::move(getText);
+  }
+  std::string getBlacklistText(const std::string& rid) const { return _getBlacklistText(rid); }
+
  private:
   std::vector<CardButton> _cardButtons;
+  Callback<std::string(const std::string&)> _getBlacklistText;
   Inject<PlayerInfoService> _service{this};
 };

@@ -160,19 +160,22 @@ void PlayerInfoMediator::showRanks() {
 }
 
 void PlayerInfoMediator::showButtons(const Value& data) {
-  auto bindButton = [this](const char* path, bool isShown, const char* text, Callback<void()> onClick) {
+  auto bindButton = [this](const char* path, bool isShown, const std::string& text,
+                           Callback<void()> onClick) -> ButtonWidget* {
     child(path)->setVisible(isShown);
-    if (isShown) bindWidget<TwoLevelViceButton>(path, {.text = Strings::get(text), .onClick = std::move(onClick)});
+    return isShown ? bindWidget<TwoLevelViceButton>(path, {.text = text, .onClick = std::move(onClick)}) : nullptr;
   };
   if (isOwn()) {
-    bindButton("main.btn_left", true, "PlayerInfo_Rename",
+    bindButton("main.btn_left", true, Strings::get("PlayerInfo_Rename"),
                whileAlive([this] { dispatch(PopupEvent("changeNameView")); }));
-    bindButton("main.btn_right", true, "PlayerInfo_Slogan", whileAlive([this] { _slogan->openKeyboard(); }));
+    bindButton("main.btn_right", true, Strings::get("PlayerInfo_Slogan"),
+               whileAlive([this] { _slogan->openKeyboard(); }));
   } else {
-    bindButton("main.btn_left", !data["hideMessBtn"].isOn(), "PlayerInfo_Message",
+    bindButton("main.btn_left", !data["hideMessBtn"].isOn(), Strings::get("PlayerInfo_Message"),
                bind(&PlayerInfoMediator::onClickMessage));
-    bindButton("main.btn_right", data["btnBlackShow"].isOn(), "PlayerInfo_Blacklist",
-               bind(&PlayerInfoMediator::onClickBlacklist));
+    _blacklist = bindButton("main.btn_right", data["btnBlackShow"].isOn(),
+                            _playerInfoSystem->getBlacklistText(_info->getBasicInfo().getRid()),
+                            bind(&PlayerInfoMediator::onClickBlacklist));
     // One alone stands in the middle.
     const bool isAlone = child("main.btn_left")->isVisible() != child("main.btn_right")->isVisible();
     for (const char* path : {"main.btn_left", "main.btn_right"})
@@ -201,6 +204,7 @@ void PlayerInfoMediator::showFeatureButtons() {
 
 void PlayerInfoMediator::onPlayerChanged() {
   showFeatureButtons();
+  if (_blacklist) _blacklist->setButtonName(_playerInfoSystem->getBlacklistText(_info->getBasicInfo().getRid()));
   if (!_slogan) return;
   const Player& player = *_developSystem->getPlayer();
   _info->sync(Value::map({{"nickname", player.getNickName()},

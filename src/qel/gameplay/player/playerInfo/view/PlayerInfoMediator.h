@@ -38,4 +38,5 @@ class PlayerInfoMediator : public QelPopupViewMediator {
   Inject<SettingSystem> _settingSystem{this};
   Ref<PlayerShowInfo> _info = make<PlayerShowInfo>();
   EditBox* _slogan = nullptr;
+  ButtonWidget* _blacklist = nullptr;
 };

@@ -37,6 +37,9 @@ void FriendSystem::userInject() {
   };
   _playerInfoSystem->addCardButton(
       {.name = "addFriend", .getText = whileAlive(getText), .onClick = bind(&FriendSystem::requestAddFriend)});
+  _playerInfoSystem->setBlacklistText(whileAlive([this](const std::string& rid) {
+    return Strings::get(_model.isBlocked(rid) ? "BlackList_4" : "PlayerInfo_Blacklist");
+  }));
 }
 
 bool FriendSystem::tryEnter(const Value& data, const Callback<void(Value)>&) {
