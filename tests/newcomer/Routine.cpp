@@ -180,13 +180,14 @@ std::vector<EntryRow> Routine::findWay(const Habit& habit) {
   return way;
 }
 
-// False before the houses of a club that hasn't taken him yet.
+// False before the houses of a club that hasn't taken him yet, and where two other bubbles have taken the room.
 bool Routine::enter(const std::vector<EntryRow>& way) {
   if (way.empty()) return true;
   const Value& entry = way[0].getRecord();
   const std::string guided = entry["ClickEnv"].asText();
   const std::string button = "entries." + (guided.empty() ? entry["Id"].asText() : guided.substr(guided.find('.') + 1));
   if (entry["Place"] == "more" && !find(button)) tap("entries.more");
+  if (entry["Place"] == "bubble" && !find(button)) return false;
   tap(entry["Button"].isOn() ? entry["Button"].text() : button);
   if (way.size() == 1) return true;
   if (find("browse")) return false;
