@@ -176,3 +176,17 @@ TEST_F(FriendTest, ALineBegunForOneFriendNeverReachesAnother) {
   tapAndWait("main.page.view.talk.pane.bar.btn_send");
   EXPECT_EQ(server.countAsked(42511), sent);
 }
+
+TEST_F(FriendTest, TheChosenFriendStaysChosenWhenOthersComeAndGo) {
+  openTab(kFriendType::kGame);
+  tapAndWait("main.side.list.3");
+  const std::string name = text("main.page.view.talk.txt_name");
+  for (int hour = 0; hour < 3; ++hour) {
+    tapAndWait("main.tabs.3");
+    server->shiftClock(3600);
+    system<FriendSystem>().requestFriendsList(1, 40);
+    waitForServer();
+    tapAndWait("main.tabs.1");
+    EXPECT_EQ(text("main.page.view.talk.txt_name"), name);
+  }
+}

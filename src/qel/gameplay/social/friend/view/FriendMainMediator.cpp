@@ -1,5 +1,7 @@
 #include "qel/gameplay/social/friend/view/FriendMainMediator.h"
 
+#include <algorithm>
+
 #include "engine/widgets/Layouts.h"
 #include "foundation/Format.h"
 #include "qel/assets/widgets/LuaTableView.h"
@@ -116,6 +118,7 @@ void FriendMainMediator::showTab() {
   view->setName("view");
   auto* page = static_cast<FriendTabMediator*>(addSubLayerTo(place, view));
   if (_remembered.contains(_tab) && !_hasJumped) _selectedIndex = _remembered[_tab];
+  if (_tab == kFriendType::kGame) followChosenFriend();
   if (_tab == kFriendType::kApply) _friendSystem->setHasNewApplyFriends(false);
   markFriend({});
   showFriendCount();
@@ -142,7 +145,15 @@ void FriendMainMediator::showFriendCount() {
   changeNilTextVisible(count == 0 && _tab != kFriendType::kRecent);
 }
 
+// Whoever comes online moves up in the list, past the one with whom the player talks.
+void FriendMainMediator::followChosenFriend() {
+  const std::vector<FriendRecord>& friends = _model->getFriendList(kFriendType::kGame);
+  const auto chosen = std::ranges::find(friends, _chosenRid, &FriendRecord::getRid);
+  if (chosen != friends.end()) _selectedIndex = static_cast<int>(chosen - friends.begin()) + 1;
+}
+
 void FriendMainMediator::markFriend(const std::string& rid) {
+  if (!rid.empty()) _chosenRid = rid;
   if (std::exchange(_markedRid, rid) != rid) _table->reloadData(true);
 }
 
@@ -155,15 +166,15 @@ void FriendMainMediator::fillFriend(Node* row, int index) {
   row->child("mark")->setVisible(_model->canTakeFrom(record.getRid()));
   row->setTouchEnabled(true);
   row->setSwallowTouches(false);
-  row->addTouchEventListener(whileAlive([this, index](Node*, TouchEventType type) {
-    if (type == TouchEventType::kEnded) onTouchFriend(index);
+  row->addTouchEventListener(whileAlive([this, rid = record.getRid()](Node*, TouchEventType type) {
+    if (type == TouchEventType::kEnded) onTouchFriend(rid);
   }));
 }
 
-void FriendMainMediator::onTouchFriend(int index) {
+void FriendMainMediator::onTouchFriend(const std::string& rid) {
   qelAudio::play("Se_Click_Common_1");
   if (_table->isDragging()) return;
-  _selectedIndex = index + 1;
+  _chosenRid = rid;
   _hasJumped = true;
   changeTabView(kFriendType::kGame);
 }

@@ -33,7 +33,8 @@ class FriendMainMediator : public QelPopupViewMediator {
   void onApplyRefresh();
   void showFriendCount();
   void fillFriend(Node* row, int index);
-  void onTouchFriend(int index);
+  void onTouchFriend(const std::string& rid);
+  void followChosenFriend();
   void refresh();
   void requestNextPage();
 
@@ -43,6 +44,6 @@ class FriendMainMediator : public QelPopupViewMediator {
   LuaTableView* _table = nullptr;
   int _tab = 0, _selectedIndex = -1;
   std::map<int, int> _remembered;
-  std::string _placeholderText, _markedRid;
+  std::string _placeholderText, _markedRid, _chosenRid;
   bool _hasJumped = false, _isFirstPage = true;
 };
