@@ -124,18 +124,31 @@ TEST_F(StoryTest, PeopleLookAsTheBubblesBesideThemSay) {
   EXPECT_EQ(faceOf("H001") + faceOf("H004"), ".png_angry.png");
 }
 
-TEST_F(StoryTest, WhoTakesACallNeedsNoNoticeOfIt) {
-  playSteps(R"(
-  ring H008 "A call"
-  sleep 1
+TEST_F(StoryTest, APhoneRingsUntilItsNoticeIsReadOrTheCallTakenAndADoubleClickMissesNoMessage) {
+  const char* const kCall = R"(
+  ring H008 "Yuna is typing. She has been for some time."
   call H008
     from H008 "Hello?"
-)");
-  step(0.5);
-  EXPECT_TRUE(onStage("phoneDialogueTips").isVisible());
+    reply H001 "Goodbye."
+)";
+  const auto isNoticeOnShow = [this] { return onStage("phoneDialogueTips").isShown(); };
+  const auto isChatOnShow = [this] { return onStage("phoneDialogue").child("main")->isShown(); };
+  playSteps(kCall);
+  step(2.5);
+  EXPECT_TRUE(isNoticeOnShow() && !isChatOnShow());
   step(0.6);
-  EXPECT_TRUE(onStage("phoneDialogue").isVisible());
-  EXPECT_FALSE(onStage("phoneDialogueTips").isVisible());
+  EXPECT_TRUE(!isNoticeOnShow() && isChatOnShow());
+  director().getStoryAgent().stop();
+
+  playSteps(kCall);
+  step(0.5);
+  for (const char* taken : {"the call", "the answer"}) {
+    for (int click = 0; click < 2; ++click) tapAnywhere();
+    EXPECT_TRUE(!isNoticeOnShow() && isChatOnShow()) << taken;
+    step(1);
+  }
+  tapAnywhere();
+  EXPECT_EQ(ended, 1);
 }
 
 // Without a tap.

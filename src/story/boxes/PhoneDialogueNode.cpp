@@ -3,17 +3,22 @@
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/Text.h"
 #include "qel/utils/qelAudio.h"
+#include "story/boxes/SmallBoxes.h"
+#include "story/nodes/StoryScene.h"
+#include "story/steps/ScriptContext.h"
 
 namespace story {
 namespace {
 
 constexpr Vec2 kBubblePadding{14, 10};
 constexpr float kMessageGap = 12, kScrollSeconds = 0.15f;
+// A double click shows one message, and closes no chat whose last one nobody has seen.
+constexpr float kUntilSeenSeconds = 0.3f;
 
-// Who takes a call needs no notice of it any more.
 class PhoneDialogueSpeak : public SpeakAction {
   Outcome perform(SpeakingNode& box, const Value& args) override {
-    cover("phoneDialogueTips");
+    auto* notice = dynamic_cast<PhoneTipsNode*>(getContext().getScene()->findChild("phoneDialogueTips"));
+    static_cast<PhoneDialogueNode&>(box).setNotice(notice);
     return SpeakAction::perform(box, args);
   }
 };
@@ -23,7 +28,7 @@ using PhoneDialogueHide = CallAction<StageNode, &StageNode::hide>;
 
 Ref<Node> PhoneDialogueNode::createRenderNode(const Value&) {
   Ref<Node> view = loadBox("phone");
-  onTap(*view->child("touch_layer"), bind(&PhoneDialogueNode::showNext));
+  onTap(*view->child("touch_layer"), bind(&PhoneDialogueNode::onTapped));
   return view;
 }
 
@@ -41,8 +46,27 @@ void PhoneDialogueNode::speak(const Value& args, Callback<void()> onEnd) {
   view->child("touch_layer")->setTouchEnabled(true);
   showHead(*view->child("main.role_icon"), args["modelId"].text());
   view->child<Text>("main.name_text")->setString(StoryTexts(args).getSpeaker(args["name"].text()));
-  showNext();
+  if (_notice.get() && _notice.get()->isOnShow()) {
+    view->child("main")->setVisible(false);
+    _notice.get()->onGone = bind(&PhoneDialogueNode::takeCall);
+  } else {
+    takeCall();
+  }
   endOfLast();
+}
+
+bool PhoneDialogueNode::isRinging() const { return _notice.get() && _notice.get()->onGone; }
+
+void PhoneDialogueNode::onTapped() {
+  if (isRinging())
+    _notice.get()->hide();
+  else
+    showNext();
+}
+
+void PhoneDialogueNode::takeCall() {
+  getRenderNode()->child("main")->setVisible(true);
+  showNext();
 }
 
 void PhoneDialogueNode::showNext() {
@@ -57,6 +81,9 @@ void PhoneDialogueNode::showNext() {
   chat->stopAllActions();
   chat->runAction(
       act::moveTo(kScrollSeconds, {0, std::max(chat->getParent()->getHeight(), _chatHeight + kMessageGap)}));
+  Node* touchLayer = getRenderNode()->child("touch_layer");
+  touchLayer->setTouchEnabled(false);
+  _untilSeen = callAfter(kUntilSeenSeconds, [touchLayer] { touchLayer->setTouchEnabled(true); });
 }
 
 // Hangs from its origin.
@@ -78,6 +105,8 @@ Ref<Node> PhoneDialogueNode::makeRow(const Value& message) const {
 }
 
 void PhoneDialogueNode::endSpeak() {
+  if (isRinging()) _notice.get()->onGone = {};
+  if (_untilSeen) std::exchange(_untilSeen, nullptr)->stop();
   getRenderNode()->child("touch_layer")->setTouchEnabled(false);
   std::exchange(_onEnd, {})();
 }

@@ -70,7 +70,13 @@ void PhoneTipsNode::show(const Value& args) {
   card->setVisible(true);
   card->runAction(act::sequence({act::easeBackOut(act::moveTo(kTipSlideSeconds, place)),
                                  act::delay(kTipSeconds - 2 * kTipSlideSeconds), act::moveTo(kTipSlideSeconds, outside),
-                                 act::hide()}));
+                                 act::call(bind(&PhoneTipsNode::hide))}));
+}
+
+void PhoneTipsNode::hide() {
+  getRenderNode()->stopAllActions();
+  StageNode::hide();
+  std::exchange(onGone, {})();
 }
 
 Ref<Node> RewardNode::createRenderNode(const Value&) {

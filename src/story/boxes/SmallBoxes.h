@@ -19,6 +19,11 @@ class PhoneTipsNode : public StageNode {
   ActionDefinition getActionDefinition(std::string_view verb) const override;
   // {`modelId`, `text`}, with its texts.
   void show(const Value& args);
+  void hide() override;
+  bool isOnShow() const { return getRenderNode()->isVisible(); }
+
+  // Called once, when the notice has gone.
+  Callback<void()> onGone;
 
  private:
   Ref<Node> createRenderNode(const Value& config) override;
