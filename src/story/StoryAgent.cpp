@@ -1,5 +1,6 @@
 #include "story/StoryAgent.h"
 
+#include "engine/stage/Aim.h"
 #include "foundation/ErrorTrap.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "story/StoryDirector.h"
@@ -82,8 +83,11 @@ void StoryAgent::stop() {
 
 void StoryAgent::showScene(StoryScene& scene) {
   Node* popups = _director.getScreens().getScene()->getLayer(SceneLayer::kPopups);
-  scene.showIn(
-      *popups, [this] { skip(); }, [this] { stop(); });
+  const auto onSkip = [this] {
+    Aim::endRow();  // a double click ends no other story than this one
+    skip();
+  };
+  scene.showIn(*popups, onSkip, [this] { stop(); });
 }
 
 bool StoryAgent::isUnderPopup() const {

@@ -363,6 +363,13 @@ TEST_F(StoryTest, SkippingEndsOneStoryOfAPlayAndPlaysWaitTheirTurn) {
   EXPECT_EQ(topView(), "homeView");
 }
 
+TEST_F(StoryTest, ADoubleClickOnSkipEndsOneStory) {
+  writeStories("use chapter\nstory one\n  open 0\n  tell \"One\"\nstory two\n  open 0\n  tell \"Two\"");
+  director().getStoryAgent().play(Value::list({"one", "two"}));
+  doubleClick(node("skipButton").findDescendant("btn_skip")->getWorldBox().middle());
+  EXPECT_EQ(director().getStoryAgent().getStoryName(), "two");
+}
+
 TEST_F(StoryTest, ATriggeredStoryIsSeenFromItsStartAndForGood) {
   writeStories(kTwoStories);
   director().getStoryAgent().trigger("one");
