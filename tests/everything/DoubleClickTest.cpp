@@ -17,11 +17,12 @@ namespace {
 
 // Where a second click once paid, threw away or closed. With DOUBLE_CLICKS=1 all screens have their turn.
 constexpr std::string_view kScreens[] = {"ArtifactTourView", "BuyGoldView",     "ClubDonationView",
-                                         "FriendMainView",   "MintageShopView", "ShopBuyView",
+                                         "FriendMainView",   "MintageShopView", "MintageShopBuyView",
                                          "TowerOneKeyView",  "homeView",        "mailboxView"};
 
-// Who clicks these twice wants it twice.
-constexpr std::string_view kMeantTwice[] = {"btn_give", "btn_up", "clone_food"};
+// Who clicks these twice wants it twice; and where luck or a download decides what comes, there is nothing to compare.
+constexpr std::string_view kLeftOut[] = {"btn_give",   "btn_up",          "clone_food",
+                                         ".draw.btn_", "diamond.btn_one", "PailiantuView.main.link"};
 
 class DoubleClickTest : public testing::WithParamInterface<std::string_view>, public EveryButtonTest {
  protected:
@@ -33,8 +34,7 @@ class DoubleClickTest : public testing::WithParamInterface<std::string_view>, pu
           std::ranges::find_if(buttons, [&](const Ref<Node>& button) { return known.insert(kindOf(*button)).second; });
       if (next == buttons.end()) return;
       const std::string kind = kindOf(**next);
-      if (std::ranges::any_of(kMeantTwice, [&](std::string_view name) { return kind.find(name) != kind.npos; }))
-        continue;
+      if (std::ranges::any_of(kLeftOut, [&](std::string_view name) { return kind.find(name) != kind.npos; })) continue;
       SCOPED_TRACE(kind);
       keepWorld();
       const Value items = player()["bag"]["items"];
@@ -71,7 +71,7 @@ class DoubleClickTest : public testing::WithParamInterface<std::string_view>, pu
     EXPECT_EQ(twice.screen + "/" + twice.popup, once.screen + "/" + once.popup);
     for (const auto& [id, item] : before.entries())
       EXPECT_GE(twice.items[id]["count"].asInt(), std::min(item["count"].asInt(), once.items[id]["count"].asInt()))
-          << "more is paid: " << id;
+          << "more is paid: " << id << ", of " << item["count"].asInt();
   }
 
   // The whole world, by copies of the store's tables.

@@ -1,6 +1,5 @@
 // The requests of `ShopSystem`.
 
-#include "engine/stage/Aim.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/scene/SceneNames.h"
@@ -40,7 +39,6 @@ void ShopSystem::requestBuy(const std::string& shopId, const std::string& positi
   const Value bought = namePosition(shopId, positionId).set("itemData", itemData);
   _service->requestBuy(namePosition(shopId, positionId).set("count", count), true,
                        onSuccess([this, bought, callback](const Value& data) {
-                         Aim::endRow();  // nobody buys twice by a double click
                          callback(data["rewards"]);
                          dispatch(Event(EVT_SHOP_BUY_REFRESH_SUCC, bought));
                        }));

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/stage/Aim.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 
@@ -36,5 +37,7 @@ void MintageShopBuyMediator::buy() {
 }
 
 void MintageShopBuyMediator::onActivityDone(const Event& event) {
-  if (event.getData()["param"]["doActivityType"] == MintageRules::kBuyGoods) startOver();
+  if (event.getData()["param"]["doActivityType"] != MintageRules::kBuyGoods) return;
+  Aim::endRow();  // nobody buys twice by a double click
+  startOver();
 }
