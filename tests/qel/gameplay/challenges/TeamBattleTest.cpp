@@ -135,6 +135,21 @@ TEST_F(TeamBattleTest, ARunOfThreeStagesPaysBoxesTeamBoxAndAlbum) {
       {{"a fourth stage", 13109, "{}", CoopTeams::kRunDone}, {"the team box again", 13112, "{}", GS_TAKEN_ALREADY}});
 }
 
+TEST_F(TeamBattleTest, WhoJoinsLateLeavesTheFormationAsItIsArranged) {
+  ask(13102, against("H001"));
+  ask(13114);
+  enterMode("teamBattle");
+  tap("view.main.btn_challenge");
+  tap("main.btn_sure");
+  dragOnto(node("board_1.pos_5"), node("board_1.pos_1"));
+  waitForTownsfolk();
+  ASSERT_TRUE(playUntil([&] { return model().getPlayerCOunt() == 4; }));
+  waitUntilAtRest();
+  tap("bottom_panel.button_battle");
+  waitForServer();
+  EXPECT_EQ(player().get("teamBattle.battle.team.waves.0.1"), "H001");
+}
+
 TEST_F(TeamBattleTest, ARefusedBoxClosesAgainAndNobodyIsStuck) {
   ask(13103, against("H001"));
   waitForTownsfolk();

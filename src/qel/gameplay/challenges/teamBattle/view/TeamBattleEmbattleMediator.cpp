@@ -14,6 +14,17 @@
 #include "qel/gameplay/heroes/hero/model/Hero.h"
 #include "qel/rules/attributes/GameEnvType.h"
 #include "qel/rules/challenge/TeamBattleRules.h"
+#include "qel/rules/heroes/TeamRecord.h"
+
+namespace {
+
+void moveHeroesTo(LineUp& lineUp, const Value& formation) {
+  const Value places = TeamRecord::fromValue(formation).getWave(0);
+  for (const auto& [number, heroId] : places.entries())
+    lineUp.move(lineUp.findHero(heroId.text()).front(), {.number = Value(number).asInt32()});
+}
+
+}  // namespace
 
 void TeamBattleEmbattleMediator::setupUIViewHierarchy(const Value& data) {
   EmbattleMediator::setupUIViewHierarchy(data);
@@ -21,6 +32,7 @@ void TeamBattleEmbattleMediator::setupUIViewHierarchy(const Value& data) {
   showTeam();
 }
 
+// Whoever comes or goes meanwhile, the others stay where the player has put them.
 void TeamBattleEmbattleMediator::showTeam() {
   const TeamBattle& model = _teamBattleSystem->getTeamBattle();
   EmbattleSetup setup{.title = Strings::get("TeamBattle_Stage", {{"number", model.getPassStages() + 1},
@@ -37,6 +49,8 @@ void TeamBattleEmbattleMediator::showTeam() {
   }
   setup.lineUp.addTeam({.battleField = 6, .maxHeroNumber = TeamBattleRules::kSlots},
                        TeamBattleRules::completeFormation(model.getTeam(), heroIds));
+  if (getLineUp().getBoardCount() > 0)
+    moveHeroesTo(setup.lineUp, TeamBattleRules::completeFormation(getLineUp().getTeamData(0), heroIds));
   arrange(std::move(setup));
   if (_teamBattleSystem->isHasJoinTeam()) addRules();
 }
