@@ -229,6 +229,20 @@ TEST_F(NurseryTest, OfTwoWhoAcceptAWishOneGetsTheDuo) {
   EXPECT_LT(combat(), before + 1);
 }
 
+TEST_F(NurseryTest, ADuoThatCameAboutWhileHeWasElsewhereIsCelebratedAlsoAfterALogin) {
+  Guest& bob = meet("Bob", {{"level", 12}});
+  const std::string own = giveGraduate(rid()), bobs = giveGraduate(bob.getRid());
+  ask(14509, Value::map({{"kidUid", own}}));
+  ASSERT_EQ(bob.ask(14513, pairOf(own, bobs))["resCode"], GS_SUCCESS);
+  ASSERT_TRUE(playUntil([this] { return artifacts().hasKidRedPoint(); }));
+  waitForServer();
+  logInAgain();
+  EXPECT_TRUE(artifacts().hasKidRedPoint());
+  open("ArtifactKidView");
+  watchDuo();
+  EXPECT_FALSE(artifacts().hasKidRedPoint());
+}
+
 TEST_F(NurseryTest, AWishForOnePlayerIsHisToAcceptOrRejectUntilItRunsOut) {
   Guest &bob = meet("Bob", {{"level", 12}}), &eve = meet("Eve", {{"level", 12}});
   const std::string bobs = giveGraduate(bob.getRid()), eves = giveGraduate(eve.getRid()), own = giveGraduate(rid());

@@ -102,11 +102,10 @@ void ArtifactSystem::requestKidAbroad(std::string_view kidUid) {
 
 // ---- duos
 
+// New duos stay the server's news until the nursery is there to celebrate them.
 void ArtifactSystem::listenPush() {
-  _service->addPushHandler(KidRules::kNewsPush, whileAlive([this](int, const Value&) {
-                             refreshKidSocialStatus();
-                             requestWishes(KidWishKind::kReceived);
-                           }));
+  _service->addPushHandler(KidRules::kNewsPush,
+                           whileAlive([this](int, const Value&) { requestWishes(KidWishKind::kReceived); }));
 }
 
 // Wishes may have come while he was away. Only a graduate can answer one.

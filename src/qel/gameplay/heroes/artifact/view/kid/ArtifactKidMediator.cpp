@@ -32,7 +32,7 @@ void ArtifactKidMediator::enterWithData(const Value&) {
     ui::onTap(*this, child(kind == KidWishKind::kPublic ? "main.wish_tabs.public" : "main.wish_tabs.received"),
               [this, kind] { showWishes(kind); });
   addTabs();
-  mapEventListener(EVT_PLAYER_SYNCHRONIZED, &ArtifactKidMediator::refreshInPlace);
+  mapEventListener(EVT_PLAYER_SYNCHRONIZED, &ArtifactKidMediator::onSynchronized);
   mapEventListener(EVT_ARTIFACTKID_WISHES, &ArtifactKidMediator::refreshInPlace);
   mapEventListener(EVT_ARTIFACTKID_ENGAGED, &ArtifactKidMediator::showNewDuos);
 }
@@ -61,7 +61,19 @@ void ArtifactKidMediator::didFinishLaunching(ViewTransitionType) {
   _artifactSystem->requestWishes(KidWishKind::kReceived);
 }
 
-void ArtifactKidMediator::resumeWithData(const Value&) { showNewDuos(); }
+void ArtifactKidMediator::resumeWithData(const Value&) {
+  showNewDuos();
+  askForNews();
+}
+
+void ArtifactKidMediator::onSynchronized() {
+  refreshInPlace();
+  askForNews();
+}
+
+void ArtifactKidMediator::askForNews() {
+  if (getView()->isVisible() && _artifactSystem->getNursery().hasNews()) _artifactSystem->refreshKidSocialStatus();
+}
 
 void ArtifactKidMediator::showTab(int tab) {
   _tab = tab;

@@ -24,6 +24,8 @@ class ArtifactKidMediator : public QelAreaViewMediator {
   void showWishes(KidWishKind kind);
   void refresh(bool keepsOffset);
   void refreshInPlace() { refresh(true); }
+  void onSynchronized();
+  void askForNews();
   void showDetail();
   void showFooter();
   const ArtifactKidList& getList() const;
