@@ -190,3 +190,14 @@ TEST_F(FriendTest, TheChosenFriendStaysChosenWhenOthersComeAndGo) {
     EXPECT_EQ(text("main.page.view.talk.txt_name"), name);
   }
 }
+
+TEST_F(FriendTest, SoDoesTheRecentPartnerWhenSomebodyElseWrites) {
+  openTab(kFriendType::kRecent);
+  tapAndWait("main.page.view.recent.1");
+  const std::string name = text("main.page.view.talk.txt_name");
+  tapAndWait("main.tabs.3");
+  meet("Bob").ask(42511, Value::map({{"roomType", 5}, {"roomId", rid()}, {"content", "hi"}}));
+  ASSERT_TRUE(playUntil([&] { return system<ChatSystem>().getChat()->getPartners().size() == 3; }));
+  tapAndWait("main.tabs.2");
+  EXPECT_EQ(text("main.page.view.talk.txt_name"), name);
+}

@@ -1,5 +1,7 @@
 #include "qel/gameplay/social/friend/view/FriendListMediator.h"
 
+#include <algorithm>
+
 #include "engine/widgets/Layouts.h"
 #include "engine/widgets/Widgets.h"
 #include "qel/assets/Shorthand.h"
@@ -27,7 +29,7 @@ void FriendListMediator::setupView(const Data& data) {
     mapEventListener(type, &FriendListMediator::refresh);
   if (data.tabType != kFriendType::kRecent) {
     showFriendsSide(data);
-    return choose(data.selectFriendIndex);
+    return choose(findChosen());
   }
   data.mediator->setFriendListVisible(false);
   data.mediator->changeTitleName("Friend_RecentTitle", false);
@@ -41,7 +43,14 @@ void FriendListMediator::setupView(const Data& data) {
   mapEventListener(EVT_CHAT_NEW_MESSAGE, &FriendListMediator::showRecent);
   refresh();
   _friendSystem->requestRecentList(
-      whileAlive([this] { choose(_data.jumpTab || !_data.isOldSelect ? 1 : _data.selectFriendIndex); }));
+      whileAlive([this] { choose(_data.jumpTab || !_data.isOldSelect ? 1 : findChosen()); }));
+}
+
+// Meanwhile others may have come online, or written, and moved up past him.
+int FriendListMediator::findChosen() const {
+  const std::vector<FriendRecord>& list = _friendSystem->getFriendModel()->getFriendList(_data.tabType);
+  const auto chosen = std::ranges::find(list, _data.chosenRid, &FriendRecord::getRid);
+  return chosen == list.end() ? _data.selectFriendIndex : static_cast<int>(chosen - list.begin()) + 1;
 }
 
 // A position that the list lacks stands for its first.

@@ -18,6 +18,7 @@ class FriendListMediator : public FriendTabMediator {
  private:
   void showRecent();
   void fillRecent(Node* row, int index);
+  int findChosen() const;
   void choose(int position);
   void refresh();
   void showButtons();

@@ -1,7 +1,5 @@
 #include "qel/gameplay/social/friend/view/FriendMainMediator.h"
 
-#include <algorithm>
-
 #include "engine/widgets/Layouts.h"
 #include "foundation/Format.h"
 #include "qel/assets/widgets/LuaTableView.h"
@@ -118,18 +116,23 @@ void FriendMainMediator::showTab() {
   view->setName("view");
   auto* page = static_cast<FriendTabMediator*>(addSubLayerTo(place, view));
   if (_remembered.contains(_tab) && !_hasJumped) _selectedIndex = _remembered[_tab];
-  if (_tab == kFriendType::kGame) followChosenFriend();
   if (_tab == kFriendType::kApply) _friendSystem->setHasNewApplyFriends(false);
   markFriend({});
   showFriendCount();
   if (_tab != kFriendType::kBlackList)
-    return page->setupView({this, _tab, _selectedIndex, !_remembered.empty(), _placeholderText, _hasJumped});
+    return page->setupView(
+        {this, _tab, _selectedIndex, !_remembered.empty(), _placeholderText, _hasJumped, _chosenRids[_tab]});
   _friendSystem->requestFriendBlackList(1, _model->getRequestCountPerTime(), page->whileAlive([this, page] {
     page->setupView({this, kFriendType::kBlackList});
   }));
 }
 
 // ---- The friends
+
+void FriendMainMediator::setSelectFriendIndex(int tab, int index) {
+  _remembered[tab] = index;
+  _chosenRids[tab] = _model->getFriendList(tab)[static_cast<size_t>(index - 1)].getRid();
+}
 
 void FriendMainMediator::setFriendListVisible(bool isVisible) { child("main.side")->setVisible(isVisible); }
 void FriendMainMediator::changeNilTextVisible(bool isVisible) { child("main.side.txt_nil")->setVisible(isVisible); }
@@ -145,15 +148,7 @@ void FriendMainMediator::showFriendCount() {
   changeNilTextVisible(count == 0 && _tab != kFriendType::kRecent);
 }
 
-// Whoever comes online moves up in the list, past the one with whom the player talks.
-void FriendMainMediator::followChosenFriend() {
-  const std::vector<FriendRecord>& friends = _model->getFriendList(kFriendType::kGame);
-  const auto chosen = std::ranges::find(friends, _chosenRid, &FriendRecord::getRid);
-  if (chosen != friends.end()) _selectedIndex = static_cast<int>(chosen - friends.begin()) + 1;
-}
-
 void FriendMainMediator::markFriend(const std::string& rid) {
-  if (!rid.empty()) _chosenRid = rid;
   if (std::exchange(_markedRid, rid) != rid) _table->reloadData(true);
 }
 
@@ -174,7 +169,7 @@ void FriendMainMediator::fillFriend(Node* row, int index) {
 void FriendMainMediator::onTouchFriend(const std::string& rid) {
   qelAudio::play("Se_Click_Common_1");
   if (_table->isDragging()) return;
-  _chosenRid = rid;
+  _chosenRids[kFriendType::kGame] = rid;
   _hasJumped = true;
   changeTabView(kFriendType::kGame);
 }

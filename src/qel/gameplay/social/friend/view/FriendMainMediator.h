@@ -22,7 +22,7 @@ class FriendMainMediator : public QelPopupViewMediator {
   void changeTitleName(std::string_view titleKey, bool showsCount);
   void changeNilTextVisible(bool isVisible);
   void changeTabView(int tab);
-  void setSelectFriendIndex(int tab, int index) { _remembered[tab] = index; }
+  void setSelectFriendIndex(int tab, int index);
   // Lights that friend's row.
   void markFriend(const std::string& rid);
 
@@ -34,7 +34,6 @@ class FriendMainMediator : public QelPopupViewMediator {
   void showFriendCount();
   void fillFriend(Node* row, int index);
   void onTouchFriend(const std::string& rid);
-  void followChosenFriend();
   void refresh();
   void requestNextPage();
 
@@ -44,6 +43,7 @@ class FriendMainMediator : public QelPopupViewMediator {
   LuaTableView* _table = nullptr;
   int _tab = 0, _selectedIndex = -1;
   std::map<int, int> _remembered;
-  std::string _placeholderText, _markedRid, _chosenRid;
+  std::map<int, std::string> _chosenRids;
+  std::string _placeholderText, _markedRid;
   bool _hasJumped = false, _isFirstPage = true;
 };

@@ -16,6 +16,8 @@ class FriendTabMediator : public QelPopupViewMediator {
     std::string placeholderText;
     // The player has tapped a friend.
     bool jumpTab = false;
+    // With whom he last talked there.
+    std::string chosenRid;
   };
   virtual void setupView(const Data& data) = 0;
   void enterWithData(const Value&) override { setupView({}); }
