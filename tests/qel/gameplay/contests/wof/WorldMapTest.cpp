@@ -164,6 +164,19 @@ TEST_F(WorldMapTest, LandIsExploredBuiltOnAndGivenUp) {
   }
 }
 
+TEST_F(WorldMapTest, WhatATeamHasFoundIsToldOnce) {
+  startOff({1, 3}, "explore");
+  server->shiftClock(11);
+  ASSERT_TRUE(playUntil([this] { return !toast().empty(); }));
+  ASSERT_TRUE(playUntil([this] { return toast().empty(); }));
+  back();
+  ASSERT_EQ(topView(), "homeView");
+  tapAndWait("entries.worldMap");
+  ASSERT_TRUE(playUntil([this] { return topView() == "wofSingleMainView"; }));
+  ASSERT_EQ(team(2).getState(), WOFTeamState::kMarch);
+  EXPECT_EQ(toast(), "");
+}
+
 TEST_F(WorldMapTest, OnlyTheBackButtonLeavesTheCityAndTheMap) {
   tapCell({3, 3});
   tap("topinfo_node.main.back_btn");

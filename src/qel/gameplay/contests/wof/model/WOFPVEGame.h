@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <string>
 #include <vector>
 
@@ -65,6 +66,8 @@ class WOFPVEGame : public Object {
   // The newest first.
   const std::vector<WOFReport>& getReportList() const { return _reports; }
   int getNewReportCount() const { return _newReportCount; }
+  // Whether the player has yet to hear what came of that task; from then on he has.
+  bool tellOnce(const std::string& taskId) { return _toldTasks.insert(taskId).second; }
 
   // Of the conditions of a tech or range: what the player is told of the first that doesn't hold; empty when all do.
   std::string describeUnmet(const Value& conditions) const;
@@ -78,4 +81,5 @@ class WOFPVEGame : public Object {
   WOFScheduleTaskBook _taskBook;
   std::vector<WOFReport> _reports;
   int _newReportCount = 0;
+  std::set<std::string> _toldTasks;
 };

@@ -19,6 +19,7 @@ void WOFTaskMarks::refreshArmies() {
     if (task->getType() > WOFScheduleTaskType::kMoving || !team || layers.armies->getView(id)) continue;
     layers.armies->addView(id, make<WOFArmyView>(task, *team, _options.map->getWOFContext(), _options.onTouchArmy));
     layers.lines->createLineView(id, task->getStartPos(), task->getTargetPos(), false);
+    if (task->getFound().empty() || !getGame().tellOnce(id)) continue;
     for (const Value& found : task->getFound().items())
       dispatch(ShowTipEvent(Strings::get(
           "WOF_Found",
