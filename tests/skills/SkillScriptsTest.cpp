@@ -78,13 +78,18 @@ TEST(HeroSkills, FireHurtsBurningEnemiesMore) {
   EXPECT_LT(damageWith("SK_H001_Passive"), damageWith(nullptr) - 10);
 }
 
+// Also when a friend's attack ends meanwhile, and with it the fallen leaves the field.
 TEST(HeroSkills, AKillFillsTheExecutionersRageAndHeals) {
-  SkillBattle battle;
-  battle.hero("SK_H007_A1", "SK_H007_Passive").hp = 500;
-  battle.dataOf(kBattleSideB).hp = 20;
-  battle.run(4500);
-  EXPECT_EQ(battle.left().getRage().getRp(), 1000);
-  EXPECT_EQ(battle.left().getHealth().getHp(), 650);
+  for (const char* friends : {"SK_Idle", "SK_H007_A1_ZERO"}) {
+    SkillBattle battle;
+    battle.hero("SK_H007_A1", "SK_H007_Passive").hp = 500;
+    if (friends != std::string_view("SK_Idle")) battle.dataOf(kBattleSideA, 2).skills.regular = testSkill(friends);
+    battle.setup.constants.regularActionInterval = 500;
+    battle.dataOf(kBattleSideB).hp = 20;
+    battle.run(4000);
+    EXPECT_EQ(battle.left().getRage().getRp(), 1000) << friends;
+    EXPECT_EQ(battle.left().getHealth().getHp(), 650) << friends;
+  }
 }
 
 TEST(HeroSkills, PunchesGoOnWhileTheyAreCritical) {

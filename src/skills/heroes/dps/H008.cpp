@@ -10,7 +10,7 @@ void healOnBurningTarget(ActionEnv& env) {
   BattleFighter& actor = *event.actor;
   if (actor.getSide() != env.actor().getSide() || !env.hasBuff(actor, "H006PBURNHEAL")) return;
   if (!event.target || !env.hasBuff(*event.target, "BURNING")) return;
-  const double damage = ActionEnv::sumSkillHurts(*event.run, env.enemyUnits()).eft;
+  const double damage = ActionEnv::sumSkillHurts(*event.run, opposeBattleSide(env.actor().getSide())).eft;
   const UnitValues values = env.loadUnit(actor);
   env.applyHPRecovery(actor, env.evalRecovery(values, values, 0, damage * values[kAttrBurningheal]));
 }

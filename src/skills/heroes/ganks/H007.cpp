@@ -12,7 +12,7 @@ struct Execution {
 
 void rewardKill(ActionEnv& env) {
   if (!isOwnSkill(env)) return;
-  if (ActionEnv::sumSkillHurts(*env.event().run, env.enemyUnits()).deadly == 0) return;
+  if (ActionEnv::sumSkillHurts(*env.event().run, opposeBattleSide(env.actor().getSide())).deadly == 0) return;
   env.applyRP(env.actor(), 1000);
   env.applyHPHeal(env.actor(), env.actor(), env.actor().getHealth().getMaxHp() * env.setting("PassiveFactor"));
 }

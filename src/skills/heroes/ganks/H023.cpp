@@ -42,7 +42,8 @@ void raceAlongRow(ActionEnv& env) {
 }
 
 void rewardCriticalHit(ActionEnv& env) {
-  if (!isOwnSkill(env) || !ActionEnv::sumSkillHurts(*env.event().run, env.enemyUnits()).crit) return;
+  if (!isOwnSkill(env) || !ActionEnv::sumSkillHurts(*env.event().run, opposeBattleSide(env.actor().getSide())).crit)
+    return;
   for (BattleFighter& unit : env.friendUnits()) env.applyRP(unit, 50);
 }
 

@@ -105,7 +105,7 @@ TEST_F(SkillTest, PassiveSkillsAnswerInOrderOfPriorityAfterTheSkillsOwnFirstStep
     note(env, env.event().actor->getSide() == kBattleSideB ? "sees the rival" : "sees a friend");
   });
   battle.passive(SkillTrigger::kAfterRegularSkill).at(0, [](ActionEnv& env) {
-    EXPECT_EQ(ActionEnv::sumSkillHurts(*env.event().run, env.friendUnits()).eft, 60);
+    EXPECT_EQ(ActionEnv::sumSkillHurts(*env.event().run, kBattleSideA).eft, 60);
     note(env, "second");
   });
   battle.passive(SkillTrigger::kRoundEnded)

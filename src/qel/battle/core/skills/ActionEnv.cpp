@@ -306,10 +306,10 @@ void ActionEnv::applyHPHeal(BattleFighter& healer, BattleFighter& unit, double r
   if (unit.getCell()) _context->healthSystem->performHealthRecovery(&healer, unit, recovery, false, _id);
 }
 
-SkillHurts ActionEnv::sumSkillHurts(const ActionEnv& run, Units units) {
+SkillHurts ActionEnv::sumSkillHurts(const ActionEnv& run, Side side) {
   SkillHurts sum;
   for (const UnitHurts& hurts : run._hurts) {
-    if (!(units.getCells() & hurts.unit->getCellMask())) continue;
+    if (hurts.unit->getSide() != side) continue;
     sum.deadly += hurts.deadly;
     sum.eft += hurts.eft;
     sum.crit |= hurts.crit;

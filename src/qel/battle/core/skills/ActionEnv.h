@@ -171,8 +171,8 @@ class ActionEnv {
   void applyHPRecovery(BattleFighter& unit, double recovery);
   void applyHPMultiRecovery(BattleFighter& unit, double recovery, std::initializer_list<Hit> parts);
   void applyHPHeal(BattleFighter& healer, BattleFighter& unit, double recovery);
-  // What a run did to those units.
-  static SkillHurts sumSkillHurts(const ActionEnv& run, Units units);
+  // What a run did to the fighters of a side, those included who fell and have left the field since.
+  static SkillHurts sumSkillHurts(const ActionEnv& run, Side side);
 
   bool probTest(double chance);
   // The chance of an effect of the actor on the unit: with the unit's resistance, and without.
