@@ -14,6 +14,8 @@ ComboHumanStrategy::ComboHumanStrategy(BattlePlayer& player, std::vector<AIConfi
 
 std::optional<OperatingStrategy::CardChoice> ComboHumanStrategy::chooseSkillCard() {
   if (!_plan) _plan = planCombo();
+  // Slots go when more fighters share the cards, which a person may bring about who plays in between.
+  std::erase_if(*_plan, [](const CardChoice& card) { return !card.fighter->getCardWindow().getCard(card.index); });
   // The plan holds as long as its last card can still be played.
   if (!_plan->empty() && _player.checkCard(*_plan->back().fighter, _plan->back().index).empty()) {
     const CardChoice next = _plan->front();
