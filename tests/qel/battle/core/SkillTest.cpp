@@ -71,6 +71,25 @@ TEST_F(SkillTest, StepsAndDelayedCallsRunByTimeAndLateHitsStillLand) {
   EXPECT_TRUE(battle.context().skillSystem->isIdle());
 }
 
+TEST_F(SkillTest, ABlowAtARowFindsTheOthersWhenItsTargetHasFallenMeanwhile) {
+  battle.library.skill("regular")
+      .action("main", 600)
+      .at(0, [](ActionEnv& env) { env.applyFinishingBlow(env.target(), 1000); })
+      .at(500, [](ActionEnv& env) {
+        for (BattleFighter& unit : env.enemyUnits() & env.rowOf(env.target())) env.applyHPDamage(unit, {.val = 100});
+        const BattlePos place = env.unitPos(env.target());
+        note(env, place.x == 1 && place.y == 1 ? "strikes there" : "strikes elsewhere");
+      });
+  battle.dataOf(kBattleSideA).skills.regular = testSkill("regular");
+  // Its end takes the fallen off the field.
+  battle.passive(SkillTrigger::kRoundEnded).scheduledAt({200}).at(0, [](ActionEnv&) {});
+  use(battle.left(), kRegularSkill);
+  battle.run(600);
+  EXPECT_EQ(battle.context().field.getUnit(kBattleSideB, 1), nullptr);
+  EXPECT_EQ(battle.right(2).getHealth().getHp(), 900);
+  EXPECT_THAT(_course, ElementsAre("550 a1 strikes there"));
+}
+
 TEST_F(SkillTest, ExitDropsWhatWasPlannedAndAnErrorEndsTheRunLikeAnyOther) {
   expectError("`actor` is not provided");
   battle.library.skill("regular").action("main", BattleSkillAction::kIndefinite).at(0, [](ActionEnv& env) {

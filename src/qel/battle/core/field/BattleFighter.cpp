@@ -58,6 +58,7 @@ void BattleFighter::setupCards(const SkillLibrary& library) {
 
 void BattleFighter::setCell(int cellNo) {
   _cell = cellNo;
+  if (cellNo) _lastCell = cellNo;
   refreshCoTags();
 }
 

@@ -41,8 +41,9 @@ class BattleFighter : public BattleEntity {
 
   // 0 when it isn't on the field.
   int getCell() const { return _cell; }
-  int getRow() const { return BattleField::rowOf(_cell); }
-  int getColumn() const { return BattleField::columnOf(_cell); }
+  // Where it stands, or stood last.
+  int getRow() const { return BattleField::rowOf(_lastCell); }
+  int getColumn() const { return BattleField::columnOf(_lastCell); }
   uint32_t getCellMask() const { return _cell ? 1u << BattleField::bitOf(_side, _cell) : 0; }
   void setCell(int cellNo);
   // The kinds for which opponents may have attributes of their own, a bit for each CoTag.
@@ -113,7 +114,7 @@ class BattleFighter : public BattleEntity {
   std::unique_ptr<Figure> _otherFigure;
   FighterTags _tags;
   Name _sect;
-  int _cell = 0;
+  int _cell = 0, _lastCell = 1;
   uint32_t _coTags = 0;
   bool _isVisible = true;
 

@@ -99,14 +99,14 @@ Units ActionEnv::enemyUnits() const {
 
 Units ActionEnv::oneself(const BattleFighter& unit) const { return unitsOn(unit.getCellMask()); }
 Units ActionEnv::colOf(const BattleFighter& unit) const {
-  return unitsOn(unit.getCell() ? BattleField::maskOf(unit.getSide()) & cellsOfColumn(unit.getColumn()) : 0);
+  return unitsOn(BattleField::maskOf(unit.getSide()) & cellsOfColumn(unit.getColumn()));
 }
 Units ActionEnv::rowOf(const BattleFighter& unit) const {
-  return unitsOn(unit.getCell() ? BattleField::maskOf(unit.getSide()) & cellsOfRow(unit.getRow()) : 0);
+  return unitsOn(BattleField::maskOf(unit.getSide()) & cellsOfRow(unit.getRow()));
 }
 Units ActionEnv::neighborsOf(const BattleFighter& unit) const {
   return where([&](const BattleFighter& other) {
-    return other.getSide() == unit.getSide() && unit.getCell() &&
+    return other.getSide() == unit.getSide() &&
            std::abs(other.getRow() - unit.getRow()) + std::abs(other.getColumn() - unit.getColumn()) <= 1;
   });
 }

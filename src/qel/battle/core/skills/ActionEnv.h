@@ -123,7 +123,8 @@ class ActionEnv {
   Units friendUnits() const;  // with the actor
   Units allUnits() const;
   Units unitsOfSide(Side side) const;
-  // Sets to combine with those.
+  // Sets to combine with those. Around one who has fallen: where it stood, so that a blow at its column still finds
+  // the others.
   Units oneself(const BattleFighter& unit) const;
   Units colOf(const BattleFighter& unit) const;
   Units rowOf(const BattleFighter& unit) const;
