@@ -306,7 +306,16 @@ TEST_F(ChatTest, AChallengeForbidsBattlesUntilItEndsInAnyWay) {
   takePicture("chat-challenge");
   open("chatMainView");
   step(0.5);
-  EXPECT_GE(node("dateBattleToast").getWorldBox().x, node("main.btn_close").getWorldBox().right());
+  const auto getGapAbove = [this] {
+    return Stage::getWindowSize().height - node("dateBattleToast").getWorldBox().top();
+  };
+  const float gap = getGapAbove();
+  for (const Size window : {Size{1024, 768}, Size{1136, 640}}) {
+    Stage::resizeFrame(int(window.width), int(window.height));
+    step(0.1);
+    EXPECT_GE(node("dateBattleToast").getWorldBox().x, node("main.btn_close").getWorldBox().right());
+    EXPECT_FLOAT_EQ(getGapAbove(), gap) << "it hangs from the upper edge";
+  }
   pressBack();
   EXPECT_EQ(bob.ask(42517, first)["resCode"], GS_NOT_ALLOWED);
   EXPECT_EQ(ask(42518, first).resCode, 52519);

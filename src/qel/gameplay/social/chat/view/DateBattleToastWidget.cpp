@@ -1,6 +1,7 @@
 #include "qel/gameplay/social/chat/view/DateBattleToastWidget.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/anim/Clip.h"
 #include "engine/stage/Stage.h"
@@ -35,6 +36,12 @@ void DateBattleToastWidget::userInject() {
                              }));
   getView()->schedule(whileAlive([this](float) { tick(); }), 1);
   tick();
+  Stage::followShape(*getView(), whileAlive([this, height = Stage::getWindowSize().height]() mutable {
+    const float before = std::exchange(height, Stage::getWindowSize().height);
+    const Vec2 place = getView()->getPosition();
+    getView()->setPosition(place.x, place.y + height - before);
+    keepRightOf(0);
+  }));
 }
 
 int64_t DateBattleToastWidget::getSecondsLeft(const DateBattle& dates) {
