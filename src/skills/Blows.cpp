@@ -37,11 +37,12 @@ void performAt(ActionEnv& env, const BattleFighter& unit, const char* clip, doub
 
 BattleFighter& searchBackRow(ActionEnv& env) {
   BattleFighter* found = &env.target();
-  const Units behind = env.enemyUnits() & env.backRow();
-  if (targetColumn(env).size() > 1) {
-    for (BattleFighter& unit : targetColumn(env) & behind) found = &unit;
-  } else if (!behind.empty()) {
-    found = env.randomN(1, behind).first();
+  const Units enemies = env.enemyUnits() & env.isReachable();
+  const Units column = enemies & env.colOf(env.target()), behindTarget = column & env.backRow();
+  if (column.size() > 1) {
+    for (BattleFighter& unit : behindTarget) found = &unit;
+  } else if (BattleFighter* other = env.randomN(1, enemies & env.backRow()).first()) {
+    found = other;
   }
   env.assignRoles(*found, "target");
   return *found;

@@ -120,8 +120,8 @@ void addSkillsOfComboEffects(SkillLibrary& library) {
   // Takes a buff from somebody who has one, if there is anybody.
   effect("0009", 0.2, [](ActionEnv& env) {
     const BuffConfig atkDown = lasting("AtkDown", 32000, {"DEBUFF", "DEFDOWN"}, lowers(kAttrAtkrate, value1(env)));
-    const Units buffed = env.enemyUnits() & env.hasBuff("BUFF");
-    for (BattleFighter& unit : env.randomN(1, buffed.empty() ? env.enemyUnits() : buffed)) {
+    const Units enemies = env.enemyUnits() & env.isReachable(), buffed = enemies & env.hasBuff("BUFF");
+    for (BattleFighter& unit : env.randomN(1, buffed.empty() ? enemies : buffed)) {
       env.dispelBuff(unit, "BUFF", 1);
       env.applyBuff(unit, atkDown);
     }

@@ -16,7 +16,7 @@ void mayPoison(ActionEnv& env) {
 
 void healTheWeakest(ActionEnv& env) {
   const auto hpRatioOf = [](const BattleFighter& unit) { return unit.getHealth().getHpRatio(); };
-  for (BattleFighter* patient : env.lowest(1, livingFriends(env), hpRatioOf)) {
+  for (BattleFighter* patient : env.lowest(1, env.friendUnits(), hpRatioOf)) {
     const double share = firstFactor(env) * patient->getHealth().getMaxHp();
     env.applyHPRecovery(*patient, env.evalRecovery(env.loadUnit(env.actor()), env.loadUnit(*patient), 0, share));
   }

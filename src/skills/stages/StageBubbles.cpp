@@ -49,7 +49,7 @@ void quarrel(ActionEnv& env) {
 }
 
 void tauntAndBeAnswered(ActionEnv& env) {
-  const BattleFighter* enemy = env.randomN(1, livingEnemies(env)).first();
+  const BattleFighter* enemy = env.randomN(1, env.enemyUnits()).first();
   env.speak(env.actor(), "SK_Bub_M06P06B01", 2000, 100);
   if (enemy) env.speak(*enemy, "SK_Bub_M06P06B02", 2000, 100);
 }

@@ -42,7 +42,7 @@ BattleFighter* livingPrey(ActionEnv& env) {
 }
 
 void choosePrey(ActionEnv& env, const Rush& rush) {
-  BattleFighter* unit = env.locals<Prey>().unit = env.randomN(1, livingEnemies(env)).first();
+  BattleFighter* unit = env.locals<Prey>().unit = env.randomN(1, env.enemyUnits()).first();
   if (unit) env.assignRoles(*unit, rush.role);
 }
 

@@ -35,7 +35,7 @@ struct Victim {
 };
 
 void pickVictim(ActionEnv& env, const char* clip, double dx) {
-  BattleFighter* unit = env.locals<Victim>().unit = env.randomN(1, env.enemyUnits() & env.isAlive()).first();
+  BattleFighter* unit = env.locals<Victim>().unit = env.randomN(1, env.enemyUnits()).first();
   if (!unit) return;
   env.assignRoles(*unit, "target");
   performAt(env, *unit, clip, dx);

@@ -73,7 +73,8 @@ constexpr uint32_t cellsOfColumn(int column) {
 template <class Before>
 ActionEnv::UnitList firstBy(int count, Units units, Before before) {
   ActionEnv::UnitList sorted;
-  for (BattleFighter& unit : units) sorted.push_back(&unit);
+  for (BattleFighter& unit : units)
+    if (unit.isReachable()) sorted.push_back(&unit);
   std::stable_sort(sorted.begin(), sorted.end(), before);
   while (sorted.size() > count) sorted.pop_back();
   return sorted;
@@ -143,6 +144,9 @@ Units ActionEnv::lastNonEmptyRow() const {
 Units ActionEnv::isAlive() const {
   return where([](const BattleFighter& unit) { return !unit.isDying(); });
 }
+Units ActionEnv::isReachable() const {
+  return where([](const BattleFighter& unit) { return unit.isReachable(); });
+}
 Units ActionEnv::isFemale() const {
   return where([](const BattleFighter& unit) { return unit.isFemale(); });
 }
@@ -164,13 +168,14 @@ Units ActionEnv::hasBuff(const BuffFilter& filter) const {
 
 Units ActionEnv::randomN(int count, Units units) {
   // One number for each, whatever there is to choose from.
-  uint32_t left = units.getCells();
+  const uint32_t all = (units & isReachable()).getCells();
+  uint32_t left = all;
   for (; count > 0 && left; --count) {
     uint32_t drawn = left;
     for (int place = random(std::popcount(left)); place > 1; --place) drawn &= drawn - 1;
     left ^= drawn & -drawn;
   }
-  return unitsOn(units.getCells() ^ left);
+  return unitsOn(all ^ left);
 }
 
 ActionEnv::UnitList ActionEnv::highest(int count, Units units, UnitProperty property) const {

@@ -135,6 +135,8 @@ class ActionEnv {
   Units firstNonEmptyRow() const;  // of each side
   Units lastNonEmptyRow() const;
   Units isAlive() const;
+  // Neither fallen nor on the way out: the only ones who can be given anything.
+  Units isReachable() const;
   Units isFemale() const;
   Units isMale() const;
   Units isTank() const;
@@ -148,9 +150,9 @@ class ActionEnv {
       if (test(unit)) cells |= unit.getCellMask();
     return {_context->field, cells};
   }
-  // At most so many different ones, by chance.
+  // At most so many different ones of those within reach, by chance.
   Units randomN(int count, Units units);
-  // The `count` units with the largest or smallest of a property, the best first; ties in the field's order.
+  // Those within reach with the largest or smallest of a property, the best first; ties in the field's order.
   using UnitProperty = double (*)(const BattleFighter& unit);
   using UnitList = FixedList<BattleFighter*, 2 * BattleField::kMostPlaces>;
   UnitList highest(int count, Units units, UnitProperty property) const;
