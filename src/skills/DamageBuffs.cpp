@@ -54,6 +54,11 @@ void applyBuffBleeding(ActionEnv& env, BattleFighter& target, int times, int rou
   applyTimes(env, target, bleeding(periodHPDamage(kBEBleeding, damage, {.ignoresShield = true}), rounds), times);
 }
 
+void applyBleeding(ActionEnv& env, const UnitValues& attacker, BattleFighter& target) {
+  const double damage = attacker[kAttrAtk] * 0.4 * (1 + attacker[kAttrEffectstrg]);
+  env.applyBuff(target, bleeding(periodHPDamage(kBEBurning, damage), 2));
+}
+
 void applyBuffSpecialBleeding(ActionEnv& env, BattleFighter& target, double unhurtDown, double wound,
                               double critstrgDown) {
   const double hurt = std::max(hurtFactor(env, kAttrBleedhurt, target, kAttrBleedunhurt), 0.1);

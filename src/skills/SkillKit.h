@@ -85,6 +85,8 @@ void protectAndExit(ActionEnv& env, int ms, SkillStep protect);
 void applyBuffBurning(ActionEnv& env, BattleFighter& target, int times = 1, int rounds = 3);
 void applyBurning(ActionEnv& env, const UnitValues& attacker, BattleFighter& target, int times = 1);
 void applyBuffBleeding(ActionEnv& env, BattleFighter& target, int times = 1, int rounds = 3);
+// By an earlier snapshot, and held off by shields.
+void applyBleeding(ActionEnv& env, const UnitValues& attacker, BattleFighter& target);
 // Weaker; may also raise the damage that the target takes and wound it (less critical strength).
 void applyBuffSpecialBleeding(ActionEnv& env, BattleFighter& target, double unhurtDown, double wound,
                               double critstrgDown);

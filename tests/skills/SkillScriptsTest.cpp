@@ -36,6 +36,12 @@ INSTANTIATE_TEST_SUITE_P(
                             "BURNING", 3, 120},
                     DotCase{"Bleeding", [](ActionEnv& env) { applyBuffBleeding(env, *env.enemyUnits().first(), 6); },
                             "BLEEDING", 5, 200},
+                    DotCase{"BleedingByASnapshot",
+                            [](ActionEnv& env) {
+                              const UnitValues attacker = env.loadUnit(env.actor());
+                              for (int i = 0; i < 6; ++i) applyBleeding(env, attacker, *env.enemyUnits().first());
+                            },
+                            "BLEEDING", 5, 200},
                     DotCase{"Poison",
                             [](ActionEnv& env) {
                               for (int i = 0; i < 6; ++i) applyBuffPoison(env, *env.enemyUnits().first());
