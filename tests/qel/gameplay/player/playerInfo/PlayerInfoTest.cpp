@@ -2,6 +2,7 @@
 #include "qel/gameplay/player/playerInfo/PlayerInfoConfig.h"
 #include "qel/gameplay/player/playerInfo/controller/PlayerInfoSystem.h"
 #include "qel/gameplay/player/playerInfo/model/PlayerShowInfo.h"
+#include "qel/rules/PlayerExperience.h"
 #include "server/world/Townsfolk.h"
 #include "tests/support/PlayingTest.h"
 
@@ -16,7 +17,7 @@ TEST_F(PlayerInfoTest, TheHeadOnTheHomeScreenOpensTheOwnCard) {
   takePicture("own-card");
   EXPECT_GT(std::stoi(text("main.card.txt_combat")), 0) << "the strength of his team";
   EXPECT_EQ(text("main.card.txt_name"), text("player.txt_name"));
-  EXPECT_EQ(text("main.card.exp.txt"), "EXP 1200/3020");
+  EXPECT_EQ(text("main.card.exp.txt"), "EXP 1200/" + std::to_string(PlayerExperience::getNeeded(28)));
   type("main.card.input_slogan", "Never give up");
   pressBack();
   waitForServer();
