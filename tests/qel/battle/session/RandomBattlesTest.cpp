@@ -142,6 +142,13 @@ void fileInputs(DualPlayerBattleSession& session, Chance& chance) {
   }
 }
 
+// Now and then a person takes over, or hands over again.
+void switchAutomaticPlay(DualPlayerBattleSession& session, Chance& chance) {
+  for (const BattlePlayer* player : session.getParticipantPlayers())
+    if (BattleAutoStrategy* strategy = session.getAIStrategyForPlayer(*player); strategy && chance.once(60))
+      strategy->setIsEnabled(!strategy->isEnabled());
+}
+
 bool isSound(DualPlayerBattleSession& session) {
   for (const BattlePlayer* player : session.getParticipantPlayers())
     for (const BattleFighter& fighter : player->getFightersInCellsOrder()) {
@@ -178,6 +185,7 @@ TEST(RandomBattles, EndAndGoTheSameWayAgain) {
     fileInputs(*session, chance);
     BattleSimulator& battle = session->getBattleSimulator();
     while (battle.step()) {
+      switchAutomaticPlay(*session, chance);
       ASSERT_LT(battle.getFrame(), kLongestBattleSeconds * 60) << "goes on and on";
       ASSERT_TRUE(isSound(*session)) << "frame " << battle.getFrame();
     }
