@@ -60,14 +60,18 @@ define toAutoChess
       "Auto chess: you do the thinking, the cards do the fighting."
   await enter_auto_chess_view
 
+// Without a mask, which would darken the page that is to be read.
+define turnPage button
+  click graphictutorials.{button}
+
 story autoChessGuide scene=scene_autoChessGuide
   action guide_enter_autoChessGuide_1
     guide
     toAutoChess clickSize=100,85
     await enter_graphictutorials_view
-    tap graphictutorials.next clickSize=100,100 offset=-10,10 clickOffset=-30,0
-    tap graphictutorials.next clickSize=100,100 offset=-10,10 clickOffset=-30,0
-    tap graphictutorials.exit clickSize=100,100 offset=-10,10 clickOffset=-35,0
+    turnPage next
+    turnPage next
+    turnPage exit
     setValue guide_enter_autoChessGuide_1
     save guide_enter_autoChessGuide_1
 

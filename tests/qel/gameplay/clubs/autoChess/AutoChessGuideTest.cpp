@@ -41,6 +41,16 @@ TEST_F(AutoChessGuideTest, LeadsThroughThePicturesIntoARun) {
   EXPECT_TRUE(playUntil([this] { return guides().isSaved("autoChessGuide"); }));
 }
 
+TEST_F(AutoChessGuideTest, ItsPicturesAreNotDarkenedAndWhoClosesThemIsLedOn) {
+  forget("autoChessGuide");
+  followLights(2);
+  ASSERT_TRUE(playUntil([this] { return findLight() && topView() == "GraphicTutorialsView"; }));
+  EXPECT_FALSE(findLight()->isHoldingBack());
+  tap("main.btn_close");
+  followLights(1);
+  EXPECT_EQ(topView(), "BattleChessReadyView");
+}
+
 TEST_F(AutoChessGuideTest, ShowsTheFirstMovesOfAMatch) {
   beginGuidedMatch();
   followLights(4);
