@@ -364,8 +364,6 @@ TEST_F(TowerRoadTest, TheDaysEndSendsHimHomeAndTheRestPhaseClosesTheGate) {
   tapAndWait("TowerRestView.bottom.btn_rank");
   EXPECT_EQ(topView(), "TowerRankView");
   step(1);
-  tapAndWait("tabs.scrollview.tab_3");
-  step(1);
   takePicture("tower-clubs");
   tapAndWait("subTabs.personal");
   EXPECT_EQ(text("board.list.0.txt_name"),
