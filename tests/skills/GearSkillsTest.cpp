@@ -80,6 +80,15 @@ const PassiveCase kEquipmentCases[] = {
        EXPECT_LT(battle.right().getHealth().getHp(), 1000);
      },
      kAttrReflection},
+    {"EachAttackIsReflectedThoughTheLastOneEndsMeanwhile", "SK_Equip_UR_27",
+     [](PassiveBattle& battle) {
+       set(battle, "CommonFactor2", 1);
+       owner(battle).attributes[kAttrDef] = 100;
+       battle.setup.constants.regularActionInterval = 1500;
+       for (int cell = 1; cell <= 3; ++cell) battle.dataOf(kRight, cell).skills.regular = testSkill("SK_M001_A1");
+       battle.run(6000);
+       EXPECT_THAT(battle.healths(kRight), ElementsAre(951, 951, 951, 1000, 1000, 1000));
+     }},
     {"RageIsDrainedByEffectStrength", "SK_Equip_UR_12",
      [](PassiveBattle& battle) {
        set(battle, "CommonFactor1", 1);

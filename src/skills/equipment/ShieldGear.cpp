@@ -9,10 +9,11 @@ void shieldBy(ActionEnv& env, Attribute attribute, Name group) {
   env.applyBuff(wearer, equipmentBuff(group, evalShieldValue(wearer, value), "Shield"));
 }
 
-// For the skill that is about to run. Any shield counts.
+// For the skill that is about to run, whatever else ends meanwhile. Any shield counts.
 void raiseWhileShielded(ActionEnv& env, Attribute attribute, Name group) {
+  const BuffTimes thisSkill = actions(1, BuffTimingFilter::actor(*env.event().actor));
   if (env.actor().getHealth().getShield() > 0)
-    env.applyBuff(env.actor(), equipmentBuff(group, raises(attribute, secondFactor(env)), {}, actions(1)));
+    env.applyBuff(env.actor(), equipmentBuff(group, raises(attribute, secondFactor(env)), {}, thisSkill));
 }
 
 void addAttackShield(SkillLibrary& library) {
