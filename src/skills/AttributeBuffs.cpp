@@ -4,10 +4,10 @@ namespace {
 
 double effectStrengthOf(const ActionEnv& env) { return env.actor().getAttributes()[kAttrEffectstrg]; }
 
-// Ends with the next action of the side whose skill it is.
+// Ends with the owner's action. Those of his friends may end beside it, and count for nothing.
 void applyForOneAction(ActionEnv& env, BattleFighter& target, Name display, const BuffEffect& effect) {
   env.applyBuff(target, {.display = display,
-                         .times = actions(1, BuffTimingFilter::actorSide(env.actor().getSide())),
+                         .times = actions(1, BuffTimingFilter::actor(env.actor())),
                          .tags = {"UNDISPEL"},
                          .effects = {effect}});
 }

@@ -50,7 +50,7 @@ struct RecipeBattle : TestBattle {
 
 struct Lasting {
   BuffTiming event = kEndRound;
-  int count = 0;  // of the caster's side; 0: for good
+  int count = 0;  // of the caster's side, and of actions his own; 0: for good
 };
 
 struct RecipeCase {
@@ -75,7 +75,9 @@ TEST_P(RecipeTest, GivesItsBuffsForItsTime) {
   int count = 0;
   for (; unit.getBuffs().has({}) && count < 100; ++count) {
     if (lasts.event != kEndRound) battle.buffs().sendTimingEvent(lasts.event, {.actorSide = kBattleSideB});
-    battle.buffs().sendTimingEvent(lasts.event, {.actorSide = kBattleSideA});
+    if (lasts.event == kActed) battle.buffs().sendTimingEvent(kActed, {&battle.left(2), kBattleSideA});
+    if (!unit.getBuffs().has({})) break;  // by others
+    battle.buffs().sendTimingEvent(lasts.event, {&battle.left(), kBattleSideA});
   }
   EXPECT_EQ(count % 100, lasts.count);
 }
