@@ -18,7 +18,7 @@ class ResetTest : public PlayingTest {
 };
 
 // The game asks what has started over up to 15 seconds after five o'clock, and he may have played on by then.
-TEST_F(ResetTest, WhatWasUsedInTheNewDaysFirstSecondsStaysUsed) {
+TEST_F(ResetTest, ANewDayFillsUpAllButWhatItsFirstSecondsUse) {
   const std::string worship = std::to_string(RankType::kWorshipped[0]);
   struct Case {
     const char *count, *subKey;
@@ -41,11 +41,14 @@ TEST_F(ResetTest, WhatWasUsedInTheNewDaysFirstSecondsStaysUsed) {
     for (const Case& one : cases)
       if (Count count(player(), one.count, one.subKey); count.getLeft() > 0) count.use();
   };
-  useOneOfEach();
-  server->shiftClock(Calendar::now(*server, "Day").end + 1 - server->now());
-  useOneOfEach();
-  ASSERT_TRUE(playUntil([this] { return server.countAsked(10601) > 0; }));
-  waitForServer();
-  for (const Case& one : cases)
-    EXPECT_EQ(one.getShown(), Count(player(), one.count, one.subKey).getLeft()) << one.count;
+  for (const bool playsOn : {false, true}) {
+    useOneOfEach();
+    const int asked = server.countAsked(10601);
+    server->shiftClock(Calendar::now(*server, "Day").end + 1 - server->now());
+    if (playsOn) useOneOfEach();
+    ASSERT_TRUE(playUntil([&] { return server.countAsked(10601) > asked; }));
+    waitForServer();
+    for (const Case& one : cases)
+      EXPECT_EQ(one.getShown(), Count(player(), one.count, one.subKey).getLeft()) << one.count << " " << playsOn;
+  }
 }
