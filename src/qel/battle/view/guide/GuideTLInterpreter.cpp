@@ -324,9 +324,12 @@ void GuideTLInterpreter::showMode(const ShowModeRecord& record) {
   const int display = openLesson(overlay, true);
   if (record.energyEffect) _displays[display].onClosed = glowOnEnergyCosts();
   closeAfter(display, std::max(kShowMs, 1000.0 * countSecondsToRead(record.speech.text)));
-  delayCallByTime(kTapFromMs, _screen->whileAlive([this, display] {
+  delayCallByTime(kTapFromMs, _screen->whileAlive([this, display, target] {
     if (!_displays.count(display)) return;
-    _displays[display].overlay->began = [this, display](Vec2) { return close(display); };
+    // Whoever taps a card that it speaks of means the card, too.
+    _displays[display].overlay->began = [this, display, target](Vec2 point) {
+      return close(display) && !target->getWorldBox().contains(point);
+    };
   }));
 }
 

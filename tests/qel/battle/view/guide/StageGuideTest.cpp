@@ -113,9 +113,13 @@ TEST_F(GuideScreenTest, LeadsANewPlayerThroughTheFirstBattle) {
   StageGuide::attach(*data, "M01P01");
   begin(data);
   std::vector<std::string> done;
+  const auto noteDone = [&] {
+    step(0.3);
+    done.emplace_back(battle->session->getBattleSimulator().getInputManager().getHistory().back().operation.text());
+  };
   bool hasRivalSpoken = false, hasHeardOfBreaks = false;
   int stepsUntaught = 0;
-  for (int i = 0; i < 6000 && done.size() < 6; ++i) {
+  for (int i = 0; i < 6000 && done.size() < 7; ++i) {
     step(0.05);
     const bool isSpeaking = std::ranges::any_of(screen->getContext()->get<BattleGroundLayer>()->getRoles(),
                                                 [](const auto& role) { return role.second->isSpeaking(); });
@@ -129,9 +133,12 @@ TEST_F(GuideScreenTest, LeadsANewPlayerThroughTheFirstBattle) {
     if (StageProbe::describe(*shown()).find("break it: that costs 3 energy") != std::string::npos) {
       hasHeardOfBreaks = true;
       takePicture("FirstBattleBreak");
-      EXPECT_NE(screen->getView()->findDescendant("break_badge"), nullptr);
-    }
-    if (Node* button = shown()->findDescendant("btn_sure")) {
+      const Node* badge = screen->getView()->findDescendant("break_badge");
+      ASSERT_NE(badge, nullptr);
+      step(1);  // until then the words are kept from a hasty tap
+      swipe(badge->getWorldBox().middle() + Vec2{0, 30}, 0);
+      noteDone();
+    } else if (Node* button = shown()->findDescendant("btn_sure")) {
       const Rect box = button->getWorldBox();
       swipe({box.x + 20, box.y + 20}, 0);
       done.emplace_back("sound");
@@ -144,12 +151,11 @@ TEST_F(GuideScreenTest, LeadsANewPlayerThroughTheFirstBattle) {
       step(0.1);
       EXPECT_EQ(getFrame(), frame) << "the battle waits";
       swipe(getTarget(), 11);
-      step(0.3);
-      const auto& history = battle->session->getBattleSimulator().getInputManager().getHistory();
-      done.emplace_back(history.back().operation.text());
+      noteDone();
     }
   }
-  EXPECT_THAT(done, ElementsAre("sound", "RegularAction", "RegularAction", "RegularAction", "UseCard", "ExertUnique"));
+  EXPECT_THAT(done, ElementsAre("sound", "RegularAction", "RegularAction", "RegularAction", "UseCard", "BreakCombo",
+                                "ExertUnique"));
   EXPECT_TRUE(hasRivalSpoken);
   EXPECT_TRUE(hasHeardOfBreaks);
   EXPECT_LT(stepsUntaught, 10) << "cards offer to break a combo before anybody told him";
