@@ -150,10 +150,18 @@ void switchAutomaticPlay(DualPlayerBattleSession& session, Chance& chance) {
 }
 
 bool isSound(DualPlayerBattleSession& session) {
+  CommonBattleLogic& logic = session.getBattleSimulator().getLogic();
+  const bool isAtRest = !logic.getCombo() && logic.getContext().skillSystem->isIdle();
   for (const BattlePlayer* player : session.getParticipantPlayers())
     for (const BattleFighter& fighter : player->getFightersInCellsOrder()) {
       const HealthComponent& health = fighter.getHealth();
       if (!(health.getHp() >= 0 && health.getHp() <= health.getMaxHp())) return false;
+      // Once nothing runs any more, neither a lock nor a card is held.
+      if (!isAtRest) continue;
+      if (fighter.getLockCount() != 0) return false;
+      for (int index = 1; index <= fighter.getCardWindow().getMaxIndex(); ++index)
+        if (const SkillCard* card = fighter.getCardWindow().getCard(index); card && card->status == CardStatus::kInUse)
+          return false;
     }
   return true;
 }
