@@ -15,7 +15,7 @@ namespace {
 
 // From the upper right corner.
 // The button keeps clear of the bubbles over people's heads.
-constexpr Vec2 kSkipPlace{-54, -20}, kTipPlace{-190, -130};
+constexpr Vec2 kSkipPlace{-58, -20}, kTipPlace{-190, -130};
 constexpr float kTipSlide = 380, kTipSlideSeconds = 0.25f, kTipSeconds = 3;
 
 Vec2 fromUpperRight(Vec2 offset) {
