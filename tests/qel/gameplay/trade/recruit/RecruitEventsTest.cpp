@@ -177,6 +177,16 @@ TEST_F(RecruitEventsTest, WhenTheRunsEndAgainOnlyClosesAndAllIsBuiltAnew) {
   EXPECT_TRUE(findMail("ActivityEnd"));
 }
 
+TEST_F(RecruitEventsTest, WhoLooksAtAnotherPageStaysThereWhenARunEnds) {
+  const std::string firstRun = running("TIMELIMITUP").getId();
+  openTab(3);
+  server->shiftClock(8 * 86400);
+  arrange([] {});
+  step(2);
+  EXPECT_NE(running("TIMELIMITUP").getId(), firstRun);
+  EXPECT_TRUE(isShown(normal("bottom.btn_equip"))) << screen();
+}
+
 TEST_F(RecruitEventsTest, WhoLacksTheScoreOfHisRankGetsTheBestLowerReward) {
   const RunningActivity event = running("PRIZERECRUIT");
   const int64_t end = event.getEndTime();

@@ -149,12 +149,23 @@ void RecruitHeroMainMediator::rebuildWhenIdle() {
     _rebuild = delayCallByTime(kNextLookMs, bind(&RecruitHeroMainMediator::rebuildWhenIdle));
     return;
   }
+  stayOnPage();
   for (const auto& [tab, page] : std::exchange(_pages, {})) page->getView()->removeFromParent();
   _tabController = nullptr;
   _tabs.clear();
   _firstEnteredTab = 0;
   child("tabs")->removeAllChildren();
   setUp();
+}
+
+// Only from an event that is over the player is led elsewhere.
+void RecruitHeroMainMediator::stayOnPage() {
+  const int tab = _tabController ? _tabController->getSelectedTab() : 1;
+  const auto index = static_cast<size_t>(tab - 1);
+  if (index >= _activities.size())
+    _entry = Value::map({{"normal", 1}});
+  else if (std::ranges::count(findActivities(), _activities[index]) > 0)
+    _entry = Value::map({{"id", _activities[index]->getId()}});
 }
 
 void RecruitHeroMainMediator::onDispose() {

@@ -53,6 +53,7 @@ class RecruitHeroMainMediator : public QelAreaViewMediator, public LeavingScreen
   bool isDrawing() const;
   void onActivitiesRefreshed();
   void rebuildWhenIdle();
+  void stayOnPage();
 
   Inject<ActivitySystem> _activitySystem{this};
   Inject<RecruitSystem> _recruitSystem{this};

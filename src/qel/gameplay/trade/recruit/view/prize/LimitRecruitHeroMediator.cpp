@@ -16,7 +16,7 @@ void LimitRecruitHeroMediator::enterWithData(const Value& data) {
   _skills = bindWidget<LimitRecruitHeroSkillWidget>("main.pages.skills", {activity});
   _character = bindWidget<LimitRecruitCharacterWidget>("main.pages.character", {activity});
   _info->setupView();
-  _skills->setupView(Value::list({250, 200}));
+  _skills->setupView(Value::list({264, 200}));
   _character->setupView();
 
   const std::vector<Node*> tabs{child("main.tab_1"), child("main.tab_2"), child("main.tab_3")};
