@@ -202,6 +202,7 @@ Value callForHelp(Call& call) {
   for (const std::string& rid : call.server.getOnlinePlayers()) {
     const Ref<Record> other = call.server.findPlayer(rid);
     if (rid == call.player.getId() || !isOffered(*other, card["rivalId"])) continue;
+    if (Friends::hasBlocked(*other, call.player.getId()) || Friends::hasBlocked(call.player, rid)) continue;
     call.server.push(rid, TeamBattleRules::kInvitePush, card);
     areFriendsCalled |= !CoopTeams::of(*other) && CoopTeams::isCompanion(call.player, rid);
   }

@@ -5,6 +5,7 @@
 #include "database/DataReader.h"
 #include "foundation/Lots.h"
 #include "server/features/heroes/artifact/Nursery.h"
+#include "server/features/social/friend/Friends.h"
 #include "server/world/Townsfolk.h"
 
 namespace {
@@ -38,10 +39,9 @@ Ref<Record> drawTownsmanWithNursery(GameServer& server) {
   return server.findPlayer(Lots::pick(std::span(first, all.end())).rid);
 }
 
-void publishTownWish(GameServer& server, int operation, Value params) {
-  const Ref<Record> townsman = drawTownsmanWithNursery(server);
-  if (const std::string uid = giveTownsmanGraduate(*townsman); !uid.empty())
-    server.act(*townsman, operation, params.set("kidUid", uid));
+void publishTownWish(Record& townsman, int operation, Value params) {
+  if (const std::string uid = giveTownsmanGraduate(townsman); !uid.empty())
+    townsman.getServer().act(townsman, operation, params.set("kidUid", uid));
 }
 
 }  // namespace
@@ -89,7 +89,7 @@ void TownWishes::keepOpen(GameServer& server) {
   const auto isTheirs = [](const Value& wish) { return Townsfolk::isOne(wish["rid"].text()); };
   const int64_t open = std::ranges::count_if(KidWishes::list(server, KidWishes::kEverybody), isTheirs);
   for (int64_t i = open; i < DataReader::getConfigValue("Kid_TownWishes").asInt(); ++i)
-    publishTownWish(server, KidWishes::kPublishToAll, {});
+    publishTownWish(*drawTownsmanWithNursery(server), KidWishes::kPublishToAll, {});
 }
 
 void TownWishes::answerLater(Record& owner, const std::string& uid, const std::string& to) {
@@ -109,6 +109,9 @@ void TownWishes::keepPromise(Record& player) {
   GameServer& server = player.getServer();
   if (!player.get(kWishPromise).isOn() || KidWishes::list(server, player.getId()).size() >= KidWishes::getMost())
     return;
+  const Ref<Record> townsman = drawTownsmanWithNursery(server);
+  // Another one comes the next time.
+  if (Friends::hasBlocked(player, townsman->getId())) return;
   player.set(kWishPromise, false);
-  publishTownWish(server, KidWishes::kPublishToOne, Value::map({{"rid", player.getId()}}));
+  publishTownWish(*townsman, KidWishes::kPublishToOne, Value::map({{"rid", player.getId()}}));
 }

@@ -4,6 +4,7 @@
 #include "server/features/heroes/artifact/ArtifactCodes.h"
 #include "server/features/heroes/artifact/KidWishes.h"
 #include "server/features/heroes/artifact/Nursery.h"
+#include "server/features/social/friend/Friends.h"
 #include "server/player/Conditions.h"
 #include "server/world/Townsfolk.h"
 
@@ -37,8 +38,7 @@ Value publishWishToAll(Call& call) {
 Value publishWishToOne(Call& call) {
   const std::string rid = call.text("rid");
   Call::require(rid != call.player.getId(), GS_WISH_TO_ONESELF);
-  const Ref<Record> other = call.server.findPlayer(rid);
-  Call::require(!other.empty(), GS_NO_SUCH_PLAYER);
+  const Ref<Record> other = Friends::requireReachable(call, "rid");
   Call::require(Conditions::isUnlocked(*other, "Artifact_System"), GS_WISH_NO_NURSERY);
   Call::require(KidWishes::list(call.server, rid).size() < KidWishes::getMost(), GS_WISH_TOO_MANY);
   publishWish(call, rid);

@@ -205,6 +205,15 @@ TEST_F(TeamBattleTest, WhoJoinsQuicklyComesToHisFriendWithAnotherHero) {
   EXPECT_EQ(team->get({"players", rid(), "heroId"}), strongest.front());
 }
 
+TEST_F(TeamBattleTest, WhoHasBlockedThePlayerDoesntHearHisCalls) {
+  Guest &bob = meet("Bob", {{"level", 20}}), &eve = meet("Eve", {{"level", 20}});
+  bob.ask(42537, Value::map({{"rid", rid()}}));
+  ask(13102, against("H001"));
+  ask(13114);
+  EXPECT_TRUE(eve.findPush(1403));
+  EXPECT_FALSE(bob.findPush(1403));
+}
+
 TEST_F(TeamBattleTest, AfterACallTheTownLeavesFriendsTimeToCome) {
   Guest& bob = meet("Bob", {{"level", 20}});
   server->perform([&] { player().set({"friends", bob.getRid()}, Value::map()); });
