@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include <algorithm>
+#include <cmath>
 #include <deque>
 
 #include "engine/nodes/Node.h"
@@ -21,6 +22,7 @@
 #include "qel/gameplay/events/miniGame/model/proposal/ProposalConfig.h"
 #include "qel/gameplay/events/miniGame/model/proposal/ProposalController.h"
 #include "qel/gameplay/events/miniGame/model/proposal/ProposalData.h"
+#include "qel/gameplay/events/miniGame/view/AdventureBg.h"
 #include "qel/gameplay/events/miniGame/view/breakout/BreakoutSkillCard.h"
 #include "qel/gameplay/events/miniGame/view/breakout/NewBreakoutRoleObject.h"
 #include "qel/rules/miniGame/MiniGameRules.h"
@@ -123,6 +125,23 @@ TEST_F(ArcadePiecesTest, TwoCrashesInOneFrameAreOneLossAndPausedFramesCount) {
   flight.resume();
   step(0.2);
   EXPECT_THAT(_told, testing::ElementsAre("item", "loss"));
+}
+
+// In a window whose pixels don't fit the picture's width.
+TEST_F(ArcadePiecesTest, TheSkysTwoCopiesMeetAtEachPixel) {
+  Stage::resizeFrame(1024, 768);
+  step(0.1);
+  const auto sky = make<AdventureBg>(_field.get(), "asset/ui/miniplane/sky.svg");
+  sky->initBackground();
+  sky->resume();
+  const auto pixelAt = [](float x) { return static_cast<int>(std::floor(x * Stage::getPixelsPerPoint() + 0.5f)); };
+  for (int frame = 0; frame < 200; ++frame) {
+    step(1.0 / 30);
+    const Node &one = *_field->getChildren()[0], &other = *_field->getChildren()[1];
+    const float left = std::min(one.getPosition().x, other.getPosition().x);
+    const float right = std::max(one.getPosition().x, other.getPosition().x);
+    ASSERT_EQ(pixelAt(right) - pixelAt(left), pixelAt(one.getWidth())) << "frame " << frame;
+  }
 }
 
 TEST_F(ArcadePiecesTest, AHurtRunnerIsImmuneUntilSomeTimeAfterHisReturn) {

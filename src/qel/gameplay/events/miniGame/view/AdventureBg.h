@@ -1,10 +1,12 @@
 #pragma once
 
+#include <cmath>
 #include <string>
 #include <string_view>
 
 #include "engine/nodes/Image.h"
 #include "engine/nodes/Node.h"
+#include "engine/stage/Stage.h"
 #include "qel/assets/widgets/BaseWidget.h"
 #include "qel/gameplay/events/miniGame/view/GameEffects.h"
 
@@ -33,8 +35,13 @@ class AdventureBg : public BaseWidget {
   // Moves both copies, and puts each behind the other once that has reached the limit.
   static void scrollPair(Node& first, Node& second, float step, float limit) {
     for (Node* copy : {&first, &second}) copy->setPosition(copy->getPosition() - Vec2{step, 0});
-    if (second.getPosition().x <= limit) first.setPosition(second.getPosition() + Vec2{second.getWidth(), 0});
-    if (first.getPosition().x <= limit) second.setPosition(first.getPosition() + Vec2{first.getWidth(), 0});
+    if (second.getPosition().x <= limit) first.setPosition(findPlaceBehind(second));
+    if (first.getPosition().x <= limit) second.setPosition(findPlaceBehind(first));
+  }
+  // As many whole pixels on as the picture is drawn wide, or a line would flicker between the two.
+  static Vec2 findPlaceBehind(const Node& copy) {
+    const float pixels = Stage::getPixelsPerPoint();
+    return copy.getPosition() + Vec2{std::round(copy.getWidth() * pixels) / pixels, 0};
   }
 
  protected:

@@ -63,15 +63,14 @@ void BreakoutBg::update(float seconds) {
 // The first picture passes once; then the other two take turns.
 void BreakoutBg::moveHouses() {
   const auto& [first, second, third] = _houses;
-  const Vec2 width{second->getWidth(), 0};
   for (const Ref<Image>& houses : _houses)
     if (houses->isVisible()) houses->setPosition(houses->getPosition() - Vec2{5, 0});
   if (second->getPosition().x <= 0) {
     first->setVisible(false);
-    third->setPosition(second->getPosition() + width);
+    third->setPosition(AdventureBg::findPlaceBehind(*second));
   }
-  if (third->getPosition().x <= 0) second->setPosition(third->getPosition() + width);
-  if (first->isVisible() && first->getPosition().x <= 0) second->setPosition(first->getPosition() + width);
+  if (third->getPosition().x <= 0) second->setPosition(AdventureBg::findPlaceBehind(*third));
+  if (first->isVisible() && first->getPosition().x <= 0) second->setPosition(AdventureBg::findPlaceBehind(*first));
 }
 
 // ---- speed
