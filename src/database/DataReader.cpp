@@ -1,11 +1,13 @@
 #include "database/DataReader.h"
 
 #include <cmath>
+#include <filesystem>
 #include <memory>
 #include <optional>
 #include <stdexcept>
 #include <unordered_map>
 
+#include "database/DamagedFile.h"
 #include "database/Database.h"
 #include "foundation/Format.h"
 #include "foundation/Json.h"
@@ -181,12 +183,20 @@ Source& source() {
   return instance;
 }
 
-const Database& database() {
-  if (!source().database) {
-    source().database = std::make_unique<Database>(DataReader::getDBFilePath(), Database::Mode::kRead);
+std::unique_ptr<Database> open(const std::string& path) {
+  try {
+    auto database = std::make_unique<Database>(path, Database::Mode::kRead);
     // Each record is read once and then kept here.
-    source().database->execute("pragma cache_size = -256");
+    database->execute("pragma cache_size = -256");
+    // A copy that was cut off at its very beginning would pass for a database without tables.
+    if (std::filesystem::file_size(path) > 0) return database;
+  } catch (const DamagedFile&) {
   }
+  throw std::runtime_error(path + " is damaged. Copy it anew, with the whole folder that it lies in.");
+}
+
+const Database& database() {
+  if (!source().database) source().database = open(DataReader::getDBFilePath());
   return *source().database;
 }
 

@@ -16,6 +16,19 @@ TEST_F(ProgramTest, SaysWhatIsMissingBesideIt) {
   EXPECT_NE(read("output").find((folder / "assets").string() + " is missing"), std::string::npos) << read("output");
 }
 
+TEST_F(ProgramTest, SaysWhichFileWasCutOffWhileItWasCopied) {
+  fs::copy_file(game, folder / "qel");
+  for (const char* whole : {"assets", "stories"})
+    fs::create_directory_symlink(fs::path(game).parent_path() / whole, folder / whole);
+  const fs::path tables = folder / "gameConfig.db";
+  fs::copy_file(fs::path(game).parent_path() / "gameConfig.db", tables);
+  for (const int bytes : {300000, 0}) {
+    fs::resize_file(tables, bytes);
+    EXPECT_EQ(run("./qel --shot picture.png"), 1);
+    EXPECT_NE(read("output").find(tables.string() + " is damaged"), std::string::npos) << read("output");
+  }
+}
+
 TEST_F(ProgramTest, PlaysWhatIsBuiltInACheckoutThatItCannotWriteTo) {
   const fs::path root = fs::path(game).parent_path().parent_path().parent_path();
   EXPECT_EQ(run("root=" + root.string() + R"(
