@@ -54,7 +54,6 @@ class BuffObject {
   // By its own tags, and by "$" and the status that it gives.
   bool isMatched(Name tag) const { return _tags.has(tag) || (tag.text()[0] == '$' && hasStatus(tag)); }
   const SmallList<BuffEffect, 2>& getEffects() const { return _effects; }
-  int64_t getStartTime() const { return _startTime; }
 
  private:
   friend class BuffSystem;
@@ -67,7 +66,6 @@ class BuffObject {
   BattleEntity* _source = nullptr;
   BuffGroup* _group = nullptr;
   BuffTimer* _timer = nullptr;
-  int64_t _startTime = 0;
   SmallList<BuffEffect, 2> _effects;
   BuffClock _clock;
   LinkList<BuffObject>::Node _agentNode, _groupNode, _roundNode;
