@@ -43,9 +43,9 @@ class RecruitHeroMainMediator : public QelAreaViewMediator, public LeavingScreen
     Vec2 place;
   };
 
-  void setUp();
+  void setUp(const Value& entry);
   Activities findActivities() const;
-  int chooseStartTab() const;
+  int chooseStartTab(const Value& entry) const;
   bool hasRedPoint(const RecruitActivity* activity) const;
   void addTab(const RecruitActivity* activity);
   void onClickTab(int tab);
@@ -53,7 +53,7 @@ class RecruitHeroMainMediator : public QelAreaViewMediator, public LeavingScreen
   bool isDrawing() const;
   void onActivitiesRefreshed();
   void rebuildWhenIdle();
-  void stayOnPage();
+  Value describeShownPage() const;
 
   Inject<ActivitySystem> _activitySystem{this};
   Inject<RecruitSystem> _recruitSystem{this};
