@@ -276,6 +276,12 @@ TEST_F(AimTest, AViewTakesAPressOnceItCanBeSeenAndOneThatCameByItselfOnceItCanBe
   EXPECT_EQ(click(0.6, elsewhere), "") << "nobody has called it";
   EXPECT_EQ(click(0.4, elsewhere), "xb xe ");
 
+  Stage::step(3);
+  Stage::key(kKeyBack, true);
+  Stage::key(kKeyBack, false);
+  show();
+  EXPECT_EQ(click(0.4, elsewhere), "xb xe ") << "a key has called it";
+
   for (int i = 0; i < 4; ++i) click(0.2, {50, 50.0f + 60.0f * static_cast<float>(i % 2)});
   show();
   EXPECT_EQ(click(0.6, elsewhere), "") << "the hand still plays";

@@ -135,6 +135,11 @@ void Aim::onLifted() {
   gHand.liftedAt = Clock::nowMs();
 }
 
+void Aim::onKey() {
+  gHand.strokes = 0;
+  gHand.liftedAt = Clock::nowMs();
+}
+
 void Aim::forget() {
   gHand = {};
   gView = {};

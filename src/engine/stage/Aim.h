@@ -20,6 +20,8 @@ void endRow();
 // A finger comes down. False when its touch is to go nowhere.
 bool isTrue(Vec2 point);
 void onLifted();
+// What a key calls is waited for, too.
+void onKey();
 void forget();
 
 }  // namespace Aim

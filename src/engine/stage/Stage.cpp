@@ -310,7 +310,10 @@ void key(int keyCode, bool isPressed) {
   bool isForField = known != held.end() ? known->isForField : isPressed && field && !isFunctionKey(keyCode);
 
   if (!isPressed && known != held.end()) held.erase(known);
-  if (isPressed && !isRepeat) held.push_back({keyCode, isForField});
+  if (isPressed && !isRepeat) {
+    held.push_back({keyCode, isForField});
+    Aim::onKey();
+  }
   if (isForField) {
     if (isPressed && field) trycall([&] { field->pressKey(keyCode); });
   } else if (!isRepeat) {
