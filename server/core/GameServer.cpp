@@ -1,6 +1,8 @@
 #include "server/core/GameServer.h"
 
 #include <algorithm>
+#include <ranges>
+#include <set>
 #include <stdexcept>
 
 #include "database/DataReader.h"
@@ -30,6 +32,7 @@ namespace {
 
 constexpr int64_t kLongestSilenceMs = 60000;
 constexpr int64_t kLargestSeq = int64_t{1} << 53;
+constexpr int64_t kStandingEveryMs = 1000;
 constexpr int kMostRoundsOfChanges = 100;
 // Ten times what a player's whole record takes. With one under way a connection still has room for news.
 constexpr size_t kLongestAnswer = 1536 * 1024;
@@ -43,6 +46,13 @@ std::vector<std::string> listKeys(const Value& map) {
   std::vector<std::string> keys;
   for (const auto& [key, value] : map.entries()) keys.push_back(key);
   return keys;
+}
+
+// Another push of that kind within the last second.
+bool hasHeardLately(const Session& session, const Value& push, int64_t nowMs) {
+  return std::ranges::any_of(session.pushes, [&](const auto& sent) {
+    return sent.second["push"] == push["push"] && nowMs - sent.first < kStandingEveryMs;
+  });
 }
 
 Value makeAnswer(int64_t seq, int resCode, Value data = {}) {
@@ -329,6 +339,10 @@ void GameServer::followAllChanges() {
 // done twice.
 std::string GameServer::answerOnce(Session& session, int operation, int64_t seq, const Value& params) {
   catchUp();
+  // What waits for him is older than his answer.
+  for (Push& push : _pushes)
+    if (push.rid == session.rid) push.kind = PushKind::kNews;
+  sendPushes();
   const int64_t lastPush = _lastPushNumber;
   const bool isEntering = operation == ServerProtocol::kPlayerData;
   const std::string rid = isEntering ? params["rid"].asText() : session.rid;
@@ -448,10 +462,24 @@ void GameServer::queuePush(Push push) {
   if (!_isPerforming) sendPushes();
 }
 
+// News go out at once. How something stands is told once a second, by the last push, and before whatever is newer: a
+// leader who changes his club without pause would fill the others' lines.
 void GameServer::sendPushes() {
-  for (const Push& push : std::exchange(_pushes, {})) {
-    Session* session = _sessions.findByPlayer(push.rid);
+  std::vector<Push> pushes = std::exchange(_pushes, {}), leaving;
+  std::set<std::string> served;
+  std::set<std::pair<std::string, int64_t>> standing;
+  for (Push& push : std::views::reverse(pushes)) {
+    const Session* session = _sessions.findByPlayer(push.rid);
     if (!session) continue;
+    const bool isNews = push.kind == PushKind::kNews;
+    if (!isNews && !standing.emplace(push.rid, push.message["push"].asInt()).second) continue;
+    const bool mayWait = !isNews && !served.contains(push.rid) && hasHeardLately(*session, push.message, nowMs());
+    if (!mayWait) served.insert(push.rid);
+    (mayWait ? _pushes : leaving).push_back(std::move(push));
+  }
+  std::ranges::reverse(_pushes);
+  for (const Push& push : std::views::reverse(leaving)) {
+    Session* session = _sessions.findByPlayer(push.rid);
     if (session->visitor) send(*session->visitor, push.message);
     Sessions::keepPush(*session, push.kind, push.message);
   }

@@ -34,18 +34,23 @@ int64_t findFirstToKeep(const Session& session, size_t length) {
   return first == answers.end() ? INT64_MAX : first->first;
 }
 
+// A later push of the kind that tells nothing less.
+bool replaces(const Value& next, const Value& push) {
+  return next["push"] == push["push"] &&
+         std::ranges::all_of(push.entries(), [&](const Value::Entry& field) { return next.has(field.key); });
+}
+
 // What makes room for the next one, so that no more than so many are kept.
 std::vector<int64_t> findPushesToDrop(const std::map<int64_t, Value>& kept, PushKind kind, const Value& next,
                                       size_t most) {
-  std::vector<int64_t> dropped, numbers;
-  std::vector<std::string> ids;
+  std::vector<int64_t> dropped, numbers, ids;
   for (const auto& [number, push] : kept) {
-    if (kind == PushKind::kLatest && push["push"] == next["push"]) {
+    if (kind == PushKind::kLatest && replaces(next, push)) {
       dropped.push_back(number);
       continue;
     }
     numbers.push_back(number);
-    ids.push_back(push["push"].asText());
+    ids.push_back(push["push"].asInt());
   }
   if (numbers.size() >= most) dropped.push_back(numbers[findOneTooMany(ids)]);
   return dropped;

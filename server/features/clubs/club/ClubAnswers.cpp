@@ -118,7 +118,8 @@ Value ClubAnswers::describeMember(const Record& club, const std::string& rid) {
 
 void ClubAnswers::tell(Record& club, const std::string& rid, int pushId, Value fields) {
   GameServer& server = club.getServer();
-  if (server.hears(rid)) server.push(rid, pushId, fields.set("club", describeBriefly(club, rid)));
+  const PushKind kind = fields ? PushKind::kNews : PushKind::kLatest;
+  if (server.hears(rid)) server.push(rid, pushId, fields.set("club", describeBriefly(club, rid)), kind);
 }
 
 void ClubAnswers::tellOthers(Record& club, const std::string& causer, int pushId, const Value& fields) {
