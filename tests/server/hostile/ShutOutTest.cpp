@@ -1,4 +1,5 @@
 #include "qel/rules/ResultCode.h"
+#include "server/features/clubs/club/Clubs.h"
 #include "server/features/social/chat/ChatRooms.h"
 #include "server/world/Townsfolk.h"
 #include "tests/EveryTest.h"
@@ -12,6 +13,9 @@ constexpr int kChatHistory = 42510, kSendLine = 42511, kShareRelations = 10669;
 
 // Whatever somebody does, the others can log in and play.
 class ShutOutTest : public HostileTest {};
+
+// Clubs need all townsfolk, so the server's memory isn't counted.
+class LoudNeighbourTest : public WorldTest {};
 
 }  // namespace
 
@@ -126,4 +130,68 @@ TEST_F(ShutOutTest, WhoTakesAnothersIdForANameDoesntHideHim) {
   Guest mallory(*server, "Mallory"), bob(*server, "Bob");
   EXPECT_EQ(mallory.ask(10003, Value::map({{"nickname", ann}}))["resCode"], GS_SUCCESS);
   EXPECT_EQ(bob.ask(42531, Value::map({{"text", ann}}))["data"]["list"][0]["rid"], ann);
+}
+
+// On an ordinary line all of it would take so long that they are cut off.
+TEST_F(LoudNeighbourTest, ALeaderWhoChangesHisClubWithoutPauseTellsTheOthersOnceASecond) {
+  const std::string rid = person("Mallory", {{"level", 30}, {"bag.items.IR_Diamond.count", 1000}}).getId();
+  server->ask(rid, 42005, Value::map({{"name", "Owls"}, {"icon", "3"}}));
+  attempt([&] { Clubs::admit(*Clubs::find(*server, "club_1"), person("Ann")); });
+  Guest mallory(*server, "Mallory"), ann(*server, "Ann");
+  for (int i = 1; i <= 50; ++i)
+    EXPECT_EQ(mallory.ask(42024, Value::map({{"slogan", "Hoot " + std::to_string(i)}}))["resCode"], GS_SUCCESS);
+  const auto findSlogan = [&] { return ann.findPush(ClubPush::kChanged)["club"]["announce"]; };
+  EXPECT_EQ(findSlogan(), "Hoot 1");
+  Clock::step(2000);
+  LuaScheduler::updateAll(2);
+  EXPECT_EQ(findSlogan(), "Hoot 50");
+}
+
+TEST_F(ShutOutTest, ACrowdOfStrangersPushesOutNoFriend) {
+  Record& ann = person("Ann", {{"level", 30}});
+  const std::string bob = person("Bob", {{"level", 30}}).getId(), blocked = person("Eve").getId();
+  const auto write = [&](const std::string& rid) {
+    attempt([&] { ChatRooms::post(*server, {ChannelId::kPrivate, ann.getId()}, {.sender = rid, .content = "Hello"}); });
+  };
+  attempt([&] {
+    ann.set({"friends", bob}, Value::map({{"close", 0}}));
+    ann.set({"blackList", blocked}, 1);
+  });
+  write(bob);
+  for (int i = 1; i <= 18; ++i) write(person("Mallory" + std::to_string(i)).getId());
+  write(blocked);
+  const auto isPartner = [&](const std::string& rid) {
+    const Value partners = ChatRooms::getPartners(*server, ann.getId());
+    return std::ranges::count(partners.items(), Value(rid)) > 0;
+  };
+  write(person("Mallory19").getId());
+  EXPECT_FALSE(isPartner(blocked));
+  EXPECT_TRUE(isPartner(person("Mallory1").getId()));
+  write(person("Mallory20").getId());
+  EXPECT_FALSE(isPartner(person("Mallory1").getId()));
+  EXPECT_TRUE(isPartner(bob));
+
+  constexpr int kApply = 42532;
+  attempt([&] { ann.set("friends", Value::map()); });
+  for (int i = 1; i <= 50; ++i) {
+    const std::string rid = person("Mallory" + std::to_string(i), {{"level", 30}}).getId();
+    attempt([&] { ann.set({"friendApplies", rid}, server->now() - 100 + i); });
+  }
+  EXPECT_EQ(server->ask(bob, kApply, Value::map({{"rid", ann.getId()}})).resCode, GS_SUCCESS);
+  EXPECT_TRUE(ann["friendApplies"].has(bob));
+  EXPECT_FALSE(ann["friendApplies"].has(person("Mallory1").getId()));
+}
+
+TEST_F(LoudNeighbourTest, WhoIsBlockedInvitesInVain) {
+  const std::string rid = person("Mallory", {{"level", 30}, {"bag.items.IR_Diamond.count", 1000}}).getId();
+  Record &ann = person("Ann", {{"level", 30}}), &bob = person("Bob", {{"level", 30}});
+  attempt([&] { ann.set({"blackList", rid}, 1); });
+  server->ask(rid, 42005, Value::map({{"name", "Owls"}, {"icon", "3"}}));
+  const Value both = Value::map({{"rids", Value::list({ann.getId(), bob.getId()})}});
+  EXPECT_EQ(server->ask(rid, 42019, both).resCode, GS_SUCCESS);
+  const auto countInvitations = [&](const Record& player) {
+    return server->ask(player.getId(), 42001).data["invitations"].size();
+  };
+  EXPECT_EQ(countInvitations(ann), 0u);
+  EXPECT_EQ(countInvitations(bob), 1u);
 }

@@ -42,12 +42,22 @@ void dropOldestLines(Record& room, int64_t now) {
     if (room.getData().size() >= kChatRoomLines && !isFullPacket(line, now)) room.erase({line["id"].asText()});
 }
 
+// Strangers push out no friend, and whom he has blocked goes first.
 void notePartner(GameServer& server, const std::string& rid, const std::string& partner) {
   const Value before = ChatRooms::getPartners(server, rid);
-  Value partners = Value::list({partner});
+  std::vector<Value> partners;
   for (const Value& other : before.items())
-    if (other != partner && partners.size() < kMostPartners) partners.add(other);
-  server.getStore().findOrMake("chatPartners", rid)->update("rids", partners);
+    if (other != partner) partners.push_back(other);
+  if (partners.size() >= kMostPartners) {
+    const Ref<Record> player = server.findPlayer(rid);
+    const auto getWorth = [&](const Value& other) {
+      return Friends::hasBlocked(*player, other.text()) ? 0 : Friends::areFriends(*player, other.text()) ? 2 : 1;
+    };
+    partners.erase(std::ranges::min_element(partners.rbegin(), partners.rend(), {}, getWorth).base() - 1);
+  }
+  Value latestFirst = Value::list({partner});
+  for (const Value& other : partners) latestFirst.add(other);
+  server.getStore().findOrMake("chatPartners", rid)->update("rids", latestFirst);
 }
 
 }  // namespace

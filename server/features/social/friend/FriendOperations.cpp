@@ -142,6 +142,13 @@ Value searchPlayers(Call& call) {
 
 // ---- Making and ending friendships
 
+// Or a few who apply under many names would keep out all others.
+void dropOldestApplicant(Record& player) {
+  const Value applies = player["friendApplies"];
+  const auto getTime = [](const Value::Entry& applicant) { return applicant.value.asInt(); };
+  dropEntry(player, "friendApplies", std::string(std::ranges::min_element(applies.entries(), {}, getTime)->key));
+}
+
 Value applyAsFriend(Call& call) {
   const Ref<Record> other = Friends::requireReachable(call, "rid");
   const std::string& rid = call.player.getId();
@@ -153,7 +160,7 @@ Value applyAsFriend(Call& call) {
     return {};
   }
   call.require(!(*other)["friendApplies"].has(rid), kAppliedAlready);
-  call.require(!isListFull(*other, "friendApplies"), kHisListFull);
+  if (isListFull(*other, "friendApplies")) dropOldestApplicant(*other);
   other->set({"friendApplies", rid}, call.server.now());
   tellFriendNews(*other, "apply");
   if (Townsfolk::isOne(other->getId()))

@@ -10,6 +10,7 @@
 #include "server/features/clubs/club/door/ClubDoor.h"
 #include "server/features/clubs/club/town/TownClubs.h"
 #include "server/features/social/chat/ChatRooms.h"
+#include "server/features/social/friend/Friends.h"
 #include "server/player/Conditions.h"
 #include "server/player/Players.h"
 #include "server/world/Townsfolk.h"
@@ -123,7 +124,7 @@ Value invitePlayers(Call& call) {
     call.require(player && Conditions::isUnlocked(*player, "Club_System"), GS_NO_SUCH_PLAYER);
     if (!Players::getClubId(*player).empty()) continue;
     ++invited;
-    if (ClubDoor::isInvited(*club, rid)) continue;
+    if (ClubDoor::isInvited(*club, rid) || Friends::hasBlocked(*player, call.player.getId())) continue;
     ClubDoor::invite(*club, rid);
     TownClubs::answerInvitation(*club, rid);
     if (call.server.hears(rid))
