@@ -324,3 +324,19 @@ TEST_F(ClubServerTest, TheContestPaysWhoHasEarnedForTheClubAndNotWhoJoinsForTheP
 }
 
 }  // namespace
+
+TEST_F(ClubServerTest, APresidentWhoStaysAwayIsFollowedByTheNextInRankWhoComes) {
+  Record &away = member("Dee", ClubPosition::kDeputyProprieter), &max = member("Max");
+  Record& eli = member("Eli", ClubPosition::kElite);
+  const auto findPresidentAfter = [&](int days) {
+    server->shiftClock(days * kDay);
+    ask(eli, 42001);
+    ask(max, 42001);
+    return Clubs::getPresident(club());
+  };
+  ask(ann, 42001);
+  EXPECT_EQ(findPresidentAfter(13), ann.getId());
+  EXPECT_EQ(findPresidentAfter(2), eli.getId()) << "the deputy has stayed away as long";
+  EXPECT_EQ(Clubs::getPosition(club(), ann.getId()), ClubPosition::kMember);
+  EXPECT_EQ(Clubs::getPosition(club(), away.getId()), ClubPosition::kDeputyProprieter);
+}
