@@ -29,4 +29,4 @@ Value deleteData(Call& call) {
 }  // namespace
 
 extern const Operations kCustomDataOperations =
-    Operations().on(10602, saveData).on(10603, getData).on(10604, deleteData);
+    Operations().on(10602, saveData).on(10603, getData).on(10604, deleteData).splitting("customData");

@@ -1,6 +1,7 @@
 // What players say, share and report.
 
 #include "database/DataReader.h"
+#include "foundation/Log.h"
 #include "foundation/Utf8.h"
 #include "qel/rules/StringChecker.h"
 #include "server/battle/BattleReports.h"
@@ -123,6 +124,8 @@ Value reportPlayer(Call& call) {
                                   {"reason", reason},
                                   {"text", text},
                                   {"time", call.server.now()}}));
+  logInfo("player {} reports {} ({}): {}", call.player.getId(), rid,
+          Players::describe(call.server, rid)["nickname"].text(), StringChecker::toOneLine(reason + ". " + text));
   return {};
 }
 
