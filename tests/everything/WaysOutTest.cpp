@@ -12,9 +12,9 @@
 
 namespace {
 
-// A first screen, and those that have a question or an entrance to end first.
-constexpr std::string_view kStay[] = {"PeakBattleTeamView", "PlaneWarStageView", "galleryView", "loginView",
-                                      "recruitHeroDiamondResultView"};
+// A first screen, and those that have a question, an entrance or another page first.
+constexpr std::string_view kStay[] = {"PeakBattleTeamView", "PlaneWarStageView", "RecruitEquipResultView",
+                                      "galleryView",        "loginView",         "recruitHeroDiamondResultView"};
 
 // A chosen card makes room for itself, a donation's thanks take their time, and a match without a rival ends.
 constexpr std::string_view kMoveByThemselves[] = {"BattleChessReadyView", "ClubDonationView", "ladderEmbattleView"};
