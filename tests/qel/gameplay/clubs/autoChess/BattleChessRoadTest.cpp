@@ -177,6 +177,21 @@ TEST_F(BattleChessRoadTest, AMatchIsPlayedOverARestartToItsRewards) {
   EXPECT_TRUE(pvp().canReceiveReward(BattleChessRules::findGrade(0))) << "a new season gives it again";
 }
 
+TEST_F(BattleChessRoadTest, QuickMovesWaitForEachOtherAndFollowTheirCards) {
+  enterMatch();
+  auto& match = system<BattleChessRTPVPController>();
+  const ChessCards offers = table().seat.getShop();
+  for (const size_t offer : {0, 0, 1}) match.buy(offer);
+  awaitMove();
+  EXPECT_THAT(table().seat.getHand(), testing::ElementsAre(offers[0], offers[1])) << "a double click buys one";
+  match.field(0);
+  match.field(1);
+  match.ready();
+  awaitMove();
+  EXPECT_EQ(table().seat.countFielded(), 2u);
+  EXPECT_TRUE(table().findPlayer(player()["rid"].text())->isReady);
+}
+
 TEST_F(BattleChessRoadTest, OnlyTheConsolesRightAddsGoldAndCardsAndWhoLeavesIsLast) {
   enterMatch();
   pvp().requestGold();

@@ -1,5 +1,7 @@
 #include "qel/gameplay/clubs/battleChessPvp/controller/BattleChessRTPVPController.h"
 
+#include <algorithm>
+
 #include "foundation/JuxLogger.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/base/server/GameServerAgent.h"
@@ -60,35 +62,71 @@ void BattleChessRTPVPController::disconnect() {
 // ---- Moves
 
 void BattleChessRTPVPController::buy(size_t offer) {
-  sendMove(BattleChessProtocol::kBuy, Value::map({{"index", offer}}), [this](const Value& data) {
+  sendMove(BattleChessProtocol::kBuy, Value::map({{"index", offer}}), Where::kShop, [this](const Value& data) {
     if (data["compound"].isOn()) ui::toast(*this, "AutoChessTips_22");
   });
 }
 
 void BattleChessRTPVPController::sell(BattleChessPvpCardState where, size_t index) {
-  sendMove(BattleChessProtocol::kSell, Value::map({{"state", where}, {"index", index}}));
+  sendMove(BattleChessProtocol::kSell, Value::map({{"state", where}, {"index", index}}),
+           where == BattleChessPvpCardState::kFight ? Where::kSlots : Where::kHand);
 }
 
 void BattleChessRTPVPController::field(size_t handCard) {
-  sendMove(BattleChessProtocol::kField, Value::map({{"index", handCard}}));
+  sendMove(BattleChessProtocol::kField, Value::map({{"index", handCard}}), Where::kHand);
 }
 
 void BattleChessRTPVPController::move(size_t from, size_t to) {
-  sendMove(BattleChessProtocol::kMove, Value::map({{"index", from}, {"to", to}}));
+  sendMove(BattleChessProtocol::kMove, Value::map({{"index", from}, {"to", to}}), Where::kSlots);
 }
 
 void BattleChessRTPVPController::addCard(std::string_view chessId, Callback<void(const Value&)> callback) {
-  sendMove(BattleChessProtocol::kAddCard, Value::map({{"chessId", chessId}}), std::move(callback));
+  sendMove(BattleChessProtocol::kAddCard, Value::map({{"chessId", chessId}}), Where::kNowhere, std::move(callback));
 }
 
-void BattleChessRTPVPController::sendMove(int operation, Value params, Callback<void(const Value&)> onMade) {
-  if (_roomId.empty() || std::exchange(_isMoving, true)) return;
-  send(operation, params.set("round", _table.round).set("moveId", ++_lastMoveId),
-       [this, onMade](const Response& response) {
-         _isMoving = false;
-         if (response.isSuccess()) return onMade(response.data);
-         if (response.resCode != RTPVPAgent::kLostCode) dispatch(ShowTipEvent(Strings::find(response.resCode)));
-       });
+std::span<const ChessCard> BattleChessRTPVPController::getCards(Where where) const {
+  switch (where) {
+    case Where::kNowhere: return {};
+    case Where::kShop: return _table.seat.getShop();
+    case Where::kHand: return _table.seat.getHand();
+    case Where::kSlots: return _table.seat.getSlots();
+  }
+  return {};
+}
+
+void BattleChessRTPVPController::sendMove(int operation, Value params, Where where,
+                                          Callback<void(const Value&)> onMade) {
+  params.set("round", _table.round);
+  const auto isSame = [&](const Move& move) { return move.operation == operation && move.params == params; };
+  if (_roomId.empty() || std::ranges::any_of(_moves, isSame)) return;
+  const std::span<const ChessCard> cards = getCards(where);
+  const auto place = static_cast<size_t>(params["index"].asInt());
+  const ChessCard card = place < cards.size() ? cards[place] : ChessCard();
+  _moves.push_back({operation, std::move(params), where, card, std::move(onMade)});
+  if (_moves.size() == 1) sendFirstMove();
+}
+
+bool BattleChessRTPVPController::followCard(Move& move) const {
+  const std::span<const ChessCard> cards = getCards(move.where);
+  const auto place = static_cast<size_t>(move.params["index"].asInt());
+  if (!move.card || (place < cards.size() && cards[place] == move.card)) return true;
+  const auto found = std::ranges::find(cards, move.card);
+  move.params.set("index", found - cards.begin());
+  return found != cards.end();
+}
+
+void BattleChessRTPVPController::sendFirstMove() {
+  while (!_moves.empty() && !followCard(_moves.front())) _moves.pop_front();
+  if (_moves.empty()) return;
+  Value params = _moves.front().params;
+  send(_moves.front().operation, params.set("moveId", ++_lastMoveId), [this](const Response& response) {
+    const Move made = std::move(_moves.front());
+    _moves.pop_front();
+    if (response.resCode == RTPVPAgent::kLostCode) return _moves.clear();
+    sendFirstMove();
+    if (response.isSuccess()) return made.onMade(response.data);
+    dispatch(ShowTipEvent(Strings::find(response.resCode)));
+  });
 }
 
 void BattleChessRTPVPController::send(int operation, const Value& params, ResponseCallback callback) {

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <deque>
+#include <span>
+
 #include "qel/base/server/Request.h"
 #include "qel/gameplay/clubs/battleChessPvp/model/BattleChessTable.h"
 #include "vosk/Actor.h"
@@ -23,8 +26,8 @@ class BattleChessRTPVPController : public Actor {
   const BattleChessTable& getTable() const { return _table; }
   void syncState(const Value& state);
 
-  // Moves, one at a time: while one is under way others are dropped, as their places may have changed. Places count
-  // from 0. Of a refusal the player is told.
+  // Moves, one at a time: while one is under way the others wait, and then follow their cards, which may lie elsewhere
+  // by then. The same move again is a double click. Places count from 0. Of a refusal the player is told.
   void buy(size_t offer);
   void sell(BattleChessPvpCardState where, size_t index);
   void field(size_t handCard);
@@ -33,16 +36,31 @@ class BattleChessRTPVPController : public Actor {
   void levelUpShop() { sendMove(BattleChessProtocol::kLevelUp); }
   void lockShop(bool isLocked) { sendMove(BattleChessProtocol::kLock, Value::map({{"isLock", int{isLocked}}})); }
   void ready() { sendMove(BattleChessProtocol::kReady); }
-  bool isMoving() const { return _isMoving; }
+  bool isMoving() const { return !_moves.empty(); }
 
   // For developers: the room asks for the console's right.
   void addGold() { sendMove(BattleChessProtocol::kAddGold); }
   void addCard(std::string_view chessId, Callback<void(const Value& data)> callback);
 
  private:
+  enum class Where { kNowhere, kShop, kHand, kSlots };
+  struct Move {
+    int operation;
+    Value params;
+    // Lies at the place that `index` names.
+    Where where;
+    ChessCard card;
+    Callback<void(const Value& data)> onMade;
+  };
+
   void listenToRoom();
   void send(int operation, const Value& params, ResponseCallback callback);
-  void sendMove(int operation, Value params = {}, Callback<void(const Value& data)> onMade = {});
+  void sendMove(int operation, Value params = Value::map(), Where where = Where::kNowhere,
+                Callback<void(const Value& data)> onMade = {});
+  void sendFirstMove();
+  std::span<const ChessCard> getCards(Where where) const;
+  // False when its card is gone.
+  bool followCard(Move& move) const;
 
   Inject<RTPVPAgent> _agent{this};
   Inject<DevelopSystem> _developSystem{this};
@@ -50,5 +68,6 @@ class BattleChessRTPVPController : public Actor {
   std::string _roomId;
   BattleChessTable _table;
   int64_t _lastMoveId = 0;
-  bool _isMoving = false;
+  // The first is under way.
+  std::deque<Move> _moves;
 };
