@@ -241,7 +241,7 @@ void BattleMainMediator::update(double seconds) {
 
 int64_t BattleMainMediator::getFramesMs() const { return int64_t{_director->getFrameCount()} * _interval; }
 
-// The next moment may still be on its way from the other player's device.
+// The next moment may still be on its way from the server, which waits for both players only at the start.
 void BattleMainMediator::waitForFrames(int64_t ms) {
   const int frame = _director->getFrameCount();
   _waitedMs = std::exchange(_lastFrame, frame) == frame && !_isOver ? _waitedMs + ms : 0;
