@@ -17,7 +17,8 @@ class HostTest : public ProgramTest {
  protected:
   // Runs it until it has players, then does what the script says with $server. Gives its exit status.
   int serve(const std::string& end, const std::string& options = "") const {
-    return run(findProgramData("qel-server") + " --port 0 --web-port 0 " + options + R"( >log 2>&1 &
+    // The words of the one before aren't its own.
+    return run("rm -f log; " + findProgramData("qel-server") + " --port 0 --web-port 0 " + options + R"( >log 2>&1 &
       server=$!
       while ! grep -q 'server runs' log; do kill -0 $server || break; sleep 0.1; done
       )" + end +

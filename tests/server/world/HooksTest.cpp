@@ -1,4 +1,5 @@
 #include "database/DataReader.h"
+#include "qel/rules/PlayerExperience.h"
 #include "server/core/Guest.h"
 #include "server/player/Conditions.h"
 #include "server/player/Inventory.h"
@@ -25,7 +26,7 @@ TEST_F(HooksTest, WhatFollowsFromAChangeGoesOutWithTheSameAnswer) {
 }
 
 TEST_F(HooksTest, WhoComesBackWithTheExperienceOfALaterLevelHasIt) {
-  person("Bob", {{"level", 28}, {"exp", 6100}});
+  person("Bob", {{"level", 28}, {"exp", PlayerExperience::getMissing(28, 0, 30) + 50}});
   const Guest bob(*server, "Bob");
   EXPECT_EQ(server.player(bob.getRid())["level"], 30);
   EXPECT_EQ(server.player(bob.getRid())["exp"], 50);
