@@ -63,7 +63,8 @@ void furnishTownClub(Record& club, const Value& plan) {
   backdateHappenings(club, 1, club.get({"members", founder, "joinTime"}).asInt());
 }
 
-// When the president hasn't come for two weeks, the next in rank who still comes takes his place.
+// When the president hasn't come for two weeks, the next in rank of the people who still come takes his place.
+// Townsfolk don't miss him, so whoever plays alone finds his club as he left it.
 void replaceLostPresident(Record& club) {
   GameServer& server = club.getServer();
   const auto comes = [&](const std::string& rid) {
@@ -73,7 +74,7 @@ void replaceLostPresident(Record& club) {
   };
   if (comes(Clubs::getPresident(club))) return;
   std::vector<std::string> heirs = Clubs::getMembers(club);
-  std::erase_if(heirs, [&](const std::string& rid) { return !comes(rid); });
+  std::erase_if(heirs, [&](const std::string& rid) { return Townsfolk::isOne(rid) || !comes(rid); });
   const auto getRank = [&](const std::string& rid) {
     return std::pair(Clubs::getPosition(club, rid), -Clubs::getContribution(club, rid).total);
   };

@@ -334,6 +334,8 @@ TEST_F(ClubServerTest, APresidentWhoStaysAwayIsFollowedByTheNextInRankWhoComes) 
     ask(max, 42001);
     return Clubs::getPresident(club());
   };
+  fillUpTo(6);
+  attempt([&] { Clubs::setPosition(club(), TownClubs::getTownsfolk(club())[0], ClubPosition::kDeputyProprieter); });
   ask(ann, 42001);
   EXPECT_EQ(findPresidentAfter(13), ann.getId());
   EXPECT_EQ(findPresidentAfter(2), eli.getId()) << "the deputy has stayed away as long";
