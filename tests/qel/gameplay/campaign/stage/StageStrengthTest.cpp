@@ -84,6 +84,16 @@ TEST_F(StageStrengthTest, ThreeOfFourTeamsWinNearTheRecommendedCombatAndOneOfFou
   }
 }
 
+// He has waited for it up to three days, and luck mustn't add another.
+TEST_F(StageStrengthTest, TheFirstPointOfAMapLetsInWhoeverHasWaitedForIt) {
+  for (const StageRules::PointPlace& point : StageRules::getPoints(StageType::kMain)) {
+    if (!point.isNumbered() || !point.opener.empty() || point.map->id < "M08") continue;
+    MapRecord record;
+    fightNear(0.9 * Campaign::recordOf(point)["CombatValue"].asNumber(), point, record);
+    EXPECT_GE(record.getShare(), 0.9) << point.id;
+  }
+}
+
 TEST(StageCurveTest, EachMapAsksMoreThanTheOneBeforeAndMostAtItsLastTwoPoints) {
   std::map<std::string, std::vector<int64_t>> maps;
   for (const StageRules::PointPlace& point : StageRules::getPoints(StageType::kMain))
