@@ -1,5 +1,6 @@
 #include "server/world/Calendar.h"
 
+#include <algorithm>
 #include <set>
 
 #include "database/DataReader.h"
@@ -9,6 +10,9 @@
 namespace {
 
 constexpr int64_t kSettleAgainSeconds = 60;
+// A world that was begun under a wrong clock may wake up years later. What was reached then is settled, and the last
+// year; nobody has lived through the time between.
+constexpr int64_t kLongestSleepSeconds = 400 * 86400;
 
 const CalendarPattern& patternOf(std::string_view id) {
   static std::map<std::string, CalendarPattern, std::less<>> patterns;
@@ -47,6 +51,7 @@ CalendarPhase Calendar::require(const GameServer& server, std::string_view id, s
 
 int64_t Calendar::settle(GameServer& server) {
   const Ref<Record> settled = findSettled(server);
+  const int64_t lastYear = server.now() - kLongestSleepSeconds;
   // By the end of their next phase.
   std::set<std::pair<int64_t, std::string>> waiting;
   auto nextOf = [&](const std::string& id) { return findNextToEnd(patternOf(id), (*settled)[id].asInt()); };
@@ -58,7 +63,7 @@ int64_t Calendar::settle(GameServer& server) {
     const CalendarPhase ended = nextOf(id);
     const int code = server.performAt(ended.end, [&] {
       kPhaseEnd.run(id, server, ended);
-      settled->set({id}, ended.end);
+      settled->set({id}, std::max(ended.end, lastYear));
     });
     if (code == GS_SUCCESS) {
       waiting.emplace(nextOf(id).end, id);

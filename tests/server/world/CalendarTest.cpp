@@ -122,6 +122,20 @@ TEST_F(CalendarTest, LettersOfMissedDaysBearTheirOwnDateAndLastFromNow) {
   EXPECT_THAT(days, testing::ElementsAre("14. 05", "15. 05", "16. 05"));
 }
 
+TEST_F(CalendarTest, OfYearsUnderAWrongClockOnlyTheEndsAreSettled) {
+  const Topics::Extra topic(Operations().on(Calendar::kPhaseEnd, "Day", [](GameServer&, const CalendarPhase& ended) {
+    gSettled.push_back(TimeUtil::remoteDate("%Y-%m-%d", ended.end));
+  }));
+  server->catchUp();
+  const int64_t start = server->now();
+  server->shiftClock(16 * 365 * kDay);
+  server->catchUp();
+  ASSERT_GT(gSettled.size(), 300u);
+  EXPECT_LT(gSettled.size(), 410u);
+  EXPECT_EQ(gSettled.front(), TimeUtil::remoteDate("%Y-%m-%d", start + kDay));
+  EXPECT_EQ(gSettled.back(), TimeUtil::remoteDate("%Y-%m-%d", server->now()));
+}
+
 TEST_F(CalendarTest, ARunThatBeginsForOnePlayerEndsForHimAlone) {
   const Topics::Extra topic(
       Operations().on(Calendar::kOwnPhaseEnd, "Week", [](Record& player, const CalendarPhase& ended) {
