@@ -174,12 +174,12 @@ TEST_F(ShutOutTest, ACrowdOfStrangersPushesOutNoFriend) {
   constexpr int kApply = 42532;
   attempt([&] { ann.set("friends", Value::map()); });
   for (int i = 1; i <= 50; ++i) {
-    const std::string rid = person("Mallory" + std::to_string(i), {{"level", 30}}).getId();
+    const std::string rid = "town_" + std::to_string(i);
     attempt([&] { ann.set({"friendApplies", rid}, server->now() - 100 + i); });
   }
   EXPECT_EQ(server->ask(bob, kApply, Value::map({{"rid", ann.getId()}})).resCode, GS_SUCCESS);
   EXPECT_TRUE(ann["friendApplies"].has(bob));
-  EXPECT_FALSE(ann["friendApplies"].has(person("Mallory1").getId()));
+  EXPECT_FALSE(ann["friendApplies"].has("town_1"));
 }
 
 TEST_F(LoudNeighbourTest, WhoIsBlockedInvitesInVain) {

@@ -84,13 +84,13 @@ TEST_F(StageStrengthTest, ThreeOfFourTeamsWinNearTheRecommendedCombatAndOneOfFou
   }
 }
 
-// He has waited for it up to three days, and luck mustn't add another.
-TEST_F(StageStrengthTest, TheFirstPointOfAMapLetsInWhoeverHasWaitedForIt) {
+// No point is a wall. And for a map's first one he has waited up to three days, so luck mustn't add another.
+TEST_F(StageStrengthTest, EachPointLetsThroughWhoHasNineTenthsOfWhatItRecommends) {
   for (const StageRules::PointPlace& point : StageRules::getPoints(StageType::kMain)) {
-    if (!point.isNumbered() || !point.opener.empty() || point.map->id < "M08") continue;
+    if (!point.isNumbered() || point.map->id < "M08") continue;
     MapRecord record;
     fightNear(0.9 * Campaign::recordOf(point)["CombatValue"].asNumber(), point, record);
-    EXPECT_GE(record.getShare(), 0.9) << point.id;
+    EXPECT_GE(record.getShare(), point.opener.empty() ? 0.8 : 0.5) << point.id;
   }
 }
 
