@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/stage/Aim.h"
 #include "engine/stage/Stage.h"
 #include "story/boxes/SmallBoxes.h"
 #include "story/nodes/StageNodeFactory.h"
@@ -36,6 +37,7 @@ void StoryScene::open(const Value& stage) {
   build(stage["children"], *_declared);
   addRuntimeNode("curtain");
   addRuntimeNode("skipButton");
+  Aim::changeView();
 }
 
 void StoryScene::showIn(Node& parent, Callback<void()> onSkip, Callback<void()> onLost) {
@@ -56,6 +58,7 @@ void StoryScene::onDispose() {
   for (const auto& [id, node] : _nodes) node->dispose();
   StageNode::onDispose();
   if (_view) _view->removeFromParent();
+  Aim::changePlace();
 }
 
 bool StoryScene::canBeSkipped() { return getChildById("skipButton")->getRenderNode()->isVisible(); }

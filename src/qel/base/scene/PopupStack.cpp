@@ -94,7 +94,7 @@ void PopupStack::show(const Ref<Node>& view, const ViewOptions& options, const V
   Ref<BaseViewMediator> mediator(_scene.getMediatorMap()->retrieveMediator<BaseViewMediator>(view.get()));
   if (mediator && findOpen(view.get())) trycall([&] { mediator->enterWithData(data); });
   if (findOpen(view.get())) runEnterTransition(view);
-  Aim::changeView(Aim::News::kPopup);
+  Aim::changeView();
 }
 
 void PopupStack::runEnterTransition(const Ref<Node>& view) {
@@ -146,5 +146,5 @@ void PopupStack::finishExit(const Popup& popup) {
   if (PopupViewMediator* mediator = getMediator(popup.view.get()))
     trycall([&] { mediator->didFinishExitTransition(popup.transition); });
   popup.holder->removeFromParent();
-  Aim::changeView(Aim::News::kUncovered);
+  Aim::changePlace();
 }

@@ -123,7 +123,7 @@ void ViewStack::showTop() {
     if (entry.view) entry.view->setVisible(entry.view == top);
   if (top == _shown) return;
   _shown = top;
-  Aim::changeView(Aim::News::kScreen);
+  Aim::changeView();
   if (top) _scene.onTopViewChanged(top.get());
 }
 

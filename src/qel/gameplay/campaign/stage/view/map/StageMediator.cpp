@@ -276,7 +276,7 @@ void StageMediator::palyerLuckbagAni() { getInjector()->getInstance<LuckBagSyste
 void StageMediator::switchStage(StageType type) {
   _stageType = type;
   // Other buttons stand there now, in the same view.
-  Aim::changeView(Aim::News::kScreen);
+  Aim::changeView();
   qelAudio::play(getMusicId());
   _mapIndex = std::max(1, getStage().getUnlockMapCount());
   refreshView();
