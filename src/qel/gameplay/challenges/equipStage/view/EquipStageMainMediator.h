@@ -28,6 +28,8 @@ class EquipStageMainMediator : public QelAreaViewMediator {
   void showDrops();
   void showRecommended();
   void showTimes();
+  void choose(int tab);
+  void onTimesChanged();
   void onClickBuy();
   void onClickEnter();
 
@@ -36,5 +38,6 @@ class EquipStageMainMediator : public QelAreaViewMediator {
   Inject<EquipStageSystem> _equipStageSystem{this};
   std::vector<Value> _stages;
   std::vector<EquipStageTabWidget*> _tabs;
+  TabController* _tabController = nullptr;
   Value _stage;
 };

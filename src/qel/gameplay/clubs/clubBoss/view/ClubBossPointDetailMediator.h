@@ -12,6 +12,7 @@ class ClubBossPointDetailMediator : public QelPopupViewMediator {
 
  private:
   void refresh();
+  void leaveWithTheWeek(const Event& reset);
   void showBoard(int tab);
   // The text key of what is in a challenge's way; empty when nothing is.
   std::string_view findObstacle() const;

@@ -22,7 +22,7 @@ void ClubTechnologyMediator::setupUIViewHierarchy(const Value& data) {
   }
   refresh();
   mapEventListener(EVT_CLUB_SYNCHRONIZED, &ClubTechnologyMediator::refresh);
-  _clubSystem->requestClubInfo();
+  keepFresh();
 }
 
 void ClubTechnologyMediator::showPoint(Node* node, const ClubTechPoint& point) {

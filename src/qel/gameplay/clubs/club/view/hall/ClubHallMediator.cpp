@@ -22,7 +22,7 @@ void ClubHallMediator::setupUIViewHierarchy(const Value& data) {
   _tabs->initTabBtn(makeTabs());
   _tabs->selectTabByTag(kOverview);
   mapEventListener(EVT_CLUB_SYNCHRONIZED, &ClubHallMediator::onClubChanged);
-  _clubSystem->requestClubInfo();
+  keepFresh();
 }
 
 TabBarData ClubHallMediator::makeTabs() {

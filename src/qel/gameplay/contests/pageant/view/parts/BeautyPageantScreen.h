@@ -23,6 +23,8 @@ class BeautyPageantScreen : public QelAreaViewMediator {
   // Nothing unless the season is valid.
   void openRoundPopup(std::string_view viewName, const std::string& roundId);
   void requestNews();
+  // Leaves with the season.
+  void onSynchronized();
 
   Inject<BeautyPageantSystem> _system{this};
   Ref<BeautyPageantSeason> _season;
