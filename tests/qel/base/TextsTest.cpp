@@ -10,7 +10,6 @@
 #include "qel/base/text/ServerWords.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/trade/payment/PayOffSystem.h"
-#include "qel/gameplay/trade/payment/PayOffSystem.h"
 #include "qel/rules/PaymentRules.h"
 #include "qel/rules/ResultCode.h"
 #include "qel/rules/StringChecker.h"
@@ -23,6 +22,12 @@ TEST(TextTemplate, FillsInPassesAndByFormatters) {
   std::string half = text.stringify(Value::map({{"name", "Ann ${fontName}"}, {"Damage", 21}}), formatters);
   EXPECT_EQ(half, "<font face='${fontName}'>Ann ${fontName}: 42 ${</font>");
   EXPECT_EQ(TextTemplate("${a}${b}").stringify(Value::map({{"a", 0}}), Value::map({{"b", "x"}})), "0x");
+}
+
+TEST(TextTemplate, CountsOneInTheSingular) {
+  const TextTemplate text("Draw <b>${n}</b> times: ${n} more heroes in ${n} days. Floor ${n} opens");
+  EXPECT_EQ(text.stringify(Value::map({{"n", 1}})), "Draw <b>1</b> time: 1 more hero in 1 day. Floor 1 opens");
+  EXPECT_EQ(text.stringify(Value::map({{"n", 11}})), "Draw <b>11</b> times: 11 more heroes in 11 days. Floor 11 opens");
 }
 
 TEST(Strings, AMissingTextIsEmptyAndLoggedOnce) {
