@@ -5,6 +5,7 @@
 #include "database/DataReader.h"
 #include "server/core/Call.h"
 #include "server/features/clubs/club/ClubPoints.h"
+#include "server/features/clubs/club/Succession.h"
 #include "server/features/clubs/club/town/TownClubs.h"
 #include "server/player/Players.h"
 #include "server/world/Calendar.h"
@@ -57,6 +58,7 @@ Ref<Record> Clubs::require(Record& player) {
   const Ref<Record> club = of(player);
   Parameters::require(!club.empty(), GS_CLUB_NOT_IN_ONE);
   TownClubs::catchUp(*club);
+  Succession::noteVisit(*club, player);
   return club;
 }
 

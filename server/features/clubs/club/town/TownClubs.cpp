@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr int64_t kSecondsADay = 86400, kMostDaysBooked = 14, kLongestAbsenceDays = 14, kAnswerSeconds = 3;
+constexpr int64_t kSecondsADay = 86400, kMostDaysBooked = 14, kAnswerSeconds = 3;
 constexpr size_t kAnswersToRecruitLine = 3;
 constexpr int64_t kInviteSeconds = 60;
 constexpr int kApplyOperation = 42006, kAnswerInvitationOperation = 42008, kAcceptOperation = 42013,
@@ -61,25 +61,6 @@ void furnishTownClub(Record& club, const Value& plan) {
   const std::string founder = Clubs::getPresident(club);
   Clubs::noteHappening(club, "Founded", founder);
   backdateHappenings(club, 1, club.get({"members", founder, "joinTime"}).asInt());
-}
-
-// When the president hasn't come for two weeks, the next in rank of the people who still come takes his place.
-// Townsfolk don't miss him, so whoever plays alone finds his club as he left it.
-void replaceLostPresident(Record& club) {
-  GameServer& server = club.getServer();
-  const auto comes = [&](const std::string& rid) {
-    const int64_t seenAt = std::max(ClubAnswers::describePlayer(server, rid)["lastOnlineTime"].asInt(),
-                                    club.get({"members", rid, "joinTime"}).asInt());
-    return server.now() - seenAt < kLongestAbsenceDays * kSecondsADay;
-  };
-  if (comes(Clubs::getPresident(club))) return;
-  std::vector<std::string> heirs = Clubs::getMembers(club);
-  std::erase_if(heirs, [&](const std::string& rid) { return Townsfolk::isOne(rid) || !comes(rid); });
-  const auto getRank = [&](const std::string& rid) {
-    return std::pair(Clubs::getPosition(club, rid), -Clubs::getContribution(club, rid).total);
-  };
-  if (!heirs.empty())
-    Clubs::setPosition(club, *std::ranges::min_element(heirs, {}, getRank), ClubPosition::kProprieter);
 }
 
 // The recommended point, or the first that can still rise.
@@ -191,7 +172,6 @@ void TownClubs::catchUp(Record& club) {
   for (int64_t day = first; day < today; ++day) bookDonations(club, day, server.now() - (today - day) * kSecondsADay);
   Count(club, "ClubDonated").use(bookDonations(club, today, server.now()));
   if (Clubs::getLevel(club) != levelBefore) ClubAnswers::tellOthers(club, {}, ClubPush::kRedPoint);
-  replaceLostPresident(club);
   if (isLedByTownsfolk(club))
     promotePeople(club);
   else if (booked)

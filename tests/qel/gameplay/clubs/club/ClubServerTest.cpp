@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "database/DataReader.h"
 #include "foundation/Json.h"
 #include "server/core/Guest.h"
 #include "server/features/clubs/club/ClubPoints.h"
@@ -226,6 +227,15 @@ TEST_F(ClubServerTest, AllLeftStopsAtTheTopAndContributionGoesByWeeks) {
   }
 }
 
+TEST_F(ClubServerTest, SomethingToDonateToIsAlwaysLeft) {
+  attempt([&] {
+    for (const auto& [id, point] : DataReader::getDataTable("ClubTechnologyPoint").entries())
+      ClubPoints::raise(club(), id, 5'000'000);
+  });
+  EXPECT_EQ(code(ann, 42026, R"({"pointId":"Club_Train_1","donationId":"Gold","times":1})"), GS_CLUB_TOP_LEVEL);
+  EXPECT_EQ(code(ann, 42026, R"({"pointId":"Club_Train_2","donationId":"Gold","times":1})"), GS_SUCCESS);
+}
+
 TEST_F(ClubServerTest, ATraineeStopsAtThePlayersLevelAndTakesSixBoostsADay) {
   Record &bob = member("Bob"), &cy = member("Cy");
   attempt([&] { Heroes::raiseTo(ann, "H001", 1); });
@@ -325,20 +335,22 @@ TEST_F(ClubServerTest, TheContestPaysWhoHasEarnedForTheClubAndNotWhoJoinsForTheP
 
 }  // namespace
 
-TEST_F(ClubServerTest, APresidentWhoStaysAwayIsFollowedByTheNextInRankWhoComes) {
-  Record &away = member("Dee", ClubPosition::kDeputyProprieter), &max = member("Max");
-  Record& eli = member("Eli", ClubPosition::kElite);
-  const auto findPresidentAfter = [&](int days) {
+TEST_F(ClubServerTest, APresidentWhoMissesTwoWeeksOfTheOthersIsFollowedByTheNextInRankWhoComes) {
+  Record &dee = member("Dee", ClubPosition::kDeputyProprieter), &max = member("Max");
+  member("Eli", ClubPosition::kDeputyProprieter);
+  fillUpTo(6);
+  ask(ann, 42001);
+  const auto findPresidentAfter = [&](int days, Record& visitor) {
     server->shiftClock(days * kDay);
-    ask(eli, 42001);
-    ask(max, 42001);
+    ask(visitor, 42001);
     return Clubs::getPresident(club());
   };
-  fillUpTo(6);
-  attempt([&] { Clubs::setPosition(club(), TownClubs::getTownsfolk(club())[0], ClubPosition::kDeputyProprieter); });
-  ask(ann, 42001);
-  EXPECT_EQ(findPresidentAfter(13), ann.getId());
-  EXPECT_EQ(findPresidentAfter(2), eli.getId()) << "the deputy has stayed away as long";
+  EXPECT_EQ(findPresidentAfter(20, max), ann.getId()) << "the server was off";
+  for (int day = 1; day < 13; ++day) EXPECT_EQ(findPresidentAfter(1, day == 6 ? dee : max), ann.getId());
+  EXPECT_EQ(findPresidentAfter(1, max), ann.getId());
+  EXPECT_EQ(findPresidentAfter(1, max), dee.getId()) << "who came once; the other deputy didn't";
   EXPECT_EQ(Clubs::getPosition(club(), ann.getId()), ClubPosition::kMember);
-  EXPECT_EQ(Clubs::getPosition(club(), away.getId()), ClubPosition::kDeputyProprieter);
+  Guest deesGame(*server, "Dee");
+  deesGame.ask(42002);
+  EXPECT_EQ(deesGame.findPush(ClubPush::kPosition)["club"]["position"], ClubPosition::kProprieter);
 }
