@@ -116,18 +116,24 @@ void tellBossAtLogin(Call& call, Value& extra) {
     extra.set("clubBoss", ClubBossLedger::describe(call.player, BossChain(*club)));
 }
 
+void mailDuePrizes(Record& player, const Record& club, const BossChain& boss, const char* mailId) {
+  const std::vector<ClubBossLedger::Prize> due = ClubBossLedger::listDue(player, boss);
+  if (!due.empty() && ClubBossLedger::checkGates(player, club) == GS_SUCCESS)
+    Mail::send(player.getServer(), player.getId(),
+               {.configId = mailId, .rewards = ClubBossLedger::take(player, boss, due)});
+}
+
 void mailLeftOverPrizes(const Record& club, const CalendarPhase& week) {
   std::vector<std::string> people = Clubs::getMembers(club);
   std::erase_if(people, Townsfolk::isOne);
   if (people.empty()) return;
   const BossChain boss(club, week.end - 1);
-  for (const std::string& rid : people) {
-    Record& player = *club.getServer().findPlayer(rid);
-    const std::vector<ClubBossLedger::Prize> due = ClubBossLedger::listDue(player, boss);
-    if (!due.empty() && ClubBossLedger::checkGates(player, club) == GS_SUCCESS)
-      Mail::send(club.getServer(), rid,
-                 {.configId = "ClubBossLeft", .rewards = ClubBossLedger::take(player, boss, due)});
-  }
+  for (const std::string& rid : people) mailDuePrizes(*club.getServer().findPlayer(rid), club, boss, "ClubBossLeft");
+}
+
+// What the club had reached by then is his, however he left.
+void mailPrizesOfLeaver(Record& player, Record& club) {
+  if (!Townsfolk::isOne(player.getId())) mailDuePrizes(player, club, BossChain(club), "ClubBonusLeft");
 }
 
 // A week in which no member came pays nothing.
@@ -160,6 +166,7 @@ void woundVeteransBoss(Record& veteran) {
 extern const Operations kClubBossOperations = Operations()
                                                   .onLogin(tellBossAtLogin)
                                                   .on(Calendar::kPhaseEnd, "ClubBoss", endBossWeek)
+                                                  .on(Clubs::kLeft, mailPrizesOfLeaver)
                                                   .on(Clubs::kDissolved, [](Record& club) { BossChain::forget(club); })
                                                   .on(Shares::kVeteran, "clubBoss", Shares::kModes, woundVeteransBoss)
                                                   .lockedBy("ClubStage_System")

@@ -96,6 +96,16 @@ TEST_F(ClubBossServerTest, ChangingClubsPaysNothingTwiceAndTheRestComesByMail) {
   EXPECT_FALSE(secondPass.empty());
 }
 
+TEST_F(ClubBossServerTest, WhatTheBossesOweFollowsWhoIsPutOut) {
+  const Value owed = ask(ann, 42108).data["reward"];
+  for (const auto& [who, letters] : {std::pair{&ann, 0}, {&bob, 1}}) {
+    moveTo(*who, "");
+    const Value mails = Mail::list(*who);
+    EXPECT_EQ(std::ranges::count(mails.entries(), owed, [](const auto& mail) { return Value(mail.value["rewards"]); }),
+              letters);
+  }
+}
+
 TEST_F(ClubBossServerTest, TownsfolkFellAboutFiveAWeekButNeverTheLast) {
   const int64_t weekEnd = Calendar::now(*server, "ClubBoss").runEnd - 1;
   setBoss(7, BossChain::getFullHealth("ClubBoss8") / 9);
