@@ -271,6 +271,8 @@ TEST_F(ClubNewcomerTest, HeIsAcceptedDonatesTrainsAndClaimsTheBonus) {
 
   taps({yard + "houses.donation", "points.Club_Contribute_1.btn_donate", "main.cards.0.btn_one",
         "main.cards.1.btn_all"});
+  EXPECT_EQ(count("IR_Diamond"), 1000) << "it asks first";
+  tapAndWait("main.btn_sure");
   picture("club_donated");
   EXPECT_EQ(text("main.top.txt_left"), "0/5");
   EXPECT_EQ(count("IR_Club"), 10 + 4 * 30);

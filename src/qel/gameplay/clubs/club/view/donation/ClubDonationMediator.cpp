@@ -92,8 +92,17 @@ void ClubDonationMediator::donate(const ClubDonationKind& kind, bool givesAll) {
     qelAudio::play("Se_Click_Common_2");
     return;
   }
-  qelAudio::play(givesAll ? "Se_Click_Donate_Crit" : "Se_Click_Donate");
-  _clubSystem->requestClubDonate(_techId, _pointId, kind, givesAll ? 0 : 1);
+  const auto give = [=, this] {
+    qelAudio::play(givesAll ? "Se_Click_Donate_Crit" : "Se_Click_Donate");
+    _clubSystem->requestClubDonate(_techId, _pointId, kind, givesAll ? 0 : 1);
+  };
+  if (!givesAll || kind.type != CurrencyIdKind::kDiamond) return give();
+  // A new day has more of them.
+  const auto giveOrAskAgain = [=, this] {
+    left == _clubSystem->getClub()->getCurDonateCount() ? give() : donate(kind, true);
+  };
+  ui::ask(*this, {"Club_Entry_Donation", Strings::get("Club_Donate_AllAsk", {{"price", kind.demand * left}})},
+          giveOrAskAgain);
 }
 
 void ClubDonationMediator::onDonated(const Event& event) {
