@@ -339,6 +339,7 @@ TEST_F(ClubServerTest, APresidentWhoMissesTwoWeeksOfTheOthersIsFollowedByTheNext
   Record &dee = member("Dee", ClubPosition::kDeputyProprieter), &max = member("Max");
   member("Eli", ClubPosition::kDeputyProprieter);
   fillUpTo(6);
+  attempt([&] { Clubs::setPosition(club(), TownClubs::getTownsfolk(club())[0], ClubPosition::kDeputyProprieter); });
   ask(ann, 42001);
   const auto findPresidentAfter = [&](int days, Record& visitor) {
     server->shiftClock(days * kDay);
