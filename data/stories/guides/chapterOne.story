@@ -79,10 +79,15 @@ story chapterOneGuide_2 scene=scene_chapterOneGuide_2
       tap stage.hero_btn arrowPos=4 guideAudio=Voice_Guide_17 statisticPoint=guide_click_hero
         rin NewbieGuide_Text_1_4_2 refpt=0,0 x=350 y=110
           "Enough fragments make a whole hero. Let's visit the team."
+      setValue guide_enter_hero
 
   action guide_hero_get
     guide
     if getCondResult guide_hero_get
+      // Who has evolved somebody on his own isn't there yet.
+      if not getVar guide_enter_hero
+        await enter_mainstage_view
+        tap stage.hero_btn arrowPos=4
       await strengthen_hero_view
       tap strengthen.hero_1 clickSize=90,90 offset=12,0 statisticPoint=guide_click_hero_orlik
       tap heroshow.compare_btn clickSize=160,60 arrowPos=4 statisticPoint=guide_click_compare_orlik

@@ -20,6 +20,10 @@ constexpr GuidePoint kSpeechPlace{240, 230};
 
 GuideOverlay::GuideOverlay(float darkness) : _darkness(darkness), _shade(make<Panel>()) {
   setName("battle_guide");
+  began = [this](Vec2) {
+    flare();
+    return true;
+  };
   Stage::fillWindow(*_shade);
   _shade->setAnchorPoint({0, 0});
   _shade->setBackgroundColor(Color::hex(0x0a1020));

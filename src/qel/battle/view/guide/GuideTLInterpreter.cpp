@@ -44,7 +44,7 @@ constexpr Size kFigure{100, 130};
 constexpr float kHole = 200;
 constexpr int kPulseTag = 123;
 constexpr GuidePoint kOverHead{0, 140};
-constexpr const char* kStoryMusic = "Mus_Story_1";
+constexpr const char *kStoryMusic = "Mus_Story_1", *kSoundFlag = "knowsOfSound";
 
 Rect boxAround(Vec2 center, Size size) {
   return {center.x - size.width / 2, center.y - size.height / 2, size.width, size.height};
@@ -359,10 +359,14 @@ Callback<void()> GuideTLInterpreter::glowOnEnergyCosts() const {
 }
 
 void GuideTLInterpreter::popSoundView(const Value&) {
+  // Whoever has read it and fights again knows.
+  if (UserDefaults::getFlag(kSoundFlag)) return;
   const auto popup = make<SoundPopup>();
   const int display = openLesson(popup, true);
   popup->onConfirm = _screen->whileAlive([this, display] {
-    if (close(display)) sendPoint("guide_1_1_sound_view");
+    if (!close(display)) return;
+    UserDefaults::setFlag(kSoundFlag, true);
+    sendPoint("guide_1_1_sound_view");
   });
   delayCallByTime(kSoundMs, popup->onConfirm);
 }

@@ -160,6 +160,12 @@ TEST_F(GuideScreenTest, LeadsANewPlayerThroughTheFirstBattle) {
   EXPECT_TRUE(hasHeardOfBreaks);
   EXPECT_LT(stepsUntaught, 10) << "cards offer to break a combo before anybody told him";
   EXPECT_FALSE(screen->getContext()->isPaused());
+
+  data = firstBattle();
+  StageGuide::attach(*data, "M01P01");
+  begin(data);
+  for (int i = 0; i < 200 && !shown(); ++i) step(0.05);
+  EXPECT_NE(dynamic_cast<BattleGuideWidget*>(shown()), nullptr) << "by now he knows of the sound";
 }
 
 // The first fight without turns says so, and what the pause after a combo is.

@@ -147,7 +147,10 @@ TEST_F(EnergyTest, GrowsBeforeThePlayersEyes) {
 }
 
 TEST_F(EnergyTest, IsBoughtSoManyTimesADayAtRisingPrices) {
+  player().set("bag.items.IM_EnergyDrink.count", 4);
+  logInAgain();
   open("BuyPowerView");
+  EXPECT_EQ(text("main.txt_bag"), "In your bag: Energy Drink x4");
   takePicture("buy-energy");
   for (int i = 0; i < 3; ++i) tapAndWait("main.btn_ok");
   EXPECT_EQ(count("IR_Power"), 10 + 3 * 60);

@@ -58,6 +58,10 @@ int64_t BuyResourceMediator::getGain() const {
 
 void BuyResourceMediator::refresh() {
   if (_amount) _amount->setMost(std::min<int64_t>(getOffer().mostAtOnce, getMostADay() - getBought()));
+  const std::string_view drink = getOffer().drink;
+  const int64_t drinks = drink.empty() ? 0 : _bagSystem->getItemCount(drink);
+  setText("main.txt_bag",
+          drinks ? Strings::get("Buy_InBag", {{"name", Item::getName(drink)}, {"count", drinks}}) : std::string());
 }
 
 void BuyResourceMediator::showOffer() {
@@ -84,7 +88,8 @@ const BuyResourceMediator::Offer& BuyPowerMediator::getOffer() const {
                                 .priceConstant = "Power_BuyPrice",
                                 .timeRecord = TimeRecordType::kBuyStamina,
                                 .mostAtOnce = 1,
-                                .effect = ConsumeEffectType::kBuyStamina};
+                                .effect = ConsumeEffectType::kBuyStamina,
+                                .drink = "IM_EnergyDrink"};
   return kOffer;
 }
 

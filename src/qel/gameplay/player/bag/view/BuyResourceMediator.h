@@ -21,6 +21,7 @@ class BuyResourceMediator : public QelPopupViewMediator {
     std::string_view timeRecord;
     int mostAtOnce;
     std::string_view effect;  // the type of the effects that change it
+    std::string_view drink;   // item id of what gives it, too
   };
   virtual const Offer& getOffer() const = 0;
   virtual int64_t getMostADay() const = 0;

@@ -25,9 +25,7 @@ void HeroGuideConditions::userInject() {
   UrlEntryManage::setCheck("StrengthenView", checkTabLink);
   _guideSystem->registerCondition(
       "guide_hero_get", whileAlive([this] {
-        // Who has evolved somebody on his own knows the way, and isn't led there any more.
-        return !_storyDirector->getGuideAgent().isSaved("guide_enter_hero") &&
-               _redPoints->hasRedPointByCompare(ConfigReader::getConfigValue("Guide_ComposeHero").text());
+        return _redPoints->hasRedPointByCompare(ConfigReader::getConfigValue("Guide_ComposeHero").text());
       }));
   _guideSystem->registerCondition(
       "guide_hero_evolution", whileAlive([this] {
