@@ -215,6 +215,31 @@ TEST_F(BattleChessRoadTest, OnlyTheConsolesRightAddsGoldAndCardsAndWhoLeavesIsLa
   EXPECT_EQ(text("main.btn_match"), "Find a match");
 }
 
+TEST_F(BattleChessRoadTest, AMatchThatAServersRestartHasEndedIsLeft) {
+  enterMatch();
+  server->stop();
+  server->start();
+  ASSERT_TRUE(awaitView("alertView"));
+  EXPECT_THAT(screen(), testing::HasSubstr("That match no longer runs"));
+  tapAndWait("main.btn_sure");
+  EXPECT_EQ(topView(), "BattleChessPvpMainView");
+  EXPECT_EQ(text("main.btn_match"), "Find a match");
+}
+
+TEST_F(BattleChessRoadTest, WhoIsCutOffAsHisMatchEndsReadsHowItEnded) {
+  Ref<MessagePipe> pipe;
+  system<RTPVPAgent>().setConnector([&](const std::string& address, int port) -> Ref<MessagePipe> {
+    return pipe = MessageConnection::connect(address, port);
+  });
+  enterMatch();
+  server->getBattleServer().findRoomOf(rid())->letGo(rid());
+  pipe->close();
+  pipe->onClosed("");
+  ASSERT_TRUE(awaitView("BattleChessPvpResultView"));
+  tapAndWait("main.btn_ok");
+  EXPECT_EQ(topView(), "BattleChessPvpMainView");
+}
+
 TEST_F(BattleChessRoadTest, WhoCantReachTheBattlePortHearsItAndHasNoPlace) {
   system<RTPVPAgent>().setConnector(
       [](const std::string& address, int) -> Ref<MessagePipe> { return MessageConnection::connect(address, 1); });

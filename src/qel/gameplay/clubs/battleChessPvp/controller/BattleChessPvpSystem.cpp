@@ -125,6 +125,7 @@ void BattleChessPvpSystem::finishMatch(const Response& response) {
 void BattleChessPvpSystem::tellOfLostConnection() {
   _service->requestMatchingHeartbeat(
       {}, true, onSuccess([this](const Value& data) {
+        if (_model.hasMatchCounted()) return;  // it has ended meanwhile, and its result is on the way
         const char* text = data["matchInfo"] ? "AutoChessPVP_ConnectFailed" : "AutoChessPVP_MatchGone";
         ui::ask(*this, {.title = "AutoChessPVP_Title", .content = Strings::get(text), .cancel = ""}, {});
       }));

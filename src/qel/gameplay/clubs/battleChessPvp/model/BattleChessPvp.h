@@ -15,7 +15,12 @@ class BattleChessPvp {
   void syncRank(const Value& data);
   // Forgets what belongs to a season: its leaderboard, and which rewards are taken.
   void cleanup();
-  void recordPlayerInfo(const Value& infos) { _playerInfos = infos; }
+  // As a match begins for him, or goes on.
+  void recordPlayerInfo(const Value& infos) {
+    _playerInfos = infos;
+    _battleCntBefore = _battleCnt;
+  }
+  bool hasMatchCounted() const { return _battleCnt != _battleCntBefore; }
 
   int64_t getScore() const { return _score; }
   // Before the score last came, changed or not.
@@ -50,7 +55,7 @@ class BattleChessPvp {
   const std::optional<BattleChessPvpRank>& getRankModel() const { return _rankModel; }
 
  private:
-  int64_t _score = 0, _maxScore = 0, _battleCnt = 0, _dailyBattleCnt = 0, _dailyWinCnt = 0;
+  int64_t _score = 0, _maxScore = 0, _battleCnt = 0, _battleCntBefore = 0, _dailyBattleCnt = 0, _dailyWinCnt = 0;
   int64_t _seasonStart = 0, _seasonEnd = 0, _reqMatchSec = 0, _rankSize = 1;
   std::optional<int64_t> _lastScore;
   std::string _grade, _maxGrade, _lastGrade, _atSeason, _lastSeason, _seasonCard;

@@ -46,6 +46,8 @@ void BattleChessPvpFightMediator::enterWithData(const Value& data) {
   mapEventListener(EVT_BATTLE_CHESS_TABLE_CHANGED, &BattleChessPvpFightMediator::refreshView);
   mapEventListener(EVT_BATTLE_CHESS_CLASHES, &BattleChessPvpFightMediator::onClashes);
   mapEventListener(EVT_BATTLE_CHESS_BATTLE_FINISH, &BattleChessPvpFightMediator::onFinished);
+  mapEventListener(EVT_RTPVP_CONN_RESUMED, &BattleChessPvpFightMediator::joinAgain);
+  mapEventListener(EVT_RTPVP_CONN_FAIL, &BattleChessPvpFightMediator::onConnectionLost);
   mapEventListener(EVT_RTPVP_CONN_ERROR, &BattleChessPvpFightMediator::onConnectionLost);
   ui::onTap(*this, child("main.btn_back"), [this] { onClickBack(); });
   ui::onTap(*this, child("main.moves.btn_shop"), [this] { showShop(!child("main.shop")->isVisible()); });
@@ -202,8 +204,11 @@ void BattleChessPvpFightMediator::onFinished(const Event& event) {
       PopupEvent("BattleChessPvpResultView", event.getData()["data"], whileAlive([this](const Value&) { dismiss(); })));
 }
 
+// A server that was started anew has no seat for him.
+void BattleChessPvpFightMediator::joinAgain() { _controller->connectSucc(); }
+
 void BattleChessPvpFightMediator::onConnectionLost() {
-  if (getTable().phase == BattleChessPhase::kOver) return;
+  if (getTable().phase == BattleChessPhase::kOver || std::exchange(_isLost, true)) return;
   _pvpSystem->tellOfLostConnection();
   dismiss();
 }

@@ -44,6 +44,7 @@ class BattleChessPvpFightMediator : public QelAreaViewMediator, public LeavingSc
   void onClickPlayer(size_t index);
   void onClashes(const Event& event);
   void onFinished(const Event& event);
+  void joinAgain();
   void onConnectionLost();
 
   Inject<BattleChessPvpSystem> _pvpSystem{this};
@@ -59,5 +60,5 @@ class BattleChessPvpFightMediator : public QelAreaViewMediator, public LeavingSc
   // The card that he is moving keeps its arrows.
   std::optional<size_t> _movedTo;
   std::string _watchedRid;
-  bool _showsClash = false, _isLeaving = false, _hasResult = false;
+  bool _showsClash = false, _isLeaving = false, _isLost = false, _hasResult = false;
 };
