@@ -347,6 +347,16 @@ TEST_F(ChatTest, AChallengeForbidsBattlesUntilItEndsInAnyWay) {
   EXPECT_EQ(toast(), "");
 }
 
+TEST_F(ChatTest, TheWindowMayChangeItsShapeBeforeAWithdrawalIsAnswered) {
+  open("chatMainView", Value::map({{"tabType", ChatTabType::kDateBattle}}));
+  tapAndWait("main.dates.btn_challenge");
+  server->loseAnswers(true);
+  tap("dateBattleToast.btn_cancel");
+  Stage::resizeFrame(1024, 768);
+  step(0.1);
+  EXPECT_FALSE(gate().areBattlesForbidden());
+}
+
 TEST_F(ChatTest, AWithdrawnChallengeLeavesTheServersSwitchOn) {
   GameConfigs::set("forbiddenBattle", true);
   open("chatMainView", Value::map({{"tabType", ChatTabType::kDateBattle}}));

@@ -216,7 +216,7 @@ void ChatSystem::showDateToast() {
 }
 
 void ChatSystem::keepDateToastRightOf(float windowX) {
-  if (_toast && _toast->getView() && _toast->getView()->getParent()) _toast->keepRightOf(windowX);
+  if (_toast && _toast->getView()) _toast->keepRightOf(windowX);
 }
 
 // The toast went with the last scene, and the challenge still waits.

@@ -50,9 +50,12 @@ int64_t DateBattleToastWidget::getSecondsLeft(const DateBattle& dates) {
 }
 
 void DateBattleToastWidget::keepRightOf(float windowX) {
+  // A withdrawn one is held until the server has answered.
+  const Node* layer = getView()->getParent();
+  if (!layer) return;
   const float halfWidth = getView()->getWidth() / 2,
               x = std::max(Stage::getWindowSize().width / 2, windowX + halfWidth);
-  getView()->setPosition(getView()->getParent()->convertToNodeSpace({x, 0}).x, getView()->getPosition().y);
+  getView()->setPosition(layer->convertToNodeSpace({x, 0}).x, getView()->getPosition().y);
 }
 
 void DateBattleToastWidget::tick() {
