@@ -18,6 +18,7 @@ class GetRewardMediator : public QelPopupViewMediator {
   void enterWithData(const Value& data) override;
   void onTouchMaskLayer() override;
   void close(const Value& data = {}) override;
+  const Value& getRewards() const { return _data["rewards"]; }
 
  private:
   void showRewards(const Value& rewards);

@@ -15,3 +15,9 @@ bool mayBeginBattle(Injectable& mode) {
   mode.dispatch(ShowTipEvent(tip.empty() ? Strings::get("forbiddenBattleTips") : tip));
   return false;
 }
+
+bool mayBeginDraw(Injectable& screen) {
+  if (!screen.getInjector()->getInstance<BattleGate>()->areDrawsForbidden()) return true;
+  screen.dispatch(ShowTipEvent(Strings::get("forbiddenBattleTips")));
+  return false;
+}

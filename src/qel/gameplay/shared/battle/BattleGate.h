@@ -3,7 +3,7 @@
 #include "vosk/Injectable.h"
 
 // What keeps the player from fights, replays and the arcade: a server's switch, or his own challenge that waits in the
-// chat, since whoever accepts it takes him along at once.
+// chat, since whoever accepts it takes him along at once. The same keeps him from draws.
 class BattleGate : public Injectable {
  public:
   // The chat says so; the server's switches stay as they are.
@@ -11,6 +11,7 @@ class BattleGate : public Injectable {
 
   bool areBattlesForbidden() const;
   bool areMiniGamesForbidden() const;
+  bool areDrawsForbidden() const { return _isChallengeWaiting; }
 
  private:
   bool _isChallengeWaiting = false;
@@ -19,3 +20,5 @@ class BattleGate : public Injectable {
 // Whether a fight may begin, or be watched; if not, it says so, and the mode does nothing. `BattleRoad::enter` asks; a
 // mode that sends its request itself asks before it.
 bool mayBeginBattle(Injectable& mode);
+// The same for a draw, whose cards he wants to see.
+bool mayBeginDraw(Injectable& screen);

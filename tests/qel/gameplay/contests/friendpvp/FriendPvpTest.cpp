@@ -2,10 +2,12 @@
 
 #include "engine/stage/StageProbe.h"
 #include "foundation/Json.h"
+#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/server/ServerEvents.h"
 #include "qel/battle/interactor/RTPVPAgent.h"
 #include "qel/battle/view/BattleSceneData.h"
 #include "qel/gameplay/contests/friendpvp/controller/FriendPvpSystem.h"
+#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/playerInfo/controller/PlayerInfoSystem.h"
 #include "qel/gameplay/social/chat/controller/ChatSystem.h"
 #include "qel/gameplay/social/friend/controller/FriendSystem.h"
@@ -342,6 +344,18 @@ TEST_F(FriendPvpTest, AChallengeFromTheChatIsFoughtInARoomOfItsOwnAndPays) {
   tapAndWait("main.btn_continue");
   EXPECT_TRUE(comes("homeView"));
   EXPECT_FALSE(FriendRoom::isBusy(*server, rid()));
+}
+
+TEST_F(FriendPvpTest, WhatHeIsReadingComesAlongIntoAChallengesRoom) {
+  system<ChatSystem>().requestDateBattle();
+  waitForServer();
+  system<DevelopSystem>().showRewards(parseJson(R"([{"code":"IR_Gold","amount":5}])"));
+  ASSERT_TRUE(passUntil([&] { return scene().getTopViewName() == "FriendPvpView"; }));
+  step(2);
+  EXPECT_EQ(topView(), "getRewardView");
+  takePicture("friend-room-rewards");
+  pressBack();
+  EXPECT_EQ(topView(), "FriendPvpView");
 }
 
 TEST_F(FriendPvpTest, TheDelayDotWarnsWhileTheBattleServerIsSilent) {

@@ -1,6 +1,11 @@
+#include <gmock/gmock.h>
+
+#include <span>
+
 #include "foundation/Json.h"
 #include "qel/base/game/GameEvents.h"
 #include "qel/base/server/GameServerAgent.h"
+#include "qel/gameplay/shared/battle/BattleGate.h"
 #include "server/features/heroes/equip/Equips.h"
 #include "server/features/heroes/hero/Heroes.h"
 #include "tests/qel/gameplay/trade/recruit/RecruitTest.h"
@@ -184,6 +189,34 @@ TEST_F(RecruitTest, AHeroineGrantsAFreeDrawAfterEachCoolDownAndThenOneIsHalfPric
     server->shiftClock(seconds);
     arrange([] {});
     EXPECT_EQ(recruits().getPool(RecruitPoolId::kHeroDiamondOnce).getFreeTimes(), free);
+  }
+}
+
+TEST_F(RecruitTest, NoDrawBeginsWhileAChallengeWaits) {
+  system<BattleGate>().setChallengeWaiting(true);
+  const auto expectRefused = [&](const std::string& button) {
+    const size_t before = server.getAsked().size();
+    tapAndWait(button);
+    for (const Value& question : std::span(server.getAsked()).subspan(before))
+      EXPECT_THAT(question["op"].asInt(), testing::AllOf(testing::Ne(40901), testing::Ne(40902), testing::Ne(42402)))
+          << button;
+    EXPECT_EQ(toast(), "Your challenge is waiting. Withdraw it first.") << button;
+    step(3);
+  };
+  openTab(1);
+  expectRefused("bottom.draw.btn_one");
+  openTab(2);
+  expectRefused(rateUp("bottom.panel_1.btn"));
+  openTab(3);
+  expectRefused(normal("main.gold.btn_one"));
+  expectRefused(normal("main.diamond.btn_one"));
+  tap(normal("main.banner"));
+  step(1);
+  expectRefused("main.panel_1.btn");
+  for (const auto& [tab, machine] : {std::pair(1, "equip"), {2, "signet"}}) {
+    open("RecruitEquipView", Value::map({{"tabType", tab}}));
+    step(1);
+    expectRefused(std::string("main.") + machine + ".btn_one");
   }
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "qel/assets/Shorthand.h"
+#include "qel/assets/popups/GetRewardMediator.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/server/GameServerAgent.h"
@@ -35,6 +36,14 @@ bool isInvitationOpen(const BaseSceneMediator& scene) {
   for (int i = 0; const Node* popup = scene.getPopupViewAtIndex(i); ++i)
     if (getViewName(popup) == kInvitationView) return true;
   return false;
+}
+
+Value findShownRewards(const BaseSceneMediator& scene) {
+  Value all = Value::list();
+  for (int i = 0; const Node* popup = scene.getPopupViewAtIndex(i); ++i)
+    if (const auto* shown = dynamic_cast<const GetRewardMediator*>(scene.getViewMediator(popup)))
+      for (const Value& reward : shown->getRewards().items()) all.add(reward);
+  return all;
 }
 
 }  // namespace
@@ -94,7 +103,11 @@ void FriendPvpSystem::gotoHomeView(const std::string& tip) {
 
 void FriendPvpSystem::onDateAccepted(const Event& event) {
   _model.clearData();
-  if (takeRoomData(event.getData()["room"])) switchTo("FriendPvpView", Value::map({{"type", "DateBattle"}}));
+  if (!takeRoomData(event.getData()["room"])) return;
+  const Value unread = findShownRewards(*getInjector()->getInstance<BaseSceneMediator>("activeScene"));
+  switchTo("FriendPvpView", Value::map({{"type", "DateBattle"}}));
+  // Somebody else chose the moment, so what he was reading comes along.
+  if (!unread.empty()) _developSystem->showRewards(unread);
 }
 
 // ---- After a new start of the game

@@ -12,6 +12,7 @@
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/player/reset/ResetEvents.h"
+#include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/trade/recruit/controller/SignetDrawSystem.h"
 #include "qel/gameplay/trade/recruit/service/RecruitService.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -95,12 +96,14 @@ void RecruitSystem::trackFirstDraw(std::string_view recruitId) {
 
 void RecruitSystem::requestRecruit(std::string_view recruitId, bool notShowWaiting, Done callback, bool isAgain,
                                    std::string_view posterId) {
+  if (!mayBeginDraw(*this)) return void(dispatch(Event(EVT_RECRUIT_FAIL)));
   getService()->requestRecruit(makeDrawParams(recruitId, posterId), announceDraw(recruitId, callback, isAgain, true),
                                notShowWaiting);
 }
 
 void RecruitSystem::requestFreeDrawDiamond(std::string_view recruitId, bool notShowWaiting, Done callback, bool isAgain,
                                            std::string_view posterId) {
+  if (!mayBeginDraw(*this)) return void(dispatch(Event(EVT_RECRUIT_FAIL)));
   getService()->requestFreeDrawDiamond(makeDrawParams(recruitId, posterId),
                                        announceDraw(recruitId, callback, isAgain, false), notShowWaiting);
 }

@@ -2,6 +2,7 @@
 
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/systems/SystemKeeper.h"
+#include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/trade/recruit/controller/RecruitSystem.h"
 #include "qel/gameplay/trade/recruit/service/RecruitService.h"
 
@@ -14,6 +15,7 @@ bool SignetDrawSystem::hasRedPoint() const {
 }
 
 void SignetDrawSystem::requestSignetDraw(std::string_view recruitId) {
+  if (!mayBeginDraw(*this)) return void(dispatch(Event(EVT_RECRUIT_FAIL)));
   auto onAnswer = [this, id = Value(recruitId)](const Response& response) {
     if (response.isSuccess())
       dispatch(Event(EVT_SIGNET_RECRUIT_SUCC, Value(response.data).set("recruitId", id).set("isAgain", false)));

@@ -8,6 +8,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/trade/recruit/events/RecruitActivity.h"
 #include "qel/gameplay/trade/recruit/model/DrawnReward.h"
 #include "qel/gameplay/trade/recruit/view/pages/RecruitHeroMainMediator.h"
@@ -83,6 +84,7 @@ bool RecruitPage::isDrawing() const { return getView()->child("block")->isVisibl
 // ---- A draw
 
 void RecruitPage::requestEventDraw(const RecruitActivity& activity, const RecruitPool& pool) {
+  if (!mayBeginDraw(*this)) return setTouchVisible(false);
   const Value params = Value::map(
       {{"doActivityType", RecruitCommand::kDraw}, {"drawCardType", *activity.getRecruitTypeByPoolId(pool.getId())}});
   _activitySystem->requestDoActivity(activity.getId(), params, {},

@@ -16,6 +16,7 @@
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/DevelopEvents.h"
+#include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/shared/boards/RankListMediator.h"
 #include "qel/gameplay/shared/boards/SpStageRuleMediator.h"
 #include "qel/gameplay/social/rank/controller/RankSystem.h"
@@ -47,6 +48,7 @@ std::string describeRunDates(const BaseActivity& activity) {
 
 void requestPrizeDraw(Injectable& screen, PrizeRecruitActivity& activity, const std::string& drawId,
                       Callback<void()> onSent) {
+  if (!mayBeginDraw(screen)) return;
   const Value costs = activity.getRecruitRealCostIdAndCount(drawId).toCosts();
   if (!RecruitLook::canPay(screen, costs)) return;
   const Callback<void()> send =
