@@ -82,6 +82,33 @@ TEST_F(ClubArenaRoadTest, AHeroChangesThemesOnlyAfterAQuestion) {
   EXPECT_EQ(system<DevelopSystem>().getTeamBook()->getActiveTeam()->getMemberHeroes()[0]->getBattlePos(), mainPosition);
 }
 
+TEST_F(ClubArenaRoadTest, WhoDiscardsATeamLeavesTheOthersAsTheyWere) {
+  enter();
+  tapAndWait("main.bottom.btn_team");
+  step(1);
+  tapAndWait("tabs.scrollview.tab_3");
+  const Value before = teamOf(0);
+  const std::string heroId = node("heroes.list.6").getName();
+  const auto take = [&] {
+    drag("heroes.list." + heroId, "board_1.pos_2");
+    tapAndWait("main.btn_sure");
+    EXPECT_FALSE(isShown("heroes.list." + heroId + ".mark"));
+  };
+  take();
+  pressBack();
+  tapAndWait("main.btn_cancel");
+  ASSERT_EQ(topView(), "ClubArenaView");
+  EXPECT_EQ(teamOf(0), before);
+
+  selectTab(3);
+  tapAndWait("main.rivals.1.btn_challenge");
+  server->answer(13704, [](Call&) -> Value { throw Refusal{GS_SERVER_ERROR}; });
+  take();
+  tapAndWait("bottom_panel.button_battle");
+  EXPECT_EQ(teamOf(0)["waves"][0].size(), 5u);
+  EXPECT_EQ(teamOf(2)["waves"][0]["2"], heroId) << "he has left his team, so he stands in the other";
+}
+
 TEST_F(ClubArenaRoadTest, BeforeTheFirstRankNoRewardIsPromised) {
   enter();
   EXPECT_GT(arena().getSelfRewardConfig()[0], 0);

@@ -10,6 +10,7 @@
 #include "qel/gameplay/contests/clubArena/ClubArenaEvents.h"
 #include "qel/gameplay/contests/clubArena/controller/ClubArenaSystem.h"
 #include "qel/gameplay/player/playerInfo/model/PlayerShowInfo.h"
+#include "qel/rules/club/ClubArenaRules.h"
 
 namespace {
 
@@ -100,24 +101,50 @@ std::string ClubArenaEmbattleMediator::findOtherTheme(const std::string& heroId)
 
 void ClubArenaEmbattleMediator::onLineUpChanged() {
   for (const EmbattleHero& hero : getSetup().heroes) {
-    const std::string other = findOtherTheme(hero.id);
+    const std::string other = getLineUp().findHero(hero.id).empty() ? findOtherTheme(hero.id) : "";
     findHero(hero.id)->mark = other.empty() ? "" : nameTheme(other);
   }
 }
 
 void ClubArenaEmbattleMediator::confirmPut(const std::string& heroId, Callback<void()> put) {
   const std::string other = findOtherTheme(heroId);
-  if (other.empty()) return put();
+  if (other.empty() || !getLineUp().findHero(heroId).empty()) return put();
+  if (isLastDefender(other)) return ui::toast(*this, std::to_string(ClubArenaRules::kLastHero));
   const std::string words =
       Strings::get("ClubArena_TakeOver",
                    {{"hero", Strings::get(findHero(heroId)->getConfig()["Name"].text())}, {"theme", nameTheme(other)}});
-  ui::ask(*this, {"ClubArena_TakeOverTitle", words}, [=, this] { _system->requestHeroDown(other, heroId, put); });
+  ui::ask(*this, {"ClubArena_TakeOverTitle", words}, put);
 }
 
-// A challenge saves the team by itself.
+std::vector<ClubArenaEmbattleMediator::TakenHero> ClubArenaEmbattleMediator::listTaken() {
+  std::vector<TakenHero> taken;
+  for (const auto& [place, heroId] : getLineUp().getHeroes())
+    if (const std::string other = findOtherTheme(heroId); !other.empty()) taken.push_back({other, heroId});
+  return taken;
+}
+
+bool ClubArenaEmbattleMediator::isLastDefender(const std::string& themeId) {
+  const ClubArenaThemeEntry* theme = _system->getThemeById(themeId);
+  const auto leaving = std::ranges::count(listTaken(), themeId, &TakenHero::themeId);
+  return theme && theme->getRank() > 0 &&
+         _system->getClubArena().getTeamById(themeId)->getTeamMemberCount() - leaving <= 1;
+}
+
+// They stay in their teams until this one is saved, since he may discard it.
+void ClubArenaEmbattleMediator::release(std::vector<TakenHero> taken, Callback<void()> done) {
+  if (taken.empty()) return done();
+  const auto [themeId, heroId] = taken.back();
+  taken.pop_back();
+  _system->requestHeroDown(themeId, heroId, whileAlive([=, this] { release(taken, done); }));
+}
+
+// A challenge saves the team by itself, but might be refused after somebody has left another one for it.
 void ClubArenaEmbattleMediator::save(SaveReason reason, Callback<void()> done) {
-  if (reason == SaveReason::kFighting) return done();
-  _system->requestTeamUp(_themeId, getLineUp().getTeamData(0), [done](const Value&) { done(); });
+  const std::vector<TakenHero> taken = listTaken();
+  if (reason == SaveReason::kFighting && taken.empty()) return done();
+  release(taken, whileAlive([=, this] {
+            _system->requestTeamUp(_themeId, getLineUp().getTeamData(0), [done](const Value&) { done(); });
+          }));
 }
 
 void ClubArenaEmbattleMediator::fight() {

@@ -26,6 +26,13 @@ class ClubArenaEmbattleMediator : public EmbattleMediator {
   void showChallenged();
   // Empty for a free hero, and one of the theme on show.
   std::string findOtherTheme(const std::string& heroId) const;
+  struct TakenHero {
+    std::string themeId, heroId;
+  };
+  // Of other themes, on this one's board.
+  std::vector<TakenHero> listTaken();
+  bool isLastDefender(const std::string& themeId);
+  void release(std::vector<TakenHero> taken, Callback<void()> done);
   void onFilled() { showTheme(std::string(_themeId)); }
 
   Inject<ClubArenaSystem> _system{this};
