@@ -103,7 +103,7 @@ TEST_F(StoryTest, TheSpeakerStandsBeforeHisEqualsAndNoWordIsLeftOver) {
 
 TEST_F(StoryTest, NobodyWaitsForCaptions) {
   playSteps("\n  Text t\n  Aside a texts=\"Ten signs.\"\n  typeOut t \"Ten signs.\" interval=1\n  play a");
-  step(0.1);
+  step(0.4);
   tapAnywhere();
   EXPECT_TRUE(onStage("a").isVisible());
   EXPECT_EQ(ended, 0);

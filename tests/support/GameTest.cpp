@@ -156,6 +156,7 @@ void GameTest::type(std::string_view path, std::string_view text) {
 }
 
 void GameTest::pressBack() {
+  waitUntilAtRest();
   Stage::key(kKeyBack, true);
   Stage::key(kKeyBack, false);
   waitUntilAtRest();

@@ -82,7 +82,8 @@ void KeyBoardResponder::onKeyBoardPressed(const Event& event) {
 
 void KeyBoardResponder::goBack() {
   Ref<BaseSceneMediator> scene = getInjector()->getInstance<BaseSceneMediator>("activeScene");
-  if (!scene) return;
+  // Nobody puts away a popup that he hasn't seen yet.
+  if (!scene || !scene->isAtRest()) return;
   const Node* popup = scene->getPopupViewAtIndex(-1);
   if (pressMarked(popup ? popup : scene->getTopView(), kGoesWithBackKey)) return;
   if (auto* leaving = dynamic_cast<LeavingScreen*>(scene->getViewMediator(popup))) return leaving->onClickBack();
@@ -93,9 +94,8 @@ void KeyBoardResponder::goBack() {
   if (name == "mainScene" && pressMarked(scene->getTopView(), kTakesBackKey)) return;
   if (name == "mainScene") return askToQuit();
   if (name == "launchScene") return top == "ServerListView" ? scene->popView() : askToQuit();
-  if (PausableScreen* battle = findPausable()) return battle->onPause();
-  // Neither a match against somebody nor the world map is left by a key.
-  if (name == "battleScene") dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene"));
+  // No key leaves the world map, or a battle that still loads.
+  if (PausableScreen* battle = findPausable()) battle->onPause();
 }
 
 PausableScreen* KeyBoardResponder::findPausable() const {
@@ -105,7 +105,7 @@ PausableScreen* KeyBoardResponder::findPausable() const {
 
 void KeyBoardResponder::onAppWillResignActive() {
   PausableScreen* battle = findPausable();
-  if (battle && !battle->isPaused()) battle->onPause();
+  if (battle && battle->canPause()) battle->onPause();
 }
 
 void KeyBoardResponder::askToQuit() {

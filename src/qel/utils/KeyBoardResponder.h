@@ -2,12 +2,12 @@
 
 #include "vosk/Injectable.h"
 
-// A screen that pauses when the player presses "back" or leaves the game: a battle, as a rule.
+// A battle: the back key pauses it, or asks whether to give it up.
 class PausableScreen {
  public:
   virtual void onPause() = 0;
-  // The pause menu is open already.
-  virtual bool isPaused() const = 0;
+  // It also pauses when the player looks at another window. One against somebody can't.
+  virtual bool canPause() const { return true; }
 
  protected:
   ~PausableScreen() = default;

@@ -86,13 +86,19 @@ TEST_F(LinksTest, TheBackKeyClosesPopupsThenAsksToQuit) {
   EXPECT_EQ(topView(), "alertView");
 }
 
-TEST_F(LinksTest, SpaceGoesOnWhereATapAnywhereWould) {
+TEST_F(LinksTest, SpaceGoesOnWhereATapAnywhereWouldOnceItCouldBeSeen) {
+  const auto pressSpace = [] {
+    for (const bool isPressed : {true, false}) Stage::key(kKeySpace, isPressed);
+  };
   for (const auto& [view, data, next] :
        {std::tuple("getRewardView", R"({"rewards":[{"code":"IR_Gold","amount":500}]})", "homeView"),
         {"alertView", R"({"title":"Buy","content":"Really?"})", "alertView"}}) {
+    step(1);
     open(view, parseJson(data));
+    pressSpace();
     step(2);
-    for (const bool isPressed : {true, false}) Stage::key(kKeySpace, isPressed);
+    EXPECT_EQ(topView(), view);
+    pressSpace();
     step(1);
     EXPECT_EQ(topView(), next);
   }

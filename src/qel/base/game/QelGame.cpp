@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "engine/stage/Aim.h"
 #include "engine/stage/Stage.h"
 #include "foundation/EventDispatcher.h"
 #include "foundation/Log.h"
@@ -46,6 +47,9 @@ void QelGame::startup() {
   app::setDelegate(this);
   sendErrorsToHost();
   Stage::setKeyHandler([this](int keyCode, bool isPressed) {
+    // What a tap anywhere would do, these do, and wait as one does.
+    const bool isTap = isPressed && (keyCode == kKeySpace || keyCode == kKeyEnter);
+    if (isTap && !Aim::isTrue({Stage::getWindowSize().width / 2, 0})) return;
     dispatch(Event(isPressed ? EVT_KEY_BOARD_PRESSED : EVT_KEY_BOARD_RELEASED, Value::map({{"keyCode", keyCode}})));
   });
   logInfo("Game is running...");

@@ -81,7 +81,6 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
 
   // Buttons.
   void onPause() override;
-  bool isPaused() const override { return _isPauseOpen; }
   virtual void onSkip();
   // A lesson's guide button.
   virtual void onGuide() {}

@@ -4,6 +4,7 @@
 #include "engine/stage/Stage.h"
 #include "engine/stage/StageProbe.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/game/GameEvents.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/battle/core/BattleSimulator.h"
 #include "qel/battle/interactor/LocalBattleDirector.h"
@@ -210,7 +211,8 @@ TEST_F(BattleScreenTest, SoulsAreShownUntilATap) {
   system<StageBattles>().startSampleBattle("M01P03", {.isSettled = false, .loadingList = {"Loading_HeroSoul"}});
   step(3);
   takePicture();
-  EXPECT_EQ(topView(), "loadingView");
+  pressBack();
+  EXPECT_EQ(topView(), "loadingView") << "it may be a fight that can't be had again";
   StageProbe::tapAt({568, 320});
   step(1);
   EXPECT_EQ(topView(), "battlePlayer");
@@ -599,6 +601,8 @@ TEST_F(BattleScreenTest, AFightBetweenPlayersWaitsForBothAndCanOnlyBeGivenUp) {
   EXPECT_FALSE(isShown("middle.txt_waiting"));
   EXPECT_EQ(screen().getContext()->getPace(), 1.5);
   const int64_t time = screen().getLogicTime();
+  dispatch(Event(EVT_RESIGN_ACTIVE));
+  EXPECT_EQ(topView(), "rtpvpBattle") << "who looks at another window doesn't give up";
   pressBack();
   EXPECT_EQ(topView(), "alertView");
   step(1);

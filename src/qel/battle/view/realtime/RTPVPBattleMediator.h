@@ -11,7 +11,7 @@ class RTPVPBattleMediator : public BattleMainMediator {
   void onRegister() override;
   // Asks whether to surrender; the fight goes on meanwhile.
   void onPause() override;
-  bool isPaused() const override { return _isAsking; }
+  bool canPause() const override { return false; }
   void onSkip() override {}
 
  protected:
