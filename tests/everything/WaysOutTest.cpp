@@ -1,4 +1,5 @@
-// Taps each thing on each screen: what it opens is seen, and the back key returns from it.
+// Taps each thing on each screen: what it opens is seen, and the back key returns from it, as does a tap anywhere where
+// a popup says so.
 #include <algorithm>
 #include <set>
 
@@ -27,6 +28,24 @@ class WaysOutTest : public testing::WithParamInterface<ModuleCase>, public Every
       before = known.size();
       const Place home = findPlace();
       while (findPlace() == home && tapNext(known)) continue;
+    }
+  }
+
+  // They may come last.
+  static const Node* findTapToGoOn(const Node& node) {
+    const std::string words = StageProbe::textOf(node);
+    if (words.starts_with("Tap to ") || words.starts_with("Tap anywhere")) return &node;
+    for (const Ref<Node>& part : node.getChildren())
+      if (const Node* found = findTapToGoOn(*part)) return found;
+    return nullptr;
+  }
+  void checkTapToGoOn(std::string_view view) {
+    for (const bool isOnPicture : {false, true}) {
+      ASSERT_TRUE(comeTo(view));
+      step(5);
+      StageProbe::tapAt(isOnPicture ? Vec2{568, 500} : middleOfButton(*findTapToGoOn(findPlace().top())));
+      settle();
+      EXPECT_NE(topView(), view) << "stays after a tap on " << (isOnPicture ? "its picture" : "\"Tap to go on\"");
     }
   }
 
@@ -107,17 +126,20 @@ TEST_P(WaysOutTest, WhatATapOpensIsSeenAndLeftByTheBackKey) {
   }
 }
 
-TEST_P(WaysOutTest, TheBackKeyLeavesAndChangesNothing) {
+TEST_P(WaysOutTest, TheBackKeyLeavesAndChangesNothingAndTapToGoOnIsTrue) {
   for (std::string_view view : listViews(*GetParam().module)) {
     SCOPED_TRACE(view);
     if (!comeTo(view)) continue;
     const Value before = player().getData();
+    const Ref<Node> popup = findPlace().popup;
+    const bool saysTap = popup && findTapToGoOn(*popup);
     pressBack();
     waitForServer();
     EXPECT_TRUE(topView() != view || std::ranges::count(kStay, view)) << "isn't left";
     const Value after = player().getData();
     for (const auto& [key, value] : after.entries())
       EXPECT_TRUE(value == before[key] || key == "customData") << "changes " << key;
+    if (saysTap) checkTapToGoOn(view);
     takeComplaints();
   }
 }

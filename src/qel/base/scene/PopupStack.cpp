@@ -10,6 +10,7 @@
 #include "qel/assets/actions/ActionLibrary.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/view/FitView.h"
+#include "qel/base/view/TapAnywhere.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/utils/ClickSound.h"
 #include "vosk/MediatorMap.h"
@@ -19,8 +20,9 @@ namespace {
 
 constexpr float kMaskFadeSeconds = 0.2f;
 
-// Whether the point lies on something that the popup shows. Its root is as large as the screen.
+// Whether the point lies on something that the popup shows and keeps. Its root is as large as the screen.
 bool isOnPopup(const Node& view, Vec2 point) {
+  if (view.getUserValue(kTakesTapAnywhere).isOn()) return false;
   const Rect screen = view.getWorldBox();
   for (const Ref<Node>& part : view.getChildren()) {
     const Rect box = part->getWorldBox();

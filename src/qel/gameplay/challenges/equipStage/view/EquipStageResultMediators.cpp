@@ -14,6 +14,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/text/Strings.h"
+#include "qel/base/view/TapAnywhere.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/shared/entries/ChallengeHub.h"
 #include "qel/rules/RewardType.h"
@@ -42,6 +43,7 @@ void stopAtEnd(Clip* clip) {
 
 void EquipStageBattleWinMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
+  letTapAnywhere(*this);
   _tabType = data["tabType"];
   const Value& point = ConfigReader::requireRecordById("StageEquipPoint", data["pointId"].text());
   setText("main.name.txt_stage",

@@ -4,6 +4,7 @@
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/style/LayoutFunctions.h"
+#include "qel/base/view/TapAnywhere.h"
 #include "qel/gameplay/heroes/growth/potential/HeroPotentialList.h"
 #include "qel/gameplay/heroes/growth/potential/HeroPotentialSystem.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
@@ -11,6 +12,7 @@
 
 void HeroPotentialBreakSuccMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
+  letTapAnywhere(*this);
   const HeroPotentialList list = _potentialSystem->getPotentialListOj(data["heroId"].text());
   const HeroPotential* potential = list.getPotentialByIndex(data["index"].asInt32());
   if (!potential) return close();
