@@ -97,9 +97,11 @@ Value editPool(Call& call) {
   return {};
 }
 
+// A game that names no card buys whichever it is.
 Value buySeasonCard(Call& call) {
   const std::string cardId = call.player[kKey]["seasonCard"].asText();
   call.require(!cardId.empty(), GS_NOT_OPEN);
+  refuseUnless(!call["chessId"] || call["chessId"] == cardId, ChessProblem::kSeasonOver);
   call.require(!call.player[kKey]["battleCardPool"].has(cardId), GS_OWNED_ALREADY);
   Inventory::take(call.player, "IR_Diamond", DataReader::getConfigValue("AutoChessPVP_SeasonCardPrice").asInt());
   BattleChessSeason::giveCard(call.player, cardId);

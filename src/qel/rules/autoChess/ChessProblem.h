@@ -26,4 +26,5 @@ enum class ChessProblem {
   kNoMatch,
   kWrongPool,
   kRoundOver,
+  kSeasonOver,
 };

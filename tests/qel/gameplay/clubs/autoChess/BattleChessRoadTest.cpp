@@ -81,6 +81,28 @@ TEST_F(BattleChessRoadTest, TheSeasonGreetsOnceAndItsCardGoesIntoThePool) {
   EXPECT_EQ(standing()["battleCardPool"]["ACP_H002"]["state"], 0);
 }
 
+TEST_F(BattleChessRoadTest, WhatLiesOpenOverASeasonsEndShowsTheNextOne) {
+  openMain();
+  const std::string card = standing()["seasonCard"].asText();
+  const int64_t diamonds = count("IR_Diamond");
+  tap("main.buttons.btn_pool");
+  StageProbe::drag({568, 200}, {568, 560});
+  step(1);
+  tap(card == "ACP_H009" ? "grid.3.card3" : "grid.3.card4");
+  server->shiftClock(28 * 86400);
+  tapAndWait("main.btn_sure");
+  EXPECT_EQ(toast(), "A new season has begun, with another card.");
+  EXPECT_EQ(count("IR_Diamond"), diamonds);
+  EXPECT_NE(standing()["seasonCard"], card);
+  closePopup();
+
+  const auto canClaim = [this](int grade) { return isShown("main.rows.list." + std::to_string(grade) + ".btn_take"); };
+  tap("main.buttons.btn_grades");
+  ASSERT_TRUE(canClaim(1));
+  server->shiftClock(28 * 86400);
+  EXPECT_TRUE(playUntil([&] { return !canClaim(1); })) << screen();
+}
+
 TEST_F(BattleChessRoadTest, AMatchIsPlayedOverARestartToItsRewards) {
   Guest& bob = meet("Bob", {{"level", 20}});
   openMain();

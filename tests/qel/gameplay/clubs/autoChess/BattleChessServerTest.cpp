@@ -208,6 +208,7 @@ TEST_F(BattleChessServerTest, Refusals) {
            kWrongPool},
           {"a grade not reached", 41930, R"({"grade":2})", GS_NOT_DONE},
           {"a grade taken", 41930, R"({"grade":1})", GS_TAKEN_ALREADY, R"({"battleChess.receiveReward.1":1})"},
+          {"the last season's card", 41932, R"({"chessId":"ACP_H001"})", static_cast<int>(ChessProblem::kSeasonOver)},
           {"the card without its price", 41932, "{}", GS_TOO_LITTLE, R"({"bag.items.IR_Diamond.count":199})"},
           {"the card twice", 41932, "{}", GS_OWNED_ALREADY, R"({"battleChess.seasonCard":"ACP_H001"})"},
       });

@@ -242,6 +242,12 @@ TEST_F(ClubPresidentTest, HeMarksAMemberAndBoostsHim) {
   const Value givers = bob.ask(42033)["data"]["selfReceiveBoostRecord"];
   EXPECT_EQ(givers.size(), 6u) << "the marked one comes first";
   EXPECT_EQ(givers[5]["rid"], rid());
+
+  open("ClubPracticeOtherSpeedView", Value::map({{"rid", bob.getRid()}}));
+  waitForServer();
+  EXPECT_TRUE(node("main.list.0.busy.boost").isGray());
+  server->shiftClock(86400);
+  EXPECT_TRUE(playUntil([&] { return text(panel + "txt_gives") == "6" && !node("main.list.0.busy.boost").isGray(); }));
 }
 
 // The second person plays, and the veteran is online beside him.

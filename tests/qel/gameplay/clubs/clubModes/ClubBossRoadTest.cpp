@@ -6,6 +6,7 @@
 #include "server/core/Call.h"
 #include "server/core/Guest.h"
 #include "server/features/clubs/clubBoss/BossChain.h"
+#include "server/features/clubs/clubBoss/ClubBossLedger.h"
 #include "tests/qel/gameplay/clubs/clubModes/ClubModesRoad.h"
 
 class ClubBossRoadTest : public ClubModesRoad {
@@ -115,6 +116,16 @@ TEST_F(ClubBossRoadTest, BoxesRanksAndOtherPointsAnswer) {
   server->perform([this] { BossChain(club()).moveTo(4, 1000); });
   tapAndWait("chain.ClubBoss4");
   EXPECT_EQ(boss().getChallengePoint().id, "ClubBoss5");
+}
+
+TEST_F(ClubBossRoadTest, HeroesWhoRestComeBackWithANewDay) {
+  server->perform([this] { ClubBossLedger::setToday(player(), "heroes", player()["develop"]["heroes"]); });
+  enter("boss");
+  tapAndWait("bottom.btn_team");
+  const std::string mark = "heroes.list.H002.mark";
+  EXPECT_EQ(text(mark + ".txt"), "Resting");
+  server->shiftClock(86400);
+  EXPECT_TRUE(playUntil([&] { return !isShown(mark); }));
 }
 
 TEST_F(ClubBossRoadTest, WhatHeLeavesTillMondayIsOfferedNoMore) {

@@ -140,10 +140,17 @@ TEST_F(ClubWarRoadTest, TheMapLivesOnAfterALostConnection) {
   EXPECT_TRUE(playUntil([&] { return war().getSide(ClubWarRules::kRed).points > points; }));
 }
 
-TEST_F(ClubWarRoadTest, AFortsPopupClosesWithTheWar) {
+TEST_F(ClubWarRoadTest, WhatLiesOverTheMapClosesWithTheWar) {
   enter("war");
-  tapAndWait("map.forts." + findFort([](const std::string&) { return true; }));
-  ASSERT_EQ(topView(), "ClubWarFortView");
-  server->shiftClock(war().getEndTime() - GameServerAgent::remoteTimestamp());
-  EXPECT_TRUE(playUntil([this] { return topView() != "ClubWarFortView"; }));
+  for (const std::string& button :
+       {"map.forts." + findFort([](const std::string&) { return true; }), std::string("bottom.btn_drink")}) {
+    tapAndWait(button);
+    ASSERT_NE(topView(), "ClubWarView");
+    server->shiftClock(war().getEndTime() - GameServerAgent::remoteTimestamp());
+    EXPECT_TRUE(playUntil([this] { return topView() == "ClubView"; })) << button;
+    server->shiftClock(1800);
+    waitForServer();
+    tapAndWait("houses.war");
+    step(1.5);
+  }
 }

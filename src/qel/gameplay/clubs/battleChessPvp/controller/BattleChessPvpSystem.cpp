@@ -210,8 +210,8 @@ void BattleChessPvpSystem::requestRankInfo(int64_t startNum, int64_t endNum, Res
                             whenDone(callback, [this](const Value& page) { _model.syncRank(page); }));
 }
 
-void BattleChessPvpSystem::requestPurchaseSeasonChess(ResponseCallback callback) {
-  _service->requestPurchaseSeasonChess({}, true, whenDone(callback));
+void BattleChessPvpSystem::requestPurchaseSeasonChess(const std::string& chessId, ResponseCallback callback) {
+  _service->requestPurchaseSeasonChess(Value::map({{"chessId", chessId}}), true, whenDone(callback));
 }
 
 void BattleChessPvpSystem::requestGetLastMatchInfo(ResponseCallback callback) {

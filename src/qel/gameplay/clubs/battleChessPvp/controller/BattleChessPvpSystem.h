@@ -48,7 +48,8 @@ class BattleChessPvpSystem : public Actor {
   void requestEditCardPool(const Value& cardInfo, ResponseCallback callback = {});
   void requestReceiveReward(const Value& gradeId, ResponseCallback callback = {});
   void requestRankInfo(int64_t startNum = 1, int64_t endNum = 10, ResponseCallback callback = {});
-  void requestPurchaseSeasonChess(ResponseCallback callback = {});
+  // Refused when that card's season has ended meanwhile.
+  void requestPurchaseSeasonChess(const std::string& chessId, ResponseCallback callback = {});
   void requestGetLastMatchInfo(ResponseCallback callback = {});
 
   // Also whether the match still runs.

@@ -6,6 +6,7 @@
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/clubs/clubBoss/ClubBossEvents.h"
 #include "qel/gameplay/clubs/clubBoss/controller/ClubBossSystem.h"
 #include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
@@ -16,6 +17,7 @@ void ClubBossTeamMediator::setupUIViewHierarchy(const Value& data) {
   EmbattleMediator::setupUIViewHierarchy(data);
   _pointId = data["pointId"].asText();
   showTeam();
+  mapEventListener(EVT_CLUBBOSS_GETDATA_SUCC, &ClubBossTeamMediator::refreshRest);
   setClickEnv(*this, "embattle.embattleBtn", child("bottom_panel.button_embattle"));
   setClickEnv(*this, "embattle.saveBtn", child("bottom_panel.button_save"));
   setClickEnv(*this, "embattle.backBtn", getTopInfo()->getBtnBack());
@@ -45,17 +47,25 @@ void ClubBossTeamMediator::showTeam() {
                       .rules = {Strings::get("ClubBoss_Rule_Challenges")},
                       .showFightBtn = !_pointId.empty(),
                       .showScreenBtn = true};
-  for (EmbattleHero& hero : setup.heroes) {
-    if (!_system->getJoinHeros().contains(hero.id)) continue;
-    hero.mark = Strings::get("ClubBoss_HeroRests");
-    hero.refusal = Strings::get("ClubBoss_HeroFought");
-  }
+  for (EmbattleHero& hero : setup.heroes) markRest(hero);
   std::ranges::stable_partition(setup.heroes, [](const EmbattleHero& hero) { return hero.refusal.empty(); });
   const TeamRules::Limits limits = *TeamRules::getLimits(TeamType::kClubBoss);
   setup.lineUp.addTeam(
       {.battleField = limits.battleField, .maxHeroNumber = limits.maxHeroNumber, .maxStoolNum = limits.maxStoolNum},
       getRestedTeam());
   arrange(std::move(setup));
+}
+
+void ClubBossTeamMediator::markRest(EmbattleHero& hero) const {
+  const bool rests = _system->getJoinHeros().contains(hero.id);
+  hero.mark = rests ? Strings::get("ClubBoss_HeroRests") : "";
+  hero.refusal = rests ? Strings::get("ClubBoss_HeroFought") : "";
+}
+
+// All fight again on a new day; his changes stay.
+void ClubBossTeamMediator::refreshRest() {
+  for (const EmbattleHero& hero : getSetup().heroes) markRest(*findHero(hero.id));
+  refresh();
 }
 
 void ClubBossTeamMediator::save(SaveReason reason, Callback<void()> done) {

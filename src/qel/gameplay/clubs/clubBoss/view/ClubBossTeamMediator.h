@@ -19,6 +19,8 @@ class ClubBossTeamMediator : public EmbattleMediator {
  private:
   Value getRestedTeam() const;
   void showTeam();
+  void markRest(EmbattleHero& hero) const;
+  void refreshRest();
 
   Inject<ClubBossSystem> _system{this};
   std::string _pointId;

@@ -31,10 +31,6 @@ void ClubWarFortMediator::enterWithData(const Value& data) {
   showMark();
   mapEventListener(EVT_CLUBWAR_CHANGED, &ClubWarFortMediator::showMark);
   mapEventListener(EVT_CLUBWAR_FORT_CHANGED, &ClubWarFortMediator::onFortChanged);
-  getView()->schedule(whileAlive([this](float) {
-                        if (GameServerAgent::remoteTimestamp() >= _system->getClubWar().getEndTime()) close();
-                      }),
-                      1);
 }
 
 void ClubWarFortMediator::show(const Value& info) {

@@ -19,6 +19,7 @@
 #include "qel/gameplay/clubs/club/view/ClubLook.h"
 #include "qel/gameplay/clubs/clubWar/ClubWarEvents.h"
 #include "qel/gameplay/clubs/clubWar/controller/ClubWarSystem.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityScreens.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
@@ -199,9 +200,9 @@ void ClubWarMediator::flashFight(const Event& event) {
   if (fort && event.getData()["isFight"].isOn()) ui::addClip(fort, "clash_shetuanzhengba")->removeAtEnd();
 }
 
-// After a replay nothing lies beneath but the home screen.
+// Also when the war is over, with whatever lies above. After a replay nothing lies beneath but the home screen.
 void ClubWarMediator::onClickBack() {
-  if (!_isBackEntrance) return dismiss();
+  if (!_isBackEntrance) return ActivityScreens::leave(*this);
   dispatch(ViewEvent(EVT_SWITCH_VIEW, "ClubView"));
 }
 

@@ -1,5 +1,6 @@
 #include "qel/gameplay/clubs/battleChessPvp/view/popups/BattleChessPvpGradesMediator.h"
 
+#include "qel/assets/PlayerFacts.h"
 #include "qel/assets/rows/GoalListWidget.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
@@ -10,6 +11,7 @@ void BattleChessPvpGradesMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   bindFrame(Strings::get("AutoChessPVP_GradeRewards"));
   _rows = bindWidget<GoalListWidget>("main.rows", {.sortsByState = true});
+  mapEventListener(EVT_PLAYER_SYNCHRONIZED, &BattleChessPvpGradesMediator::refreshView);
   refreshView();
 }
 
@@ -28,8 +30,6 @@ void BattleChessPvpGradesMediator::refreshView() {
 }
 
 void BattleChessPvpGradesMediator::claim(const Value& gradeId) {
-  _pvpSystem->requestReceiveReward(gradeId, onSuccess([this](const Value& data) {
-                                     refreshView();
-                                     _developSystem->showRewards(data["rewards"]);
-                                   }));
+  _pvpSystem->requestReceiveReward(
+      gradeId, onSuccess([this](const Value& data) { _developSystem->showRewards(data["rewards"]); }));
 }

@@ -10,5 +10,7 @@ class BattleChessPvpNewSeasonMediator : public QelPopupViewMediator {
   void enterWithData(const Value& data) override;
 
  private:
+  void refreshView();
+
   Inject<BattleChessPvpSystem> _pvpSystem{this};
 };

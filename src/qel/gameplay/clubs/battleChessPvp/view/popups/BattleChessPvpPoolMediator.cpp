@@ -1,6 +1,7 @@
 #include "qel/gameplay/clubs/battleChessPvp/view/popups/BattleChessPvpPoolMediator.h"
 
 #include "engine/widgets/Layouts.h"
+#include "qel/assets/PlayerFacts.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
@@ -13,10 +14,7 @@
 void BattleChessPvpPoolMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   bindFrame(Strings::get("AutoChessPVP_Pool"));
-  const BattleChessPvp& model = _pvpSystem->getBattleChessPvpModel();
-  for (const std::string& id : ConfigReader::getKeysOfTable("AutoChessPVPLib"))
-    if (owns(id) || id == model.getSeasonCard()) _cards.push_back(id);
-  for (const auto& [id, card] : model.getBattleCardPool())
+  for (const auto& [id, card] : _pvpSystem->getBattleChessPvpModel().getBattleCardPool())
     if (card.getState() == BattleChessPvpCardPool::kIn) _ticked.insert(id);
   _grid = bindWidget<CardGridWidget>(
       "main.grid", {.columns = 6,
@@ -26,6 +24,7 @@ void BattleChessPvpPoolMediator::enterWithData(const Value& data) {
                     .makeCard = [this](int index) { return makeCard(_cards[static_cast<size_t>(index)]); },
                     .onTap = [this](int index) { onClickCard(_cards[static_cast<size_t>(index)]); }});
   ui::onTap(*this, child("main.btn_save"), [this] { onClickSave(); });
+  mapEventListener(EVT_PLAYER_SYNCHRONIZED, &BattleChessPvpPoolMediator::refreshView);
   refreshView();
 }
 
@@ -49,6 +48,9 @@ bool BattleChessPvpPoolMediator::isValid() const {
 }
 
 void BattleChessPvpPoolMediator::refreshView() {
+  _cards.clear();
+  for (const std::string& id : ConfigReader::getKeysOfTable("AutoChessPVPLib"))
+    if (owns(id) || id == _pvpSystem->getBattleChessPvpModel().getSeasonCard()) _cards.push_back(id);
   _grid->reload(true);
   setText("main.txt_count", Strings::get("AutoChessPVP_PoolCount",
                                          {{"count", _ticked.size()},
@@ -69,9 +71,9 @@ void BattleChessPvpPoolMediator::askToBuy(const std::string& chessId) {
   const std::string name =
       getChessHeroName(ConfigReader::getDataByNameIdAndKey("AutoChessPVPLib", chessId, "CardId").text());
   const std::string question = Strings::get("AutoChessPVP_Purchase", {{"name", name}, {"price", price}});
-  ui::ask(*this, {"AutoChessPVP_SeasonCard", question}, [this, price] {
+  ui::ask(*this, {"AutoChessPVP_SeasonCard", question}, [this, chessId, price] {
     if (_bagSystem->checkCostEnough(CurrencyIdKind::kDiamond, price, Shortage::kSource))
-      _pvpSystem->requestPurchaseSeasonChess(onSuccess([this] { refreshView(); }));
+      _pvpSystem->requestPurchaseSeasonChess(chessId);
   });
 }
 

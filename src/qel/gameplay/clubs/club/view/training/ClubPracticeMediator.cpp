@@ -21,6 +21,7 @@
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
+#include "qel/gameplay/player/reset/ResetEvents.h"
 #include "vosk/Injector.h"
 
 namespace {
@@ -50,7 +51,8 @@ void ClubPracticeMediator::setupUIViewHierarchy(const Value& data) {
        .onClickTab = onTab([this](int tab) { showTab(tab); })});
   _tabs->selectTabByTag(kOwn);
   mapEventListener(EVT_CLUBTRAIN_TRAINHERO_CHANGE, &ClubPracticeMediator::showSpots);
-  mapEventListener(EVT_CLUBTRAIN_CLOSE_GIVEOTHER_SPEED, &ClubPracticeMediator::reloadOthers);
+  for (const EventType event : {EVT_CLUBTRAIN_CLOSE_GIVEOTHER_SPEED, EVT_RESET_DONE})
+    mapEventListener(event, &ClubPracticeMediator::reloadOthers);
 }
 
 void ClubPracticeMediator::showTab(int tab) {

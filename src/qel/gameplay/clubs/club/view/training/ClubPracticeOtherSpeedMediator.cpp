@@ -14,6 +14,7 @@
 #include "qel/gameplay/clubs/club/controller/ClubSystem.h"
 #include "qel/gameplay/clubs/club/view/ClubLook.h"
 #include "qel/gameplay/clubs/club/view/training/ClubSpotLook.h"
+#include "qel/gameplay/player/reset/ResetEvents.h"
 #include "qel/utils/qelAudio.h"
 
 namespace {
@@ -50,8 +51,14 @@ void ClubPracticeOtherSpeedMediator::enterWithData(const Value& data) {
                                   .direction = ScrollDirection::kHorizontal});
   bindArrow("main.btn_left", 1);
   bindArrow("main.btn_right", -1);
+  _member.rid = data["rid"].asText();
+  mapEventListener(EVT_RESET_DONE, &ClubPracticeOtherSpeedMediator::requestMember);
+  requestMember();
+}
+
+void ClubPracticeOtherSpeedMediator::requestMember() {
   _clubSystem->requestQueryPlayerTrainBoostInfo(
-      data["rid"].asText(), whileAlive([this](const Value& answer) { showMember(answer["player"]); }));
+      _member.rid, whileAlive([this](const Value& answer) { showMember(answer["player"]); }));
 }
 
 void ClubPracticeOtherSpeedMediator::close(const Value& data) {

@@ -18,6 +18,7 @@ class ClubPracticeOtherSpeedMediator : public QelPopupViewMediator {
  private:
   static constexpr int kMoveCellCount = 3;
 
+  void requestMember();
   void showMember(const Value& info);
   void fillSpot(Node* cell, int index);
   AddSpeedType judge(const ClubTrainSpot& spot) const;
