@@ -153,6 +153,25 @@ TEST_F(TournamentRoadTest, FromApplyingToThePodium) {
   takePicture("tournament_boxes");
 }
 
+TEST_F(TournamentRoadTest, WhoWatchesTheHeatOfHisBetAppliesToTheNext) {
+  EXPECT_FALSE(isShown("entry"));
+  tapAndWait("buttons.btn_bet");
+  step(1);
+  tapAndWait("main.list.1.btn_normal");
+  step(1);
+  for (const auto& [second, round, picture] : {std::tuple(102, 1, "round"), {700, 11, "final"}, {1100, 14, "show"}}) {
+    goToSecondOfHeat(second, round);
+    EXPECT_TRUE(isShown("entry")) << picture;
+    takePicture(std::string("tournament_bettor_") + picture);
+  }
+  tapAndWait("entry.btn_apply");
+  EXPECT_EQ(heat().getMyStatus(), kMyStatus::kApply);
+  EXPECT_TRUE(isShown("page.view.phase.view.btn_apply"));
+  EXPECT_FALSE(isShown("entry"));
+  openTab(2);
+  EXPECT_TRUE(isShown("page.view.btn_team"));
+}
+
 TEST_F(TournamentRoadTest, TheTownsfolkSendTheirFavourites) {
   tapAndWait("page.view.phase.view.btn_apply");
   std::map<std::string, int> champions;

@@ -126,6 +126,13 @@ bool ZyvFightSystem::hasEnoughHeroes() const {
   return std::ssize(_heroLookups->getOwnHeroIds()) >= ConfigReader::getConfigValue("ZYV_ApplyLimit").asInt();
 }
 
+void ZyvFightSystem::tryApply() {
+  if (hasEnoughHeroes())
+    requestApply();
+  else
+    dispatch(PopupEvent("ZyvFightNoHeroView"));
+}
+
 void ZyvFightSystem::requestApply() {
   _zyvFightService->requestApply({}, onSuccess([this](const Value& data) {
                                    _zyvFight.setMyStatus(kMyStatus::kApply);

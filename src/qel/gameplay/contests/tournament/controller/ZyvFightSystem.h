@@ -45,6 +45,8 @@ class ZyvFightSystem : public Actor, public EntryKeeper {
   void requestTodayPlayerInfo(const std::string& rid, PlayerCallback callback);
 
   bool hasEnoughHeroes() const;
+  // Tells who has too few.
+  void tryApply();
   void requestApply();
   // {`firstTeam`, `finalTeam`}: a list of hero ids for each round.
   void requestTeamUp(const Value& form, Callback<void()> callback = {}, bool notShowTips = false);

@@ -20,7 +20,8 @@ void ZyvFightMainMediator::onRegister() {
   mapEventListener(EVT_ZYVFIGHT_RECRUITING, &ZyvFightMainMediator::onRecruiting);
   mapEventListener(EVT_ZYVFIGHT_RESET, &ZyvFightMainMediator::onNewDay);
   mapEventListener(EVT_ZYVFIGHT_UPDATEMATCH_SUCC, &ZyvFightMainMediator::onHeatMovedOn);
-  mapEventListener(EVT_ZYVFIGHT_TOURINFO_SUCC, &ZyvFightMainMediator::showBetButton);
+  mapEventListener(EVT_ZYVFIGHT_TOURINFO_SUCC, &ZyvFightMainMediator::refreshOffers);
+  mapEventListener(EVT_ZYVFIGHT_APPLY_SUCC, &ZyvFightMainMediator::refreshOffers);
 }
 
 void ZyvFightMainMediator::setupUIViewHierarchy(const Value& data) {
@@ -49,12 +50,13 @@ void ZyvFightMainMediator::setupUIViewHierarchy(const Value& data) {
 
 void ZyvFightMainMediator::bindButtons() {
   ui::onTap(*this, child("buttons.btn_bet"), [this] { onClickBet(); });
+  ui::onTap(*this, child("entry.btn_apply"), [this] { _system->tryApply(); });
   ui::onTap(*this, child("buttons.btn_ranks"), [this] {
     _rankSystem->tryEnter(Value::map({{"tabType", kTabRankIndex::kZyvFight}}));
   });
   ui::onTap(*this, child("buttons.btn_shop"), [this] { onClickShop(); });
   ui::onTap(*this, child("buttons.btn_rules"), [this] { showRules(*this, Strings::get("ZYV_MainUI25"), "ZYV_Rule"); });
-  showBetButton();
+  refreshOffers();
 }
 
 void ZyvFightMainMediator::resumeWithData(const Value& data) {
@@ -85,7 +87,12 @@ void ZyvFightMainMediator::showPage(int viewType, const Value& data) {
   _page = WeakRef<ZyvPageMediator>(ZyvPageMediator::embed(*this, child("page"), kPages[viewType - 1], data));
 }
 
-void ZyvFightMainMediator::showBetButton() { child("buttons.btn_bet")->setGray(!_system->getZyvFight().canOpenBets()); }
+void ZyvFightMainMediator::refreshOffers() {
+  const ZyvFight& heat = _system->getZyvFight();
+  child("buttons.btn_bet")->setGray(!heat.canOpenBets());
+  // Who watches the heat that he has bet on may join the next one meanwhile.
+  child("entry")->setVisible(heat.getCanJoin() == 1 && heat.getStatus() != kZyvStatus::kApply);
+}
 
 int ZyvFightMainMediator::findLastOwnResult() const {
   int last = 0;
@@ -95,7 +102,7 @@ int ZyvFightMainMediator::findLastOwnResult() const {
 }
 
 void ZyvFightMainMediator::onHeatMovedOn() {
-  showBetButton();
+  refreshOffers();
   const int round = findLastOwnResult();
   if (std::exchange(_toldRound, round) >= round) return;
   const ZyvRivalInfo& match = *_system->getZyvFight().getRivalInfoByRound(round);

@@ -19,7 +19,8 @@ class ZyvFightMainMediator : public QelAreaViewMediator {
   void bindButtons();
   void onClickTab(int viewType);
   void showPage(int viewType, const Value& data = {});
-  void showBetButton();
+  // To bet and to apply.
+  void refreshOffers();
   // The round; 0 while he has none.
   int findLastOwnResult() const;
   // Says how his round went.

@@ -55,8 +55,6 @@ void ZyvFightApplyMediator::onClickApply() {
     dispatch(ViewEvent(EVT_PUSH_VIEW, "ZyvFristEmbattleView"));
   else if (getHeat().getStatus() != kZyvStatus::kApply)
     ZyvParts::tell(*this, "ZyvFight_NotOpen");
-  else if (!_system->hasEnoughHeroes())
-    dispatch(PopupEvent("ZyvFightNoHeroView"));
   else
-    _system->requestApply();
+    _system->tryApply();
 }

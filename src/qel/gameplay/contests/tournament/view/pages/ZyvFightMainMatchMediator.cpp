@@ -5,14 +5,20 @@
 void ZyvFightMainMatchMediator::setupView(const Value&) {
   mapEventListener(EVT_ZYVFIGHT_UPDATEMATCH_SUCC, &ZyvFightMainMatchMediator::showPhase);
   mapEventListener(EVT_ZYVFIGHT_TOURINFO_SUCC, &ZyvFightMainMatchMediator::showPhase);
+  mapEventListener(EVT_ZYVFIGHT_APPLY_SUCC, &ZyvFightMainMatchMediator::onApplied);
   showPhase();
 }
 
 void ZyvFightMainMatchMediator::showPhase() {
   constexpr const char* kViews[] = {"ZyvFightApplyView", "ZyvFightFristView", "ZyvFightFinalView", "ZyvFightShowView"};
-  int kind = kZyvMainMatchType::kApply;
-  if (getHeat().getStatus() == kZyvStatus::kFrist) kind = kZyvMainMatchType::kFristMatch;
-  if (getHeat().getStatus() == kZyvStatus::kFinal) kind = kZyvMainMatchType::kFinalMatch;
-  if (getHeat().getStatus() == kZyvStatus::kShow) kind = kZyvMainMatchType::kShow;
-  embed(*this, child("phase"), kViews[kind - 1]);
+  _shown = kZyvMainMatchType::kApply;
+  if (getHeat().getStatus() == kZyvStatus::kFrist) _shown = kZyvMainMatchType::kFristMatch;
+  if (getHeat().getStatus() == kZyvStatus::kFinal) _shown = kZyvMainMatchType::kFinalMatch;
+  if (getHeat().getStatus() == kZyvStatus::kShow) _shown = kZyvMainMatchType::kShow;
+  embed(*this, child("phase"), kViews[_shown - 1]);
+}
+
+// The page for it follows by itself; another heat's gives way.
+void ZyvFightMainMatchMediator::onApplied() {
+  if (_shown != kZyvMainMatchType::kApply) showPhase();
 }

@@ -13,4 +13,7 @@ class ZyvFightMainMatchMediator : public ZyvPageMediator {
 
  private:
   void showPhase();
+  void onApplied();
+
+  int _shown = 0;
 };
