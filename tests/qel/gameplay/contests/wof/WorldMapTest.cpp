@@ -1,6 +1,9 @@
+#include <gmock/gmock.h>
+
 #include <algorithm>
 #include <string>
 
+#include "engine/stage/Stage.h"
 #include "engine/stage/StageProbe.h"
 #include "engine/widgets/ScrollViews.h"
 #include "foundation/Json.h"
@@ -245,6 +248,29 @@ TEST_F(WorldMapTest, ATechABossANewAreaAndTheSeasonsEnd) {
   EXPECT_EQ(player().get("playerForce.techs.Attack.level"), 2);
 }
 
+TEST_F(WorldMapTest, AReplayThatOutlivesTheSeasonLeadsHome) {
+  tapAndWait("fightreport_bg.fightreport_btn");
+  tap("list.0.btn_replay");
+  ASSERT_TRUE(playUntil([this] { return scene().getViewName() == "battleScene"; }));
+  pass(28 * 86400);
+  for (int i = 0; i < 200 && scene().getViewName() == "battleScene"; ++i) step(1);
+  pass(0);
+  EXPECT_EQ(scene().getViewName(), "mainScene");
+  EXPECT_THAT(screen(), testing::HasSubstr(Strings::get("WOF_SeasonOver")));
+}
+
+TEST_F(WorldMapTest, WhatTheLandYieldsCountsWhileATechIsLookedAt) {
+  const int64_t stones = count("IR_Stone");
+  tap("bottom_info.btn_tech");
+  tap("main.techs.Attack");
+  EXPECT_THAT(text("main.upgrade.count_text_2"), testing::StartsWith(std::to_string(stones)));
+  server->shiftClock(3600);
+  step(5);
+  pass(0);
+  EXPECT_GT(count("IR_Stone"), stones);
+  EXPECT_THAT(text("main.upgrade.count_text_2"), testing::StartsWith(std::to_string(count("IR_Stone"))));
+}
+
 TEST_F(WorldMapTest, AStartOffInTheHomeViewIsCancelledOrGoesToTheHome) {
   tapCell({7, 5});
   const Vec2 home = widget()->getLayers().grids->getWorldPixelByLogic({4, 4});
@@ -353,6 +379,25 @@ TEST_F(WorldMapTest, OnlyCellsNearTheScreenHaveViews) {
   EXPECT_LT(widget()->getLayers().grids->getViews().size(), 220u);
   EXPECT_EQ(widget()->getLayers().grids->getGridView({0, 0}), nullptr);
   EXPECT_NE(widget()->getLayers().grids->getGridView({3, 3}), nullptr);
+}
+
+TEST_F(WorldMapTest, QuickDragsEndOverLand) {
+  const WOFMapInf& inf = map().getMapInf();
+  const std::pair<Vec2, Vec2> drags[] = {{{300, 150}, {900, 500}}, {{900, 500}, {300, 150}}, {{300, 500}, {900, 150}},
+                                         {{900, 150}, {300, 500}}, {{700, 130}, {700, 500}}, {{700, 500}, {700, 130}}};
+  for (const auto& [from, to] : drags) {
+    if (!isShown("search_btn")) back();
+    widget()->goToLogic(WOFCell{12, 12});
+    pass(0);
+    for (int i = 0; i < 3; ++i) StageProbe::drag(from, to);
+    step(3);
+    const Size window = Stage::getWindowSize();
+    const Vec2 middle =
+        Vec2{window.width / 2, window.height / 2} - widget()->getScrollView()->getInnerContainerPosition();
+    const Vec2 logic = inf.toLogic(middle);
+    EXPECT_GT(std::min(logic.x, logic.y), -0.6) << logic.x << ' ' << logic.y;
+    EXPECT_LT(std::max(logic.x, logic.y), 23.6) << logic.x << ' ' << logic.y;
+  }
 }
 
 TEST_F(WorldMapTest, AMarchArrivesOnceAfterARestart) {

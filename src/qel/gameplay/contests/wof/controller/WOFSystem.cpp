@@ -262,7 +262,17 @@ bool WOFSystem::enterBattle(const Value& battleData) {
 }
 
 void WOFSystem::onBattleFinished() {
+  if (getMapData().getMapInf().getSeasonId() == 0) {
+    dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene"));
+    return tellSeasonOver();
+  }
   dispatch(SceneEvent(EVT_SWITCH_SCENE, "wofScene", {}, Value::map({{"mainView", "wofBattleReportView"}})));
+}
+
+void WOFSystem::tellSeasonOver(Callback<void()> onRead) {
+  dispatch(PopupEvent("alertView",
+                      Value::map({{"title", Strings::get("WOF_TITLE")}, {"content", Strings::get("WOF_SeasonOver")}}),
+                      [onRead](const Value&) { onRead(); }));
 }
 
 void WOFSystem::syncGameData(const std::string& gameMode, const Value& playerForce, const Value& extraData) {

@@ -76,7 +76,9 @@ class WOFSystem : public Actor {
 
   // False for a battle without records.
   bool enterBattle(const Value& battleData);
+  // Back to the map, if the season still runs.
   void onBattleFinished();
+  void tellSeasonOver(Callback<void()> onRead = {});
 
   void syncGameData(const std::string& gameMode, const Value& playerForce, const Value& extraData = {});
   void syncAllGame(const Value& playerForce);

@@ -17,7 +17,7 @@ class WOFService : public Service {
   void requestEmbattle(const Value& params, ResponseCallback done) { ask(42703, params, done); }
   void requestTeamCure(const Value& params, ResponseCallback done) { ask(42704, params, done); }
   void requestTeamCureAtOnce(const Value& params, ResponseCallback done) { ask(42705, params, done); }
-  void requestSettleRes() { ask(42706, {}, {}); }
+  void requestSettleRes() { ask(42706, {}, {}, true); }
   void requestExpedite(const Value& params, ResponseCallback done) { ask(42707, params, done); }
   void requestExploreGrid(const Value& params, ResponseCallback done) { ask(42708, params, done); }
   void requestDispatch(const Value& params, ResponseCallback done) { ask(42709, params, done); }

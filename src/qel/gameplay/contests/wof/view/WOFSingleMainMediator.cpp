@@ -205,9 +205,7 @@ void WOFSingleMainMediator::onWOFDiff() {
 void WOFSingleMainMediator::onSeasonOver() {
   _tappedCell->hideTip();
   _mapWidget->refreshViews();
-  const Value alert = Value::map({{"title", Strings::get("WOF_TITLE")}, {"content", Strings::get("WOF_SeasonOver")}});
-  dispatch(PopupEvent("alertView", alert,
-                      whileAlive([this](const Value&) { dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene")); })));
+  _wOFSystem->tellSeasonOver(whileAlive([this] { dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene")); }));
 }
 
 void WOFSingleMainMediator::onWOFCellsChangeDiff(const Event& event) {

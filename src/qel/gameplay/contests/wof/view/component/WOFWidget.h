@@ -19,6 +19,13 @@ class WOFWidget : public BaseWidget {
   Inject<WOFSystem> _wOFSystem{this};
 };
 
+// For popups with costs: what the land yields meanwhile is booked only when somebody asks.
+inline void WOFKeepYieldBooked(ViewPart& popup, WOFSystem& system) {
+  constexpr float kSeconds = 5;
+  system.requestSettleRes();
+  popup.getView()->schedule(system.whileAlive([&system](float) { system.requestSettleRes(); }), kSeconds);
+}
+
 // Calls back when the finger lets go on the node.
 inline void WOFOnRelease(Node* node, Callback<void()> callback) {
   node->setTouchEnabled(true);

@@ -7,6 +7,16 @@ void WOFCamera::moveToLoic(Vec2 logic, float seconds) {
   _scrollView.scrollToPosition(getHalfWindow() - _mapInf.toPixel(logic), seconds);
 }
 
+bool WOFCamera::returnToMap() {
+  const Vec2 logic = _mapInf.toLogic(getCenterPixel());
+  const WOFSize dimension = _mapInf.getDimension();
+  const Vec2 nearest{std::clamp(logic.x, -0.5f, static_cast<float>(dimension.width) - 0.5f),
+                     std::clamp(logic.y, -0.5f, static_cast<float>(dimension.height) - 0.5f)};
+  if (nearest == logic) return false;
+  _scrollView.setInnerContainerPosition(getHalfWindow() - _mapInf.toPixel(nearest));
+  return true;
+}
+
 WOFVisibleRect WOFCamera::getVisibleRect() const {
   const Size cell = _mapInf.getGridSize();
   const float across = (_scrollView.getWidth() + WOFConfig::CameraAreaPlus.width) / cell.width +

@@ -21,6 +21,8 @@ class WOFCamera {
 
   // Also to a point between cells.
   void moveToLoic(Vec2 logic, float seconds = WOFConfig::CameraMoveTime);
+  // When the middle of the screen has left it for the water around it. Gives whether it had.
+  bool returnToMap();
   // The screen with a margin.
   WOFVisibleRect getVisibleRect() const;
   // Those of the rectangle, without its corners that reach far off the screen.

@@ -71,6 +71,7 @@ void WOFMapWidget::applyMapData() {
 // The answer hides the army panel; so a move of the camera asks only when cells are missing.
 void WOFMapWidget::onScrolled() {
   _isMovedByHand = _isMovedByHand || _scrollView->isDragging();
+  if (_camera.returnToMap()) return;  // which has brought him here again
   const WOFCell center = _camera.getVisibleRect().center;
   if (center == _shownCenter) return;
   refreshViews();

@@ -5,6 +5,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/contests/wof/model/map/WOFMap.h"
 #include "qel/gameplay/contests/wof/model/map/WOFPrototypes.h"
+#include "qel/gameplay/contests/wof/view/component/WOFWidget.h"
 #include "qel/rules/wof/WOFKinds.h"
 #include "qel/rules/wof/WOFRules.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -22,6 +23,7 @@ void WOFCreateFortMediator::enterWithData(const Value& data) {
   _name->setText(fort->getName() + std::to_string(map.getFortCount(map.getMapInf().getRid()) + 1));
   bindWidget<CostLineWidget>(
       "main.cost", {.costs = WOFRules::getSetting("FortCost"), .style = {.ground = Ground::kLight, .showsHeld = true}});
+  WOFKeepYieldBooked(*this, *_wOFSystem);
   bindWidget<TwoLevelMainButton>(
       "main.btn_sure", {.text = Strings::get("Common_OK"), .onClick = bind(&WOFCreateFortMediator::onClickSure)});
 }

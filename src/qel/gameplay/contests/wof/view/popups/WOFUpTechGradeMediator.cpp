@@ -31,6 +31,7 @@ void WOFUpTechGradeMediator::enterWithData(const Value& data) {
   bindWidget<TwoLevelMainButton>("main.running.btn_cancel", {.text = Strings::get("Common_Cancel"),
                                                              .onClick = bind(&WOFUpTechGradeMediator::onClickCancel)});
   mapEventListener(EVT_WOF_SYNC_DIFF, &WOFUpTechGradeMediator::refresh);
+  WOFKeepYieldBooked(*this, *_wOFSystem);
   refresh();
 }
 

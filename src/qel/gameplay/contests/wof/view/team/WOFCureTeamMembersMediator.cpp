@@ -35,6 +35,7 @@ void WOFCureTeamMembersMediator::enterWithData(const Value& data) {
   fighters.resize(WOFRules::kTeamSize);
   for (const WOFFighter* fighter : fighters) addPanel(fighter);
   mapEventListener(EVT_WOF_SYNC_DIFF, &WOFCureTeamMembersMediator::reloadPanels);
+  WOFKeepYieldBooked(*this, *_wOFSystem);
   reloadPanels();
 }
 
