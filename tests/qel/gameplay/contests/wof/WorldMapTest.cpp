@@ -264,7 +264,7 @@ TEST_F(WorldMapTest, WhatTheLandYieldsCountsWhileATechIsLookedAt) {
   tap("bottom_info.btn_tech");
   tap("main.techs.Attack");
   EXPECT_THAT(text("main.upgrade.count_text_2"), testing::StartsWith(std::to_string(stones)));
-  server->shiftClock(3600);
+  server->shiftClock(300);
   step(5);
   pass(0);
   EXPECT_GT(count("IR_Stone"), stones);
