@@ -21,7 +21,8 @@ struct EntryState {
 };
 
 // A System that has more to say about its entries than `hasRedPoint` also derives from this. It is asked again after
-// `EVT_REDPOINT_REFRESH` and when the screen comes back, and only about entries that are unlocked.
+// `EVT_REDPOINT_REFRESH`, when its countdown ends and when the screen comes back, and only about entries that are
+// unlocked.
 class EntryKeeper {
  public:
   // `entryId` is the row's; the state comes as the table and `hasRedPoint` have it.

@@ -15,9 +15,11 @@ void setEntryPartShown(Node* node, std::string_view name, bool isShown) {
   if (Node* part = node->findDescendant(name)) part->setVisible(isShown);
 }
 
-void showEntryStatus(Text* label, const EntryState& state) {
+void showEntryStatus(Text* label, const EntryRow& row, const EntryState& state) {
   if (state.endsAt <= 0) return label->setString(state.status);
-  Countdown::start(label, {.endsAt = state.endsAt, .format = state.status.empty() ? "${time}" : state.status});
+  Countdown::start(label, {.endsAt = state.endsAt,
+                           .format = state.status.empty() ? "${time}" : state.status,
+                           .onEnd = [row] { row.askAgain(); }});
 }
 
 }  // namespace
@@ -40,8 +42,9 @@ void showEntry(Node* node, const EntryRow& row, const EntryState& state) {
   setEntryPartShown(node, "red_point", state.hasRedPoint);
   if (auto* status = dynamic_cast<Text*>(node->findDescendant("txt_status"))) {
     Countdown::stop(status);
-    showEntryStatus(status, state.status.empty() && state.endsAt <= 0 && row.getRecord().has("Hint")
-                                ? EntryState{.status = Strings::get(row.getRecord()["Hint"].text())}
-                                : state);
+    showEntryStatus(status, row,
+                    state.status.empty() && state.endsAt <= 0 && row.getRecord().has("Hint")
+                        ? EntryState{.status = Strings::get(row.getRecord()["Hint"].text())}
+                        : state);
   }
 }

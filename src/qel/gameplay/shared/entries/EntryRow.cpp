@@ -4,6 +4,7 @@
 
 #include "foundation/Log.h"
 #include "qel/assets/style/Motion.h"
+#include "qel/assets/widgets/RedPoint.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
@@ -43,6 +44,10 @@ EntryState EntryRow::getState() const {
   state.hasRedPoint = (system && system->hasRedPoint()) || hasRedCard();
   if (auto* entryKeeper = dynamic_cast<EntryKeeper*>(system)) entryKeeper->describeEntry(getId(), state);
   return state;
+}
+
+void EntryRow::askAgain() const {
+  if (_screen) _screen->dispatch(Event(EVT_REDPOINT_REFRESH));
 }
 
 bool EntryRow::leadsTo(std::string_view unlockId) const {

@@ -19,6 +19,8 @@ class EntryRow {
   std::string getName() const;
   SystemKeeper::Unlock getUnlock() const;
   EntryState getState() const;
+  // All entries on show are.
+  void askAgain() const;
   // Itself, or by one of its cards.
   bool leadsTo(std::string_view unlockId) const;
 

@@ -107,9 +107,13 @@ bool ArenaSystem::hasRedPointForChallenge() {
   return getChallengeTime() > 0 && _customData->getGameGlanceByTag(GameGlanceType::kArenaChallenge);
 }
 
+// By the clock, since a new phase is told only to who comes in. When the season after this one ends isn't known yet.
 void ArenaSystem::describeEntry(std::string_view, EntryState& state) {
-  state.isResting = _arena.getCurState() == ArenaState::kSleep;
-  state.hasRedPoint = !state.isResting && _arena.hasUnreceive();
+  const int64_t now = GameServerAgent::remoteTimestamp();
+  const bool isOver = now >= _arena.getCurOverTime();
+  state.isResting = !isOver && now >= _arena.getCurSleepTime();
+  state.hasRedPoint = !isOver && !state.isResting && _arena.hasUnreceive();
+  if (isOver) return;
   state.status = Strings::get(state.isResting ? "Arena_NextSeasonIn" : "Arena_EndsIn", {{"time", "${time}"}});
   state.endsAt = state.isResting ? _arena.getCurOverTime() : _arena.getCurSleepTime();
 }
