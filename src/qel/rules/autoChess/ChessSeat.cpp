@@ -24,12 +24,6 @@ ChessPrices readChessPrices() {
   return prices;
 }
 
-ChessCard takeChessCard(ChessCards& cards, size_t index) {
-  const ChessCard card = cards[index];
-  cards.erase(cards.begin() + static_cast<ptrdiff_t>(index));
-  return card;
-}
-
 }  // namespace
 
 const ChessPrices& ChessPrices::get() {
@@ -53,25 +47,25 @@ void ChessSeat::deal(const ChessDeck& deck, Random& random) {
   ChessCards offered;
   for (const ChessOffer& offer : deck)
     if (offer.level <= _shopLevel + 1) offered.push_back({offer.card});
-  _shop.clear();
-  for (int i = 0; i < kFirstOfferCount + _shopLevel && !offered.empty(); ++i)
-    _shop.push_back(Lots::pick(offered, random));
+  _shop = {};
+  _hand.gaps.clear();
+  for (int i = 0; i < kFirstOfferCount + _shopLevel && !offered.empty(); ++i) _shop.add(Lots::pick(offered, random));
 }
 
 // ---- Cards
 
 ChessProblem ChessSeat::checkBuy(size_t offer) const {
-  if (offer >= _shop.size()) return ChessProblem::kNoSuchCard;
+  if (offer >= getShop().size()) return ChessProblem::kNoSuchCard;
   return _coins < ChessPrices::get().card ? ChessProblem::kTooFewCoins : ChessProblem::kNone;
 }
 
 bool ChessSeat::buy(size_t offer) {
   _coins -= ChessPrices::get().card;
-  return addCard(*takeChessCard(_shop, offer).info);
+  return addCard(*_shop.take(offer).info);
 }
 
 bool ChessSeat::addCard(const ChessCardInfo& card) {
-  _hand.push_back({&card});
+  _hand.add({&card});
   return merge(card);
 }
 
@@ -80,20 +74,19 @@ bool ChessSeat::merge(const ChessCardInfo& card) {
   if (countPlainCopies(card) < kCopiesForGold) return false;
   const ChessCard plain{&card};
   const auto slot = std::ranges::find(_slots, plain);
-  (slot != _slots.end() ? *slot : *std::ranges::find(_hand, plain)).isGold = true;
+  (slot != _slots.end() ? *slot : *std::ranges::find(_hand.cards, plain)).isGold = true;
   std::ranges::replace(_slots, plain, ChessCard());
-  std::erase(_hand, plain);
+  for (size_t index = getHand().size(); index-- > 0;)
+    if (getHand()[index] == plain) _hand.take(index);
   return true;
 }
 
 ChessProblem ChessSeat::checkField(size_t handCard) const {
-  if (handCard >= _hand.size()) return ChessProblem::kNoSuchCard;
+  if (handCard >= getHand().size()) return ChessProblem::kNoSuchCard;
   return countFielded() >= getOpenSlotCount() ? ChessProblem::kSlotsFull : ChessProblem::kNone;
 }
 
-void ChessSeat::field(size_t handCard) {
-  *std::ranges::find(_slots, nullptr, &ChessCard::info) = takeChessCard(_hand, handCard);
-}
+void ChessSeat::field(size_t handCard) { *std::ranges::find(_slots, nullptr, &ChessCard::info) = _hand.take(handCard); }
 
 ChessProblem ChessSeat::checkSell(size_t slot) const {
   if (slot >= _slots.size() || !_slots[slot]) return ChessProblem::kNoSuchCard;
@@ -106,11 +99,11 @@ void ChessSeat::sell(size_t slot) {
 }
 
 ChessProblem ChessSeat::checkSellFromHand(size_t handCard) const {
-  return _mode == ChessMode::kMatch && handCard < _hand.size() ? ChessProblem::kNone : ChessProblem::kNoSuchCard;
+  return _mode == ChessMode::kMatch && handCard < getHand().size() ? ChessProblem::kNone : ChessProblem::kNoSuchCard;
 }
 
 void ChessSeat::sellFromHand(size_t handCard) {
-  takeChessCard(_hand, handCard);
+  _hand.take(handCard);
   _coins += ChessPrices::get().sale;
 }
 
@@ -163,7 +156,8 @@ size_t ChessSeat::countFielded() const {
 }
 
 int ChessSeat::countPlainCopies(const ChessCardInfo& card) const {
-  return static_cast<int>(std::ranges::count(_slots, ChessCard{&card}) + std::ranges::count(_hand, ChessCard{&card}));
+  return static_cast<int>(std::ranges::count(_slots, ChessCard{&card}) +
+                          std::ranges::count(getHand(), ChessCard{&card}));
 }
 
 int64_t ChessSeat::getCombat() const { return ChessBonds(_slots).getCombat(); }
@@ -174,8 +168,10 @@ Value ChessSeat::toValue() const {
                      {"shopLevel", _shopLevel},
                      {"isLock", int{_isLocked}},
                      {"isRefreshShopOnStageOne", int{_hasRefreshedOnFirstStage}},
-                     {"shop", writeChessCards(_shop)},
-                     {"hand", writeChessCards(_hand)},
+                     {"shop", writeChessCards(getShop())},
+                     {"shopGaps", _shop.writeGaps()},
+                     {"hand", writeChessCards(getHand())},
+                     {"handGaps", _hand.writeGaps()},
                      {"fight", writeChessSlots(_slots)},
                      {"combat", getCombat()}});
 }
@@ -186,7 +182,9 @@ void ChessSeat::synchronize(const Value& data) {
   _shopLevel = std::clamp(data["shopLevel"].asInt32(_shopLevel), 0, ChessPrices::get().topLevel - 1);
   if (data["isLock"]) _isLocked = data["isLock"].isOn();
   if (data["isRefreshShopOnStageOne"]) _hasRefreshedOnFirstStage = data["isRefreshShopOnStageOne"].isOn();
-  if (data["shop"]) _shop = readChessCards(data["shop"]);
-  if (data["hand"]) _hand = readChessCards(data["hand"]);
+  if (data["shop"]) _shop.cards = readChessCards(data["shop"]);
+  if (data["shopGaps"]) _shop.readGaps(data["shopGaps"]);
+  if (data["hand"]) _hand.cards = readChessCards(data["hand"]);
+  if (data["handGaps"]) _hand.readGaps(data["handGaps"]);
   if (data["fight"]) _slots = readChessSlots(data["fight"]);
 }

@@ -2,8 +2,8 @@
 
 #include <optional>
 
-#include "qel/rules/autoChess/ChessCard.h"
 #include "qel/rules/autoChess/ChessProblem.h"
+#include "qel/rules/autoChess/ChessRow.h"
 
 class Random;
 
@@ -67,8 +67,11 @@ class ChessSeat {
   // Nothing at the top.
   std::optional<int> getLevelUpPrice() const;
   bool isLocked() const { return _isLocked; }
-  const ChessCards& getShop() const { return _shop; }
-  const ChessCards& getHand() const { return _hand; }
+  const ChessCards& getShop() const { return _shop.cards; }
+  const ChessCards& getHand() const { return _hand.cards; }
+  // Both close up when the shop is dealt anew.
+  const ChessRow& getShopRow() const { return _shop; }
+  const ChessRow& getHandRow() const { return _hand; }
   const ChessSlots& getSlots() const { return _slots; }
   // In a match the shop's level opens them.
   size_t getOpenSlotCount() const;
@@ -76,7 +79,7 @@ class ChessSeat {
   int countPlainCopies(const ChessCardInfo& card) const;
   int64_t getCombat() const;
 
-  // {stageId, currency, shopLevel, isLock, isRefreshShopOnStageOne, shop, hand, fight, combat}
+  // {stageId, currency, shopLevel, isLock, isRefreshShopOnStageOne, shop, shopGaps, hand, handGaps, fight, combat}
   Value toValue() const;
   // Takes what is there of these.
   void synchronize(const Value& data);
@@ -88,6 +91,6 @@ class ChessSeat {
   ChessMode _mode;
   int _round = 1, _coins = 0, _shopLevel = 0;
   bool _isLocked = false, _hasRefreshedOnFirstStage = false;
-  ChessCards _shop, _hand;
+  ChessRow _shop, _hand;
   ChessSlots _slots;
 };

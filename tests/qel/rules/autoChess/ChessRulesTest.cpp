@@ -111,6 +111,29 @@ TEST(ChessRules, ALockedShopOutlastsOneStageAndAHigherOneOffersMore) {
   EXPECT_EQ(stars, (std::set{1, 2}));
 }
 
+TEST(ChessRules, WhatGoesLeavesItsPlaceEmptyUntilTheShopIsDealtAnew) {
+  Random random(1);
+  ChessSeat seat(ChessMode::kMatch);
+  seat.begin(ChessRun::getDeck(), random);
+  const ChessCards offered = seat.getShop();
+  seat.buy(1);
+  seat.buy(1);
+  seat.field(0);
+  ChessSeat told(ChessMode::kMatch);
+  told.synchronize(seat.toValue());
+  for (const ChessSeat* one : {&seat, &told}) {
+    const ChessRow &shop = one->getShopRow(), &hand = one->getHandRow();
+    EXPECT_EQ(shop.countPlaces(), 3u);
+    EXPECT_EQ(std::vector({shop.at(0), shop.at(1), shop.at(2)}), (std::vector<std::optional<size_t>>{0, {}, {}}));
+    EXPECT_EQ(std::vector({hand.at(0), hand.at(1)}), (std::vector<std::optional<size_t>>{{}, 0}));
+    EXPECT_EQ(hand.cards.at(0), offered[2]);
+  }
+  seat.addCoins(10);
+  seat.refresh(ChessRun::getDeck(), random);
+  EXPECT_EQ(seat.getShopRow().at(2), 2u);
+  EXPECT_EQ(seat.getHandRow().at(0), 0u);
+}
+
 TEST(ChessRules, AMatchOpensItsSlotsWithTheShop) {
   ChessSeat seat = seatWith(ChessMode::kMatch, "H001 H002 H003 H004", "H005");
   EXPECT_EQ(seat.checkField(0), ChessProblem::kSlotsFull);

@@ -86,6 +86,7 @@ TEST_F(AutoChessRunTest, FromTheClubThroughARunToItsCardsAndTheRanking) {
   tap("odd.pos2.card.face");
   tapAndWait("odd.pos2.buy_panel.btn_buy");
   EXPECT_EQ(server.asked(41903)["params"]["cardIndex"], 0);
+  EXPECT_TRUE(isShown("odd.pos1") && !isShown("odd.pos2")) << "the others stay where they are";
   fieldFirstCard();
   tap("slots.slot1.card.face");
   EXPECT_FALSE(isShown("slots.slot1.cover")) << "the last card stays";
@@ -214,7 +215,7 @@ TEST_F(AutoChessRunTest, ALongHandCanBeWalkedToItsEndAndARefusalBringsTheServers
   Value hand;
   for (int card = 0; card < 10; ++card)
     hand.add(ChessCard{&ChessCardInfo::getAll()[static_cast<size_t>(card)]}.toValue());
-  const std::string fullHand = writeJson(Value::map({{"hand", hand}}));
+  const std::string fullHand = writeJson(Value::map({{"hand", hand}, {"handGaps", Value::list()}}));
   arrange(fullHand.c_str());
   dragOnto(node("hand.list.1.place"), node("table.slots"));
   waitForServer();

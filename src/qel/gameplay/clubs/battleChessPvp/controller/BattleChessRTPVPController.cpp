@@ -94,25 +94,33 @@ std::span<const ChessCard> BattleChessRTPVPController::getCards(Where where) con
   return {};
 }
 
+const ChessRow* BattleChessRTPVPController::getRow(Where where) const {
+  if (where == Where::kShop) return &_table.seat.getShopRow();
+  return where == Where::kHand ? &_table.seat.getHandRow() : nullptr;
+}
+
 void BattleChessRTPVPController::sendMove(int operation, Value params, Where where,
                                           Callback<void(const Value&)> onMade) {
   params.set("round", _table.round);
   const auto isSame = [&](const Move& move) { return move.operation == operation && move.params == params; };
   if (_roomId.empty() || std::ranges::any_of(_moves, isSame)) return;
   const std::span<const ChessCard> cards = getCards(where);
-  const auto place = static_cast<size_t>(params["index"].asInt());
-  const ChessCard card = place < cards.size() ? cards[place] : ChessCard();
-  _moves.push_back({operation, std::move(params), where, card, std::move(onMade)});
+  const auto index = static_cast<size_t>(params["index"].asInt());
+  const ChessCard card = index < cards.size() ? cards[index] : ChessCard();
+  const size_t place = getRow(where) ? getRow(where)->findPlace(index) : index;
+  _moves.push_back({operation, std::move(params), where, place, card, std::move(onMade)});
   if (_moves.size() == 1) sendFirstMove();
 }
 
 bool BattleChessRTPVPController::followCard(Move& move) const {
+  if (!move.card) return true;
   const std::span<const ChessCard> cards = getCards(move.where);
-  const auto place = static_cast<size_t>(move.params["index"].asInt());
-  if (!move.card || (place < cards.size() && cards[place] == move.card)) return true;
-  const auto found = std::ranges::find(cards, move.card);
-  move.params.set("index", found - cards.begin());
-  return found != cards.end();
+  const ChessRow* row = getRow(move.where);
+  size_t index = row ? row->at(move.place).value_or(cards.size()) : move.place;
+  if (index >= cards.size() || cards[index] != move.card)
+    index = static_cast<size_t>(std::ranges::find(cards, move.card) - cards.begin());
+  move.params.set("index", index);
+  return index < cards.size();
 }
 
 void BattleChessRTPVPController::sendFirstMove() {

@@ -47,8 +47,9 @@ class BattleChessRTPVPController : public Actor {
   struct Move {
     int operation;
     Value params;
-    // Lies at the place that `index` names.
+    // Lies where `index` says, and keeps its place there while others go.
     Where where;
+    size_t place;
     ChessCard card;
     Callback<void(const Value& data)> onMade;
   };
@@ -59,6 +60,8 @@ class BattleChessRTPVPController : public Actor {
                 Callback<void(const Value& data)> onMade = {});
   void sendFirstMove();
   std::span<const ChessCard> getCards(Where where) const;
+  // Null for the slots, where each card has its own.
+  const ChessRow* getRow(Where where) const;
   // False when its card is gone.
   bool followCard(Move& move) const;
 

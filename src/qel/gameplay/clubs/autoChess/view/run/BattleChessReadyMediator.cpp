@@ -93,7 +93,7 @@ void BattleChessReadyMediator::bindTable() {
                            }});
   _bonds = bindWidget<ChessBondsWidget>("main.table.bonds");
   _shop = bindWidget<ChessShopWidget>("main.shop", {.onSelect = [this] { setState(kReadyState::buyCard); }});
-  _hand = bindWidget<ChessHandWidget>("main.table.hand", {.cards = &_fight->getHandCardList(),
+  _hand = bindWidget<ChessHandWidget>("main.table.hand", {.cards = &_fight->getSeat().getHandRow(),
                                                           .onFirstSelect = [this] { setState(kReadyState::playCard); },
                                                           .table = child("main.table.slots"),
                                                           .onDrop = bind(&BattleChessReadyMediator::play)});

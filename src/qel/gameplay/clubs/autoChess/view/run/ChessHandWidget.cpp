@@ -17,9 +17,9 @@ constexpr float kHandScale = 0.65f, kSelectedHandScale = 0.68f, kLeastSlide = 5;
 
 ChessHandWidget::ChessHandWidget(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {
   _list = LuaTableView::placeOn(
-      child("list"), {.cellNumFunc = [this] { return _options.cards->size(); },
+      child("list"), {.cellNumFunc = [this] { return _options.cards->countPlaces(); },
                       .cellTemplate = Ref<Node>(child("clone_cell")),
-                      .fillCell = [this](Node* cell, int index) { fillCell(cell, static_cast<size_t>(index) + 1); },
+                      .fillCell = [this](Node* cell, int index) { fillCell(cell, static_cast<size_t>(index)); },
                       .didScroll = [this] { closeItemTip(); },
                       .direction = ScrollDirection::kHorizontal});
   _list->setTouchEnabled(false);
@@ -29,11 +29,15 @@ void ChessHandWidget::refreshView() {
   _selected.reset();
   if (_dragged) std::exchange(_dragged, nullptr)->removeFromParent();
   _list->reloadData(true);
-  child("txt_empty")->setVisible(_options.cards->empty());
+  child("txt_empty")->setVisible(_options.cards->cards.empty());
 }
 
-void ChessHandWidget::fillCell(Node* cell, size_t position) {
-  ui::putInto(cell->child("place.card"), createChessFace((*_options.cards)[position - 1]));
+void ChessHandWidget::fillCell(Node* cell, size_t place) {
+  const std::optional<size_t> index = _options.cards->at(place);
+  cell->child("place")->setVisible(index.has_value());
+  if (!index) return;
+  const size_t position = *index + 1;
+  ui::putInto(cell->child("place.card"), createChessFace(_options.cards->cards[*index]));
   cell->child("place")->setSwallowTouches(true);
   cell->child("place")->addTouchEventListener(
       whileAlive([this, position](Node* card, TouchEventType type) { onTouchCard(card, type, position); }));
@@ -62,7 +66,7 @@ void ChessHandWidget::drag(Node* card, size_t position) {
   constexpr float kLeftBehind = 90;
   Node* screen = getMediator()->getView();
   if (!_dragged) {
-    _dragged = createChessFace((*_options.cards)[position - 1]);
+    _dragged = createChessFace(_options.cards->cards[position - 1]);
     _dragged->setScale(kSelectedHandScale);
     screen->addChild(_dragged, 100);
     card->setOpacity(kLeftBehind);
@@ -84,16 +88,18 @@ void ChessHandWidget::select(size_t position) {
     moveIntoView(position);
     _options.onFirstSelect();
   }
-  for (int index = _list->getFirstIndex(); Node* cell = _list->cellAtIndex(index); ++index)
-    showSelection(cell, static_cast<size_t>(index) + 1);
+  for (int place = _list->getFirstIndex(); Node* cell = _list->cellAtIndex(place); ++place)
+    if (const std::optional<size_t> index = _options.cards->at(static_cast<size_t>(place)))
+      showSelection(cell, *index + 1);
 }
 
 // Two more cards show to its right, so that the player can work his way along a long hand.
 void ChessHandWidget::moveIntoView(size_t position) {
   const float cellWidth = child("clone_cell")->getWidth();
-  const auto count = static_cast<float>(_options.cards->size());
+  const auto count = static_cast<float>(_options.cards->countPlaces());
+  const auto place = static_cast<float>(_options.cards->findPlace(position - 1));
   const float atEnd = std::min(0.f, _list->getViewSize().width - count * cellWidth);
-  _list->setContentOffset({std::clamp(atEnd + cellWidth * (count - static_cast<float>(position) - 2), atEnd, 0.f), 0});
+  _list->setContentOffset({std::clamp(atEnd + cellWidth * (count - place - 3), atEnd, 0.f), 0});
 }
 
 void ChessHandWidget::closeItemTip() {

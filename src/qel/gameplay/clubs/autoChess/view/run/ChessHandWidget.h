@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "qel/assets/widgets/BaseWidget.h"
-#include "qel/rules/autoChess/ChessCard.h"
+#include "qel/rules/autoChess/ChessRow.h"
 
 class LuaTableView;
 
@@ -13,7 +13,7 @@ class ChessHandWidget : public BaseWidget {
  public:
   struct Options {
     // Lives longer than the widget.
-    const ChessCards* cards = nullptr;
+    const ChessRow* cards = nullptr;
     // When a card is selected while none was.
     Callback<void()> onFirstSelect;
     // Where cards may be dropped; and the place of the one that was, from 1.
@@ -28,7 +28,7 @@ class ChessHandWidget : public BaseWidget {
   std::optional<size_t> getSelected() const { return _selected; }
 
  private:
-  void fillCell(Node* cell, size_t position);
+  void fillCell(Node* cell, size_t place);
   void showSelection(Node* cell, size_t position) const;
   void onTouchCard(Node* card, TouchEventType type, size_t position);
   void drag(Node* card, size_t position);

@@ -15,7 +15,7 @@ namespace {
 
 constexpr size_t kMostOffers = 6;
 constexpr float kOfferScale = 0.65f, kSelectedOfferScale = 1.1f;
-// By the number of cards: the position of each. Positions are numbered from the middle outwards.
+// By the number of places: the position of each. Positions are numbered from the middle outwards.
 constexpr int kOfferOrders[kMostOffers][kMostOffers] = {{1},          {1, 2},          {2, 1, 3},
                                                         {3, 1, 2, 4}, {4, 2, 1, 3, 5}, {5, 3, 1, 2, 4, 6}};
 
@@ -49,19 +49,21 @@ void ChessShopWidget::refreshView() {
 }
 
 void ChessShopWidget::showCards() {
-  const ChessCards& cards = _autoChessSystem->getAutoChessFight().getShopCardList();
-  const size_t count = std::min(cards.size(), kMostOffers);
+  const ChessRow& shop = _autoChessSystem->getAutoChessFight().getSeat().getShopRow();
+  const size_t count = std::min(shop.countPlaces(), kMostOffers);
   const bool isOdd = count % 2 == 1;
   child("cards.odd")->setVisible(isOdd);
   child("cards.even")->setVisible(!isOdd);
   for (Node* position : _positions) position->setVisible(false);
   for (size_t i = 0; i < count; ++i) {
+    const std::optional<size_t> index = shop.at(i);
+    if (!index) continue;
     Node* position = child(StringFormat("cards.{}.pos{}", isOdd ? "odd" : "even", kOfferOrders[count - 1][i]));
     position->setVisible(true);
-    const Ref<Node> face = createChessFace(cards[i]);
+    const Ref<Node> face = createChessFace(shop.cards[*index]);
     ui::putInto(position->child("card"), face, kOfferScale);
     face->setSwallowTouches(true);
-    onChessTap(*this, face.get(), [this, position, i] { select(position, i + 1); });
+    onChessTap(*this, face.get(), [this, position, index] { select(position, *index + 1); });
   }
 }
 

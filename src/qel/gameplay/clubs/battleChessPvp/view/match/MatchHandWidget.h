@@ -1,7 +1,7 @@
 #pragma once
 
 #include "qel/assets/widgets/BaseWidget.h"
-#include "qel/rules/autoChess/ChessCard.h"
+#include "qel/rules/autoChess/ChessRow.h"
 
 class BattleChessRTPVPController;
 class LuaTableView;
@@ -13,10 +13,10 @@ class MatchHandWidget : public BaseWidget {
   void refreshView() override;
 
  private:
-  void fillCell(Node* cell, size_t index);
+  void fillCell(Node* cell, size_t place);
   void onClickCard(size_t index);
 
   Inject<BattleChessRTPVPController> _controller{this};
   LuaTableView* _list;
-  ChessCards _shown;
+  ChessRow _shown;
 };

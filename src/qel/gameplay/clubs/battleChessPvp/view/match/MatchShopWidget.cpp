@@ -20,29 +20,32 @@ void MatchShopWidget::userInject() {
                                                  .onLevelUp = [this] { _controller->levelUpShop(); },
                                                  .onRefresh = [this] { _controller->refreshShop(); },
                                                  .onLock = [this, &seat] { _controller->lockShop(!seat.isLocked()); }});
-  for (size_t index = 0; index < kMatchOfferPlaces; ++index) {
-    getOffer(index)->setText("btn_buy.txt_price", std::to_string(ChessPrices::get().card));
-    ui::onTap(*this, getOffer(index)->child("btn_buy"), [this, index] { onClickBuy(index); });
+  for (size_t place = 0; place < kMatchOfferPlaces; ++place) {
+    getOffer(place)->setText("btn_buy.txt_price", std::to_string(ChessPrices::get().card));
+    ui::onTap(*this, getOffer(place)->child("btn_buy"), [this, place] { onClickBuy(place); });
   }
 }
 
-Node* MatchShopWidget::getOffer(size_t index) { return child(StringFormat("offer{}", index + 1)); }
+Node* MatchShopWidget::getOffer(size_t place) { return child(StringFormat("offer{}", place + 1)); }
 
 void MatchShopWidget::refreshView() {
   const ChessSeat& seat = _controller->getTable().seat;
-  const bool hasChanged = std::exchange(_shown, seat.getShop()) != seat.getShop();
+  const bool hasChanged = std::exchange(_shown, seat.getShopRow()) != seat.getShopRow();
   _buttons->refreshView();
-  for (size_t index = 0; index < kMatchOfferPlaces; ++index) {
-    Node* offer = getOffer(index);
-    offer->setVisible(index < _shown.size());
+  for (size_t place = 0; place < kMatchOfferPlaces; ++place) {
+    Node* offer = getOffer(place);
+    const std::optional<size_t> index = _shown.at(place);
+    offer->setVisible(index.has_value());
+    if (!index) continue;
     offer->child("lock")->setVisible(seat.isLocked());
-    offer->child("btn_buy")->setGray(seat.checkBuy(index) != ChessProblem::kNone);
-    if (hasChanged && offer->isVisible()) ui::putInto(offer->child("card"), createChessFace(_shown[index]), 0.65f);
+    offer->child("btn_buy")->setGray(seat.checkBuy(*index) != ChessProblem::kNone);
+    if (hasChanged) ui::putInto(offer->child("card"), createChessFace(_shown.cards[*index]), 0.65f);
   }
 }
 
-void MatchShopWidget::onClickBuy(size_t index) {
-  if (!tellChessProblem(*this, _controller->getTable().seat.checkBuy(index))) return;
+void MatchShopWidget::onClickBuy(size_t place) {
+  const std::optional<size_t> index = _shown.at(place);
+  if (!index || !tellChessProblem(*this, _controller->getTable().seat.checkBuy(*index))) return;
   qelAudio::play("Se_Click_BattleCard_Buy");
-  _controller->buy(index);
+  _controller->buy(*index);
 }

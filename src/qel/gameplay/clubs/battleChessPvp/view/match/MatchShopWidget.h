@@ -1,7 +1,7 @@
 #pragma once
 
 #include "qel/assets/widgets/BaseWidget.h"
-#include "qel/rules/autoChess/ChessCard.h"
+#include "qel/rules/autoChess/ChessRow.h"
 
 class BattleChessRTPVPController;
 class ChessShopButtonsWidget;
@@ -16,10 +16,10 @@ class MatchShopWidget : public BaseWidget {
   void userInject() override;
 
  private:
-  Node* getOffer(size_t index);
-  void onClickBuy(size_t index);
+  Node* getOffer(size_t place);
+  void onClickBuy(size_t place);
 
   Inject<BattleChessRTPVPController> _controller{this};
   ChessShopButtonsWidget* _buttons = nullptr;
-  ChessCards _shown;
+  ChessRow _shown;
 };
