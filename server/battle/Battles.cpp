@@ -1,5 +1,7 @@
 #include "server/battle/Battles.h"
 
+#include <algorithm>
+
 #include "database/DataReader.h"
 #include "foundation/Random.h"
 #include "server/battle/Referee.h"
@@ -76,9 +78,11 @@ FoughtBattle Battles::fight(const Value& battle) {
 Value Battles::playAutomatically(const Value& battle) { return fight(battle).summary; }
 
 Value Battles::begin(Record& player, std::string_view mode, const Value& battle, const Value& modeData) {
-  findOpenBattleOf(player)->set(
-      "open",
-      Value::map({{"mode", mode}, {"battle", battle}, {"modeData", modeData}, {"begunAt", player.getServer().now()}}));
+  findOpenBattleOf(player)->set("open", Value::map({{"mode", mode},
+                                                    {"battle", battle},
+                                                    {"modeData", modeData},
+                                                    {"begunAt", player.getServer().now()},
+                                                    {"awakeMs", player.getServer().awakeMs()}}));
   return battle;
 }
 
@@ -93,17 +97,25 @@ Value Battles::leave(Record& player, std::string_view mode) {
   return open;
 }
 
+bool Battles::hasExpired(const Record& player, const Value& open) {
+  const GameServer& server = player.getServer();
+  const int64_t passed = server.now() - open["begunAt"].asInt(server.now());
+  // A server that was started anew has forgotten how long it had slept before, and takes that for lived time.
+  const int64_t lived = open.has("awakeMs") ? (server.awakeMs() - open["awakeMs"].asInt()) / 1000 : passed;
+  return std::min(passed, lived) > DataReader::getConfigValue("Battle_MostSeconds").asInt();
+}
+
 FoughtBattle Battles::finish(Record& player, std::string_view mode, const Value& summary) {
   const Value open = leave(player, mode);
   Parameters::require(!open.isNothing(), GS_BATTLE_VERIFY_ERROR1);
-  const int64_t now = player.getServer().now(), seconds = now - open["begunAt"].asInt(now);
-  Parameters::require(seconds <= DataReader::getConfigValue("Battle_MostSeconds").asInt(), GS_KickOut);
+  Parameters::require(!hasExpired(player, open), GS_KickOut);
   const Ref<DualPlayerBattleSession> session = makeSession(open["battle"]);
   Referee referee(*session);
   Parameters::require(referee.replay(summary["opData"]), GS_BATTLE_VERIFY_ERROR2);
   Parameters::require(summary["result"] == session->getBattleResultAndWinnerIds().result, GS_BATTLE_VERIFY_ERROR3);
   FoughtBattle fought = sumUp(open["battle"], *session);
   fought.modeData = open["modeData"];
+  fought.begunAt = open["begunAt"].asInt(player.getServer().now());
   fought.inputs = session->getBattleSimulator().getInputManager().dumpInputHistory();
   noteComboEffects(player, fought);
   payLoot(player, fought);

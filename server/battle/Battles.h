@@ -49,6 +49,8 @@ FoughtBattle finish(Record& player, std::string_view mode, const Value& summary)
 // Closes it unfought. Gives {battle, modeData}; nothing when none of that mode is open.
 Value leave(Record& player, std::string_view mode);
 Value findOpen(const Record& player, std::string_view mode);
+// He was away from it for hours, so its finish is refused. Time in which this server slept doesn't count.
+bool hasExpired(const Record& player, const Value& open);
 
 // Built, and not yet begun.
 Ref<DualPlayerBattleSession> makeSession(const Value& battle, bool isRecorded = false);

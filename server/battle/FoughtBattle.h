@@ -12,6 +12,8 @@ struct FoughtBattle {
   Value battle;
   // What was given to `Battles::begin`.
   Value modeData;
+  // It counts for that day, also when it ends on the next.
+  int64_t begunAt = 0;
   // The session's, as the server has fought it.
   Value summary;
   // What the players did; nothing when both sides were automatic.

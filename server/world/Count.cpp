@@ -92,6 +92,10 @@ void Count::use(int64_t times, int code) {
   write(state);
 }
 
+void Count::useOnceSince(int64_t begunAt, int code) {
+  if (findEndAfter(begunAt) > _owner.getServer().now()) use(1, code);
+}
+
 void Count::giveBack(int64_t times) {
   if (_row["Item"].isOn()) return add(times);
   State state = read();
@@ -136,16 +140,17 @@ int64_t Count::buy(int64_t times) {
 
 // ---- What is kept
 
-Count::State Count::begin() const {
-  const GameServer& server = _owner.getServer();
-  State state{.endsAt = CalendarPhase::kNever};
-  if (_row["Calendar"].isOn()) state.endsAt = Calendar::now(server, _row["Calendar"].text()).nextRunStart;
+int64_t Count::findEndAfter(int64_t time) const {
+  int64_t end = CalendarPhase::kNever;
+  if (_row["Calendar"].isOn()) end = Calendar::at(_row["Calendar"].text(), time).nextRunStart;
   if (_row["Reset"].isOn()) {
     const Value& reset = DataReader::requireRecordById("Reset", _row["Reset"])["ResetSystem"];
-    state.endsAt = ResetUtils::getNextRefreshTime(server.now() + 1, reset).value_or(state.endsAt);
+    end = ResetUtils::getNextRefreshTime(time + 1, reset).value_or(end);
   }
-  return state;
+  return end;
 }
+
+Count::State Count::begin() const { return {.endsAt = findEndAfter(_owner.getServer().now())}; }
 
 Count::State Count::read() const {
   const Value kept = (*_states)[_key];

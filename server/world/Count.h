@@ -26,6 +26,8 @@ class Count {
 
   // Refuses the call when too few are left or it is cooling down; with this code, if a feature has its own.
   void use(int64_t times = 1, int code = 0);
+  // For what was begun then and is paid for now: what began before it started over has cost the new day nothing.
+  void useOnceSince(int64_t begunAt, int code = 0);
   void giveBack(int64_t times = 1);
   // On top of the limit, until it starts over.
   void add(int64_t times);
@@ -58,6 +60,8 @@ class Count {
 
   State read() const;
   State begin() const;
+  // When what holds at that time starts over.
+  int64_t findEndAfter(int64_t time) const;
   void recover(State& state) const;
   void write(State state);
   void show(const State& state);

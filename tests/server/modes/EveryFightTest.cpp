@@ -70,6 +70,15 @@ class EveryFightTest : public WorldTest, public testing::WithParamInterface<Figh
   int finish(const char* point, const Value& summary) {
     return server->ask(player.getId(), GetParam().finish, addResult(parseJson(point), summary)).resCode;
   }
+  // How much of each of his counts is used up, but for those of what wins bring.
+  Value listUsed() {
+    Value used = Value::map();
+    const Value counts = server->getStore().findOrMake("counts", "player/" + player.getId())->getData();
+    for (const auto& [key, state] : counts.entries())
+      if (state["used"].asInt() > 0 && state["endsAt"].asInt() > server->now()) used.set(key, state["used"]);
+    for (const char* gift : {"LuckBagWins/", "BlessingDrop/"}) used.erase(gift);
+    return used;
+  }
   void expectRefusal(const char* point, const Value& summary) {
     const Value before = player.getData();
     EXPECT_NE(finish(point, summary), GS_SUCCESS);
@@ -97,6 +106,25 @@ TEST_P(EveryFightTest, WhoeverLeavesAtOnceGetsNothing) {
     EXPECT_TRUE(player[key] == value || GetParam().costOfALoss.contains(key)) << key;
 }
 
+TEST_P(EveryFightTest, AClosedLaptopAndALongPauseLeaveItOpen) {
+  const Value summary = playAutomatically();
+  Clock::step(9 * kHour * 1000);
+  server->shiftClock(2 * kHour);
+  const GameServer::Answer answer =
+      server->ask(player.getId(), GetParam().finish, addResult(parseJson(GetParam().point), summary));
+  EXPECT_EQ(answer.resCode, GS_SUCCESS);
+  EXPECT_FALSE(answer.data.has("battleExpired"));
+}
+
+TEST_P(EveryFightTest, OneThatEndsAfterTheNightUsesUpNothingOfTheNewDay) {
+  const Value summary = playAutomatically();
+  Clock::step(18 * kHour * 1000);
+  server->catchUp();
+  const Value before = listUsed();
+  finish(GetParam().point, summary);
+  EXPECT_EQ(listUsed(), before);
+}
+
 INSTANTIATE_TEST_SUITE_P(
     Modes, EveryFightTest,
     testing::Values(
@@ -121,7 +149,7 @@ INSTANTIATE_TEST_SUITE_P(
                   {"spStages", "taskCenter"}},
         FightMode{"EquipmentStage", 10449,
                   R"({"pointId":"Forge_SECT4_1","stageSect":"StageEquip_SECT4",
-                      "team":{"waves":[{"1":"H001","2":"H003"}],"sub":{}}})",
+                      "team":{"waves":[{"1":"H001","2":"H003","3":"H006","4":"H007","5":"H008"}],"sub":{}}})",
                   10450, R"({"pointId":"Forge_SECT4_1"})", R"({"pointId":"Forge_SECT4_3"})"},
         FightMode{"SecretStage", 15503, R"({"pointId":"Star_2_5"})", 15504, R"({"pointId":"Star_2_5"})",
                   R"({"pointId":"Star_2_4"})"},

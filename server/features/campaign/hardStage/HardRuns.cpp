@@ -41,6 +41,13 @@ Value requireSavedTeam(const Record& player, const PointPlace& point, std::strin
                             {.matrix = Campaign::recordOf(point)["BattleMatrix"].asText()});
 }
 
+// Who was away for too long may fight the second battle again, since he hasn't lost it.
+Value findFirstWin(const Record& player) {
+  if (const Value run = findRunsOf(player)->get("run")) return run;
+  const Value open = Battles::findOpen(player, PointBattles::kMode);
+  return open && Battles::hasExpired(player, open) ? open["modeData"]["first"] : Value();
+}
+
 }  // namespace
 
 void saveTeams(Record& player, const PointPlace& point, const Value& teams) {
@@ -79,7 +86,7 @@ Value beginBattle(Call& call, const PointPlace& point) {
   if (params["firstBattle"].isOn()) {
     for (const std::string_view id : kTeamIds) requireSavedTeam(call.player, point, id);
   } else {
-    const Value first = findRunsOf(call.player)->get("run");
+    const Value first = findFirstWin(call.player);
     call.require(first["pointId"] == point.id && first["teamId"] != teamId, kNoRunOpen);
     requireApart(team, first["team"]);
     modeData.set("first", first);
@@ -105,7 +112,7 @@ Value settleBattle(Record& player, const PointPlace& point, const FoughtBattle& 
   const Value met = PointBattles::judgeStars(point, toll);
   PointWins::keepStars(player, point, std::max(1, static_cast<int>(met.size())));
   Deeds::note(player, "hardWon", 1, point.id);
-  return Value::map({{"pass", true}, {"stars", met}, {"rewards", PointWins::settle(player, point)}});
+  return Value::map({{"pass", true}, {"stars", met}, {"rewards", PointWins::settle(player, point, fought.begunAt)}});
 }
 
 void end(Record& player) {

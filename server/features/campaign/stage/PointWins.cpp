@@ -36,9 +36,8 @@ Means reckonMeans(Record& player, const PointPlace& point, int64_t wanted) {
   return {std::min({wanted, byChallenges, byEnergy}), byEnergy > 0 ? GS_SUCCESS : GS_TOO_LITTLE};
 }
 
-void charge(Record& player, const PointPlace& point, int64_t count) {
+void chargeEnergy(Record& player, const PointPlace& point, int64_t count) {
   if (getEnergyCost(point) > 0) Inventory::take(player, "IR_Power", count * getEnergyCost(point));
-  if (isElite(point)) getEliteChallenges(player, point).use(count, kNoChallengesLeft);
 }
 
 ConsumeEffectCache getEffectsOf(const Record& player) {
@@ -75,8 +74,9 @@ void requireMeans(Record& player, const PointPlace& point) {
   Parameters::require(refusal == GS_SUCCESS, refusal);
 }
 
-Value settle(Record& player, const PointPlace& point, const Value& besides) {
-  charge(player, point, 1);
+Value settle(Record& player, const PointPlace& point, int64_t begunAt, const Value& besides) {
+  chargeEnergy(player, point, 1);
+  if (isElite(point)) getEliteChallenges(player, point).useOnceSince(begunAt, kNoChallengesLeft);
   const Value paid = pay(player, point, getEffectsOf(player), besides);
   noteWins(player, point, 1);
   return paid;
@@ -86,7 +86,8 @@ void sweep(Record& player, const PointPlace& point, int64_t times, Value& wipes)
   const ConsumeEffectCache effects = getEffectsOf(player);
   // A level reached on the way may bring the energy for more.
   for (int64_t count = 0; (count = reckonMeans(player, point, times).wins) > 0; times -= count) {
-    charge(player, point, count);
+    chargeEnergy(player, point, count);
+    if (isElite(point)) getEliteChallenges(player, point).use(count, kNoChallengesLeft);
     for (int64_t i = 0; i < count; ++i) wipes.add(pay(player, point, effects).set("pointId", point.id));
     noteWins(player, point, count);
   }

@@ -9,7 +9,7 @@ namespace PointWins {
 int findRefusal(Record& player, const Campaign::PointPlace& point);
 void requireMeans(Record& player, const Campaign::PointPlace& point);
 // Only a win costs, and it pays in the same breath: {playerExp, goldReward, itemRewards}.
-Value settle(Record& player, const Campaign::PointPlace& point, const Value& besides = {});
+Value settle(Record& player, const Campaign::PointPlace& point, int64_t begunAt, const Value& besides = {});
 // Up to `times` wins, as far as his means go. Adds what each paid to `wipes`.
 void sweep(Record& player, const Campaign::PointPlace& point, int64_t times, Value& wipes);
 // Keeps the best. Gives what the first pass and the last star bring.

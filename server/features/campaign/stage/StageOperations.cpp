@@ -29,7 +29,8 @@ Value settlePlainBattle(Record& player, const PointPlace& point, const FoughtBat
   const Value met = PointBattles::judgeStars(point, PointBattles::Toll::of(fought));
   const Value firstRewards = PointWins::keepStars(player, point, std::max(1, static_cast<int>(met.size())));
   PointBattles::rank(player, point, fought);
-  return Value::map({{"pass", true}, {"stars", met}, {"rewards", PointWins::settle(player, point, firstRewards)}});
+  return Value::map(
+      {{"pass", true}, {"stars", met}, {"rewards", PointWins::settle(player, point, fought.begunAt, firstRewards)}});
 }
 
 Value beginBattle(Call& call, const PointPlace& point) {

@@ -101,7 +101,7 @@ Value finishEquipPoint(Call& call) {
   const FoughtBattle fought = Battles::finish(call.player, kEquipStageMode, call["resultData"]);
   call.require(fought.battle["pointId"] == point["Id"], GS_BATTLE_VERIFY_ERROR1);
   if (!fought.hasWon()) return {};
-  countEquipChallenges(call.player).use();
+  countEquipChallenges(call.player).useOnceSince(fought.begunAt);
   call.player.set({"equipStage", "eqStageMap", fought.modeData.text(), point["Id"].text()}, 1);
   Deeds::note(call.player, "equipStageWon");
   return Value::map({{"rewards", Payout::give(call.player, drawEquipRewards(call.player, point))}});

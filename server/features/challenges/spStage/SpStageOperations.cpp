@@ -114,7 +114,7 @@ Value finishSpPoint(Call& call) {
   const FoughtBattle fought = Battles::finish(call.player, kSpStageMode, call["resultData"]);
   call.require(fought.battle["stageId"] == stage["Id"] && fought.battle["pointId"] == point["Id"],
                GS_BATTLE_VERIFY_ERROR1);
-  countSpChallenges(call.player, stage).use();
+  countSpChallenges(call.player, stage).useOnceSince(fought.begunAt);
   const double share = measureShareTaken(fought);
   noteSpFight(call.player, stage, point, fought, share);
   const double bonus = SpStageRules::getBonus(call.player["spStages"][stage["Id"].text()]["buffs"].size());

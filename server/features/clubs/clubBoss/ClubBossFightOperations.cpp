@@ -116,8 +116,7 @@ Value endBossFight(Call& call) {
   if (!club || terms["membership"] != call.player["playerClub"]["joinedClubCount"] ||
       terms["time"].asInt() < Calendar::now(call.server, "ClubBoss").runStart)
     return closeUnfought(call.player, "battleExpired", kWeekOrClubIsOver);
-  if (call.server.now() - terms["time"].asInt() > DataReader::getConfigValue("ClubBoss_BattleSeconds").asInt())
-    return closeUnfought(call.player, "battleExpired", kTookTooLong);
+  if (Battles::hasExpired(call.player, open)) return closeUnfought(call.player, "battleExpired", kTookTooLong);
 
   BossChain boss(*club);
   if (!boss.hasPassed(pointId))

@@ -34,7 +34,8 @@ int judgeStageGame(const Value& config, const GameRuns::Run& run, const Paramete
 
 Value payFirstWin(Record& player, const Campaign::PointPlace& point, int stars) {
   PointWins::requireMeans(player, point);
-  const Value paid = PointWins::settle(player, point, PointWins::keepStars(player, point, stars));
+  const Value paid =
+      PointWins::settle(player, point, player.getServer().now(), PointWins::keepStars(player, point, stars));
   return Rewards::merge(Value::list({paid["itemRewards"], Payout::one("IR_Gold", paid["goldReward"].asInt()),
                                      Payout::one("IR_Exp", paid["playerExp"].asInt())}));
 }

@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "foundation/Json.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/campaign/stage/model/HardStagePoint.h"
@@ -218,6 +220,31 @@ TEST_F(HardStageTest, TheSecondBattleNeedsOtherHeroesAndHasOneTry) {
   logInAgain();
   EXPECT_EQ(enter("moonTeam", false).resCode, 50704);
   EXPECT_FALSE(saved("HM01P01")["stars"]);
+}
+
+TEST_F(HardStageTest, ASecondBattleThatWasPausedForHoursIsFoughtAgain) {
+  raiseHeroes(30);
+  saveBothTeams();
+  ASSERT_TRUE(fight("sunTeam", true)["pass"].isOn());
+  const Value summary = Battles::playAutomatically(enter("moonTeam", false).data["battleData"]);
+  server->shiftClock(4 * 3600);
+  EXPECT_EQ(ask(10402, Value::map({{"pointId", "HM01P01"}, {"resultData", summary}})).resCode, GS_KickOut);
+  EXPECT_TRUE(fight("moonTeam", false)["stars"].isMap());
+}
+
+TEST_F(HardStageTest, LeavingTheSecondBattleAsksForTheFirstWin) {
+  raiseHeroes(30);
+  saveBothTeams();
+  ASSERT_TRUE(fight("sunTeam", true)["pass"].isOn());
+  hearNews();
+  lineUp("HM01P01", "sunTeam");
+  tap("bottom_panel.button_battle");
+  ASSERT_TRUE(watchUntil("battlePlayer"));
+  tap("right.btn_pause");
+  tapAndWait("main.btn_leave");
+  EXPECT_THAT(screen(), testing::HasSubstr("the first win is lost"));
+  tap("main.btn_sure");
+  EXPECT_TRUE(watchUntil("NewStageLoseView"));
 }
 
 TEST_F(HardStageTest, ConditionsCountOverBothBattles) {

@@ -63,7 +63,7 @@ TEST_F(ClubBossServerTest, ABattleExpiresWithTimeOrMembership) {
   const Value anns = begin(ann), bobs = begin(bob);
   moveTo(bob, "townClub_9");
   EXPECT_EQ(end(bob, Battles::playAutomatically(bobs)).data["battleExpired"], 1);
-  wait(601);
+  wait(3 * kHour + 1);
   EXPECT_EQ(end(ann, Battles::playAutomatically(anns)).data["battleExpired"], 0);
 }
 

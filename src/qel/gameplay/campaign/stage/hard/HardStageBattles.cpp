@@ -16,6 +16,9 @@ void HardStageBattles::requestEnterHardStage(const Value& params, const std::vec
       *this, [=, this](ResponseCallback answered) { _service->requestEnter(params, true, std::move(answered)); },
       [=, this](const Value& data) {
         BattlePlan plan = _battles->makePlan(*point, data["battleData"], loadingList);
+        // The first win is lost with the second battle.
+        plan.asksBeforeLeaving = !params["params"]["firstBattle"].isOn();
+        plan.leaveQuestion = "Stage_Hard_UI_6";
         plan.showResult = [=, this, showLast = plan.showResult](BattleRoad& road, const Value& answer) {
           if (answer["pass"].isOn() && params["params"]["firstBattle"].isOn())
             return lineUpOtherTeam(*point, teamIndex);
