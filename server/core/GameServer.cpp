@@ -13,6 +13,7 @@
 #include "foundation/Log.h"
 #include "foundation/Split.h"
 #include "foundation/TimeUtil.h"
+#include "qel/rules/BattleVersion.h"
 #include "qel/rules/ConsoleProtocol.h"
 #include "qel/rules/ServerProtocol.h"
 #include "qel/rules/ServerState.h"
@@ -216,8 +217,9 @@ void GameServer::login(Visitor& visitor, const Value& params) {
   visitor.session = session;
   visitor.heardAtMs = Clock::awakeMs();
   visitor.connection->trust();
-  const Value clock = Value::map({{"time", nowMs()}, {"utcOffset", TimeUtil::getServerOffset()}});
-  send(visitor, makeAnswer(ServerProtocol::kLoginSeq, GS_SUCCESS, clock));
+  const Value welcome = Value::map(
+      {{"time", nowMs()}, {"utcOffset", TimeUtil::getServerOffset()}, {"battleVersion", BattleVersion::getOwn()}});
+  send(visitor, makeAnswer(ServerProtocol::kLoginSeq, GS_SUCCESS, welcome));
   for (const auto& [number, push] : _sessions.findMissedPushes(*session, params["stateId"].asInt()))
     send(visitor, push);
 }

@@ -8,6 +8,7 @@
 #include "engine/net/HttpClient.h"
 #include "engine/net/HttpServer.h"
 #include "foundation/Digest.h"
+#include "qel/rules/BattleVersion.h"
 #include "qel/rules/PassCode.h"
 #include "tests/server/RoadTest.h"
 
@@ -56,6 +57,35 @@ TEST_F(WebApiTest, LeadsFromTheRouteIntoTheGameAndBack) {
   EXPECT_EQ(again["uid"], login["uid"]);
   EXPECT_EQ(again["player_info"]["last_login_sec"], sec["sec"]);
   EXPECT_EQ(again["sec_role_info"][sec["sec"].asText()]["loginDays"].asInt(), 1);
+}
+
+TEST_F(WebApiTest, AGameOfAnotherVersionIsToldAndSoIsTheHost) {
+  std::string log;
+  setLogSink([&](LogLevel, std::string_view line) { log += line; });
+  const Value own = BattleVersion::getOwn();
+  ASSERT_GT(own["changedAt"].asInt(), 0);
+  const auto versionAt = [&](int64_t later) {
+    return Value::map({{"digest", "other"}, {"changedAt", own["changedAt"].asInt() + later}});
+  };
+  struct {
+    Value game;
+    const char* host;
+  } const cases[] = {{own, ""},
+                     {versionAt(-1), "\"Ann\" is older than this server"},
+                     {versionAt(1), "\"Ann\" is newer than this server"},
+                     {versionAt(0), "\"Ann\" is of another version"},
+                     // From before versions were compared.
+                     {{}, "\"Ann\" is older than this server"}};
+  for (const auto& [game, host] : cases) {
+    log.clear();
+    const Value params = Value::map({{"sdk_id", "Ann"}, {"battleVersion", game}});
+    const Value login = post("opCode=110001&params=" + writeJson(params))["data"];
+    EXPECT_EQ(login["battleVersion"], own);
+    EXPECT_EQ(log.empty(), !*host);
+    EXPECT_THAT(log, testing::HasSubstr(host));
+    EXPECT_EQ(login["announce"]["content"].text().starts_with("Your game is older"), !game)
+        << "whoever compares versions says so in his own language";
+  }
 }
 
 TEST_F(WebApiTest, AnAccountBelongsToTheFirstDeviceUntilTheHostNamesAnother) {

@@ -11,8 +11,8 @@ namespace ServerProtocol {
 
 // First message of a connection: {token, zone, session, resume, stateId}. A session begins with a login and
 // lives on over reconnects; those set `resume`, and the last `stateId` that the game has heard: the server repeats
-// the pushes after it. Answered with {time, utcOffset}: the heartbeat's, and by how many seconds the server's days are
-// ahead of UTC's, UTC+8 where it says nothing.
+// the pushes after it. Answered with {time, utcOffset, battleVersion}: the heartbeat's, by how many seconds the
+// server's days are ahead of UTC's, UTC+8 where it says nothing, and which battles it fights (BattleVersion.h).
 inline constexpr int kLogin = 1;
 // Refuses to go on with a session that a later login of the same account has ended.
 inline constexpr int kLoggedInElsewhere = 900011;

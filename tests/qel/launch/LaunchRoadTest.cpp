@@ -11,9 +11,11 @@
 #include "host/Sdk.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/server/GameServerAgent.h"
+#include "qel/base/server/ServerVersion.h"
 #include "qel/base/text/Strings.h"
 #include "qel/launch/login/controller/LoginSystem.h"
 #include "qel/launch/login/model/ServerInfo.h"
+#include "qel/rules/BattleVersion.h"
 #include "qel/rules/PassCode.h"
 #include "story/StoryDirector.h"
 #include "tests/support/ChangedValue.h"
@@ -136,6 +138,23 @@ TEST_F(LaunchRoadTest, ANewPlayerArrivesAtHisFirstFight) {
     return topView() == "battlePlayer" && node("middle").getParent()->child("battle_guide");
   })) << screen();
   EXPECT_EQ(node("middle.role_list.listnode").getChildren().size(), 2U);
+}
+
+TEST_F(LaunchRoadTest, NewsBeginWithWhatToDoAboutAnotherVersion) {
+  const auto readNews = [](const Value& battleVersion) {
+    return ServerVersion::announce(Value::map(
+        {{"battleVersion", battleVersion}, {"announce", Value::map({{"content", "News"}})}}))["announce"]["content"]
+        .asText();
+  };
+  const Value own = BattleVersion::getOwn();
+  EXPECT_EQ(readNews(own), "News");
+  EXPECT_THAT(readNews({}), testing::StartsWith("This server is older than your game."));
+  for (const auto& [later, words] : {std::pair(-1, "This server is older than your game."),
+                                     {0, "Your game and this server are of different versions."},
+                                     {1, "Your game is older than this server."}}) {
+    const Value other = Value::map({{"digest", "other"}, {"changedAt", own["changedAt"].asInt() + later}});
+    EXPECT_THAT(readNews(other), testing::AllOf(testing::StartsWith(words), testing::EndsWith("\n\nNews")));
+  }
 }
 
 TEST_F(LaunchRoadTest, AServerFromTheListTakesThePlaceOfTheRecommendedOne) {

@@ -1,5 +1,6 @@
 #include "database/DataReader.h"
 #include "foundation/TimeUtil.h"
+#include "server/battle/VersionNotes.h"
 #include "server/core/Accounts.h"
 #include "server/core/Call.h"
 #include "server/core/Operations.h"
@@ -79,6 +80,7 @@ Value logIn(WebCall& call) {
       {"sec_role_info", roles},
       {"announce", DataReader::getDataByNameIdAndKey("DataFile", "server/announcement", "Content")},
   });
+  VersionNotes::exchange(call, data);
   if (lastServer) data.set("player_info", Value::map({{"last_login_sec", lastServer}}));
   return data;
 }

@@ -9,6 +9,7 @@
 #include "foundation/TimeUtil.h"
 #include "qel/base/server/ServerClock.h"
 #include "qel/base/server/ServerEvents.h"
+#include "qel/base/server/ServerVersion.h"
 #include "qel/base/server/WaitingHandler.h"
 #include "qel/base/server/WaitingManager.h"
 #include "qel/base/text/ServerWords.h"
@@ -117,6 +118,7 @@ void GameServerAgent::onLoggedIn(const Value& answer) {
     return _state == State::kConnecting ? failConnecting() : breakDown(response.resCode);
   }
   onHeartbeat(answer);
+  ServerVersion::note(response.data["battleVersion"]);
   TimeUtil::setServerOffset(response.data["utcOffset"].asInt32(TimeUtil::kUsualOffset));
   if (std::exchange(_state, State::kConnected) == State::kConnecting) {
     endConnecting();

@@ -2,10 +2,12 @@
 
 #include "foundation/JuxLogger.h"
 #include "foundation/Log.h"
+#include "qel/base/server/ServerVersion.h"
 #include "qel/battle/interactor/RTPVPBattleDirector.h"
 #include "qel/battle/interactor/RTPVPEvents.h"
 #include "qel/battle/interactor/RTPVPService.h"
 #include "qel/battle/session/RTPVPBattleSession.h"
+#include "qel/utils/toast/ToastEvent.h"
 
 RTPVPController::RTPVPController() = default;
 RTPVPController::~RTPVPController() = default;
@@ -55,6 +57,7 @@ void RTPVPController::onResult(const Event& event) {
   _finishData = event.getData()["resultData"];
   const Value& detail = _finishData["detail"];
   if (_finishData["reason"].text() != "difference") return;
+  if (const std::string gap = ServerVersion::explain(); !gap.empty()) dispatch(ShowTipEvent(gap));
   const std::string difference = _director->findDifference(detail["frame"].asInt32(), detail["state"]);
   logError("the battles of the two players went apart: {}", difference);
   JuxLogger::error("rtpvp", "difference: {}", difference);

@@ -1,7 +1,9 @@
 #include "qel/gameplay/shared/battle/BattleRoad.h"
 
 #include "qel/base/config/GameConfigs.h"
+#include "qel/base/server/ServerVersion.h"
 #include "qel/base/systems/SystemKeeper.h"
+#include "qel/base/text/Phrases.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/AlertResponse.h"
 #include "qel/battle/core/records/BattleRecords.h"
@@ -107,10 +109,21 @@ void BattleRoad::tryDisplayResult() {
                 [this] { showResult(_finishAnswer->data); });
   else if (_finishAnswer->resCode == GS_KickOut)
     offerToEnterAgain();
-  else if (_plan.onRefused)
-    _plan.onRefused(*this, *_finishAnswer);
   else
-    goBack();
+    tellRefusal();
+}
+
+// Whoever has won here and not on the server reads first that both are of different versions.
+void BattleRoad::tellRefusal() {
+  const auto leadOn = [self = Ref<BattleRoad>(this)] {
+    self->_plan.onRefused ? self->_plan.onRefused(*self, *self->_finishAnswer) : self->goBack();
+  };
+  const std::string gap = isDisputed(*_finishAnswer) ? ServerVersion::explain() : "";
+  if (gap.empty()) return leadOn();
+  const Value alert = Value::map({{"title", Strings::get("Tower_Text48")},
+                                  {"content", Phrases::join(Strings::find(_finishAnswer->resCode), gap)},
+                                  {"sureBtn", Value::map()}});
+  _mode->dispatch(PopupEvent("alertView", alert, [leadOn](const Value&) { leadOn(); }));
 }
 
 void BattleRoad::showResult(const Value& answer) {

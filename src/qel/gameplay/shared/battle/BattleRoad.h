@@ -61,6 +61,10 @@ class BattleRoad : public ModeBattle {
   // Once; `start` and `enter` do it.
   Ref<BattleSceneData> buildScene();
 
+  // The server has fought the battle too, and it went otherwise: that is no defeat.
+  static bool isDisputed(const Response& finish) {
+    return finish.resCode == GS_BATTLE_VERIFY_ERROR2 || finish.resCode == GS_BATTLE_VERIFY_ERROR3;
+  }
   bool hasWon() const { return _hasWon; }
   DualPlayerBattleSession& getSession() const { return *_plan.session; }
   const Value& getWayBack() const { return _place.wayBack; }
@@ -86,6 +90,7 @@ class BattleRoad : public ModeBattle {
   void setupButtons(BattleSceneData& scene) const;
   void playStories(std::vector<std::string> stories, Callback<void()> done);
   void tryDisplayResult();
+  void tellRefusal();
   void showResult(const Value& answer);
   void offerToEnterAgain();
 

@@ -17,6 +17,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/server/GameServerAgent.h"
+#include "qel/base/server/ServerVersion.h"
 #include "qel/base/systems/PlayerDataParts.h"
 #include "qel/base/systems/StatisticSystem.h"
 #include "qel/base/text/ServerWords.h"
@@ -25,6 +26,7 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/launch/login/controller/LoginService.h"
 #include "qel/launch/login/model/Login.h"
+#include "qel/rules/BattleVersion.h"
 #include "qel/rules/DayNumber.h"
 #include "qel/rules/PassCode.h"
 #include "qel/utils/toast/ToastEvent.h"
@@ -96,6 +98,7 @@ void LoginSystem::requestLogin(const std::string& url, Value params, Callback<vo
   params.set("pass", JUXAnySdkUtils::getGamePass(url));
   params.set("version", app::getAssetsManager()->getCurrentVersion());
   params.set("region", LanguageEnv::getRegionCode());
+  params.set("battleVersion", BattleVersion::getOwn());
   const int64_t askedAtMs = Clock::nowMs();
   _loginService->requestLogin(
       url, params, whileAlive([=, this](int status, const std::string& text) {
@@ -130,7 +133,7 @@ void LoginSystem::syncAccount(const Value& data) {
     _sdk->setPayNotifyUrl(data["sdkData"]["payServerUrl"].asText());
   }
   const std::string lastUid = _login->getUid(), lastSec = _curServer ? _curServer->getSecId() : "";
-  _login->sync(data);
+  _login->sync(ServerVersion::announce(data));
   _curServer = lastUid == _login->getUid() ? _login->getServerBySec(lastSec) : nullptr;
   if (data.has("zoneId")) _gameServer->setZoneId(data["zoneId"].asText());
   _gameServer->setAccountToken(_login->getGameServerToken());

@@ -89,7 +89,9 @@ BattlePlan StageBattles::makePlan(BaseStagePoint& point, const Value& battleData
     _lastBattle.isWon = true;
     tellStories(stories["win"], [this, &point, answer] { showWin(point, answer); });
   };
-  plan.onRefused = [this, &point](BattleRoad&, const Response&) { showDefeat(point, {}); };
+  plan.onRefused = [this, &point](BattleRoad& road, const Response& answer) {
+    BattleRoad::isDisputed(answer) ? road.goBack() : showDefeat(point, {});
+  };
   plan.onLeft = [this, &point, session] { showDefeat(point, describeDefeat(*session)); };
   return plan;
 }
