@@ -26,6 +26,15 @@ void MainSceneMediator::enterWithData(const Value& data) {
   std::string_view viewName = data["viewName"].text();
   if (viewName.empty() || viewName == kHomeView) return getViews().returnToBottom(data);
   BaseSceneMediator::enterWithData(data);
+  _first = WeakRef<Node>(getTopView());
+  _wayBack = data["wayBack"];
+}
+
+void MainSceneMediator::dismissView(Node* view, const Value& data) {
+  const bool leadsBack = _wayBack.has("viewName") && view && view == getTopView() && _first == view;
+  if (!leadsBack) return BaseSceneMediator::dismissView(view, data);
+  const Value wayBack = std::exchange(_wayBack, {});
+  switchView(makeView(wayBack["viewName"].text()), wayBack);
 }
 
 void MainSceneMediator::switchView(const Ref<Node>& view, const Value& data) {

@@ -29,7 +29,9 @@ void ViewAreaEntry::response(URLContext& context, const Value& params, const Val
   const Ref<BaseSceneMediator> scene = context.getInjector()->getInstance<BaseSceneMediator>("activeScene");
   URLContext* opener = scene ? scene.get() : &context;
   if (params.has("viewType"))
-    go = [entry = Ref<ViewAreaEntry>(this), weak = WeakRef<URLContext>(opener), params](const Value& data) {
+    go = [entry = Ref<ViewAreaEntry>(this), weak = WeakRef<URLContext>(opener), params,
+          wayBack = extraData["wayBack"]](Value data) {
+      if (wayBack) data.set("wayBack", wayBack);
       if (Ref<URLContext> alive = weak.lock()) entry->gotoView(*alive, params, data);
     };
 

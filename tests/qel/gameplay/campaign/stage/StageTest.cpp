@@ -3,6 +3,7 @@
 #include "engine/nodes/RichText.h"
 #include "engine/nodes/Text.h"
 #include "foundation/Json.h"
+#include "qel/base/server/ServerVersion.h"
 #include "qel/battle/view/BattleMainMediator.h"
 #include "server/player/Inventory.h"
 #include "tests/qel/gameplay/campaign/stage/CampaignTest.h"
@@ -136,6 +137,32 @@ TEST_F(StageTest, LeavingIsADefeatThatCostsNothing) {
   tap("main.btn_continue");
   EXPECT_TRUE(watchUntil("stageView"));
   EXPECT_EQ(count("IR_Power"), energy);
+}
+
+TEST_F(StageTest, WhatADefeatAdvisesLeadsBackToTheMap) {
+  fight();
+  tap("right.btn_pause");
+  tapAndWait("main.btn_leave");
+  ASSERT_TRUE(watchUntil("NewStageLoseView"));
+  tap("ways.way1");
+  ASSERT_TRUE(playUntil([this] { return scene().getViewName() == "mainScene"; }));
+  waitUntilAtRest();
+  EXPECT_NE(topView(), "stageView");
+  pressBack();
+  EXPECT_TRUE(watchUntil("stageView"));
+  pressBack();
+  EXPECT_TRUE(watchUntil("homeView"));
+}
+
+TEST_F(StageTest, AWinThatAnOlderServerSeesOtherwiseIsNoDefeat) {
+  server->answer(10402, [](Call&) -> Value { throw Refusal{GS_BATTLE_VERIFY_ERROR3}; });
+  ServerVersion::note({});
+  fight();
+  ASSERT_TRUE(watchUntil("alertView"));
+  EXPECT_THAT(screen(), testing::HasSubstr("This server is older than your game."));
+  takePicture("other-version");
+  tap("main.btn_sure");
+  EXPECT_TRUE(watchUntil("stageView"));
 }
 
 TEST_F(StageTest, SpeedAndAutomaticPlayAreKeptForThisPlayer) {

@@ -126,6 +126,20 @@ TEST_F(TowerRoadTest, TheQuickClimbAndWhatItBroughtCanWait) {
   EXPECT_EQ(tower("oneKeyBuffs").size(), 2u) << "nobody drops buffs that he hasn't seen";
 }
 
+TEST_F(TowerRoadTest, TheFirstFightAsksBeforeItGivesUpTheQuickClimb) {
+  enterTower();
+  pressBack();
+  if (comesTo("TowerAdView")) pressBack();
+  beginFight(1);
+  EXPECT_EQ(server.countAsked(11107), 0);
+  EXPECT_THAT(screen(), testing::HasSubstr(Strings::get("Tower_Text61")));
+  tap("main.btn_cancel");
+  EXPECT_TRUE(system<TowerSystem>().isCanOneKeyFloorUp());
+  tap("button_battle");
+  tapAndWait("main.btn_sure");
+  EXPECT_EQ(server.countAsked(11107), 1);
+}
+
 TEST_F(TowerRoadTest, TheFloorsStayInTheMiddleOfAWindowThatChangesItsShape) {
   enterAt(14);
   Stage::resizeFrame(1494, 640);

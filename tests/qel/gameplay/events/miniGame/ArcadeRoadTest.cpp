@@ -73,6 +73,11 @@ TEST_F(ArcadeTest, WhoTurnsToAnotherWindowFindsHisRunPaused) {
     step(3);
     pressBack();
     EXPECT_EQ(topView(), pause) << "it has gone on";
+    tap("main.continue_btn");
+    step(1);
+    dispatch(Event(EVT_RESIGN_ACTIVE));
+    step(3);
+    EXPECT_EQ(topView(), pause) << "he turned away while it was being counted in";
     tap("main.leave_btn");
     step(1);
     pressBack();

@@ -174,7 +174,8 @@ void TeamBattlePrepareMediator::setupClickEnvs() {
     });
   };
   int firstFilled = 1;
-  while (!_teamBattleSystem->getTeamBattle().getPlayerByIndex(firstFilled)) ++firstFilled;
+  while (firstFilled < TeamBattleRules::kSlots && !_teamBattleSystem->getTeamBattle().getPlayerByIndex(firstFilled))
+    ++firstFilled;
   setClickEnv(*this, "teamBattle.difficulty_1", child(StringFormat("main.members.{}.filled", firstFilled)),
               onRelease([this] { onClickMember(1); }));
   setClickEnv(*this, "teamBattle.difficulty_2", child("main.members.2.empty"),

@@ -1,5 +1,7 @@
 #include "qel/gameplay/events/miniGame/view/MiniGameScreen.h"
 
+#include <utility>
+
 #include "qel/base/game/GameEvents.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/events/miniGame/controller/MiniGameSystem.h"
@@ -22,6 +24,7 @@ void MiniGameScreen::onRegister() {
 
 // The player turns to another window.
 void MiniGameScreen::onLeftAlone() {
+  if (_runState == Run::kCounting) _isLeftInCount = true;
   if (isPlaying()) onClickBack();
 }
 
@@ -38,14 +41,17 @@ void MiniGameScreen::onClickBack() {
   const auto resume = [this] {
     setRun(Run::kGoing);
     onPauseChanged(false);
+    if (std::exchange(_isLeftInCount, false)) onClickBack();
+  };
+  const auto countIn = [this, resume] {
+    setRun(Run::kCounting);
+    GamePause::countIn(*this, child("count"), resume);
   };
   const auto leave = [this] {
     setRun(Run::kNone);
     leaveRun();
   };
-  GamePause::show(
-      *this, "miniGamePauseView", Value::map({{"isFree", !usesPlay()}}),
-      [this, resume] { GamePause::countIn(*this, child("count"), resume); }, leave);
+  GamePause::show(*this, "miniGamePauseView", Value::map({{"isFree", !usesPlay()}}), countIn, leave);
 }
 
 void MiniGameScreen::showResult(const Value& settled, int64_t bestBefore) {

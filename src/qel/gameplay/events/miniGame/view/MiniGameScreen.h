@@ -14,8 +14,9 @@ class MiniGameScreen : public QelAreaViewMediator, public LeavingScreen {
   void onClickBack() override;
 
  protected:
-  // `kSettling`: it has ended, and its result is on the way. The button "btn_pause" shows while it goes.
-  enum class Run { kNone, kGoing, kPaused, kSettling };
+  // `kCounting`: it is about to go on. `kSettling`: it has ended, and its result is on the way. The button "btn_pause"
+  // shows while it goes.
+  enum class Run { kNone, kGoing, kPaused, kCounting, kSettling };
   void setRun(Run run);
   bool isPlaying() const { return _runState == Run::kGoing; }
 
@@ -35,4 +36,5 @@ class MiniGameScreen : public QelAreaViewMediator, public LeavingScreen {
   void onLeftAlone();
 
   Run _runState = Run::kNone;
+  bool _isLeftInCount = false;
 };

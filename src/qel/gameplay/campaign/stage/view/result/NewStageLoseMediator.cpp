@@ -54,8 +54,12 @@ void NewStageLoseMediator::showWays(Node* ways) {
 
 void NewStageLoseMediator::leave(const Value& data) {
   notifyWaiting(*this, "battle_finish");
-  if (!_chosenUrl.empty()) return openUrl(*this, _chosenUrl + "&scene=mainScene");
-  if (data.has("closeCallback"))
+  const bool leadsBackItself = data.has("closeCallback");
+  // From there he goes back to the point that he has lost.
+  if (!_chosenUrl.empty())
+    return openUrl(*this, _chosenUrl + "&scene=mainScene",
+                   leadsBackItself ? Value() : Value::map({{"wayBack", data["closeData"]}}));
+  if (leadsBackItself)
     data["closeCallback"].asFunction()({});
   else if (getCurrentSceneMediator()->getViewName() == "battleScene")
     dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {}, data["closeData"]));

@@ -2,6 +2,7 @@
 
 #include "engine/nodes/Image.h"
 #include "engine/widgets/Layouts.h"
+#include "qel/assets/Shorthand.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/challenges/tower/controller/TowerSystem.h"
@@ -67,6 +68,12 @@ void TowerTeamMediator::save(SaveReason, Callback<void()> done) {
 
 void TowerTeamMediator::onClickFight() {
   qelAudio::play("Se_Click_Battle");
+  if (!_towerSystem->isCanOneKeyFloorUp()) return fight();
+  // It can be had until the first fight only.
+  ui::ask(*this, {"Tower_Text60", Strings::get("Tower_Text61")}, bind(&TowerTeamMediator::fight));
+}
+
+void TowerTeamMediator::fight() {
   _towerSystem->requestBeginFight(_towerSystem->getTowerModel()->getCurFloorId(), _difficulty,
                                   getLineUp().getPositions(0));
   dismiss();

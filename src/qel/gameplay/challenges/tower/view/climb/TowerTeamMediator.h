@@ -15,6 +15,7 @@ class TowerTeamMediator : public EmbattleMediator {
   std::vector<EmbattleHero> describeTeam(const Value& lineUp) const;
   void save(SaveReason reason, Callback<void()> done) override;
   void onClickFight() override;
+  void fight();
 
   Inject<TowerSystem> _towerSystem{this};
   int _difficulty = 1;

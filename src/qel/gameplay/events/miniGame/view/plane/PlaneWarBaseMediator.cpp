@@ -17,7 +17,10 @@ void PlaneWarBaseMediator::onRegister() {
 
 // The player turns to another window.
 void PlaneWarBaseMediator::onLeftAlone() {
-  if (!_isBetweenRuns) _game->onClickBack();
+  if (_isCounting)
+    _isLeftInCount = true;
+  else if (!_isBetweenRuns)
+    _game->onClickBack();
 }
 
 void PlaneWarBaseMediator::adjustLayout(const LayoutFrame& frame) {
@@ -47,6 +50,7 @@ void PlaneWarBaseMediator::runSleepAnim(Callback<void()> callback) {
   GamePause::countIn(*this, child("count"), [this, callback] {
     _isCounting = false;
     callback();
+    if (std::exchange(_isLeftInCount, false)) _game->onClickBack();
   });
 }
 

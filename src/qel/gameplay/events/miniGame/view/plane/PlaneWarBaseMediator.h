@@ -54,5 +54,5 @@ class PlaneWarBaseMediator : public QelAreaViewMediator, public LeavingScreen {
 
   std::string _pointId;
   PlaneWarGameMediator* _game = nullptr;
-  bool _isBetweenRuns = true, _isCounting = false, _isPaused = false;
+  bool _isBetweenRuns = true, _isCounting = false, _isLeftInCount = false, _isPaused = false;
 };
