@@ -1,5 +1,6 @@
 #include "qel/gameplay/trade/shop/view/popups/ShopSellMediator.h"
 
+#include "engine/stage/Aim.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/text/Strings.h"
@@ -20,8 +21,9 @@ void ShopSellMediator::enterWithData(const Value& data) {
   for (const BagEntry& entry : _entries) gold += entry.count * entry.item->getSellNumber();
   ShopLook::showPrice(child("main.price"), CurrencyIdKind::kGold, gold);
   child("main.price")->setVisible(gold > 0);
-  bindWidget<TwoLevelMainButton>(
+  const auto* sell = bindWidget<TwoLevelMainButton>(
       "main.btn_sell", {.text = Strings::get("Shop_Sell_All"), .onClick = bind(&ShopSellMediator::onClickSell)});
+  Aim::endRow(*sell->getButton());
 }
 
 void ShopSellMediator::fillRow(Node* row, int index) {
