@@ -163,3 +163,35 @@ TEST_F(TextFieldTest, ATapPlacesTheCursor) {
   Stage::type("z");
   EXPECT_EQ(field->getString(), "ammmmmmmmz");
 }
+
+TEST_F(TextFieldTest, TheCursorGoesThroughSeveralLines) {
+  field->setContentSize({200, 200});
+  field->setMultiLine(true);
+  field->setString("one\ntwo\nthree");
+  tap({102, 198});
+  Stage::type("1");
+  press(kKeyDown);
+  Stage::type("2");
+  press(kKeyEnd);
+  press(kKeyUp);
+  press(kKeyUp);
+  press(kKeyUp);
+  Stage::type("!");
+  EXPECT_EQ(field->getString(), "1one!\nt2wo\nthree");
+}
+
+TEST_F(TextFieldTest, WhatIsTypedTakesThePlaceOfAllThatIsSelected) {
+  field->setMaxLength(5);
+  field->setString("Nora!");
+  field->openKeyboard();
+  press(kKeySelectAll);
+  Stage::type("Ann");
+  EXPECT_EQ(field->getString(), "Ann");
+  press(kKeySelectAll);
+  press(kKeyLeft);
+  press(kKeyBackspace);
+  EXPECT_EQ(field->getString(), "An") << "a cursor that moves selects nothing";
+  press(kKeySelectAll);
+  press(kKeyBackspace);
+  EXPECT_EQ(field->getString(), "");
+}

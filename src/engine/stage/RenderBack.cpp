@@ -298,11 +298,16 @@ void onKey(const SDL_KeyboardEvent& event) {
   if (isForWindow(event)) return;
   bool isPressed = event.type == SDL_KEYDOWN;
   SDL_Keycode code = event.keysym.sym;
-  if (isPressed && code == SDLK_v && event.keysym.mod & (KMOD_CTRL | KMOD_GUI)) {
+  const bool isCommand = event.keysym.mod & (KMOD_CTRL | KMOD_GUI);
+  if (isPressed && code == SDLK_v && isCommand) {
     char* text = SDL_GetClipboardText();
     Stage::type(text);
     SDL_free(text);
     return;
+  }
+  if (isPressed && code == SDLK_a && isCommand) {
+    Stage::key(kKeySelectAll, true);
+    return Stage::key(kKeySelectAll, false);
   }
   if (code == SDLK_AC_BACK) code = kKeyBack;
   if (code == SDLK_KP_ENTER) code = kKeyEnter;

@@ -100,6 +100,7 @@ void tellLifeEvent(LifeEvent event);
 
 // The key codes that mean something to the game: the window's own.
 enum KeyCode {
+  kKeySelectAll = 1,  // Ctrl+A
   kKeyBackspace = 8,
   kKeyEnter = 13,
   kKeyBack = 27,
@@ -109,4 +110,6 @@ enum KeyCode {
   kKeyEnd = 0x4000004D,
   kKeyRight = 0x4000004F,
   kKeyLeft = 0x40000050,
+  kKeyDown = 0x40000051,
+  kKeyUp = 0x40000052,
 };

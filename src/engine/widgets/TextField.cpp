@@ -7,7 +7,8 @@ namespace {
 
 constexpr float kCursorWidth = 2;
 constexpr float kBlinkSeconds = 0.5f;
-constexpr Color kHintTone{146, 147, 182};
+constexpr Color kHintTone{146, 147, 182}, kSelectionTone{74, 144, 226};
+constexpr uint8_t kSelectionOpacity = 130;
 
 WeakRef<TextField>& active() {
   static WeakRef<TextField> instance;
@@ -29,11 +30,15 @@ std::string_view before(std::string_view text, size_t place) { return utf8Substr
 
 }  // namespace
 
-TextField::TextField() : _label(make<Text>()), _cursorLine(make<Panel>()) {
+TextField::TextField() : _label(make<Text>()), _cursorLine(make<Panel>()), _selection(make<Panel>()) {
   setAnchorPoint({0.5f, 0.5f});
   setTouchEnabled(true);
   _cursorLine->setBackgroundColor({});
   _cursorLine->setVisible(false);
+  _selection->setBackgroundColor(kSelectionTone);
+  _selection->setOpacity(kSelectionOpacity);
+  _selection->setVisible(false);
+  addPart(_selection);
   addPart(_label);
   addPart(_cursorLine);
 }
@@ -41,6 +46,7 @@ TextField::TextField() : _label(make<Text>()), _cursorLine(make<Panel>()) {
 void TextField::setString(std::string_view text) {
   _text = cleaned(_maxLength > 0 ? before(text, static_cast<size_t>(_maxLength)) : text, _multiLine);
   _cursor = utf8Length(_text);
+  _isAllSelected = false;
   _composed.clear();
   show();
 }
@@ -115,7 +121,8 @@ void TextField::onExit() {
 bool TextField::onTouch(TouchEventType type) {
   if (type != TouchEventType::kEnded) return true;
   openKeyboard();
-  moveCursor(findPlace(getTouchEndPosition()));
+  const Vec2 point = _label->convertToNodeSpace(getTouchEndPosition());
+  moveCursor(findPlace({point.x, _label->getHeight() - point.y}));
   return true;
 }
 
@@ -127,9 +134,10 @@ void TextField::insertText(std::string_view text) {
   _composed.clear();
   std::string wanted = cleaned(text, _multiLine);
   std::string_view fitting = wanted;
-  size_t length = utf8Length(_text), most = static_cast<size_t>(_maxLength);
+  const size_t all = utf8Length(_text), replaced = _isAllSelected ? all : 0;
+  const size_t length = all - replaced, most = static_cast<size_t>(_maxLength);
   if (most > 0) fitting = before(wanted, length < most ? most - length : 0);
-  if (!fitting.empty()) replace(_cursor, 0, fitting);
+  if (!fitting.empty()) replace(_isAllSelected ? 0 : _cursor, replaced, fitting);
   if (fitting.size() < wanted.size()) tell(Event::kExceeded);
 }
 
@@ -139,7 +147,10 @@ void TextField::compose(std::string_view unfinished) {
 }
 
 void TextField::deleteBackward() {
-  if (_cursor > 0) replace(_cursor - 1, 1, {});
+  if (_isAllSelected)
+    replace(0, utf8Length(_text), {});
+  else if (_cursor > 0)
+    replace(_cursor - 1, 1, {});
 }
 
 // False when the filter refuses the new text.
@@ -161,8 +172,12 @@ void TextField::pressKey(int keyCode) {
   switch (keyCode) {
     case kKeyBackspace: return deleteBackward();
     case kKeyDelete:
+      if (_isAllSelected) return deleteBackward();
       if (_cursor < end) replace(_cursor, 1, {});
       return;
+    case kKeySelectAll: return selectAll();
+    case kKeyUp: return moveLine(-1);
+    case kKeyDown: return moveLine(1);
     case kKeyLeft: return moveCursor(_cursor > 0 ? _cursor - 1 : 0);
     case kKeyRight: return moveCursor(std::min(_cursor + 1, end));
     case kKeyHome: return moveCursor(0);
@@ -179,6 +194,20 @@ void TextField::pressKey(int keyCode) {
 
 void TextField::moveCursor(size_t place) {
   _cursor = place;
+  _isAllSelected = false;
+  show();
+}
+
+void TextField::moveLine(int down) {
+  if (!_multiLine) return;
+  const Vec2 cursor = measureCursor(std::string(before(_text, _cursor)));
+  const float line = measureCursor({}).y;
+  moveCursor(findPlace({cursor.x, cursor.y + (static_cast<float>(down) - 0.5f) * line}));
+}
+
+void TextField::selectAll() {
+  _cursor = utf8Length(_text);
+  _isAllSelected = _cursor > 0;
   show();
 }
 
@@ -211,18 +240,20 @@ Vec2 TextField::measureCursor(const std::string& text) const {
   return {width, measure.getHeight() * static_cast<float>(lines)};
 }
 
-size_t TextField::findPlace(Vec2 worldPoint) const {
-  size_t end = utf8Length(_text);
-  if (_multiLine) return end;
-  float x = _label->convertToNodeSpace(worldPoint).x;
-  size_t place = 0;
-  float last = 0;
-  for (; place < end; ++place) {
-    float next = measureCursor(std::string(before(_text, place + 1))).x;
-    if (x < (last + next) / 2) break;
-    last = next;
+size_t TextField::findPlace(Vec2 point) const {
+  const auto measure = [this](size_t place) { return measureCursor(std::string(before(_text, place))); };
+  point.y = std::max(point.y, 0.f);
+  // The last place that lies before the point, and then the nearer of it and the next.
+  size_t low = 0, high = utf8Length(_text);
+  while (low < high) {
+    const size_t middle = (low + high + 1) / 2;
+    const Vec2 foot = measure(middle);
+    const bool isBefore = foot.y < point.y || (foot.y - measure(0).y <= point.y && foot.x <= point.x);
+    isBefore ? low = middle : high = middle - 1;
   }
-  return place;
+  if (low == utf8Length(_text)) return low;
+  const Vec2 left = measure(low), right = measure(low + 1);
+  return left.y == right.y && point.x - left.x > right.x - point.x ? low + 1 : low;
 }
 
 void TextField::show() {
@@ -245,6 +276,9 @@ void TextField::show() {
 
   _label->setAnchorPoint({0, 1});
   _label->setPosition(left, top);
+  _selection->setVisible(isTyping && _isAllSelected);
+  _selection->setContentSize(_label->getContentSize());
+  _selection->setPosition(left, top - _label->getHeight());
   _cursorLine->setVisible(isTyping);
   _cursorLine->setContentSize({kCursorWidth, _label->getFontSize() * 1.2f});
   _cursorLine->setPosition(left + cursor.x, top - cursor.y);

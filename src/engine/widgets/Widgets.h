@@ -144,19 +144,23 @@ class TextField : public Node {
   void tell(Event event);
   bool replace(size_t first, size_t count, std::string_view text);
   void moveCursor(size_t place);
-  size_t findPlace(Vec2 worldPoint) const;
+  void moveLine(int down);
+  void selectAll();
+  // From the text's upper left corner, as `measureCursor` tells.
+  size_t findPlace(Vec2 point) const;
   void letGoOfKeyboard();
   void show();
   Vec2 measureCursor(const std::string& before) const;
 
   std::string _text, _composed, _placeholder;
   size_t _cursor = 0;  // in characters
+  bool _isAllSelected = false;
   int _maxLength = 0;
   bool _multiLine = false;
   TextAlign _align = TextAlign::kLeft;
   Color _textColor;
   Ref<Text> _label;
-  Ref<Panel> _cursorLine;
+  Ref<Panel> _cursorLine, _selection;
   int _blinkTimer = 0, _touchObserver = 0;
   Callback<void(Event, TextField*)> _handler;
   Callback<bool(const std::string&)> _filter;

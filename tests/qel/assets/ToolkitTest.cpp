@@ -429,6 +429,17 @@ TEST_F(ToolkitTest, RewardsAreConfirmedOnceTheyStand) {
   pressBack();
   EXPECT_TRUE(isConfirmed(getCloseData()));
   EXPECT_EQ(closed, 1);
+
+  Value many = Value::list();
+  for (int i = 0; i < 11; ++i) many.add(Value::map({{"code", "IR_Gold"}, {"amount", i + 1}}));
+  open("getRewardView", Value::map({{"rewards", many}}));
+  step(1.5);
+  takePicture("ManyRewards");
+  const Node& more = *Stage::getRunningScene()->findDescendant("goes_on");
+  EXPECT_TRUE(more.isShown());
+  Stage::turnWheel({0, 20}, {568, 320});
+  step(1);
+  EXPECT_FALSE(more.isShown()) << "these are the last";
 }
 
 TEST_F(ToolkitTest, PreloadTasksTellWhichPicturesAreMissing) {

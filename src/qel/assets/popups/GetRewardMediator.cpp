@@ -55,9 +55,18 @@ void GetRewardMediator::showRewards(const Value& rewards) {
   }
   auto* table = LuaTableView::placeOn(list, {.cellNumFunc = [rows] { return rows; },
                                              .cellTemplate = child("main.clone_row"),
-                                             .fillCell = [this](Node* row, int index) { fillRow(row, index); }});
+                                             .fillCell = [this](Node* row, int index) { fillRow(row, index); },
+                                             .didScroll = [this] { showWhetherMore(); }});
   // Where nothing scrolls, a tap between the icons goes on as everywhere.
   table->setTouchEnabled(space < 0);
+  _table = table;
+  _more = child("main.goes_on");
+  showWhetherMore();
+}
+
+// An arrow, as long as rewards lie below those in sight.
+void GetRewardMediator::showWhetherMore() {
+  if (_table) _more->setVisible(_table->getInnerContainerPosition().y < -1);
 }
 
 void GetRewardMediator::fillRow(Node* row, int index) {

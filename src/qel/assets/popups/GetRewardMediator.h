@@ -2,6 +2,7 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
+class LuaTableView;
 class Node;
 class PlayerFacts;
 
@@ -23,11 +24,14 @@ class GetRewardMediator : public QelPopupViewMediator {
  private:
   void showRewards(const Value& rewards);
   void fillRow(Node* row, int index);
+  void showWhetherMore();
   // Says it when the fragments are enough for somebody new, and leads to him.
   void showJoiningHero();
   void onStanding();
 
   Inject<PlayerFacts> _playerFacts{this};
   Value _data;
+  LuaTableView* _table = nullptr;
+  Node* _more = nullptr;
   bool _isStanding = false;
 };

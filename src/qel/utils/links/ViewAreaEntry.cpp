@@ -52,7 +52,9 @@ void ViewAreaEntry::gotoView(URLContext& context, const Value& params, Value dat
   } else if (type == "switch") {
     context.dispatch(ViewEvent(EVT_SWITCH_VIEW, _viewName, {}, data));
   } else if (type == "push") {
-    context.dispatch(ViewEvent(EVT_PUSH_VIEW, _viewName, {}, data));
+    // "Recharge" on the recharge screen: a link that says no more than its name opens no second one.
+    const bool isThere = scene && params.size() == 1 && scene->getTopViewName() == _viewName;
+    context.dispatch(ViewEvent(isThere ? EVT_SWITCH_VIEW : EVT_PUSH_VIEW, _viewName, {}, data));
   } else if (type == "popup") {
     context.dispatch(PopupEvent(
         _viewName, data, [willClose = data["delegate"].asFunction()](const Value& answer) { willClose(answer); }));

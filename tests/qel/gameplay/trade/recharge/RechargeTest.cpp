@@ -18,7 +18,9 @@
 #include "qel/gameplay/trade/recharge/offers/GiftShop.h"
 #include "qel/gameplay/trade/recharge/offers/OneYuanTreasureGift.h"
 #include "qel/gameplay/trade/recharge/valuedMember/ValuedMemberSystem.h"
+#include "qel/utils/KeyBoardResponder.h"
 #include "qel/utils/WebPictures.h"
+#include "qel/utils/links/UrlEntryManage.h"
 #include "server/core/Call.h"
 #include "server/core/WebFiles.h"
 #include "server/features/events/activity/Activities.h"
@@ -522,6 +524,10 @@ TEST_F(VeteranRechargeTest, EveryTabShowsWithoutComplaint) {
     step(1);
     takePicture("recharge-tab" + tab);
   }
+  openUrl(system<KeyBoardResponder>(), "view://rechargeMainView?viewType=push");
+  waitUntilAtRest();
+  pressBack();
+  EXPECT_EQ(topView(), "homeView") << "a second one lay over the first";
   EXPECT_EQ(takeComplaints(), std::vector<std::string>());
 }
 
