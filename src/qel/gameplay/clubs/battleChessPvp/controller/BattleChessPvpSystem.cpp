@@ -38,6 +38,7 @@ BattleChessRTPVPController* BattleChessPvpSystem::getRtpvpController() const { r
 void BattleChessPvpSystem::synchronize(const Value& data) {
   if (data["atSeason"] && data["atSeason"].asText() != _model.getAtSeason()) _model.cleanup();
   _model.syncDiff(data);
+  dispatch(Event(EVT_BATTLE_CHESS_STANDING_CHANGED));
 }
 
 bool BattleChessPvpSystem::hasRedPoint() {

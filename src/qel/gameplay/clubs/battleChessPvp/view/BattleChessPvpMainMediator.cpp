@@ -10,6 +10,7 @@
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/clubs/battleChessPvp/BattleChessPvpEvents.h"
 #include "qel/gameplay/clubs/battleChessPvp/controller/BattleChessPvpSystem.h"
@@ -70,8 +71,12 @@ void BattleChessPvpMainMediator::reload() {
   }));
 }
 
+// Not over what he is reading: then it waits for his next visit.
 void BattleChessPvpMainMediator::greetNewSeason() {
-  if (!getView()->isVisible() || _waitedSeconds || hasRunningMatch() || !_pvpSystem->getPopupNewSeasonView()) return;
+  const BaseSceneMediator* scene = getCurrentSceneMediator();
+  if (!getView()->isVisible() || (scene && scene->getPopupViewAtIndex(-1)) || _waitedSeconds || hasRunningMatch() ||
+      !_pvpSystem->getPopupNewSeasonView())
+    return;
   _pvpSystem->setPopupNewSeasonView();
   dispatch(PopupEvent("BattleChessPvpNewSeasonView"));
 }
@@ -109,6 +114,9 @@ void BattleChessPvpMainMediator::showSeason() {
   setText("main.season.txt_today", std::to_string(model.getDailyBattleCnt()));
   setText("main.season.txt_wins", std::to_string(model.getDailyWinCnt()));
   ui::putInto(child("main.season.card"), BattleChessLooks::createCard(model.getSeasonCard()), 0.8f);
+  // Any answer may bring the new season, also before the countdown's end.
+  const std::string before = std::exchange(_shownSeason, model.getAtSeason());
+  if (!before.empty() && before != _shownSeason) reload();
 }
 
 // While he waits he stays on this screen.

@@ -43,5 +43,6 @@ class BattleChessPvpMainMediator : public QelAreaViewMediator {
   Value _reconnection;
   // Nothing unless he waits for a match.
   std::optional<int64_t> _waitedSeconds;
+  std::string _shownSeason;
   bool _isLoading = false;
 };

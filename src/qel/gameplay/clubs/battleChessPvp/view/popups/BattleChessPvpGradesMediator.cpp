@@ -1,9 +1,9 @@
 #include "qel/gameplay/clubs/battleChessPvp/view/popups/BattleChessPvpGradesMediator.h"
 
-#include "qel/assets/PlayerFacts.h"
 #include "qel/assets/rows/GoalListWidget.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/clubs/battleChessPvp/BattleChessPvpEvents.h"
 #include "qel/gameplay/clubs/battleChessPvp/controller/BattleChessPvpSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 
@@ -11,7 +11,7 @@ void BattleChessPvpGradesMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   bindFrame(Strings::get("AutoChessPVP_GradeRewards"));
   _rows = bindWidget<GoalListWidget>("main.rows", {.sortsByState = true});
-  mapEventListener(EVT_PLAYER_SYNCHRONIZED, &BattleChessPvpGradesMediator::refreshView);
+  mapEventListener(EVT_BATTLE_CHESS_STANDING_CHANGED, &BattleChessPvpGradesMediator::refreshView);
   refreshView();
 }
 

@@ -1,16 +1,16 @@
 #include "qel/gameplay/clubs/battleChessPvp/view/popups/BattleChessPvpNewSeasonMediator.h"
 
 #include "engine/nodes/Image.h"
-#include "qel/assets/PlayerFacts.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/TapAnywhere.h"
+#include "qel/gameplay/clubs/battleChessPvp/BattleChessPvpEvents.h"
 #include "qel/gameplay/clubs/battleChessPvp/controller/BattleChessPvpSystem.h"
 #include "qel/gameplay/clubs/battleChessPvp/view/BattleChessLooks.h"
 
 void BattleChessPvpNewSeasonMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
-  mapEventListener(EVT_PLAYER_SYNCHRONIZED, &BattleChessPvpNewSeasonMediator::refreshView);
+  mapEventListener(EVT_BATTLE_CHESS_STANDING_CHANGED, &BattleChessPvpNewSeasonMediator::refreshView);
   refreshView();
   letTapAnywhere(*this);
 }

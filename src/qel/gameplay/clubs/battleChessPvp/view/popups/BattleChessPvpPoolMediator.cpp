@@ -1,12 +1,12 @@
 #include "qel/gameplay/clubs/battleChessPvp/view/popups/BattleChessPvpPoolMediator.h"
 
 #include "engine/widgets/Layouts.h"
-#include "qel/assets/PlayerFacts.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/clubs/autoChess/view/table/CardGridWidget.h"
 #include "qel/gameplay/clubs/autoChess/view/table/ChessFaces.h"
+#include "qel/gameplay/clubs/battleChessPvp/BattleChessPvpEvents.h"
 #include "qel/gameplay/clubs/battleChessPvp/controller/BattleChessPvpSystem.h"
 #include "qel/gameplay/clubs/battleChessPvp/view/BattleChessLooks.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
@@ -24,7 +24,7 @@ void BattleChessPvpPoolMediator::enterWithData(const Value& data) {
                     .makeCard = [this](int index) { return makeCard(_cards[static_cast<size_t>(index)]); },
                     .onTap = [this](int index) { onClickCard(_cards[static_cast<size_t>(index)]); }});
   ui::onTap(*this, child("main.btn_save"), [this] { onClickSave(); });
-  mapEventListener(EVT_PLAYER_SYNCHRONIZED, &BattleChessPvpPoolMediator::refreshView);
+  mapEventListener(EVT_BATTLE_CHESS_STANDING_CHANGED, &BattleChessPvpPoolMediator::refreshView);
   refreshView();
 }
 
