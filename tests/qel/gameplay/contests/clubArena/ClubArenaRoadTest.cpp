@@ -5,7 +5,6 @@
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/clubs/clubDuel/controller/ClubDuelSystem.h"
 #include "qel/gameplay/contests/clubArena/controller/ClubArenaSystem.h"
 #include "qel/gameplay/heroes/hero/model/Hero.h"
 #include "qel/gameplay/heroes/hero/team/TeamBook.h"
@@ -221,12 +220,11 @@ TEST_F(ClubArenaRoadTest, RanksComePageByPageAlsoAfterARefusal) {
   closePopup();
   EXPECT_EQ(text("main.top.theme.clip.theme_node.header.txt_name"), theme(1).getName());
 
-  system<ClubDuelSystem>().requestClubDuelInfo({}, {});
-  waitForServer();
   tapAndWait("main.bottom.btn_rule");
   takePicture("clubarena-rules");
   tapAndWait("main.ListView.ways.btn_duel");
-  EXPECT_THAT(text("main.ListView.countdown.txt"), testing::StartsWith("The duel ends in "));
+  takePicture("clubarena-duel-rules");
+  EXPECT_THAT(text("main.ListView.0.txt"), testing::StartsWith("The duel ends in "));
 }
 
 TEST_F(ClubArenaRoadTest, ARaidIsToldAndReplayedFromTheDefendersSideInItsOwnTheme) {
@@ -344,6 +342,11 @@ TEST_F(ClubArenaNewcomerTest, WithoutAClubHeIsLedToOneAndAtNightNobodyIsChalleng
   EXPECT_EQ(toast(), Strings::get("ClubArenaTheme_TIP02"));
   EXPECT_EQ(topView(), "ClubArenaView");
 
+  tapAndWait("main.bottom.btn_report");
   server->shiftClock(Calendar::now(*server, "ClubArena").runEnd - server->now());
+  for (int second = 0; second < 15; ++second) step(1);
+  waitForServer();
+  EXPECT_EQ(topView(), "ClubArenaReportView");
+  pressBack();
   EXPECT_TRUE(playUntil([this] { return topView() == "ClubArenaRuleView"; })) << "a new season begins before his eyes";
 }

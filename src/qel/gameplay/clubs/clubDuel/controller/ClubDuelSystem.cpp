@@ -33,6 +33,13 @@ void ClubDuelSystem::requestClubDuelInfo(Done callback, Done onNone) {
                                 onSuccess([=, this](const Value& data) { takeDuel(data, callback, onNone); }));
 }
 
+void ClubDuelSystem::knowDuel(Done callback) {
+  if (!isDuelDecided())
+    callback();
+  else if (_clubSystem->getHasJoinClub())
+    requestClubDuelInfo(callback, {});
+}
+
 void ClubDuelSystem::takeDuel(const Value& data, const Done& callback, const Done& onNone) {
   const int64_t now = GameServerAgent::remoteTimestamp();
   if (const Value& next = data["nextDuelTime"]) {

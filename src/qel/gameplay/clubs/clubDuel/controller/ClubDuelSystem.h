@@ -29,6 +29,8 @@ class ClubDuelSystem : public Actor {
 
   // A club that sits this duel out is told when the next begins, and `onNone` runs.
   void requestClubDuelInfo(Done callback, Done onNone);
+  // The same, but asks only when no running duel is known yet.
+  void knowDuel(Done callback);
   void requestGetClubRank(std::string_view businessType, std::optional<int> rankType, Done callback);
   void requestGetClubDuelReport(std::string_view businessType, Done callback);
 

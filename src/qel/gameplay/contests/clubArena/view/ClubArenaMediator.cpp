@@ -9,6 +9,7 @@
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/widgets/RedPoint.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
+#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/contests/clubArena/ClubArenaEvents.h"
@@ -104,6 +105,7 @@ void ClubArenaMediator::setupView() {
     runMainAnim([this] { notifyWaiting(*this, "enter_clubArena_view"); });
     _rivals->runPlayerListAnim();
     _panels->runClubInfoAnim();
+    noteNewSeason();
     showNewSeason();
   }
   _stateWatcher = delayCallByTime(1000, whileAlive([this] {
@@ -116,11 +118,15 @@ void ClubArenaMediator::setupView() {
   dispatch(Event(EVT_REDPOINT_REFRESH));
 }
 
-void ClubArenaMediator::showNewSeason() {
+// The server tells it once.
+void ClubArenaMediator::noteNewSeason() {
   ClubArenaSeason& season = _system->getArenaSeasonOj();
-  if (!season.isNewSeason() || isGuiding(*this)) return;
+  _isSeasonNew = _isSeasonNew || season.isNewSeason();
   season.markSeen();
-  onClickRuleBtn();
+}
+
+void ClubArenaMediator::showNewSeason() {
+  if (!isGuiding(*this) && std::exchange(_isSeasonNew, false)) onClickRuleBtn();
 }
 
 void ClubArenaMediator::setupClickEnvs() {
@@ -261,7 +267,7 @@ void ClubArenaMediator::refreshAllView(std::string_view themeId) {
 void ClubArenaMediator::reloadAll(Callback<void()> then) {
   _system->requestGetMainInfo({}, whileAlive([this, then](const Value&) {
                                 refreshAllView({});
-                                showNewSeason();
+                                noteNewSeason();
                                 then();
                               }));
 }
@@ -289,7 +295,15 @@ void ClubArenaMediator::refreshViewFromClubArenaResultView() {
 }
 
 void ClubArenaMediator::checkArenaState() {
-  if (GameServerAgent::remoteTimestamp() == _system->getArenaSeasonOj().getStateChangeTime() / 1000) reloadAll();
+  constexpr int64_t kRetrySeconds = 10;
+  const int64_t now = GameServerAgent::remoteTimestamp(),
+                change = _system->getArenaSeasonOj().getStateChangeTime() / 1000;
+  if (change > 0 && now >= std::max(change, _askAgainAt)) {
+    _askAgainAt = now + kRetrySeconds;
+    reloadAll();
+  }
+  // Its rules wait until nothing lies over this screen.
+  if (getView()->isVisible() && !getCurrentSceneMediator()->getPopupViewAtIndex(-1)) showNewSeason();
 }
 
 // ---- Coming in

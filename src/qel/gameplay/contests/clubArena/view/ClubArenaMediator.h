@@ -32,6 +32,7 @@ class ClubArenaMediator : public QelAreaViewMediator {
   void setupView();
   void setupClickEnvs();
   void mapEvents();
+  void noteNewSeason();
   void showNewSeason();
 
   void createData(std::string_view themeId);
@@ -79,6 +80,10 @@ class ClubArenaMediator : public QelAreaViewMediator {
   Ref<TabController> _tabController;
   std::vector<Node*> _tabs;
   Ref<ScheduledTask> _stateWatcher;
+  // He hasn't read its rules yet.
+  bool _isSeasonNew = false;
+  // The server may turn a moment later than this game's clock.
+  int64_t _askAgainAt = 0;
   ClubArenaRivalsWidget* _rivals = nullptr;
   ClubArenaRankWidget* _ranks = nullptr;
   ClubArenaPanelsWidget* _panels = nullptr;
