@@ -3,6 +3,7 @@
 #include "foundation/JuxLogger.h"
 #include "foundation/Log.h"
 #include "qel/base/server/ServerVersion.h"
+#include "qel/base/text/Strings.h"
 #include "qel/battle/interactor/RTPVPBattleDirector.h"
 #include "qel/battle/interactor/RTPVPEvents.h"
 #include "qel/battle/interactor/RTPVPService.h"
@@ -57,7 +58,7 @@ void RTPVPController::onResult(const Event& event) {
   _finishData = event.getData()["resultData"];
   const Value& detail = _finishData["detail"];
   if (_finishData["reason"].text() != "difference") return;
-  if (const std::string gap = ServerVersion::explain(); !gap.empty()) dispatch(ShowTipEvent(gap));
+  if (!ServerVersion::explain().empty()) dispatch(ShowTipEvent(Strings::get("Version_WentApart")));
   const std::string difference = _director->findDifference(detail["frame"].asInt32(), detail["state"]);
   logError("the battles of the two players went apart: {}", difference);
   JuxLogger::error("rtpvp", "difference: {}", difference);

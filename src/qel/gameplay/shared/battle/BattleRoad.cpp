@@ -120,6 +120,8 @@ void BattleRoad::tellRefusal() {
   };
   const std::string gap = isDisputed(*_finishAnswer) ? ServerVersion::explain() : "";
   if (gap.empty()) return leadOn();
+  // It says half of this.
+  _mode->dispatch(Event(EVT_HIDE_TIP));
   const Value alert = Value::map({{"title", Strings::get("Tower_Text48")},
                                   {"content", Phrases::join(Strings::find(_finishAnswer->resCode), gap)},
                                   {"sureBtn", Value::map()}});

@@ -160,6 +160,7 @@ TEST_F(StageTest, AWinThatAnOlderServerSeesOtherwiseIsNoDefeat) {
   fight();
   ASSERT_TRUE(watchUntil("alertView"));
   EXPECT_THAT(screen(), testing::HasSubstr("This server is older than your game."));
+  step(0.5);
   takePicture("other-version");
   tap("main.btn_sure");
   EXPECT_TRUE(watchUntil("stageView"));

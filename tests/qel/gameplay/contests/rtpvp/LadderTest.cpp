@@ -4,6 +4,7 @@
 #include "foundation/Json.h"
 #include "qel/base/config/GameConfigs.h"
 #include "qel/base/server/GameServerAgent.h"
+#include "qel/base/server/ServerVersion.h"
 #include "qel/battle/core/BattleSimulator.h"
 #include "qel/battle/interactor/RTPVPAgent.h"
 #include "qel/battle/interactor/RTPVPBattleDirector.h"
@@ -14,6 +15,7 @@
 #include "server/features/contests/ladder/Ladder.h"
 #include "server/player/Tasks.h"
 #include "server/world/Calendar.h"
+#include "tests/EveryTest.h"
 #include "tests/qel/gameplay/contests/rtpvp/RealTimePlay.h"
 #include "tests/qel/gameplay/lobby/guide/GuideTest.h"
 #include "tests/support/PlayingTest.h"
@@ -159,6 +161,23 @@ TEST_F(LadderTest, AMatchAgainstTheComputerIsPlayedFromTheQueueToItsResult) {
   EXPECT_EQ(player()["ladder"]["score"], hasWon ? 1000 : 960);
   pressBack();
   EXPECT_EQ(topView(), "ArenaEntranceView");
+}
+
+TEST_F(LadderTest, WhoLosesByAnotherVersionOfTheGameIsToldSo) {
+  expectError("went apart");
+  reachTeamUp();
+  tap("button_embattle");
+  step(1);
+  tap("button_battle");
+  ASSERT_TRUE(comes("rtpvpBattle"));
+  step(3);
+  ServerVersion::note({});
+  auto& battle = system<RTPVPController>().getDirector()->getBattleSimulator()->getLogic();
+  HealthComponent& health = battle.getPlayerA().getFightersInCellsOrder().first()->getHealth();
+  health.setHp(health.getHp() + 1);
+  ASSERT_TRUE(comes("ladderResultView"));
+  EXPECT_THAT(toast(), testing::HasSubstr("your game and this server are of different versions"));
+  takePicture("ladder-other-version");
 }
 
 TEST_F(LadderTest, HeroesAreDraggedBetweenStripAndFieldUntilTheTimeIsUp) {
