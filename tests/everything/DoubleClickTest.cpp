@@ -1,10 +1,11 @@
-// Double-clicks each thing on a screen: no more happens than by one click.
+// Double-clicks each thing on a screen: no more happens than by one click. And no list closes up under the pointer.
 #include <algorithm>
 #include <cstdlib>
 #include <set>
 
 #include "engine/files/Files.h"
 #include "engine/files/UserDefaults.h"
+#include "engine/nodes/Image.h"
 #include "engine/stage/StageProbe.h"
 #include "foundation/Random.h"
 #include "qel/base/scene/BaseSceneMediator.h"
@@ -16,13 +17,28 @@
 namespace {
 
 // Where a second click once paid, threw away or closed. With DOUBLE_CLICKS=1 all screens have their turn.
-constexpr std::string_view kScreens[] = {"ArtifactTourView", "BuyGoldView",     "ClubDonationView",
-                                         "FriendMainView",   "MintageShopView", "MintageShopBuyView",
-                                         "TowerOneKeyView",  "homeView",        "mailboxView"};
+constexpr std::string_view kScreens[] = {
+    "ArtifactTourView",   "BuyGoldView",     "ClubDonationView", "FriendMainView", "MintageShopView",
+    "MintageShopBuyView", "TowerOneKeyView", "homeView",         "mailboxView",    "MintageShoppingCartView"};
 
 // Who clicks these twice wants it twice; and where luck or a download decides what comes, there is nothing to compare.
 constexpr std::string_view kLeftOut[] = {"btn_give",   "btn_up",          "clone_food",
                                          ".draw.btn_", "diamond.btn_one", "PailiantuView.main.link"};
+
+// Whoever takes one reward wants the next one, too.
+constexpr std::string_view kMayCloseUp = ".btn_take";
+
+bool isWithin(const Node* node, const Node* above) {
+  while (node && node != above) node = node->getParent();
+  return node;
+}
+
+void addLook(const Node& node, std::string& look) {
+  if (!node.isVisible()) return;
+  look += StageProbe::textOf(node);
+  if (const auto* image = dynamic_cast<const Image*>(&node)) look += image->getPictureName() + "\n";
+  for (const Ref<Node>& part : node.getChildren()) addLook(*part, look);
+}
 
 class DoubleClickTest : public testing::WithParamInterface<std::string_view>, public EveryButtonTest {
  protected:
@@ -52,7 +68,69 @@ class DoubleClickTest : public testing::WithParamInterface<std::string_view>, pu
     }
   }
 
+  // Of each three that are alike, the first is clicked, and what follows is confirmed.
+  void clickFirsts(std::string_view view) {
+    std::set<std::string> known;
+    while (comeTo(view)) {
+      const Place home = findPlace();
+      const std::vector<Ref<Node>> buttons = findButtons();
+      const auto next = std::ranges::find_if(buttons, [&](const Ref<Node>& button) {
+        return listItems(kindOf(*button)).size() > 2 && known.insert(kindOf(*button)).second;
+      });
+      if (next == buttons.end()) return;
+      const std::string kind = kindOf(**next);
+      const Vec2 place = middleOfButton(**next);
+      const std::vector<Item> before = listItems(kind);
+      const std::string clicked = findLookAt(place, before);
+      StageProbe::tapAt(place);
+      settle();
+      if (findPlace() != home) confirm();
+      for (int most = 4; most > 0 && findPlace() != home && scene().getPopupViewAtIndex(-1); --most) pressBack();
+      if (findPlace() == home && kind.find(kMayCloseUp) == kind.npos) checkPlace(kind, place, before, clicked);
+    }
+  }
+
  private:
+  // One of those that a list repeats: what its row shows, around the button.
+  struct Item {
+    Ref<Node> button;
+    std::string look;
+  };
+  std::vector<Item> listItems(const std::string& kind) const {
+    std::vector<Item> items;
+    for (const Ref<Node>& button : findButtons())
+      if (kindOf(*button) == kind) items.push_back({button, {}});
+    for (Item& item : items) {
+      const Node* row = item.button.get();
+      const auto isShared = [&](const Node* above) {
+        return std::ranges::any_of(
+            items, [&](const Item& other) { return &other != &item && isWithin(other.button.get(), above); });
+      };
+      while (row->getParent() && !isShared(row->getParent())) row = row->getParent();
+      addLook(*row, item.look);
+    }
+    return items;
+  }
+
+  void confirm() {
+    for (const char* path : {"btn_sure", "main.btn_sure", "main.btn_ok", "main.btn_buy"})
+      if (const Node* button = StageProbe::findBelow(findPlace().top(), path); button && canBeTapped(*button)) {
+        StageProbe::tapAt(middleOfButton(*button));
+        return settle();
+      }
+  }
+
+  static std::string findLookAt(Vec2 place, const std::vector<Item>& items) {
+    const auto there = std::ranges::find_if(items, [&](const Item& item) { return item.button->hitTest(place); });
+    return there == items.end() ? "" : there->look;
+  }
+  void checkPlace(const std::string& kind, Vec2 place, const std::vector<Item>& before, const std::string& clicked) {
+    const std::vector<Item> after = listItems(kind);
+    const bool isGone = !std::ranges::count(after, clicked, &Item::look);
+    EXPECT_FALSE(isGone && std::ranges::count(before, findLookAt(place, after), &Item::look))
+        << "the next one lies there now; Seats would keep the place empty: " << kind;
+  }
+
   struct Outcome {
     std::string screen, popup;
     Value items;
@@ -113,6 +191,11 @@ std::vector<std::string_view> chooseScreens() {
 
 TEST_P(DoubleClickTest, DoesNoMoreThanOneClick) {
   clickEverything(GetParam());
+  takeComplaints();
+}
+
+TEST_P(DoubleClickTest, MeetsNoOtherThatCameUnderThePointer) {
+  clickFirsts(GetParam());
   takeComplaints();
 }
 

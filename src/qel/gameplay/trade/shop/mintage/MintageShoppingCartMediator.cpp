@@ -27,7 +27,7 @@ void MintageShoppingCartMediator::enterWithData(const Value& data) {
                                                        .onClick = bind(&MintageShoppingCartMediator::onClickBuyAll)});
   _total = bindWidget<CostLineWidget>("main.foot.total",
                                       {.style = {.ground = Ground::kLight, .align = TextAlign::kLeft, .fontSize = 24}});
-  _table = LuaTableView::placeOn(child("main.list"), {.cellNumFunc = [this] { return _rows.size(); },
+  _table = LuaTableView::placeOn(child("main.list"), {.cellNumFunc = [this] { return _seats.count(); },
                                                       .cellTemplate = Ref<Node>(child("clone_row")),
                                                       .fillCell = bind(&MintageShoppingCartMediator::fillRow)});
   refreshView();
@@ -36,8 +36,13 @@ void MintageShoppingCartMediator::enterWithData(const Value& data) {
 void MintageShoppingCartMediator::refreshView() {
   const Value& cart = _activity->getShoppingCart();
   _rows.clear();
+  std::vector<std::string> ids;
   for (const auto& [goodsId, count] : cart.entries())
-    if (MintageGoods* goods = _activity->getShopGoodsDataById(goodsId)) _rows.emplace_back(goods);
+    if (MintageGoods* goods = _activity->getShopGoodsDataById(goodsId)) {
+      _rows.emplace_back(goods);
+      ids.push_back(goods->getId());
+    }
+  _seats.take(ids);
   _table->reloadData(true);
   showEmptyNote(child("main.list"), _rows.empty() ? Strings::get("Mint_Cart_Empty") : "");
   child("main.foot")->setVisible(!_rows.empty());
@@ -47,9 +52,12 @@ void MintageShoppingCartMediator::refreshView() {
                        ConfigReader::getConfigValue("Mintage_CartDiscount")));
 }
 
-void MintageShoppingCartMediator::fillRow(Node* row, int index) {
+void MintageShoppingCartMediator::fillRow(Node* row, int place) {
   using MintageRules::CartChange;
-  const MintageGoods& goods = *_rows[static_cast<size_t>(index)];
+  const std::optional<size_t> index = _seats.at(static_cast<size_t>(place));
+  for (const Ref<Node>& part : row->getChildren()) part->setVisible(index.has_value());
+  if (!index) return;
+  const MintageGoods& goods = *_rows[*index];
   const int64_t count = _activity->getShoppingCart()[goods.getId()].asInt();
   ShopLook::showIcon(row->child("icon"), goods.getReward(), 0.68f);
   row->setText("txt_name", RewardSystem::getName(goods.getReward()));

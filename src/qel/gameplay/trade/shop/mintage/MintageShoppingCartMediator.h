@@ -1,5 +1,6 @@
 #pragma once
 
+#include "qel/assets/rows/Seats.h"
 #include "qel/base/view/QelPopupViewMediator.h"
 #include "qel/gameplay/trade/shop/mintage/MintageActivity.h"
 
@@ -15,7 +16,7 @@ class MintageShoppingCartMediator : public QelPopupViewMediator {
 
  private:
   void refreshView();
-  void fillRow(Node* row, int index);
+  void fillRow(Node* row, int place);
   void change(const std::string& goodsId, MintageRules::CartChange change);
   void onClickBuyAll();
 
@@ -24,6 +25,7 @@ class MintageShoppingCartMediator : public QelPopupViewMediator {
 
   Ref<MintageActivity> _activity;
   MintageActivity::GoodsList _rows;
+  Seats _seats;
   LuaTableView* _table = nullptr;
   CostLineWidget* _total = nullptr;
 };
