@@ -155,7 +155,7 @@ TEST_F(RecruitTest, AReadyBoxOpensAndAllStartOverWithTheWeek) {
   openTab(3);
   tap(normal("bottom.btn_box"));
   tap("main.track.box_3.icon");
-  EXPECT_EQ(text("main.normal_box_info.desc_text"), "15 more draws open this box.");
+  EXPECT_EQ(text("main.normal_box_info.desc_text"), "Draw 15 more times to open this box.");
   pressBack();
   tapAndWait("main.track.box_2.icon");
   closeRewards();

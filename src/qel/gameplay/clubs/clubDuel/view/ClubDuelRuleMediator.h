@@ -11,7 +11,9 @@ class ClubDuelRuleMediator : public ClubArenaRulePopup {
   void onTouchMaskLayer() override {}
 
  private:
+  void refreshTimeLeft();
   void showTimeLeft();
 
   Inject<ClubDuelSystem> _duelSystem{this};
+  bool _showsTimeLeft = false;
 };

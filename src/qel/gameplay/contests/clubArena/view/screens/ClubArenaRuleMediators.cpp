@@ -10,14 +10,25 @@
 #include "qel/assets/style/Fonts.h"
 #include "qel/assets/style/Markup.h"
 #include "qel/base/config/ConfigReader.h"
+#include "qel/base/server/GameServerAgent.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/contests/clubArena/controller/ClubArenaSystem.h"
 #include "qel/gameplay/contests/clubArena/view/ClubArenaParts.h"
+#include "qel/gameplay/player/reset/ResetEvents.h"
 #include "qel/gameplay/shared/boards/RankRewardWidget.h"
 
 void ClubArenaRulePopup::begin(std::string_view titleKey) {
   SpStageRuleMediator::enterWithData(Value::map({{"title", Strings::get(titleKey)}, {"ruleList", Value::list()}}));
   _parts = Layouts::load("asset/ui/clubArena/rule_parts");
+}
+
+void ClubArenaRulePopup::leaveWithSeason() {
+  _seasonEnd = _system->getArenaSeasonOj().getEndTime();
+  mapEventListener(EVT_RESET_DONE, &ClubArenaRulePopup::onDayChanged);
+}
+
+void ClubArenaRulePopup::onDayChanged() {
+  if (GameServerAgent::remoteTimestamp() >= _seasonEnd) close();
 }
 
 Node* ClubArenaRulePopup::addPart(std::string_view name) {
@@ -39,6 +50,7 @@ Node* ClubArenaRulePopup::addLine(std::string_view left, std::string_view middle
 
 void ClubArenaRuleMediator::enterWithData(const Value& data) {
   begin("ClubArena_Rules");
+  leaveWithSeason();
   const Value& themeId = _system->getArenaSeasonOj().getClubArenaTheme()[data["tabType"].asInt(1) - 1];
   if (const Value& theme = ConfigReader::getRecordById("ClubArenaTheme", themeId.text())) {
     Node* bonus = addPart("theme");
@@ -94,6 +106,7 @@ void ClubArenaRuleMediator::addMembers() {
 
 void ClubArenaSelfRuleMediator::enterWithData(const Value&) {
   begin("ClubArena_OwnScore");
+  leaveWithSeason();
   _system->requestSelfRankInfo(bind(&ClubArenaSelfRuleMediator::showScore));
 }
 
@@ -131,6 +144,7 @@ void ClubArenaSelfRuleMediator::addStages() {
 void ClubArenaClubRuleMediator::enterWithData(const Value& data) {
   const bool isOfMembers = data["type"] == 2;
   begin(isOfMembers ? "ClubArenaTheme_UI57" : "ClubArenaTheme_ClubScore_rule");
+  leaveWithSeason();
   addHeadline(Strings::get(isOfMembers ? "ClubArenaTheme_UI58" : "ClubArenaTheme_UI34"));
   addDescPanel(
       Strings::get("Club_Arena_Rule_Translate",

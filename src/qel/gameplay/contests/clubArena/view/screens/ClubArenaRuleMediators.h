@@ -9,6 +9,8 @@ class ClubArenaRulePopup : public SpStageRuleMediator {
  protected:
   // With the title only.
   void begin(std::string_view titleKey);
+  // What it tells holds only until then.
+  void leaveWithSeason();
   // A copy of a piece of "asset/ui/clubArena/rule_parts", below the others.
   Node* addPart(std::string_view name);
   // Three texts side by side.
@@ -16,6 +18,11 @@ class ClubArenaRulePopup : public SpStageRuleMediator {
 
   Inject<ClubArenaSystem> _system{this};
   Ref<Node> _parts;
+
+ private:
+  void onDayChanged();
+
+  int64_t _seasonEnd = 0;
 };
 
 // The theme's bonus, what ranks score and earn, the club's members; ways to the rewards and the duel's rules:
