@@ -16,7 +16,7 @@ struct ChessRow {
   std::optional<size_t> at(size_t place) const;
   size_t findPlace(size_t index) const;
 
-  // Behind the others.
+  // Behind the others, or in the first gap when that would be out of sight.
   void add(const ChessCard& card);
   ChessCard take(size_t index);
 

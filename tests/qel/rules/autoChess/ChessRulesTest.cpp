@@ -134,6 +134,17 @@ TEST(ChessRules, WhatGoesLeavesItsPlaceEmptyUntilTheShopIsDealtAnew) {
   EXPECT_EQ(seat.getHandRow().at(0), 0u);
 }
 
+TEST(ChessRules, ANewCardLiesInSight) {
+  ChessRow row;
+  for (const char* id : {"Card_H001", "Card_H002", "Card_H003", "Card_H004", "Card_H005"})
+    row.add({ChessCardInfo::find(id)});
+  row.take(3);
+  row.take(1);
+  row.add({ChessCardInfo::find("Card_H006")});
+  EXPECT_EQ(row.cards.at(1).getId(), "Card_H006");
+  EXPECT_EQ(row.gaps, std::vector<size_t>{3});
+}
+
 TEST(ChessRules, AMatchOpensItsSlotsWithTheShop) {
   ChessSeat seat = seatWith(ChessMode::kMatch, "H001 H002 H003 H004", "H005");
   EXPECT_EQ(seat.checkField(0), ChessProblem::kSlotsFull);
