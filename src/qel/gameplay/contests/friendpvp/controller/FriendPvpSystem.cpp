@@ -38,10 +38,10 @@ bool isInvitationOpen(const BaseSceneMediator& scene) {
   return false;
 }
 
-Value findShownRewards(const BaseSceneMediator& scene) {
+Value findShownRewards(const BaseSceneMediator* scene) {
   Value all = Value::list();
-  for (int i = 0; const Node* popup = scene.getPopupViewAtIndex(i); ++i)
-    if (const auto* shown = dynamic_cast<const GetRewardMediator*>(scene.getViewMediator(popup)))
+  for (int i = 0; const Node* popup = scene ? scene->getPopupViewAtIndex(i) : nullptr; ++i)
+    if (const auto* shown = dynamic_cast<const GetRewardMediator*>(scene->getViewMediator(popup)))
       for (const Value& reward : shown->getRewards().items()) all.add(reward);
   return all;
 }
@@ -104,7 +104,7 @@ void FriendPvpSystem::gotoHomeView(const std::string& tip) {
 void FriendPvpSystem::onDateAccepted(const Event& event) {
   _model.clearData();
   if (!takeRoomData(event.getData()["room"])) return;
-  const Value unread = findShownRewards(*getInjector()->getInstance<BaseSceneMediator>("activeScene"));
+  const Value unread = findShownRewards(getInjector()->getInstance<BaseSceneMediator>("activeScene").get());
   switchTo("FriendPvpView", Value::map({{"type", "DateBattle"}}));
   // Somebody else chose the moment, so what he was reading comes along.
   if (!unread.empty()) _developSystem->showRewards(unread);
