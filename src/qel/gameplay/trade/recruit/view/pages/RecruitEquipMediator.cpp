@@ -62,6 +62,18 @@ const BaseActivity* RecruitEquipMediator::findTreasure() const {
 }
 
 void RecruitEquipMediator::bindTabs(Tab first) {
+  _tabs = bindWidget<TabBtnWidget>("tabs");
+  const int position = listTabs(first);
+  _tabs->selectTabByTag(1);
+  if (position > 1) _tabs->selectTabByTag(position);
+  mapEventListener(EVT_ACTIVITY_REFRESH, &RecruitEquipMediator::refreshTabs);
+}
+
+void RecruitEquipMediator::refreshTabs() {
+  if (_hasTreasure != (findTreasure() != nullptr)) _tabs->refreshSelectBtn(listTabs(_tab));
+}
+
+int RecruitEquipMediator::listTabs(Tab chosen) {
   std::vector<Tab> shown{Tab::kEquipStage};
   TabBarData bar{{{.tabText = _recruitSystem->getPool(RecruitPoolId::kEquipOnce).getName(),
                    .redPointFunc = [this] { return _recruitSystem->hasRecruitEquipRedPoint(); }}}};
@@ -70,7 +82,8 @@ void RecruitEquipMediator::bindTabs(Tab first) {
     bar.btnDatas.push_back({.tabText = _recruitSystem->getPool(RecruitPoolId::kSignetOnce).getName(),
                             .redPointFunc = [signets] { return signets->hasRedPoint(); }});
   }
-  if (findTreasure()) {
+  _hasTreasure = findTreasure();
+  if (_hasTreasure) {
     shown.push_back(Tab::kPotentialStage);
     bar.btnDatas.push_back({.tabText = Strings::get("Recruit_Potential"),
                             .redPointFunc = [this] { return findTreasure() && findTreasure()->hasRedPoint(); }});
@@ -80,11 +93,9 @@ void RecruitEquipMediator::bindTabs(Tab first) {
     if (type == TouchEventType::kEnded) showTab(tab);
     return tab == Tab::kPotentialStage ? TabAnswer::kRefuse : TabAnswer::kSelect;
   };
-  auto* tabs = bindWidget<TabBtnWidget>("tabs");
-  tabs->initTabBtn(bar);
-  tabs->selectTabByTag(1);
-  if (const auto wanted = std::ranges::find(shown, first); wanted != shown.begin() && wanted != shown.end())
-    tabs->selectTabByTag(static_cast<int>(wanted - shown.begin()) + 1);
+  _tabs->initTabBtn(std::move(bar));
+  const auto found = std::ranges::find(shown, chosen);
+  return found == shown.end() ? 1 : static_cast<int>(found - shown.begin()) + 1;
 }
 
 RecruitPool& RecruitEquipMediator::getSinglePool() const {

@@ -8,6 +8,7 @@ class BaseActivity;
 class Clip;
 class RecruitPool;
 class RecruitSystem;
+class TabBtnWidget;
 class TopInfoWidget;
 
 // The capsule machine, for equipment and for signets: {`tabType`: a `PotentialMangerMainViewType`}. While a potential
@@ -21,6 +22,10 @@ class RecruitEquipMediator : public QelAreaViewMediator {
 
   void onClickBack();
   void bindTabs(Tab first);
+  // Anew as they can be entered now. Gives the position of that one, from 1.
+  int listTabs(Tab chosen);
+  // A treasure has begun or ended.
+  void refreshTabs();
   void bindButtons();
   void showTab(Tab tab);
   void showBestPrizes(const RecruitPool& pool);
@@ -38,7 +43,9 @@ class RecruitEquipMediator : public QelAreaViewMediator {
   Inject<ActivitySystem> _activitySystem{this};
   Inject<RecruitSystem> _recruitSystem{this};
   TopInfoWidget* _topInfo = nullptr;
+  TabBtnWidget* _tabs = nullptr;
   Clip* _machine = nullptr;
   Tab _tab = Tab::kEquipStage;
+  bool _hasTreasure = false;
   Value _answer;
 };

@@ -15,6 +15,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/EntryFunction.h"
+#include "qel/gameplay/events/activity/model/BaseActivity.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/trade/recruit/model/RecruitPool.h"
 #include "vosk/Injector.h"
@@ -116,7 +117,9 @@ bool RecruitLook::spendsDiamonds(const RecruitPool& pool, const Value& costs) {
 
 Value RecruitLook::makeTipData(const RecruitPool& pool, Callback<void()> onConfirmed, Callback<void()> onDeclined) {
   const int64_t coupons = pool.getToppedUpCosts().size() > 1 ? pool.getCouponCount() : 0;
+  const auto* event = dynamic_cast<const BaseActivity*>(pool.getOwner());
   return Value::map({{"recruitPoolId", pool.getId()},
+                     {"activityId", event ? event->getId() : ""},
                      {"costId", pool.getCouponId()},
                      {"haveItemCount", coupons},
                      {"needItemCount", pool.getCouponCost() - coupons},

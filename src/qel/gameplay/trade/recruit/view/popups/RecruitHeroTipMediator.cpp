@@ -8,6 +8,7 @@
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/trade/recruit/controller/RecruitSystem.h"
 #include "qel/gameplay/trade/recruit/controller/SignetDrawSystem.h"
@@ -42,6 +43,8 @@ void RecruitHeroTipMediator::enterWithData(const Value& data) {
   _eventData = data["eventData"];
   const TopUpTip* tip = std::ranges::find(kTopUpTips, _type, &TopUpTip::type);
   if (tip == std::end(kTopUpTips)) return close();
+  if (BaseActivity* event = _activitySystem->getActivityById(_eventData["activityId"].text()))
+    event->whenClosed(whileAlive([this] { close(); }));
 
   const int64_t owned = _eventData["haveItemCount"].asInt();
   bindFrame(Strings::get(owned > 0 ? tip->title : "Recruit_SpendTitle"));

@@ -10,9 +10,11 @@
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/assets/widgets/TopInfoWidget.h"
+#include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
+#include "qel/gameplay/events/activity/view/screens/ActivityScreens.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/DevelopEvents.h"
@@ -31,6 +33,7 @@
 namespace {
 
 constexpr float kPrizeMaskOpacity = 204;
+constexpr const char* kResultView = "LimitRecruitResultView";
 
 std::string describeRunDates(const BaseActivity& activity) {
   Value parts;
@@ -78,7 +81,7 @@ void PrizeLimitRecruitMediator::enterWithData(const Value& data) {
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &PrizeLimitRecruitMediator::refreshButton);
   mapEventListener(EVT_ACTIVITY_RESET, &PrizeLimitRecruitMediator::refreshButton);
   mapEventListener(EVT_ACTIVITY_DOACTIVITY_SUCC, &PrizeLimitRecruitMediator::onActivityDone);
-  _activity->whenClosed(whileAlive([this] { dismiss(); }));
+  _activity->whenClosed(bind(&PrizeLimitRecruitMediator::leaveEnded));
   bindWidget<TopInfoWidget>("topinfo_node",
                             {.currencyInfo = {"IR_Gold", "IR_Diamond", std::string(_activity->getCouponId())},
                              .onBack =
@@ -91,6 +94,16 @@ void PrizeLimitRecruitMediator::enterWithData(const Value& data) {
   createButtons();
   createTableView();
   refresh();
+}
+
+// What was drawn last may be looked at to its end.
+void PrizeLimitRecruitMediator::leaveEnded() {
+  ActivityScreens::tellOver(*this);
+  const Node* popup = getCurrentSceneMediator()->getPopupViewAtIndex(0);
+  if (popup && popup->getName() == kResultView)
+    dismiss();
+  else
+    ActivityScreens::leave(*this);
 }
 
 void PrizeLimitRecruitMediator::resumeWithData(const Value& data) {
@@ -257,7 +270,7 @@ void PrizeLimitRecruitMediator::onActivityDone(const Event& event) {
                   {"rewards", event.getData()["response"]["data"]["rewards"]},
                   {"invalid", !_activity->isRecruitValid(getViewedPool().getId(), param["drawId"].text())}});
   if (getView()->isShown())
-    dispatch(ViewEvent(EVT_SHOW_POPUP, "LimitRecruitResultView", {.maskOpacity = kPrizeMaskOpacity}, result));
+    dispatch(ViewEvent(EVT_SHOW_POPUP, kResultView, {.maskOpacity = kPrizeMaskOpacity}, result));
   refresh();
 }
 

@@ -38,6 +38,7 @@ class PrizeLimitRecruitMediator : public QelAreaViewMediator {
 
   void onTouchCell(int position, TouchEventType type);
   void onClickRanking();
+  void leaveEnded();
   void onActivityDone(const Event& event);
 
   Inject<ActivitySystem> _activitySystem{this};

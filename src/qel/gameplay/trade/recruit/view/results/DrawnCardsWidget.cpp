@@ -1,5 +1,7 @@
 #include "qel/gameplay/trade/recruit/view/results/DrawnCardsWidget.h"
 
+#include <utility>
+
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
@@ -40,11 +42,16 @@ void DrawnCardsWidget::userInject() {
 void DrawnCardsWidget::offerAgain(const RecruitPool& pool, const Value& costs) {
   _offersAgain = true;
   child<Button>("again.btn")->setTitleText(Strings::get("Recruit_Again", {{"num", pool.getRecruitTimes()}}));
-  bindWidget<CostLineWidget>("again.cost", {.costs = costs});
+  if (!_cost) _cost = bindWidget<CostLineWidget>("again.cost", {.costs = costs});
+  _cost->setCosts(costs);
   const Value& extra = pool.getNormalReward()[0];
   setText("txt_extra",
           Strings::get("RecruitGoldResult_Text3", {{"itemName", RewardSystem::getName(extra)},
                                                    {"itemCount", extra["amount"].asInt() * _options.rewards.size()}}));
+}
+
+void DrawnCardsWidget::stopOffering() {
+  if (std::exchange(_offersAgain, false) && child("btn_ok")->isVisible()) showButtons();
 }
 
 void DrawnCardsWidget::after(float seconds, Callback<void()> step) {

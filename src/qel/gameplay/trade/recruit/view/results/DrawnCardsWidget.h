@@ -4,6 +4,7 @@
 
 #include "qel/assets/widgets/BaseWidget.h"
 
+class CostLineWidget;
 class RecruitCard;
 class RecruitPool;
 
@@ -19,8 +20,9 @@ class DrawnCardsWidget : public BaseWidget {
   };
   DrawnCardsWidget(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}
 
-  // Without this there is no "again".
+  // Without this there is no "again". Prices change: to be called with each news of the player.
   void offerAgain(const RecruitPool& pool, const Value& costs);
+  void stopOffering();
   // For the back key: skips, turns the page, or leaves.
   void goOn();
 
@@ -38,6 +40,7 @@ class DrawnCardsWidget : public BaseWidget {
 
   Options _options;
   std::vector<RecruitCard*> _cards;
+  CostLineWidget* _cost = nullptr;
   // Of the rewards: the page's first. Of its cards: the one whose turn it is.
   size_t _first = 0, _next = 0;
   bool _isSkipping = false, _offersAgain = false;

@@ -1,5 +1,6 @@
 #include "qel/gameplay/trade/recruit/view/results/LimitRecruitResultMediator.h"
 
+#include "qel/assets/PlayerFacts.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/trade/recruit/events/PrizeRecruitActivity.h"
 #include "qel/gameplay/trade/recruit/view/prize/PrizeLimitRecruitMediator.h"
@@ -13,10 +14,15 @@ void LimitRecruitResultMediator::enterWithData(const Value& data) {
                                                  .isInPopup = true,
                                                  .onOk = [this] { close(); },
                                                  .onAgain = bind(&LimitRecruitResultMediator::onClickAgain)});
+  _isLast = data["invalid"].isOn();
+  mapEventListener(EVT_PLAYER_SYNCHRONIZED, &LimitRecruitResultMediator::offerAgain);
+  offerAgain();
+}
+
+void LimitRecruitResultMediator::offerAgain() {
   const auto* activity = _activitySystem->getActivityById<PrizeRecruitActivity>(_activityId);
-  if (activity && !data["invalid"].isOn())
-    _cards->offerAgain(*activity->getRecruitPoolById(_drawId),
-                       activity->getRecruitRealCostIdAndCount(_drawId).toCosts());
+  if (!activity || _isLast) return _cards->stopOffering();
+  _cards->offerAgain(*activity->getRecruitPoolById(_drawId), activity->getRecruitRealCostIdAndCount(_drawId).toCosts());
 }
 
 void LimitRecruitResultMediator::onClickBack() { _cards->goOn(); }

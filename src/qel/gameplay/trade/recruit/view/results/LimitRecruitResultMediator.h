@@ -14,9 +14,11 @@ class LimitRecruitResultMediator : public QelPopupViewMediator, public LeavingSc
   void onClickBack() override;
 
  private:
+  void offerAgain();
   void onClickAgain();
 
   Inject<ActivitySystem> _activitySystem{this};
   std::string _activityId, _drawId;
+  bool _isLast = false;
   DrawnCardsWidget* _cards = nullptr;
 };

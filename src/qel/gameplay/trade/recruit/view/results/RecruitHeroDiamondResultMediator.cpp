@@ -1,6 +1,7 @@
 #include "qel/gameplay/trade/recruit/view/results/RecruitHeroDiamondResultMediator.h"
 
 #include "engine/anim/Clip.h"
+#include "qel/assets/PlayerFacts.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/gameplay/trade/recruit/model/RecruitPool.h"
 #include "qel/gameplay/trade/recruit/view/pages/RecruitPage.h"
@@ -14,12 +15,18 @@ void RecruitHeroDiamondResultMediator::setupUIViewHierarchy(const Value& data) {
   _cards = bindWidget<DrawnCardsWidget>("main", {.rewards = data["rewards"],
                                                  .onOk = bind(&RecruitHeroDiamondResultMediator::leave),
                                                  .onAgain = bind(&RecruitHeroDiamondResultMediator::onClickAgain)});
-  if (const RecruitPool* pool = findPool()) _cards->offerAgain(*pool, pool->getToppedUpCosts());
+  mapEventListener(EVT_PLAYER_SYNCHRONIZED, &RecruitHeroDiamondResultMediator::offerAgain);
+  offerAgain();
   ui::addClip(getView(), "afterglow_choukadonghuaxin", 1)->removeAtEnd();
 }
 
 RecruitPool* RecruitHeroDiamondResultMediator::findPool() const {
   return _page ? _page->findDrawnPool(_draw) : nullptr;
+}
+
+void RecruitHeroDiamondResultMediator::offerAgain() {
+  const RecruitPool* pool = findPool();
+  pool ? _cards->offerAgain(*pool, pool->getToppedUpCosts()) : _cards->stopOffering();
 }
 
 void RecruitHeroDiamondResultMediator::onClickBack() { _cards->goOn(); }

@@ -16,6 +16,7 @@ class RecruitHeroDiamondResultMediator : public QelAreaViewMediator, public Leav
 
  private:
   RecruitPool* findPool() const;
+  void offerAgain();
   void leave();
   void onClickAgain();
 
