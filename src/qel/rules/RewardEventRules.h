@@ -62,11 +62,14 @@ inline constexpr int kMedalStudent = 1, kMedalMaster = 2;
 inline constexpr int64_t kMedalExpOfLevel = 100;
 inline constexpr const char* kMedalExpItem = "IM_MedalExp";
 
-// The master medal comes alone or with levels; who took it alone may have the levels for the difference.
-inline Value listMedalOffers(const Value& offers, bool isMaster, const Value& boughtPayIds) {
-  if (!isMaster) return Value::list({offers[0], offers[1]});
+// The master medal comes alone or with levels; who took it alone may have the levels for the difference. None is sold
+// that would go beyond the top.
+inline Value listMedalOffers(const Value& offers, bool isMaster, const Value& boughtPayIds, int64_t levelsLeft) {
   const bool tookItAlone = boughtPayIds.size() == 1 && boughtPayIds[0] == offers[0]["pay"];
-  return tookItAlone ? Value::list({offers[2]}) : Value::list();
+  Value sold = Value::list();
+  for (size_t i = 0; i < offers.size(); ++i)
+    if ((isMaster ? tookItAlone && i == 2 : i < 2) && offers[i]["levels"].asInt() <= levelsLeft) sold.add(offers[i]);
+  return sold;
 }
 
 }  // namespace RewardEventRules

@@ -38,7 +38,7 @@ Value giveHero(Record& player, const Value& reward) {
     --spare;
   }
   if (spare <= 0) return came;
-  const int64_t fragments = spare * (config["CombineCost"].asInt() / 2);
+  const int64_t fragments = spare * HeroPrototype::find(config["Id"].text())->getFragmentsOfSpare();
   Inventory::give(player, config["ItemId"].text(), fragments);
   return came.add(Payout::one(config["ItemId"], fragments)[0]);
 }

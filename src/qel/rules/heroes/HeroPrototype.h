@@ -29,6 +29,8 @@ class HeroPrototype {
   int getRarity() const { return _config["Rarity"].asInt32(); }
   std::string_view getFragmentId() const { return _config["ItemId"].text(); }
   int64_t getStarNumByCompose() const { return _config["CombineCost"].asInt(); }
+  // What comes in his place for who has him already.
+  int64_t getFragmentsOfSpare() const { return getStarNumByCompose() / 2; }
 
   // Nothing but for the base kinds.
   std::optional<double> getBaseNumByType(std::string_view attrType) const;

@@ -173,8 +173,9 @@ Value listUnclaimedMedalLevels(RunningActivity& medal) {
 // The master medal. An order's goods are the run that it was placed in.
 
 Value requireMedalOffer(const RunningActivity& medal, std::string_view payId) {
-  const Value offers = RewardEventRules::listMedalOffers(getMedalRow(medal)["PayConfig"],
-                                                         medal.get("isMasterMedal").isOn(), medal.get("obBuyPayIds"));
+  const Value offers =
+      RewardEventRules::listMedalOffers(getMedalRow(medal)["PayConfig"], medal.get("isMasterMedal").isOn(),
+                                        medal.get("obBuyPayIds"), getTopMedalLevel(medal) - getMedalLevel(medal));
   for (const Value& offer : offers.items())
     if (offer["pay"].text() == payId) return offer;
   throw Refusal{GS_NONE_LEFT};

@@ -9,6 +9,7 @@
 #include "foundation/Json.h"
 #include "host/Sdk.h"
 #include "qel/base/server/GameServerAgent.h"
+#include "qel/base/text/Strings.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/trade/payment/PayOffSystem.h"
@@ -296,6 +297,13 @@ TEST_F(RechargeTest, PaidPeriodsGiveEachDayAndEndByThemselves) {
   passDays(31);
   EXPECT_FALSE(system<Membership>().getSubscribe().getHasSubscribed());
   EXPECT_EQ(player()["subscribeLevel"], 0);
+}
+
+TEST_F(VeteranRechargeTest, NobodyIsSoldAHeroWhoHasJoinedHimAlready) {
+  open("rechargeMainView", Value::map({{"tabType", "rechargeVip"}, {"subIndex", 4}}));
+  step(1);
+  EXPECT_THAT(screen(), testing::HasSubstr(Strings::get("VIP_Line_Shards")));
+  EXPECT_THAT(screen(), testing::Not(testing::HasSubstr(Strings::get("VIP_Line_Joins"))));
 }
 
 TEST_F(VeteranRechargeTest, AMembershipEndsWithoutItsTab) {

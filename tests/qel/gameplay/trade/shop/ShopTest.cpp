@@ -287,6 +287,8 @@ TEST_F(VeteranShopTest, APackThatEndsUnderHisEyesIsStamped) {
   EXPECT_FALSE(shops().getShopGoodById("Shop99", first->getPositionId()));
   tap(card);
   EXPECT_EQ(toast(), Strings::get("GrowthFund_Text_13"));
+  for (const Ref<ShopGoods>& pack : shops().getShopGroupById("Shop99")->getGoodsList())
+    EXPECT_TRUE(isShown("content.packs." + pack->getPositionId())) << "a new one";
 }
 
 TEST_F(VeteranShopTest, TheArenaAndAnItemsSourcesLeadToTheirShops) {

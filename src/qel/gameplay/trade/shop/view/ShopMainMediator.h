@@ -100,7 +100,7 @@ class ShopMainMediator : public QelAreaViewMediator {
 
   // The two pages: ShopMainPages.cpp.
   void showTimeLimitPage();
-  void buildCards();
+  void addCards();
   void onPackBought(const ShopGoods& goods);
   void checkTimeLimit();
   void removeTimeLimitTab();

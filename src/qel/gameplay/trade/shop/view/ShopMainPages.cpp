@@ -15,7 +15,7 @@
 #include "vosk/Injector.h"
 
 void ShopMainMediator::showTimeLimitPage() {
-  if (_cards.empty()) buildCards();
+  addCards();
   child<ScrollView>("content.packs")->scrollToPercentHorizontal(0, 0);
   std::vector<Node*> nodes;
   for (ShopTimeLimitItem* card : _cards) {
@@ -27,15 +27,14 @@ void ShopMainMediator::showTimeLimitPage() {
   child("touch_layer")->setVisible(false);
 }
 
-// Once: what is bought out now stands last, and later changes move no card.
-void ShopMainMediator::buildCards() {
+// What is bought out as the page opens stands last. Later no card moves: a new pack comes behind them.
+void ShopMainMediator::addCards() {
   std::vector<Ref<ShopGoods>> packs = _shopSystem->getShopGroupById(ShopType::kTimeLimit)->getGoodsList();
+  std::erase_if(
+      packs, [this](const auto& pack) { return std::ranges::count(_cards, pack, &ShopTimeLimitItem::getGoods) > 0; });
   std::ranges::stable_partition(packs, [this](const auto& pack) { return !_shopSystem->isBoughtOut(*pack); });
   auto* list = child<ScrollView>("content.packs");
   const Size room = child("content")->getContentSize(), card = SHOP_TIMELIMIT_ITEM_SIZE;
-  list->setContentSize({room.width, card.height + 20});
-  list->setPosition(0, (room.height - list->getHeight()) / 2);
-  list->setInnerContainerSize({std::max(room.width, card.width * static_cast<float>(packs.size())), list->getHeight()});
   for (const Ref<ShopGoods>& pack : packs) {
     const Ref<Node> node = ShopTimeLimitItem::createWidgetNode();
     node->setPosition(card.width * static_cast<float>(_cards.size()), 10);
@@ -44,6 +43,10 @@ void ShopMainMediator::buildCards() {
     _cards.back()->setInfo(pack);
     _cards.back()->setTouchHandler(bind(&ShopMainMediator::onTouchGoods));
   }
+  list->setContentSize({room.width, card.height + 20});
+  list->setPosition(0, (room.height - list->getHeight()) / 2);
+  list->setInnerContainerSize(
+      {std::max(room.width, card.width * static_cast<float>(_cards.size())), list->getHeight()});
 }
 
 void ShopMainMediator::onPackBought(const ShopGoods& goods) {

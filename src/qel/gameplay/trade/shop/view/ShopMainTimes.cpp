@@ -85,6 +85,7 @@ void ShopMainMediator::onShopReset() {
   _shopSystem->requestGetShops(whileAlive([this] {
     Tab* tab = getCurrentTab();
     if (tab && tab->isOrdinary() && getGroup(*tab) && getGroup(*tab)->getResetMode() != "NONE") showGrid(*tab, true);
+    if (isCurrent(ShopType::kTimeLimit)) addCards();
   }));
 }
 

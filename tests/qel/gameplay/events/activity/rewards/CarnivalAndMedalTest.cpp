@@ -141,6 +141,18 @@ TEST_F(MedalTest, TasksRaiseTheLevelAndTheMasterMedalOpensTheSecondRow) {
   EXPECT_EQ(takeFromMails("IM_ChestSelect"), 2);
 }
 
+TEST_F(MedalTest, LevelsAreSoldOnlyWhileAllOfThemFit) {
+  for (const auto& [level, levels, master] : {std::tuple{20, GS_SUCCESS, GS_SUCCESS}, {21, GS_NONE_LEFT, GS_SUCCESS}}) {
+    onServer([&] { running("SeasonMedal").set("medalInfo.level", level); });
+    const std::string id = running("SeasonMedal").getId();
+    EXPECT_EQ(ask(42402, action(id, 105, R"({"pay":"Pay_MedalPlus"})")).resCode, levels) << level;
+    EXPECT_EQ(ask(42402, action(id, 105, R"({"pay":"Pay_Medal"})")).resCode, master) << level;
+  }
+  enter("SeasonMedal");
+  tap("main.board.btn_master");
+  EXPECT_EQ(node("main.cards").getChildren().size(), 1u);
+}
+
 TEST_F(MedalTest, TasksAreSwappedAndLevelsBoughtAtRisingPricesAndOnlySoOften) {
   enter("SeasonMedal");
   const int64_t diamonds = count("IR_Diamond");

@@ -93,7 +93,7 @@ Value MedalActivity::getShowBoardList() const {
 }
 
 Value MedalActivity::getShowMedalPay() const {
-  return RewardEventRules::listMedalOffers(getPayConfig(), _isBuyMasterMedal, _obBuyPayIds);
+  return RewardEventRules::listMedalOffers(getPayConfig(), _isBuyMasterMedal, _obBuyPayIds, getMaxLevel() - getLevel());
 }
 
 int MedalActivity::getMaxBuyLevelTimes() {

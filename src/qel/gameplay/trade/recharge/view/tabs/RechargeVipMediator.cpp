@@ -19,6 +19,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/artifact/view/HeroArtifactUpShowWidget.h"
+#include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/trade/recharge/controller/RechargeAndVipSystem.h"
 #include "qel/gameplay/trade/recharge/view/RechargeLook.h"
@@ -136,7 +137,7 @@ void RechargeVipMediator::showDescription() {
   buildLine(child("desc.line1"), desc["line1"], 220);
   buildLine(child("desc.line2"), desc["line2"], 340);
   buildLine(child("desc.line3"), desc["line3"], 340);
-  const Value& shown = RechargeLook::getContent(desc.has("picSevrina") ? desc["picSevrina"] : getRow()["VipReward"]);
+  const Value shown = desc.has("picSevrina") ? RechargeLook::getContent(desc["picSevrina"]) : listPaidGift();
   child("desc.icon")->removeAllChildren();
   child("desc.icon")->addChild(IconFactory::createRewardIcon(shown[0]));
 }
@@ -145,10 +146,12 @@ void RechargeVipMediator::buildLine(Node* line, const Value& pieces, float wides
   constexpr float kBadgeWidths[] = {135, 97.5f, 105, 90};
   line->removeAllChildren();
   float x = 0;
+  const bool hasHero = !_recharge->getVipRewardInfo(_page) && _heroLookups->hasHero(_shownHero);
   for (const Value& piece : pieces.items()) {
     if (piece.has("content")) {
+      const Value& key = piece[hasHero && piece.has("contentForOwner") ? "contentForOwner" : "content"];
       const Ref<RichText> text =
-          GameStyle::createRichText(Strings::get(piece["content"].text(), {{"fontName", FZDHJIAN_TTF_FONT}}), 0, 22);
+          GameStyle::createRichText(Strings::get(key.text(), {{"fontName", FZDHJIAN_TTF_FONT}}), 0, 22);
       text->setAnchorPoint({0, 0.5f});
       text->setScale(std::min(1.f, widest / text->getWidth()));
       text->setPosition(std::exchange(x, x + text->getWidth()), 0);
@@ -165,15 +168,25 @@ void RechargeVipMediator::buildLine(Node* line, const Value& pieces, float wides
 
 void RechargeVipMediator::refreshView() {
   _vipBar->update(_recharge->getVipLevel(), _recharge->getRechargeDiamond());
-  showGift(child("free"), getRow()["VipFreeReward"], _recharge->getVipFreeRewardInfo(_page));
-  showGift(child("paid"), getRow()["VipReward"], _recharge->getVipRewardInfo(_page));
+  showGift(child("free"), RechargeLook::getContent(getRow()["VipFreeReward"]), _recharge->getVipFreeRewardInfo(_page));
+  showGift(child("paid"), listPaidGift(), _recharge->getVipRewardInfo(_page));
   child("paid.txt_old")->setVisible(!_recharge->getVipRewardInfo(_page));
   setText("paid.txt_old", withNumber("VIP_BEST_GIFT_DES4", getRow()["VipInitPrice"]));
   child<Button>("paid.btn")->setTitleText(withNumber("VIP_BEST_GIFT_DES3", getRow()["VipPrice"]));
 }
 
-void RechargeVipMediator::showGift(Node* panel, const Value& rewardId, bool isDone) {
-  fillRewardRow(*this, panel->child("rewards"), RechargeLook::getContent(rewardId));
+Value RechargeVipMediator::listPaidGift() const {
+  Value rewards = RechargeLook::getContent(getRow()["VipReward"]);
+  if (_recharge->getVipRewardInfo(_page)) return rewards;
+  for (size_t i = 0; i < rewards.size(); ++i)
+    if (const HeroPrototype* hero = HeroPrototype::find(rewards[i]["code"].text());
+        hero && _heroLookups->hasHero(hero->getId()))
+      rewards.edit(i) = Value::map({{"code", hero->getFragmentId()}, {"amount", hero->getFragmentsOfSpare()}});
+  return rewards;
+}
+
+void RechargeVipMediator::showGift(Node* panel, const Value& rewards, bool isDone) {
+  fillRewardRow(*this, panel->child("rewards"), rewards);
   panel->child("btn")->setVisible(!isDone);
   panel->child("done")->setVisible(isDone);
 }

@@ -4,6 +4,7 @@
 
 class BagSystem;
 class HeroArtifactUpShowWidget;
+class HeroLookups;
 class RechargeVipExpBar;
 
 // A page for each VIP level: its showcase hero, its privileges, a free gift and one for diamonds.
@@ -19,7 +20,9 @@ class RechargeVipMediator : public RechargeTab {
   void showHero();
   void showDescription();
   void buildLine(Node* line, const Value& pieces, float widest);
-  void showGift(Node* panel, const Value& rewardId, bool isDone);
+  void showGift(Node* panel, const Value& rewards, bool isDone);
+  // For diamonds. Whoever has its hero gets fragments of him.
+  Value listPaidGift() const;
   void onClickShowWrtifactEffectWidget();
   void onClickClaim();
   void onClickBuy();
@@ -27,6 +30,7 @@ class RechargeVipMediator : public RechargeTab {
   const Value& getRow() const;
 
   Inject<BagSystem> _bagSystem{this};
+  Inject<HeroLookups> _heroLookups{this};
   RechargeVipExpBar* _vipBar = nullptr;
   HeroArtifactUpShowWidget* _artifactCard = nullptr;
   int _page = 1;
