@@ -77,21 +77,22 @@ Value decomposePieces(Call& call) {
   call.require(!uids.empty());
   const Value pieces = call.player.get("develop.equips");
   std::set<std::string> named;
-  std::map<std::tuple<std::string_view, int, int>, int> counts;
+  std::map<std::tuple<std::string_view, int, int, std::string>, int> counts;
   for (const Value& uid : uids.items()) {
     const std::string key = uid.asText();
     const Value& piece = pieces[key];
-    const auto [prototype, level, star] = EquipGrowth::of(piece);
+    const auto [prototype, level, star, badgeId] = EquipGrowth::of(piece);
     Equips::require(prototype && named.insert(key).second, EquipProblem::kNoSuchPiece);
     Equips::require(!piece["owner"].isOn(), EquipProblem::kWorn);
-    ++counts[{prototype->getId(), level, star}];
+    ++counts[{prototype->getId(), level, star, badgeId}];
   }
   for (const std::string& uid : named | std::views::reverse) call.player.erase({"develop", "equips", uid});
 
   Value returned = Value::list();
   for (const auto& [kind, count] : counts) {
-    const auto& [equipId, level, star] = kind;
-    addCosts(returned, Payout::times(EquipGrowth{EquipPrototype::find(equipId), level, star}.listDecomposed(), count));
+    const auto& [equipId, level, star, badgeId] = kind;
+    const EquipGrowth piece{EquipPrototype::find(equipId), level, star, badgeId};
+    addCosts(returned, Payout::times(piece.listDecomposed(), count));
   }
   return Value::map({{"reward", Equips::giveBack(call.player, returned)}});
 }

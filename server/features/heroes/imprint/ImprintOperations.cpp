@@ -1,7 +1,7 @@
 #include <algorithm>
-#include <tuple>
 
 #include "database/DataReader.h"
+#include "qel/rules/LeastMissed.h"
 #include "server/core/Call.h"
 #include "server/features/heroes/imprint/Imprints.h"
 #include "server/player/Inventory.h"
@@ -91,18 +91,14 @@ SignetRecord requireGrowingPiece(const CalledSlot& slot) {
   return piece;
 }
 
-// Experience pieces first, then whatever is worth least.
 std::vector<SignetRecord> listCheapFood(const Record& player, const CalledSlot& slot) {
   const Value imprint = player["schoolImprint"];
   std::vector<SignetRecord> food;
   for (const char* bag : {"expBag", "bag"})
     for (const auto& [uid, data] : imprint[bag].entries())
-      if (SignetRecord piece = SignetRecord::fromServer(data);
-          slot.mayEat(piece) && !ImprintRules::isAlert(piece.level) && !ImprintRules::isRare(piece))
+      if (SignetRecord piece = SignetRecord::fromServer(data); slot.mayEat(piece) && LeastMissed::mayPick(piece))
         food.push_back(std::move(piece));
-  std::ranges::stable_sort(food, {}, [](const SignetRecord& piece) {
-    return std::tuple(!piece.isExp(), piece.level, ImprintRules::getYield(piece));
-  });
+  std::ranges::stable_sort(food, {}, [](const SignetRecord& piece) { return LeastMissed::getWorth(piece); });
   return food;
 }
 

@@ -5,6 +5,7 @@
 #include "database/DataReader.h"
 #include "foundation/Floor.h"
 #include "qel/rules/attributes/HeroAttributeType.h"
+#include "qel/rules/equip/MagicRules.h"
 
 namespace {
 
@@ -28,7 +29,8 @@ void addCosts(Value& sum, const Value& costs) {
 }
 
 EquipGrowth EquipGrowth::of(const Value& piece) {
-  return {EquipPrototype::find(piece["id"].text()), piece["level"].asInt32(1), piece["star"].asInt32()};
+  return {EquipPrototype::find(piece["id"].text()), piece["level"].asInt32(1), piece["star"].asInt32(),
+          piece["enchant"]["itemId"].asText()};
 }
 
 int EquipGrowth::getBagSize() { return DataReader::getConfigValue("Equip_BagSize").asInt32(); }
@@ -94,6 +96,9 @@ Value EquipGrowth::listSpentOnStars() const {
 Value EquipGrowth::listSpent() const {
   Value spent = listSpentOnLevels();
   addCosts(spent, listSpentOnStars());
+  if (const int gained = star - prototype->getInitialStar(); gained > 0)
+    addCosts(spent, Value::list({makeEquipCost(prototype->getStoneId(), gained)}));
+  if (MagicRules::findBadge(badgeId)) addCosts(spent, Value::list({makeEquipCost(badgeId, 1)}));
   return spent;
 }
 

@@ -29,6 +29,8 @@ struct EquipAttr {
 struct EquipGrowth {
   const EquipPrototype* prototype = nullptr;
   int level = 1, star = 0;
+  // Of the magic that was rolled for it; empty without.
+  std::string badgeId;
 
   // Of a record in "develop.equips". Without a prototype when there is no such piece.
   static EquipGrowth of(const Value& piece);
@@ -52,7 +54,8 @@ struct EquipGrowth {
 
   Value listSpentOnLevels() const;
   Value listSpentOnStars() const;
-  // What comes back when it is another piece's material; and, with its own worth, when it is decomposed.
+  // What comes back when it is another piece's material, with its badge and a stone for each star that it gained; and,
+  // with its own worth, when it is decomposed.
   Value listSpent() const;
   Value listDecomposed() const;
 };

@@ -69,13 +69,13 @@ EquipGrowth findWornGrowth(const Value& player, std::string_view heroId, int pos
 }
 
 Value describeWorn(const Value& player, std::string_view heroId, int position) {
-  const auto [prototype, level, star] = findWornGrowth(player, heroId, position);
-  if (!prototype) return {};
-  return Value::map({{"id", prototype->getId()},
-                     {"level", level},
-                     {"quality", prototype->getConfig()["InitialQuality"]},
-                     {"star", star},
-                     {"rarity", prototype->getRarity()}});
+  const EquipGrowth piece = findWornGrowth(player, heroId, position);
+  if (!piece.prototype) return {};
+  return Value::map({{"id", piece.prototype->getId()},
+                     {"level", piece.level},
+                     {"quality", piece.prototype->getConfig()["InitialQuality"]},
+                     {"star", piece.star},
+                     {"rarity", piece.prototype->getRarity()}});
 }
 
 // Of its levels only the gold comes back.

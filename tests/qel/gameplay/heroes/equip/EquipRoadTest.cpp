@@ -133,6 +133,39 @@ TEST_F(EquipTest, AStarUsesUpTheChosenMaterialAndReturnsWhatItHadCost) {
   EXPECT_EQ(toast(), Strings::get("Equipment_Tips_StarUp_Unassigned")) << "it is below its new limit";
 }
 
+TEST_F(EquipTest, NoPieceWithMagicIsPickedForHimAndItsBadgeAndStarsComeBack) {
+  own({{"E003", 40, 0, "H001"}, {"E003", 1, 3}, {"E003", 9}, {"E006"}}, {{"IR_Gold", 500000}, {"IM_EquipAlloy", 30}});
+  const auto starUp = [this](int levelBefore) {
+    ASSERT_EQ(server->perform([&] {
+      const Value magic = Value::map({{"itemId", "IM_Badge_1_2"}, {"effect", Value::list()}});
+      for (const char* uid : {"1", "4"}) Equips::setField(player(), uid, "enchant", magic);
+      Equips::setField(player(), "3", "level", levelBefore);
+    }),
+              GS_SUCCESS);
+    logInAgain();
+    openWorkshop("3", EquipViewType::kStar);
+    tapAndWait("btn_up");
+  };
+  starUp(40);
+  EXPECT_TRUE(equips().getEquipByUid("4") && !equips().getEquipByUid("5"));
+  starUp(50);
+  EXPECT_THAT(screen(), testing::HasSubstr(Strings::get("Equipment_Tips_UseMagic")));
+  tapAndWait("main.btn_sure");
+  EXPECT_FALSE(equips().getEquipByUid("4"));
+  EXPECT_THAT((std::vector{count("IM_Badge_1_2"), count("IM_EquipStoneSSR"), count("IM_EquipAlloy")}),
+              testing::ElementsAre(1, 1, 10));
+
+  open("EquipmentDecomposeBatchView");
+  tap("main.btn_all_r");
+  tapAndWait("main.btn_decompose");
+  tapAway("getRewardView");
+  EXPECT_TRUE(equips().getEquipByUid("1") && !equips().getEquipByUid("6"));
+  tap("icon0");
+  tap("main.btn_decompose");
+  tapAndWait("main.btn_sure");
+  EXPECT_EQ(count("IM_Badge_1_2"), 2);
+}
+
 TEST_F(EquipTest, AStarThatHeHasSeenCallsHimFromHomeOnlyTomorrow) {
   server->perform([this] {
     Equips::wear(player(), "H003", "1");

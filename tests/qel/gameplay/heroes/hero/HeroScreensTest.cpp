@@ -120,7 +120,9 @@ TEST_F(HeroScreensTest, HoldingEatsUpToThePlayersLevelAndSpecialDrinksGoBeyond) 
 TEST_F(HeroScreensTest, WhatWasEatenGoesToTheHeroWhoAteItAlsoWhenThePlayerMovesOn) {
   openTab(StrengthenViewType::kLevel);
   hold("items.item_2", 0.1);
+  EXPECT_FALSE(node("main.rise").getChildren().empty());
   StageProbe::tap("main.heroes.1");
+  EXPECT_TRUE(node("main.rise").getChildren().empty()) << "his combat floats over the next hero";
   waitForServer();
   EXPECT_EQ(text("levellabel"), "Lv.1");
   EXPECT_FALSE(system<HeroLookups>().getHeroById("H001")->getRedLevel());

@@ -199,6 +199,17 @@ TEST_F(HeroSystemTest, RedPointsShowWhereSomethingCanBeDone) {
   }
 }
 
+TEST_F(HeroSystemTest, SpecialDrinksCallWhileTheyTakeHimFurther) {
+  for (const auto& [level, calls] : {std::pair{99, true}, {100, false}}) {
+    change([&] {
+      player().set("level", level);
+      player().set("develop.heroes.H001.level", level);
+      player().set("bag.items.IM_ExpDrugSP.count", 5);
+    });
+    EXPECT_EQ(system<HeroRedPoints>().hasRedPointSuper("H001"), calls) << level;
+  }
+}
+
 TEST_F(HeroSystemTest, APreviewedLevelEndsWithTheNextSyncedOne) {
   hero("H001").setRedLevel(10);
   EXPECT_FALSE(system<HeroRedPoints>().hasRedPointByLevel("H001"));

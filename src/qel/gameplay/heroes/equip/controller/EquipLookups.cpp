@@ -11,6 +11,7 @@
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
+#include "qel/rules/LeastMissed.h"
 #include "qel/utils/links/UrlEntryManage.h"
 #include "story/StoryDirector.h"
 #include "vosk/Injector.h"
@@ -168,16 +169,20 @@ bool EquipLookups::hasSingleEquipUpStarMaterial(std::string_view uid) const {
 Value EquipLookups::listEquipUpStarMaterials(std::string_view uid, std::string_view equipId) const {
   std::vector<EquipItem*> pieces = getEquipListById(equipId);
   std::ranges::sort(pieces, {}, [](const EquipItem* piece) {
-    return std::tuple(piece->getLevel(), piece->getStar(), piece->getTs(), piece->getIndex());
+    return std::tuple(LeastMissed::getWorth(piece->getGrowth()), piece->getTs(), piece->getIndex());
   });
   Value materials = Value::list();
-  for (const EquipItem* piece : pieces)
-    if (!piece->hasOwner() && piece->getUid() != uid)
-      materials.add(
-          Value::map({{"id", piece->getUid()}, {"category", EquipStarUpMaterialType::kEquip}, {"amount", 1}}));
+  const auto addPieces = [&](bool mayBePicked) {
+    for (const EquipItem* piece : pieces)
+      if (!piece->hasOwner() && piece->getUid() != uid && LeastMissed::mayPick(piece->getGrowth()) == mayBePicked)
+        materials.add(
+            Value::map({{"id", piece->getUid()}, {"category", EquipStarUpMaterialType::kEquip}, {"amount", 1}}));
+  };
+  addPieces(true);
   Value stone = getSubstitutiveItem(equipId);
   if (const int64_t held = _bagSystem->getItemCount(stone["id"].text()); held >= stone["amount"].asInt())
     materials.add(stone.set("category", EquipStarUpMaterialType::kItem).set("hasCount", held));
+  addPieces(false);
   return materials;
 }
 

@@ -41,14 +41,14 @@ void EquipItem::synchronize(const Value& data, std::string_view uid) {
   _ts = data["ts"].asInt(_ts);
   if (data.has("owner")) _owner = data["owner"].asText();
   if (data.has("enchant")) {
-    _badgeId = data["enchant"]["itemId"].asText();
+    _growth.badgeId = data["enchant"]["itemId"].asText();
     _magicEffects = MagicEffects::fromServer(data["enchant"]["effect"]);
   }
 }
 
 Value EquipItem::getIconInfo(bool withWearer) const {
   Value info = Value::map({{"id", getId()}, {"level", getLevel()}, {"star", getStar()}, {"rarity", getRarity()}});
-  if (!_badgeId.empty()) info.set("badgeId", _badgeId);
+  if (!_growth.badgeId.empty()) info.set("badgeId", _growth.badgeId);
   if (withWearer && hasOwner()) info.set("owner", _owner);
   return info;
 }
@@ -56,7 +56,7 @@ Value EquipItem::getIconInfo(bool withWearer) const {
 const Value& EquipItem::getNextStarConfig() const { return ConfigReader::getRecordById("EquipStar", getNextStarId()); }
 
 std::vector<EquipAttr> EquipItem::getAttrList(std::optional<int> level, std::optional<int> starId) const {
-  return EquipGrowth{_growth.prototype, level.value_or(getLevel()), starId.value_or(getStar())}.getAttrList();
+  return EquipGrowth{_growth.prototype, level.value_or(getLevel()), starId.value_or(getStar()), {}}.getAttrList();
 }
 
 EquipSkillDisplay EquipItem::getSkillDisplay() const {

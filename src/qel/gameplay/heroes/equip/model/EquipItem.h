@@ -31,7 +31,7 @@ class EquipItem : public Object {
   // "Lv.12"; "Lv.12/40"; with an empty limit "Lv.12/".
   static std::string getLevelStr(int level, const Value& limit = {});
 
-  explicit EquipItem(const EquipPrototype& prototype) : _growth{&prototype, 1, prototype.getInitialStar()} {}
+  explicit EquipItem(const EquipPrototype& prototype) : _growth{&prototype, 1, prototype.getInitialStar(), {}} {}
   void synchronize(const Value& data, std::string_view uid);
 
   const std::string& getUid() const { return _uid; }
@@ -84,7 +84,7 @@ class EquipItem : public Object {
   Value getUpEvolveCost(int /*step*/) const { return Value::list(); }
 
   // Empty without one.
-  const std::string& getMagicBadgeId() const { return _badgeId; }
+  const std::string& getMagicBadgeId() const { return _growth.badgeId; }
   // The currency of a roll.
   static std::string_view getMagicBadgeCostGold() { return "IR_Gold"; }
   // See MagicEffects.h.
@@ -92,7 +92,7 @@ class EquipItem : public Object {
 
  private:
   EquipGrowth _growth;
-  std::string _uid, _owner, _badgeId;
+  std::string _uid, _owner;
   int64_t _ts = 0, _index = 0;
   double _score = 0;
   Value _magicEffects;

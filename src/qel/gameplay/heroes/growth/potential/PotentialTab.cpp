@@ -17,6 +17,7 @@
 #include "qel/gameplay/heroes/hero/model/skill/SkillPrototype.h"
 #include "qel/gameplay/heroes/hero/view/strengthen/StrengthenMediator.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
+#include "qel/rules/LeastMissed.h"
 #include "qel/rules/growth/PotentialRules.h"
 #include "qel/utils/toast/ToastEvent.h"
 
@@ -111,20 +112,24 @@ void PotentialTab::onStartAnswered(bool isSuccess) {
   if (isSuccess) _parent->showRise();
 }
 
-// The commonest fragments go first.
 void PotentialTab::onClickFeedLevel() {
   const HeroPotentialList list = _potentialSystem->getPotentialListOj(_heroId);
   const HeroPotential& potential = *list.getPotentialByIndex(_index);
   int64_t missing = potential.getConfig()["Energy"][potential.getLv()].asInt() - potential.getCharge().energy;
   const Value pieces = listPieces();
   Value items = Value::map();
-  for (const Value& piece : pieces.items()) {
-    const int64_t energy = _heroLookups->getPieceEnagery(piece["id"].text());
-    const int64_t count = std::min(piece["count"].asInt(), (missing + energy - 1) / energy);
-    items.set(piece["id"].text(), count);
-    missing -= count * energy;
-    if (missing <= 0) return feed(items);
-  }
+  for (const auto part : {&LeastMissed::SpareFragments::unneeded, &LeastMissed::SpareFragments::needed})
+    for (const Value& piece : pieces.items()) {
+      const std::string_view id = piece["id"].text();
+      const int64_t energy = _heroLookups->getPieceEnagery(id);
+      const auto spare =
+          LeastMissed::splitFragments(_heroLookups->getStrength(), piece["heroId"].text(), piece["count"].asInt());
+      const int64_t count = std::min(spare.*part, (missing + energy - 1) / energy);
+      if (count == 0) continue;
+      items.set(id, items[id].asInt() + count);
+      missing -= count * energy;
+      if (missing <= 0) return feed(items);
+    }
   dispatch(ShowTipEvent(Strings::get("Potential_TooFewPieces")));
 }
 

@@ -70,8 +70,14 @@ bool RefineSystem::isRefineAttrFullByHeroId(std::string_view heroId) const {
 
 bool RefineSystem::canShowRefineQualityUpByHeroId(std::string_view heroId) {
   const std::optional<int> step = getRefineQualityByHeroId(heroId);
-  return step && isRefineUnlockByHeroId(heroId) &&
-         takeOnce(StringFormat("StrengthenRefine_QualityUp_{}_{}_{}", getRid(), heroId, *step));
+  if (!step || !isRefineUnlockByHeroId(heroId)) return false;
+  const auto keyOf = [&](int reached) {
+    return StringFormat("StrengthenRefine_QualityUp_{}_{}_{}", getRid(), heroId, reached);
+  };
+  // He who stood higher before a rebirth has lower limits now.
+  for (int higher = *step; higher < RefineRules::getMaxQuality();)
+    if (UserDefaults::getFlag(keyOf(higher = RefineRules::getNextStep(higher)))) return false;
+  return takeOnce(keyOf(*step));
 }
 
 HeroRefineTimes RefineSystem::getLocalRefineTimes() const {

@@ -190,8 +190,8 @@ Value HeroLookups::getHerosPieceBySectType(std::string_view sectId, std::string_
     const HeroPrototype& prototype = requirePrototype(id);
     const int64_t count = getHeroDebrisCount(id);
     if (id == curHeroId || count == 0 || !prototype.getFlagMap().contains(sectId)) continue;
-    pieces.push_back(
-        Value::map({{"id", prototype.getFragmentId()}, {"count", count}, {"sort", getActualHeroRarity(id)}}));
+    pieces.push_back(Value::map(
+        {{"id", prototype.getFragmentId()}, {"heroId", id}, {"count", count}, {"sort", getActualHeroRarity(id)}}));
   }
   std::ranges::stable_sort(pieces, {}, [](const Value& piece) { return piece["sort"].asInt(); });
   return Value::takeList(pieces);

@@ -81,7 +81,8 @@ class HeroLookups : public Actor {
   bool canCompareDebris(std::string_view heroId) const;
   // What can be exchanged for his fragments.
   std::string getDebrisItemByHeroId(std::string_view heroId) const;
-  // The fragments held of other heroes with that flag, the lowest rarity first: a list of {`id`, `count`, `sort`}.
+  // The fragments held of other heroes with that flag, the lowest rarity first: a list of {`id`, `heroId`, `count`,
+  // `sort`}.
   Value getHerosPieceBySectType(std::string_view sectId, std::string_view curHeroId) const;
   int64_t getPieceEnagery(std::string_view pieceId) const;
   int getVelarLevelById(std::string_view heroId) const;

@@ -129,7 +129,8 @@ bool HeroRedPoints::hasRedPointByLevel(std::string_view heroId) const {
 bool HeroRedPoints::hasRedPointSuper(std::string_view heroId) const {
   const Hero* hero = findFielded(heroId, "Hero_LevelUp");
   return hero && getPlayerLevel() <= hero->getLevel() &&
-         hero->getRedLevel().value_or(hero->getLevel()) < getPlayerLevel() + dotSetting("Hero_ExpSPItemLevel") &&
+         hero->getRedLevel().value_or(hero->getLevel()) <
+             HeroGrowth::getMaxLevel(StrengCostExpItemType::kSpecial, getPlayerLevel()) &&
          countHeldExp(StrengCostExpItemType::kSpecial) > 0;
 }
 

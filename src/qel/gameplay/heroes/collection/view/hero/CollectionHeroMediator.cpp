@@ -112,6 +112,7 @@ void CollectionHeroMediator::turn(int steps) {
   const std::vector<std::string> heroIds = _collectionSystem->getCollectHeroConfigIds().owned;
   const ptrdiff_t count = std::ssize(heroIds), index = std::ranges::find(heroIds, _heroId) - heroIds.begin();
   if (count == 0) return;
+  DevelopSystem::removeCombatChange(getView());
   _heroId = heroIds[static_cast<size_t>((index + steps + count) % count)];
   qelAudio::play("Se_Click_Next");
   resumeWithData({});

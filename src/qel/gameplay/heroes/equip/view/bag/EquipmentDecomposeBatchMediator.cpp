@@ -12,6 +12,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/equip/controller/EquipSystem.h"
 #include "qel/gameplay/heroes/equip/view/parts/EquipParts.h"
+#include "qel/rules/LeastMissed.h"
 #include "qel/utils/qelAudio.h"
 
 void EquipmentDecomposeBatchMediator::enterWithData(const Value& data) {
@@ -74,7 +75,9 @@ void EquipmentDecomposeBatchMediator::tickAllOf(int rarity) {
   qelAudio::play("Se_Click_Common_1");
   const size_t countBefore = _ticked.size();
   for (const Value& piece : _pieces.items())
-    if (piece["rarity"] == rarity) _ticked.insert(piece["uid"].asText());
+    if (const std::string uid = piece["uid"].asText();
+        piece["rarity"] == rarity && LeastMissed::mayPick(_equipSystem->getEquipByUid(uid)->getGrowth()))
+      _ticked.insert(uid);
   if (_ticked.size() == countBefore)
     std::erase_if(_ticked,
                   [&](const std::string& uid) { return _equipSystem->getEquipByUid(uid)->getRarity() == rarity; });
@@ -84,12 +87,16 @@ void EquipmentDecomposeBatchMediator::tickAllOf(int rarity) {
 void EquipmentDecomposeBatchMediator::onClickDecompose() {
   if (_ticked.empty()) return ui::toast(*this, "Equipment_Tips_TickSome");
   Value uids = Value::list();
-  bool hasRareOne = false;
+  const char* question = nullptr;
   for (const std::string& uid : _ticked) {
     uids.add(uid);
-    hasRareOne |= _equipSystem->getEquipByUid(uid)->getRarity() >= EquipRarityType::SSR;
+    const EquipItem& piece = *_equipSystem->getEquipByUid(uid);
+    if (!LeastMissed::mayPick(piece.getGrowth()))
+      question = "Equipment_Tips_DecomposeMagic";
+    else if (!question && piece.getRarity() >= EquipRarityType::SSR)
+      question = "Equipment_Tips_DecomposeRare";
   }
   const auto decompose = [this, uids] { _equipSystem->requestDecomposeEquipInBatch(uids); };
-  if (!hasRareOne) return decompose();
-  EquipParts::confirm(*this, Strings::get("Equipment_Tips_DecomposeRare"), decompose);
+  if (!question) return decompose();
+  EquipParts::confirm(*this, Strings::get(question), decompose);
 }

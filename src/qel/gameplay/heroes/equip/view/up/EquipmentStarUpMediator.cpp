@@ -20,6 +20,7 @@
 #include "qel/gameplay/heroes/equip/view/up/EquipmentStarUpSelectMediator.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
+#include "qel/rules/LeastMissed.h"
 
 namespace {
 
@@ -146,6 +147,9 @@ void EquipmentStarUpMediator::onClickStarUp() {
   const Value consumed =
       Value::map({{"costType", _material["category"]}, {"costItemId", id}, {"amount", _material["amount"]}});
   const auto send = [this, consumed] { _equipSystem->requestUpEquipStar(_equipUid, Value::list({consumed})); };
+  if (const EquipItem* spare = _equipSystem->getEquipByUid(id.text());
+      spare && !LeastMissed::mayPick(spare->getGrowth()))
+    return EquipParts::confirm(*this, Strings::get("Equipment_Tips_UseMagic"), send);
   if (std::ranges::count(ConfigReader::getConfigValue("Equip_StarUpSure_1").items(), id) == 0) return send();
 
   const std::string tips = Strings::get(

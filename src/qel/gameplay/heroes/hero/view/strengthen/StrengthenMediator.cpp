@@ -126,6 +126,7 @@ bool StrengthenMediator::isTabOpen(StrengthenViewType type) const {
 // A tab that the hero lacks gives way to the first.
 void StrengthenMediator::show(const std::string& heroId, StrengthenViewType type) {
   sendEatenItems();
+  if (heroId != _heroId) DevelopSystem::removeCombatChange(child("main.rise"));
   _heroId = heroId;
   _previewLevel.reset();
   if (!isTabOpen(type)) type = StrengthenViewType::kShow;

@@ -139,13 +139,19 @@ Ref<Node> StrengthenUpSuccMediator::createStarUnLockPanel(const Value& hero) {
   icon->setLevelVisible(false);
   ui::putInto(panel->child("icon"), icon, 0.7f);
   if (const Skill* skill = _developSystem->getSkillSystem()->getSkillBySlotId(hero["id"].text(), slotId)) {
-    constexpr float kFontSize = 22;
-    const Value look = Value::map({{"color", "#ffffff"}, {"fontSize", kFontSize}, {"fontName", "content"}});
-    std::string desc = skill->getShortDesc();
-    if (GameStyle::isMarkup(desc)) desc = TextTemplate(desc).stringify(look);
+    constexpr float kFontSize = 22, kSmallestFont = 13;
     auto* list = panel->child<ListView>("desclabel");
-    Ref<RichText> text = GameStyle::createRichText(desc, list->getWidth(), kFontSize);
-    text->setLineSpacing(-6);
+    const auto write = [&](float fontSize) {
+      const Value look = Value::map({{"color", "#ffffff"}, {"fontSize", fontSize}, {"fontName", "content"}});
+      std::string desc = skill->getShortDesc();
+      if (GameStyle::isMarkup(desc)) desc = TextTemplate(desc).stringify(look);
+      Ref<RichText> text = GameStyle::createRichText(desc, list->getWidth(), fontSize);
+      text->setLineSpacing(-6);
+      return text;
+    };
+    float fontSize = kFontSize;
+    Ref<RichText> text = write(fontSize);
+    while (text->getHeight() > list->getHeight() && fontSize > kSmallestFont) text = write(--fontSize);
     text->setAnchorPoint({0, 0});
     list->pushItem(text);
   }

@@ -138,9 +138,10 @@ void StrengthenLevelMediator::refreshLevelLabel(int level, bool isAnimated) {
 }
 
 void StrengthenLevelMediator::refreshStudyTips() {
+  const bool isLifted = getHero()->isPerformBenefitLevel();
+  child("main.label_study_tips")->setVisible(isLifted);
+  child("main.txt_cap")->setVisible(!isLifted);
   const int lentLevel = getHero()->getStrength().getGifts().benefitLevel;
-  child("main.label_study_tips")->setVisible(lentLevel > 0);
-  child("main.txt_cap")->setVisible(lentLevel == 0);
   setText("main.label_study_tips", Strings::get("CramBook_Text_14", {{"num", lentLevel}}));
 }
 
