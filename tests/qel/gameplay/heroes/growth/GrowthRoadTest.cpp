@@ -212,9 +212,6 @@ TEST_F(GrowthTest, AStudentFightsWithTheGroupUntilHeLeaves) {
   pressBack();
   EXPECT_GT(combat(id), alone);
   EXPECT_EQ(fighter(id)["level"], study.getStudyGroupLevel());
-  openTab(id.c_str(), StrengthenViewType::kLevel);
-  EXPECT_TRUE(isShown("label_study_tips"));
-  pressBack();
 
   tap("slot_2");
   tapAndWait("main.btn_sure");
@@ -234,6 +231,19 @@ TEST_F(GrowthTest, AStudentFightsWithTheGroupUntilHeLeaves) {
   logInAgain();
   EXPECT_TRUE(system<StudyGroupSystem>().isEliteInStudyGroup("H015"));
   EXPECT_TRUE(system<StudyGroupSystem>().isStudyGroupSlotAvailable(1));
+}
+
+TEST_F(GrowthTest, AStudentAboveHisGroupCountsAsHimself) {
+  const std::string id = system<StudyGroupSystem>().getStudyGroupWaitingList().at(5)->getId();
+  system<StudyGroupSystem>().requestStudyGroupJoinSlot(2, id);
+  waitForServer();
+  const int groupLevel = system<StudyGroupSystem>().getStudyGroupLevel();
+  for (const auto& [level, isLifted] : {std::pair{groupLevel - 1, true}, {groupLevel + 1, false}}) {
+    player().set("develop.heroes." + id + ".level", level);
+    logInAgain();
+    openTab(id.c_str(), StrengthenViewType::kLevel);
+    EXPECT_EQ(isShown("label_study_tips"), isLifted);
+  }
 }
 
 TEST_F(GrowthTest, AHeroWhoIsntListedYetBringsNoSeat) {

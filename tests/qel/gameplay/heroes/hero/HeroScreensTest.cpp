@@ -1,14 +1,19 @@
+#include "database/DataReader.h"
 #include "engine/nodes/Image.h"
 #include "engine/stage/Stage.h"
+#include "engine/widgets/ScrollViews.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroes/hero/controller/HeroArt.h"
 #include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
+#include "qel/gameplay/heroes/hero/view/strengthen/StrengthenUpSuccMediator.h"
 #include "qel/gameplay/heroes/hero/view/tabs/HeroEquipSlots.h"
 #include "qel/gameplay/heroes/hero/view/tabs/HeroShowMediator.h"
 #include "qel/gameplay/heroes/hero/view/widgets/HeroCardShowWidget.h"
 #include "qel/gameplay/lobby/guide/controller/GuideSystem.h"
+#include "qel/rules/heroes/SkillRules.h"
 #include "qel/rules/strength/Strength.h"
+#include "server/features/heroes/hero/Heroes.h"
 #include "tests/qel/gameplay/lobby/guide/GuideTest.h"
 
 namespace {
@@ -202,6 +207,26 @@ TEST_F(HeroScreensTest, AStarOpensASkillWhichIsThenUnlockedAndRaised) {
   EXPECT_EQ(count("IR_SkillPoint"), 0);
   EXPECT_EQ(text("points.txt"), std::to_string(count("IR_SkillPoint")));
   EXPECT_EQ(text("numbers.txt_combat"), combatOnServer());
+}
+
+TEST_F(HeroScreensTest, TheLongestSkillThatAStarOpensCanBeReadToItsEnd) {
+  std::tuple<size_t, std::string, int> longest;
+  for (const auto& [id, config] : DataReader::getDataTable("HeroBase").entries())
+    for (const auto& [star, slot] : HeroPrototype::find(id)->getStarUnLcokCache()) {
+      const Value& skill = SkillRules::getConfig(HeroPrototype::find(id)->getInitSkillIdBySlot(slot));
+      const Value& key = skill[skill["Desc_short"].isOn() ? "Desc_short" : "Desc"];
+      longest = std::max(longest, {Strings::get(key.text()).size(), std::string(id), star});
+    }
+  const auto& [length, id, star] = longest;
+  ASSERT_EQ(server->perform([&] { Heroes::raiseTo(player(), id, 10); }), GS_SUCCESS);
+  logInAgain();
+  const Value hero = StrengthenUpSuccMediator::describeHero(*system<HeroLookups>().getHeroById(id)).set("star", star);
+  open("strengthenUpSuccView",
+       Value::map({{"viewType", StrengthenViewType::kStar}, {"oldData", hero}, {"newData", hero}}));
+  step(1);
+  takePicture();
+  const auto& list = static_cast<const ScrollView&>(node("unlock.unlockpanel.desclabel"));
+  EXPECT_LE(list.getInnerContainerSize().height, list.getHeight());
 }
 
 TEST_F(HeroScreensTest, WithoutSkillPointsTheButtonOffersThem) {
