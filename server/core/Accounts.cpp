@@ -4,11 +4,14 @@
 #include "foundation/Clock.h"
 #include "foundation/Digest.h"
 #include "foundation/Format.h"
+#include "foundation/Signature.h"
 #include "foundation/TimeUtil.h"
+#include "qel/rules/DeviceProof.h"
 #include "qel/rules/PassCode.h"
 #include "qel/rules/PlayerNames.h"
 #include "qel/rules/ResultCode.h"
 #include "qel/rules/ServerState.h"
+#include "qel/rules/StringChecker.h"
 #include "server/core/Call.h"
 #include "server/core/Crowd.h"
 #include "server/core/GameServer.h"
@@ -18,7 +21,8 @@
 namespace {
 
 constexpr int64_t kFirstAccount = 100001;
-constexpr const char *kPlatformAccount = "platformAccount", *kOwner = "owner", *kRefused = "refused";
+constexpr const char *kPlatformAccount = "platformAccount", *kOwner = "owner", *kRefused = "refused", *kKey = "key";
+constexpr size_t kLongestKey = 64;
 constexpr size_t kRememberedDevices = 8;
 // What one machine tries in that time is one line of the host's list.
 constexpr int64_t kOneLineSeconds = 60;
@@ -66,22 +70,62 @@ void rememberRefused(Record& account, const std::string& passDigest, const std::
   account.set(kRefused, refused.add(Value::map({{"pass", passDigest}, {"from", from}, {"time", now}})));
 }
 
+// Another one with each start: an answer that somebody has overheard is worth nothing later.
+const std::string& getQuestion() {
+  static const std::string question = randomToken();
+  return question;
+}
+
+// That of a former owner doesn't count.
+bool hasKey(const Record& account) { return account[kKey] && account[kKey]["owner"] == account[kOwner]; }
+
+// By the key that it has shown before; or by its former pass, where only older games have logged in.
+bool isKnownFromElsewhere(GameServer& server, const Record& account, const Accounts::Device& device) {
+  if (!hasKey(account))
+    return !device.formerPass.empty() && isSameSecret(account[kOwner].text(), sha256(device.formerPass));
+  return isSignedBy(DeviceProof::bindTo(server.getWebUrl(), getQuestion()), device.signature,
+                    account[kKey]["key"].text());
+}
+
 }  // namespace
 
-bool Accounts::claim(GameServer& server, const std::string& platformId, const std::string& pass,
-                     const std::string& from) {
+std::string Accounts::findMeant(const Database& database, const std::string& typed) {
+  // What begins with a blank lies before "!", what ends with one right behind the name.
+  Statement find = database.prepare(
+      "select id from (select id from record where kind = ?1 and id in (?2, ?3)"
+      " union select id from record where kind = ?1 and id < '!' and trim(id) = ?3"
+      " union select id from record where kind = ?1 and id between ?3 and ?3 || '!' and trim(id) = ?3)"
+      " order by id = ?2 desc, id = ?3 desc limit 1");
+  const std::string name = StringChecker::trim(typed);
+  return find.bind(1, kPlatformAccount).bind(2, typed).bind(3, name).next() ? std::string(find.text(0)) : name;
+}
+
+bool Accounts::claim(GameServer& server, const std::string& platformId, const Device& device) {
   // Read anew: it may have been released meanwhile.
   server.getStore().letGo(kPlatformAccount, platformId);
   const Ref<Record> account = server.getStore().findOrMake(kPlatformAccount, platformId);
   const std::string owner = (*account)[kOwner].asText();
-  if (pass.empty()) return owner.empty();
+  if (device.pass.empty()) return owner.empty();
   // Whoever reads the file can't log in with what he finds.
-  const std::string trace = sha256(pass);
+  const std::string trace = sha256(device.pass);
   // The host has named the device by its code.
-  if (owner.empty() || isSameSecret(owner, PassCode::make(trace))) return account->set(kOwner, trace), true;
-  if (isSameSecret(owner, trace)) return true;
-  rememberRefused(*account, trace, from);
-  return false;
+  const bool isOwner = owner.empty() || isSameSecret(owner, PassCode::make(trace)) || isSameSecret(owner, trace) ||
+                       isKnownFromElsewhere(server, *account, device);
+  if (!isOwner) return rememberRefused(*account, trace, device.from), false;
+  // A device keeps its key as long as its secret.
+  const std::string key = hasKey(*account) ? (*account)[kKey]["key"].asText() : device.publicKey;
+  account->update(kOwner, trace);
+  if (!key.empty() && key.size() <= kLongestKey) account->update(kKey, Value::map({{"owner", trace}, {"key", key}}));
+  return true;
+}
+
+Value Accounts::askRefused(GameServer& server, const std::string& platformId, std::string_view question) {
+  const Ref<Record> account = server.getStore().findOrMake(kPlatformAccount, platformId);
+  Value answer = Value::map({{"question", getQuestion()}});
+  // A code is short enough to be guessed from the proof.
+  if (const std::string owner = (*account)[kOwner].asText(); !hasKey(*account) && PassCode::read(owner).empty())
+    answer.set("proof", DeviceProof::proveKnown(owner, server.getWebUrl(), question));
+  return answer;
 }
 
 std::vector<Accounts::RefusedDevice> Accounts::findRefusedDevices(const std::string& database,

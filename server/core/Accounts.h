@@ -5,6 +5,7 @@
 
 #include "foundation/Value.h"
 
+class Database;
 class GameServer;
 class Record;
 
@@ -21,9 +22,21 @@ Found findOrMake(GameServer& server, const std::string& platformId);
 // Refuses one that was just made, when a public server has many new ones from that machine today.
 void countNewcomer(GameServer& server, const std::string& from);
 
-// Whether whoever shows the pass may use the account: the first pass makes it his, and from then on no other opens it.
-// Without a pass only what belongs to nobody is open. Who is refused is remembered, with his machine's address.
-bool claim(GameServer& server, const std::string& platformId, const std::string& pass, const std::string& from = {});
+// The platform's id of the account that somebody means. Blanks around a name don't count, but older games let
+// "  Nora" be another one than "Nora": she gets in by both, unless somebody has the other.
+std::string findMeant(const Database& database, const std::string& typed);
+
+// What a game shows of its device; `DeviceProof` tells how it answers our question.
+struct Device {
+  std::string pass, publicKey, signature, formerPass;
+  // Its machine's address.
+  std::string from;
+};
+// Whether the device may use the account: the first one makes it its own, and from then on no other opens it. One that
+// shows no pass may use only what belongs to nobody. Who is refused is remembered.
+bool claim(GameServer& server, const std::string& platformId, const Device& device);
+// For a device that was refused: our question, and our answer to its own.
+Value askRefused(GameServer& server, const std::string& platformId, std::string_view question);
 
 // For whoever runs the server, also while it runs: the devices that an account has lately refused, the last one first,
 // and the code (`PassCode`) of the one that is its owner's from now on. It needn't be among them, since others may have

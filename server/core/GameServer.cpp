@@ -513,5 +513,5 @@ HttpServer::Answer GameServer::answerWeb(const HttpServer::Question& question) {
     status = call.status;
   });
   if (code != GS_SUCCESS) status = code;
-  return {200, writeJson(Value::map({{"status", status}, {"data", status == GS_SUCCESS ? data : Value()}}))};
+  return {200, writeJson(Value::map({{"status", status}, {"data", code == GS_SUCCESS ? data : Value()}}))};
 }

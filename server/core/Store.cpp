@@ -156,13 +156,6 @@ Database open(const std::string& path) {
   }
 }
 
-Database openBesideServer(const std::string& path) {
-  if (!std::filesystem::exists(path)) throw std::runtime_error("There is no file " + path + ".");
-  Database database(path);
-  database.execute("pragma busy_timeout = 2000");
-  return database;
-}
-
 std::vector<std::string> readIds(Statement& rows) {
   std::vector<std::string> ids;
   while (rows.next()) ids.emplace_back(rows.text(0));
@@ -201,6 +194,13 @@ void Store::splitOlderRows() {
     }
   }
   setVersion(_database, getLayoutVersion());
+}
+
+Database Store::openBesideServer(const std::string& path) {
+  if (!std::filesystem::exists(path)) throw std::runtime_error("There is no file " + path + ".");
+  Database database(path);
+  database.execute("pragma busy_timeout = 2000");
+  return database;
 }
 
 Value Store::readInFile(const std::string& path, const std::string& kind, const std::string& id,

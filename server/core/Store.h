@@ -44,7 +44,9 @@ class Store {
   // The server calls this each second; what nobody has asked for in half a minute goes.
   void letIdleOnesGo();
 
-  // A record's key in a file that a server may have open. The server sees the change once it has let go of the record.
+  // A file that a server may have open, and a record's key in it. The server sees the change once it has let go of the
+  // record.
+  static Database openBesideServer(const std::string& path);
   static Value readInFile(const std::string& path, const std::string& kind, const std::string& id,
                           const std::string& key);
   static void writeInFile(const std::string& path, const std::string& kind, const std::string& id,

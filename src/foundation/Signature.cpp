@@ -25,8 +25,10 @@ SigningKey readSigningKey(std::string_view base64, decltype(&EVP_PKEY_new_raw_pu
 
 }  // namespace
 
-SigningKeys makeSigningKeys() {
-  const std::string secretKey = base64Encode(makeCipherKey());
+SigningKeys makeSigningKeys() { return makeSigningKeys(makeCipherKey()); }
+
+SigningKeys makeSigningKeys(std::string_view seed) {
+  const std::string secretKey = base64Encode(seed);
   const SigningKey key = readSigningKey(secretKey, EVP_PKEY_new_raw_private_key);
   std::string publicKey(kSigningKeyBytes, '\0');
   size_t size = publicKey.size();

@@ -5,12 +5,14 @@
 #include "foundation/Digest.h"
 #include "foundation/Json.h"
 #include "foundation/Log.h"
+#include "foundation/Signature.h"
 #include "host/App.h"
 #include "host/Reports.h"
 #include "host/SecretKeeper.h"
 
 namespace {
 
+constexpr const char* kDeviceSecret = "device";
 // For as long as the game repairs a lost connection.
 constexpr int kPaymentTries = 15;
 constexpr double kPaymentPauseMs = 2000;
@@ -27,6 +29,12 @@ void tellPayment(const std::string& url, const std::string& body, int triesLeft,
     done(status == 0);
   };
   HttpClient::send(std::move(request));
+}
+
+SigningKeys getDeviceKeys() {
+  constexpr size_t kSeedBytes = 32;
+  const std::string secret = SecretKeeper::findOrDraw(kDeviceSecret);
+  return secret.empty() ? SigningKeys() : makeSigningKeys(sha256("signing keys of " + secret).substr(0, kSeedBytes));
 }
 
 }  // namespace
@@ -59,11 +67,14 @@ void Sdk::pay(const Value& order, Callback<void(bool)> done) {
 }
 
 std::string JUXAnySdkUtils::getGamePass(std::string_view url) {
-  const std::string secret = SecretKeeper::findOrDraw("device");
+  const std::string secret = SecretKeeper::findOrDraw(kDeviceSecret);
   // The program's own server has another port at each start.
   const bool isOwnServer = url == app::pkgConfig()["ownServer"].text();
   return secret.empty() ? secret : hmacSha256(secret, isOwnServer ? "ownServer" : url);
 }
+
+std::string JUXAnySdkUtils::getPublicKey() { return getDeviceKeys().publicKey; }
+std::string JUXAnySdkUtils::sign(std::string_view text) { return signText(text, getDeviceKeys().secretKey); }
 
 void Sdk::report(std::string_view kind, const Value& info) const {
   Statistics::write(Value::map({{"sdk", kind}, {"data", info}}));

@@ -55,5 +55,8 @@ namespace JUXAnySdkUtils {
 // that was first. Another server gets another pass, so none can use what it was shown. Empty when the device can't keep
 // its secret.
 std::string getGamePass(std::string_view url);
+// By which a server that has moved knows the device again (`DeviceProof`); each empty when the pass is.
+std::string getPublicKey();
+std::string sign(std::string_view text);
 
 }  // namespace JUXAnySdkUtils

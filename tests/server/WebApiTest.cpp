@@ -106,7 +106,7 @@ TEST_F(WebApiTest, AnAccountBelongsToTheFirstDeviceUntilTheHostNamesAnother) {
   friendly->shiftClock(3 * 86400);
   EXPECT_EQ(logIn("second"), kShut);
   for (int i = 0; i < 20; ++i)
-    friendly->perform([&] { Accounts::claim(*friendly, "Ann", std::to_string(i), "192.168.0.9"); });
+    friendly->perform([&] { Accounts::claim(*friendly, "Ann", {.pass = std::to_string(i), .from = "192.168.0.9"}); });
   const std::string code = PassCode::make(sha256("second"));
   const std::vector<Accounts::RefusedDevice> refused = Accounts::findRefusedDevices(database, "Ann");
   ASSERT_EQ(refused.size(), 2u) << "whatever one machine tries within a minute is one line";
@@ -121,6 +121,23 @@ TEST_F(WebApiTest, AnAccountBelongsToTheFirstDeviceUntilTheHostNamesAnother) {
   for (auto [pass, expected] : {std::pair{"stranger", kShut}, {"second", kOpen}, {"first", kShut}})
     EXPECT_EQ(logIn(pass), expected) << pass;
   std::filesystem::remove(database);
+}
+
+TEST_F(WebApiTest, WhoIsCalledWithBlanksSinceOlderGamesGetsInWithoutThemUnlessThatIsAnother) {
+  const auto logIn = [&](const char* name) {
+    return post("opCode=110001&params=" + writeJson(Value::map({{"sdk_id", name}})))["data"]["uid"].asText();
+  };
+  const std::string nora = server.givePlayer("      Nora")["rid"].asText();
+  const std::string bob = server.givePlayer("Bob ")["rid"].asText(), ann = server.givePlayer(" Ann")["rid"].asText();
+  EXPECT_EQ(logIn("Nora") + "_1", nora);
+  EXPECT_EQ(logIn("      Nora") + "_1", nora);
+  EXPECT_EQ(logIn("  Nora ") + "_1", nora);
+  EXPECT_EQ(logIn("Bob") + "_1", bob);
+  const std::string other = server.givePlayer("Ann")["rid"].asText();
+  EXPECT_EQ(logIn("Ann") + "_1", other);
+  EXPECT_EQ(logIn(" Ann") + "_1", ann);
+  EXPECT_EQ(logIn(" Ann "), logIn("Ann"));
+  EXPECT_NE(logIn("No"), logIn("Nora"));
 }
 
 TEST_F(WebApiTest, RefusesWhatItCantRead) {

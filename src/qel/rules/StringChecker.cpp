@@ -27,7 +27,9 @@ std::string toLower(std::string_view text) {
   return lower;
 }
 
-std::string trim(std::string_view text) {
+}  // namespace
+
+std::string StringChecker::trim(std::string_view text) {
   size_t begin = text.size(), end = 0;
   for (size_t at = 0; at < text.size();) {
     size_t size = utf8FirstSize(text.substr(at));
@@ -36,8 +38,6 @@ std::string trim(std::string_view text) {
   }
   return std::string(end ? text.substr(begin, end - begin) : "");
 }
-
-}  // namespace
 
 bool StringChecker::hasForbiddenWords(std::string_view text) {
   return checkString(text).result == StringCheckResult::HasForbiddenWord;

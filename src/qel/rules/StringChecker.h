@@ -10,6 +10,8 @@ enum class NameProblem { kNone, kEmpty, kHiddenLetter, kForbiddenWord };
 // characters are those that don't show.
 namespace StringChecker {
 
+// Without what doesn't show at its ends.
+std::string trim(std::string_view text);
 bool hasForbiddenWords(std::string_view text);
 // True for an empty text too.
 bool isAllofCharForbidden(std::string_view text);

@@ -6,6 +6,7 @@
 #include "engine/stage/Stage.h"
 #include "engine/stage/StageProbe.h"
 #include "engine/widgets/Widgets.h"
+#include "foundation/Digest.h"
 #include "foundation/Json.h"
 #include "host/App.h"
 #include "host/Sdk.h"
@@ -194,7 +195,7 @@ TEST_F(LaunchRoadTest, EnterLogsInOnceHoweverOftenItIsPressed) {
 }
 
 TEST_F(LaunchRoadTest, AnAccountOfAnotherDeviceStaysShut) {
-  server->perform([&] { Accounts::claim(*server, "Ann", "another device"); });
+  server->perform([&] { Accounts::claim(*server, "Ann", {.pass = "another device"}); });
   logIn();
   ASSERT_TRUE(playUntil([&] { return topView() == "loginAlertView"; })) << screen();
   const Value refused = server->getStore().find("platformAccount", "Ann")->get("refused");
@@ -204,6 +205,79 @@ TEST_F(LaunchRoadTest, AnAccountOfAnotherDeviceStaysShut) {
   EXPECT_TRUE(isShown("main.account.login_btn"));
   logIn("Anna");
   EXPECT_TRUE(playUntil([&] { return topView() == "serverAnnounceView"; })) << screen();
+}
+
+TEST_F(LaunchRoadTest, AServerWithAnotherAddressKnowsItsPlayersAgain) {
+  const std::string key = JUXAnySdkUtils::getPublicKey();
+  const struct {
+    const char* account;
+    Accounts::Device device;
+  } cases[] = {
+      {"Ann", {.pass = "of any address", .publicKey = key}},
+      {"Bob", {.pass = JUXAnySdkUtils::getGamePass("ownServer")}},
+      {"Cleo", {.pass = JUXAnySdkUtils::getGamePass("http://127.0.0.1:7601/")}},
+  };
+  for (const auto& one : cases) {
+    server->perform([&] { Accounts::claim(*server, one.account, one.device); });
+    logIn(one.account);
+    ASSERT_TRUE(playUntil([&] { return isShown("main.server"); })) << one.account << screen();
+    if (topView() == "serverAnnounceView") pressBack();
+    const Value account = server->getStore().find("platformAccount", one.account)->getData();
+    EXPECT_EQ(account["owner"], sha256(JUXAnySdkUtils::getGamePass(server->getWebUrl())));
+    EXPECT_EQ(account["key"]["key"], key) << "from now on he needs no former pass";
+    tap("button.btn_switch");
+  }
+}
+
+// Another host, whom she visits, asks her own server what she asks him.
+TEST_F(LaunchRoadTest, WhoPassesQuestionsOnGetsNoAccountAndNoPass) {
+  const std::string pass = JUXAnySdkUtils::getGamePass("http://127.0.0.1:7601/");
+  std::string url, heard;
+  int opened = 0, asked = 0;
+  HttpServer liar(0, false, [&](const HttpServer::Question& question) {
+    heard += question.body;
+    const Value params = parseJson(question.body.substr(question.body.find('{')));
+    if (!params.has("sdk_id"))
+      return HttpServer::Answer{.body = R"({"data":{"ret":0,"data":{"webApiRoot":")" + url + R"("}}})"};
+    Value refusal;
+    server->perform([&] {
+      opened += Accounts::claim(*server, params["sdk_id"].asText(),
+                                {.pass = "the liar's",
+                                 .publicKey = params["publicKey"].asText(),
+                                 .signature = params["signature"].asText(),
+                                 .formerPass = params["formerPass"].asText()});
+      refusal = Accounts::askRefused(*server, params["sdk_id"].asText(), params["question"].text());
+    });
+    ++asked;
+    return HttpServer::Answer{.body = writeJson(Value::map({{"status", 31011}, {"data", refusal}}))};
+  });
+  url = "http://127.0.0.1:" + std::to_string(liar.getPort()) + "/";
+  app::setPkgConfig("captainUrl", url);
+  server->perform([&] {
+    Accounts::claim(*server, "Ann", {.pass = pass, .publicKey = JUXAnySdkUtils::getPublicKey()});
+    Accounts::claim(*server, "Bob", {.pass = pass});
+  });
+  for (const char* account : {"Ann", "Bob"}) {
+    logIn(account);
+    ASSERT_TRUE(playUntil([&] { return topView() == "loginAlertView"; })) << screen();
+    tap("btn_sure");
+  }
+  EXPECT_EQ(asked, 4);
+  EXPECT_EQ(opened, 0);
+  EXPECT_THAT(heard, testing::Not(testing::HasSubstr(pass)));
+}
+
+TEST_F(LaunchRoadTest, BlanksAroundANameMakeNoOther) {
+  const auto logInAs = [&](const char* typed) {
+    logIn(typed);
+    EXPECT_TRUE(playUntil([&] { return isShown("main.server"); })) << screen();
+    if (topView() == "serverAnnounceView") pressBack();
+    tap("button.btn_switch");
+    return system<LoginSystem>().getRoleId();
+  };
+  const std::string nora = logInAs("      Nora ");
+  EXPECT_EQ(logInAs("Nora"), nora);
+  EXPECT_EQ(server.asked(110001)["params"]["sdk_id"], "Nora");
 }
 
 TEST_F(LaunchRoadTest, AServerThatIsGoneLeavesThePlayerAtTheOpenDoor) {

@@ -55,10 +55,16 @@ Value listRoles(GameServer& server, const std::string& uid) {
 }
 
 Value logIn(WebCall& call) {
-  const std::string account = call.text("sdk_id");
-  if (!Accounts::claim(call.server, account, call["pass"].asText(), call.from)) {
+  const std::string account = Accounts::findMeant(call.server.getStore().getDatabase(), call.text("sdk_id"));
+  call.require(!account.empty());
+  const Accounts::Device device{.pass = call["pass"].asText(),
+                                .publicKey = call["publicKey"].asText(),
+                                .signature = call["signature"].asText(),
+                                .formerPass = call["formerPass"].asText(),
+                                .from = call.from};
+  if (!Accounts::claim(call.server, account, device)) {
     call.status = kOwnedByAnother;
-    return {};
+    return Accounts::askRefused(call.server, account, call["question"].text());
   }
   auto [uid, isNew] = Accounts::findOrMake(call.server, account);
   if (isNew) Accounts::countNewcomer(call.server, call.from);

@@ -21,6 +21,7 @@
 #include "qel/launch/login/controller/LoginSystem.h"
 #include "qel/launch/login/model/Login.h"
 #include "qel/launch/login/view/LaunchLoading.h"
+#include "qel/rules/StringChecker.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Injector.h"
 
@@ -75,6 +76,13 @@ double LoginRoad::getWaitedSeconds() const { return static_cast<double>(Clock::n
 
 bool LoginRoad::hasStoreLogin() const { return _sdk && !_sdk->getSdkSource().empty(); }
 bool LoginRoad::isTypingNeeded() const { return !hasStoreLogin() || isDeveloperLogin(); }
+
+// Who is called "  Nora" since older games stays so: elsewhere "Nora" may be another.
+void LoginRoad::setAccount(const std::string& typed) {
+  if (const std::string name = StringChecker::trim(typed); name != getAccount()) _account = name;
+}
+
+std::string LoginRoad::getAccount() const { return StringChecker::trim(_account); }
 
 void LoginRoad::rememberAccount() const {
   if (app::pkgConfig()[kPackageAccount].isOn())

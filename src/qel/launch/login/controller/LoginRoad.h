@@ -25,8 +25,9 @@ class LoginRoad : public Injectable {
   void begin();
 
   // The account.
-  void setAccount(const std::string& account) { _account = account; }
-  const std::string& getAccount() const { return _account; }
+  // As he types it, blanks around it or not.
+  void setAccount(const std::string& typed);
+  std::string getAccount() const;
   // For the next time, also when the game starts anew before he is in.
   void rememberAccount() const;
   bool hasStoreLogin() const;

@@ -25,6 +25,7 @@
 #include "qel/base/text/Translation.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/launch/login/controller/LoginService.h"
+#include "qel/launch/login/controller/MovedServer.h"
 #include "qel/launch/login/model/Login.h"
 #include "qel/rules/BattleVersion.h"
 #include "qel/rules/DayNumber.h"
@@ -96,6 +97,8 @@ void LoginSystem::vmsRequest(const std::string& url, const Value& version,
 void LoginSystem::requestLogin(const std::string& url, Value params, Callback<void(bool isLoggedIn)> callback) {
   params.set("did", app::getDevice()->getDeviceInfo().deviceId);
   params.set("pass", JUXAnySdkUtils::getGamePass(url));
+  params.set("publicKey", JUXAnySdkUtils::getPublicKey());
+  if (!params.has("question")) params.set("question", randomToken());
   params.set("version", app::getAssetsManager()->getCurrentVersion());
   params.set("region", LanguageEnv::getRegionCode());
   params.set("battleVersion", BattleVersion::getOwn());
@@ -111,6 +114,8 @@ void LoginSystem::requestLogin(const std::string& url, Value params, Callback<vo
           StatisticSystem::cacheTimePoint("game_load_login_global_server_success", secondsSince(askedAtMs));
           syncAccount(data);
         } else if (const std::string reason = answer["status"].asText(); reason == kOwnedByAnother) {
+          const Value withProof = MovedServer::introduceDevice(url, params, data);
+          if (withProof) return requestLogin(url, withProof, callback);
           tellOfOtherOwner(params["pass"].text());
         } else {
           dispatch(ShowTipEvent(Strings::get(Strings::has(reason) ? reason : "LOGIN_ERROR"), {.showTime = 3}));

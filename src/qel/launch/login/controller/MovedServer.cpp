@@ -1,0 +1,44 @@
+#include "qel/launch/login/controller/MovedServer.h"
+
+#include <algorithm>
+#include <string>
+#include <vector>
+
+#include "host/App.h"
+#include "host/Sdk.h"
+#include "qel/rules/DeviceProof.h"
+
+namespace {
+
+// Games of the first versions didn't note where they played. Mostly that was here: inside the game, on this machine,
+// or in the network that gives the server its new address.
+std::vector<std::string> guessFormerAddresses(std::string_view url) {
+  const std::string here = "http://" + app::getDevice()->getIpAddress(), usualPort = ":7601/";
+  const std::string_view port = url.substr(std::min(url.rfind(':'), url.size()));
+  std::vector<std::string> addresses{"ownServer"};
+  for (const std::string_view neighbour : {url, std::string_view(here), std::string_view("http://127.0.0.1")})
+    for (int last = 0; last < 256; ++last)
+      for (const std::string_view each : {port, std::string_view(usualPort)})
+        addresses.push_back(
+            std::string(neighbour.substr(0, neighbour.rfind('.') + 1)).append(std::to_string(last)).append(each));
+  return addresses;
+}
+
+// Only a server that has seen the pass already can prove so; no other is ever shown it.
+std::string findFormerPass(std::string_view url, std::string_view question, std::string_view proof) {
+  if (proof.empty()) return {};
+  for (const std::string& address : guessFormerAddresses(url)) {
+    std::string pass = JUXAnySdkUtils::getGamePass(address);
+    if (isSameSecret(DeviceProof::proveKnown(sha256(pass), url, question), proof)) return pass;
+  }
+  return {};
+}
+
+}  // namespace
+
+Value MovedServer::introduceDevice(std::string_view url, Value login, const Value& refusal) {
+  const std::string asked = refusal["question"].asText();
+  if (asked.empty() || login["publicKey"].text().empty() || login.has("signature")) return {};
+  login.set("formerPass", findFormerPass(url, login["question"].text(), refusal["proof"].text()));
+  return login.set("signature", JUXAnySdkUtils::sign(DeviceProof::bindTo(url, asked)));
+}
