@@ -33,10 +33,27 @@ Store& store() {
   return instance;
 }
 
+struct Player {
+  std::string id, number;
+};
+
+Player& player() {
+  static Player instance;
+  return instance;
+}
+
+std::string toStoredKey(std::string_view key) {
+  const size_t at = player().number.empty() ? key.npos : key.find(player().id);
+  std::string stored(key);
+  return at == key.npos ? stored : stored.insert(at, player().number + "/");
+}
+
+const Value& get(std::string_view key) { return store().values[toStoredKey(key)]; }
+
 void set(std::string_view key, Value value) {
-  const Value& old = store().values[key];
+  const Value& old = get(key);
   if (old.getKind() == value.getKind() && old == value) return;
-  store().values.set(key, std::move(value));
+  store().values.set(toStoredKey(key), std::move(value));
   store().changed = true;
 }
 
@@ -45,20 +62,24 @@ void set(std::string_view key, Value value) {
 namespace UserDefaults {
 
 std::string getText(std::string_view key, std::string_view otherwise) {
-  const Value& value = store().values[key];
+  const Value& value = get(key);
   return value ? value.asText() : std::string(otherwise);
 }
-int64_t getInt(std::string_view key, int64_t otherwise) { return store().values[key].asInt(otherwise); }
-bool getFlag(std::string_view key, bool otherwise) { return store().values[key].asFlag(otherwise); }
+int64_t getInt(std::string_view key, int64_t otherwise) { return get(key).asInt(otherwise); }
+bool getFlag(std::string_view key, bool otherwise) { return get(key).asFlag(otherwise); }
 
 void setText(std::string_view key, std::string_view value) { set(key, value); }
 void setInt(std::string_view key, int64_t value) { set(key, value); }
 void setFlag(std::string_view key, bool value) { set(key, value); }
 
 void erase(std::string_view key) {
-  if (!store().values.has(key)) return;
-  store().values.erase(key);
+  if (!get(key)) return;
+  store().values.erase(toStoredKey(key));
   store().changed = true;
+}
+
+void tellApart(std::string_view playerId, std::string_view number) {
+  player() = {std::string(playerId), playerId.empty() ? "" : std::string(number)};
 }
 
 void flush() {

@@ -17,6 +17,10 @@ void setInt(std::string_view key, int64_t value);
 void setFlag(std::string_view key, bool value);
 void erase(std::string_view key);
 
+// Each world counts its players from the same id. In keys that hold this one, his number stands before it from now on;
+// without a number they stay as they are.
+void tellApart(std::string_view playerId, std::string_view number);
+
 // Writes what changed. The frame loop calls this at the end of each frame.
 void flush();
 // Forgets what is in memory and reads the file again; for tests and for a restart of the game.

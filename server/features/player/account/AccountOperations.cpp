@@ -1,4 +1,5 @@
 #include "database/DataReader.h"
+#include "foundation/Digest.h"
 #include "foundation/TimeUtil.h"
 #include "server/battle/VersionNotes.h"
 #include "server/core/Accounts.h"
@@ -6,6 +7,7 @@
 #include "server/core/Operations.h"
 #include "server/core/WebFiles.h"
 #include "server/features/player/account/LanguagePackages.h"
+#include "server/player/Players.h"
 
 namespace {
 
@@ -105,6 +107,10 @@ void countDay(GameServer& server, Record& player) {
   player.set("loginDays", (*role)["loginDays"]);
 }
 
+// His device keeps his settings under it, since players of another world have the same ids. Those of older worlds have
+// none, and keep theirs.
+void drawSettingsNumber(Record& player) { player.set("settingsNumber", randomToken(4)); }
+
 // Logins today and days logged in, for the server list and the loading screens.
 void countLogin(Call& call, Value&) {
   countDay(call.server, call.player);
@@ -128,5 +134,6 @@ extern const Operations kAccountOperations =
         .onWeb(110001, logIn)
         .onWeb(110004, notePrologue)
         .on(WebFiles::kGet, LanguagePackages::kWebFolder, LanguagePackages::read)
+        .on(Players::kCreated, drawSettingsNumber)
         .onLogin(countLogin)
         .onTick(countDayOfOnlinePlayers);

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/files/Files.h"
+#include "engine/files/UserDefaults.h"
 #include "foundation/Clock.h"
 #include "foundation/Digest.h"
 #include "foundation/Json.h"
@@ -192,6 +193,7 @@ void LoginSystem::requestPlayerInfo(const std::string& rid, ResponseCallback cal
 
 void LoginSystem::syncPlayerInfo(const Value& data) {
   if (data["extra"].has("timeOffset")) _gameServer->setTimeOffset(data["extra"]["timeOffset"].asInt());
+  UserDefaults::tellApart(data["player"]["rid"].text(), data["player"]["settingsNumber"].text());
   syncPlayerLogin(*getInjector(), data);
 }
 

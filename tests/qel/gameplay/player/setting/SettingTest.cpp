@@ -63,6 +63,24 @@ TEST_F(SettingTest, BattleSettingsAreKeptForEveryPlayer) {
   EXPECT_EQ(system<SettingSystem>().getSettingModel()->getRid(), rid());
 }
 
+TEST_F(SettingTest, ANewWorldTakesNoSettingsOfTheOldOnes) {
+  const auto getSpeedIn = [this](const char* world) {
+    *world ? player().set("settingsNumber", world) : player().erase({"settingsNumber"});
+    logInAgain();
+    return system<SettingSystem>().getSettingModel()->getBattleSetting(SettingBattleTypes::kArena).speed;
+  };
+  const auto choose = [this](const char* speed) {
+    system<SettingSystem>().getSettingModel()->setBattleSetting(SettingBattleTypes::kArena, speed, {});
+  };
+  EXPECT_FALSE(player()["settingsNumber"].text().empty());
+  getSpeedIn("");
+  choose("S3");
+  EXPECT_EQ(getSpeedIn("1a"), "S1");
+  choose("S2");
+  EXPECT_EQ(getSpeedIn(""), "S3") << "worlds from before there were numbers keep theirs";
+  EXPECT_EQ(getSpeedIn("1a"), "S2");
+}
+
 TEST_F(SettingTest, OneSpeedForAllBattlesAndAutoPlayForEachKind) {
   SettingModel& model = *system<SettingSystem>().getSettingModel();
   model.setBattleSetting(SettingBattleTypes::kTower, "S3", true);
