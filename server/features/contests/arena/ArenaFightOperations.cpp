@@ -6,6 +6,7 @@
 #include "server/features/contests/arena/ArenaFights.h"
 #include "server/features/contests/arena/ArenaLadder.h"
 #include "server/player/Conditions.h"
+#include "server/player/Flags.h"
 #include "server/world/Count.h"
 
 namespace {
@@ -82,12 +83,14 @@ Value likeArenaReport(Call& call) {
 
 }  // namespace
 
-extern const Operations kArenaFightOperations = Operations()
-                                                    .on(BattleReports::kSeen, GameEnvType::kArena, ArenaFights::tell)
-                                                    .on(11313, watchArenaReport)
-                                                    .lockedBy("Arena_System")
-                                                    .on(11302, challengeRival)
-                                                    .on(11310, listArenaReports)
-                                                    .on(11317, likeArenaReport)
-                                                    .on(11318, sweepRival)
-                                                    .on(11320, takeRevenge);
+extern const Operations kArenaFightOperations =
+    Operations()
+        .on(BattleReports::kSeen, GameEnvType::kArena, ArenaFights::tell)
+        .on(Flags::kHasThing, "global#onClickVideo_ReportData", BattleReports::mayWatch)
+        .on(11313, watchArenaReport)
+        .lockedBy("Arena_System")
+        .on(11302, challengeRival)
+        .on(11310, listArenaReports)
+        .on(11317, likeArenaReport)
+        .on(11318, sweepRival)
+        .on(11320, takeRevenge);

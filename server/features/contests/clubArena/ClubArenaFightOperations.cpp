@@ -6,6 +6,7 @@
 #include "server/features/contests/clubArena/ClubArenaRivals.h"
 #include "server/features/contests/clubArena/ClubArenaTeams.h"
 #include "server/features/contests/clubArena/ClubArenaVisit.h"
+#include "server/player/Flags.h"
 #include "server/player/ItemUse.h"
 #include "server/player/Players.h"
 #include "server/world/Count.h"
@@ -117,6 +118,7 @@ Value watchThemeReport(Call& call) {
 extern const Operations kClubArenaFightOperations =
     Operations()
         .on(BattleReports::kSeen, GameEnvType::kClubArena, ClubArenaFights::tell)
+        .on(Flags::kHasThing, "global#onShowedClubArena_ReportData", BattleReports::mayWatch)
         .on(ItemUse::kKind, "CLUBARENA_TIMES", useClubArenaTickets)
         .on(13703, tellRivalTeam)
         .on(13704, challengeInTheme)

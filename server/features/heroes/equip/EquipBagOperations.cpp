@@ -8,6 +8,7 @@
 
 #include "server/features/heroes/equip/Equips.h"
 #include "server/features/heroes/hero/Heroes.h"
+#include "server/player/Flags.h"
 #include "server/player/Inventory.h"
 #include "server/player/Payout.h"
 
@@ -107,11 +108,16 @@ Value switchAutoDecomposing(Call& call) {
   return {};
 }
 
+bool hasPiece(const Record& player, const std::string& uid) {
+  return !player.get({"develop", "equips", uid}).isNothing();
+}
+
 }  // namespace
 
 extern const Operations kEquipBagOperations = Operations()
                                                   .on(Payout::kGive, RewardType::kEquip, givePieces)
                                                   .on(Payout::kHasRoom, RewardType::kEquip, hasRoomForPieces)
+                                                  .on(Flags::kHasThing, "global#equipUpStar_", hasPiece)
                                                   .lockedBy("Hero_Soul")
                                                   .on(41008, forgePiece)
                                                   .on(41009, decomposePiece)

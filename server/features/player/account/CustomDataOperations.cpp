@@ -1,6 +1,7 @@
 #include "foundation/Json.h"
 #include "server/core/Call.h"
 #include "server/core/Operations.h"
+#include "server/player/Flags.h"
 
 namespace {
 
@@ -26,7 +27,19 @@ Value deleteData(Call& call) {
   return {};
 }
 
+void dropOrphans(Call& call, Value&) {
+  const Value flags = call.player["customData"];
+  for (const auto& [key, value] : flags.entries())
+    for (const auto& [kind, hasThing] : Flags::kHasThing.getAll())
+      if (key.starts_with(kind) && !hasThing(call.player, key.substr(kind.size())))
+        call.player.erase({"customData", key});
+}
+
 }  // namespace
 
-extern const Operations kCustomDataOperations =
-    Operations().on(10602, saveData).on(10603, getData).on(10604, deleteData).splitting("customData");
+extern const Operations kCustomDataOperations = Operations()
+                                                    .on(10602, saveData)
+                                                    .on(10603, getData)
+                                                    .on(10604, deleteData)
+                                                    .onLogin(dropOrphans)
+                                                    .splitting("customData");

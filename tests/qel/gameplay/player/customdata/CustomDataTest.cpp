@@ -1,5 +1,8 @@
+#include "database/DataReader.h"
 #include "qel/gameplay/player/customdata/controller/CustomDataSystem.h"
+#include "server/battle/BattleReports.h"
 #include "server/core/Call.h"
+#include "server/features/heroes/equip/Equips.h"
 #include "tests/support/PlayingTest.h"
 
 class CustomDataTest : public PlayingTest {
@@ -22,6 +25,23 @@ TEST_F(CustomDataTest, FlagsFollowThePlayer) {
   waitForServer();
   EXPECT_EQ(player()["customData"].size(), 1);
   EXPECT_TRUE(isSet("ChangeName"));
+}
+
+TEST_F(CustomDataTest, AThingsFlagGoesWithTheThing) {
+  std::string report, uid;
+  server->perform([&] {
+    report = BattleReports::keep(*server, {}, {});
+    uid = Equips::add(player(), DataReader::getDataTable("EquipBase").entries()[0].key);
+  });
+  const std::string kept[] = {"onClickVideo_ReportData" + report, "onShowedClubArena_ReportData" + report,
+                              "equipUpStar_" + uid, "equipUpStar"};
+  const std::string orphans[] = {"onClickVideo_ReportData999", "onShowedClubArena_ReportData999", "equipUpStar_999"};
+  for (const std::string& key : kept) flags().setValue(PrefixType::kGlobal, key, true);
+  for (const std::string& key : orphans) flags().setValue(PrefixType::kGlobal, key, true);
+  waitForServer();
+  logInAgain();
+  for (const std::string& key : kept) EXPECT_TRUE(isSet(key)) << key;
+  for (const std::string& key : orphans) EXPECT_FALSE(isSet(key)) << key;
 }
 
 TEST_F(CustomDataTest, TheLastOfTwoQuickChangesStays) {
