@@ -10,14 +10,22 @@
 namespace {
 
 constexpr std::string_view kKinds = "heroReborn", kPricesKnown = "pricesKnown";
+// Those who are marked by 1 were all taken for players of before the change.
+constexpr int kPricesKnownSurely = 2;
+// 28 December 2026, 00:19 UTC.
+constexpr int64_t kPricesChangedMs = 1798417148000;
 
-void knowPrices(Record& player) { player.set({kKinds, kPricesKnown}, true); }
+void knowPrices(Record& player) { player.set({kKinds, kPricesKnown}, kPricesKnownSurely); }
 
 // Whoever raised his heroes before the prices changed gets back what he paid.
 void noteFormerSteps(Record& player) {
-  if (player.get({kKinds, kPricesKnown}).isOn()) return;
+  const int64_t known = player.get({kKinds, kPricesKnown}).asInt();
+  if (known >= kPricesKnownSurely) return;
+  const bool isOld = player["createTime"].asInt() < kPricesChangedMs;
   const Value heroes = player["develop"]["heroes"];
   for (const auto& [heroId, hero] : heroes.entries()) {
+    if (!isOld) player.erase({"develop", "heroes", heroId, "former"});
+    if (!isOld || known > 0) continue;
     Value skills = Value::map();
     for (const auto& [slotId, skill] : hero["skills"].entries()) skills.set(slotId, skill["level"]);
     player.set({"develop", "heroes", heroId, "former"}, Value::map({{"quality", hero["quality"]}, {"skills", skills}}));

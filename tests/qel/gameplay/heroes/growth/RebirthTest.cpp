@@ -86,6 +86,7 @@ TEST_F(RebirthTest, StepsTakenBeforeThePricesChangedGiveBackWhatTheyCost) {
   player().set("develop.heroes.H107.quality", 30);
   player().set("develop.heroes.H107.skills.S1.level", 3);
   player().erase({"heroReborn", "pricesKnown"});
+  player().set("createTime", 1798400000000);
   logInAgain();
   const Value hero = Value::map({{"heroId", "H107"}});
   ASSERT_EQ(ask(10651, hero).resCode, GS_SUCCESS);
@@ -99,6 +100,21 @@ TEST_F(RebirthTest, StepsTakenBeforeThePricesChangedGiveBackWhatTheyCost) {
   ASSERT_EQ(ask(10651, hero).resCode, GS_SUCCESS);
   logInAgain();
   EXPECT_EQ(plan(HeroRebornType::kHeroQuality)["IR_Gold"], 1000);
+}
+
+TEST_F(RebirthTest, WhoBeganAfterThePricesChangedGetsBackWhatHePaidWhateverWasNotedSince) {
+  const auto plan = [this] {
+    logInAgain();
+    return system<RebornSystem>().plan(HeroRebornType::kHeroQuality, {"H107"}).getResources();
+  };
+  player().set("createTime", 1798500000000);
+  player().set("develop.heroes.H107.quality", 30);
+  const Value paid = plan();
+  player().erase({"heroReborn", "pricesKnown"});
+  EXPECT_EQ(plan(), paid);
+  player().set({"heroReborn", "pricesKnown"}, true);
+  player().set("develop.heroes.H107.former", Value::map({{"quality", 30}}));
+  EXPECT_EQ(plan(), paid);
 }
 
 TEST_F(RebirthTest, GoldAmongAQualitysItemsIsAddedToItsPrice) {
