@@ -28,13 +28,22 @@ Ending runProgram(const std::string& command, const std::string& before = "") {
 
 }  // namespace
 
-TEST(BadStart, AnUnknownViewOrBattleIsToldInASentence) {
+TEST(BadStart, WhatCannotBeOpenedIsToldInASentence) {
   for (auto [options, sentence] :
        {std::pair{"--view bagVeiw", R"(There is no view "bagVeiw"; did you mean "bagView"?)"},
-        std::pair{"--battle nope", R"(There is no battle "nope")"}}) {
+        std::pair{"--battle nope", R"(There is no battle "nope")"},
+        std::pair{"--veteran --server http://127.0.0.1:1/", "--veteran is for the game's own world"}}) {
     const Ending ending = runProgram(std::string("qel --shot /dev/null ") + options);
     EXPECT_EQ(ending.status, 2);
     EXPECT_THAT(ending.told, testing::StartsWith(sentence));
+  }
+}
+
+TEST(BadStart, AViewThatNeedsDataSaysSo) {
+  for (const char* view : {"ArtifactLockView", "ArtifactPointInfoView", "ClubMemberInfoTipView"}) {
+    const Ending ending = runProgram(std::string("qel --at 60 --shot /dev/null --view ") + view);
+    EXPECT_NE(ending.status, -1) << view;
+    EXPECT_THAT(ending.told, testing::AnyOf(testing::HasSubstr("no artifact"), testing::HasSubstr("is for a member")));
   }
 }
 

@@ -3,6 +3,7 @@
 #include "qel/gameplay/heroes/artifact/controller/ArtifactSystem.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "foundation/Format.h"
 #include "qel/base/systems/SystemKeeper.h"
@@ -133,6 +134,12 @@ const std::vector<Ref<BasisArtifact>>& ArtifactSystem::getArtifacts() const {
 
 BasisArtifact* ArtifactSystem::getArtifactById(std::string_view artifactId) const {
   return _developSystem->getPlayer()->getArtifactList()->getArtifactById(artifactId);
+}
+
+std::string ArtifactSystem::readArtifactId(const Value& data) const {
+  std::string id = data["artifactId"].asText();
+  if (!getArtifactById(id)) throw std::invalid_argument("no artifact \"" + id + "\" for `artifactId`");
+  return id;
 }
 
 BasisArtifactPoint* ArtifactSystem::getPointById(std::string_view artifactId, std::string_view pointId) const {

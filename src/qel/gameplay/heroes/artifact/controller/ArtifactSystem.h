@@ -65,6 +65,8 @@ class ArtifactSystem : public Actor, public ArtifactLook {
 
   const std::vector<Ref<BasisArtifact>>& getArtifacts() const;
   BasisArtifact* getArtifactById(std::string_view artifactId) const;
+  // Of a view's {`artifactId`}; throws when there is none.
+  std::string readArtifactId(const Value& data) const;
   BasisArtifactPoint* getPointById(std::string_view artifactId, std::string_view pointId) const;
   ArtifactConditions parseArtifactUnlockCondition(std::string_view artifactId) const;
   ArtifactConditions parseArtifactAddExpCondition(std::string_view artifactId) const;

@@ -1,5 +1,7 @@
 #include "qel/gameplay/clubs/club/view/popups/ClubMemberInfoTipMediator.h"
 
+#include <stdexcept>
+
 #include "engine/nodes/Image.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconWidget.h"
@@ -17,6 +19,7 @@
 void ClubMemberInfoTipMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   _member = Ref<ClubMemberRecord>(data.asObject<ClubMemberRecord>());
+  if (!_member) throw std::invalid_argument("ClubMemberInfoTipView is for a member of the player's club");
   bindFrame(Strings::get("Club_Member_Title"));
   showMember();
   showHeroes();

@@ -1,5 +1,7 @@
 #include "qel/gameplay/clubs/club/view/popups/ClubPositionManageTipMediator.h"
 
+#include <stdexcept>
+
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconWidget.h"
 #include "qel/assets/style/Markup.h"
@@ -13,6 +15,7 @@
 void ClubPositionManageTipMediator::enterWithData(const Value& data) {
   ClubPopupMediator::enterWithData(data);
   _member = Ref<ClubMemberRecord>(data.asObject<ClubMemberRecord>());
+  if (!_member) throw std::invalid_argument("ClubPositionManageTipView is for a member of the player's club");
   bindForm("Club_Text147", bind(&ClubPositionManageTipMediator::onClickOk));
   bindWidget<TwoLevelViceButton>("main.btn_cancel",
                                  {.text = Strings::get("Common_Cancel"), .onClick = [this] { close(); }});

@@ -16,8 +16,9 @@
 
 // On its own, outside the list: {`artifactId`}.
 void ArtifactLockMediator::enterWithData(const Value& data) {
+  const std::string artifactId = _artifactSystem->readArtifactId(data);
   setUpView();
-  refreshView(data["artifactId"].asText());
+  refreshView(artifactId);
 }
 
 void ArtifactLockMediator::setUpView() {

@@ -27,8 +27,9 @@ ArtifactPointPage::ArtifactPointPage() = default;
 ArtifactPointPage::~ArtifactPointPage() = default;
 
 void ArtifactPointPage::enterWithData(const Value& data) {
+  const std::string artifactId = _artifactSystem->readArtifactId(data);
   setUpView();
-  refreshView(data["artifactId"].asText());
+  refreshView(artifactId);
 }
 
 // ---- setting up
