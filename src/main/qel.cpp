@@ -202,15 +202,26 @@ bool takeShot(const Options& options) {
   return Stage::saveScreenshot(std::filesystem::absolute(options.shot).string());
 }
 
-// A closed terminal ends the game as a Ctrl+C does, unless it was started to outlive it.
+// A closed terminal ends the game as a `kill` does, unless it was started to outlive it. In the background it doesn't
+// hear a Ctrl+C.
 void endWithTerminal() {
-  if (std::signal(SIGHUP, [](int) { std::raise(SIGINT); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
+  if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
+}
+
+// The veteran has a world of his own, and only that can be sent through time.
+bool fitsServer(const Options& options) {
+  const char* own = options.isVeteran ? "--veteran" : options.clock.empty() ? nullptr : "--clock";
+  if (!own || app::pkgConfig()["captainUrl"].text().empty()) return true;
+  std::fprintf(stderr, "%s is for the game's own world, not for one on a separate server. See --help\n", own);
+  return false;
 }
 
 int play(const Options& options) {
   endWithTerminal();
   Files::setRoots("assets", findSaveFolder());
   openGameLogs();
+  if (!options.server.empty()) app::setPkgConfig("captainUrl", options.server);
+  if (!fitsServer(options)) return 2;
   const bool isShot = !options.shot.empty();
   describeThrowsByLine(isShot || !options.consoleKey.empty());
   Clock::setManual(isShot);
@@ -228,7 +239,6 @@ int play(const Options& options) {
   checkData();
 
   if (options.hasPrologue) app::setPkgConfig("prologue", true);
-  if (!options.server.empty()) app::setPkgConfig("captainUrl", options.server);
   // Packages that name a server of their own play there.
   Ref<GameServer> server;
   if (app::pkgConfig()["captainUrl"].text().empty()) {

@@ -96,4 +96,11 @@ TEST_F(HostTest, APortThatIsTakenIsNamed) {
   EXPECT_THAT(read("log"), HasSubstr("Port " + port));
 }
 
+TEST_F(HostTest, AWrongOptionIsNamed) {
+  for (const char* options : {"--public 192.168.0.7:7601", "--public http://192.168.0.7/", "--prot 7600", "--port x"}) {
+    EXPECT_EQ(serve("", options), 2) << options;
+    EXPECT_THAT(read("log"), HasSubstr(std::string("Can't use \"") + options + "\""));
+  }
+}
+
 }  // namespace

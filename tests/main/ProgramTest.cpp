@@ -52,12 +52,13 @@ struct LossCase {
 };
 class DisplayLossTest : public ProgramTest, public testing::WithParamInterface<LossCase> {};
 
+// Started in the background, where no Ctrl+C is heard.
 TEST_P(DisplayLossTest, EndsTheGameInOrder) {
   const std::string script = R"(
     Xvfb -displayfd 3 3>display &
     screen=$!
     until [ -s display ]; do sleep 0.1; done
-    DISPLAY=:$(cat display) timeout -s KILL 60 GAME 2>log &
+    DISPLAY=:$(cat display) timeout -s KILL 60 env --ignore-signal=INT GAME 2>log &
     guard=$!
     until grep -q 'Game is running' log; do kill -0 $guard || exit 99; sleep 0.1; done
     sleep 1

@@ -16,10 +16,12 @@ class ProgramTest : public testing::Test {
   ProgramTest() { std::filesystem::create_directories(folder); }
   ~ProgramTest() override { std::filesystem::remove_all(folder); }
 
-  // In the test's own folder, where the player's data lie too. Gives the exit status.
+  // In the test's own folder, where the player's data lie too, and hearing a SIGHUP also below a `nohup`. Gives the
+  // exit status.
   int run(const std::string& script) const {
     std::ofstream(folder / "script") << "export XDG_DATA_HOME=$PWD SDL_AUDIODRIVER=dummy\n" << script;
-    return WEXITSTATUS(std::system(("cd " + folder.string() + " && sh script >output 2>&1").c_str()));
+    return WEXITSTATUS(
+        std::system(("cd " + folder.string() + " && env --default-signal=HUP sh script >output 2>&1").c_str()));
   }
   std::string read(const char* file) const {
     std::stringstream text;
