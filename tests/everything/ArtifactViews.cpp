@@ -55,6 +55,6 @@ const ViewSample kKidWish("ArtifactKidWishView", firstKidOf(ArtifactKidCategory:
 const ViewSample kKidDuo("ArtifactKidEngageSuccessView", firstKidOf(ArtifactKidCategory::kEngaged));
 
 // A name by chance.
-const MeantSo kChildName("ArtifactKidNameView", "input#0.#0 stands");
+const MeantSo kChildName("ArtifactKidNameView", "input#0.#1 stands");
 
 }  // namespace
