@@ -69,10 +69,9 @@ class Table {
   const Value& find(std::string_view id) {
     if (auto found = _records.find(id); found != _records.end()) return found->second;
     if (_all || id == "Id" || id == "DataType" || id.empty()) return kNothing;
-    // A missing one is remembered as nothing.
-    _findRow.bind(1, id);
-    Value record = _findRow.next() ? makeRecord(_findRow) : Value();
-    return _records.emplace(id, std::move(record)).first->second;
+    // A missing one isn't remembered: anybody may ask the server for any number of those.
+    if (!_findRow.bind(1, id).next()) return kNothing;
+    return _records.emplace(id, makeRecord(_findRow)).first->second;
   }
 
   const Value& all() {
