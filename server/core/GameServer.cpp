@@ -1,8 +1,9 @@
 #include "server/core/GameServer.h"
 
 #include <algorithm>
+#include <iterator>
+#include <map>
 #include <ranges>
-#include <set>
 #include <stdexcept>
 
 #include "database/DataReader.h"
@@ -33,7 +34,6 @@ namespace {
 
 constexpr int64_t kLongestSilenceMs = 60000;
 constexpr int64_t kLargestSeq = int64_t{1} << 53;
-constexpr int64_t kStandingEveryMs = 1000;
 constexpr int kMostRoundsOfChanges = 100;
 // Ten times what a player's whole record takes. With one under way a connection still has room for news.
 constexpr size_t kLongestAnswer = 1536 * 1024;
@@ -49,11 +49,10 @@ std::vector<std::string> listKeys(const Value& map) {
   return keys;
 }
 
-// Another push of that kind within the last second.
-bool hasHeardLately(const Session& session, const Value& push, int64_t nowMs) {
-  return std::ranges::any_of(session.pushes, [&](const auto& sent) {
-    return sent.second["push"] == push["push"] && nowMs - sent.first < kStandingEveryMs;
-  });
+// Beyond that something is worth a look.
+bool tellsHowThingsStand(const Value& push) {
+  return std::ranges::any_of(push.entries(),
+                             [](const Value::Entry& field) { return field.value.isMap() || field.value.isList(); });
 }
 
 Value makeAnswer(int64_t seq, int resCode, Value data = {}) {
@@ -221,7 +220,7 @@ void GameServer::login(Visitor& visitor, const Value& params) {
       {{"time", nowMs()}, {"utcOffset", TimeUtil::getServerOffset()}, {"battleVersion", BattleVersion::getOwn()}});
   send(visitor, makeAnswer(ServerProtocol::kLoginSeq, GS_SUCCESS, welcome));
   for (const auto& [number, push] : _sessions.findMissedPushes(*session, params["stateId"].asInt()))
-    send(visitor, push);
+    send(visitor, push.message);
 }
 
 // The wire is plain text, so the key counts only where it never leaves the machine.
@@ -341,9 +340,8 @@ void GameServer::followAllChanges() {
 // done twice.
 std::string GameServer::answerOnce(Session& session, int operation, int64_t seq, const Value& params) {
   catchUp();
-  // What waits for him is older than his answer.
-  for (Push& push : _pushes)
-    if (push.rid == session.rid) push.kind = PushKind::kNews;
+  // How things stood before mustn't reach him after his answer.
+  for (Push& push : _pushes) push.mustLeave |= push.rid == session.rid && tellsHowThingsStand(push.message);
   sendPushes();
   const int64_t lastPush = _lastPushNumber;
   const bool isEntering = operation == ServerProtocol::kPlayerData;
@@ -464,26 +462,29 @@ void GameServer::queuePush(Push push) {
   if (!_isPerforming) sendPushes();
 }
 
-// News go out at once. How something stands is told once a second, by the last push, and before whatever is newer: a
-// leader who changes his club without pause would fill the others' lines.
+// Nobody's line is filled by what another player does without pause: of the same a few go out at once, and then the
+// last one when its time has come. None overtakes another.
 void GameServer::sendPushes() {
-  std::vector<Push> pushes = std::exchange(_pushes, {}), leaving;
-  std::set<std::string> served;
-  std::set<std::pair<std::string, int64_t>> standing;
-  for (Push& push : std::views::reverse(pushes)) {
-    const Session* session = _sessions.findByPlayer(push.rid);
-    if (!session) continue;
-    const bool isNews = push.kind == PushKind::kNews;
-    if (!isNews && !standing.emplace(push.rid, push.message["push"].asInt()).second) continue;
-    const bool mayWait = !isNews && !served.contains(push.rid) && hasHeardLately(*session, push.message, nowMs());
-    if (!mayWait) served.insert(push.rid);
-    (mayWait ? _pushes : leaving).push_back(std::move(push));
+  std::map<std::string, std::vector<Push>> pushes;
+  for (Push& push : std::exchange(_pushes, {})) {
+    std::vector<Push>& his = pushes[push.rid];
+    std::erase_if(his, [&](const Push& older) {
+      return Sessions::isNeedlessAfter({older.kind, older.message}, push.kind, push.message);
+    });
+    his.push_back(std::move(push));
   }
-  std::ranges::reverse(_pushes);
-  for (const Push& push : std::views::reverse(leaving)) {
-    Session* session = _sessions.findByPlayer(push.rid);
-    if (session->visitor) send(*session->visitor, push.message);
-    Sessions::keepPush(*session, push.kind, push.message);
+  for (auto& [rid, his] : pushes) {
+    Session* session = _sessions.findByPlayer(rid);
+    if (!session) continue;
+    const auto mayWait = [&](const Push& push) {
+      return !push.mustLeave && Sessions::mayWait(*session, push.kind, push.message);
+    };
+    const auto waiting = std::find_if_not(his.rbegin(), his.rend(), mayWait).base();
+    for (const Push& push : std::ranges::subrange(his.begin(), waiting)) {
+      if (session->visitor) send(*session->visitor, push.message);
+      Sessions::keepPush(*session, push.kind, push.message);
+    }
+    std::move(waiting, his.end(), std::back_inserter(_pushes));
   }
 }
 

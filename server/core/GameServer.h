@@ -79,7 +79,7 @@ class GameServer : public Object {
   void push(const std::string& rid, int pushId, Value fields = {}, PushKind kind = PushKind::kNews);
   // For what his screen waits for, such as a match's result: he also gets it when this server was started anew
   // meanwhile.
-  void pushState(const std::string& rid, int pushId, Value fields = {}, PushKind kind = PushKind::kNews);
+  void pushState(const std::string& rid, int pushId, Value fields = {}, PushKind kind = PushKind::kResult);
 
   struct Answer {
     int resCode;
@@ -113,6 +113,7 @@ class GameServer : public Object {
     std::string rid;
     PushKind kind;
     Value message;
+    bool mustLeave = false;
   };
 
   void accept(const Ref<MessageConnection>& connection);

@@ -1,5 +1,6 @@
 #include "server/core/Guest.h"
 
+#include <algorithm>
 #include <chrono>
 #include <stdexcept>
 
@@ -51,6 +52,11 @@ Value Guest::findPush(int pushId) {
   for (size_t i = _pushes.size(); i-- > 0;)
     if (_pushes[i]["push"] == pushId) return _pushes[i];
   return {};
+}
+
+size_t Guest::countPushes(int pushId) {
+  findPush(pushId);
+  return static_cast<size_t>(std::ranges::count_if(_pushes, [&](const Value& push) { return push["push"] == pushId; }));
 }
 
 Value Guest::exchange(int operation, int64_t seq, const Value& params) {

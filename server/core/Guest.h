@@ -23,6 +23,8 @@ class Guest {
   Value ask(int operation, const Value& params = {});
   // The last push of that number that the server has sent him by now; nothing when there was none.
   Value findPush(int pushId);
+  // All of that number by now.
+  size_t countPushes(int pushId);
 
  private:
   Value exchange(int operation, int64_t seq, const Value& params);

@@ -21,6 +21,8 @@ constexpr size_t kKeptSessions = 20;
 constexpr int64_t kLongestRepairMs = 60000;
 constexpr const char* kAnswerLabel = "answer";
 constexpr size_t kKeptPushes = 50, kKeptPushesInFile = 10;
+// So many of the same go out at once, and then one after each pause.
+constexpr int64_t kPushesAtOnce = 3, kPushPauseMs = 350;
 
 // The first answer that stays when one of that length comes.
 int64_t findFirstToKeep(const Session& session, size_t length) {
@@ -34,32 +36,35 @@ int64_t findFirstToKeep(const Session& session, size_t length) {
   return first == answers.end() ? INT64_MAX : first->first;
 }
 
-// A later push of the kind that tells nothing less.
-bool replaces(const Value& next, const Value& push) {
-  return next["push"] == push["push"] &&
-         std::ranges::all_of(push.entries(), [&](const Value::Entry& field) { return next.has(field.key); });
-}
-
 // What makes room for the next one, so that no more than so many are kept.
-std::vector<int64_t> findPushesToDrop(const std::map<int64_t, Value>& kept, PushKind kind, const Value& next,
+std::vector<int64_t> findPushesToDrop(const std::map<int64_t, SentPush>& kept, PushKind kind, const Value& next,
                                       size_t most) {
   std::vector<int64_t> dropped, numbers, ids;
   for (const auto& [number, push] : kept) {
-    if (kind == PushKind::kLatest && replaces(next, push)) {
+    if (Sessions::isNeedlessAfter(push, kind, next)) {
       dropped.push_back(number);
       continue;
     }
     numbers.push_back(number);
-    ids.push_back(push["push"].asInt());
+    ids.push_back(push.message["push"].asInt());
   }
   if (numbers.size() >= most) dropped.push_back(numbers[findOneTooMany(ids)]);
   return dropped;
 }
 
-std::map<int64_t, Value> readPushes(const Value& record) {
-  std::map<int64_t, Value> pushes;
-  for (const auto& [key, push] : record.entries()) pushes[push["stateId"].asInt()] = push;
+// The file doesn't say of which kind they are, and each of its numbers has but one.
+std::map<int64_t, SentPush> readPushes(const Value& record, PushKind kind) {
+  std::map<int64_t, SentPush> pushes;
+  for (const auto& [key, push] : record.entries()) pushes[push["stateId"].asInt()] = {kind, push};
   return pushes;
+}
+
+// When he would have heard enough of what the push tells, were there no more.
+int64_t findEnoughUntil(const Session& session, PushKind kind, const Value& push) {
+  int64_t untilMs = Clock::awakeMs();
+  for (const auto& [number, sent] : session.pushes)
+    if (Sessions::isNeedlessAfter(sent, kind, push)) untilMs = std::max(untilMs, sent.enoughUntilMs);
+  return untilMs;
 }
 
 }  // namespace
@@ -187,21 +192,35 @@ void Sessions::dropAnswers(const std::string& uid) { _dropAnswers.bind(1, uid).b
 
 // ---- Pushes
 
+bool Sessions::isNeedlessAfter(const SentPush& push, PushKind nextKind, const Value& next) {
+  if (push.kind != nextKind || nextKind == PushKind::kResult || push.message["push"] != next["push"]) return false;
+  return std::ranges::all_of(push.message.entries(), [&](const Value::Entry& field) {
+    return next.has(field.key) &&
+           (nextKind == PushKind::kLatest || field.key == "stateId" || next[field.key] == field.value);
+  });
+}
+
+bool Sessions::mayWait(const Session& session, PushKind kind, const Value& push) {
+  return findEnoughUntil(session, kind, push) > Clock::awakeMs() + (kPushesAtOnce - 1) * kPushPauseMs;
+}
+
 void Sessions::keepPush(Session& session, PushKind kind, const Value& push) {
+  const int64_t enoughUntilMs = findEnoughUntil(session, kind, push) + kPushPauseMs;
   for (const int64_t number : findPushesToDrop(session.pushes, kind, push, kKeptPushes)) session.pushes.erase(number);
-  session.pushes[push["stateId"].asInt()] = push;
+  session.pushes[push["stateId"].asInt()] = {kind, push, enoughUntilMs};
 }
 
 void Sessions::keepPushInFile(const std::string& rid, PushKind kind, const Value& push) {
   const Ref<Record> kept = _store.findOrMake("state", rid);
-  for (const int64_t number : findPushesToDrop(readPushes(kept->getData()), kind, push, kKeptPushesInFile))
+  for (const int64_t number : findPushesToDrop(readPushes(kept->getData(), kind), kind, push, kKeptPushesInFile))
     kept->erase({std::to_string(number)});
   kept->set({push["stateId"].asText()}, push);
 }
 
-std::map<int64_t, Value> Sessions::findMissedPushes(const Session& session, int64_t heard) {
+std::map<int64_t, SentPush> Sessions::findMissedPushes(const Session& session, int64_t heard) {
   const Ref<Record> kept = _store.find("state", session.rid);
-  std::map<int64_t, Value> missed = kept ? readPushes(kept->getData()) : std::map<int64_t, Value>();
+  std::map<int64_t, SentPush> missed;
+  if (kept) missed = readPushes(kept->getData(), PushKind::kResult);
   missed.insert(session.pushes.begin(), session.pushes.end());
   missed.erase(missed.begin(), missed.upper_bound(heard));
   return missed;

@@ -12,6 +12,20 @@
 
 struct Visitor;
 
+// What a push says.
+enum class PushKind {
+  kNews,    // something has happened; the same once more says nothing new
+  kLatest,  // how something stands: only the last one counts
+  kResult,  // each is waited for
+};
+
+struct SentPush {
+  PushKind kind;
+  Value message;
+  // Reckons in those before it that it made needless.
+  int64_t enoughUntilMs = 0;
+};
+
 // What an account does since its last login, over all reconnects.
 struct Session : Object {
   std::string uid, id;
@@ -22,7 +36,7 @@ struct Session : Object {
   // Of the answers in the database: their lengths, by number.
   std::map<int64_t, size_t> answers;
   // The latest by their numbers, should his game have missed them.
-  std::map<int64_t, Value> pushes;
+  std::map<int64_t, SentPush> pushes;
   Visitor* visitor = nullptr;
   int64_t leftAtMs = 0;
   bool hasUnlockedConsole = false;
@@ -39,9 +53,6 @@ struct Visitor : Object {
   int64_t heardAtMs = Clock::awakeMs();
   int wrongKeys = 0;
 };
-
-// What a push says. A game that was cut off gets all news, but of what changes again and again only how it stands.
-enum class PushKind { kNews, kLatest };
 
 // Who is logged in, and who may still come back: then he gets the answers and pushes that he has missed. All of it
 // outlives the server, but for plain pushes.
@@ -71,11 +82,15 @@ class Sessions {
   static void noteAnswer(Session& session, int64_t seq, size_t length);
   void dropAnswers(const std::string& uid);
 
+  // A later push that tells all that the earlier one does.
+  static bool isNeedlessAfter(const SentPush& push, PushKind nextKind, const Value& next);
+  // He has just heard a few that this one makes needless: it can wait a moment, and perhaps be needless itself.
+  static bool mayWait(const Session& session, PushKind kind, const Value& push);
   static void keepPush(Session& session, PushKind kind, const Value& push);
   // Also for a server that was started anew; part of a transaction.
   void keepPushInFile(const std::string& rid, PushKind kind, const Value& push);
   // Those after the last one that his game has heard.
-  std::map<int64_t, Value> findMissedPushes(const Session& session, int64_t heard);
+  std::map<int64_t, SentPush> findMissedPushes(const Session& session, int64_t heard);
 
  private:
   Store& _store;

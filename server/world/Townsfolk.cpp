@@ -198,6 +198,13 @@ void Townsfolk::askLater(GameServer& server, const std::string& rid, int64_t sec
           {{"time", server.now() + seconds}, {"number", number}, {"rid", rid}, {"op", operation}, {"params", params}}));
 }
 
+void Townsfolk::dropRequests(GameServer& server, int operation, std::string_view name, const Value& param) {
+  const Ref<Record> waiting = server.getStore().findOrMake("town", "requests");
+  const Value all = waiting->getData();
+  for (const auto& [key, request] : all.entries())
+    if (request["op"] == operation && request["params"][name] == param) waiting->erase({key});
+}
+
 void Townsfolk::sendDueRequests(GameServer& server) {
   const Ref<Record> waiting = server.getStore().findOrMake("town", "requests");
   std::vector<Value::Entry> due;

@@ -41,6 +41,8 @@ Random getRandom(std::string_view id, std::string_view topic, int64_t period = 0
 // After so many seconds he sends this request, through the same handler and checks as a person; also if the server
 // stops meanwhile. If it is refused, nothing happens. What he is about to do anyway he does once.
 void askLater(GameServer& server, const std::string& rid, int64_t seconds, int operation, const Value& params = {});
+// What they were about to ask with that parameter has become pointless.
+void dropRequests(GameServer& server, int operation, std::string_view name, const Value& param);
 
 // Their dozen clubs, records of the kind "club": {name, members: rid to {joinTime}}, the strongest member first. A
 // member's own record has `playerClub` {clubId, name}.

@@ -204,6 +204,15 @@ TEST_F(LoadTest, InventedNamesInABattleReportLeaveNothing) {
   }
 }
 
+TEST_F(LoadTest, InventedIdsLeaveNothing) {
+  constexpr int kWearFrame = 10605;
+  const std::string mallory = person("Mallory").getId();
+  for (int i = 0; i < 150'000; ++i) {
+    const std::string id = std::to_string(i) + std::string(190, 'x');
+    ASSERT_EQ(server->ask(mallory, kWearFrame, Value::map({{"headFrame", id}})).resCode, GS_WRONG_PARAMETERS);
+  }
+}
+
 TEST_F(LoadTest, InventedNamesInARealTimeBattleLeaveNothing) {
   const std::string rids[] = {person("Ann").getId(), person("Mallory").getId()};
   Value teams;
@@ -267,8 +276,10 @@ TEST_F(LoadTest, AccountsThatAreRefusedLeaveNothing) {
 }
 
 TEST_F(LoadTest, WhoNeverReadsHisPushesIsCutOff) {
+  int number = 0;
   server->answer(kWork, [&](Call& call) {
-    for (const auto& one : crowd) server->push(one->getRid(), 1901, Value::map({{"much", std::string(10'000, 'x')}}));
+    const Value news = Value::map({{"number", ++number}, {"much", std::string(10'000, 'x')}});
+    for (const auto& one : crowd) server->push(one->getRid(), 1901, news);
     return Value(call.player.getId());
   });
   for (int i = 0; i < 8; ++i) logIn("Mallory" + std::to_string(i));

@@ -133,7 +133,7 @@ TEST_F(ShutOutTest, WhoTakesAnothersIdForANameDoesntHideHim) {
 }
 
 // On an ordinary line all of it would take so long that they are cut off.
-TEST_F(LoudNeighbourTest, ALeaderWhoChangesHisClubWithoutPauseTellsTheOthersOnceASecond) {
+TEST_F(LoudNeighbourTest, ALeaderWhoChangesHisClubWithoutPauseTellsTheOthersAFewTimesASecond) {
   const std::string rid = person("Mallory", {{"level", 30}, {"bag.items.IR_Diamond.count", 1000}}).getId();
   server->ask(rid, 42005, Value::map({{"name", "Owls"}, {"icon", "3"}}));
   attempt([&] { Clubs::admit(*Clubs::find(*server, "club_1"), person("Ann")); });
@@ -141,7 +141,7 @@ TEST_F(LoudNeighbourTest, ALeaderWhoChangesHisClubWithoutPauseTellsTheOthersOnce
   for (int i = 1; i <= 50; ++i)
     EXPECT_EQ(mallory.ask(42024, Value::map({{"slogan", "Hoot " + std::to_string(i)}}))["resCode"], GS_SUCCESS);
   const auto findSlogan = [&] { return ann.findPush(ClubPush::kChanged)["club"]["announce"]; };
-  EXPECT_EQ(findSlogan(), "Hoot 1");
+  EXPECT_EQ(findSlogan(), "Hoot 3");
   Clock::step(2000);
   LuaScheduler::updateAll(2);
   EXPECT_EQ(findSlogan(), "Hoot 50");

@@ -89,8 +89,10 @@ Value FriendRoom::describe(FriendPvpState op) const {
 
 void FriendRoom::tell(FriendPvpState op, const std::string& alsoTo) const {
   const Value data = describe(op);
+  const bool isAboutReadiness = op == FriendPvpState::kGuestReady || op == FriendPvpState::kGuestCancelReady;
+  const PushKind kind = isAboutReadiness ? PushKind::kLatest : PushKind::kNews;
   for (const std::string& rid : {getHostId(), getGuestId(), alsoTo})
-    if (!rid.empty()) _server->push(rid, kRoomPush, data);
+    if (!rid.empty()) _server->push(rid, kRoomPush, data, kind);
 }
 
 // ---- Coming and going

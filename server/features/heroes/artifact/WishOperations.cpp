@@ -50,6 +50,7 @@ Value withdrawWish(Call& call) {
   const std::string uid = call.text("kidUid");
   Call::require(Nursery(call.player).require(ArtifactKidCategory::kGraduated, uid)["wishUntil"].isOn(), GS_WISH_GONE);
   KidWishes::takeDown(call.player, uid);
+  Townsfolk::dropRequests(call.server, KidWishes::kAccept, "babyUid", uid);
   return {};
 }
 

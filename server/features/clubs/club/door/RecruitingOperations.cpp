@@ -48,9 +48,11 @@ Value refuseApplicant(Call& call) {
   const Ref<Record> club = Clubs::require(call.player, ClubRight::kRecruit);
   const std::string rid = call.text("rid");
   call.require(rid == "All" || ClubDoor::hasApplied(*club, rid), GS_CLUB_NO_APPLICATION);
-  for (const ClubDoor::Application& application : ClubDoor::getApplicants(*club))
+  const std::vector<ClubDoor::Application> applicants = ClubDoor::getApplicants(*club);
+  for (const ClubDoor::Application& application : applicants)
     if (rid == "All" || application.rid == rid) ClubDoor::withdraw(*club, application.rid);
-  ClubAnswers::tellOthers(*club, call.player.getId(), ClubPush::kRedPoint, Value::map({{"settled", rid}}));
+  if (!applicants.empty())
+    ClubAnswers::tellOthers(*club, call.player.getId(), ClubPush::kRedPoint, Value::map({{"settled", rid}}));
   return ClubAnswers::describeBriefly(*club, call.player.getId());
 }
 
