@@ -190,6 +190,15 @@ Value leaveCoopTeam(Call& call) {
   return CoopAnswers::tellTeam(*team, call.player);
 }
 
+// Its card would take the place of the other one, and a tap the wrong team.
+bool isBusyWithPersonsCall(Record& player, const Record& caller) {
+  constexpr int64_t kPersonsMinute = 60;
+  const int64_t now = player.getServer().now();
+  if (Townsfolk::isOne(caller.getId())) return now < player["teamBattle"]["calledAt"].asInt() + kPersonsMinute;
+  player.update("teamBattle.calledAt", now);
+  return false;
+}
+
 Value callForHelp(Call& call) {
   const Ref<Record> team = CoopTeams::require(call.player);
   call.require(team->get("players").size() < TeamBattleRules::kSlots, CoopTeams::kTeamFull);
@@ -203,6 +212,7 @@ Value callForHelp(Call& call) {
     const Ref<Record> other = call.server.findPlayer(rid);
     if (rid == call.player.getId() || !isOffered(*other, card["rivalId"])) continue;
     if (Friends::hasBlocked(*other, call.player.getId()) || Friends::hasBlocked(call.player, rid)) continue;
+    if (isBusyWithPersonsCall(*other, call.player)) continue;
     call.server.push(rid, TeamBattleRules::kInvitePush, card);
     areFriendsCalled |= !CoopTeams::of(*other) && CoopTeams::isCompanion(call.player, rid);
   }

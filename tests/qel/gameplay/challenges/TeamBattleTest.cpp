@@ -228,6 +228,23 @@ TEST_F(TeamBattleTest, AfterACallTheTownLeavesFriendsTimeToCome) {
   EXPECT_EQ(CoopTeams::of(player())->get("players").size(), 4);
 }
 
+TEST_F(TeamBattleTest, ATownsmansCallPushesNoPersonsOffItsCard) {
+  Guest &bob = meet("Bob", {{"level", 20}}), &eve = meet("Eve", {{"level", 20}});
+  const auto letTownsmanCall = [&] {
+    eve.ask(13101);
+    server->shiftClock(25);
+    eve.ask(42310);
+    return eve.findPush(1403)["nickname"];
+  };
+  EXPECT_TRUE(letTownsmanCall());
+  bob.ask(13102, against("H001"));
+  bob.ask(13114);
+  const Value name = server.player(bob.getRid())["nickname"];
+  EXPECT_EQ(letTownsmanCall(), name);
+  server->shiftClock(60);
+  EXPECT_NE(letTownsmanCall(), name);
+}
+
 TEST_F(TeamBattleTest, WhoLeavesIsOutOfTheLobbyAlsoWithoutNews) {
   enterMode("teamBattle");
   tapAndWait("view.main.rivals.1.btn_quick");
