@@ -63,6 +63,16 @@ void tellPageantNews(GameServer& server) {
   for (const std::string& rid : server.getOnlinePlayers()) server.push(rid, PageantRules::kNewsPush);
 }
 
+// Each of these makes the open screens ask, so what is given in a pause is told after it.
+void tellOfPresents(GameServer& server) {
+  constexpr int64_t kNewsPause = 5;
+  const Ref<Record> news = server.getStore().findOrMake("pageantNews", "news");
+  if (!(*news)["isUntold"].isOn() || server.now() < (*news)["time"].asInt() + kNewsPause) return;
+  news->set("isUntold", false);
+  news->set("time", server.now());
+  tellPageantNews(server);
+}
+
 Value takePreSeasonReward(Call& call) {
   Calendar::require(call.server, PageantSeason::kCalendar, "foreshow");
   Count(call.player, "PageantPreReward").use();
@@ -71,7 +81,6 @@ Value takePreSeasonReward(Call& call) {
 }
 
 Value givePresents(Call& call) {
-  constexpr int64_t kNewsPause = 5;
   PageantSeason season = getRunningSeason(call);
   const int round = requireRound(call), side = static_cast<int>(call.integer("sideId", 1, 2));
   const Value& present = call.record("FlowerPresent", "itemId");
@@ -85,11 +94,8 @@ Value givePresents(Call& call) {
   share.set("score", share["score"].asInt() + points);
   writeRoundShare(call.player, round, share);
 
-  const Ref<Record> news = call.server.getStore().findOrMake("pageantNews", "news");
-  if (call.server.now() >= (*news)["time"].asInt() + kNewsPause) {
-    news->set("time", call.server.now());
-    tellPageantNews(call.server);
-  }
+  call.server.getStore().findOrMake("pageantNews", "news")->set("isUntold", true);
+  tellOfPresents(call.server);
   return describePageant(call);
 }
 
@@ -226,6 +232,7 @@ void enthroneVeteran(Record& veteran) {
 
 extern const Operations kPageantOperations =
     Operations()
+        .onTick(tellOfPresents)
         .lockedBy("FansClub")
         .on(42600, describePageant)
         .on(42601, takePreSeasonReward)

@@ -209,6 +209,38 @@ TEST_F(PageantTest, ARefreshThatFailsIsRepeatedWhileTheScreenIsOpen) {
   EXPECT_EQ(server.countAsked(42600), askedInAll);
 }
 
+TEST_F(PageantTest, OnceTheConnectionIsGivenUpNothingIsRepeated) {
+  enter("contest");
+  server->stop();
+  pageant().refreshFor(&node("topinfo_node"));
+  step(35);
+  ASSERT_EQ(topView(), "alertView");
+  takeComplaints();
+  step(16);
+  EXPECT_TRUE(takeComplaints().empty()) << "each is a toast";
+}
+
+TEST_F(PageantTest, AfterTheFinalNothingCountsDownAnyMore) {
+  enter("contest");
+  goTo(season().getCurrentRound().getSleepTime());
+  ASSERT_TRUE(isShown("versus.txt_countdown"));
+  goTo(season().getCurrentRound().getTimes().over);
+  EXPECT_FALSE(isShown("versus.txt_countdown"));
+}
+
+TEST_F(PageantTest, WhatIsGivenShortlyAfterTheNewsIsToldToo) {
+  Guest& eve = meet("Eve", {{"level", 20}});
+  const Value rose = parseJson(R"({"roundId":"Round3","sideId":2,"itemId":"IM_PageantRose","count":1})");
+  for (int i = 0; i < 2; ++i) ASSERT_EQ(ask(42602, rose).resCode, GS_SUCCESS);
+  EXPECT_EQ(eve.countPushes(PageantRules::kNewsPush), 1u);
+  server->shiftClock(5);
+  step(2);
+  EXPECT_EQ(eve.countPushes(PageantRules::kNewsPush), 2u);
+  server->shiftClock(5);
+  step(2);
+  EXPECT_EQ(eve.countPushes(PageantRules::kNewsPush), 2u);
+}
+
 TEST_F(PageantTest, AGuardTakesHisRewardAndWorshipsThreeOthers) {
   enter("throne");
   ASSERT_EQ(topView(), "BeautyPageantThroneLeftRewardView");

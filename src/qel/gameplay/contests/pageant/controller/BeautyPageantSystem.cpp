@@ -93,10 +93,10 @@ void BeautyPageantSystem::refreshFor(Node* screen) {
   constexpr int kRetryTag = 42600;
   const auto answered = [this, screen = WeakRef<Node>(screen)](const Response& response) {
     if (response.isSuccess()) return synchronize(response.data);
-    if (!screen || screen->getActionByTag(kRetryTag)) return;
+    // Once the connection is given up, only a new login helps.
+    if (response.resCode == GS_CONNECTION_LOST || !screen || screen->getActionByTag(kRetryTag)) return;
     const auto retry = whileAlive([this](Node* open) { refreshFor(open); });
-    screen->runAction(
-        act::sequence({act::delay(kRetrySeconds), act::callWithNode(retry)})->tagWith(kRetryTag));
+    screen->runAction(act::sequence({act::delay(kRetrySeconds), act::callWithNode(retry)})->tagWith(kRetryTag));
   };
   _service->request(BeautyPageantService::kEnter, {}, whileAlive(answered), true);
 }

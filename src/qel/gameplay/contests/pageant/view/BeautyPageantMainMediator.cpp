@@ -118,8 +118,11 @@ void BeautyPageantMainMediator::showPopularity(const BeautyPageantRound& round) 
 void BeautyPageantMainMediator::tick() {
   constexpr int64_t kFansSeconds = 60;
   if (!isSeasonValid()) return dismiss();
-  if (_season->isContestFinish()) _isWatching = false;
   if (!_isWatching) return;
+  if (_season->isContestFinish()) {
+    _isWatching = false;
+    return showStatus();
+  }
   if (_season->getCurrentRoundId() != _roundId || _season->getContestRoundPKState(_roundId) != _roundState) {
     _isWatching = false;
     _fansRequestTime.reset();

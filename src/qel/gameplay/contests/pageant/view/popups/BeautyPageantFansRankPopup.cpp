@@ -9,8 +9,6 @@
 #include "qel/assets/roles/RoleFactory.h"
 #include "qel/assets/widgets/TabController.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/contests/pageant/PageantEvents.h"
-#include "qel/gameplay/contests/pageant/controller/BeautyPageantSystem.h"
 #include "qel/gameplay/contests/pageant/view/parts/PageantLook.h"
 #include "qel/gameplay/shared/boards/RankListWidget.h"
 #include "qel/gameplay/social/rank/controller/RankSystem.h"
@@ -26,8 +24,7 @@ constexpr int kFansCategories[] = {BeautyPageantRankCategory::kPerson, BeautyPag
 }  // namespace
 
 void BeautyPageantFansRankPopup::enterWithData(const Value& data) {
-  QelPopupViewMediator::enterWithData(data);
-  _season = _system->calcSeasonData(data).season;
+  PageantPopup::enterWithData(data);
   _roundId = data["roundId"].asText();
   const bool isCross = _season && _season->isCross();
   bindFrame(Strings::get(isCross ? "Flower101_ServerRankTitle" : "Flower101_UIText_22"),

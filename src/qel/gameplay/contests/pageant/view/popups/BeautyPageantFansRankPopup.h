@@ -5,16 +5,15 @@
 
 #include "foundation/Value.h"
 #include "qel/base/view/QelPopupViewMediator.h"
-#include "qel/gameplay/contests/pageant/model/BeautyPageantSeason.h"
+#include "qel/gameplay/contests/pageant/view/popups/PageantPopup.h"
 #include "qel/gameplay/shared/boards/RankListWidget.h"
 
-class BeautyPageantSystem;
 class BaseRankRecord;
 class RankSystem;
 
 // The fans of a round's two heroines side by side: {`crossId`, `roundId`, `tabIndex`}. Each side has a list for each
 // category, which keeps its rows and its open request whatever tab is on show.
-class BeautyPageantFansRankPopup : public QelPopupViewMediator {
+class BeautyPageantFansRankPopup : public PageantPopup<QelPopupViewMediator> {
  public:
   void enterWithData(const Value& data) override;
   void onTouchMaskLayer() override {}
@@ -31,9 +30,7 @@ class BeautyPageantFansRankPopup : public QelPopupViewMediator {
   RankRow makeRow(const BaseRankRecord& record, int category) const;
   void onClickClose();
 
-  Inject<BeautyPageantSystem> _system{this};
   Inject<RankSystem> _rankSystem{this};
-  Ref<BeautyPageantSeason> _season;
   std::string _roundId;
   std::set<int> _openedCategories;
 };

@@ -4,23 +4,20 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/contests/pageant/controller/BeautyPageantSystem.h"
 #include "qel/gameplay/contests/pageant/model/BeautyPageantRound.h"
-#include "qel/gameplay/contests/pageant/model/BeautyPageantSeason.h"
 #include "qel/gameplay/social/rank/controller/RankSystem.h"
 #include "qel/rules/PageantRules.h"
 
 void BeautyPageantRankRewardPopup::enterWithData(const Value& data) {
-  RankRewardMediator::enterWithData(data);
-  const Ref<BeautyPageantSeason> season = _system->calcSeasonData(data).season;
-  const BeautyPageantRound* round = season ? season->getContestRound(data["roundId"].text()) : nullptr;
+  PageantPopup::enterWithData(data);
+  const BeautyPageantRound* round = _season ? _season->getContestRound(data["roundId"].text()) : nullptr;
   if (!round || round->getScore() == 0) return;
   const Callback<void()> showOwnRank = whileAlive([this, data] {
     _content = makeContent(data);
     showPage(0);
   });
   for (const int side : PageantRules::kSides)
-    _system->sendFansRankRequest(season->getFansRankType(),
+    _system->sendFansRankRequest(_season->getFansRankType(),
                                  PageantRules::getFansId(round->getPlayerBySideId(side).getHeroId(), round->getId()), 1,
                                  1, showOwnRank);
 }
@@ -28,9 +25,8 @@ void BeautyPageantRankRewardPopup::enterWithData(const Value& data) {
 RankRewards BeautyPageantRankRewardPopup::makeContent(const Value& data) {
   const std::string roundId = data["roundId"].asText();
   RankRewardPage page{.bands = readRankBands(ConfigReader::getRecordById("FlowerRound", roundId)["RankReward"])};
-  const Ref<BeautyPageantSeason> season = _system->calcSeasonData(data).season;
-  if (const BeautyPageantRound* round = season ? season->getContestRound(roundId) : nullptr) {
-    page.ownRank = findOwnRank(*season, *round);
+  if (const BeautyPageantRound* round = _season ? _season->getContestRound(roundId) : nullptr) {
+    page.ownRank = findOwnRank(*round);
     if (data["showTimer"].isOn() && GameServerAgent::remoteTimestamp() < round->getSleepTime())
       page.endsAt = round->getSleepTime();
   }
@@ -40,12 +36,12 @@ RankRewards BeautyPageantRankRewardPopup::makeContent(const Value& data) {
           .pages = {page}};
 }
 
-int64_t BeautyPageantRankRewardPopup::findOwnRank(const BeautyPageantSeason& season, const BeautyPageantRound& round) {
+int64_t BeautyPageantRankRewardPopup::findOwnRank(const BeautyPageantRound& round) {
   int64_t best = 0;
   for (const int side : PageantRules::kSides) {
     const std::string subId = PageantRules::getFansId(round.getPlayerBySideId(side).getHeroId(), round.getId());
     const BaseRankRecord* own =
-        _rankSystem->getRankModel()->getRankListByTypeAndSubId(season.getFansRankType(), subId)->getSelfRecord();
+        _rankSystem->getRankModel()->getRankListByTypeAndSubId(_season->getFansRankType(), subId)->getSelfRecord();
     if (own && own->getRank() > 0 && (best == 0 || own->getRank() < best)) best = own->getRank();
   }
   return round.getScore() > 0 ? best : 0;

@@ -1,15 +1,14 @@
 #pragma once
 
 #include "foundation/Value.h"
+#include "qel/gameplay/contests/pageant/view/popups/PageantPopup.h"
 #include "qel/gameplay/shared/boards/RankRewardMediator.h"
 
 class BeautyPageantRound;
-class BeautyPageantSeason;
-class BeautyPageantSystem;
 class RankSystem;
 
 // What a heroine's fans get by their place: {`crossId`, `roundId`, `showTimer`}.
-class BeautyPageantRankRewardPopup : public RankRewardMediator {
+class BeautyPageantRankRewardPopup : public PageantPopup<RankRewardMediator> {
  public:
   void enterWithData(const Value& data) override;
 
@@ -18,8 +17,7 @@ class BeautyPageantRankRewardPopup : public RankRewardMediator {
 
  private:
   // The better of his two, as far as the game has heard; 0 for none.
-  int64_t findOwnRank(const BeautyPageantSeason& season, const BeautyPageantRound& round);
+  int64_t findOwnRank(const BeautyPageantRound& round);
 
-  Inject<BeautyPageantSystem> _system{this};
   Inject<RankSystem> _rankSystem{this};
 };

@@ -3,18 +3,14 @@
 #include "qel/assets/rows/GoalListWidget.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
-#include "qel/gameplay/contests/pageant/PageantEvents.h"
-#include "qel/gameplay/contests/pageant/controller/BeautyPageantSystem.h"
 #include "qel/gameplay/contests/pageant/model/BeautyPageantRound.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 
 void BeautyPageantScoreRewardPopup::enterWithData(const Value& data) {
-  QelPopupViewMediator::enterWithData(data);
+  PageantPopup::enterWithData(data);
   bindFrame(Strings::get("Flower101_Title_Score"));
-  _season = _system->calcSeasonData(data).season;
   _roundId = data["roundId"].asText();
   _steps = bindWidget<GoalListWidget>("main.steps");
-  mapEventListener(EVT_BEAUTY_PAGEANT_SYNCHRONIZED, &BeautyPageantScoreRewardPopup::refreshView);
   refreshView();
 }
 
