@@ -137,14 +137,14 @@ bool ChatSystem::sendContent(int channelId, std::string_view contentId, const Va
 }
 
 void ChatSystem::requestSendMessage(int roomType, const std::string& roomId, const Value& messageData,
-                                    Callback<void(const Value&)> callback) {
+                                    Callback<void(const Value&)> callback, Callback<void()> onRefused) {
   Value params = Value::map({{"roomType", roomType}, {"roomId", roomId}});
   for (const char* key : {"content", "contentId", "params"})
     if (messageData[key]) params.set(key, messageData[key]);
   _service->requestSend(params, whileAlive([=, this](const Response& response) {
                           if (response.isSuccess()) callback(response.data);
                           if (_chat.dropUnsent(params)) dispatch(Event(EVT_CHAT_NEW_MESSAGE));
-                          if (!response.isSuccess()) return;
+                          if (!response.isSuccess()) return onRefused();
                           _chat.syncMessage(response.data);
                           dispatch(Event(EVT_CHAT_SEND_MESSAGE_SUCC));
                         }));

@@ -31,9 +31,9 @@ class ChatSystem : public Actor {
   bool sendContent(int channelId, std::string_view contentId, const Value& params,
                    Callback<void(const Value& message)> callback = {});
   // Of the message only `content`, or `contentId` and `params`, count. It shows once, whether or not the caller adds
-  // it with `Chat::syncMessage`, before or after. The callback runs on success only.
+  // it with `Chat::syncMessage`, before or after. One of the callbacks runs.
   void requestSendMessage(int roomType, const std::string& roomId, const Value& messageData,
-                          Callback<void(const Value& message)> callback = {});
+                          Callback<void(const Value& message)> callback = {}, Callback<void()> onRefused = {});
   // `record` is {`id`}.
   void requestReportPlayer(const Value& record, std::string_view reason, std::string_view text,
                            Callback<void()> callback);

@@ -15,6 +15,7 @@
 #include "qel/gameplay/shared/battle/ReplayRegistry.h"
 #include "qel/gameplay/social/chat/controller/ChatSystem.h"
 #include "qel/gameplay/social/chat/view/lines/ChatText.h"
+#include "qel/utils/ShownDate.h"
 #include "qel/utils/links/UrlEntryManage.h"
 #include "vosk/Mediator.h"
 
@@ -25,6 +26,14 @@ constexpr Size kBubblePadding{14, 9};
 
 bool opensSomething(const ChatMessage& message) {
   return message.getType() == MessageType::kReport || !ChatText::getLink(message).empty();
+}
+
+// With its day, unless that is today.
+std::string describeMoment(int64_t seconds) {
+  constexpr const char* kDay = "%Y-%m-%d";
+  const bool isToday =
+      TimeUtil::localDate(kDay, seconds) == TimeUtil::localDate(kDay, GameServerAgent::remoteTimestamp());
+  return isToday ? TimeUtil::localDate("%H:%M", seconds) : describeDayAndTime(seconds);
 }
 
 }  // namespace
@@ -121,7 +130,7 @@ void ChatBubbles::addSpeaker(Node* row, const ChatMessage& message, bool isAtRig
   row->addChild(head);
 
   const std::string name = sender.rid.empty() ? Strings::get("Mail_Sender_Office") : sender.nickName;
-  auto label = make<Text>(name + "  " + TimeUtil::localDate("%H:%M", message.getTimeMs() / 1000), 16);
+  auto label = make<Text>(name + "  " + describeMoment(message.getTimeMs() / 1000), 16);
   label->setName("txt_name");
   label->setTextColor(Color::hex(0x4e506d));
   label->setAnchorPoint({isAtRight ? 1.0f : 0.0f, 0.5f});

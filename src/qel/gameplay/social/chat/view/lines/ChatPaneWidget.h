@@ -27,6 +27,7 @@ class ChatPaneWidget : public BaseWidget {
   void turnTo(ChatChannel* channel);
   void refresh();
   void onClickEmojis();
+  void write(const std::string& text);
   void send();
 
   Inject<ChatSystem> _chatSystem{this};
@@ -34,7 +35,6 @@ class ChatPaneWidget : public BaseWidget {
   EditBox* _input = nullptr;
   LuaTableView* _table = nullptr;
   ChatChannel* _channel = nullptr;
-  std::map<ChatChannel*, std::string> _drafts;
   ChatMessages _messages;
   // By serial.
   std::map<int64_t, float> _heights;
