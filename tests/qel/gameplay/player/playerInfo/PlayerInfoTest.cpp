@@ -1,4 +1,6 @@
+#include "engine/stage/Stage.h"
 #include "foundation/Json.h"
+#include "qel/gameplay/player/develop/DevelopEvents.h"
 #include "qel/gameplay/player/playerInfo/PlayerInfoConfig.h"
 #include "qel/gameplay/player/playerInfo/controller/PlayerInfoSystem.h"
 #include "qel/gameplay/player/playerInfo/model/PlayerShowInfo.h"
@@ -18,7 +20,11 @@ TEST_F(PlayerInfoTest, TheHeadOnTheHomeScreenOpensTheOwnCard) {
   EXPECT_GT(std::stoi(text("main.card.txt_combat")), 0) << "the strength of his team";
   EXPECT_EQ(text("main.card.txt_name"), text("player.txt_name"));
   EXPECT_EQ(text("main.card.exp.txt"), "EXP 1200/" + std::to_string(PlayerExperience::getNeeded(28)));
-  type("main.card.input_slogan", "Never give up");
+  type("main.card.input_slogan", "Never give");
+  server->perform([this] { player().set("exp", 1300); });
+  ask(42310);
+  system<PlayerInfoSystem>().dispatch(Event(EVT_PLAYER_SYNCHRONIZED));
+  Stage::type(" up");
   pressBack();
   waitForServer();
   EXPECT_EQ(player()["slogan"], "Never give up");

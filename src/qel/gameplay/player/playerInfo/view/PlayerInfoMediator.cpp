@@ -85,7 +85,7 @@ void PlayerInfoMediator::showBasics() {
   setText("main.card.txt_combat", FormatNumberToKMB(who.getCombat()));
   GameStyle::showTypedText(child("main.card.txt_slogan"),
                            who.getSlogan().empty() ? Strings::get("PlayerInfo_NoSlogan") : who.getSlogan());
-  if (_slogan) _slogan->setText(who.getSlogan());
+  if (_slogan && !_slogan->getkeyboardState()) _slogan->setText(who.getSlogan());
 }
 
 // His own, until the last level: what he has of it, and what the next one takes.

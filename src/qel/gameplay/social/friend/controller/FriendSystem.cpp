@@ -117,8 +117,8 @@ void FriendSystem::requestRecentList(Callback<void()> callback) {
   requestPage(kFriendType::kRecent, 1, _model.getRequestCountPerTime(), false, std::move(callback));
 }
 
-void FriendSystem::requestApplyList() {
-  requestPage(kFriendType::kApply, 1, _model.getMaxFriendsCount(), true,
+void FriendSystem::requestApplyList(bool blockUI) {
+  requestPage(kFriendType::kApply, 1, _model.getMaxFriendsCount(), blockUI,
               [this] { tell(EVT_FRIEND_GETAPPLYLIST_SUCC); });
 }
 

@@ -20,7 +20,7 @@ class FriendSystem : public Actor {
   void requestFriendsList(int first, int last, Callback<void()> callback = {});
   void requestFriendBlackList(int first, int last, Callback<void()> callback = {});
   void requestRecentList(Callback<void()> callback);
-  void requestApplyList();
+  void requestApplyList(bool blockUI = true);
   // An empty text asks for suggestions. The result is the list `kFind`.
   void requestSearch(std::string_view text, Callback<void()> callback);
   // The server holds more than is loaded.

@@ -105,8 +105,12 @@ void FriendMainMediator::onTab(int tab) {
   dispatch(Event(EVT_REDPOINT_REFRESH));
 }
 
+// The open list takes the newcomer in, and nobody moves under the pointer.
 void FriendMainMediator::onApplyRefresh() {
-  if (_tab == kFriendType::kApply) onTab(_tab);
+  if (_tab != kFriendType::kApply) return;
+  _friendSystem->setHasNewApplyFriends(false);
+  _friendSystem->requestApplyList(false);
+  dispatch(Event(EVT_REDPOINT_REFRESH));
 }
 
 void FriendMainMediator::showTab() {
