@@ -107,6 +107,26 @@ void Board::clearAll(GameServer& server, int type) {
     Board(server, type, name.substr(beginning.size())).clear();
 }
 
+void Board::clearOldRuns(GameServer& server) {
+  constexpr int64_t kDaySeconds = 86400;
+  for (const auto& [type, rules] : DataReader::getDataTable("Board").entries()) {
+    const int64_t keptSeconds = rules["KeptDays"].asInt() * kDaySeconds;
+    if (keptSeconds == 0) continue;
+    for (const std::string& name : server.getStore().getBoards().findBoards(type + '/')) {
+      const std::string subId = name.substr(type.size() + 1);
+      if (subId.empty()) continue;
+      const Ref<Record> about = server.getStore().findOrMake("boardFilled", name);
+      const Value since = (*about)["since"];
+      if (!since) {
+        about->set("since", server.now());
+      } else if (server.now() >= since.asInt() + keptSeconds) {
+        Board(server, Value(type).asInt32(), subId).clear();
+        about->clear();
+      }
+    }
+  }
+}
+
 int64_t Board::join(const std::string& id, const Value& extra) {
   if (const int64_t place = getPlace(id)) return place;
   Score last = _rows.getOrder().empty() ? Score() : makeRow(_rows.getOrder().size() - 1);

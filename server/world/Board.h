@@ -41,6 +41,8 @@ class Board {
   void clear();
   // Whatever their sub ids.
   static void clearAll(GameServer& server, int type);
+  // Those of runs that nobody looks at any more, by the `KeptDays` of the table "Board".
+  static void clearOldRuns(GameServer& server);
 
   // For ladders: whoever isn't on it yet gets the last place; two change places. Gives his place.
   int64_t join(const std::string& id, const Value& extra = {});

@@ -1,4 +1,5 @@
 #include "foundation/Format.h"
+#include "qel/rules/RankType.h"
 #include "server/world/Board.h"
 #include "tests/support/WorldTest.h"
 
@@ -30,6 +31,22 @@ TEST_F(BoardTest, ScoreThenSecondKeyThenWhoWasFirst) {
   EXPECT_EQ(board().getPlace("nobody"), 0);
   EXPECT_EQ(board().getNeighbours("c", 3, 1).size(), 3u);
   EXPECT_EQ(Board(*server, kType, "run2").getTotal(), 0);
+}
+
+TEST_F(BoardTest, TheBoardsOfOldRunsGo) {
+  const auto open = [this](const char* run) { return Board(*server, RankType::kBeautyPageantThrone, run); };
+  const auto pass = [&](int64_t days, const char* run) {
+    server->shiftClock(days * kDay);
+    server->catchUp();
+    attempt([&] { open(run).set("a", {1}); });
+  };
+  for (const char* run : {"", "7"}) pass(0, run);
+  pass(1, "8");
+  pass(59, "9");
+  EXPECT_EQ(open("7").getTotal(), 1);
+  pass(2, "10");
+  EXPECT_EQ(open("7").getTotal(), 0);
+  for (const char* run : {"", "9"}) EXPECT_EQ(open(run).getTotal(), 1) << run;
 }
 
 TEST_F(BoardTest, OnALadderTwoChangePlacesUnlessTheRequestIsRefused) {

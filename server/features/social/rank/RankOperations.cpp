@@ -154,11 +154,13 @@ void announceFirstPlaces(GameServer& server) {
 
 }  // namespace
 
-extern const Operations kRankOperations = Operations()
-                                              .on(42501, getRankPage)
-                                              .onLogin(tellOfBoards)
-                                              .onTick(announceFirstPlaces)
-                                              .lockedBy("Rank_Main")
-                                              .on(42502, worshipFirst)
-                                              .on(42503, getSchoolGoals)
-                                              .on(42504, collectSchoolGoal);
+extern const Operations kRankOperations =
+    Operations()
+        .on(42501, getRankPage)
+        .onLogin(tellOfBoards)
+        .onTick(announceFirstPlaces)
+        .on(Calendar::kPhaseEnd, "Day", [](GameServer& server, const CalendarPhase&) { Board::clearOldRuns(server); })
+        .lockedBy("Rank_Main")
+        .on(42502, worshipFirst)
+        .on(42503, getSchoolGoals)
+        .on(42504, collectSchoolGoal);
