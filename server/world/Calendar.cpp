@@ -80,9 +80,7 @@ void Calendar::beginFor(Record& player, std::string_view id) {
   GameServer& server = player.getServer();
   const Ref<Record> own = server.getStore().findOrMake("ownCalendar", player.getId());
   if (own->getData().has(id)) return;
-  const int64_t start = now(server, "Day").start;
-  const int64_t due = findNextToEnd(patternOf(id).startingAt(start), start).end;
-  own->set({id}, Value::map({{"start", start}, {"due", due}}));
+  own->set({id}, Value::map({{"start", now(server, "Day").start}}));
 }
 
 std::optional<CalendarPhase> Calendar::nowFor(const Record& player, std::string_view id) {
@@ -90,17 +88,4 @@ std::optional<CalendarPhase> Calendar::nowFor(const Record& player, std::string_
   const Value start = server.getStore().findOrMake("ownCalendar", player.getId())->get({id, "start"});
   if (start.isNothing()) return {};
   return patternOf(id).startingAt(start.asInt()).at(server.now());
-}
-
-void Calendar::settleFor(Record& player) {
-  GameServer& server = player.getServer();
-  const Ref<Record> own = server.getStore().findOrMake("ownCalendar", player.getId());
-  const Value begun = own->getData();
-  for (const auto& [id, state] : begun.entries())
-    for (int64_t due = state["due"].asInt(); due <= server.now() && DataReader::getRecordById("Calendar", id);) {
-      const CalendarPattern pattern = patternOf(id).startingAt(state["start"].asInt());
-      kOwnPhaseEnd.run(id, player, pattern.at(due - 1));
-      due = findNextToEnd(pattern, due).end;
-      own->set({id, "due"}, due);
-    }
 }

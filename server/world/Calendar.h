@@ -25,11 +25,8 @@ inline const ServerHook<void(GameServer& server, const CalendarPhase& ended)> kP
 void beginFor(Record& player, std::string_view id);
 // Nothing before it has begun for him.
 std::optional<CalendarPhase> nowFor(const Record& player, std::string_view id);
-// The same for such rows: settled as soon as he is there.
-inline const ServerHook<void(Record& player, const CalendarPhase& ended)> kOwnPhaseEnd{"Calendar::kOwnPhaseEnd"};
 
-// The server calls these. The first gives the time at which there is more to settle.
+// The server calls this. Gives the time at which there is more to settle.
 int64_t settle(GameServer& server);
-void settleFor(Record& player);
 
 }  // namespace Calendar

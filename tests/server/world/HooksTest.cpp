@@ -78,8 +78,7 @@ TEST_F(HooksTest, ARequestCountsOnlyTheCountThatItsHandlerHasChecked) {
 }
 
 TEST(TopicsTest, EveryKeyAndLockNamesARowOfItsTable) {
-  const std::pair<const HookName*, const char*> tables[] = {{&Calendar::kOwnPhaseEnd, "Calendar"},
-                                                            {&Calendar::kPhaseEnd, "Calendar"},
+  const std::pair<const HookName*, const char*> tables[] = {{&Calendar::kPhaseEnd, "Calendar"},
                                                             {&Count::kMore, "Count"},
                                                             {&Players::kOpened, "UnlockSystem"},
                                                             {&Resets::kAt, "Reset"}};

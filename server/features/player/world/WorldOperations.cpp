@@ -77,7 +77,6 @@ extern const Operations kWorldOperations =
         .on(10032, takeReport)
         .on(10033, takeReport)
         .on(Players::kCatchUp, PlayerGrowth::recoverEnergy)
-        .on(Players::kCatchUp, Calendar::settleFor)
         .on(Players::kCatchUp, renewDueCounts)
         .on(Players::kChanged, "level", renewCounts)
         .on(Players::kChanged, "vipLevel", renewCounts)

@@ -19,7 +19,6 @@ class Club : public Object {
 
   // Donations left today.
   int getCurDonateCount() const { return _donationsLeft; }
-  void setCurDonateCount(int count) { _donationsLeft = count; }
 
  private:
   ClubBasisInfo _info;

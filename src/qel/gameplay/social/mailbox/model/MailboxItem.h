@@ -25,7 +25,6 @@ class MailboxItem : public Object {
   int getTopStatus() const { return _topStatus; }
   const std::string& getTag() const { return _tag; }
   const std::string& getMailConfigId() const { return _mailConfigId; }
-  const Value& getCustomData() const { return _customData; }
 
   // Plain texts, never markup.
   const std::string& getTitle() const { return _title; }
