@@ -36,7 +36,7 @@ TEST_F(RankTest, ThePlayerPagesOnAndWorshipsOnceADay) {
   tapAndWait("page.first.btn_worship");
   pressBack();
   EXPECT_EQ(count("IR_Power"), energy + 5);
-  EXPECT_EQ(text("page.first.txt_worship"), "Worshipped 1 times");
+  EXPECT_EQ(text("page.first.txt_worship"), "Worshipped 1 time");
   EXPECT_FALSE(isShown("page.first.btn_worship"));
   expectRefusals({
       {"twice", 42502, R"({"rankType":1})", GS_NONE_LEFT_TODAY},
