@@ -146,7 +146,7 @@ Ref<Node> StrengthenUpSuccMediator::createStarUnLockPanel(const Value& hero) {
       std::string desc = skill->getShortDesc();
       if (GameStyle::isMarkup(desc)) desc = TextTemplate(desc).stringify(look);
       Ref<RichText> text = GameStyle::createRichText(desc, list->getWidth(), fontSize);
-      text->setLineSpacing(-6);
+      text->setLineSpacing(-6 * fontSize / kFontSize);
       return text;
     };
     float fontSize = kFontSize;
