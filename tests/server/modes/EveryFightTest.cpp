@@ -2,6 +2,8 @@
 #include <set>
 
 #include "qel/battle/core/basics/BattleTypes.h"
+#include "qel/rules/challenge/TeamBattleRules.h"
+#include "qel/rules/tower/TowerRules.h"
 #include "server/battle/Battles.h"
 #include "server/features/challenges/tower/TowerFloors.h"
 #include "server/features/clubs/club/Clubs.h"
@@ -23,6 +25,8 @@ struct FightMode {
   void (*prepare)(GameServer&, Record&) = nullptr;
   // What of him also a lost fight changes.
   std::set<std::string_view> costOfALoss = {};
+  // How a finish is answered after the night, for modes whose runs end with it.
+  int answerAfterNight = GS_SUCCESS;
 };
 
 void stepOntoTower(GameServer& server, Record& player) {
@@ -116,12 +120,12 @@ TEST_P(EveryFightTest, AClosedLaptopAndALongPauseLeaveItOpen) {
   EXPECT_FALSE(answer.data.has("battleExpired"));
 }
 
-TEST_P(EveryFightTest, OneThatEndsAfterTheNightUsesUpNothingOfTheNewDay) {
+TEST_P(EveryFightTest, OneThatEndsAfterTheNightCountsAndUsesUpNothingOfTheNewDay) {
   const Value summary = playAutomatically();
   Clock::step(18 * kHour * 1000);
   server->catchUp();
   const Value before = listUsed();
-  finish(GetParam().point, summary);
+  EXPECT_EQ(finish(GetParam().point, summary), GetParam().answerAfterNight);
   EXPECT_EQ(listUsed(), before);
 }
 
@@ -162,7 +166,8 @@ INSTANTIATE_TEST_SUITE_P(
                   R"({"floor":"201","difficulty":1})",
                   R"({"floor":"201","difficulty":4})",
                   stepOntoTower,
-                  {"playerTower"}},
+                  {"playerTower"},
+                  TowerRules::kWasReset},
         FightMode{"ClubBoss",
                   42103,
                   R"({"pointId":"ClubBoss2"})",
@@ -171,7 +176,7 @@ INSTANTIATE_TEST_SUITE_P(
                   R"({"pointId":"ClubBoss1"})",
                   meetSecondBoss,
                   {"bag", "taskCenter"}},
-        FightMode{"TeamBattle", 13109, "{}", 13110, "{}", nullptr, joinCoopTeam},
+        FightMode{"TeamBattle", 13109, "{}", 13110, "{}", nullptr, joinCoopTeam, {}, TeamBattleRules::kTeamEnded},
         FightMode{
             "BoatRace", 42402,
             R"({"activityId":"BoatRace","params":{"doActivityType":102,
