@@ -52,6 +52,7 @@ class LaunchRoadTest : public GameTest {
     return false;
   }
   void logIn(std::string_view account = "Ann") {
+    dynamic_cast<TextField&>(node("main.account.bg.account_input")).setString("");
     type("main.account.bg.account_input", account);
     tap("main.account.login_btn");
   }
