@@ -69,9 +69,9 @@ class Table {
   const Value& find(std::string_view id) {
     if (auto found = _records.find(id); found != _records.end()) return found->second;
     if (_all || id == "Id" || id == "DataType" || id.empty()) return kNothing;
-    // A missing one isn't remembered: anybody may ask the server for any number of those.
-    if (!_findRow.bind(1, id).next()) return kNothing;
-    return _records.emplace(id, makeRecord(_findRow)).first->second;
+    if (_findRow.bind(1, id).next()) return _records.emplace(id, makeRecord(_findRow)).first->second;
+    noteMissing(id);
+    return kNothing;
   }
 
   const Value& all() {
@@ -103,6 +103,14 @@ class Table {
     std::string name;
     FieldType type;
   };
+
+  // The game looks for the same few again and again. Anybody may ask the server for any number of others.
+  void noteMissing(std::string_view id) {
+    constexpr size_t kLongestId = 40, kMostIds = 1000;
+    if (id.size() > kLongestId || _missingCount == kMostIds) return;
+    ++_missingCount;
+    _records.emplace(id, Value());
+  }
 
   Statement prepare(const char* columns, std::string_view condition, std::initializer_list<Value> values) const {
     std::string sql = StringFormat("select {} from {} where {}", columns, quoteName(_name), kNoHeaders);
@@ -166,6 +174,7 @@ class Table {
   std::vector<Field> _fields;
   bool _isPacked = false;
   ByName<Value> _records;
+  size_t _missingCount = 0;
   // Nothing until the whole table was asked for.
   Value _all;
 };
