@@ -1,4 +1,5 @@
 #include "database/DataReader.h"
+#include "foundation/Log.h"
 #include "foundation/TimeUtil.h"
 #include "foundation/Utf8.h"
 #include "qel/rules/StringChecker.h"
@@ -78,7 +79,11 @@ Value keepFeedback(Call& call) {
   const std::string question = call.text("question", static_cast<size_t>(setting("Feedback_Word_Limit").asInt()));
   Ref<Record> box = call.server.getStore().findOrMake("feedback", call.player.getId());
   Value list = (*box)["list"];
-  if (list.size() >= kKeptFeedback) list.eraseAt(0);
+  // Whoever sends no end of them doesn't fill the log.
+  const bool isFull = list.size() >= kKeptFeedback;
+  if (!isFull || call.server.now() - list[0]["time"].asInt() > 86400)
+    logInfo("player {} writes: {}", call.player.getId(), StringChecker::toOneLine(question));
+  if (isFull) list.eraseAt(0);
   box->set("list", list.add(Value::map({{"question", question}, {"time", call.server.now()}})));
   return {};
 }

@@ -62,7 +62,7 @@ Value bindToBargainCode(Call& call, RunningActivity& bargain) {
   const Ref<Record> buyer = entry ? call.server.findPlayer((*entry)["rid"].asText()) : Ref<Record>();
   call.require(!buyer.empty(), RewardEvents::kNoSuchCode);
   std::optional<RunningActivity> his = Activities::find(*buyer, bargain.getId());
-  call.require(his.has_value(), RewardEvents::kNoFriendPlace);
+  call.require(his.has_value(), RewardEvents::kFriendIsAway);
   addBargainFriend(*his, call.player, bargain.get("kept.code"));
   bargain.set("boundTo", (*buyer)["nickname"]);
   Activities::tellChanged(*buyer);

@@ -12,7 +12,7 @@
 namespace RewardEvents {
 
 inline constexpr int kNoSuchCode = 52450, kOwnCode = 52451, kBoundAlready = 52452, kNoFriendPlace = 52453;
-inline constexpr int kWordWaits = 52454, kNoHelpWanted = 52455;
+inline constexpr int kWordWaits = 52454, kNoHelpWanted = 52455, kFriendIsAway = 52456;
 
 // Gives the rewards, and is the whole answer.
 inline Value pay(Record& player, const Value& rewards) {

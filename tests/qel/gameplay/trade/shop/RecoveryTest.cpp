@@ -19,7 +19,7 @@ TEST_F(RecoveryTest, AfterTwoDaysAwayHeTakesBackWhatHeMissed) {
     return topView() == "QelSupplyView";
   }));
   waitForServer();
-  EXPECT_EQ(text("main.txt_days"), "Days away: 2");
+  EXPECT_EQ(text("main.txt_days"), "Days to make up for: 2");
   EXPECT_FALSE(isShown("main.list.3.panel_stage_2"));
   const int64_t gold = count("IR_Gold"), coins = count("IR_Arena");
   tapAndWait("main.list.1.panel_stage_1.btn");

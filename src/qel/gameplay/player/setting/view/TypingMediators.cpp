@@ -92,7 +92,7 @@ void BugFeedbackMediator::enterWithData(const Value& data) {
   child<TextField>("main.field.input")->setMaxLength(static_cast<int>(setting("Feedback_Word_Limit")));
   _text = bindWidget<EditBox>("main.field.input");
   _text->setPlaceHolder(Strings::get("Setting_Text27"));
-  setText("main.txt_note", Strings::get("Setting_Text25", {{"value", setting("Feedback_Reward")}}));
+  setText("main.txt_note", Strings::get("Setting_Text25"));
   bindWidget<TwoLevelMainButton>("main.btn_ok",
                                  {.text = Strings::get("Common_OK"), .onClick = bind(&BugFeedbackMediator::onClickOk)});
 }

@@ -113,7 +113,8 @@ TEST_F(EverydayEventsTest, FriendsWhoEnterTheCodeCutThePrice) {
   ASSERT_TRUE(playUntil([&] { return text(page("offer.txt_price")) == "1200"; }));
   tapAndWait(page("codes.btn_invite"));
   const int64_t diamonds = count("IR_Diamond");
-  claim(page("offer.btn_buy"));
+  tap(page("offer.btn_buy"));
+  claim("main.btn_sure");
   EXPECT_EQ(count("IR_Diamond"), diamonds - 900);
   expectRefused("FriendBargain",
                 {{"bought twice", 101, "{}", GS_TAKEN_ALREADY}, {"invited twice", 103, "{}", GS_NONE_LEFT_TODAY}});

@@ -86,8 +86,10 @@ void FriendBargainMediator::showHelping() {
 }
 
 void FriendBargainMediator::onClickBuy() {
-  if (_bagSystem->checkCostEnough(CurrencyIdKind::kDiamond, getPrice(getBargain().getDiscount()), Shortage::kAlert))
-    ActivityScreens::act(*this, *_activity, 101);
+  const int64_t price = getPrice(getBargain().getDiscount());
+  if (_bagSystem->checkCostEnough(CurrencyIdKind::kDiamond, price, Shortage::kAlert))
+    ui::ask(*this, {"Bargain_Title", Strings::get("Bargain_AskBuy", {{"price", price}})},
+            [this] { ActivityScreens::act(*this, *_activity, 101); });
 }
 
 void FriendBargainMediator::onClickInvite() {
