@@ -2,6 +2,7 @@
 
 #include "qel/assets/Shorthand.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/player/reset/ResetEvents.h"
 
 void RankListMediator::showContent() {
   showFrame(_content.title.empty() ? Strings::get("RankList_Title") : _content.title, _content.boards.size());
@@ -9,4 +10,10 @@ void RankListMediator::showContent() {
   ui::onTap(*this, child("main.btn_rules"), [this] { _content.onRules(); });
   _list = bindWidget<RankListWidget>("main.page");
   showTabs(_content.boards, _content.firstBoard);
+  mapEventListener(EVT_RESET_DONE, &RankListMediator::readAnew);
+}
+
+void RankListMediator::showPage(size_t index) {
+  _shown = index;
+  _list->show(_content.boards[index]);
 }

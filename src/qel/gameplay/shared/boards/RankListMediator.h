@@ -21,8 +21,12 @@ class RankListMediator : public TabbedPopup<RankBoards> {
 
  protected:
   void showContent() override;
-  void showPage(size_t index) override { _list->show(_content.boards[index]); }
+  void showPage(size_t index) override;
 
  private:
+  // A new day may have brought new ranks.
+  void readAnew() { showPage(_shown); }
+
   RankListWidget* _list = nullptr;
+  size_t _shown = 0;
 };
