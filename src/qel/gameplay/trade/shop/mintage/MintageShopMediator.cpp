@@ -16,6 +16,7 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
 #include "qel/gameplay/player/bag/model/ItemKinds.h"
+#include "qel/gameplay/player/develop/view/PrizeOfShow.h"
 #include "qel/gameplay/shared/boards/SpStageRuleMediator.h"
 #include "qel/gameplay/trade/payment/PayOffSystem.h"
 #include "qel/gameplay/trade/shop/mintage/LuckyCatWidget.h"
@@ -167,7 +168,7 @@ void MintageShopMediator::onDoActivityCallBack(const Event& event) {
   const std::string goodsId = param["goodsId"].asText();
   switch (param["doActivityType"].asInt()) {
     case MintageRules::kCat:
-      if (answer["rewards"]) _cat->letCoinsRain(whileAlive([this, answer] { showRewards(answer["rewards"]); }));
+      if (answer["rewards"]) letCatPay(answer["rewards"]);
       break;
     case MintageRules::kBuyInMall: onMallBought(param["mallId"].asText(), answer); break;
     case MintageRules::kBuyGoods:
@@ -187,6 +188,13 @@ void MintageShopMediator::onDoActivityCallBack(const Event& event) {
       updateCartNum();
       break;
   }
+}
+
+void MintageShopMediator::letCatPay(const Value& rewards) {
+  _cat->letCoinsRain(whileAlive([=, this, told = nameOnLeaving(*this, rewards)] {
+    told();
+    showRewards(rewards);
+  }));
 }
 
 void MintageShopMediator::onMallBought(const std::string& mallId, const Value& answer) {

@@ -62,6 +62,7 @@ class MintageShopMediator : public QelAreaViewMediator {
 
   // What the server answers, and what time brings.
   void onDoActivityCallBack(const Event& event);
+  void letCatPay(const Value& rewards);
   void onMallBought(const std::string& mallId, const Value& answer);
   void showRewards(const Value& rewards, Callback<void()> afterwards = {});
   void onShopRefresh();

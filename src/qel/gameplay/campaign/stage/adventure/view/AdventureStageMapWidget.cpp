@@ -17,6 +17,7 @@
 #include "qel/gameplay/campaign/stage/adventure/view/AdventurePointStrip.h"
 #include "qel/gameplay/campaign/stage/adventure/view/AdventureSkirmishWidget.h"
 #include "qel/gameplay/campaign/stage/view/map/StageTabBar.h"
+#include "qel/gameplay/player/develop/view/PrizeOfShow.h"
 #include "qel/rules/Rewards.h"
 #include "qel/utils/Guide.h"
 
@@ -90,7 +91,10 @@ void AdventureStageMapWidget::callFriendsCallBack(const Value& deadBoxIds, const
   _callShow->play({.boxIds = deadBoxIds,
                    .contents = inBoxes,
                    .onMidway = whileAlive([this] { notifyWaiting(*this, "mid_callfriends_view"); }),
-                   .onEnd = whileAlive([this, rewards] { endCall(rewards); })});
+                   .onEnd = whileAlive([this, rewards, told = nameOnLeaving(*this, rewards)] {
+                     told();
+                     endCall(rewards);
+                   })});
 }
 
 void AdventureStageMapWidget::endCall(const Value& rewards) {

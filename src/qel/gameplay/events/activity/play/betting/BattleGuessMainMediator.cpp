@@ -11,6 +11,7 @@
 #include "qel/gameplay/events/activity/ActivityEvents.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/player/develop/view/PrizeOfShow.h"
 #include "qel/gameplay/shared/battle/BattleGate.h"
 #include "qel/gameplay/shared/boards/RankListMediator.h"
 #include "qel/gameplay/shared/boards/RankRewardMediator.h"
@@ -146,7 +147,9 @@ void BattleGuessMainMediator::showOutcome(const Value& rewards) {
   for (const auto& [side, way] : {std::pair("main.duel.attacker", 60.f), std::pair("main.duel.defender", -60.f)})
     child(side)->runAction(act::sequence({act::easeBackIn(act::moveBy(0.4f, {way, 0})), act::moveBy(0.2f, {-way, 0})}));
   auto clash = [this] { ui::addClip(child("main.duel.versus"), "burst_playEvents")->removeAtEnd(); };
-  auto reveal = [this, rewards] {
+  const Callback<void()> told = nameOnLeaving(*this, rewards);
+  auto reveal = [=, this] {
+    told();
     select(_shown);
     _developSystem->showRewards(rewards);
   };

@@ -19,6 +19,7 @@
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
+#include "qel/gameplay/player/develop/view/PrizeOfShow.h"
 #include "qel/utils/Story.h"
 #include "qel/utils/qelAudio.h"
 
@@ -34,6 +35,11 @@ void putDigits(Clip& clip, const std::string& prefix, int64_t amount) {
   for (size_t i = 0; i < 5; ++i)
     clip.putInSlot(prefix + std::to_string(i + 1),
                    make<NumberText>(digits.substr(i, 1), "asset/font/activity_time.fnt", 48));
+}
+
+Value listWon(const Value& answer) {
+  if (answer["rewardDiamond"].asInt() <= 0) return {};
+  return Value::list({Value::map({{"code", "IR_Diamond"}, {"type", 2}, {"amount", answer["rewardDiamond"]}})});
 }
 
 void removeClip(Clip*& clip) {
@@ -171,16 +177,18 @@ void MoneyCatActivityMediator::onActionDone(const Event& event) {
 void MoneyCatActivityMediator::stopReels(const Value& answer) {
   _hasDrawAnswer = true;
   putDigits(*_drawClip, "end", answer["rewardDiamond"].asInt());
-  _drawClip->addFrameCallback(kDrawEndsAt, whileAlive([this, answer] { endDraw(answer); }));
+  const Callback<void()> told = nameOnLeaving(*this, listWon(answer));
+  _drawClip->addFrameCallback(kDrawEndsAt, whileAlive([=, this] {
+                                told();
+                                endDraw(answer);
+                              }));
 }
 
 void MoneyCatActivityMediator::endDraw(const Value& answer) {
   _lastWon = answer["rewardDiamond"].asInt();
-  if (_lastWon > 0) {
-    const Value won = Value::map({{"code", "IR_Diamond"}, {"type", 2}, {"amount", _lastWon}});
-    dispatch(ViewEvent(EVT_SHOW_POPUP, "getRewardView", {}, Value::map({{"rewards", Value::list({won})}}),
+  if (const Value won = listWon(answer); !won.empty())
+    dispatch(ViewEvent(EVT_SHOW_POPUP, "getRewardView", {}, Value::map({{"rewards", won}}),
                        whileAlive([this, logs = answer["logs"]](const Value&) { takeLogs(logs, 1); })));
-  }
   showWaiting(_lastWon);
   refreshDrawPanel();
 }

@@ -16,6 +16,7 @@
 #include "qel/gameplay/events/activity/play/dice/CorvelGoTrackWidget.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/player/develop/view/PrizeOfShow.h"
 #include "qel/utils/LeavingScreen.h"
 #include "qel/utils/qelAudio.h"
 
@@ -23,6 +24,10 @@ namespace {
 
 enum DiceCommand { kRoll = 101, kBuyPlays, kOpenLapBox, kRewardInfo, kExchangePlays };
 constexpr int kDieRestsAt = 45;
+
+bool isFreePlay(const Value& rewards) {
+  return std::ranges::any_of(rewards.items(), [](const Value& one) { return one["code"] == DiceRules::kFreePlay; });
+}
 
 }  // namespace
 
@@ -133,13 +138,18 @@ void ActivityCorvelGoMediator::refreshDiceNum(const Value& rewards) {
   face->setPicture("img_dice_" + std::to_string(point) + ".png");
   face->setVisible(false);
   _die->playFrom(1);
-  auto walk = [=, this] { _board->refreshCorvelPos(point, whileAlive([=, this] { endWalk(rewards); })); };
+  const Callback<void()> told = nameOnLeaving(*this, isFreePlay(rewards) ? Value() : rewards);
+  auto arrive = [=, this] {
+    told();
+    endWalk(rewards);
+  };
+  auto walk = [=, this] { _board->refreshCorvelPos(point, whileAlive(arrive)); };
   child("main.die")->runAction(act::sequence({act::delay(0.5f), act::call(whileAlive(walk))}));
 }
 
 void ActivityCorvelGoMediator::endWalk(const Value& rewards) {
   child("main.touch_layer")->setVisible(false);
-  if (std::ranges::any_of(rewards.items(), [](const Value& one) { return one["code"] == DiceRules::kFreePlay; }))
+  if (isFreePlay(rewards))
     ui::toast(*this, "CorvelGO_Tips_9");
   else if (!rewards.empty())
     _developSystem->showRewards(rewards);

@@ -14,6 +14,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/player/develop/view/PrizeOfShow.h"
 #include "qel/gameplay/shared/popups/BuyTimesMediator.h"
 #include "qel/utils/ShortNumber.h"
 #include "qel/utils/links/UrlEntryManage.h"
@@ -112,6 +113,7 @@ void GoldEggMediator::onClickEgg(int index) {
 
 void GoldEggMediator::swingHammer(int index, const Value& prize) {
   Clip* hammer = ui::addClip(getEggNode(index), "hammer_playEvents", 1);
+  const Callback<void()> told = nameOnLeaving(*this, prize["rewards"]);
   hammer->addFrameCallback(kHammerHitsAt, whileAlive([=, this] {
                              qelAudio::play("Se_Click_Open_2");
                              showEgg({index, prize["rate"].asNumber(), true});
@@ -119,6 +121,7 @@ void GoldEggMediator::swingHammer(int index, const Value& prize) {
                            }));
   hammer->addEndCallback(whileAlive([=, this] {
     _isSmashing = false;
+    told();
     refresh();
     _developSystem->showRewards(prize["rewards"]);
   }));

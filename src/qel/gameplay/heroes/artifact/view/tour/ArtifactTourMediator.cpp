@@ -13,6 +13,8 @@
 #include "qel/gameplay/heroes/artifact/model/artifact/BasisArtifact.h"
 #include "qel/gameplay/heroes/artifact/model/kid/ArtifactKidNursery.h"
 #include "qel/gameplay/heroes/artifact/view/ArtifactParts.h"
+#include "qel/gameplay/player/develop/view/PrizeOfShow.h"
+#include "qel/rules/Rewards.h"
 #include "qel/utils/qelAudio.h"
 
 namespace {
@@ -102,7 +104,12 @@ void ArtifactTourMediator::walk(const Value& tours) {
     }));
     steps.push_back(act::jumpBy(seconds, to - std::exchange(from, to), 26, tours.size() > 1 ? 2 : 4));
   }
-  steps.push_back(act::call(whileAlive([this, tours] { tellTours(tours); })));
+  Value lists = Value::list();
+  for (const Value& tour : tours.items()) lists.add(tour["rewards"]);
+  steps.push_back(act::call(whileAlive([this, tours, told = nameOnLeaving(*this, Rewards::merge(lists))] {
+    told();
+    tellTours(tours);
+  })));
   walker->runAction(act::sequence(steps));
 }
 
