@@ -1,5 +1,6 @@
 #include "server/player/Payout.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "database/DataReader.h"
@@ -19,10 +20,16 @@ std::string typeKeyOf(const Value& reward) {
   return Value(kind ? kind->type : RewardType::kItem).asText();
 }
 
-// The outcome of giving one list.
-struct Delivery {
+// Its words name the bag.
+std::string findFullBagMail(const std::string& rewardType) {
+  const std::string own = "BagFull" + rewardType;
+  return DataReader::getRecordById("Mail", own) ? own : "BagFull";
+}
+
+// Gives one list.
+struct Giver {
   Record& player;
-  Value came = Value::list(), leftOver = Value::list();
+  Payout::Delivery delivery{Value::list(), Value::list()};
 
   void giveAll(const Value& rewards) {
     for (Value reward : rewards.items()) {
@@ -32,18 +39,21 @@ struct Delivery {
     }
   }
 
-  void giveOne(const Value& reward) {
+  void giveOne(Value reward) {
     const std::string type = typeKeyOf(reward);
     for (const auto convert : Payout::kConvert.getOf(type))
       if (const Value others = convert(player, reward)) return giveAll(others);
-    if (const auto hasRoom = Payout::kHasRoom.find(type); hasRoom && !hasRoom(player, reward)) {
-      leftOver.add(reward);
-      return;
+    if (const auto findRoom = Payout::kRoom.find(type)) {
+      const int64_t amount = reward["amount"].asInt(),
+                    fitting = std::clamp<int64_t>(findRoom(player, reward), 0, amount);
+      if (fitting < amount) delivery.leftOver.add(Value(reward).set("amount", amount - fitting));
+      if (fitting == 0) return;
+      reward.set("amount", fitting);
     }
     const auto give = Payout::kGive.find(type);
     const Value things = give ? give(player, reward) : Value();
     for (const Value& thing : things.items()) {
-      came.add(thing);
+      delivery.came.add(thing);
       Payout::kGiven.runAll(player, thing);
     }
   }
@@ -51,17 +61,22 @@ struct Delivery {
 
 }  // namespace
 
+Payout::Delivery Payout::giveWhatFits(Record& player, const Value& rewards) {
+  Giver giver{player};
+  giver.giveAll(listOf(rewards));
+  return giver.delivery;
+}
+
 Value Payout::give(Record& player, const Value& rewards) {
-  Delivery delivery{player};
-  delivery.giveAll(listOf(rewards));
-  if (!delivery.leftOver.empty())
-    Mail::send(player.getServer(), player.getId(), {.configId = "BagFull", .rewards = delivery.leftOver});
+  const Delivery delivery = giveWhatFits(player, rewards);
+  for (const Value& reward : delivery.leftOver.items())
+    Mail::send(player.getServer(), player.getId(),
+               {.configId = findFullBagMail(typeKeyOf(reward)), .rewards = Value::list({reward})});
   return delivery.came;
 }
 
 Value Payout::giveOrRefuse(Record& player, const Value& rewards) {
-  Delivery delivery{player};
-  delivery.giveAll(listOf(rewards));
+  const Delivery delivery = giveWhatFits(player, rewards);
   Parameters::require(delivery.leftOver.empty(), GS_BAG_FULL);
   return delivery.came;
 }

@@ -14,6 +14,11 @@ namespace Payout {
 Value give(Record& player, const Value& rewards);
 // The same for what he buys, or could take later: refuses the call when something finds no room.
 Value giveOrRefuse(Record& player, const Value& rewards);
+struct Delivery {
+  Value came, leftOver;
+};
+// The same for what can wait where it is.
+Delivery giveWhatFits(Record& player, const Value& rewards);
 // A list of items in the same form. Refuses the call when he has too little of one.
 void charge(Record& player, const Value& costs, int64_t times = 1);
 
@@ -29,8 +34,8 @@ inline Value one(const Value& code, int64_t amount = 1) {
 // Key: a RewardType. Gives it, and answers with the list of what came. A kind that nobody has registered is passed
 // over.
 inline const ServerHook<Value(Record& player, const Value& reward)> kGive{"Payout::kGive", HookName::kOneForEachKey};
-// Key: a RewardType. Without it there is always room.
-inline const ServerHook<bool(const Record& player, const Value& reward)> kHasRoom{"Payout::kHasRoom",
+// Key: a RewardType. How many more of it he has room for; any number without it.
+inline const ServerHook<int64_t(const Record& player, const Value& reward)> kRoom{"Payout::kRoom",
                                                                                   HookName::kOneForEachKey};
 // Key: a RewardType. The list that he gets in its place; nothing leaves it as it is.
 inline const ServerHook<Value(Record& player, const Value& reward)> kConvert{"Payout::kConvert"};

@@ -33,15 +33,18 @@ void Tasks::restart(Record& player, int type) {
 }
 
 void Tasks::endSeason(Record& player, int type) {
+  Mail::sendUntaken(player, "SeasonTasks", listUntaken(player, type));
+  restart(player, type);
+}
+
+Value Tasks::listUntaken(const Record& player, int type) {
   const Value tasks = player[kTaskPlace];
-  Value untaken = Value::list();
+  Value lists = Value::list();
   for (const auto& [id, task] : tasks.entries())
     if (const Value& row = DataReader::getRecordById("Task", id);
         row["Type"] == type && task["taskStatus"] == TaskCounter::kDone)
-      untaken.add(Payout::listOf(row["Reward"]));
-  if (!untaken.empty())
-    Mail::send(player.getServer(), player.getId(), {.configId = "SeasonTasks", .rewards = Rewards::merge(untaken)});
-  restart(player, type);
+      lists.add(Payout::listOf(row["Reward"]));
+  return Rewards::merge(lists);
 }
 
 void Tasks::count(const Deeds::Deed& deed) { kOwnTasks.count(deed.player, kTaskPlace, deed); }

@@ -16,6 +16,8 @@ void endSeason(Record& player, int type);
 void count(const Deeds::Deed& deed);
 // Gives what came. Notes the deed "taskDone", with the task's `Type` as subject.
 Value takeReward(Record& player, const std::string& taskId);
+// What those of a `Type` pay whose reward waits.
+Value listUntaken(const Record& player, int type);
 // Those whose reward waits.
 int countDone(const Record& player);
 

@@ -24,8 +24,11 @@ struct Letter {
   bool isPinned = false;
 };
 
+// One that says the same as another whose rewards still wait adds its own to them.
 void send(GameServer& server, const std::string& rid, const Letter& letter);
 void send(GameServer& server, const std::vector<std::string>& rids, const Letter& letter);
+// For whatever has an end: what he had earned by then and not taken is never lost. Without any, nothing goes out.
+void sendUntaken(Record& player, const std::string& configId, const Value& rewards);
 inline const ServerHook<void(GameServer& server, const std::string& rid)> kArrived{"Mail::kArrived"};
 
 // Id to mail, the oldest first, without those that have expired: {id, mailConfigId, customData, title, content, sender,
@@ -38,9 +41,9 @@ bool hasRewardsLeft(const Value& mail);
 
 // These two refuse a mail that he doesn't have.
 void read(Record& player, int64_t id);
-// Gives what came. Refuses while a bag is too full: the mail waits.
+// Gives what came. What finds no room waits in the mail; refuses if that is all.
 Value take(Record& player, int64_t id);
-// Of all that have `isOneKey`.
+// The same with all that have `isOneKey`.
 Value takeAll(Record& player);
 // Never one with rewards left.
 void deleteRead(Record& player);

@@ -22,10 +22,8 @@ class PayoutTest : public WorldTest {
                                 player.add("relics", reward["amount"].asInt());
                                 return Value::list({reward});
                               })
-                          .on(Payout::kHasRoom, kRelic,
-                              [](const Record& player, const Value& reward) {
-                                return player["relics"].asInt() + reward["amount"].asInt() <= 2;
-                              })
+                          .on(Payout::kRoom, kRelic,
+                              [](const Record& player, const Value&) { return 2 - player["relics"].asInt(); })
                           .on(Payout::kConvert, kRelic, [](Record&, const Value& reward) {
                             return reward["amount"] == 9 ? Payout::one("IM_Medal", 90) : Value();
                           })};
@@ -45,6 +43,35 @@ TEST_F(PayoutTest, WhatFindsNoRoomRefusesAPurchaseAndElseWaitsInAMail) {
   EXPECT_EQ(attempt([&] { Mail::take(ann, 1); }), GS_TAKEN_ALREADY);
   EXPECT_EQ(attempt([&] { Mail::take(person("Bob"), 99); }), GS_NO_SUCH_MAIL);
   EXPECT_EQ(ann["relics"], 1);
+}
+
+TEST_F(PayoutTest, TakingAllLeavesInTheMailsOnlyWhatFindsNoRoom) {
+  for (const char* title : {"First", "Second"}) write({.rewards = relics(3), .title = title});
+  const Value came = Mail::takeAll(ann);
+  for (const size_t kind : {0, 1}) EXPECT_EQ(came[kind]["amount"], 2) << came;
+  EXPECT_EQ(attempt([&] { Mail::takeAll(ann); }), GS_BAG_FULL);
+  for (const int left : {1, 0}) {
+    ann.set("relics", 0);
+    Mail::takeAll(ann);
+    EXPECT_EQ(Mail::countWaiting(ann), left);
+  }
+  EXPECT_EQ(ann["relics"], 2);
+  EXPECT_EQ(Inventory::count(ann, "IM_Medal"), 2);
+}
+
+TEST_F(PayoutTest, LettersThatSayTheSameAreOneThatGrowsWhileItWaits) {
+  ann.set("relics", 2);
+  for (int day = 0; day < 40; ++day) {
+    Payout::give(ann, relics(1));
+    Mail::send(*server, ann.getId(), {.configId = "ArenaDaily", .customData = Value::map({{"rank", day / 20}}), .rewards = "1"});
+    server->shiftClock(kDay);
+  }
+  const Value mails = Mail::list(ann);
+  EXPECT_EQ(mails.size(), 3u) << "one for the bag, and one for each rank";
+  EXPECT_EQ(mails["1"]["rewards"][0]["amount"], 40) << mails;
+  Mail::takeAll(ann);
+  Payout::give(ann, relics(1));
+  EXPECT_EQ(Mail::list(ann)["1"]["rewards"][0]["amount"], 41);
 }
 
 TEST_F(PayoutTest, AFramesDaysAddUpUntilItIsHisForGood) {

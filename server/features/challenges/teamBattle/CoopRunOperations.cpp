@@ -53,7 +53,7 @@ void endBoxChoice(Record& player) {
   if (left.empty()) return;
   for (int64_t opened = countOpenedBoxes(player); !left.empty() && getBoxPrice(player, opened) <= 0; ++opened)
     free.add(drawBox(left));
-  if (!free.empty()) Mail::send(player.getServer(), player.getId(), {.configId = "TeamBattleBoxes", .rewards = free});
+  Mail::sendUntaken(player, "TeamBattleBoxes", free);
   player.set("teamBattle.boxes.left", Value::list());
 }
 

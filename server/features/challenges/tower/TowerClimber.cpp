@@ -4,6 +4,7 @@
 
 #include "database/DataReader.h"
 #include "server/core/GameServer.h"
+#include "server/features/challenges/tower/TowerFloors.h"
 #include "server/features/challenges/tower/TowerGoals.h"
 #include "server/player/StrengthOf.h"
 #include "server/world/Mail.h"
@@ -14,6 +15,7 @@ TowerClimber TowerClimber::catchUp(Record& player) {
   TowerClimber climber(player);
   const TowerPhase& phase = climber._phase;
   if (climber["day"] == Calendar::now(player.getServer(), "Day").run) return climber;
+  Mail::sendUntaken(player, "TowerBox", TowerFloors::listUntakenBox(climber));
   if (climber["run"] != phase.getTime().run) climber.beginSeason();
   if (climber["phaseStart"] != phase.getTime().start) climber.beginPhase();
   climber.beginDay(climber.getFloorIndex() > 1 ? climber.getFloorIndex() : climber["lastFloor"].asInt32());
@@ -37,16 +39,12 @@ int TowerClimber::getFloorStars() const {
   return 0;
 }
 
-void TowerClimber::mailUntaken(const char* mailId, const Value& rewards) {
-  if (!rewards.empty()) Mail::send(getServer(), _player.getId(), {.configId = mailId, .rewards = rewards});
-}
-
 // Achievements wait until season 1 comes round again.
 void TowerClimber::beginSeason() {
-  mailUntaken("TowerScore", TowerGoals::takeScoreRewards(*this));
+  Mail::sendUntaken(_player, "TowerScore", TowerGoals::takeScoreRewards(*this));
   const int64_t firstRun = _phase.getTime().run - _phase.getSeasonId() + 1;
   if ((*this)["run"].asInt() < firstRun) {
-    mailUntaken("TowerAchievement", TowerGoals::takeAchievementsBefore(*this, INT32_MAX));
+    Mail::sendUntaken(_player, "TowerAchievement", TowerGoals::takeAchievementsBefore(*this, INT32_MAX));
     set("achievements", Value::map());
   }
   set("run", _phase.getTime().run);

@@ -34,7 +34,6 @@ class TowerClimber {
   explicit TowerClimber(Record& player);
   void beginSeason();
   void beginPhase();
-  void mailUntaken(const char* mailId, const Value& rewards);
 
   Record& _player;
   TowerPhase _phase;

@@ -162,6 +162,12 @@ Value TowerFloors::buyBuff(TowerClimber& climber, Call& call, Value offers) {
 
 // ---- Boxes
 
+Value TowerFloors::listUntakenBox(const TowerClimber& climber) {
+  const Value& floor = DataReader::getRecordById("TowerChallenge", climber["floorId"]);
+  if (floor["Type"] != KFloorType::kBox || climber["boxRewardStatus"].isOn()) return {};
+  return withChestEffects(Strength(climber.getPlayer().getData()), floor["Reward"]);
+}
+
 Value TowerFloors::openFreeBoxes(Record& player, const std::vector<Value>& floors) {
   const Strength strength(player.getData());
   Value rewards = Value::map();

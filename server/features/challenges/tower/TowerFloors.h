@@ -26,6 +26,8 @@ Value drawOffers();
 // The call's `buffId`, for its `toHeroId`. Gives the offers as they are afterwards.
 Value buyBuff(TowerClimber& climber, Call& call, Value offers);
 
+// What the free box holds that he left on the floor where he stands.
+Value listUntakenBox(const TowerClimber& climber);
 // Pays out the free box of each of these floors. Gives floor id to what came.
 Value openFreeBoxes(Record& player, const std::vector<Value>& floors);
 struct Purchase {

@@ -5,8 +5,11 @@
 
 #include "database/DataReader.h"
 #include "qel/rules/RankType.h"
+#include "qel/rules/effects/ConsumeEffectCache.h"
+#include "qel/rules/strength/Strength.h"
 #include "server/features/trade/recharge/Privileges.h"
 #include "server/player/Deeds.h"
+#include "server/player/Payout.h"
 #include "server/player/Players.h"
 #include "server/world/Townsfolk.h"
 
@@ -18,6 +21,21 @@ Value findUntakenRewards(const Value& entries, const Value& taken, IsReached isR
   for (const Value& entry : entries.items())
     if (isReached(entry) && std::ranges::count(taken.items(), entry["index"]) == 0) waiting.add(entry);
   return waiting;
+}
+
+void appendToArenaList(Record& player, const char* key, const Value& item) {
+  Value list = player["arena"][key];
+  player.set({"arena", key}, list.add(item));
+}
+
+void addRankIncome(Record& player, const Value& reward) {
+  const Value income = player["arena"]["rcvRankRwdList"];
+  for (size_t i = 0; i < income.size(); ++i)
+    if (income[i]["code"] == reward["code"]) {
+      player.add({"arena", "rcvRankRwdList", std::to_string(i), "amount"}, reward["amount"].asInt());
+      return;
+    }
+  appendToArenaList(player, "rcvRankRwdList", reward);
 }
 
 void noteNewRank(Record& player, int64_t oldRank, int64_t rank) {
@@ -140,6 +158,26 @@ Value ArenaLadder::findRankRewards(const Record& player) {
   const int64_t highest = arena["highestRank"].asInt();
   return findUntakenRewards(getConfig(player.getServer())["MaxRankReward"], arena["rcvRankRwds"],
                             [&](const Value& entry) { return highest > 0 && highest <= entry["rank"].asInt(); });
+}
+
+Value ArenaLadder::takeRewards(Record& player, const Value& entries) {
+  if (entries.empty()) return {};
+  const Strength strength(player.getData());
+  const ConsumeEffectCache& effects = strength.getEffectManager().getConsumeCache();
+  Value rewards = Value::list();
+  for (const Value& entry : entries.items()) {
+    const bool isForRank = entry.has("rank");
+    appendToArenaList(player, isForRank ? "rcvRankRwds" : "rcvScoreRwds", entry["index"]);
+    const Value content = Payout::listOf(entry["reward"]);
+    for (Value reward : content.items()) {
+      if (isForRank) addRankIncome(player, reward);
+      const int64_t amount =
+          effects.getArenaScoreProduce(reward["code"].text()).applyToReward(reward["amount"].asInt());
+      rewards.add(reward.set("amount", amount));
+    }
+  }
+  noteWaitingRewards(player);
+  return rewards;
 }
 
 void ArenaLadder::noteWaitingRewards(Record& player) {

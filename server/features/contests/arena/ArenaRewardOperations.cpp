@@ -1,5 +1,3 @@
-#include "qel/rules/effects/ConsumeEffectCache.h"
-#include "qel/rules/strength/Strength.h"
 #include "server/core/Operations.h"
 #include "server/features/contests/arena/ArenaAnswers.h"
 #include "server/features/contests/arena/ArenaLadder.h"
@@ -7,38 +5,9 @@
 
 namespace {
 
-void appendToArenaList(Record& player, const char* key, const Value& item) {
-  Value list = player["arena"][key];
-  player.set({"arena", key}, list.add(item));
-}
-
-void addRankIncome(Record& player, const Value& reward) {
-  const Value income = player["arena"]["rcvRankRwdList"];
-  for (size_t i = 0; i < income.size(); ++i)
-    if (income[i]["code"] == reward["code"]) {
-      player.add({"arena", "rcvRankRwdList", std::to_string(i), "amount"}, reward["amount"].asInt());
-      return;
-    }
-  appendToArenaList(player, "rcvRankRwdList", reward);
-}
-
-Value payArenaEntries(Call& call, const Value& entries, const char* takenKey) {
+Value payArenaEntries(Call& call, const Value& entries) {
   call.require(!entries.empty(), GS_NOT_DONE);
-  const Strength strength(call.player.getData());
-  const ConsumeEffectCache& effects = strength.getEffectManager().getConsumeCache();
-  Value rewards = Value::list();
-  for (const Value& entry : entries.items()) {
-    appendToArenaList(call.player, takenKey, entry["index"]);
-    const Value content = Payout::listOf(entry["reward"]);
-    for (Value reward : content.items()) {
-      if (entry.has("rank")) addRankIncome(call.player, reward);
-      const int64_t amount =
-          effects.getArenaScoreProduce(reward["code"].text()).applyToReward(reward["amount"].asInt());
-      rewards.add(reward.set("amount", amount));
-    }
-  }
-  const Value given = Payout::giveOrRefuse(call.player, rewards);
-  ArenaLadder::noteWaitingRewards(call.player);
+  const Value given = Payout::giveOrRefuse(call.player, ArenaLadder::takeRewards(call.player, entries));
   return ArenaAnswers::describe(call.player).set("rewards", given);
 }
 
@@ -51,20 +20,18 @@ Value pickAskedEntry(Call& call, const Value& waiting, const char* threshold) {
 
 Value takeScoreReward(Call& call) {
   ArenaLadder::requireOpen(call);
-  return payArenaEntries(call, pickAskedEntry(call, ArenaLadder::findScoreRewards(call.player), "score"),
-                         "rcvScoreRwds");
+  return payArenaEntries(call, pickAskedEntry(call, ArenaLadder::findScoreRewards(call.player), "score"));
 }
 
 Value takeRankReward(Call& call) {
   ArenaLadder::requireOpen(call);
-  return payArenaEntries(call, pickAskedEntry(call, ArenaLadder::findRankRewards(call.player), "rank"), "rcvRankRwds");
+  return payArenaEntries(call, pickAskedEntry(call, ArenaLadder::findRankRewards(call.player), "rank"));
 }
 
 Value takeAllArenaRewards(Call& call) {
   ArenaLadder::requireOpen(call);
-  if (call.integer("rewardtype", 1, 2) == 1)
-    return payArenaEntries(call, ArenaLadder::findScoreRewards(call.player), "rcvScoreRwds");
-  return payArenaEntries(call, ArenaLadder::findRankRewards(call.player), "rcvRankRwds");
+  if (call.integer("rewardtype", 1, 2) == 1) return payArenaEntries(call, ArenaLadder::findScoreRewards(call.player));
+  return payArenaEntries(call, ArenaLadder::findRankRewards(call.player));
 }
 
 Value takeSeasonReward(Call& call) {

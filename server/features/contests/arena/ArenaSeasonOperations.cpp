@@ -37,8 +37,12 @@ void fixFinalRanks(GameServer& server, const CalendarPhase& ended) {
   const Value& bands = DataReader::requireRecordById("ArenaSeason", ended.variant)["SeasonRankReward"];
   Value ranked = Value::list(), podium = Value::list();
   for (const Board::Row& row : ArenaLadder::findPeople(server)) {
+    const Ref<Record> player = server.findPlayer(row.id);
+    // While the arena sleeps nobody can take them.
+    Mail::sendUntaken(*player, "ArenaBestRank",
+                      ArenaLadder::takeRewards(*player, ArenaLadder::findRankRewards(*player)));
     const Value band = RankBands::find(bands, row.place);
-    server.findPlayer(row.id)->set("arena.lastSeason", Value::map({{"rank", row.place}, {"reward", band["Reward"]}}));
+    player->set("arena.lastSeason", Value::map({{"rank", row.place}, {"reward", band["Reward"]}}));
     ranked.add(row.id);
   }
   for (const Board::Row& row : ArenaLadder::open(server).getRows(1, 3))

@@ -51,8 +51,7 @@ Value listUnclaimedTasks(RunningActivity& activity) {
 
 void restartDailyActivityTasks(RunningActivity& activity) {
   if (!activity.getRow()["DailyReset"].isOn()) return;
-  if (const Value rewards = listUnclaimedTasks(activity); !rewards.empty())
-    Mail::send(activity.player.getServer(), activity.player.getId(), {.configId = "ActivityDay", .rewards = rewards});
+  Mail::sendUntaken(activity.player, "ActivityDay", listUnclaimedTasks(activity));
   ActivityTasks::restart(activity);
 }
 

@@ -78,16 +78,11 @@ Value listClubGameTasks(const Record& player) {
 
 // Of the week's tasks and thresholds.
 void mailUntakenClubRewards(Record& player, const Value& state) {
-  Value lists = Value::list();
-  const Value tasks = listClubGameTasks(player);
-  for (const Value& task : tasks.items())
-    if (task["taskStatus"] == TaskCounter::kDone)
-      lists.add(Payout::listOf(DataReader::requireRecordById("Task", task["taskId"])["Reward"]));
+  Value lists = Value::list({Tasks::listUntaken(player, MiniGameRules::kClubTaskType)});
   for (const auto& [score, rewardId] : getWeeklyThresholds().entries())
     if (Value(score).asInt() <= state["weeklyTotalScore"].asInt() && !state["weeklyRewardedScore"][score].isOn())
       lists.add(Payout::listOf(rewardId));
-  if (!lists.empty())
-    Mail::send(player.getServer(), player.getId(), {.configId = "ClubPlaneUntaken", .rewards = Rewards::merge(lists)});
+  Mail::sendUntaken(player, "ClubPlaneUntaken", Rewards::merge(lists));
 }
 
 void beginClubGameWeek(Record& player) {

@@ -27,8 +27,8 @@ bool isDecomposedAtOnce(const Record& player, const EquipPrototype& prototype) {
   return std::ranges::count(rarities.items(), Value(prototype.getRarity())) > 0;
 }
 
-bool hasRoomForPieces(const Record& player, const Value& reward) {
-  return isDecomposedAtOnce(player, requireRewarded(reward)) || Equips::hasRoom(player, reward["amount"].asInt());
+int64_t findRoomForPieces(const Record& player, const Value& reward) {
+  return isDecomposedAtOnce(player, requireRewarded(reward)) ? INT64_MAX : Equips::getRoom(player);
 }
 
 // What is decomposed at once comes as items, which name the equipment in `sourceType` and `sourceCode`.
@@ -116,7 +116,7 @@ bool hasPiece(const Record& player, const std::string& uid) {
 
 extern const Operations kEquipBagOperations = Operations()
                                                   .on(Payout::kGive, RewardType::kEquip, givePieces)
-                                                  .on(Payout::kHasRoom, RewardType::kEquip, hasRoomForPieces)
+                                                  .on(Payout::kRoom, RewardType::kEquip, findRoomForPieces)
                                                   .on(Flags::kHasThing, "global#equipUpStar_", hasPiece)
                                                   .lockedBy("Hero_Soul")
                                                   .on(41008, forgePiece)

@@ -24,7 +24,7 @@ void enchantWith(Record& player, const std::string& uid, std::string_view badgeI
 void dressHero(Record& player, const std::string& heroId, const Value& outfit, Random& random) {
   size_t worn = 0;
   for (const Value& id : DataReader::getRecordById("EquipRecommend", heroId)[outfit["recommend"].text()].items()) {
-    if (!Equips::hasRoom(player)) return;
+    if (Equips::getRoom(player) <= 0) return;
     const std::string uid = Equips::add(player, id.text());
     Equips::raiseTo(player, uid, outfit["level"].asInt32(), outfit["star"].asInt32());
     if (const Value& badgeId = outfit["badges"][worn++]) enchantWith(player, uid, badgeId.text(), random);

@@ -23,14 +23,14 @@ std::string Equips::getWornUid(const Record& player, std::string_view heroId, in
   return player.get({"develop", "heroes", heroId, "equips", std::to_string(position)}).asText();
 }
 
-bool Equips::hasRoom(const Record& player, int64_t count) {
-  return count <= EquipGrowth::getBagSize() - static_cast<int64_t>(player.get("develop.equips").size());
+int64_t Equips::getRoom(const Record& player) {
+  return EquipGrowth::getBagSize() - static_cast<int64_t>(player.get("develop.equips").size());
 }
 
 std::string Equips::add(Record& player, std::string_view equipId) {
   const EquipPrototype* prototype = EquipPrototype::find(equipId);
   Parameters::require(prototype != nullptr);
-  Parameters::require(hasRoom(player), GS_BAG_FULL);
+  Parameters::require(getRoom(player) > 0, GS_BAG_FULL);
   std::string uid = std::to_string(player.add("develop.lastEquipUid", 1));
   player.set({"develop", "equips", uid}, Value::map({{"id", equipId},
                                                      {"level", 1},

@@ -15,7 +15,7 @@ inline void require(bool isSo, EquipProblem problem) { Parameters::require(isSo,
 Value requirePiece(const Record& player, std::string_view uid);
 // Empty where he wears nothing.
 std::string getWornUid(const Record& player, std::string_view heroId, int position);
-bool hasRoom(const Record& player, int64_t count = 1);
+int64_t getRoom(const Record& player);
 
 // A new piece, whatever he has decomposed automatically; gives its uid. Refuses an unknown id, or a full bag.
 std::string add(Record& player, std::string_view equipId);

@@ -71,7 +71,7 @@ Value inlayPiece(Call& call) {
 Value takePieceOut(Call& call) {
   CalledSlot slot(call);
   const SignetRecord piece = slot.requirePiece("signetUid");
-  call.require(Imprints::hasRoomFor(call.player, 1), GS_BAG_FULL);
+  call.require(Imprints::getRoom(call.player) > 0, GS_BAG_FULL);
   Imprints::putIntoBag(call.player, piece);
   slot.clear();
   return answerWithImprints(call);
@@ -146,9 +146,7 @@ Value awakenSchool(Call& call) {
   return answerWithImprints(call);
 }
 
-bool hasRoomForPieces(const Record& player, const Value& reward) {
-  return Imprints::hasRoomFor(player, reward["amount"].asInt());
-}
+int64_t findRoomForPieces(const Record& player, const Value&) { return Imprints::getRoom(player); }
 
 Value givePieces(Record& player, const Value& reward) {
   SignetRecord piece;
@@ -171,7 +169,7 @@ void sendFirstPieces(Record& player) {
 }  // namespace
 
 extern const Operations kImprintOperations = Operations()
-                                                 .on(Payout::kHasRoom, RewardType::kSignet, hasRoomForPieces)
+                                                 .on(Payout::kRoom, RewardType::kSignet, findRoomForPieces)
                                                  .on(Payout::kGive, RewardType::kSignet, givePieces)
                                                  .on(Players::kChanged, "level", openSlotsOfPerson)
                                                  .on(Players::kOpened, "SchoolLab_System", sendFirstPieces)

@@ -23,10 +23,10 @@ void completeSchool(Value& school, const Value& config, int playerLevel) {
 
 }  // namespace
 
-bool Imprints::hasRoomFor(const Record& player, int64_t count) {
+int64_t Imprints::getRoom(const Record& player) {
   const Value imprint = player["schoolImprint"];
   const auto held = static_cast<int64_t>(imprint["bag"].size() + imprint["expBag"].size());
-  return held + count <= DataReader::getConfigValue("Signet_BagSize").asInt();
+  return DataReader::getConfigValue("Signet_BagSize").asInt() - held;
 }
 
 SignetRecord Imprints::makePiece(Record& player, std::string_view pieceId, int level) {

@@ -17,7 +17,7 @@ enum Refusals {
   kLevelTooLow,
 };
 
-bool hasRoomFor(const Record& player, int64_t count);
+int64_t getRoom(const Record& player);
 // With a uid of its own; it lies nowhere yet.
 SignetRecord makePiece(Record& player, std::string_view pieceId, int level);
 void putIntoBag(Record& player, const SignetRecord& piece);

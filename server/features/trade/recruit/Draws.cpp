@@ -25,8 +25,8 @@ void Draws::requireAllowed(const Record& player, const Value& card) {
   const int64_t number = card["Number"].asInt();
   const std::string_view type = card["DrawCardType"].text();
   if (number > kMostDrawsWithoutFeature) Conditions::requireUnlocked(player, DrawRules::kFifty);
-  if (type == RecruitPoolType::kEquip) Parameters::require(Equips::hasRoom(player, number), GS_BAG_FULL);
-  if (type == RecruitPoolType::kSignet) Parameters::require(Imprints::hasRoomFor(player, number), GS_BAG_FULL);
+  if (type == RecruitPoolType::kEquip) Parameters::require(Equips::getRoom(player) >= number, GS_BAG_FULL);
+  if (type == RecruitPoolType::kSignet) Parameters::require(Imprints::getRoom(player) >= number, GS_BAG_FULL);
 }
 
 Value Draws::give(Record& player, const Value& card, const Value& drawn) {

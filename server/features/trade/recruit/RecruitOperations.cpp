@@ -138,8 +138,7 @@ void emptyDrawBoxes(Record& player) {
     if (target <= info["accPoints"].asInt() && std::ranges::count(info["pointRewarded"].items(), Value(target)) == 0)
       untaken.add(Payout::listOf(rewardId));
   }
-  if (!untaken.empty())
-    Mail::send(player.getServer(), player.getId(), {.configId = "RecruitBoxes", .rewards = Rewards::merge(untaken)});
+  Mail::sendUntaken(player, "RecruitBoxes", Rewards::merge(untaken));
   setBoxes(player, 0, {});
 }
 

@@ -115,7 +115,7 @@ void mailFinishedTasks(Record& player, const Record& club) {
       activity.takeOnce({"claimed", id});
       for (const Value& reward : task["Reward"].items()) rewards.add(reward);
     }
-    if (rewards) Mail::send(player.getServer(), player.getId(), {.configId = "ClubBonusLeft", .rewards = rewards});
+    Mail::sendUntaken(player, "ClubBonusLeft", rewards);
   }
 }
 

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "foundation/Json.h"
 #include "database/DataReader.h"
 #include "qel/rules/autoChess/BattleChessRules.h"
 #include "qel/rules/autoChess/ChessProblem.h"
@@ -152,9 +153,12 @@ TEST_F(BattleChessServerTest, ASeasonsEndPaysOnceHalvesTheScoreAndBeginsAnew) {
     EXPECT_EQ(standing(ann)["score"], score);
     const Value mails = Mail::list(server.player(ann));
     EXPECT_EQ(std::ranges::count_if(mails.entries(),
-                                    [](const auto& mail) { return mail.value["mailConfigId"] == "BattleChessSeason"; }),
+                                    [](const auto& mail) {
+                                      return mail.value["mailConfigId"] == "BattleChessSeason" &&
+                                             writeJson(mail.value["rewards"]).find("IR_Club") != std::string::npos;
+                                    }),
               1)
-        << "he didn't play in the second season";
+        << "he didn't play in the second season, which only brings what his grade was still to give";
   }
   EXPECT_NE(standing(ann)["seasonCard"], before["seasonCard"]);
   EXPECT_EQ(server.player(ann)["taskCenter"]["BattleChess_Play"]["taskStatus"], 0);

@@ -98,11 +98,18 @@ TEST_F(ClubBossServerTest, ChangingClubsPaysNothingTwiceAndTheRestComesByMail) {
 
 TEST_F(ClubBossServerTest, WhatTheBossesOweFollowsWhoIsPutOut) {
   const Value owed = ask(ann, 42108).data["reward"];
+  // What the club's tasks owe him stands in the same letter.
+  const auto holdsOwed = [&](const auto& mail) {
+    return std::ranges::all_of(owed.items(), [&](const Value& reward) {
+      return std::ranges::any_of(mail.value["rewards"].items(), [&](const Value& one) {
+        return one["code"] == reward["code"] && one["amount"].asInt() >= reward["amount"].asInt();
+      });
+    });
+  };
   for (const auto& [who, letters] : {std::pair{&ann, 0}, {&bob, 1}}) {
     moveTo(*who, "");
     const Value mails = Mail::list(*who);
-    EXPECT_EQ(std::ranges::count(mails.entries(), owed, [](const auto& mail) { return Value(mail.value["rewards"]); }),
-              letters);
+    EXPECT_EQ(std::ranges::count_if(mails.entries(), holdsOwed), letters);
   }
 }
 

@@ -5,7 +5,9 @@
 #include "server/features/contests/clubArena/ClubArenaLadder.h"
 #include "server/features/contests/clubArena/ClubArenaTeams.h"
 #include "server/features/heroes/hero/Heroes.h"
+#include "server/player/Payout.h"
 #include "server/world/Count.h"
+#include "server/world/Mail.h"
 #include "server/world/Townsfolk.h"
 #include "tests/support/Refusals.h"
 #include "tests/support/WorldTest.h"
@@ -154,8 +156,17 @@ TEST_F(ClubArenaServerTest, AScoreGoesWithItsMemberAndTheSeasonPaysOnce) {
     ask(13702, inTheme(theme).set("team", parseJson(R"({"waves":[{"1":"H00)" + std::to_string(theme + 1) + R"("}]})")));
   const CalendarPhase season = ladder().getSeason();
   const int64_t mornings = (season.runEnd - server->now()) / kDay + 1;
+  const auto findDailyReward = [this] {
+    const Value mails = Mail::list(ann);
+    const auto daily = std::ranges::find_if(
+        mails.entries(), [](const auto& mail) { return mail.value["mailConfigId"] == "ClubArenaDaily"; });
+    return daily == mails.entries().end() ? Value() : Value(daily->value["rewards"]);
+  };
+  shiftTo(server->now() + kDay);
+  const Value firstMorning = findDailyReward();
   shiftTo(season.runEnd + kDay);
-  EXPECT_EQ(countMails(ann, "ClubArenaDaily"), mornings);
+  EXPECT_EQ(countMails(ann, "ClubArenaDaily"), 1);
+  EXPECT_EQ(findDailyReward(), Payout::times(firstMorning, static_cast<double>(mornings)));
   EXPECT_EQ(countMails(ann, "ClubArenaClub"), 1);
   EXPECT_EQ(countMails(ann, "ClubArenaMember"), 1);
   EXPECT_EQ(countMails(bob, "ClubArenaClub"), 0);

@@ -84,11 +84,13 @@ TEST_F(PeakBattleServerTest, ASeasonPaysOnceHalvesTheScoreAndGrantsItsPrivilegeF
     Deeds::note(ann, "peakFought", 2);
     PeakSeason::setScore(ann, 421);
   });
-  // Events end meanwhile, and mail what is left of them.
+  // Days and events end meanwhile, and mail what is left of them.
   const auto countMails = [&] {
     const Value all = Mail::list(ann);
-    return std::ranges::count_if(all.entries(),
-                                 [](const auto& mail) { return mail.value["mailConfigId"] != "ActivityEnd"; });
+    return std::ranges::count_if(all.entries(), [](const auto& mail) {
+      const std::string kind = mail.value["mailConfigId"].asText();
+      return kind.starts_with("TopBattle") || kind == "SeasonTasks";
+    });
   };
   const auto mails = countMails();
   const int64_t challenges = Count(ann, "SpStageGold").getLimit();

@@ -3,6 +3,7 @@
 #include "foundation/Json.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/social/mailbox/controller/MailboxSystem.h"
+#include "qel/rules/ActivityRules.h"
 #include "server/world/Mail.h"
 #include "tests/support/PlayingTest.h"
 
@@ -45,6 +46,16 @@ TEST_F(MailboxTest, ReadingTakingAndDeletingEmptiesItAndTheDotGoes) {
     Mail::send(*server, rid(), {.configId = "Welcome", .rewards = "Mail_Welcome", .isPinned = true});
     EXPECT_TRUE(Mail::takeAll(player()).empty()) << "a pinned letter waits to be opened";
   });
+}
+
+TEST_F(MailboxTest, WhoReturnsAfterTwoMonthsFindsHisLettersButNoHundredOfThem) {
+  server->shiftClock(60 * ActivityRules::kDaySeconds);
+  logInAgain();
+  std::map<std::string, int> kinds;
+  const Value all = Mail::list(player());
+  for (const auto& [id, mail] : all.entries()) ++kinds[mail["mailConfigId"].asText()];
+  EXPECT_EQ(kinds["DailyTasks"], 1);
+  EXPECT_LE(all.size(), 60u) << testing::PrintToString(kinds);
 }
 
 TEST_F(MailboxTest, MailsStandInOrderAndAreNeverDoubled) {

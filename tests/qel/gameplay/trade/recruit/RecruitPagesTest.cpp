@@ -296,7 +296,7 @@ TEST_F(RecruitTest, ADeclinedTipOrAFullBagTakesNothingAndLeavesTheScreenAlive) {
   EXPECT_EQ(server.countAsked(40901), 0);
 
   arrange([&] {
-    while (Equips::hasRoom(player(), 10)) Equips::add(player(), "E001");
+    while (Equips::getRoom(player()) >= 10) Equips::add(player(), "E001");
   });
   tap("main.equip.btn_many");
   tap("rows.pool10.btn");
