@@ -154,6 +154,22 @@ TEST_F(StageTest, WhatADefeatAdvisesLeadsBackToTheMap) {
   EXPECT_TRUE(watchUntil("homeView"));
 }
 
+TEST_F(StageTest, AnAdviceThatCantBeFollowedLeavesTheDefeatOpen) {
+  const ChangedCell first("BeStrongerMaster", "Now_Tower", "Order", 0);
+  server->perform([&] { player().set("level", 60); });
+  logInAgain();
+  fight();
+  tap("right.btn_pause");
+  tapAndWait("main.btn_leave");
+  ASSERT_TRUE(watchUntil("NewStageLoseView"));
+  server->answer(11101, [](Call&) -> Value { throw Refusal{GS_WRONG_TIME}; });
+  tapAndWait("ways.way1");
+  EXPECT_EQ(server.countAsked(11101), 1);
+  ASSERT_EQ(topView(), "NewStageLoseView") << "the battle beneath has no way out";
+  tap("btn_continue");
+  EXPECT_TRUE(watchUntil("stageView"));
+}
+
 TEST_F(StageTest, AWinThatAnOlderServerSeesOtherwiseIsNoDefeat) {
   server->answer(10402, [](Call&) -> Value { throw Refusal{GS_BATTLE_VERIFY_ERROR3}; });
   ServerVersion::note({});

@@ -16,7 +16,7 @@
 BattleReport NewStageLoseMediator::makeContent(const Value& data) {
   const Ref<Node> extra = Layouts::load("asset/ui/stage/defeat");
   showEnemy(extra->child("enemy"), data);
-  showWays(extra->child("ways"));
+  showWays(extra->child("ways"), data);
   return {.extra = extra, .onClose = whileAlive([this, data] { leave(data); })};
 }
 
@@ -31,7 +31,7 @@ void NewStageLoseMediator::showEnemy(Node* enemy, const Value& data) {
 }
 
 // What pays just now comes first.
-void NewStageLoseMediator::showWays(Node* ways) {
+void NewStageLoseMediator::showWays(Node* ways, const Value& data) {
   std::vector<BeStrong> advice = _strongSystem->getRecommendations();
   std::ranges::copy(_strongSystem->getWays(), std::back_inserter(advice));
   std::set<std::string> shownUrls;
@@ -45,21 +45,22 @@ void NewStageLoseMediator::showWays(Node* ways) {
     card->setVisible(true);
     card->child<Image>("icon")->setPicture(way.getIcon());
     card->setText("txt_name", way.getName());
-    GameStyle::setBtnClickEffect(card, whileAlive([this, url = _strongSystem->getLink(way)](Node*, TouchEventType) {
-                                   _chosenUrl = url;
-                                   close();
-                                 }));
+    GameStyle::setBtnClickEffect(card, whileAlive([this, data, url = _strongSystem->getLink(way)](
+                                                      Node*, TouchEventType) { follow(url, data); }));
   }
+}
+
+// The new scene takes this popup along. When the server refuses the way it still stands, and can be left.
+void NewStageLoseMediator::follow(const std::string& url, const Value& data) {
+  notifyWaiting(*this, "battle_finish");
+  // From there he goes back to the point that he has lost.
+  openUrl(*this, url + "&scene=mainScene",
+          data.has("closeCallback") ? Value() : Value::map({{"wayBack", data["closeData"]}}));
 }
 
 void NewStageLoseMediator::leave(const Value& data) {
   notifyWaiting(*this, "battle_finish");
-  const bool leadsBackItself = data.has("closeCallback");
-  // From there he goes back to the point that he has lost.
-  if (!_chosenUrl.empty())
-    return openUrl(*this, _chosenUrl + "&scene=mainScene",
-                   leadsBackItself ? Value() : Value::map({{"wayBack", data["closeData"]}}));
-  if (leadsBackItself)
+  if (data.has("closeCallback"))
     data["closeCallback"].asFunction()({});
   else if (getCurrentSceneMediator()->getViewName() == "battleScene")
     dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {}, data["closeData"]));

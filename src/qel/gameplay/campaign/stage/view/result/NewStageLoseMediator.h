@@ -12,9 +12,9 @@ class NewStageLoseMediator : public BattleResultMediator {
 
  private:
   void showEnemy(Node* enemy, const Value& data);
-  void showWays(Node* ways);
+  void showWays(Node* ways, const Value& data);
+  void follow(const std::string& url, const Value& data);
   void leave(const Value& data);
 
   Inject<StrongSystem> _strongSystem{this};
-  std::string _chosenUrl;
 };
