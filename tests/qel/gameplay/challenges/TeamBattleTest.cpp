@@ -237,6 +237,7 @@ TEST_F(TeamBattleTest, ATownsmansCallPushesNoPersonsOffItsCard) {
     return eve.findPush(1403)["nickname"];
   };
   EXPECT_TRUE(letTownsmanCall());
+  server->shiftClock(60);
   bob.ask(13102, against("H001"));
   bob.ask(13114);
   const Value name = server.player(bob.getRid())["nickname"];
