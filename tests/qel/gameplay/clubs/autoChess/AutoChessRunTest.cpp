@@ -221,6 +221,9 @@ TEST_F(AutoChessRunTest, ALongHandCanBeWalkedToItsEndAndARefusalBringsTheServers
   waitForServer();
   EXPECT_EQ(server.asked(41905)["params"]["cardIndex"], 1);
   EXPECT_TRUE(isShown("slots.slot1.card.face"));
+  const Value lastTwo = Value::list({hand[8], hand[9]});
+  arrange(writeJson(Value::map({{"hand", lastTwo}, {"handGaps", Value::list({0, 1, 2, 3, 4, 5, 6, 7})}})).c_str());
+  EXPECT_TRUE(isShown("hand.list.8.place")) << "all that lay in sight have been played";
   arrange(fullHand.c_str());
   for (const char* card : {"hand.list.5.place", "hand.list.7.place"}) {
     StageProbe::tapAt({568, 600});

@@ -278,6 +278,7 @@ TEST_F(ClubNewcomerTest, HeIsAcceptedDonatesTrainsAndClaimsTheBonus) {
   taps({yard + "houses.donation", "points.Club_Contribute_1.btn_donate", "main.cards.0.btn_one",
         "main.cards.1.btn_all"});
   EXPECT_EQ(count("IR_Diamond"), 1000) << "it asks first";
+  tap("main.CheckBox_next");
   tapAndWait("main.btn_sure");
   picture("club_donated");
   EXPECT_EQ(text("main.top.txt_left"), "0/5");
@@ -309,6 +310,12 @@ TEST_F(ClubNewcomerTest, HeIsAcceptedDonatesTrainsAndClaimsTheBonus) {
   tapAndWait("main.page.main.list.table.1.row.btn_take");
   EXPECT_EQ(count("IR_Club"), 130 + 50);
   EXPECT_EQ(bonus->getSortActivityList().back()->getId(), "Donate5");
+
+  server->shiftClock(86400);
+  ASSERT_TRUE(playUntil([&] { return clubs().getClub()->getCurDonateCount() == 5; }));
+  open("ClubDonationView", Value::map({{"techId", "Club_Contribute"}, {"pointId", "Club_Contribute_1"}}));
+  tapAndWait("main.cards.1.btn_all");
+  EXPECT_EQ(text("main.top.txt_left"), "0/5") << "he has said not to ask again";
 }
 
 TEST_F(ClubNewcomerTest, HeSeesWhatThePresidentDoesAndIsSentHomeWhenRemoved) {

@@ -341,6 +341,10 @@ TEST_F(ClubArenaNewcomerTest, WithoutAClubHeIsLedToOneAndAtNightNobodyIsChalleng
   tapAndWait("main.rivals.1.btn_challenge");
   EXPECT_EQ(toast(), Strings::get("ClubArenaTheme_TIP02"));
   EXPECT_EQ(topView(), "ClubArenaView");
+  server->shiftClock(Calendar::now(*server, "ClubArenaDay").end - server->now());
+  for (int second = 0; second < 3; ++second) step(1);
+  waitForServer();
+  EXPECT_TRUE(isShown("tabnode.list.tab_2.light")) << "he stays in the arena that he is looking at";
 
   tapAndWait("main.bottom.btn_report");
   server->shiftClock(Calendar::now(*server, "ClubArena").runEnd - server->now());

@@ -33,7 +33,7 @@ class ClubSystem : public Actor, public EntryKeeper {
   // 0 without a club.
   int getLevel() const { return getClubInfoOj()->getLevel(); }
   // Also for a player without one. The short one brings neither rank nor points.
-  void requestClubInfo(Done callback = {});
+  void requestClubInfo(Done callback = {}, bool blockUI = true);
   void requestClubSimpleInfo(bool blockUI = false);
 
   static std::string getPositionNameStr(ClubPosition position);

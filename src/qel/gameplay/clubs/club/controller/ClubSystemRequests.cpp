@@ -7,7 +7,7 @@
 #include "qel/gameplay/clubs/club/controller/ClubSystem.h"
 #include "qel/gameplay/clubs/club/service/ClubService.h"
 
-void ClubSystem::requestClubInfo(Done callback) { askForClub(ClubRequest::kInfo, {}, callback); }
+void ClubSystem::requestClubInfo(Done callback, bool blockUI) { askForClub(ClubRequest::kInfo, {}, callback, blockUI); }
 
 void ClubSystem::requestClubSimpleInfo(bool blockUI) { askForClub(ClubRequest::kSimpleInfo, {}, {}, blockUI); }
 

@@ -18,6 +18,6 @@ class ClubRoomMediator : public QelAreaViewMediator {
   Inject<ClubSystem> _clubSystem{this};
 
  private:
-  void requestClub();
+  void onDayChanged();
   void leaveWithoutClub();
 };

@@ -266,7 +266,7 @@ void ClubArenaMediator::refreshAllView(std::string_view themeId) {
 
 void ClubArenaMediator::reloadAll(Callback<void()> then) {
   _system->requestGetMainInfo({}, whileAlive([this, then](const Value&) {
-                                refreshAllView({});
+                                refreshAllView(_theme ? _theme->getId() : "");
                                 noteNewSeason();
                                 then();
                               }));

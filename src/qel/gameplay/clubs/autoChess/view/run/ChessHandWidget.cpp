@@ -29,7 +29,16 @@ void ChessHandWidget::refreshView() {
   _selected.reset();
   if (_dragged) std::exchange(_dragged, nullptr)->removeFromParent();
   _list->reloadData(true);
+  showSomeCard();
   child("txt_empty")->setVisible(_options.cards->cards.empty());
+}
+
+// When all in sight have been played, the others come: no finger moves this list.
+void ChessHandWidget::showSomeCard() {
+  if (_options.cards->cards.empty()) return;
+  for (int place = _list->getFirstIndex(); _list->cellAtIndex(place); ++place)
+    if (_options.cards->at(static_cast<size_t>(place))) return;
+  _list->scrollToCell(static_cast<int>(_options.cards->findPlace(0)), 0);
 }
 
 void ChessHandWidget::fillCell(Node* cell, size_t place) {

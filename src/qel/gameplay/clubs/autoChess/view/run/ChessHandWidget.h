@@ -29,6 +29,7 @@ class ChessHandWidget : public BaseWidget {
 
  private:
   void fillCell(Node* cell, size_t place);
+  void showSomeCard();
   void showSelection(Node* cell, size_t position) const;
   void onTouchCard(Node* card, TouchEventType type, size_t position);
   void drag(Node* card, size_t position);

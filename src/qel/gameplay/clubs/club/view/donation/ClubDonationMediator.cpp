@@ -1,5 +1,6 @@
 #include "qel/gameplay/clubs/club/view/donation/ClubDonationMediator.h"
 
+#include "engine/files/UserDefaults.h"
 #include "engine/nodes/Actions.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
@@ -12,6 +13,8 @@
 #include "qel/gameplay/clubs/club/view/ClubLook.h"
 #include "qel/gameplay/clubs/club/view/donation/ClubTechnologyMediator.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
+#include "qel/gameplay/player/develop/controller/DevelopSystem.h"
+#include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/player/reset/ResetEvents.h"
 #include "qel/utils/Guide.h"
 #include "qel/utils/qelAudio.h"
@@ -96,12 +99,18 @@ void ClubDonationMediator::donate(const ClubDonationKind& kind, bool givesAll) {
     qelAudio::play(givesAll ? "Se_Click_Donate_Crit" : "Se_Click_Donate");
     _clubSystem->requestClubDonate(_techId, _pointId, kind, givesAll ? 0 : 1);
   };
-  if (!givesAll || kind.type != CurrencyIdKind::kDiamond) return give();
+  const std::string silenceKey = "ClubDonateAllUnasked" + _developSystem->getPlayer()->getRid();
+  if (!givesAll || kind.type != CurrencyIdKind::kDiamond || UserDefaults::getFlag(silenceKey)) return give();
   // A new day has more of them.
   const auto giveOrAskAgain = [=, this] {
     left == _clubSystem->getClub()->getCurDonateCount() ? give() : donate(kind, true);
   };
-  ui::ask(*this, {"Club_Entry_Donation", Strings::get("Club_Donate_AllAsk", {{"price", kind.demand * left}})},
+  // For good: he does this once a day.
+  const auto silence = [silenceKey] { UserDefaults::setFlag(silenceKey, true); };
+  ui::ask(*this,
+          {.title = "Club_Entry_Donation",
+           .content = Strings::get("Club_Donate_AllAsk", {{"price", kind.demand * left}}),
+           .silence = silence},
           giveOrAskAgain);
 }
 

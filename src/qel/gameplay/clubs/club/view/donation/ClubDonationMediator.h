@@ -7,6 +7,7 @@
 
 class BagSystem;
 class ClubSystem;
+class DevelopSystem;
 
 // Donates to one point, {`techId`, `pointId`}: once, or all that is left today. Tests find a card as "main.cards.0".
 class ClubDonationMediator : public QelPopupViewMediator {
@@ -24,6 +25,7 @@ class ClubDonationMediator : public QelPopupViewMediator {
 
   Inject<BagSystem> _bagSystem{this};
   Inject<ClubSystem> _clubSystem{this};
+  Inject<DevelopSystem> _developSystem{this};
   std::string _techId, _pointId;
   std::optional<ClubTechPoint> _point;
 };
