@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/nodes/Actions.h"
+#include "engine/stage/Aim.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
 #include "qel/assets/Shorthand.h"
@@ -122,7 +123,8 @@ void DrawnCardsWidget::showButtons() {
   child("btn_next")->setVisible(!isLastPage());
   child("btn_ok")->setVisible(isLastPage());
   for (const char* name : {"again", "txt_extra"}) child(name)->setVisible(isLastPage() && _offersAgain);
-  if (!_offersAgain) child("btn_ok")->setPosition(child("btn_next")->getPosition());
+  if (!_offersAgain) return child("btn_ok")->setPosition(child("btn_next")->getPosition());
+  Aim::endRow(*child("again.btn"));  // who hurries the cards on doesn't pay for the next
 }
 
 void DrawnCardsWidget::goOn() {

@@ -1,6 +1,7 @@
 #include "qel/gameplay/trade/recruit/view/results/RecruitEquipResultMediator.h"
 
 #include "engine/anim/Clip.h"
+#include "engine/stage/Aim.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
 #include "foundation/Lots.h"
@@ -118,6 +119,7 @@ void RecruitEquipResultMediator::placeButtons(size_t count) {
   _right->setVisible(_remaining.empty());
   for (Node* part : {_left, _right, _desc}) _page->putInSlot(part->getName(), Ref<Node>(part));
   showCost();
+  Aim::endRow(*_right->child("btn_again"));  // who hurries the capsules on doesn't pay for the next
 }
 
 void RecruitEquipResultMediator::enableButtons(bool isEnabled) {

@@ -2,6 +2,7 @@
 
 #include "engine/anim/Clip.h"
 #include "engine/nodes/Actions.h"
+#include "engine/stage/Aim.h"
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
 #include "qel/assets/Shorthand.h"
@@ -71,6 +72,7 @@ void RecruitHeroGoldResultMediator::addButtons(Clip* clip, size_t count) {
   auto* again = _buttons->child<Button>("btn_again");
   if (count == 1) again->setPictures("btn_chouka_zaiyici_normal.png", "btn_chouka_zaiyici_press.png");
   again->setTitleText(Strings::get("Recruit_Again", {{"num", _pool->getRecruitTimes()}}));
+  Aim::endRow(*again);  // who hurries the cards on doesn't pay for the next
   ui::onTap(*this, again, bind(&RecruitHeroGoldResultMediator::onClickRebuy));
   ui::onTap(*this, _buttons->child("btn_ok"), bind(&RecruitHeroGoldResultMediator::onClickClose));
 }
