@@ -7,7 +7,7 @@ namespace {
 
 // The spare pieces have the uids "1001" and on.
 void fillEquipBag(Record& veteran) {
-  for (int uid = 1001; Equips::hasRoom(veteran); ++uid)
+  for (int uid = 1001; Equips::getRoom(veteran) > 0; ++uid)
     if (const std::string key = std::to_string(uid); !veteran.get({"develop", "equips", key}))
       veteran.set({"develop", "equips", key}, parseJson(R"({"id":"E003","level":30,"star":2,"owner":"","ts":1})"));
 }

@@ -9,7 +9,7 @@ namespace {
 void imprintStrengthenWithFullBags(benchmark::State& state) {
   const char* params = R"({"schoolId":"Frost","slotId":"Frost_1","signetUid":"7","signetUids":["food"]})";
   BenchWorld::measure(state, 41204, params, [](Record& veteran) {
-    while (Imprints::hasRoomFor(veteran, 2)) Payout::give(veteran, Payout::one("Signet_Life"));
+    while (Imprints::getRoom(veteran) >= 2) Payout::give(veteran, Payout::one("Signet_Life"));
     Imprints::putIntoBag(veteran, {.uid = "food", .id = "Signet_Exp_Great", .signetPieceType = "EXP"});
     veteran.set("schoolImprint.schools.Frost.schoolSignetSlots.Slot1.schoolSignetPiece.level", 1);
     Inventory::give(veteran, "IR_Gold", 10000);
