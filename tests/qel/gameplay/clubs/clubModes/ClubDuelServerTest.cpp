@@ -1,4 +1,6 @@
+#include "qel/rules/Rewards.h"
 #include "server/player/Deeds.h"
+#include "server/player/Payout.h"
 #include "tests/qel/gameplay/clubs/clubModes/ClubModesWorld.h"
 
 // On Monday, the day before the first match.
@@ -50,6 +52,13 @@ TEST_F(ClubDuelServerTest, AgainstADissolvedRivalTheOwnClubWins) {
   moveTo(bob, "");
   EXPECT_EQ(readClubs().size(), 1u);
   waitForNextRun("ClubDuel");
-  EXPECT_EQ(countMailsOf(ann, "ClubDuelMatch"), 5);
+  Value won = Value::list();
+  for (const auto& [day, match] : DataReader::getDataTable("ClubRankPk").entries())
+    won.add(Payout::listOf(match["VictoryReward"]));
+  const Value mails = Mail::list(ann);
+  const auto letter = std::ranges::find(mails.entries(), Value("ClubDuelMatch"),
+                                        [](const auto& mail) { return Value(mail.value["mailConfigId"]); });
+  ASSERT_NE(letter, mails.entries().end());
+  EXPECT_EQ(letter->value["rewards"], Rewards::merge(won)) << "of all matches, in one letter";
   EXPECT_EQ(countMailsOf(ann, "ClubDuelWon"), 1);
 }
