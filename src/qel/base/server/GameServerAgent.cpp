@@ -150,6 +150,8 @@ void GameServerAgent::sendRequest(Request request, bool blockUI) {
   if (isBlocking) _waitingManager->begin();
   OpenRequest open{std::move(request), isBlocking, Clock::awakeMs()};
   if (_state == State::kClosed || _state == State::kConnecting) {
+    // The player has read that the connection is lost, and waits for no answer.
+    if (!isBlocking) open.request.ownCodes.push_back(GS_CONNECTION_LOST);
     // Never inside the caller's own call.
     delayCallByTime(0, [self = Ref<GameServerAgent>(this), open] {
       self->finish(open, {GS_CONNECTION_LOST, {}, {}, {}});

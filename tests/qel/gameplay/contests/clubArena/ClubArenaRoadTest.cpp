@@ -302,6 +302,18 @@ TEST_F(ClubArenaRoadTest, AMissingPushEndsTheWaitAndASleepingArenaSendsHimOut) {
   EXPECT_EQ(topView(), "ArenaEntranceView");
 }
 
+TEST_F(ClubArenaRoadTest, OnceTheConnectionIsGivenUpADaysEndIsNotAskedFor) {
+  enter();
+  server->shiftClock(Calendar::now(*server, "ClubArenaDay").end - server->now() - 45);
+  step(5);
+  server->stop();
+  step(35);
+  ASSERT_EQ(topView(), "alertView");
+  takeComplaints();
+  step(30);
+  EXPECT_TRUE(takeComplaints().empty()) << "each is a toast";
+}
+
 class ClubArenaNewcomerTest : public GuideTest {
  protected:
   ClubArenaNewcomerTest() : GuideTest({{"level", 10}}, {1024, 768}) {}

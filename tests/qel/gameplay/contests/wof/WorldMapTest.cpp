@@ -271,6 +271,17 @@ TEST_F(WorldMapTest, WhatTheLandYieldsCountsWhileATechIsLookedAt) {
   EXPECT_THAT(text("main.upgrade.count_text_2"), testing::StartsWith(std::to_string(count("IR_Stone"))));
 }
 
+TEST_F(WorldMapTest, WhoHasLostTheConnectionReadsItOnce) {
+  tap("bottom_info.btn_tech");
+  tap("main.techs.Attack");
+  server->stop();
+  step(35);
+  ASSERT_EQ(topView(), "alertView");
+  takeComplaints();
+  step(16);
+  EXPECT_TRUE(takeComplaints().empty()) << "each is a toast";
+}
+
 TEST_F(WorldMapTest, AStartOffInTheHomeViewIsCancelledOrGoesToTheHome) {
   tapCell({7, 5});
   const Vec2 home = widget()->getLayers().grids->getWorldPixelByLogic({4, 4});

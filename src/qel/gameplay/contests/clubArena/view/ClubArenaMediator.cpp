@@ -298,7 +298,7 @@ void ClubArenaMediator::checkArenaState() {
   constexpr int64_t kRetrySeconds = 10;
   const int64_t now = GameServerAgent::remoteTimestamp(),
                 change = _system->getArenaSeasonOj().getStateChangeTime() / 1000;
-  if (change > 0 && now >= std::max(change, _askAgainAt)) {
+  if (change > 0 && now >= std::max(change, _askAgainAt) && GameServerAgent::getInstance()->isConnected()) {
     _askAgainAt = now + kRetrySeconds;
     reloadAll();
   }
