@@ -317,6 +317,9 @@ TEST_F(AimTest, WhatPaysTakesOneClickOfARow) {
   EXPECT_EQ(click(0.2), "xb xe ");
   Aim::endRow();
   EXPECT_EQ(click(0.2), "xb xe ") << "a late answer ends what paid, and no tap that goes on";
+  EXPECT_EQ(click(0.6), "xb xe ");
+  Aim::endRow();
+  EXPECT_EQ(click(0.2), "xb xe ") << "nor a later one that has come after a pause";
 }
 
 TEST_F(AimTest, WhatComesUnaskedTakesNoClickOfARowThatDidNotCallIt) {

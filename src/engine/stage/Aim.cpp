@@ -88,7 +88,9 @@ void Aim::onDrawn(double seconds) {
   look();
 }
 
-void Aim::endRow() { gSight.row.done.insert(gSight.row.clicked); }
+void Aim::endRow() {
+  if (!gSight.row.clicked.empty()) gSight.row.done.insert(gSight.row.clicked);
+}
 
 void Aim::endRow(const Node& button) {
   const std::string unasked = describeButton(&button);
