@@ -119,7 +119,8 @@ void Mail::send(GameServer& server, const std::vector<std::string>& rids, const 
 }
 
 void Mail::sendUntaken(Record& player, const std::string& configId, const Value& rewards) {
-  if (!rewards.empty()) send(player.getServer(), player.getId(), {.configId = configId, .rewards = rewards});
+  if (rewards.empty()) return;
+  send(player.getServer(), player.getId(), {.configId = configId, .rewards = Rewards::merge(Value::list({rewards}))});
 }
 
 Value Mail::list(const Record& player) {

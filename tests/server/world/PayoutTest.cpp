@@ -16,17 +16,17 @@ class PayoutTest : public WorldTest {
   }
   void write(Mail::Letter letter) { Mail::send(*server, ann.getId(), letter); }
 
-  Topics::Extra topic{Operations()
-                          .on(Payout::kGive, kRelic,
-                              [](Record& player, const Value& reward) {
-                                player.add("relics", reward["amount"].asInt());
-                                return Value::list({reward});
-                              })
-                          .on(Payout::kRoom, kRelic,
-                              [](const Record& player, const Value&) { return 2 - player["relics"].asInt(); })
-                          .on(Payout::kConvert, kRelic, [](Record&, const Value& reward) {
-                            return reward["amount"] == 9 ? Payout::one("IM_Medal", 90) : Value();
-                          })};
+  Topics::Extra topic{
+      Operations()
+          .on(Payout::kGive, kRelic,
+              [](Record& player, const Value& reward) {
+                player.add("relics", reward["amount"].asInt());
+                return Value::list({reward});
+              })
+          .on(Payout::kRoom, kRelic, [](const Record& player, const Value&) { return 2 - player["relics"].asInt(); })
+          .on(Payout::kConvert, kRelic, [](Record&, const Value& reward) {
+            return reward["amount"] == 9 ? Payout::one("IM_Medal", 90) : Value();
+          })};
   Record& ann = person("Ann");
 };
 
@@ -63,7 +63,8 @@ TEST_F(PayoutTest, LettersThatSayTheSameAreOneThatGrowsWhileItWaits) {
   ann.set("relics", 2);
   for (int day = 0; day < 40; ++day) {
     Payout::give(ann, relics(1));
-    Mail::send(*server, ann.getId(), {.configId = "ArenaDaily", .customData = Value::map({{"rank", day / 20}}), .rewards = "1"});
+    Mail::send(*server, ann.getId(),
+               {.configId = "ArenaDaily", .customData = Value::map({{"rank", day / 20}}), .rewards = "1"});
     server->shiftClock(kDay);
   }
   const Value mails = Mail::list(ann);
@@ -72,6 +73,8 @@ TEST_F(PayoutTest, LettersThatSayTheSameAreOneThatGrowsWhileItWaits) {
   Mail::takeAll(ann);
   Payout::give(ann, relics(1));
   EXPECT_EQ(Mail::list(ann)["1"]["rewards"][0]["amount"], 41);
+  Mail::sendUntaken(ann, "ArenaBestRank", Value::list({relics(1)[0], relics(1)[0]}));
+  EXPECT_EQ(Mail::list(ann)["82"]["rewards"], Payout::one("IM_Medal", 2));
 }
 
 TEST_F(PayoutTest, AFramesDaysAddUpUntilItIsHisForGood) {
