@@ -416,7 +416,7 @@ TEST_F(ArcadeTest, AHandThatStillPlaysLeavesTheResultAlone) {
     };
     playWhile(strokeOn, kIdle);
     const std::string result = topView();
-    for (int i = 0; i < 27; ++i) {
+    for (int i = 0; i < 90; ++i) {
       strokeOn();
       step(1.0 / 30);
     }

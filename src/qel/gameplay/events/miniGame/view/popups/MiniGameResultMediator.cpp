@@ -2,6 +2,8 @@
 
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/Node.h"
+#include "engine/stage/Aim.h"
+#include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
 #include "qel/assets/rows/RewardRow.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
@@ -17,11 +19,15 @@ void MiniGameResultMediator::enterWithData(const Value& data) {
     showScore(data["score"].asInt(), data["best"].asInt());
   fillRewardRow(*this, child("main.rewards"), data["rewards"]);
   child("main.txt_none")->setVisible(data["rewards"].empty());
-  bindWidget<TwoLevelViceButton>("main.leave_btn",
-                                 {.text = Strings::get("MiniGame_Leave"), .onClick = [this] { close(); }});
-  bindWidget<TwoLevelMainButton>("main.again_btn", {.text = Strings::get("MiniGame_Again"), .onClick = [this] {
-                                                      close(Value::map({{"again", true}}));
-                                                    }});
+  const auto* leave = bindWidget<TwoLevelViceButton>(
+      "main.leave_btn", {.text = Strings::get("MiniGame_Leave"), .onClick = [this] { close(); }});
+  const auto* again =
+      bindWidget<TwoLevelMainButton>("main.again_btn", {.text = Strings::get("MiniGame_Again"), .onClick = [this] {
+                                                          close(Value::map({{"again", true}}));
+                                                        }});
+  // A hand that still plays neither begins the next run nor misses how this one ended.
+  Aim::endRow(*leave->getButton());
+  Aim::endRow(*again->getButton());
 }
 
 void MiniGameResultMediator::showScore(int64_t score, int64_t best) {
