@@ -12,6 +12,7 @@
 #include "qel/base/server/ServerClock.h"
 #include "qel/base/view/QelAreaViewMediator.h"
 #include "qel/gameplay/player/playerInfo/controller/PlayerInfoSystem.h"
+#include "qel/gameplay/player/reset/ResetEvents.h"
 #include "qel/utils/Guide.h"
 #include "tests/support/PlayingTest.h"
 #include "tests/support/ScreenFaults.h"
@@ -96,6 +97,25 @@ TEST_F(SharedScreensTest, ALeaderboardGoesOnAfterAFailedPageAndDropsThoseOfAnoth
   asked.at(4).deliver({});
   EXPECT_THAT(text("main.page.empty_note"), testing::StartsWith("Nobody"));
   asked.clear();
+}
+
+TEST_F(SharedScreensTest, ANewDaysRanksComeWhereThePlayerIsReading) {
+  std::vector<Callback<void()>> answers;
+  RankBoards popup = SharedSamples::makeBoards();
+  popup.boards[0].requestPage = [&, server = popup.boards[0].requestPage](int64_t first, int64_t last,
+                                                                          const RankBoard::Deliver& deliver) {
+    answers.push_back([=] { server(first, last, deliver); });
+  };
+  open("rankListView", toPopupData(popup));
+  answers.at(0)();
+  list().scrollToCell(8);
+  step(0.2);
+  const Vec2 place = list().getInnerContainerPosition();
+  dispatch(Event(EVT_RESET_DONE));
+  EXPECT_EQ(list().getInnerContainerPosition(), place);
+  answers.at(1)();
+  EXPECT_EQ(list().getInnerContainerPosition(), place);
+  answers.clear();
 }
 
 TEST_F(SharedScreensTest, BuyingTimesChecksLimitAndPriceAndStaysOpenAfterARefusal) {

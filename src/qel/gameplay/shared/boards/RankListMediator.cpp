@@ -12,8 +12,3 @@ void RankListMediator::showContent() {
   showTabs(_content.boards, _content.firstBoard);
   mapEventListener(EVT_RESET_DONE, &RankListMediator::readAnew);
 }
-
-void RankListMediator::showPage(size_t index) {
-  _shown = index;
-  _list->show(_content.boards[index]);
-}

@@ -21,12 +21,11 @@ class RankListMediator : public TabbedPopup<RankBoards> {
 
  protected:
   void showContent() override;
-  void showPage(size_t index) override;
+  void showPage(size_t index) override { _list->show(_content.boards[index]); }
 
  private:
   // A new day may have brought new ranks.
-  void readAnew() { showPage(_shown); }
+  void readAnew() { _list->readAnew(); }
 
   RankListWidget* _list = nullptr;
-  size_t _shown = 0;
 };

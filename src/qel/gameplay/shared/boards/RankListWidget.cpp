@@ -70,26 +70,36 @@ void RankListWidget::show(RankBoard board) {
   requestNextPage();
 }
 
+void RankListWidget::readAnew() {
+  if (_rows.empty()) return show(_board);
+  if (_request) _request->list = {};
+  requestRowsBehind(0);
+}
+
 void RankListWidget::requestNextPage() {
-  if (_isComplete || _request) return;
+  if (!_isComplete && !_request) requestRowsBehind(std::ssize(_rows));
+}
+
+void RankListWidget::requestRowsBehind(int64_t held) {
   _hasFailed = false;
   child("btn_retry")->setVisible(false);
   showEmptyNote(getView(), "");
-  const auto held = static_cast<int64_t>(_rows.size()), last = std::min(held + _board.pageSize, _board.mostRows);
+  const int64_t last = std::min(held + _board.pageSize, _board.mostRows);
   auto request = make<PageRequest>(this);
   _request = WeakRef<PageRequest>(request.get());
-  _board.requestPage(held + 1, last, [request, asked = last - held](const RankPage& page) {
-    if (Ref<RankListWidget> list = std::exchange(request->list, {}).lock()) list->addPage(page, asked);
+  _board.requestPage(held + 1, last, [request, held, asked = last - held](const RankPage& page) {
+    if (Ref<RankListWidget> list = std::exchange(request->list, {}).lock()) list->addPage(page, held, asked);
   });
 }
 
-void RankListWidget::addPage(const RankPage& page, int64_t asked) {
+void RankListWidget::addPage(const RankPage& page, int64_t held, int64_t asked) {
   _request = {};
-  const bool isFirst = _rows.empty();
+  const bool isFirst = held == 0, keepsPlace = !_rows.empty();
+  _rows.resize(static_cast<size_t>(held));
   _rows.insert(_rows.end(), page.rows.begin(), page.rows.end());
   _isComplete = std::ssize(page.rows) < asked || std::ssize(_rows) >= _board.mostRows;
   if (isFirst || !page.own.name.empty()) showOwnRow(page.own);
-  _table->reloadData(!isFirst);
+  _table->reloadData(keepsPlace);
   if (_rows.empty())
     showEmptyNote(getView(), _board.emptyText.empty() ? Strings::get("RankList_Empty") : _board.emptyText, _ground);
 }

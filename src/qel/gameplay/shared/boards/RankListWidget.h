@@ -41,6 +41,8 @@ class RankListWidget : public BaseWidget {
 
   // From its first page; what is under way for another board is dropped.
   void show(RankBoard board);
+  // The rows on show stay until the new ones are there, and nothing jumps.
+  void readAnew();
   const std::vector<RankRow>& getRows() const { return _rows; }
   LuaTableView* getTable() const { return _table; }
 
@@ -51,7 +53,9 @@ class RankListWidget : public BaseWidget {
   class PageRequest;
 
   void requestNextPage();
-  void addPage(const RankPage& page, int64_t asked);
+  void requestRowsBehind(int64_t held);
+  // Behind the first `held` rows.
+  void addPage(const RankPage& page, int64_t held, int64_t asked);
   void onPageFailed();
   void onScrolled();
   void showOwnRow(const RankRow& own);
