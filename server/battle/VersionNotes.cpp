@@ -4,6 +4,8 @@
 #include "qel/rules/BattleVersion.h"
 #include "qel/rules/StringChecker.h"
 #include "server/core/Call.h"
+#include "server/core/GameServer.h"
+#include "server/world/Calendar.h"
 
 namespace {
 
@@ -20,6 +22,16 @@ const char* describeGap(BattleVersion::Age game) {
   return "";
 }
 
+// Once a day: whoever logs in again and again doesn't fill the log.
+bool isNewsToHost(GameServer& server, const std::string& uid, BattleVersion::Age game) {
+  const Ref<Record> told = server.getStore().findOrMake("versionTold", uid);
+  const std::string key = std::to_string(static_cast<int>(game));
+  const int64_t today = Calendar::now(server, "Day").run;
+  if ((*told)[key] == today) return false;
+  told->set(key, today);
+  return true;
+}
+
 // A game from before versions were compared has no words for it in any language.
 constexpr const char* kOutdated =
     "Your game is older than this server. Close it, get the newest version (git pull) and start it again. Until then "
@@ -32,8 +44,9 @@ void VersionNotes::exchange(const WebCall& call, Value& answer) {
   const Value& game = call["battleVersion"];
   const BattleVersion::Age age = BattleVersion::judge(game);
   if (age == BattleVersion::Age::kSame) return;
-  logWarning("the game of \"{}\" {}: until then its fights may go otherwise here, and not count",
-             StringChecker::toOneLine(call["sdk_id"].asText()), describeGap(age));
+  if (isNewsToHost(call.server, answer["uid"].asText(), age))
+    logWarning("the game of \"{}\" {}: until then its fights may go otherwise here, and not count",
+               StringChecker::toOneLine(call["sdk_id"].asText()), describeGap(age));
   if (game) return;
   Value& announcement = answer.edit("announce");
   announcement.set("content", StringFormat("{}\n\n{}", kOutdated, announcement["content"].text()));

@@ -74,10 +74,12 @@ TEST_F(WebApiTest, AGameOfAnotherVersionIsToldAndSoIsTheHost) {
                      {versionAt(-1), "\"Ann\" is older than this server"},
                      {versionAt(1), "\"Ann\" is newer than this server"},
                      {versionAt(0), "\"Ann\" is of another version"},
-                     // From before versions were compared.
+                     {versionAt(-2), ""},
+                     // From before versions were compared, on another day.
                      {{}, "\"Ann\" is older than this server"}};
   for (const auto& [game, host] : cases) {
     log.clear();
+    if (!game) server->shiftClock(86400);
     const Value params = Value::map({{"sdk_id", "Ann"}, {"battleVersion", game}});
     const Value login = post("opCode=110001&params=" + writeJson(params))["data"];
     EXPECT_EQ(login["battleVersion"], own);
