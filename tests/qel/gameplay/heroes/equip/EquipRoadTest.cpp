@@ -2,7 +2,9 @@
 
 #include "engine/stage/Stage.h"
 #include "engine/stage/StageProbe.h"
+#include "engine/widgets/ScrollViews.h"
 #include "foundation/Json.h"
+#include "qel/assets/PlayerFacts.h"
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/equip/model/MagicEffects.h"
 #include "qel/gameplay/heroes/hero/controller/StrengthenOrder.h"
@@ -164,6 +166,18 @@ TEST_F(EquipTest, NoPieceWithMagicIsPickedForHimAndItsBadgeAndStarsComeBack) {
   tap("main.btn_decompose");
   tapAndWait("main.btn_sure");
   EXPECT_EQ(count("IM_Badge_1_2"), 2);
+}
+
+TEST_F(EquipTest, NewsMoveNoPieceUnderTheFingerThatTicks) {
+  reward("E001", 60);
+  logInAgain();
+  open("EquipmentDecomposeBatchView");
+  const auto& grid = dynamic_cast<const ScrollView&>(*node("main.grid").getChildren()[0]);
+  StageProbe::drag(grid.getWorldBox().middle(), grid.getWorldBox().middle() + Vec2{0, 100});
+  waitUntilAtRest();
+  const Vec2 place = grid.getInnerContainerPosition();
+  dispatch(Event(EVT_PLAYER_SYNCHRONIZED));
+  EXPECT_EQ(grid.getInnerContainerPosition(), place);
 }
 
 TEST_F(EquipTest, AStarThatHeHasSeenCallsHimFromHomeOnlyTomorrow) {

@@ -49,7 +49,6 @@ void EquipmentDecomposeBatchMediator::listPieces() {
     _pieces.add(piece->getIconInfo().set("uid", piece->getUid()));
     if (wereTicked.contains(piece->getUid())) _ticked.insert(piece->getUid());
   }
-  _grid->refresh(_pieces);
   showEmptyNote(child("main.grid"), spare.empty() ? Strings::get("Equipment_Tips_NoSpare") : "", Ground::kDark);
   showTicks();
 }
