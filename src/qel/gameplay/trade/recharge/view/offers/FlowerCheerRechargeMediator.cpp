@@ -22,6 +22,7 @@ void FlowerCheerRechargeMediator::enterWithData(const Value& data) {
             }));
   _shop = findShop();
   if (!_shop) return close();
+  _gifts = _shop->getGiftList();
   mapEventListener(EVT_ACTIVITY_RESET, &FlowerCheerRechargeMediator::leave);
   drawGifts();
   Countdown::start(child<Text>("main.txt_time"), {.endsAt = _shop->getEndTime() / 1000,
@@ -46,11 +47,10 @@ void FlowerCheerRechargeMediator::drawGifts() {
   Node* panel = child("main.panel");
   list->removeAllItems();
   panel->removeAllChildren();
-  const std::vector<Ref<GiftShopItem>> gifts = _shop->getGiftList();
-  list->setVisible(gifts.size() > 3);
+  list->setVisible(_gifts.size() > 3);
   constexpr float kStep = 240;
-  float x = (panel->getWidth() - kStep * static_cast<float>(gifts.size())) / 2 + 10;
-  for (const Ref<GiftShopItem>& gift : gifts) {
+  float x = (panel->getWidth() - kStep * static_cast<float>(_gifts.size())) / 2 + 10;
+  for (const Ref<GiftShopItem>& gift : _gifts) {
     const Ref<Node> card = makeCard(gift);
     card->setPosition(std::exchange(x, x + kStep), 0);
     list->isVisible() ? list->pushItem(card) : panel->addChild(card);

@@ -22,4 +22,6 @@ class FlowerCheerRechargeMediator : public QelPopupViewMediator {
   Inject<ActivitySystem> _activitySystem{this};
   Inject<BagSystem> _bagSystem{this};
   Ref<GiftShop> _shop;
+  // As they lay when it opened: nothing comes under the pointer in place of what was bought.
+  std::vector<Ref<GiftShopItem>> _gifts;
 };

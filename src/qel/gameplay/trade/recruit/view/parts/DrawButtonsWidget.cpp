@@ -1,6 +1,7 @@
 #include "qel/gameplay/trade/recruit/view/parts/DrawButtonsWidget.h"
 
 #include "engine/nodes/Text.h"
+#include "engine/stage/Aim.h"
 #include "foundation/TimeUtil.h"
 #include "qel/assets/rows/CostLine.h"
 #include "qel/assets/rows/Countdown.h"
@@ -18,6 +19,7 @@
 void DrawButtonsWidget::userInject() {
   bindWidget<TwoLevelViceButton>("btn_one", {.text = Strings::get("Recruit_UI7", {{"num", 1}}), .onClick = [this] {
                                                qelAudio::play(_options.sound);
+                                               Aim::endRow();  // who taps the free draw's card away pays for no other
                                                _options.onDraw(getSingle());
                                              }});
   _manyButton = bindWidget<TwoLevelMainButton>("btn_many", {.onClick = bind(&DrawButtonsWidget::onClickMany)});
