@@ -78,6 +78,11 @@ TEST_F(ArcadeTest, WhoTurnsToAnotherWindowFindsHisRunPaused) {
     dispatch(Event(EVT_RESIGN_ACTIVE));
     step(3);
     EXPECT_EQ(topView(), pause) << "he turned away while it was being counted in";
+    tap("main.continue_btn");
+    for (const EventType event : {EVT_RESIGN_ACTIVE, EVT_BECOME_ACTIVE}) dispatch(Event(event));
+    step(3);
+    EXPECT_FALSE(scene().getPopupViewAtIndex(-1)) << "he was back in time";
+    pressBack();
     tap("main.leave_btn");
     step(1);
     pressBack();

@@ -19,6 +19,7 @@ void MiniGameScreen::onRegister() {
   }));
   child("btn_pause")->setTouchEnabled(true);
   mapEventListener(EVT_RESIGN_ACTIVE, &MiniGameScreen::onLeftAlone);
+  mapEventListener(EVT_BECOME_ACTIVE, &MiniGameScreen::onReturned);
   setRun(Run::kNone);
 }
 

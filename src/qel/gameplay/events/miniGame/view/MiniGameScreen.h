@@ -34,6 +34,7 @@ class MiniGameScreen : public QelAreaViewMediator, public LeavingScreen {
 
  private:
   void onLeftAlone();
+  void onReturned() { _isLeftInCount = false; }
 
   Run _runState = Run::kNone;
   bool _isLeftInCount = false;

@@ -13,6 +13,7 @@
 void PlaneWarBaseMediator::onRegister() {
   QelAreaViewMediator::onRegister();
   mapEventListener(EVT_RESIGN_ACTIVE, &PlaneWarBaseMediator::onLeftAlone);
+  mapEventListener(EVT_BECOME_ACTIVE, &PlaneWarBaseMediator::onReturned);
 }
 
 // The player turns to another window.

@@ -51,6 +51,7 @@ class PlaneWarBaseMediator : public QelAreaViewMediator, public LeavingScreen {
 
  private:
   void onLeftAlone();
+  void onReturned() { _isLeftInCount = false; }
 
   std::string _pointId;
   PlaneWarGameMediator* _game = nullptr;
