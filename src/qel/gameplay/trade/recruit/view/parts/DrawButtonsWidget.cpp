@@ -19,7 +19,7 @@
 void DrawButtonsWidget::userInject() {
   bindWidget<TwoLevelViceButton>("btn_one", {.text = Strings::get("Recruit_UI7", {{"num", 1}}), .onClick = [this] {
                                                qelAudio::play(_options.sound);
-                                               Aim::endRow();  // who taps the free draw's card away pays for no other
+                                               if (isFree()) Aim::endRow();  // the next one costs
                                                _options.onDraw(getSingle());
                                              }});
   _manyButton = bindWidget<TwoLevelMainButton>("btn_many", {.onClick = bind(&DrawButtonsWidget::onClickMany)});
@@ -48,14 +48,17 @@ void DrawButtonsWidget::refreshView() {
   showFreeDraws();
 }
 
+bool DrawButtonsWidget::isFree() const {
+  return getSingle().getRealCostIdAndCount(_recruitSystem->getPriceOptions(getSingle())).isFree();
+}
+
 void DrawButtonsWidget::showFreeDraws() {
   const RecruitPool& pool = getSingle();
-  const bool isFree = pool.getRealCostIdAndCount(_recruitSystem->getPriceOptions(pool)).isFree();
-  _freeDot->setVisible(isFree && !_options.isLocked());
+  _freeDot->setVisible(isFree() && !_options.isLocked());
   auto* label = child<Text>("txt_free");
-  label->setTextColor(Color::hex(isFree ? 0x9cf06a : 0xdfe8ff));
+  label->setTextColor(Color::hex(isFree() ? 0x9cf06a : 0xdfe8ff));
   Countdown::stop(label);
-  if (isFree)
+  if (isFree())
     return label->setString(
         Strings::get("Recruit_FreeLeft", {{"num", pool.getFreeTimes() + pool.getDailyFreeTimes()}}));
 

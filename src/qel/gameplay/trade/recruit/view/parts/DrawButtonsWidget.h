@@ -31,6 +31,7 @@ class DrawButtonsWidget : public BaseWidget {
  private:
   RecruitPool& getSingle() const { return *_options.pools[0]; }
   bool offersBatch() const;
+  bool isFree() const;
   void showFreeDraws();
   void onClickMany();
 
