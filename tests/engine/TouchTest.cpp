@@ -335,6 +335,13 @@ TEST_F(AimTest, WhatComesUnaskedTakesNoClickOfARowThatDidNotCallIt) {
   Stage::step(0);
   showResult();
   EXPECT_EQ(click(0.2), "Again!") << "the row began with it";
+
+  Stage::step(1);
+  click(0, {50, 150});
+  draw->setTitleText("Once more");
+  Aim::endRow(*draw);
+  for (int i = 0; i < 4; ++i) click(0.2, {50, 150});
+  EXPECT_EQ(click(0.2), "Once more!") << "the hand has moved to it";
 }
 
 TEST_F(AimTest, ADoubleClickGoesBackOnceAndWhoeverGoesOnGoesOn) {
