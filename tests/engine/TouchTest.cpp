@@ -342,6 +342,10 @@ TEST_F(AimTest, WhatComesUnaskedTakesNoClickOfARowThatDidNotCallIt) {
   Aim::endRow(*draw);
   for (int i = 0; i < 4; ++i) click(0.2, {50, 150});
   EXPECT_EQ(click(0.2), "Once more!") << "the hand has moved to it";
+  Aim::endRow();
+  EXPECT_EQ(click(0.2), "") << "it has paid";
+  click(0.2, {50, 150});
+  EXPECT_EQ(click(0.2), "Once more!") << "the hand has come back to it";
 }
 
 TEST_F(AimTest, ADoubleClickGoesBackOnceAndWhoeverGoesOnGoesOn) {
