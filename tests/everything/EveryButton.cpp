@@ -1,8 +1,11 @@
 #include "tests/everything/EveryButton.h"
 
+#include <algorithm>
 #include <cctype>
+#include <set>
 
 #include "engine/stage/Stage.h"
+#include "engine/stage/StageProbe.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "tests/everything/ViewSamples.h"
 
@@ -48,4 +51,27 @@ std::string EveryButtonTest::kindOf(const Node& node) {
   std::string kind = node.describePath();
   std::erase_if(kind, [](unsigned char letter) { return std::isdigit(letter); });
   return kind;
+}
+
+void EveryButtonTest::tapEverything(std::string_view view) {
+  std::set<std::string> known;
+  for (size_t before = SIZE_MAX; known.size() != before && comeTo(view);) {
+    before = known.size();
+    const Place home = findPlace();
+    while (findPlace() == home && tapNext(known)) continue;
+  }
+}
+
+bool EveryButtonTest::tapNext(std::set<std::string>& known) {
+  const std::vector<Ref<Node>> buttons = findButtons();
+  const auto next =
+      std::ranges::find_if(buttons, [&](const Ref<Node>& button) { return known.insert(kindOf(*button)).second; });
+  if (next == buttons.end()) return false;
+  SCOPED_TRACE((*next)->describePath());
+  const Place from = findPlace();
+  StageProbe::tapAt(middleOfButton(**next));
+  settle();
+  if (scene().getViewName() != "mainScene") return false;
+  onTapped(from, buttons);
+  return scene().getViewName() == "mainScene";
 }

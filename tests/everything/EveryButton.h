@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -29,4 +30,12 @@ class EveryButtonTest : public PlayingTest {
   std::vector<Ref<Node>> findButtons() const;
   // Of what a list repeats, one is enough.
   static std::string kindOf(const Node& node);
+
+  // One of each kind on that screen.
+  void tapEverything(std::string_view view);
+  // What came of a tap that left the game in the main scene; the buttons are those of before.
+  virtual void onTapped(const Place& /*from*/, const std::vector<Ref<Node>>& /*buttons*/) {}
+
+ private:
+  bool tapNext(std::set<std::string>& known);
 };

@@ -1,7 +1,6 @@
 // Taps each thing on each screen: what it opens is seen, and the back key returns from it, as does a tap anywhere where
 // a popup says so.
 #include <algorithm>
-#include <set>
 
 #include "engine/stage/Stage.h"
 #include "engine/stage/StageProbe.h"
@@ -22,15 +21,6 @@ constexpr std::string_view kMoveByThemselves[] = {"BattleChessReadyView", "ClubD
 
 class WaysOutTest : public testing::WithParamInterface<ModuleCase>, public EveryButtonTest {
  protected:
-  void tapEverything(std::string_view view) {
-    std::set<std::string> known;
-    for (size_t before = SIZE_MAX; known.size() != before && comeTo(view);) {
-      before = known.size();
-      const Place home = findPlace();
-      while (findPlace() == home && tapNext(known)) continue;
-    }
-  }
-
   // They may come last.
   static const Node* findTapToGoOn(const Node& node) {
     const std::string words = StageProbe::textOf(node);
@@ -50,16 +40,7 @@ class WaysOutTest : public testing::WithParamInterface<ModuleCase>, public Every
   }
 
  private:
-  bool tapNext(std::set<std::string>& known) {
-    const std::vector<Ref<Node>> buttons = findButtons();
-    const auto next =
-        std::ranges::find_if(buttons, [&](const Ref<Node>& button) { return known.insert(kindOf(*button)).second; });
-    if (next == buttons.end()) return false;
-    SCOPED_TRACE((*next)->describePath());
-    const Place from = findPlace();
-    StageProbe::tapAt(middleOfButton(**next));
-    settle();
-    if (scene().getViewName() != "mainScene") return false;
+  void onTapped(const Place& from, const std::vector<Ref<Node>>& buttons) override {
     const Place to = findPlace();
     if (to.screen != from.screen)
       checkScreen(from, to);
@@ -67,7 +48,6 @@ class WaysOutTest : public testing::WithParamInterface<ModuleCase>, public Every
       checkPopup(from, to);
     else
       checkPart(from, buttons);
-    return scene().getViewName() == "mainScene";
   }
 
   static bool isOpen(const Ref<Node>& view) { return view && view->getParent(); }
