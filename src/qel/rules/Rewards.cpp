@@ -7,6 +7,9 @@ namespace {
 // Rewards of tables say `code`, those of screens `id`.
 std::string idOf(const Value& reward) { return reward.has("id") ? reward["id"].asText() : reward["code"].asText(); }
 
+// A frame may be for some days, or for good.
+bool areSame(const Value& one, const Value& other) { return idOf(one) == idOf(other) && one["days"] == other["days"]; }
+
 }  // namespace
 
 Value Rewards::merge(const Value& lists) {
@@ -14,13 +17,12 @@ Value Rewards::merge(const Value& lists) {
   for (const Value& list : lists.items())
     for (const Value& reward : list.items()) {
       std::span<const Value> known = merged.items();
-      auto same =
-          std::find_if(known.begin(), known.end(), [&](const Value& other) { return idOf(other) == idOf(reward); });
+      auto same = std::find_if(known.begin(), known.end(), [&](const Value& other) { return areSame(other, reward); });
       if (same == known.end())
         merged.add(reward);
       else
         merged.edit(static_cast<size_t>(same - known.begin()))
-            .set("amount", (*same)["amount"].asInt() + reward["amount"].asInt());
+            .set("amount", (*same)["amount"].asInt(1) + reward["amount"].asInt(1));
     }
   return merged;
 }

@@ -81,6 +81,9 @@ TEST_F(PayoutTest, AFramesDaysAddUpUntilItIsHisForGood) {
   const Value week = parseJson(R"([{"code":"Frame3","days":7}])");
   for (int i = 0; i < 2; ++i) Payout::give(ann, week);
   EXPECT_EQ(ann.get("headFrames.Frame3.durationTime"), server->now() + 14 * kDay);
+  for (int i = 0; i < 2; ++i) write({.configId = "ArenaDaily", .rewards = week});
+  Mail::takeAll(ann);
+  EXPECT_EQ(ann.get("headFrames.Frame3.durationTime"), server->now() + 28 * kDay) << "also from letters that are one";
   Payout::give(ann, Payout::one("Frame3"));
   Payout::give(ann, week);
   EXPECT_EQ(ann.get("headFrames.Frame3.durationTime"), -1);

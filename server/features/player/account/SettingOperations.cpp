@@ -141,7 +141,7 @@ Value shareReward(Call& call) {
 Value giveFrame(Record& player, const Value& reward) {
   const std::string id = reward["code"].asText();
   const RecordPath place{"headFrames", id, "durationTime"};
-  const int64_t until = player.get(place).asInt(), days = reward["days"].asInt();
+  const int64_t until = player.get(place).asInt(), days = reward["days"].asInt() * reward["amount"].asInt();
   player.set(place, until < 0 || days == 0 ? -1 : std::max(until, player.getServer().now()) + days * 86400);
   return Value::list({reward});
 }
