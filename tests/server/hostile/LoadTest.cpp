@@ -173,9 +173,11 @@ TEST_F(LoadTest, OldAnswersAreKeptInBounds) {
   for (int i = 0; i < 30; ++i) mallory.ask(kWork);
   EXPECT_EQ(mallory.askAgain(31, kWork)["data"]["count"], 30) << "the newest are there for a lost connection";
   EXPECT_EQ(mallory.askAgain(28, kWork)["data"]["count"], 27);
-  Statement kept = server->getStore().getDatabase().prepare("select sum(length(text)) from answer");
-  ASSERT_TRUE(kept.next());
-  EXPECT_LT(kept.integer(0), 5'000'000);
+  {
+    Statement kept = server->getStore().getDatabase().prepare("select sum(length(text)) from answer");
+    ASSERT_TRUE(kept.next());
+    EXPECT_LT(kept.integer(0), 5'000'000);
+  }
 
   Value flags = Value::map();
   for (int i = 0; i < 200; ++i) flags.set("flag" + std::to_string(i), std::string(1000, 'x'));
