@@ -57,6 +57,7 @@ TEST_P(DisplayLossTest, EndsTheGameInOrder) {
   const std::string script = R"(
     Xvfb -displayfd 3 3>display &
     screen=$!
+    trap 'kill $screen 2>/dev/null' EXIT
     until [ -s display ]; do sleep 0.1; done
     DISPLAY=:$(cat display) timeout -s KILL 60 env --ignore-signal=INT GAME 2>log &
     guard=$!
