@@ -20,7 +20,6 @@ class FundActivity : public BaseActivity {
   static int64_t getTarget(const ActivityTask& row) { return row.getCondition()[0]["factor1"][0].asInt(); }
 
   std::string_view getSwitch() const override { return "closeRechargeAndVip"; }
-  // Before joining, once a day.
   bool hasRedPoint() const override;
 
  private:
