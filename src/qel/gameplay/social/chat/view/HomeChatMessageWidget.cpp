@@ -210,9 +210,10 @@ void HomeChatMessageWidget::updateMyMessage() {
 }
 
 void HomeChatMessageWidget::updateView(const Value& rules) {
-  if (!_filter || !_isChoosing) return;
-  for (const auto& [channelId, isLetThrough] : rules.entries())
-    _filter->modifyFilterRule(Value(channelId).asInt32(), isLetThrough.isOn());
+  if (!_channel) return;
+  if (_isChoosing)
+    for (const auto& [channelId, isLetThrough] : rules.entries())
+      _filter->modifyFilterRule(Value(channelId).asInt32(), isLetThrough.isOn());
   buildList();
 }
 
