@@ -6,6 +6,7 @@
 #include "qel/rules/autoChess/BattleChessRules.h"
 
 class BattleChessPvpSystem;
+class TopInfoWidget;
 
 // The player's grade and season, and the wait for a match. With {`isReconnect`, `resp`: {`matchInfo`}} it leads
 // straight back into the running one.
@@ -37,9 +38,10 @@ class BattleChessPvpMainMediator : public QelAreaViewMediator {
   void onMatched(const Event& event);
   void onMatchError();
   void openLoading(const Value& match);
-  void onFinished(const Event& event);
+  void showResult();
 
   Inject<BattleChessPvpSystem> _pvpSystem{this};
+  TopInfoWidget* _topInfo = nullptr;
   Value _reconnection;
   // Nothing unless he waits for a match.
   std::optional<int64_t> _waitedSeconds;

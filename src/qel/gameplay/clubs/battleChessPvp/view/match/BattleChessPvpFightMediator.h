@@ -43,7 +43,7 @@ class BattleChessPvpFightMediator : public QelAreaViewMediator, public LeavingSc
 
   void onClickPlayer(size_t index);
   void onClashes(const Event& event);
-  void onFinished(const Event& event);
+  void onFinished();
   void joinAgain();
   void onConnectionLost();
 
