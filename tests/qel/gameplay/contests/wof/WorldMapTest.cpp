@@ -235,6 +235,8 @@ TEST_F(WorldMapTest, ATechABossANewAreaAndTheSeasonsEnd) {
   pass(30);
   ASSERT_EQ(topView(), "wofAreaUnlockSelectView");
   takePicture("wof_area");
+  pressBack();
+  tapCell({12, 3});
   tapAndWait("main.list.Area2");
   EXPECT_EQ(map().getAreaAndRangeState({12, 3})->range, WOFRangeState::kUnlock);
 

@@ -66,6 +66,7 @@ class WOFSingleMainMediator : public QelAreaViewMediator {
   void onApplyMapData();
   void onSeasonOver();
   void showOwnBuildingAni(WOFCell cell);
+  bool canChooseArea() const;
   void onSyncAreaFog();
 
   // The panels.
