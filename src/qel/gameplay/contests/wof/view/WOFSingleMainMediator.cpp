@@ -211,6 +211,7 @@ void WOFSingleMainMediator::onSeasonOver() {
 void WOFSingleMainMediator::onWOFCellsChangeDiff(const Event& event) {
   _armyList->refresh();
   _mapWidget->refreshViews();
+  _tappedCell->refreshView();
   for (const Value& pos : event.getData()["buildingChanged"]["ownerChange"].items())
     showOwnBuildingAni(WOFCell::of(pos));
 }

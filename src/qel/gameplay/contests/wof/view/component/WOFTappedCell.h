@@ -20,6 +20,8 @@ class WOFTappedCell : public WOFWidget {
   void showHomeTip(WOFCell cell, float end);
   void showUnlockTip(WOFCell cell);
   void hideTip();
+  // The cells have changed.
+  void refreshView() override;
 
   void askToGiveUp(WOFCell cell);
   void buildFort(WOFCell cell);
