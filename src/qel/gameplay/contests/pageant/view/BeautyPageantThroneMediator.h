@@ -18,6 +18,7 @@ class BeautyPageantThroneMediator : public QelAreaViewMediator {
 
  private:
   void refreshView();
+  void readAnew();
   void showGuard(Node* place, const BeautyPageantGuard& guard);
   void showChoices();
   void onClickWorship(int rank);
