@@ -88,6 +88,7 @@ class RecruitSystem : public Facade<RecruitService> {
   void onDispose() override;
 
  private:
+  void onPlayerSynchronized(const Event& event);
   ResponseCallback announceDraw(std::string_view recruitId, Done callback, bool isAgain, bool tracks);
   void trackFirstDraw(std::string_view recruitId);
   std::optional<int64_t> getHeroineCD(std::string_view poolId) const;
