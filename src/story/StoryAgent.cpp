@@ -1,6 +1,5 @@
 #include "story/StoryAgent.h"
 
-#include "engine/stage/Aim.h"
 #include "foundation/ErrorTrap.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "story/StoryDirector.h"
@@ -83,11 +82,8 @@ void StoryAgent::stop() {
 
 void StoryAgent::showScene(StoryScene& scene) {
   Node* popups = _director.getScreens().getScene()->getLayer(SceneLayer::kPopups);
-  const auto onSkip = [this] {
-    Aim::endRow();  // a double click ends no other story than this one
-    skip();
-  };
-  scene.showIn(*popups, onSkip, [this] { stop(); });
+  scene.showIn(
+      *popups, [this] { skip(); }, [this] { stop(); });
 }
 
 bool StoryAgent::isUnderPopup() const {

@@ -122,7 +122,7 @@ void FriendPkResultMediator::onClickShare() {
     return;
   }
   // Only who clicks again later wants to leave.
-  Aim::endRow();
+  Aim::changePlace();
   const std::string& ownName = _developSystem->getPlayer()->getNickName();
   const Value names =
       Value::map({{"nickname1", _hasWon ? ownName : _rivalName}, {"nickname2", _hasWon ? _rivalName : ownName}});

@@ -75,7 +75,7 @@ void TowerOneKeyBuffMediator::onClickNext() {
   _towerSystem->requestSkipBuffFloor(_floorId, whileAlive([this](bool) {
                                        _requesting = false;
                                        // A double click drops no buffs that nobody has seen.
-                                       Aim::endRow();
+                                       Aim::changePlace();
                                        _towerSystem->isContinueOneKeyFloorUp() ? refreshView() : showNextPage();
                                      }));
 }
