@@ -12,7 +12,6 @@
 #include "qel/battle/view/field/BattleGroundLayer.h"
 #include "qel/battle/view/field/BattleRoleSkillAction.h"
 #include "qel/battle/view/field/BattleShow.h"
-#include "qel/battle/view/hud/BattleTurns.h"
 #include "qel/utils/qelAudio.h"
 
 namespace {
@@ -83,7 +82,6 @@ void UnitTLInterpreter::beginSkill(const BeginSkillRecord& record) {
   action->actionName = record.action;
   action->actorId = getId();
   getContext().addSkillAction(record.act, action);
-  _screen->getTurns().onRoleActed(*role);
   _show->beginSkill(*role, record);
 }
 
