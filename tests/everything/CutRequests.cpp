@@ -53,8 +53,10 @@ class CutTrial {
     EXPECT_TRUE(ask(_request.operation, kSeq, _request.params) == answer) << "the new server answers otherwise";
     EXPECT_EQ(readVersion(), after) << "it happened again after a restart";
 
-    if (const Value& order = answer["data"]["order"]; order.has("sign")) return payAgainAndAgain(order), KeptRequests::kPaid;
-    return KeptRequests::readSavedBag(*_server, _request.rid) == bagBefore ? KeptRequests::kChanged : KeptRequests::kPaid;
+    if (const Value& order = answer["data"]["order"]; order.has("sign"))
+      return payAgainAndAgain(order), KeptRequests::kPaid;
+    return KeptRequests::readSavedBag(*_server, _request.rid) == bagBefore ? KeptRequests::kChanged
+                                                                           : KeptRequests::kPaid;
   }
 
  private:

@@ -53,7 +53,8 @@ void printPlay(const story::StoryScript& script) {
 
 // Texts have neither tabs nor line breaks.
 void printTexts(const story::StoryScript& script) {
-  for (const auto& [key, words] : script.words.entries()) print(script.file + "\t" + std::string(key) + "\t" + words.asText());
+  for (const auto& [key, words] : script.words.entries())
+    print(script.file + "\t" + std::string(key) + "\t" + words.asText());
 }
 
 int forEachStory(std::string_view command, std::string_view patterns) {

@@ -12,8 +12,8 @@
 #include "qel/assets/style/TextEffects.h"
 #include "qel/base/text/LanguageEnv.h"
 #include "qel/base/text/Strings.h"
-#include "qel/utils/SafeArea.h"
 #include "qel/utils/ClickSound.h"
+#include "qel/utils/SafeArea.h"
 #include "vosk/ClickRunner.h"
 
 void ToolkitSetup::userInject() {

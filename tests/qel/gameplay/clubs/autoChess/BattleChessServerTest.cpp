@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "foundation/Json.h"
 #include "database/DataReader.h"
+#include "foundation/Json.h"
 #include "qel/rules/autoChess/BattleChessRules.h"
 #include "qel/rules/autoChess/ChessProblem.h"
 #include "server/features/clubs/battleChess/BattleChessMatches.h"

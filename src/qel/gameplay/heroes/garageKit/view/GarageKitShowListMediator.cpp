@@ -26,7 +26,6 @@
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/shared/boards/SpStageRuleMediator.h"
-#include "qel/gameplay/shared/boards/SpStageRuleMediator.h"
 #include "qel/utils/LeavingScreen.h"
 #include "qel/utils/qelAudio.h"
 
