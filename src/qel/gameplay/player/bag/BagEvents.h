@@ -2,8 +2,9 @@
 
 #include "foundation/EventType.h"
 
-DEFINE_EVENT(EVT_BAGUSEITEM_SUCC);  // {`tip`: a text key, may be missing}
-// A purchase changed gold, diamonds or how much may still be bought.
+// An item was used. The data are {`tip`: the key of a text to show as a toast, or nothing}.
+DEFINE_EVENT(EVT_BAGUSEITEM_SUCC);
+// Gold, diamonds or energy were bought, so the number of purchases left has changed, too.
 DEFINE_EVENT(EVT_REFRESHBYGOLDORDIMOND_SUCC);
-// Diamonds were bought and are there.
+// The player has paid for diamonds and has received them.
 DEFINE_EVENT(EVT_DIAMOND_RECHARGE_SUCC);

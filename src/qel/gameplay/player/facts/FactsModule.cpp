@@ -16,7 +16,7 @@
 
 namespace {
 
-// Answers from the features that own the data.
+// Answers the questions of shared widgets about the player. Each answer comes from the feature that owns the data.
 class OwnFacts : public PlayerFacts {
  public:
   int64_t getItemCount(std::string_view itemId) const override { return _bagSystem->getItemCount(itemId); }
@@ -55,7 +55,7 @@ class OwnFacts : public PlayerFacts {
   Inject<BagSystem> _bagSystem{this};
 };
 
-// Has the shared widgets ask them.
+// Puts `OwnFacts` in the place of `PlayerFacts`.
 class FactsSystem : public Actor {
  protected:
   void userInject() override { getInjector()->mapSingletonOf<PlayerFacts, OwnFacts>(); }

@@ -4,14 +4,14 @@
 
 #include "foundation/Value.h"
 
-// Where a player's card is opened from: it decides what the server tells about him.
+// The place from which a player's card is opened. It decides what the server tells about the player.
 namespace PlayerInfoShowEvn {
 inline constexpr std::string_view kArena = "arena", kClubArena = "clubArena", kCommon = "common", kDefault = "Default";
 }
 
 namespace PlayerInfoConfig {
 
-// A made-up player for looking at the card; nothing for environments without one.
+// Returns a made-up player to try the card with, or `Value()` if `showType` has none.
 Value getTextDataByShowType(std::string_view showType);
 
 }  // namespace PlayerInfoConfig

@@ -2,5 +2,6 @@
 
 #include "foundation/EventType.h"
 
-// The player wants to hear no more of somebody: {`rid`, `nickname`}. `FriendSystem` keeps the blacklist.
+// The player has tapped the blacklist's button on somebody's card. The data are {`rid`, `nickname`}. `FriendSystem`
+// adds the other player to the blacklist, or removes them.
 DEFINE_EVENT(EVT_PLAYERINFO_BLACKLIST);

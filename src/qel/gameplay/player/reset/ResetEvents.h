@@ -2,7 +2,8 @@
 
 #include "foundation/EventType.h"
 
-// Counters started over: the set of reset ids {id: true}. Screens that show one refresh or close.
+// Counters have started over. The data are a map with the ids of the resets: {id: true}. Screens that show such a
+// counter refresh or close.
 DEFINE_EVENT(EVT_RESET_DONE);
-// What a day's doubled rewards cover may have changed.
+// Which rewards are doubled may have changed.
 DEFINE_EVENT(EVT_RESOURCEDOUBLE_REFRESH);

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-// What starts over each day, week or month: the ids of the table "Reset".
+// The ids of the table "Reset": counters that start over each day, week or month.
 namespace ResetId {
 
 inline constexpr std::string_view kActivity = "Activity_Reset";

@@ -47,7 +47,7 @@ void BagSystem::registerConditionValues() {
             boxes += entry.count;
         return boxes;
       }));
-  // The item's id stands behind the point.
+  // The question is "bag." and the item's id.
   for (const char* name : {"bag.IR_ArtiUp", "bag.IM_SectUp"})
     conditions->registerConditionValueFunc(name, whileAlive([this](const std::string& asked) -> Value {
                                              return getItemCount(std::string_view(asked).substr(asked.find('.') + 1));
@@ -62,7 +62,7 @@ void BagSystem::syncDiff(std::string_view, const Value& player) {
   const int64_t diamonds = getItemCount(CurrencyIdKind::kDiamond);
   getBag()->synchronize(player["bag"]);
   getBag()->synTimeRecords(player["timeRecords"]);
-  // Nobody pays twice by a double click.
+  // Diamonds were spent. Further clicks of a double click don't count, so that nobody pays twice.
   if (getItemCount(CurrencyIdKind::kDiamond) < diamonds) Aim::endRow();
 }
 
@@ -75,7 +75,7 @@ int64_t BagSystem::getItemCount(std::string_view id) const {
 }
 
 std::vector<std::string> BagSystem::getAllEntryIds() const {
-  // Ids in their order are the last resort, and the bag keeps them so.
+  // The bag keeps its entries sorted by id, and the stable sort leaves equal ones in that order.
   std::vector<std::string> ids;
   for (const auto& [id, entry] : getBag()->getEntries()) ids.push_back(id);
   auto rank = [this](const std::string& id) {
@@ -161,7 +161,7 @@ void BagSystem::showWayToMore(std::string_view id, int64_t amount) {
     else
       dispatch(ShowTipEvent(unlock.tip));
   } else if (id == CurrencyIdKind::kDiamond) {
-    // Once the question is gone.
+    // Delayed until the popup that has asked is closed.
     if (auto unlock = getInjector()->getInstance<SystemKeeper>()->isUnlock("Charge_System"))
       delayCallByTime(0, bind(&BagSystem::goToRecharge));
     else

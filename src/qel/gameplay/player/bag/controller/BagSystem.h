@@ -8,61 +8,65 @@
 class BagService;
 class DevelopSystem;
 
-// What the player sees when he holds too little.
+// What happens when the player has too little for a cost.
 enum class Shortage {
   kSilent,
-  kTip,     // a toast
-  kSource,  // where to get more
-  kPopup,   // the same for energy and gold
-  kAlert,   // asks first
+  kTip,     // a toast says so
+  kSource,  // shows where to get more of the item
+  kPopup,   // like `kSource`; for energy and gold this is the popup that sells them
+  kAlert,   // asks first whether the player wants to get more
 };
 
-// Answers everybody's questions about items, costs and energy.
+// The items that the player has: how many, whether they are enough for a cost, and the requests that use or buy them.
 class BagSystem : public Actor {
  public:
   void syncDiff(std::string_view part, const Value& player) override;
   Bag* getBag() const;
-  // In the order in which the bag shows them.
+  // Returns the ids of all entries of the bag, in the order in which the bag screen shows them.
   std::vector<std::string> getAllEntryIds() const;
   const BagEntry* getEntryById(std::string_view id) const { return getBag()->getEntryById(id); }
-  // Energy counts with what has recovered since; equipment by its pieces, worn or not.
+  // Returns how many of the item the player has: energy with what has recovered by now, equipment with what heroes
+  // wear.
   int64_t getItemCount(std::string_view id) const;
-  // Whoever keeps things outside the bag counts them.
+  // Sets the function that counts items which are kept outside the bag. `getItemCount` calls it for what the bag lacks.
   void countElsewhere(Callback<int64_t(std::string_view id)> count) { _countElsewhere = std::move(count); }
   int64_t getDiamond() const { return getItemCount(CurrencyIdKind::kDiamond); }
   int64_t getGold() const { return getItemCount(CurrencyIdKind::kGold); }
   int64_t getSkillPoint() const { return getItemCount(CurrencyIdKind::kSkillPoint); }
 
-  // What the item's skill gives: by whom it reaches, attribute kind to number. Empty when it has none.
+  // Returns the attributes that the item's skill gives, as a map: whom they reach, to a map of attribute kind to
+  // number. Empty if the item has no skill.
   static Value getItemSkillEffect(std::string_view itemId);
 
   int64_t getPower() const;
-  // Up to here energy recovers by itself.
+  // Returns the energy up to which it recovers by itself.
   int64_t getRecoveryPowerLimit(int playerLevel) const;
+  // True if this much more energy would exceed the most that a player can have.
   bool isPowerFull(int64_t amount) const;
 
-  // What may be bought for diamonds in a day depends on the VIP level.
+  // How often the player can buy each of these in a day. It depends on their VIP level.
   int64_t getMaxByPowerTimes() const { return getMostPurchases("BuyStaminaTimes"); }
   int64_t getMaxByGoldTimes() const { return getMostPurchases("BuyGoldTimes"); }
   int64_t getFastAwardTimes() const { return getMostPurchases("BuyFastAdventureTimes"); }
   int64_t getCallFriendsTimes() const { return getMostPurchases("BuyFriendTimes"); }
-  // At the top VIP level.
+  // The same numbers at the top VIP level.
   int64_t getFastAwardTimesMax() const;
   int64_t getCallFriendsTimesMax() const;
   bool isMaxVip() const;
 
-  // Whether a screen in which the item can be got is open to the player.
+  // True if a screen in which the item can be got is open to the player.
   bool checkItemUrlOpen(std::string_view itemId);
+  // True if the player has at least that much of the item. If not, also tells the player, as `shortage` says.
   bool checkCostEnough(std::string_view id, int64_t amount, Shortage shortage = Shortage::kSilent);
-  // A list of {`code` or `id`, `amount`}; the player hears of the first that he lacks.
+  // Like `checkCostEnough`, but for a list of {`code` or `id`, `amount`}. Only the first item that is short is told.
   bool checkCostsEnough(const Value& costs, Shortage shortage = Shortage::kSilent);
 
-  // `choice` is the reward that the player picked from the item, from 1.
+  // Uses items. `choice` is the reward that the player has chosen from a box, counting from 1; 0 for other items.
   void requestUseItem(std::string_view itemId, int64_t count, Callback<void(const Value& rewards)> callback = {},
                       int choice = 0);
   void requestComposeHero(std::string_view pieceId, Callback<void(const std::string& heroId)> callback = {});
   void requestBuyPower(Callback<void()> callback = {});
-  // Gives a list of {`daimond`, `gold`, `critical`}, one for each purchase.
+  // Buys gold several times. The callback gets a list with one {`daimond`, `gold`, `critical`} for each purchase.
   void requestBuyGold(int64_t times, Callback<void(const Value& result)> callback = {});
 
   bool hasRedPoint() override { return getBag()->hasNew(); }

@@ -11,30 +11,30 @@ struct BagEntry {
   int64_t count = 0;
 };
 
-// What the player holds, by entry id; as a rule that is the item's id. Every item is also known by its entry
-// id to the `RemoteObjectRegistry`.
+// What the player has, by entry id. An entry's id is the item's id, as a rule. The `RemoteObjectRegistry` knows each
+// item by its entry id, too.
 class Bag : public Object {
  public:
   using Entries = std::map<std::string, BagEntry, std::less<>>;
 
-  // {`items`: entry id to {`count`, `tag`, `acquireTime`} or "$nil"}. After the first time, what comes or
-  // grows is new.
+  // Takes the server's changes: {`items`: entry id to {`count`, `tag`, `acquireTime`}, or to "$nil" if the entry is
+  // gone}. From the second call on, items that come or grow in number are marked as new.
   void synchronize(const Value& bagData);
-  // Record id to a count, or to {`value`}.
+  // Takes the server's counts for `getTimeRecordById`. Each is a number or {`value`}.
   void synTimeRecords(const Value& records);
 
   const Entries& getEntries() const { return _entries; }
-  // Nothing when there is none.
+  // Returns null if there is no such entry.
   const BagEntry* getEntryById(std::string_view entryId) const;
   int64_t getCount(std::string_view entryId) const;
   void removeItem(std::string_view entryId);
   void cleanEntriesNewFlag();
   bool hasNew() const;
 
-  // How often something was done in its period.
+  // Returns how often something was done in its current period, such as purchases today. `id` is a `TimeRecordType`.
   int64_t getTimeRecordById(std::string_view id) const;
 
-  // Hears when an important item was spent: {`reportType`, `type`}.
+  // Sets the function that is told when an important item is spent. It gets {`reportType`, `type`}.
   void setBagReporter(Callback<void(const Value&)> reporter) { _reporter = std::move(reporter); }
 
  private:

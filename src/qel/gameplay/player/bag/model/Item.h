@@ -5,11 +5,11 @@
 
 #include "qel/gameplay/player/bag/model/ItemKinds.h"
 
-// One kind of thing in the bag: its record in the table "Item", and since when the player has it.
+// One kind of item in the bag: its record in the table "Item", and since when the player has it.
 class Item : public Object {
  public:
   explicit Item(std::string_view itemId);
-  // {`acquireTime`, `recoverTime`}
+  // Takes the server's {`acquireTime`, `recoverTime`}, each if it is there.
   void synchronize(const Value& data);
 
   const Value& getConfig() const { return _config; }
@@ -35,15 +35,17 @@ class Item : public Object {
   int64_t getSellNumber() const { return _config["SellPrice"].asInt(); }  // -1: can't be sold
   int64_t getMaxNumber() const { return _config["MaxPile"].asInt(); }
   const Value& getRewardIds() const { return _config["Reward"]; }
-  // The record of the reward with that place in the list, from 1; nothing when there is none.
+  // Returns the record of the item's reward number `index`, counting from 1, or `Value()` if there is none.
   const Value& getReward(size_t index = 1) const;
 
+  // When the player got the item, in seconds of server time.
   int64_t getAcquireTime() const { return _acquireTime; }
-  // Of a resource that recovers by itself, such as energy.
+  // When a resource that recovers by itself, such as energy, last recovered a point. In seconds of server time.
   int64_t getLastRecoverTime() const { return _recoverTime; }
-  // Seconds until it can be used again, below 0 since; nothing for items without a cool-down.
+  // Returns the seconds until the item can be used again, negative if it can be used. `std::nullopt` for items without
+  // a cool-down.
   std::optional<int64_t> getResTime(int64_t now) const;
-  // Came or grew since the player last looked.
+  // True if the item came or grew in number since the player last closed the bag.
   bool isNew() const { return _isNew; }
   void setNew(bool isNew) { _isNew = isNew; }
 

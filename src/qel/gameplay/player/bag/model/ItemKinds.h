@@ -4,7 +4,7 @@
 
 #include "foundation/Value.h"
 
-// The words that the table "Item" uses. Spelled as there, compared as texts.
+// The words that the table "Item" uses, spelled as they are there.
 
 // `Page`: where an item stands in the bag.
 namespace BagTabType {
@@ -70,7 +70,7 @@ inline constexpr std::string_view kBuyEqTimes = "equipBuyTimes", kBuyGold = "buy
 
 // `UseType`: what using an item does.
 enum class BagUseType { kNone = 0, kUrl = 1, kUse = 2 };
-// The tabs of the bag screen. The names cross over: kConsumable lists materials, kCost consumables.
+// The tabs of the bag screen. Two names are misleading: `kConsumable` shows materials, and `kCost` shows consumables.
 enum class BagItemShowType { kAll = 1, kConsumable = 2, kPiece = 3, kCost = 4 };
 enum class SelectItemType { kInvalid = -1, kForSell = 1, kForUse = 2 };
 enum class ExhibitionTabType { kHonour = 1, kFlower = 2, kAutoChess = 3 };
@@ -81,7 +81,7 @@ namespace BagConfig {
 
 bool passesFilter(const Item& item, BagItemShowType type);
 bool isCurrency(std::string_view id);
-// Whether things of that page can lie in the bag.
+// True if items of this page can be in the bag.
 bool isBagPage(std::string_view page);
 
 }  // namespace BagConfig

@@ -4,7 +4,7 @@
 
 class BagService : public Service {
  public:
-  // {`itemId`, `count`, `index` of the choice from a box}
+  // Takes {`itemId`, `count`, `index`}. The index is the reward chosen from a box, counting from 1, or 0.
   void requestUseItem(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(10612, params, std::move(callback)), blockUI);
   }

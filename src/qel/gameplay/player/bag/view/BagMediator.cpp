@@ -79,12 +79,13 @@ void BagMediator::refresh() {
   child("txt_empty")->setVisible(_ids.empty());
   child("info")->setVisible(!_ids.empty());
   _grid->refresh(infos, !chosen.empty());
-  // What was used up makes room for its neighbour.
+  // If the chosen item was used up, another one near it is chosen.
   const auto found = std::find(_ids.begin(), _ids.end(), chosen);
   _grid->select(found == _ids.end() ? findNeighbour() : static_cast<int>(found - _ids.begin()));
 }
 
-// Rather one with which the button does the same.
+// Returns the index of the item to choose after the chosen one was used up. Prefers one whose button does the same, so
+// that further clicks do nothing unexpected.
 int BagMediator::findNeighbour() const {
   const int next = std::max(0, std::min(_chosenIndex, static_cast<int>(_ids.size()) - 1));
   for (const int index : {next, next - 1})

@@ -13,7 +13,8 @@ class IconGridWidget;
 class Item;
 enum class BagUseType;
 
-// All that the player holds, by kinds; the chosen thing at the right, to use it or to go where it is used.
+// The bag screen: all items that the player has, in tabs by kind. The chosen item is shown at the right, with a button
+// that uses it or opens the screen where it is used.
 class BagMediator : public QelAreaViewMediator {
  public:
   void onRegister() override;
@@ -39,7 +40,7 @@ class BagMediator : public QelAreaViewMediator {
   int _tab = 1;
   std::vector<std::string> _ids;
   std::string _chosenId;
-  // Where it stood, and what the button did with it.
+  // The chosen item's place in the list and its use. If the item is used up, `findNeighbour` chooses another by them.
   int _chosenIndex = 0;
   BagUseType _chosenUse{};
 };

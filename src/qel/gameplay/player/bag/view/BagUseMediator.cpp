@@ -13,7 +13,7 @@
 
 namespace {
 
-// The server opens no more at once.
+// The most items that the server uses in one request.
 constexpr int64_t kMostAtOnce = 999;
 
 }  // namespace

@@ -7,8 +7,8 @@ class BagSystem;
 class IconGridWidget;
 class Item;
 
-// How many of a thing to use, and what to take out of a chest of choice: {`itemId`}. Closes with {`count`,
-// `choice`}, or with nothing.
+// The popup that asks how many of an item to use, and which reward to take from a box of choice. It opens with
+// {`itemId`} and closes with {`count`, `choice`}, or with `Value()` if the player cancels.
 class BagUseMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

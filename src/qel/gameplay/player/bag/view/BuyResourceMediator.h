@@ -6,7 +6,8 @@ class AmountWidget;
 class BagSystem;
 class DevelopSystem;
 
-// Buys a resource for diamonds: so many times a day, dearer each time.
+// A popup that sells a resource for diamonds. The player can buy it a limited number of times a day, and the price
+// rises with each purchase.
 class BuyResourceMediator : public QelPopupViewMediator {
  public:
   void onRegister() override;
@@ -16,19 +17,21 @@ class BuyResourceMediator : public QelPopupViewMediator {
   struct Offer {
     const char* title;           // text key
     std::string_view resource;   // item id
-    const char* amountConstant;  // what one purchase gives
+    const char* amountConstant;  // name of the constant with the amount that one purchase gives
+    // Name of the constant with the list of prices.
     const char* priceConstant;
+    // Id of the counter of today's purchases, a `TimeRecordType`.
     std::string_view timeRecord;
     int mostAtOnce;
-    std::string_view effect;  // the type of the effects that change it
-    std::string_view drink;   // item id of what gives it, too
+    std::string_view effect;  // a `ConsumeEffectType`: the player's effects of this type change the amount
+    std::string_view drink;   // id of an item that gives the resource, too, or ""
   };
   virtual const Offer& getOffer() const = 0;
   virtual int64_t getMostADay() const = 0;
-  // Says why not, when the player can't have it now.
+  // True if the player can buy the resource now. If not, also tells the player why.
   virtual bool mayBuy() const { return true; }
   virtual void buy(int64_t times) = 0;
-  // With one purchase.
+  // Returns the amount that one purchase gives, with the player's effects.
   int64_t getGain() const;
 
   Inject<BagSystem> _bagSystem{this};

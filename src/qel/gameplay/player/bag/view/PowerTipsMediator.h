@@ -7,8 +7,9 @@
 
 class DevelopSystem;
 
-// The small panel beside the energy in a top bar: when the next point comes back, when all are there, and how
-// many may still be bought. {`icon`, `direction`: an ItemTipsDirection}. A tap anywhere closes it.
+// The small panel beside the energy in a top bar. It shows when the next point recovers, when the energy is full, and
+// how often the player can still buy some today. Opens with {`icon`: the node that was tapped, `direction`: an
+// `ItemTipsDirection`, chosen by the room on the screen if it is missing}. A tap anywhere closes the panel.
 class PowerTipsMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -21,7 +22,7 @@ class PowerTipsMediator : public QelPopupViewMediator {
   Inject<DevelopSystem> _developSystem{this};
 };
 
-// Shows it for whoever was tapped.
+// Opens the panel when a top bar's energy is tapped.
 class ShowPowerTipsCommand : public Command {
  public:
   void execute(const Event& event) override;

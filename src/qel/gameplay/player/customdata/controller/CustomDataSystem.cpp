@@ -18,7 +18,8 @@ Value CustomDataSystem::getValue(PrefixType type, std::string_view key, const Va
   return value.isNothing() ? otherwise : value;
 }
 
-// What is under way counts: the server will know it, and a second value must overtake the first.
+// True if the server has the value or will have it. A value that is under way counts rather than the saved one, since
+// the server will overwrite that.
 bool CustomDataSystem::isSaved(const std::string& serverKey, const Value& value) const {
   auto sent = _sent.find(serverKey);
   return (sent != _sent.end() ? sent->second.value : _data->getValue(serverKey)) == value;

@@ -4,21 +4,21 @@
 
 #include "foundation/Value.h"
 
-// Whose flags they are: any feature's, or those of completed guides.
+// A flag's group. `kGuide` is for guides that the player has finished, `kGlobal` for everything else.
 enum class PrefixType { kGlobal, kGuide };
 
-// The client's copy of the flags that the server keeps for the player.
+// The game's copy of the flags that the server keeps for the player.
 class CustomData : public Object {
  public:
-  // How the server names a flag: "global#ChangeName".
+  // Returns the name by which the server knows a flag, such as "global#ChangeName".
   static std::string toServerKey(PrefixType type, std::string_view key);
 
-  // The server's map; replaces all.
+  // Replaces all flags by the server's.
   void sync(const Value& data) { _values = data; }
-  // Nothing removes the flag.
+  // Sets a flag, or removes it if `value` is `Value()`.
   void setValue(std::string_view serverKey, const Value& value);
   const Value& getValue(std::string_view serverKey) const { return _values[serverKey]; }
-  // Key without prefix to value.
+  // Returns all flags of a group, by their keys without the prefix.
   Value getValuesByType(PrefixType type) const;
 
  private:

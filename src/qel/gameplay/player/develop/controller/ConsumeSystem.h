@@ -5,19 +5,20 @@
 
 class DevelopSystem;
 
-// Costs and rewards after the player's effects. The server reckons alike, from its own `Strength`.
+// Changes costs and rewards by the player's effects. The sample server does the same with its own `Strength`.
 class ConsumeSystem : public Actor {
  public:
   struct Amount {
     std::string_view id;
     int64_t count = 0;
   };
-  // By the effects for that item. Costs are rounded up, rewards down.
+  // Returns the amount after all effects of that type for that item. Costs are rounded up, rewards down.
   int64_t getConsumeNumByItemType(std::string_view consumeType, const Amount& amount, bool isCost) const;
-  // A cost, by all effects of the type.
+  // Returns a cost after all effects of that type, whatever item they are for.
   int64_t getConsumeNumByType(std::string_view consumeType, const Amount& amount) const;
   int64_t getArenaScoreProduce(const Amount& amount) const;
-  // For the other lookups. Don't keep it.
+  // Returns the effects themselves, for questions that this class has no method for. Don't keep the reference: a change
+  // of the player's data ends it.
   const ConsumeEffectCache& getCache() const;
 
  private:

@@ -24,20 +24,21 @@ class SkillSystem;
 class SystemKeeper;
 class TeamBook;
 
-// How it was before the player rose to another level, for the popup that tells it.
+// What the popup for a new level shows as the old values.
 struct LevelupBackup {
   int level = 0;
+  // Energy, and the energy up to which it recovers by itself.
   int64_t power = 0, recoveryPowerLimit = 0;
 };
 
-// Owns the player, and knows the Systems that develop what he has.
+// Owns the player, and knows the Systems of all that the player develops: heroes, equipment, artifacts and so on.
 class DevelopSystem : public Actor {
  public:
   DevelopSystem();
   ~DevelopSystem() override;
 
   Player* getPlayer() const;
-  // Whoever asks for one of these includes its class.
+  // The classes are only declared here. To use one, include its header.
   const Inject<ArtifactSystem>& getArtifactSystem() const { return _artifactSystem; }
   const Inject<BagSystem>& getBagSystem() const { return _bagSystem; }
   const Inject<HeroSystem>& getHeroSystem() const { return _heroSystem; }
@@ -53,27 +54,32 @@ class DevelopSystem : public Actor {
   const Inject<HeroSkinBag>& getSkinSystem() const;
   const Inject<TeamBook>& getTeamBook() const;
 
-  // All of the player's data, or what changed: {`player`}.
+  // Takes the player's data, or what has changed in them: {`player`}.
   void syncPlayer(const Value& data);
   void syncDeleteData(const Value& deleted);
   void syncLogin(std::string_view part, const Value& data) override;
   void syncDiff(std::string_view part, const Value& data) override;
   void syncDel(std::string_view, const Value& data) override { syncDeleteData(data); }
 
-  // Shows in the middle of the view how a combat value changed, in place of the last such display; gives its node.
+  // Shows in the middle of the view how a combat value has changed, and returns the node that shows it. Replaces the
+  // view's last such node.
   Node* runCombatChangeAction(int64_t newCombat, int64_t oldCombat, Node* view);
   static void removeCombatChange(Node* view);
-  // For answers that raise many heroes: keep the best heroes' combat first, and have its change shown afterwards.
+  // For requests that strengthen many heroes at once. Call `saveTopHerosCombat` before the request to note the combat
+  // of the best heroes, and `checkTopHerosCombatChange` afterwards to show how it has changed. The latter returns null
+  // if there is nothing to show.
   void saveTopHerosCombat();
   void savePlayerCombat() { saveTopHerosCombat(); }
   Node* checkTopHerosCombatChange(Node* view);
 
-  // Nothing when no level-up waits to be shown. Showing it uses it up.
+  // The old values if a new level waits to be shown, otherwise `std::nullopt`. `popupPlayerLevelup` shows and clears
+  // them.
   const std::optional<LevelupBackup>& getLevelupBackup() const { return _levelupBackup; }
   void popupPlayerLevelup(PopupDelegate delegate = {});
-  // "You received", then what others have to show of it, and the level-up that it brought.
+  // Shows the rewards that the player received, then what `showAfterRewards` has set, then the new level if there is
+  // one.
   void showRewards(const Value& rewards);
-  // The step calls back when its popups are closed.
+  // Sets a step that runs after each popup of rewards. The step must call `done` when its own popups are closed.
   void showAfterRewards(Callback<void(Callback<void()> done)> step) { _afterRewards = std::move(step); }
 
  protected:
@@ -95,7 +101,8 @@ class DevelopSystem : public Actor {
   Inject<RebornSystem> _rebornSystem{this};
   Inject<SkillSystem> _skillSystem{this};
   Inject<SystemKeeper> _systemKeeper{this};
-  // Filled first, since it stands last: the Systems above ask for him while they are made.
+  // Must be the last of these members. The Systems above ask for the player while they are made, and members are filled
+  // from the last to the first.
   Inject<Player> _player{this};
   Callback<void(Callback<void()>)> _afterRewards;
   std::optional<LevelupBackup> _levelupBackup;

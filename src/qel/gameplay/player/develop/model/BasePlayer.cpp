@@ -44,6 +44,6 @@ void BasePlayer::synchronizeInfoDiff(const Value& player) {
 void BasePlayer::syncFirstCharge(const Value& data, FirstRecharge& offer) {
   offer.reachState = data["reachState"].asInt32(offer.reachState);
   offer.reachLoginDays = data["reachLoginDays"].asInt32(offer.reachLoginDays);
-  // Days that the server doesn't send again keep their state.
+  // The server sends only the days that have changed. The others keep their state.
   for (const auto& [day, state] : data["reachRewardGet"].entries()) offer.reachRewardGet[day] = state.asInt32();
 }

@@ -7,19 +7,21 @@
 #include "foundation/Value.h"
 #include "vosk/Injectable.h"
 
-// A recharge offer that opens over some days.
+// The state of one offer for a first payment. Its gifts open over several days.
 struct FirstRecharge {
+  // A `FirstRechargeRewardState`.
   int reachState = 0;
+  // On how many days the player had logged in when they made the payment.
   int reachLoginDays = 0;
-  // By day: 1 when taken.
+  // Number of the day to 1, for each day whose gift the player has taken.
   std::map<std::string, int> reachRewardGet;
 };
 
-// The account part of the player: name, level, head, and what else the server keeps of it.
+// What the server tells of the player's account: name, level, head and so on.
 class BasePlayer : public Injectable {
  public:
   BasePlayer();
-  // Takes the fields that are present.
+  // Takes the fields that are there. The others keep their values.
   void synchronizeInfoDiff(const Value& player);
 
   const std::string& getUid() const { return _uid; }
@@ -39,7 +41,7 @@ class BasePlayer : public Injectable {
   int64_t getTopHeroesCombat() const { return _topHeroesCombat; }
   const std::string& getGroupId() const { return _groupId; }
   int getLoginDays() const { return _loginDays; }
-  int64_t getCreateTime() const { return _createTime; }  // ms
+  int64_t getCreateTime() const { return _createTime; }  // milliseconds
   int64_t getLevelUpTime() const { return _levelUpTime; }
   const Value& getBonusRewardInfo() const { return _bonusRewardInfo; }
   const Value& getHeroPotentialBreakCD() const { return _heroPotentialBreakCD; }

@@ -7,7 +7,7 @@
 
 namespace {
 
-// Maps are told by what changed in them, anything else as a whole.
+// Applies a change from the server. Of a map only the entries that have changed are sent, any other value as a whole.
 void applyChange(Value& kept, const Value& change) {
   if (!change.isMap()) {
     kept = change;

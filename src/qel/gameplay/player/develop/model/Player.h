@@ -18,21 +18,21 @@ class SchoolLeague;
 class Strength;
 class TeamBook;
 
-// The player with what he owns. Each of his belongings is kept by its feature, which brings it and hears what the
-// server says of it; who asks for one includes its class.
+// The player with everything that they own. Each belonging is made and kept up to date by its own feature, and only
+// declared here: to use one, include its header.
 class Player : public BasePlayer {
  public:
   Player();
   ~Player() override;
 
-  // Whatever the sources of strength read: at the login, what changed, what was deleted. Each takes the `player` of
-  // the server's data.
+  // Keep a copy of the data from which the strength of heroes is calculated: `resetDevelopment` at the login, then for
+  // each change and each deletion. Each takes the `player` of the server's data.
   void resetDevelopment();
   void synchronizeDevelopment(const Value& player);
   void deleteDevelopment(const Value& player);
-  // All that he has under a key which a source of strength reads, with the last change in it.
+  // Returns everything under a key that a `StrengthSource` reads, up to date.
   const Value& getDevelopment(std::string_view key) const { return _strengthData[key]; }
-  // Combo effect to 2 for those that he has achieved before.
+  // Returns the combo effects that the player has achieved before, each with the value 2.
   const Value& getCombo() const { return getDevelopment("develop")["combo"]; }
 
   const Inject<Bag>& getBag() const { return _bag; }
@@ -47,11 +47,12 @@ class Player : public BasePlayer {
   const Inject<HeritageHallList>& getHeritageHallList() const { return _heritageHallList; }
   const Inject<SchoolLeague>& getSchoolLeague() const { return _schoolLeague; }
 
-  // A change only marks it; it is made anew when next asked for. So don't keep these.
+  // Both are made anew after a change of the player's data, so don't keep the references.
   const Strength& getStrength() const;
   const EffectManager& getEffectManager() const;
+  // Has strength and effects made anew when they are next asked for.
   void clearAttrFlag();
-  // While the function runs he also has the effects of these skills.
+  // Calls the function. While it runs, the player also has the effects of these skills.
   void withSkillEffects(const std::vector<std::string>& skillIds, const Callback<void()>& function);
 
  private:
@@ -67,7 +68,7 @@ class Player : public BasePlayer {
   Inject<HeritageHallList> _heritageHallList{this};
   Inject<SchoolLeague> _schoolLeague{this};
 
-  // The parts of the server's record that strength is reckoned from.
+  // The parts of the player's data from which the strength of heroes is calculated.
   Value _strengthData;
   std::vector<std::string> _passingSkillIds;
   mutable std::unique_ptr<Strength> _strength;

@@ -2,7 +2,7 @@
 
 #include "qel/base/server/Service.h"
 
-// The requests for what the player develops beside his heroes. Whoever sends one knows its parameters.
+// Requests for what the player develops beside the heroes. The callers know the parameters.
 class DevelopService : public Service {
  public:
 #define REQUEST(name, operation)                                              \

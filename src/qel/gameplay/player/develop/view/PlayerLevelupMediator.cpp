@@ -86,7 +86,7 @@ void PlayerLevelupMediator::showAnim(const Value& backup) {
   clip->putInSlot("body.level.num", Ref<Node>(label));
   const int64_t before = backup["power"].asInt(),
                 now = getInjector()->getInstance<PlayerFacts>()->getItemCount(Energy::kItemId);
-  // Sweeps may have spent it already.
+  // Below 0 if the player has already spent energy that the new level gave. Then only the gain is shown.
   if (before < 0)
     fillPart("body.tili", "power_change", "power", "", "+" + std::to_string(now - before));
   else
@@ -138,7 +138,7 @@ void PlayerLevelupMediator::showSystems(const std::vector<Value>& systems) {
     x += cell->getWidth() + kGap;
     row->addChild(cell);
   }
-  // After several levels at once there are more than stand beside each other.
+  // If the player rose several levels at once, the features may need more room than there is, so the row is shrunk.
   const float scale = std::min(1.f, place->getWidth() / (x - kGap));
   row->setScale(scale);
   row->setPosition((place->getWidth() - (x - kGap) * scale) / 2, 0);

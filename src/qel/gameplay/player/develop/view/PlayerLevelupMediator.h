@@ -9,8 +9,8 @@ class Clip;
 class DevelopSystem;
 class SystemKeeper;
 
-// The player's level rose: what he gained, and which features opened or open next. {`levelupBackup`: {`level`,
-// `power`, `recoveryPowerLimit`} from before the rise}
+// The popup for a new level of the player: what they gained, and which features have opened or open next. Opens with
+// {`levelupBackup`: {`level`, `power`, `recoveryPowerLimit`}}, the values before the new level.
 class PlayerLevelupMediator : public QelPopupViewMediator {
  public:
   void onRegister() override;
@@ -21,7 +21,8 @@ class PlayerLevelupMediator : public QelPopupViewMediator {
   void onDispose() override;
 
  private:
-  // Records of "UnlockSystem" with `isUnlock` and `tips`.
+  // Records of "UnlockSystem" with `isUnlock` and `tips` added: the features that the new levels have opened, or the
+  // next ones to open if there are none.
   std::vector<Value> getUnlockSystem(const Value& backup) const;
   std::vector<Value> getLockSystemList() const;
 

@@ -5,6 +5,6 @@
 
 class ViewPart;
 
-// For a show that ends by naming what it brought. Whoever leaves the screen before the show has called back reads it on
-// the way out.
+// For an animation that shows the player's rewards at its end. Call the returned function when it shows them. If the
+// player leaves the screen before that, the rewards are shown in the main scene instead.
 Callback<void()> nameOnLeaving(ViewPart& screen, const Value& rewards);

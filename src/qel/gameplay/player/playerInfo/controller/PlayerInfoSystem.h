@@ -6,32 +6,34 @@
 
 class PlayerInfoService;
 
-// Tells about other players, and opens their cards.
+// Asks the server about other players, and opens their cards.
 class PlayerInfoSystem : public Actor {
  public:
   struct Style {
     bool hideMessBtn = false;   // no button for a message
     bool btnBlackShow = false;  // offers the blacklist
   };
-  // `showType` is one of PlayerInfoShowEvn; the arena adds {`seasonId`, `seasonConfigId`}, the club arena
-  // {`themeId`}.
+  // Opens a player's card. `showType` is one of `PlayerInfoShowEvn`. `extraData` goes to the server, too: {`seasonId`,
+  // `seasonConfigId`} for the arena, {`themeId`} for the club arena.
   void tryEnterInfoView(std::string_view showType, std::string_view rid, const Value& extraData = {},
                         Style style = {false, false});
   void requestPlayerInfo(std::string_view showType, std::string_view rid, const Value& extraData,
                          Callback<void(const Value& info)> callback);
 
-  // A further button on the cards of other players; a feature adds it once, when it starts.
+  // A further button on the cards of other players. A feature adds its button once, when it starts.
   struct CardButton {
-    // What tests find it by: "main.more_buttons.spar".
+    // The node's name, by which tests find the button: "main.more_buttons.spar".
     std::string name;
-    // Its caption on that player's card; "" hides it there. Asked again when the player's data change.
+    // Returns the button's caption on that player's card, or "" to hide the button there. Called again when the
+    // player's data change.
     Callback<std::string(const std::string& rid)> getText;
     Callback<void(const std::string& rid)> onClick;
   };
   void addCardButton(CardButton button) { _cardButtons.push_back(std::move(button)); }
   const std::vector<CardButton>& getCardButtons() const { return _cardButtons; }
 
-  // The caption of the blacklist's button on that player's card, from whoever keeps the list.
+  // Sets the function that returns the caption of the blacklist's button on a player's card. The feature that keeps the
+  // blacklist sets it.
   void setBlacklistText(Callback<std::string(const std::string& rid)> getText) {
     _getBlacklistText = std::move(getText);
   }

@@ -7,7 +7,8 @@
 #include "qel/rules/heroes/ShownHero.h"
 #include "qel/rules/heroes/TeamRecord.h"
 
-// How fast the energy of a player's heroes grows in a battle; either may be missing.
+// The energy with which a player begins a battle, in thousandths of a point, and how fast it grows. Either may be
+// `Value()`.
 struct EnergyInfo {
   Value base, speedRate;
 };
@@ -37,7 +38,7 @@ class PlayerInfoBasicRecord {
   EnergyInfo _energyInfo;
 };
 
-// A hero as others see him.
+// A hero as other players see them.
 class PlayerInfoHero {
  public:
   explicit PlayerInfoHero(const Value& row) : _hero(ShownHero::fromRow(row)) {}
@@ -55,13 +56,13 @@ class PlayerInfoHero {
   ShownHero _hero;
 };
 
-// Who stands where, in one or more waves.
+// A team: which hero stands where, in one or more waves.
 class PlayerInfoTeam {
  public:
   explicit PlayerInfoTeam(const Value& data) : _team(TeamRecord::fromValue(data)), _combat(data["combat"].asInt()) {}
 
   int64_t getCombat() const { return _combat; }
-  // Positions count from 1 to 9, waves from 1. "" where nobody stands.
+  // Returns the id of the hero at a position from 1 to 9 and in a wave from 1, or "" if nobody stands there.
   std::string getMemberHeroId(int position, int wave = 1) const {
     return _team.getWave(static_cast<size_t>(wave - 1))[std::to_string(position)].asText();
   }
@@ -71,13 +72,13 @@ class PlayerInfoTeam {
   int64_t _combat;
 };
 
-// One or several teams with their heroes.
+// A player's teams and the heroes in them.
 class PlayerInfoTeamRecord {
  public:
-  // {`team` or `teams`, `heroes`}
+  // Takes {`team` or `teams`, `heroes`}, each if it is there.
   void sync(const Value& data);
 
-  // The first one; nothing before the server told it.
+  // Returns the first team, or null if the server has sent none.
   const PlayerInfoTeam* getTeam() const { return getTeamByPos(0); }
   const PlayerInfoTeam* getTeamByPos(size_t index) const { return index < _teams.size() ? &_teams[index] : nullptr; }
   size_t getTeamCount() const { return _teams.size(); }

@@ -2,16 +2,16 @@
 
 #include "qel/gameplay/player/playerInfo/model/PlayerInfoRecords.h"
 
-// What one player's card shows, as the server tells it for the place where the card is opened.
+// What a player's card shows. The place from which the card is opened decides what the server tells.
 class PlayerShowInfo : public Object {
  public:
   virtual void sync(const Value& data);
 
   const PlayerInfoBasicRecord& getBasicInfo() const { return _basicInfo; }
   const PlayerInfoTeamRecord& getTeam() const { return _team; }
-  // Kind of rank to rank: "ARENA", "COMBAT" and so on.
+  // Returns the player's ranks, by kind: "ARENA", "COMBAT" and so on.
   const Value& getRankInfo() const { return _rankInfo; }
-  // What only one kind of play tells.
+  // Returns what only one mode tells, such as victories in the arena.
   const Value& getGameInfo() const { return _gameInfo; }
 
  protected:
@@ -25,13 +25,14 @@ class PlayerShowInfo : public Object {
 using PlayerShowCommonInfo = PlayerShowInfo;
 using PlayerShowClubArenaInfo = PlayerShowInfo;
 
-// Has several teams, and begins with less energy the better its first one strikes first.
+// A rival in the arena. They have several teams. The "first hand" of the first one is taken off the energy with which
+// they begin.
 class PlayerShowArenaInfo : public PlayerShowInfo {
  public:
   void sync(const Value& data) override;
 };
 
-// {`displayer`, `teamInfo`}
+// A rival in the peak battle. The server sends them as {`displayer`, `teamInfo`}.
 class PlayerShowPeakBattleInfo : public PlayerShowInfo {
  public:
   void sync(const Value& data) override;

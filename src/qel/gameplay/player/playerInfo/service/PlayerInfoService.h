@@ -4,7 +4,7 @@
 
 class PlayerInfoService : public Service {
  public:
-  // {`showType`, `rid`}, and what the place adds.
+  // Takes {`showType`, `rid`} and the `extraData` of `PlayerInfoSystem::tryEnterInfoView`.
   void requestPlayerInfo(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(10618, params, std::move(callback)), blockUI);
   }

@@ -3,7 +3,7 @@
 #include "qel/assets/icons/IconWidget.h"
 #include "vosk/ViewPart.h"
 
-// A player's head; a tap opens his card. For rows of lists and all other places where players are shown:
+// A player's head picture. A tap on it opens the player's card. For lists and all other places that show players:
 //
 //   auto head = make<PlayerHeadWidget>(this);
 //   head->refresh(Value::map({{"id", headId}, {"level", 12}, {"serverParams", Value::map({{"rid", rid}})}}));
@@ -11,13 +11,13 @@ class PlayerHeadWidget : public BaseIconWidget {
  public:
   explicit PlayerHeadWidget(ViewPart* screen) : _screen(screen) {}
 
-  // What `IconFactory::createPlayerIcon` takes, and `serverParams` {`rid`, `showType`, `extraData`}: without
-  // them it takes no touches. `hideMessBtn` and `btnBlackShow` go to the card; with `closeClickEvent` a tap
-  // does nothing.
+  // `info` is what `IconFactory::createPlayerIcon` takes, and further optional fields. Without `serverParams` {`rid`,
+  // `showType`, `extraData`} the widget takes no touches. `hideMessBtn` and `btnBlackShow` are passed on to the card.
+  // With `closeClickEvent` a tap does nothing.
   void refresh(const Value& info, const IconStyle& style = {}) override;
   IconWidget* getHeadIcon() const { return _icon.get(); }
 
-  // What a tap does.
+  // Opens the player's card, as a tap does.
   void openCard();
 
  private:

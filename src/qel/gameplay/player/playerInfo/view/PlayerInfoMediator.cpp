@@ -88,7 +88,8 @@ void PlayerInfoMediator::showBasics() {
   if (_slogan && !_slogan->getkeyboardState()) _slogan->setText(who.getSlogan());
 }
 
-// His own, until the last level: what he has of it, and what the next one takes.
+// Shows the player's own experience, and how much the next level needs. Hidden on the cards of others and at the last
+// level.
 void PlayerInfoMediator::showExperience() {
   const Player& player = *_developSystem->getPlayer();
   const int64_t needed = isOwn() ? PlayerExperience::getNeeded(player.getLevel()) : 0;
@@ -115,7 +116,7 @@ void PlayerInfoMediator::showTeamTabs() {
   }
 }
 
-// As on the battlefield: the front row stands at the right.
+// The places lie as on the battlefield, with the front row at the right.
 void PlayerInfoMediator::showTeam(size_t index) {
   const PlayerInfoTeamRecord& record = _info->getTeam();
   child("main.team")->removeAllChildren();
@@ -176,14 +177,14 @@ void PlayerInfoMediator::showButtons(const Value& data) {
     _blacklist = bindButton("main.btn_right", data["btnBlackShow"].isOn(),
                             _playerInfoSystem->getBlacklistText(_info->getBasicInfo().getRid()),
                             bind(&PlayerInfoMediator::onClickBlacklist));
-    // One alone stands in the middle.
+    // If only one of the two buttons is shown, it stands in the middle.
     const bool isAlone = child("main.btn_left")->isVisible() != child("main.btn_right")->isVisible();
     for (const char* path : {"main.btn_left", "main.btn_right"})
       if (isAlone) child(path)->setPosition(kLoneButtonX, child(path)->getPosition().y);
   }
 }
 
-// In a column beside the card.
+// Shows the buttons of other features in a column beside the card.
 void PlayerInfoMediator::showFeatureButtons() {
   constexpr float kStep = 58;
   child("main.more_buttons")->removeAllChildren();

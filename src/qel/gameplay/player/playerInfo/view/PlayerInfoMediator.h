@@ -11,8 +11,8 @@ class EditBox;
 class PlayerInfoSystem;
 class SettingSystem;
 
-// A player's card: who he is, his team, his ranks. On his own one the player changes name and motto.
-// {`showType`, `info`, `hideMessBtn`, `btnBlackShow`}
+// A player's card: name, team and ranks. On their own card players can change their name and motto. Opens with
+// {`showType`, `info`, `hideMessBtn`, `btnBlackShow`}.
 class PlayerInfoMediator : public QelPopupViewMediator {
  public:
   void onRegister() override;

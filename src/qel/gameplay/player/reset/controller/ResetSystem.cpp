@@ -25,7 +25,7 @@ void ResetSystem::onDispose() {
 void ResetSystem::listenPush() { getService()->listenResetPush(bind(&ResetSystem::onResetPush)); }
 
 void ResetSystem::onResetPush(int, const Value&) {
-  // All players get the push at once; their questions are spread over some seconds.
+  // The server sends the push to all players at once. A random delay spreads their questions over some seconds.
   const auto delayMs = static_cast<double>(Random::shared().random(1000, 15000));
   _waiting = delayCallByTime(delayMs, bind(&ResetSystem::requestResetData));
 }
@@ -44,7 +44,7 @@ void ResetSystem::onResetData(const Value& answer) {
     const std::string resetId = id.asText();
     done.set(resetId, true);
     const Value& rule = ConfigReader::getDataByNameIdAndKey("Reset", resetId, "ResetSystem");
-    // An id that no module names is only announced.
+    // If no module names the id, only the event tells of it.
     for (const ModuleRecord::Duty& owner : owners)
       if (owner.subject == resetId)
         trycall([&] { context->getSystem(owner)->doReset(resetId, rule["setValue"], answer["resetResult"][resetId]); });

@@ -4,8 +4,9 @@
 #include "qel/gameplay/player/reset/service/ResetService.h"
 #include "vosk/Facade.h"
 
-// Tells the Systems which counters have started over (daily, weekly, monthly). It comes some seconds late, when the
-// player may have played on: the numbers themselves come with the server's changes, so a `doReset` writes none.
+// Asks the server which counters have started over (daily, weekly or monthly) and tells the Systems by `doReset`. This
+// comes some seconds late, when the player may have played on. So `doReset` must not write the numbers: they come with
+// the server's changes of the player's data.
 class ResetSystem : public Facade<ResetService> {
  public:
   void listenPush() override;

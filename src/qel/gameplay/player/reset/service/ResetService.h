@@ -4,7 +4,7 @@
 
 class ResetService : public Service {
  public:
-  // Gives {`needResetIds`, `resetResult`}. In the background: the player goes on playing.
+  // Answers with {`needResetIds`, `resetResult`}. Doesn't block the player's input.
   void requestResetData(ResponseCallback callback) { sendRequest(newRequest(10601, {}, std::move(callback)), false); }
   void listenResetPush(Callback<void(int, const Value&)> handler) { addPushHandler(1501, std::move(handler)); }
 };

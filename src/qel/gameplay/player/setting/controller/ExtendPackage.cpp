@@ -30,7 +30,7 @@ void ExtendPackage::makeUpdater() {
   _updater = make<ExtendPackageUpdaterManager>(_packages[_index]);
   _updater->setIgnoreNetState(mayUseMobileData());
   WeakRef<ExtendPackage> self(this);
-  // A package's last report may come twice; only the present one counts.
+  // The updater of a completed package may report its end once more. Only the current updater counts.
   _updater->onProgress = [self, updater = _updater.get()](double progress) {
     if (self && self->_updater == updater) self->update(progress);
   };
@@ -75,7 +75,7 @@ void ExtendPackage::setMayUseMobileData(bool may) {
 void ExtendPackage::update(double progress) {
   const bool isDone = _updater->getTotalReceivedSize() >= _updater->getTotalExpectedSize();
   if (isDone && _index < _packages.size()) completePackage();
-  // Only now, so that whoever shows the last progress sees that it has ended.
+  // Reported last, so that a screen that shows the end of the progress finds `hasEnded` true.
   if (std::exchange(_lastProgress, progress) != progress) onProgress(progress);
 }
 

@@ -7,24 +7,25 @@
 
 class ExtendPackageUpdaterManager;
 
-// A part of the game's art or sound that loads while the game runs: the voices, or the pictures. It begins by
-// itself on Wi-Fi, and on mobile data once the player allows it. Failed files are tried again every 3 seconds.
+// A part of the game that loads while the player plays: the voices, or the pictures. The download starts by itself on
+// Wi-Fi, and on mobile data if the player allows that. Files that have failed are tried again every 3 seconds.
 class ExtendPackage : public Object {
  public:
+  // Names under which this device keeps the settings and the state of the download.
   struct Keys {
     const char* mayUseMobileData;
     const char* hasBegun;
     const char* hasEnded;
   };
-  // The packages load one after the other.
+  // Takes the names of the packages. They load one after the other.
   ExtendPackage(std::vector<std::string> packages, Keys keys);
   ~ExtendPackage() override;
 
-  // Off in versions of the game that bring everything along.
+  // False in versions of the game that are installed with all voices and pictures.
   static bool isOffered();
   bool hasBegun() const;
   bool hasEnded() const;
-  // For Wi-Fi or the player: also what began before the game was last started.
+  // True if the download isn't complete and doesn't run. It waits for Wi-Fi, or for the player to start it.
   bool isWaiting() const { return !_isRunning && !hasEnded(); }
 
   void beginByItself();
@@ -36,7 +37,8 @@ class ExtendPackage : public Object {
   int64_t getExpectedBytes() const;
 
   Callback<void(double progress)> onProgress;
-  // Each package, and whether it was the last one; `isFirstTime` unless it was complete before.
+  // Called when one of the packages is complete. `isLast` tells whether it was the last one. `isFirstTime` is false if
+  // this device had all packages complete before.
   Callback<void(bool isLast, bool isFirstTime)> onPackageDone;
 
  private:

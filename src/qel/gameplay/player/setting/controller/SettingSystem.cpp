@@ -25,19 +25,19 @@ namespace {
 
 constexpr double kCodeTimeoutMs = 15000;
 constexpr int kVoicesReward = 0;
-// A code that nobody answered counts as refused.
+// The status of a gift code if the server's push has none. The player reads that the code is wrong.
 constexpr int kNoAnswer = -1;
 
 double megabytes(int64_t bytes) { return static_cast<double>(bytes) / 1024 / 1024; }
 
-// Unlocked ones first, then in the table's order.
+// Sorts the unlocked choices before the others, and otherwise keeps the order.
 template <class Choice>
 void sortChoices(std::vector<Choice>& choices) {
   std::stable_sort(choices.begin(), choices.end(),
                    [](const Choice& a, const Choice& b) { return a.isUnlocked > b.isUnlocked; });
 }
 
-// The table's records by their column `Order`.
+// Returns the records of the table, sorted by their column `Order`.
 std::vector<Value> readOrdered(const char* table) {
   std::vector<Value> records;
   for (const auto& [id, record] : ConfigReader::getDataTable(table).entries()) records.push_back(record);
@@ -70,7 +70,7 @@ void SettingSystem::onDispose() {
 void SettingSystem::syncLogin(std::string_view part, const Value& data) {
   _settingModel.setRid(_developSystem->getPlayer()->getRid());
   syncDiff(part, data);
-  // He knows what he had.
+  // The frames that the player had before this login aren't new.
   _newFrames.clear();
 }
 
@@ -254,7 +254,7 @@ void SettingSystem::listenPush() {
   }));
 }
 
-// Of a push, or nothing for a code that the server didn't take.
+// `result` is the server's push, or `Value()` if the server refused the request itself.
 void SettingSystem::onCodeResult(const Value& result) {
   if (_receivePushCount > 0 && --_receivePushCount == 0) endCodeWait();
   if (!result.isNothing()) dispatch(Event(EVT_CDKEY_EXCHANGE_SUCCESS, result));

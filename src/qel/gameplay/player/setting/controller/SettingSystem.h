@@ -15,11 +15,11 @@ class DevelopSystem;
 class SettingService;
 class SystemKeeper;
 
-// A head or head frame that the player may choose.
+// A head picture or head frame that the player may choose.
 struct HeadChoice {
   std::string id;
   bool isUnlocked = false;
-  // Seconds of server time until which a frame may be worn; 0 for ever.
+  // When the player's time with a head frame ends, in seconds of server time; 0 if it has no end.
   int64_t expiresAt = 0;
 };
 
@@ -29,7 +29,7 @@ struct BackgroundChoice {
   bool isUnlocked = false;
 };
 
-// The player's settings, and how others see him: name, head, frame, motto.
+// The player's settings, and what others see of the player: name, head, head frame and motto.
 class SettingSystem : public Actor {
  public:
   SettingSystem();
@@ -39,21 +39,22 @@ class SettingSystem : public Actor {
   // Sound.
   void setMusicOff(bool isOff);
   void setSoundEffectOff(bool isOff);
-  // The music of the home screen.
+  // Returns the id of the home screen's music.
   std::string getCurBGMusicId() const;
 
-  // Head, frame, background. Unlocked ones first.
+  // Head, head frame and background. The lists have the unlocked ones first.
   std::vector<HeadChoice> getShowHeadImgList() const;
   std::vector<HeadChoice> getShowHeadFrameList() const;
   std::vector<BackgroundChoice> getBackgroundList() const;
   const std::string& getBackground() const { return _background; }
   void requestChangeHeadImg(std::string_view headImg);
-  // The toast says `tip`; "" for none.
+  // Changes the head frame. `tip` is the toast that says so, or "" for none.
   void requestChangeHeadFrame(std::string_view headFrame, const std::string& tip, Callback<void()> callback = {});
-  // Takes a frame off that the player may no longer wear.
+  // Takes off the player's head frame if they may no longer wear it. Calls back when that is done, or at once if there
+  // is nothing to do.
   void checkChangeHeadFrame(Callback<void()> callback = {});
   void requestChangeBgAndMusic(std::string_view backgroundId);
-  // Marks a frame as new; without an id the player has seen them all.
+  // Marks a head frame as new. With an empty id, marks all as seen.
   void changeFrameRedState(std::string_view frameId = {});
   bool getFrameRedState() const { return !_newFrames.empty(); }
   bool hasRedPoint() override { return getFrameRedState(); }
@@ -66,13 +67,13 @@ class SettingSystem : public Actor {
   void requestChangePlayerName(std::string_view name);
   void requestChangeSlogan(std::string_view slogan);
 
-  // To the game's people.
+  // Sends a message to the makers of the game.
   void requestBugFeedback(std::string_view question);
-  // Codes and gifts.
+  // Gifts. `requestOpenMiddleBox` takes the one in the popup for gift codes, which each player gets once.
   void requestOpenMiddleBox();
   void requestCDKEyExchange(std::string_view content);
 
-  // Packages that load while the game runs.
+  // Voices and pictures that load while the game runs.
   ExtendPackage& getCVPackage() { return *_voices; }
   ExtendPackage& getAssetPackage() { return *_pictures; }
 
@@ -90,7 +91,7 @@ class SettingSystem : public Actor {
   bool holdsFrame(std::string_view frameId) const;
   bool mayWear(std::string_view frameId) const;
   void onCodeResult(const Value& result);
-  // No result came, or the connection is gone.
+  // Called when the result of a gift code doesn't come in time, or when the connection is lost.
   void giveUpCode();
   void endCodeWait();
   void followPackages();
@@ -101,9 +102,11 @@ class SettingSystem : public Actor {
   SettingModel _settingModel;
   std::string _background;
   bool _hasAllBackgrounds = false;
-  // Frame id to the end of its time; -1 for ever.
+  // For each head frame that the player has been given: when its time ends, in seconds of server time, or -1 if it has
+  // no end.
   std::map<std::string, int64_t, std::less<>> _headFrames;
   std::set<std::string, std::less<>> _newFrames;
+  // How many results of gift codes are awaited.
   int _receivePushCount = 0;
   DelayHandle _codeTimeout;
   Ref<ExtendPackage> _voices, _pictures;

@@ -11,7 +11,8 @@ constexpr const char* kMusicId = "setting_musicId";
 constexpr const char* kBattleLife = "setting_battleLifeIndex";
 constexpr const char* kSpeed = "normal_stage_setting_speed";
 
-// Some end in "speed" though they hold the automatic play; devices in use have them so.
+// Returns the name under which the automatic play is kept. Some names end in "speed" by mistake, but players' devices
+// have settings under them.
 const char* autoKey(SettingBattleTypes type) {
   switch (type) {
     case SettingBattleTypes::kArena: return "arena_challenge_setting_auto";

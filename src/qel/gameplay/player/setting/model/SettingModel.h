@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-// The battle kinds that remember whether they play by themselves.
+// The kinds of battles for which the game remembers whether the heroes fight by themselves.
 enum class SettingBattleTypes {
   kArena,
   kClubArena,
@@ -29,10 +29,10 @@ struct BattleSetting {
   bool isAuto = false;
 };
 
-// The settings that stay on this device. Battle settings belong to the player, the others to the device.
+// The settings that are kept on this device. Those for battles belong to the player, the others to the device.
 class SettingModel {
  public:
-  // The player who is logged in; without one, battle settings read as their defaults and aren't kept.
+  // Sets the player who is logged in. Without one, battle settings have their defaults and aren't kept.
   void setRid(std::string_view rid) { _rid = rid; }
   const std::string& getRid() const { return _rid; }
 
@@ -42,18 +42,18 @@ class SettingModel {
   void setSoundEffectOff(bool isOff);
   bool isTouchEffectOff() const;
   void setTouchEffectOff(bool isOff);
-  // Of the chosen home background; "" for the default.
+  // The music of the chosen home background, or "" for the default.
   std::string getBGMusicId() const;
   void setBGMusicId(std::string_view id);
-  // Life bars in battles: 1 only when hurt or aimed at, 2 always, 3 with the number.
+  // When life bars are shown in battles: 1 for hurt or targeted fighters only, 2 always, 3 always and with numbers.
   int getBattleLifeIndex() const;
   void setBattleLifeIndex(int index);
 
-  // One speed for all kinds, the automatic play for each.
+  // The speed is the same for all kinds of battles. Whether the heroes fight by themselves is kept for each kind.
   BattleSetting getBattleSetting(SettingBattleTypes type) const;
   void setBattleSetting(SettingBattleTypes type, std::optional<std::string> speed, std::optional<bool> isAuto);
 
-  // Until the game ends.
+  // These aren't saved. They last until the game is closed.
   HomeFoldStatus getHomeFoldStatus() const { return _homeFoldStatus; }
   void setHomeFoldStatus(HomeFoldStatus status) { _homeFoldStatus = status; }
   bool getHomeStageTipsOpen() const { return _homeStageTipsOpen; }

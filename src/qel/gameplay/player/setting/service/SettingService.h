@@ -25,7 +25,7 @@ class SettingService : public Service {
   void requestOpenMiddleBox(const Value& params, bool blockUI, ResponseCallback callback) {
     send(10609, params, blockUI, callback);
   }
-  // The result comes by push.
+  // The result of the code comes by push. See `listenCDKEyExchange`.
   void requestCDKEyExchange(const Value& params, bool blockUI, ResponseCallback callback) {
     send(10610, params, blockUI, callback);
   }

@@ -61,13 +61,13 @@ void ChangeHeadMediator::showChoices() {
   _choices = _tab == kHeads ? _settingSystem->getShowHeadImgList() : _settingSystem->getShowHeadFrameList();
   Value looks = Value::list();
   for (const HeadChoice& choice : _choices) looks.add(describe(choice));
-  // The other tab may have offered more.
+  // The selection may come from the other tab, whose list can be longer.
   const int last = static_cast<int>(_choices.size()) - 1, chosen = _grid->getSelected();
   _grid->refresh(looks);
   _grid->select(chosen > last ? 0 : std::max(0, chosen));
 }
 
-// The player with that head or frame.
+// Returns how the player would look with that head picture or head frame, for `IconFactory::createPlayerIcon`.
 Value ChangeHeadMediator::describe(const HeadChoice& choice) const {
   const Player& player = *_developSystem->getPlayer();
   const bool isHead = _tab == kHeads;

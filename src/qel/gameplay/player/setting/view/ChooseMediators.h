@@ -9,7 +9,7 @@ class DevelopSystem;
 class IconGridWidget;
 class LuaTableView;
 
-// Heads and head frames to choose from; the chosen one stands large at the right.
+// The popup in which players choose a head picture or a head frame. The chosen one is shown large at the right.
 class ChangeHeadMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -30,7 +30,7 @@ class ChangeHeadMediator : public QelPopupViewMediator {
   IconGridWidget* _grid = nullptr;
 };
 
-// Backgrounds of the home screen, each with its music.
+// The popup in which players choose the background of their home screen. Each has its own music.
 class ChangeBackgroundMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

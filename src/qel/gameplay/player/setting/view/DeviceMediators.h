@@ -6,8 +6,8 @@ class DevelopSystem;
 class ExtendPackage;
 class SettingSystem;
 
-// Moves the screens' content in from the sides, for rounded and cut-out displays: the player drags a picture
-// of the home screen's corner to where he sees all of it.
+// Moves the content of all screens in from the sides, for displays with round corners or a notch. The player drags a
+// picture of the home screen's corner until all of it can be seen.
 class ChangeUIMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -21,7 +21,8 @@ class ChangeUIMediator : public QelPopupViewMediator {
   float _begin = 0, _grip = 0;
 };
 
-// Voices and pictures that load while the game runs.
+// The popup that shows how far voices and pictures have loaded. Players can start a download there, and allow mobile
+// data.
 class DownloadMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -34,7 +35,7 @@ class DownloadMediator : public QelPopupViewMediator {
   Inject<SettingSystem> _settingSystem{this};
 };
 
-// A text about the downloads: {`tips`}.
+// A popup with a text about the downloads. Opens with {`tips`}.
 class SettingDownloadPopup : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -129,6 +129,6 @@ void SettingMediator::onClickCopyId() {
 }
 
 void SettingMediator::onClickLogOut() {
-  // Nothing of this player stays for the next one.
+  // The game starts anew, so that nothing of this player is left for the next one.
   ui::ask(*this, {"Setting_LogOut", Strings::get("Setting_LogOutSure")}, [] { app::reboot(); });
 }

@@ -5,7 +5,7 @@
 class DevelopSystem;
 class SettingSystem;
 
-// Who the player is on the left, what he can set on the right.
+// The settings popup. It shows the player at the left, and switches and buttons at the right.
 class SettingMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -26,7 +26,7 @@ namespace {
 constexpr Color kEnough{255, 180, 62}, kTooLittle{255, 0, 0};
 constexpr const char* kTalker = "Model_H009";
 
-// What the server says about a code.
+// Returns the key of the text for a gift code's status.
 const char* codeAnswer(int64_t status) {
   switch (status) {
     case 0: return "CDKeyButton_Correct";

@@ -57,7 +57,7 @@ void TaskSystem::requestBoxReward(int64_t liveness, Callback<void(const Value&)>
 }
 
 void TaskSystem::takeAll(TaskType type, const Value& taken) {
-  // A refusal ends it; what came before is his, and shown.
+  // If the server refuses a request, the rest is left. What was taken before is shown.
   const ResponseCallback goOn = whileAlive([this, type, taken](const Response& response) {
     response.isSuccess() ? takeAll(type, Value(taken).add(response.data["rewards"])) : showTaken(taken);
   });

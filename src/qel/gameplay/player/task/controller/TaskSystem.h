@@ -9,36 +9,39 @@
 class BagSystem;
 class DevelopSystem;
 
-// A chest of the day that opens with enough activity.
+// One of the day's chests. The player can take it once they have enough activity.
 struct LivenessBox {
+  // The activity that the chest needs.
   int64_t liveness = 0;
   std::string rewardId;
   bool isReached = false, isTaken = false;
   bool canTake() const { return isReached && !isTaken; }
 };
 
-// The player's tasks and their rewards, for all features that have some.
+// The player's tasks and their rewards. Other features keep their tasks here, too.
 class TaskSystem : public Facade<TaskService> {
  public:
   TaskListModel* getTaskListModel() const { return _tasks.get(); }
 
-  // Activity of today; tasks give it.
+  // Returns the player's activity of today. Tasks give it.
   int64_t getLiveness() const;
   std::vector<LivenessBox> getLivenessBoxes() const;
 
   bool hasTaskRedPoint() const;
   bool hasFlowerRedPoint() const { return _tasks->hasReward(TaskType::kFlower); }
-  // New flower tasks came since the player last looked.
+  // True if new flower tasks have come since the player last looked at them.
   bool hasFlowerNewMark() const { return _hasNewFlowerTask; }
   void cleanFlowerNewMark() { _hasNewFlowerTask = false; }
 
-  // {`tabType`: 1 for the flower tasks}
+  // Opens the popup of tasks. `data` may be {`tabType`: 1} for the flower tasks.
   void tryEnterTaskView(const Value& data = {});
-  // {`taskId`}. The callback gets {`rewards`}; others hear EVT_TASK_REWARD_SUCC.
+  // Takes a task's reward. `params` are {`taskId`}. The callback gets {`rewards`}, and EVT_TASK_REWARD_SUCC tells
+  // everybody else.
   void requestTaskReward(const Value& params, Callback<void(const Value& data)> callback = {});
   void requestBoxReward(int64_t liveness, Callback<void(const Value& data)> callback = {});
 
-  // All that is done in the list, for the daily ones with the chests: one after another, shown together.
+  // `takeAll` takes all rewards of the list, and the chests if it is the daily one. It sends one request after another
+  // and shows what came of them together. `taken` is what it has so far: callers leave it out.
   bool canTakeAny(TaskType type) const {
     return type == TaskType::kDaily ? hasTaskRedPoint() : _tasks->hasReward(type);
   }

@@ -6,16 +6,16 @@
 
 #include "qel/gameplay/player/task/model/Condition.h"
 
-// The lists of tasks, as the table "Task" numbers them.
+// The lists of tasks. The numbers are those of the table "Task".
 enum class TaskType { kDaily = 1, kFlower = 2, kPeakBattle = 3, kBattleChessPvp = 4, kLadder = 16 };
 
-// A task of the player: its record in the table "Task", and how far he got.
+// One of the player's tasks: its record in the table "Task", and the progress.
 class Task : public Condition {
  public:
   explicit Task(const Value& config) : _config(config) {}
 
   TaskType getType() const { return static_cast<TaskType>(_config["Type"].asInt()); }
-  // The conditions that the values of `getTaskValueList` count, one by one.
+  // Returns the task's conditions. `getTaskValueList` has their values in the same order.
   const Value& getCondition() const { return _config["Condition"]; }
   const Value& getRewards() const { return _config["Reward"]; }
   std::string getUrl() const { return _config["URL"].asText(); }
@@ -27,13 +27,13 @@ class Task : public Condition {
 
 class TaskListModel : public Object {
  public:
-  // Task id to its data, or "$nil" for a task that ended.
+  // Takes the server's changes: task ids to their data, or to "$nil" for a task that is gone.
   void synchronize(const Value& tasks);
   void updateDelTasks(const Value& deleted);
 
-  // What can be taken first, then what is to do, then what is done.
+  // Returns the tasks of the list: first those whose reward can be taken, then the open ones, then the finished ones.
   std::vector<Ref<Task>> getTaskListByType(TaskType type) const;
-  // Nothing when the player has no such task.
+  // Returns null if the player has no such task.
   const Task* getTaskById(std::string_view taskId) const;
   int getUnFinishedDailyTaskCount() const;
   bool hasReward(TaskType type) const;

@@ -4,11 +4,11 @@
 
 class TaskService : public Service {
  public:
-  // {`taskId`}; gives {`rewards`}.
+  // Takes {`taskId`}, answers with {`rewards`}.
   void requestTaskReward(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(10616, params, std::move(callback)), blockUI);
   }
-  // {`liveness`}; gives {`rewards`}.
+  // Takes {`liveness`: the activity that the chest needs}, answers with {`rewards`}.
   void requestBoxReward(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(10617, params, std::move(callback)), blockUI);
   }

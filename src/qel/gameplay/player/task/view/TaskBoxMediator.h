@@ -2,7 +2,8 @@
 
 #include "qel/assets/popups/BaseRewardBoxMediator.h"
 
-// What is in a chest of the day: {`liveness`, `rewardId`, `hasGet`, `descId`: a text with ${num}}.
+// The popup that shows what is in one of the day's chests. Opens with {`liveness`, `rewardId`, `hasGet`, `descId`: the
+// key of a text with ${num}}.
 class TaskBoxMediator : public BaseRewardBoxMediator {
  public:
   void setupView(const Value& data) override;

@@ -11,7 +11,8 @@ class LuaTableView;
 class TabBtnWidget;
 class TaskSystem;
 
-// What to do today, and what it brings; the day's chests above. {`tabType`: 1 for the flower tasks}
+// The popup of tasks: what to do today and what it brings, with the day's chests above. Opens with {`tabType`: 1 for
+// the flower tasks}.
 class TaskMediator : public QelPopupViewMediator {
  public:
   void onRegister() override;
