@@ -2,14 +2,14 @@
 
 #include "foundation/EventType.h"
 
-// Each follows its request's success, when the hero has his new data.
+// Each of these is dispatched after its request has succeeded, when the hero already has the new data.
 DEFINE_EVENT(EVT_HEROLEVELUP_SUCC);  // {`heroId`}
 DEFINE_EVENT(EVT_BUYEXPITEM_SUCC);
 DEFINE_EVENT(EVT_HEROEVOLUTIONLUP_SUCC);
 DEFINE_EVENT(EVT_HEROSKILLUP_SUCC);      // {`slotId`}
 DEFINE_EVENT(EVT_HEROSKILLONCEUP_SUCC);  // {}
 DEFINE_EVENT(EVT_HEROSKILLUNLOCK_SUCC);  // {`slotId`}
-DEFINE_EVENT(EVT_HEROVELARUP_SUCC);      // {`slotId`} when it was unlocked
+DEFINE_EVENT(EVT_HEROVELARUP_SUCC);      // {`slotId`} if the skill was unlocked, nothing if it was raised
 DEFINE_EVENT(EVT_BUYSKILLPOINT_SUCC);
 DEFINE_EVENT(EVT_HEROSTARUP_SUCC);
 DEFINE_EVENT(EVT_DEBRISCHANGE_SUCC);
@@ -20,8 +20,9 @@ DEFINE_EVENT(EVT_SOULUPBYITEM_SUCC);
 DEFINE_EVENT(EVT_SOULUPBYDIMOND_SUCC);
 DEFINE_EVENT(EVT_HERORELATION_LEVELUP_SUCC);
 
-// The exp items that were sent haven't been taken: what was previewed isn't so. {`heroId`}
+// Dispatched if the server has refused exp items, so that the screen takes back the previewed level. {`heroId`}
 DEFINE_EVENT(EVT_HEROLEVELUP_FAIL);
-// Within the hero screen: send the items eaten so far; a special item was previewed.
+// Asks the level tab of the hero screen to send the exp items that the hero has eaten so far.
 DEFINE_EVENT(EVT_SENDHEROUPSENDMESS_SUCC);
+// Dispatched when the hero has eaten a special exp item, which is only previewed as yet.
 DEFINE_EVENT(EVT_SPECIALPREVIEWNREFRESH_SUCC);

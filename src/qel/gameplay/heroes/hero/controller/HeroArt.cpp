@@ -13,7 +13,7 @@ namespace {
 
 Vec2 middleOf(const Node* node) { return {node->getWidth() / 2, node->getHeight() / 2}; }
 
-// The first record whose column holds the text; nothing when there is none.
+// Returns the first record whose column holds the text, or `Value()` if there is none.
 const Value& findRecordWith(std::string_view table, const char* column, std::string_view text) {
   static const Value nothing;
   if (text.empty()) return nothing;

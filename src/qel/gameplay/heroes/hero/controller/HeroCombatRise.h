@@ -10,13 +10,14 @@ class DevelopSystem;
 class HeroLookups;
 class Node;
 
-// What a hero's combat was before a request, so that the screen can show how it rose. A fall shows nothing.
+// Remembers a hero's combat from before a request, so that the screen can show how it rose. A fall isn't shown.
 class HeroCombatRise : public Injectable {
  public:
-  // Before the request. What a hero would have can stand for what he has.
+  // Call it before the request. `previewCombat`, if given, is remembered instead of the hero's present combat.
   void saveHeroCombat(std::string_view heroId, std::optional<int64_t> previewCombat = {});
   std::optional<int64_t> getHeroCombatCahce(std::string_view heroId) const;
-  // After its success: shows the rise in the view, once, and gives its node.
+  // Call it after the request has succeeded. If the combat rose, shows that once in the view and returns the node that
+  // shows it. Otherwise returns null.
   Node* checkCombatChange(std::string_view heroId, Node* view, std::optional<int64_t> previewCombat = {});
 
  private:

@@ -14,45 +14,48 @@ class DevelopSystem;
 class LoginSystem;
 class SystemKeeper;
 
-// Answers questions about heroes, owned or not. It changes nothing and keeps nothing, so whoever only asks injects
-// this.
+// Answers questions about heroes, owned or not. It changes nothing and keeps nothing, so inject this class wherever you
+// only ask.
 class HeroLookups : public Actor {
  public:
-  // Owned heroes.
+  // The heroes that the player owns.
   HeroList* getHeroList() const;
   const HeroList::Heroes& getHeros() const { return getHeroList()->getHeros(); }
   std::vector<std::string> getOwnHeroIds() const { return getHeroList()->getOwnHeroIds(); }
   std::vector<std::string> getHeroIdsByType(std::string_view type) const;
   std::vector<std::string> getHerosBySchool(std::string_view school) const;
-  // Null for one that the player doesn't own.
+  // Returns null for a hero that the player doesn't own.
   Hero* getHeroById(std::string_view heroId) const { return getHeroList()->getHeroById(heroId); }
   int getHeroCount() const { return getHeroList()->getHeroCount(); }
   bool hasHero(std::string_view heroId) const { return getHeroList()->hasHero(heroId); }
   int getHeroTopRarity() const;
   int64_t getBestHeroesCombat() const { return getStrength().getBestHeroesCombat(); }
-  // The strongest first; of these, those with skins.
+  // Returns the owned heroes, the strongest first.
   std::vector<std::string> getEmbattleSortHeroList() const;
+  // Like `getEmbattleSortHeroList`, but only heroes for whom there are skins.
   std::vector<std::string> getHasSkinHeroList() const;
-  // The one marked to assist friends, else the strongest. These give an empty text for nobody.
+  // Returns the hero marked to assist friends, or the strongest one if none is marked. "" if the player has no heroes.
   std::string getAssistHeroId() const;
+  // Returns the first owned hero of the highest blue quality, or "" if there is none.
   std::string getFirstBlueQuailtyHero() const;
-  // True while nobody is marked.
+  // True if no hero is marked to assist friends.
   bool checkAssistHeroId() const;
-  // For `HeroGrowth::planEvolution` and the like. Don't keep it: it ends with the next diff.
+  // Returns what `HeroGrowth::planEvolution` and its neighbours ask for. Don't keep the reference: it ends with the
+  // next change of the player's data.
   const Strength& getStrength() const;
 
-  // The catalogue. Heroes show as the server grows older.
+  // All heroes of the tables. Some are shown only once the server has run for enough days.
   const HeroPrototype* getHeroProById(std::string_view heroId) const { return HeroPrototype::find(heroId); }
   bool canShowHero(std::string_view heroId) const;
   std::vector<std::string> filterHeroList(std::vector<std::string> heroIds) const;
-  // Those owned or shown, in the table's order.
+  // Returns the heroes that are owned or can be shown, in the table's order.
   std::vector<std::string> getTotalHeroIds() const;
-  // What each of them is worth without his place in a team.
+  // Returns the combat of each hero of `getTotalHeroIds`, by hero id. What a place in a team adds isn't counted.
   std::map<std::string, int64_t> getCombatCache() const;
   int getActualHeroRarity(std::string_view heroId) const;
   std::string getBattleModelByHeroId(std::string_view heroId) const;
   bool checkHeroModelChange(std::string_view heroId) const;
-  // The moves of his showcase, "win" last.
+  // Returns the moves with which the hero shows off; the last one is "win".
   std::vector<std::string> getShowSkillAnimPath(std::string_view heroId) const;
   static std::optional<TeamRules::SchoolBuff> parseTeamActive(const std::vector<std::string>& sectTypes) {
     return TeamRules::parseTeamActive(sectTypes);
@@ -62,13 +65,14 @@ class HeroLookups : public Actor {
   int64_t getHeroExpByLvl(int level) const { return HeroGrowth::getHeroExpByLvl(level); }
   int64_t getNeedExpByLevel(std::string_view heroId, int level) const;
   int64_t getItemExtraExp(int64_t baseExp) const { return getStrength().getEffectManager().getExtraExp(baseExp); }
-  // The tab that suits the player's level: {`tabType`}, or nothing.
+  // Returns the tab of the hero screen that suits the player's level, as {`tabType`}, or `Value()` if there is none.
   Value getStrengthenLink() const;
 
-  // Qualities. The second is for one that surely has a next.
+  // Qualities.
   std::optional<int> getNextQuality(int quality) const { return HeroGrowth::getNextQuality(quality); }
+  // Like `getNextQuality`, but throws if there is no next quality.
   int getNextQualityIndex(int quality) const { return getNextQuality(quality).value(); }
-  // Empty for one without a name.
+  // Returns "" for a quality without a name.
   std::string getQualityName(const Value& quality) const;
   bool checkHeroMaxQuality(std::string_view heroId) const;
 
@@ -79,25 +83,27 @@ class HeroLookups : public Actor {
   int64_t getHeroOwnerFragCount(std::string_view heroId) const { return getHeroDebrisCount(heroId); }
   int64_t getComposeHeroFragCount(std::string_view heroId) const;
   bool canCompareDebris(std::string_view heroId) const;
-  // What can be exchanged for his fragments.
+  // Returns the item that can be exchanged for fragments of the hero.
   std::string getDebrisItemByHeroId(std::string_view heroId) const;
-  // The fragments held of other heroes with that flag, the lowest rarity first: a list of {`id`, `heroId`, `count`,
-  // `sort`}.
+  // Returns the fragments that the player holds of other heroes with that flag: a list of {`id`, `heroId`, `count`,
+  // `sort`}, the lowest rarity first.
   Value getHerosPieceBySectType(std::string_view sectId, std::string_view curHeroId) const;
   int64_t getPieceEnagery(std::string_view pieceId) const;
   int getVelarLevelById(std::string_view heroId) const;
   std::pair<int, int> getSubHeroSoulLevelById(std::string_view) const { return {0, 0}; }
 
-  // Null when he isn't owned or has none such.
+  // Returns null if the hero isn't owned or has no such relation.
   const Relation* getRelationById(std::string_view heroId, std::string_view relationId) const;
-  // Each target of the relation, and whether it is a hero that the player owns.
+  // Returns the targets of the relation. The value is true if the target is a hero that the player owns.
   std::map<std::string, bool> getHeroRelatioDescResult(std::string_view relationId) const;
-  // Of an owned hero's relations: the active ones; those that can be developed; the sum of their levels, and all.
+  // Returns how many of the hero's relations are active; 0 if the player doesn't own the hero.
   int getHeroRelationSubCountById(std::string_view heroId) const;
+  // Returns how many of the hero's relations can be developed now; 0 if the player doesn't own the hero.
   int getCanDevelopRelationSubCountById(std::string_view heroId) const;
+  // Returns the sum of the levels of the hero's relations, and how many relations the hero has.
   std::pair<int, int> getHeroRelationSubLevelById(std::string_view heroId) const;
   std::pair<int, int> get(std::string_view heroId) const { return getHeroRelationSubLevelById(heroId); }
-  // How far the conditions of that level are met.
+  // Returns how far the conditions of a level of the relation are met.
   RelationRules::Progress getRelationRateByLevel(std::string_view heroId, std::string_view relationId, int level) const;
 
  protected:

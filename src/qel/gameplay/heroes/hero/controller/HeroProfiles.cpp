@@ -85,7 +85,7 @@ Value HeroProfiles::getBaseAttrData(std::string_view heroId) const {
   return attributes;
 }
 
-// Without his place in a team, as his combat is shown.
+// The hero's place in a team is left out, since screens show the attributes beside a combat without it.
 Value HeroProfiles::getAttrInfoByHeroId(std::string_view heroId, std::string_view env) const {
   using namespace HeroAttributeType;
   const Hero* hero = getHeroById(heroId);

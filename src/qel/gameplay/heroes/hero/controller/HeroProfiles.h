@@ -3,7 +3,7 @@
 #include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/model/HeroShowData.h"
 
-// Puts together what a screen shows of a hero: as he is, or as he would join.
+// Puts together what a screen shows of a hero: as they are if the player owns them, otherwise as they would join.
 class HeroProfiles : public HeroLookups {
  public:
   HeroShowData getHeroShowData(std::string_view heroId, std::string_view env = GameEnvType::kNormal,
@@ -12,7 +12,8 @@ class HeroProfiles : public HeroLookups {
                                  bool ignoreCombat = false) const;
   HeroBasicData getHeroBaseConfigData(std::string_view heroId) const;
   std::optional<ShowBossData> getShowBossData(std::string_view heroId) const;
-  // Attribute kind to value.
+  // Returns the hero's attributes, kind to value. What a place in a team adds isn't counted.
   Value getAttrInfoByHeroId(std::string_view heroId, std::string_view env = GameEnvType::kNormal) const;
+  // Returns the base attributes that the hero joins with, kind to value.
   Value getBaseAttrData(std::string_view heroId) const;
 };

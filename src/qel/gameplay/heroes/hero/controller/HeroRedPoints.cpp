@@ -21,7 +21,7 @@ int64_t dotSetting(std::string_view name, int64_t otherwise = 0) {
   return ConfigReader::getConfigValue(name).asInt(otherwise);
 }
 
-// It must be held in full: no stage gives it for sure.
+// True for milk. The player must hold all of it, since no stage is sure to give it.
 bool isMilk(const Value& cost) { return cost["id"] == ConfigReader::getConfigValue("QualityUp_MilkID"); }
 bool isMaterial(const Value& cost) { return !isMilk(cost) && cost["id"].text() != CurrencyIdKind::kGold; }
 

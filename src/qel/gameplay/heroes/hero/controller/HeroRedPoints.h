@@ -14,38 +14,44 @@ class Hero;
 class HeroLookups;
 class SystemKeeper;
 
-// Dots whose rule another feature knows. Until it has registered there is none.
+// Red points whose rules other features register. Until that has happened they don't show.
 enum class HeroRedPointPart { kEquipment, kRefine, kPotential, kAwake, kExpStage };
 
-// Says where something can be done for a hero now. Every answer is worked out anew. Most dots are only for the heroes
-// of the active team.
+// Tells for which heroes, and where, a red point shows that something can be done now. Every answer is worked out anew.
+// Most red points are only for the heroes of the active team.
 class HeroRedPoints : public Injectable {
  public:
-  // `extraData` may hold `evn`, and under a hero's id {`ignoreLevel`}.
+  // `extraData` makes no difference here. Only `hasRedPointByExpItemUPLevel` reads it: {`ignoreLevel`} under the hero's
+  // id.
   bool getRedPointByHeroId(std::string_view heroId, const Value& extraData = {}) const;
   bool getRedPointByType(std::string_view heroId, StrengthenViewType tab, const Value& extraData = {}) const;
-  // Makes the main team the active one.
+  // The red point of the button that leads to the hero screen. Asking may make the main team the active one.
   bool hasRedPointByHomeHeroEnter(const Value& extraData = {}) const;
 
   // The show tab.
   bool hasRedPointByBase(std::string_view heroId) const;
-  // He can be composed; anybody can.
+  // True if the player can compose this hero, whom they don't own yet.
   bool hasRedPointByCompare(std::string_view heroId) const;
+  // True if the player can compose any hero.
   bool getIsCanComposeState() const;
   bool hasRedPointByRelationList(std::string_view heroId) const;
   bool hasRedPointByRelationId(std::string_view heroId, std::string_view relationId) const;
   bool hasRedPointAwake(std::string_view heroId) const;
 
-  // Levels: he lags behind; special items would take him further; the bag holds several levels.
+  // True if the hero's level is well below the player's and the held exp items are enough for the next level.
   bool hasRedPointByLevel(std::string_view heroId) const;
+  // True if the hero has reached the player's level and the player holds special exp items, which go beyond it.
   bool hasRedPointSuper(std::string_view heroId) const;
+  // True if the hero's level is well below the player's and the held exp items are enough for several levels.
   bool hasRedPointByExpItemUPLevel(std::string_view heroId, const Value& extraData = {}) const;
+  // The red point of the button that leads to the stage with exp items.
   bool hasRedPointBySpStageInLevelView(std::string_view heroId) const;
 
-  // Evolution: all is held or can be fetched now; all is held.
+  // True if the hero can evolve now, or once the player has fetched materials for which the energy is there.
   bool hasRedPointByEvolution(std::string_view heroId) const;
+  // True if the hero can evolve now and the player holds everything for it.
   bool hasRedPointByEvolutionBtn(std::string_view heroId) const;
-  // The missing materials that can be fetched now.
+  // Returns the missing materials that the player can fetch now.
   std::set<std::string> checkEvolutionItemRedPoint(std::string_view heroId) const;
   bool hasRedPointByEvolutionIcon(std::string_view, std::string_view) const { return false; }
 
@@ -61,14 +67,16 @@ class HeroRedPoints : public Injectable {
   bool hasRedPointByEquipList(std::string_view heroId) const;
   bool hasRedPointByRefine(std::string_view heroId) const;
   bool hasRedPointByPotential(std::string_view heroId) const;
-  // The rule is asked only once its feature is open and, where that matters, the hero is owned and fielded.
+  // Sets the rule of a red point. It is asked only while its feature is open. Most rules are asked only about owned
+  // heroes, or only about those of the active team.
   void registerRedPointPart(HeroRedPointPart part, Callback<bool(std::string_view heroId)> rule);
 
  private:
   int getPlayerLevel() const;
   bool isOpen(const char* featureId) const;
-  // Null unless the feature is open and he is owned; and fielded.
+  // Returns the hero, or null if the feature is locked or the player doesn't own the hero.
   const Hero* findOwned(std::string_view heroId, const char* featureId) const;
+  // Like `findOwned`, but also returns null for heroes outside the active team.
   const Hero* findFielded(std::string_view heroId, const char* featureId) const;
   bool askPart(HeroRedPointPart part, std::string_view heroId) const;
   int64_t countHeldExp(StrengCostExpItemType type) const;

@@ -17,10 +17,10 @@ class HeroSystem : public HeroProfiles {
   bool hasRedPoint() override;
   void tryEnterArtifactList(const Value& data = {});
 
-  // The player's heroes and skins.
+  // Take over changes and deletions in the player's data about heroes and skins.
   void syncDiff(std::string_view part, const Value& player) override;
   void syncDel(std::string_view part, const Value& heroes) override;
-  // An owned hero takes these data.
+  // Sets data of an owned hero. Does nothing if the player doesn't own the hero.
   void synHero(std::string_view heroId, const Value& data);
   void requestHeroesRank(Callback<void()> done = {});
 

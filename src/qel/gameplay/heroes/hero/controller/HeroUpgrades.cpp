@@ -11,8 +11,9 @@
 #include "story/guide/GuideAgent.h"
 #include "vosk/Injector.h"
 
-// How one request goes. On success: the first guide steps, the hero's data where the answer holds them, the event, the
-// other guide steps, the callback.
+// How one request is made. After its success, in this order: the guide steps `stepsBefore` are saved, the hero takes
+// the data of the answer (if `takesHero`), the event is dispatched, the guide steps `stepsAfter` are saved, `done` is
+// called.
 struct HeroUpgrades::Road {
   void (HeroService::*send)(const Value&, bool, ResponseCallback);
   EventType event;

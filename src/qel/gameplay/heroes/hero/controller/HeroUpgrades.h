@@ -11,26 +11,27 @@ class HeroSystem;
 
 // Raises heroes, by a request for each way: levels, qualities, skills, stars, inner attributes, souls and relations.
 //
-// The requests check nothing. Whether a step is allowed, and its price:
-// `HeroGrowth::planEvolution(heroSystem->getStrength(), heroId)` and its neighbours.
+// The requests check nothing. `HeroGrowth::planEvolution(heroSystem->getStrength(), heroId)` and its neighbours tell
+// whether a step is allowed, and its price.
 class HeroUpgrades : public Injectable {
  public:
-  // Each tells of its success by an event of HeroEvents.h, then calls back.
+  // Called after a request has succeeded and its event of HeroEvents.h was dispatched.
   using Done = Callback<void()>;
 
-  // `items`: item id to count.
+  // `items` maps item ids to counts.
   void useExpItems(const std::string& heroId, const Value& items, StrengCostExpItemType costType);
   void requestBuyExpItem(std::string_view itemId, int64_t count, Done done = {});
   void requestHeroEvolutionUp(const std::string& heroId);
   void requestHeroSkillUp(const std::string& heroId, std::string_view slotId, Done done = {});
-  // All his skills, the lowest first, as far as points and gold go.
+  // Raises all skills of the hero, the lowest first, as far as the player's skill points and gold go.
   void heroSkillQuickLvUp(const std::string& heroId, Done done = {});
   void requestUnLockHeroSkill(const std::string& heroId, std::string_view slotId, Done done = {});
   void requestUnLockHeroVelarSkill(const std::string& heroId, std::string_view slotId, Done done = {});
   void requestHeroVelarSkillUp(const std::string& heroId, Done done = {});
   void requestBuySkillPoint(Done done = {});
-  // The diamonds for the next purchase, and the points that it gives.
+  // Returns the price of the next purchase of skill points, in diamonds.
   int64_t getSkillPointPrice() const;
+  // Returns how many skill points one purchase gives.
   int64_t getSkillPointsPerBuy() const;
   void requestHeroStarUp(const std::string& heroId);
   void requestDebrisChange(const std::string& heroId, int64_t num, Done done = {});

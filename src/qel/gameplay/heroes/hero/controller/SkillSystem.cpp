@@ -61,7 +61,7 @@ std::string SkillSystem::getSkillTypeName(std::string_view type) {
 SkillSystem::SkillEffectDesc SkillSystem::getSkillEffectDesc(std::string_view skillId, int level) {
   const develop::SkillPrototype* skill = develop::SkillPrototype::find(skillId);
   if (!skill) return {};
-  // A locked skill tells what it will give.
+  // The effects of a locked skill are described as they will be at level 1.
   const int shownLevel = std::max(level, 1);
   return {Skill::getDescByConfig(skill->getConfig(), level),
           develop::SkillPrototype::getEffectDescs(skillId, shownLevel), skill->getBattleEffectsDesc(shownLevel)};

@@ -8,22 +8,23 @@
 class DevelopSystem;
 class Hero;
 
-// The heroes' skills by their slots, and what the player reads of a skill.
+// The heroes' skills by their slots, and what the player reads about a skill.
 class SkillSystem : public Actor {
  public:
-  // His slots in the order in which screens show them; a heroine's star skill isn't among them.
+  // Returns the hero's slots in the order in which screens show them. A heroine's star skill isn't among them.
   static std::vector<std::string> getSkillShowList(std::string_view heroId);
-  // Null when he isn't owned or lacks the slot.
+  // Returns null if the player doesn't own the hero or the hero lacks the slot.
   const HeroDevelopSkill* getSkillBySlotId(std::string_view heroId, std::string_view slotId) const;
   const HeroDevelopSkill* getVelarSkill(std::string_view heroId) const;
-  // What he fights with from that slot of his.
+  // Returns the skill that the hero uses in battles from that slot: `skill`, or the one that has replaced it.
   std::string getFightingSkillId(const Hero& hero, const Skill& skill) const;
-  // All locked for a hero that the player lacks.
+  // Returns the hero's skills. They are all locked if the player doesn't own the hero.
   std::vector<ShowSkillData> getShowSkillDatas(std::string_view heroId) const;
-  // Those that his showcase plays.
+  // Returns the skills whose moves the hero shows off.
   static std::vector<std::string> getAnimSkillIds(std::string_view heroId);
 
-  // Where "HeroBase" holds the slot's skill: the column, and in a list the place, from 1.
+  // The column of "HeroBase" that holds the skill of a slot. If the column is a list, `index` is the place in it, from
+  // 1.
   struct SlotKind {
     std::string column;
     std::optional<int> index;
@@ -31,14 +32,16 @@ class SkillSystem : public Actor {
   static SlotKind getSkillTypeBySlotId(std::string_view slotId);
 
   static std::string getSkillTypeName(std::string_view type);
-  // Types have texts, no clips.
+  // Returns "", since skill types are shown as texts and not as clips.
   static std::string getSkillTypeAnim(std::string_view /*skillId*/) { return {}; }
+  // What the player reads about a skill: its description, its effects, and what it does in a battle.
   struct SkillEffectDesc {
     std::string config;
     std::vector<std::string> effect, battle;
   };
   static SkillEffectDesc getSkillEffectDesc(std::string_view skillId, int level);
-  // By whom they reach, its attributes: a map from kind to number, or a list of {`attrType`, `attrNum`}.
+  // Returns the attributes that the skill gives, by the target that they reach: for each a map from attribute kind to
+  // number, or with `asList` a list of {`attrType`, `attrNum`}.
   static Value parseAttrEffectBySkill(std::string_view skillId, int level, bool asList = false) {
     return SkillRules::getAttributes(skillId, level, asList);
   }

@@ -15,7 +15,7 @@ std::vector<std::string> StrengthenOrder::sort(std::vector<std::string> heroIds)
   const bool favoursMainHero =
       lastFavouredLevel && _developSystem->getPlayer()->getLevel() <= lastFavouredLevel.asInt();
 
-  // The greater rank comes first.
+  // Heroes of the greatest rank come first.
   enum class Group { kMissing, kOwned, kFielded, kComposable };
   std::map<std::string, std::tuple<Group, bool, int64_t, int>> ranks;
   for (const auto& [id, combat] : _heroLookups->getCombatCache()) {

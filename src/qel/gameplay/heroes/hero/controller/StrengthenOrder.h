@@ -9,8 +9,9 @@
 class DevelopSystem;
 class HeroLookups;
 
-// The order of the heroes on the hero screen: those who can be composed, the fielded, the other owned ones, the rest.
-// It stands until it is cleared, so that nobody changes his place while the player raises him.
+// The order of the heroes on the hero screen: first those that the player can compose, then the active team, the other
+// owned ones, and the rest. It is kept until it is cleared, so that no hero changes places while the player raises
+// them.
 class StrengthenOrder : public Injectable {
  public:
   const std::vector<std::string>& getOwnHeroIdsInStrengthen();

@@ -90,7 +90,7 @@ int64_t Hero::getNeatCombat() const { return measureAt({.isNeat = true}).combat;
 
 double Hero::getAttributeByType(std::string_view attrType, std::string_view env) const {
   const double number = measure(env).attributes[attrType];
-  // Battles take these whole.
+  // Battles use whole numbers for the base attributes.
   return AttrKinds::isBase(AttrKinds::find(attrType)) ? tolerantFloor(number) : number;
 }
 

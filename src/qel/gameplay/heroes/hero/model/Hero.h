@@ -12,7 +12,7 @@ class HeroInnerAttr {
   HeroInnerAttr(const HeroPrototype& prototype, const Value& hero) : _prototype(prototype), _hero(hero) {}
 
   int getPage() const { return _hero["innerAttr"]["page"].asInt32(); }
-  // A list of {`Id`, `Cost`, `AttrEffect`}; the effects count at the page's number as their level.
+  // Returns a list of {`Id`, `Cost`, `AttrEffect`}. The effects have the page's number as their level.
   const Value& getPoints() const { return _prototype.getInnerAttrConfig(getPage())["Points"]; }
   bool isLit(std::string_view pointId) const;
   bool isFull() const;
@@ -22,46 +22,48 @@ class HeroInnerAttr {
   Value _hero;
 };
 
-// What a heroine's star skill asks: her record in "HeroStarSkill". Empty for other heroes.
+// What the levels of a heroine's star skill need: a record of "HeroStarSkill". Empty for other heroes.
 class HeroVelar {
  public:
   explicit HeroVelar(const Value& config) : _config(config) {}
 
   int getLevelMax() const { return _config["LevelMax"].asInt32(); }
-  // By level: {`star`, `innerPage`}.
+  // Returns what star and page of inner attributes each level needs: a list of {`star`, `innerPage`}.
   const Value& getUpgrade() const { return _config["Upgrade"]; }
-  // To reach that level: a list of {`id`, `amount`}.
+  // Returns the price of reaching that level: a list of {`id`, `amount`}.
   const Value& getCostItem(int level) const { return _config["CostItem"][level - 1]; }
 
  private:
   const Value& _config;
 };
 
-// A hero that the player owns. Diffs change him in place. His attributes and combat are read from the player's
-// `Strength` as of now, at his place in the active team.
+// A hero that the player owns. The object stays the same when the server changes the hero's data. Attributes and combat
+// are worked out from the player's present `Strength`, at the hero's place in the active team.
 class Hero : public Object {
  public:
   Hero(const HeroPrototype& prototype, Player* player);
-  // His whole record, as the player keeps it; and what was deleted from it.
+  // Sets the hero's whole record, as the player's data hold it.
   void synchronize(const Value& data);
+  // Takes over what the server has deleted from the hero's record.
   void diffDel(const Value& data);
 
   const std::string& getId() const { return _prototype.getId(); }
   const HeroPrototype& getPrototype() const { return _prototype; }
   const Value& getConfig() const { return _prototype.getConfig(); }
   Player* getPlayer() const;
-  // For the parts of his record that other features own.
+  // Returns the hero's whole record, for the parts of it that other features own.
   const Value& getData() const { return _data; }
 
   int getLevel() const { return _standing.level; }
   int getStar() const { return _standing.star; }
   int getQuality() const { return _standing.quality; }
   const HeroStanding& getStanding() const { return _standing; }
-  // Within the level; and what waits beyond it.
+  // The exp gained within the present level.
   int64_t getExp() const { return _data["exp"].asInt(); }
+  // The exp that is kept until the hero's level can rise again.
   int64_t getExpPool() const { return _data["expPool"].asInt(); }
   int getRareity() const { return getStrength().getRarity(); }
-  // The step from his quality to the next: {`LevelRequest`, `CostItem`, `CostGold`}. Nothing at the top.
+  // Returns what the next quality needs: {`LevelRequest`, `CostItem`, `CostGold`}. `Value()` at the highest quality.
   const Value& getQualityConfig() const;
   int getAwakeLevel() const { return _data["awakeLevel"].asInt32(); }
   bool isAwakenUnlock() const { return _data["awakenUnlock"].isOn(); }
@@ -71,15 +73,16 @@ class Hero : public Object {
   const Value& getHeritageFlags() const { return _prototype.getHeritageFlags(); }
   bool hasHeritageFlag(std::string_view flag) const { return _prototype.hasHeritageFlag(flag); }
 
-  // With his skin; without it.
+  // Returns the model with which the hero is shown, such as that of a skin.
   std::string getModelId() const;
   std::string getModel() const { return getModelId(); }
+  // Returns the model that the hero has by nature.
   std::string getCfgModel() const { return _prototype.getModelId(); }
-  // For `IconFactory::createHeroIcon`.
+  // Returns the data that `IconFactory::createHeroIcon` takes.
   Value getIconInfo() const;
 
   const std::vector<HeroDevelopSkill>& getSkills() const { return _skills; }
-  // Null for a slot that he lacks.
+  // Returns null for a slot that the hero lacks.
   const HeroDevelopSkill* getSkill(std::string_view slotId) const;
   HeroRelationList* getRelationList() const { return _relationList.get(); }
   HeroVelar getVelar() const { return HeroVelar(_prototype.getVelarConfig()); }
@@ -87,36 +90,37 @@ class Hero : public Object {
   int getInnerAttrPage() const { return getInnerAttr().getPage(); }
   bool getInnerAttrFull() const { return getInnerAttr().isFull(); }
 
-  // 0 outside the active team; a substitute's is above 9.
+  // The hero's position in the active team: 0 outside it, above 9 for a substitute.
   int getBattlePos() const { return _battlePos; }
   void setBattlePos(int position, std::string_view teamType = {});
-  // While the function runs he counts as standing there.
+  // Runs the function while the hero counts as standing at that position of the active team.
   void setPreviewBattlePos(int position, const Callback<void()>& function);
-  // The level that the level tab previews, which red points go by. A synced level clears it.
+  // The level that the level tab previews, if any. Red points use it in place of the hero's own level. A new level from
+  // the server clears it.
   std::optional<int> getRedLevel() const { return _redLevel; }
   void setRedLevel(std::optional<int> level) { _redLevel = level; }
-  // Among the player's heroes, once the server has told it.
+  // The hero's place among the player's heroes, the strongest being 1; 0 until the server has sent it.
   int getRank() const { return _rank; }
   void setRank(int rank) { _rank = rank; }
 
-  // Combat and all attributes.
+  // Returns the hero's combat and all attributes.
   HeroMeasure measure(std::string_view env = GameEnvType::kNormal) const;
-  // As they would be at another level, star or quality, without his place.
+  // Like `measure`, but at the given level, star and quality, and without a place in a team.
   HeroMeasure preview(const HeroStanding& standing, std::string_view env = GameEnvType::kNormal) const;
   int64_t getCombat(std::string_view env = GameEnvType::kNormal) const { return measure(env).combat; }
   int64_t getCombatWithoutPos(std::string_view env = GameEnvType::kNormal) const;
-  // Also without the study group.
+  // Returns the combat without a place in a team and without what the study group lends.
   int64_t getNeatCombat() const;
   double getAttributeByType(std::string_view attrType, std::string_view env = GameEnvType::kNormal) const;
   int64_t getAttack(std::string_view env = GameEnvType::kNormal) const;
   int64_t getDefense(std::string_view env = GameEnvType::kNormal) const;
   int64_t getHp(std::string_view env = GameEnvType::kNormal) const;
   AttrFactor getAttrFactor(std::string_view env = GameEnvType::kNormal) const;
-  // His own effects and gifts. Don't keep it: it ends with the next diff.
+  // Returns what gives this hero strength. Don't keep the reference: it ends with the next change of the player's data.
   const HeroStrength& getStrength() const;
   const HeroStrength& getEffectManager() const { return getStrength(); }
 
-  // Whether he counts with the study group's level or quality, since that is better.
+  // True if the study group lends the hero a better level or quality than their own.
   bool isPerformBenefitLevel() const { return getStrength().getGifts().benefitLevel > getLevel(); }
   bool isPerformBenefitQuality() const { return getStrength().getGifts().benefitQuality > getQuality(); }
   bool isPerformBenefit() const { return isPerformBenefitLevel() || isPerformBenefitQuality(); }

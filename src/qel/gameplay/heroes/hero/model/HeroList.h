@@ -11,24 +11,24 @@
 class Hero;
 class Player;
 
-// The heroes that the player owns. Each is also known by his id to the `RemoteObjectRegistry`.
+// The heroes that the player owns. `RemoteObjectRegistry` finds each of them by the hero's id, too.
 class HeroList : public Injectable {
  public:
   using Heroes = std::map<std::string, Ref<Hero>, std::less<>>;
 
   HeroList();
   ~HeroList() override;
-  // `changed` is the part of a diff or of the deletions, `all` the whole records afterwards; both by hero id.
+  // `changed` and `deleted` are what the server tells of, `all` the whole records afterwards; all by hero id.
   void synchronize(const Value& changed, const Value& all);
   void diffDel(const Value& deleted, const Value& all);
-  // Hero id to rank.
+  // Sets the heroes' ranks, by hero id.
   void syncHeroRank(const Value& heroesRank);
 
   const Heroes& getHeros() const { return _heroes; }
-  // By id.
+  // Returns the ids in alphabetical order.
   std::vector<std::string> getOwnHeroIds() const;
   std::vector<std::string> getHeroIdsByType(std::string_view heroType) const;
-  // Null for one that he doesn't own.
+  // Returns null for a hero that the player doesn't own.
   Hero* getHeroById(std::string_view heroId) const;
   int getHeroCount() const { return static_cast<int>(_heroes.size()); }
   bool hasHero(std::string_view heroId) const { return _heroes.contains(heroId); }

@@ -5,21 +5,21 @@
 
 #include "qel/gameplay/heroes/hero/model/relation/HeroRelationList.h"
 
-// What screens draw of a hero. For one that the player lacks: as he would join.
+// What screens show of a hero. Heroes that the player doesn't own are described as they would join.
 
 struct ShowSkillData {
   bool isLock = true;
   int level = 0;
   std::string id;
-  // Its slot.
+  // The id of the skill's slot.
   std::string soldId;
 };
 
 struct HeroShowData {
   std::string id, name, modelId, heroType, heroSchool;
-  // His role in a team, in words.
+  // The hero's role in a team, in words.
   std::string position;
-  // Fragments held, and needed to compose him.
+  // How many fragments of the hero the player holds, and how many it takes to compose the hero.
   int64_t hasCount = 0, needCount = 0;
   int level = 1, star = 1, quality = 10, rareity = 0, innerAttrPage = 0;
   bool innerAttrFull = false;
@@ -30,13 +30,13 @@ struct HeroShowData {
 
 struct HeroBasicData {
   std::string id, modelId;
-  // Level 0: not owned.
+  // `level` is 0 if the player doesn't own the hero.
   int level = 0, star = 1, quality = 10, rare = 0, innerAttrPage = 0, awakeLevel = 0;
   bool innerAttrFull = false;
   int64_t combat = 0;
 };
 
-// Its texts are keys.
+// A hero presented as a boss. The names and descriptions are keys of texts.
 struct ShowBossData {
   std::string name, modelId, namePic, roleDesc, type, school, shortDesc, skillName, skillId;
   int rarity = 0;

@@ -24,11 +24,11 @@ class HeroSkin {
 // All skins that belong to a hero, owned or not.
 class HeroSkinBag : public Object {
  public:
-  // {`skins`: skin id to {`state`}}
+  // Takes over {`skins`: skin id to {`state`}}.
   void sync(const Value& diffData);
 
   const std::map<std::string, HeroSkin, std::less<>>& getSkins() const;
-  // Null for an unknown id.
+  // Returns null for an unknown id.
   const HeroSkin* getSkin(std::string_view skinId) const;
   const HeroSkin* getSkinById(std::string_view skinId) const { return getSkin(skinId); }
 

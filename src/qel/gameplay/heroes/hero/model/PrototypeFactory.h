@@ -3,7 +3,7 @@
 #include "qel/gameplay/heroes/hero/model/skill/SkillPrototype.h"
 #include "qel/rules/heroes/HeroPrototype.h"
 
-// Heroes and skills as the tables have them, owned or not. Each is made once and shared; null for an unknown id.
+// Heroes and skills as the tables have them, owned or not. Each is made once and shared. An unknown id gives null.
 class PrototypeFactory {
  public:
   static const PrototypeFactory* getInstance() {

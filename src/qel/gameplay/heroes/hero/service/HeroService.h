@@ -2,7 +2,7 @@
 
 #include "qel/base/server/Service.h"
 
-// The requests that raise heroes. Most take {`heroId`}; what else, stands beside them.
+// The requests that raise heroes. Most take {`heroId`}. Further parameters are named beside the request.
 class HeroService : public Service {
  public:
 #define REQUEST(name, operation)                                              \
@@ -12,7 +12,7 @@ class HeroService : public Service {
 
   // Levels and quality.
   REQUEST(useCommonExpItems, 10667)  // `items`: item id to count
-  REQUEST(useSpExpItems, 10668)      // the same
+  REQUEST(useSpExpItems, 10668)      // `items`: item id to count
   REQUEST(requestBuyExpItem, 10688)  // `itemId`, `count`
   REQUEST(requestHeroEvolutionUp, 10651)
 
@@ -20,7 +20,7 @@ class HeroService : public Service {
   REQUEST(requestHeroSkillUp, 10652)  // `slotId`
   REQUEST(requestHeroVelarSkillUp, 10653)
   REQUEST(heroSkillQuickLvUp, 10654)
-  REQUEST(requestUnLockHeroSkill, 10655)  // `skillId`: the slot
+  REQUEST(requestUnLockHeroSkill, 10655)  // `skillId`: the id of the slot
   REQUEST(requestBuySkillPoint, 10665)
 
   // Stars and what they open.
@@ -37,7 +37,7 @@ class HeroService : public Service {
   REQUEST(requestRelationLvlUp, 10664)   // `relationId`
   REQUEST(requestHeroesRank, 10666)
   REQUEST(shareHeroRelation, 10669)
-  REQUEST(findHeroRelationShare, 10670)  // `id` alone
+  REQUEST(findHeroRelationShare, 10670)  // `id`, but no `heroId`
 
   // Refining, potentials, awakening.
   REQUEST(requestDoHeroRefine, 10671)  // `trainType`, `numType`
@@ -51,7 +51,7 @@ class HeroService : public Service {
   // The study group; these take no `heroId`.
   REQUEST(requestStudyGroupUnlockSlot, 10674)   // `consumeType`
   REQUEST(requestStudyGroupJoinSlot, 10675)     // `slot`, `heroID`
-  REQUEST(requestStudyGroupQuitSlot, 10676)     // the same
+  REQUEST(requestStudyGroupQuitSlot, 10676)     // `slot`, `heroID`
   REQUEST(requestStudyGroupQuickenSlot, 10677)  // `slot`
 
   // Equipment; `EquipSystem` tells their parameters.
@@ -70,21 +70,21 @@ class HeroService : public Service {
   REQUEST(requestEquipMagicBadgeCompose, 41013)
   REQUEST(requestEquipMagicBadgeComposeBatch, 41014)
 
-  // Rebirth: `pay`.
+  // Rebirth; all of these take `pay`, too.
   REQUEST(requestHeroExpReborn, 10680)
   REQUEST(requestHeroQualityReborn, 10681)
   REQUEST(requestHeroSkillReborn, 10682)
   REQUEST(requestEquipQualityReborn, 10683)
   REQUEST(requestEquipStarReborn, 10684)  // `equipId`
 
-  // Heritage: `heritageId` is a hall, and `heroId` a form.
+  // Heritage; `heritageId` names a hall, and `heroId` one of the forms that a hero has there.
   REQUEST(requestUnLockHeritage, 41210)
   REQUEST(requestUnLockHeritageHero, 41211)  // `groupId`, `slotId`, `heroId`
-  REQUEST(requestChangeHeritageHero, 41212)  // the same
+  REQUEST(requestChangeHeritageHero, 41212)  // `groupId`, `slotId`, `heroId`
   REQUEST(requestUnLockHeritageSkill, 41213)
   REQUEST(requestUpHeritageSkill, 41214)
-  REQUEST(requestGetHeritageTask, 41215)     // nothing
-  REQUEST(requestGetHeritageMaxTask, 41216)  // nothing
+  REQUEST(requestGetHeritageTask, 41215)     // no parameters
+  REQUEST(requestGetHeritageMaxTask, 41216)  // no parameters
 
 #undef REQUEST
 };

@@ -12,7 +12,7 @@ class DevelopSystem;
 class CombatSystem : public Actor {
  public:
   int64_t getSimpleTeamCombat(std::string_view teamType, std::string_view env = GameEnvType::kNormal) const;
-  // At his place in the active team, or where he is previewed; 0 for a hero that the player lacks.
+  // Returns the hero's combat at their place in the active team, or 0 for a hero that the player doesn't own.
   int64_t getHeroCombatInTeam(std::string_view heroId, std::string_view env = GameEnvType::kNormal) const;
 
   // Runs the function while the player has the attribute effects of these skills.

@@ -4,7 +4,7 @@
 
 #include "qel/gameplay/heroes/hero/team/Team.h"
 
-// The first member of a team who has the most of something, if that is at least so much; else "".
+// Returns the member of a team who has the most of something, the first of equals. "" if nobody has at least `least`.
 inline std::string findHeroWithMost(const Team& team, const Callback<int64_t(const Hero&)>& measure, int64_t least) {
   std::string found;
   for (const Hero* hero : team.getMemberHeroes())

@@ -10,31 +10,34 @@ class Player;
 // Heroes on the positions of one or more waves, and on the substitutes' seats. Positions, seats and waves count from 1.
 class Team : public Object {
  public:
-  // Its heroes are that player's.
+  // The team's heroes are those that `player` owns.
   explicit Team(Player* player);
-  // Afterwards it holds exactly the heroes of the data: {`waves`, `sub`}.
+  // Replaces the team's heroes by those of {`waves`, `sub`}. The type stays as it was if `teamType` is empty.
   void sync(const Value& teamData, std::string_view teamType = {});
 
-  // Empty until it was synced with one.
+  // The team's `TeamType`, or "" until `sync` has set one.
   const std::string& getType() const { return _type; }
-  // As the server takes them.
+  // Returns {`waves`, `sub`}, as the server takes them.
   Value getData() const;
   const std::vector<TeamRules::Member>& getMembers() const { return _members; }
 
-  // Empty, or null, where nobody stands.
+  // Returns "" if nobody stands there.
   std::string getMemberHeroId(int position, int wave = 1) const;
+  // Returns null if nobody stands there.
   Hero* getMemberHero(int position, int wave = 1) const;
   Hero* getSupportHero(int seat) const { return getMemberHero(TeamRules::getSeatPosition(seat), 0); }
-  // In the order of their positions.
+  // Returns the heroes of a wave in the order of their positions.
   std::vector<Hero*> getMemberHeroes(int wave = 1) const;
-  // On a position or a seat.
+  // True if the hero stands on a position of any wave or on a substitute's seat.
   bool isInTeam(std::string_view heroId) const;
   int getMaxTeamPositions() const { return TeamRules::kLastPosition; }
   int getOccupiedMemberCount() const { return static_cast<int>(_members.size()) - getOccupiedSupportCount(); }
   int getOccupiedSupportCount() const;
 
-  // With each hero at his place; of all waves and the substitutes, or of one wave.
+  // Returns the combat of one wave, or of all waves and the substitutes if `wave` is 0. Each hero counts at their
+  // place.
   int64_t calcCombat(std::string_view env = GameEnvType::kNormal, int wave = 0) const;
+  // Give the team's heroes their battle positions, and take them away. Only the active team's heroes have some.
   void addBattlePositions() const;
   void removeBattlePositions() const;
 

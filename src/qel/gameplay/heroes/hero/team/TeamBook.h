@@ -28,27 +28,31 @@ class TeamBook : public Actor {
 
   void syncDiff(std::string_view, const Value& player) override;
   void syncDel(std::string_view, const Value& teamBook) override;
-  // Team type to team data; each replaces its team.
+  // Replaces teams by those of `teamBook`, which maps team types to team data.
   void sync(const Value& teamBook);
+  // Replaces the team by an empty one.
   void deleteTeamByType(std::string_view teamType);
 
   const Teams& getAllTeam() const { return _teamList; }
-  // Every `TeamType` has one, perhaps empty. Null for another id that was never synced.
+  // Returns the team, which may be empty. Null only for an id that is no `TeamType` and was never synced.
   Team* getTeam(std::string_view teamType) const;
 
-  // Gives the team. An unknown id changes nothing and gives null.
+  // Makes a team the active one and returns it. An unknown id changes nothing and gives null.
   Team* activeTeam(std::string_view teamType = TeamType::kMain);
-  // Null, and empty, before the first.
+  // Returns null until a team was made active.
   Team* getActiveTeam() const { return _activeTeam.get(); }
+  // Returns the type of the active team. "" if no team is active, or one that the server has never sent.
   std::string getActiveTeamType() const { return _activeTeam ? _activeTeam->getType() : ""; }
-  // Afterwards the main team is active if none was, or one that was never synced.
+  // Returns the combat of a team. Also makes the main team the active one if `getActiveTeamType` is "".
   int64_t getTeamCombat(std::string_view teamType, std::string_view env = GameEnvType::kNormal, int wave = 0);
 
-  // Saves team data, {`waves`, `sub`}; or has the server fill the team with the strongest. Both tell by TeamEvents.h.
+  // Saves team data, {`waves`, `sub`}. After its success the events of TeamEvents.h are dispatched and `done` is
+  // called.
   void requestEmbattle(std::string_view teamType, const Value& team, TeamSaving saving = TeamSaving::kByHand,
                        Callback<void()> done = {});
+  // Like `requestEmbattle`, but the server fills the team with the strongest heroes.
   void requestAutoEmbattle(std::string_view teamType, Callback<void()> done = {});
-  // A place or seat is free, and a hero who could take it stands outside.
+  // True if the team has a free place or seat, and the player a hero outside it who could take it.
   bool isCanEmbattle(std::string_view teamType) const;
 
  protected:

@@ -2,6 +2,6 @@
 
 #include "foundation/EventType.h"
 
-// After a team was saved or filled, in this order.
+// Dispatched in this order after a team was saved or filled.
 DEFINE_EVENT(EVT_EMBATTLE_SUCC);  // {`teamType`}
 DEFINE_EVENT(EVT_TEAMCHANGE_SUCC);

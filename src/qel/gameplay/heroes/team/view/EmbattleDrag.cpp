@@ -56,7 +56,7 @@ void EmbattleDrag::moveFromList(Node* sender) {
   const Vec2 point = sender->getTouchMovePosition(), way = point - sender->getTouchBeganPosition();
   _touch->hasMoved |= isBeyond(way, kMovedBeyond);
   if (_touch->kind == kTouchType::kUnKnow) {
-    // In a wide window the way to the board is flat, but then there may be nothing to scroll.
+    // In a wide window a drag to the board is as flat as a scroll. If there is nothing to scroll, it counts as a drag.
     _touch->kind = checkTouchType(way, _options.list->isLongerThanItsPlace() ? _options.steepestScrollDegrees : 0);
     if (_touch->kind == kTouchType::kScroll) _options.list->setTableViewEnable(true);
     if (_touch->kind == kTouchType::kDrag && !_touch->isBlocked) createMovingFighter(point);
@@ -123,7 +123,7 @@ void EmbattleDrag::createMovingFighter(Vec2 point) {
   follow(point);
 }
 
-// Over no place the last mark stays.
+// While the figure is over no place, the last place stays marked.
 void EmbattleDrag::follow(Vec2 point) {
   if (_figure) _figure->setPosition(getView()->convertToNodeSpace(point + _touch->offset));
   const std::optional<TeamPlace> place = checkCollision(point);
@@ -133,7 +133,7 @@ void EmbattleDrag::follow(Vec2 point) {
   if (!_touch->begin) _options.onHover(_touch->heroId, _options.lineUp->getHeroId(*place));
 }
 
-// Who would make room shows where he would go.
+// If the dragged hero comes from a board, the boards show the heroes as they would stand after the drop.
 void EmbattleDrag::preview() {
   LineUp tried = *_options.lineUp;
   std::optional<TeamPlace> lifted = _touch->begin;

@@ -5,7 +5,7 @@
 
 class TeamHeroListWidget;
 
-// Of a touch that began in the list.
+// What a touch that began in the list of heroes turns out to be.
 enum class kTouchType { kUnKnow = 0, kDrag = 1, kScroll = 2 };
 
 // Turns each touch on the list and the boards into a tap, a scroll, or a drag that places, moves, swaps or removes a
@@ -20,20 +20,21 @@ class EmbattleDrag : public BaseWidget {
     TeamHeroListWidget* list = nullptr;
     HeroFinder findHero;
     Callback<void(const std::string& heroId)> onTapHero;
-    // Before a hero from the list takes a place; it may ask the player first. Without it he simply does.
+    // Called before a hero from the list takes a place, so that the mode may ask the player first; calling `place` goes
+    // on. If it is null, the hero takes the place at once.
     Callback<void(const std::string& heroId, Callback<void()> place)> confirmPut;
-    // After every touch that may have changed the line-up.
+    // Called after every touch that may have changed the line-up.
     Callback<void()> onEnded;
-    // A hero from the list is over a place: who would make room for him, or "".
+    // Called when a hero from the list is over a place. `replacedId` is the hero who would make room, or "".
     Callback<void(const std::string& heroId, const std::string& replacedId)> onHover;
-    // A finger that moves flatter than this scrolls the list.
+    // A finger that moves at most this steeply scrolls the list; a steeper one drags a hero.
     double steepestScrollDegrees = kSteepestScrollDegrees;
-    // Otherwise a hero leaves the board wherever he is dropped beside it.
+    // True if a hero leaves the board only when dropped on the list. Otherwise any drop beside the board will do.
     bool leavesOnlyToList = false;
   };
   EmbattleDrag(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}
 
-  // Those in sight.
+  // Sets the boards that are in sight.
   void setBoards(std::vector<TeamMatrixWidget*> boards);
   void onListTouch(const std::string& heroId, Node* sender, TouchEventType type);
   void onPlaceTouch(TeamPlace place, Node* sender, TouchEventType type, bool isFix);
@@ -46,7 +47,7 @@ class EmbattleDrag : public BaseWidget {
     std::optional<TeamPlace> begin, hovered;
     kTouchType kind = kTouchType::kUnKnow;
     bool hasMoved = false, isBlocked = false;
-    // From the finger to the figure's feet.
+    // The way from the finger to the figure's feet.
     Vec2 offset;
   };
   bool isOnBoardInSight(const std::string& heroId) const;

@@ -10,31 +10,31 @@
 
 class PlayerInfoTeamRecord;
 
-// A hero as an embattle screen shows him: the player's own, a lent one, or a rival's.
+// A hero as an embattle screen shows them: the player's own, a lent one, or a rival's.
 struct EmbattleHero {
-  // His name in the line-up. `icon["id"]` is his record in "HeroBase", which a lent hero's may differ from.
+  // The hero's id in the line-up. `icon["id"]` is the id in "HeroBase", which may be another one for a lent hero.
   std::string id;
-  // As `IconFactory::createHeroIcon` takes it.
+  // The data that `IconFactory::createHeroIcon` takes.
   Value icon;
   int64_t combat = 0;
   bool isLent = false;
   bool isRecommended = false;
-  // A word or two across his head: "Team 2", "Resting".
+  // A word or two across the hero's head, such as "Team 2" or "Resting".
   std::string mark;
   Color markColor = Color::hex(0xffe9a0);
-  // He is grey and can't be fielded; a touch tells this.
+  // Why the hero can't be fielded, which a touch tells the player. The hero is grey then. "" if they can be fielded.
   std::string refusal;
-  // From 0 to 1, where wounds last.
+  // The hero's health from 0 to 1, in modes where wounds last.
   std::optional<float> healthShare;
 
   const Value& getConfig() const;
   std::string getModelId() const;
 };
 
-// Never null for a hero who stands in the line-up.
+// Returns the hero with that id in the line-up. It must not return null for a hero who stands there.
 using HeroFinder = Callback<const EmbattleHero*(std::string_view id)>;
 
-// From the record of somebody else's hero: {`id`, `modelId`, `level`, `star`, `quality`, `combat`}.
+// Describes somebody else's hero by the record {`id`, `modelId`, `level`, `star`, `quality`, `combat`}.
 EmbattleHero describeLentHero(const Value& record);
-// All that a player's card shows of his.
+// Describes the heroes that another player's card shows.
 std::vector<EmbattleHero> describeRivalHeroes(const PlayerInfoTeamRecord& record);

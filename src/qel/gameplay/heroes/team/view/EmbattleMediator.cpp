@@ -21,7 +21,7 @@
 
 namespace {
 
-// With his heritage flags, once they count for a team.
+// Returns the hero's icon data. Heritage flags are added once the heritage is open.
 Value describeIcon(const Injectable& screen, const Hero& hero) {
   Value icon = hero.getIconInfo();
   if (screen.getInjector()->getInstance<SystemKeeper>()->isUnlock("Heritage_System"))
@@ -213,7 +213,7 @@ void EmbattleMediator::saveThen(SaveReason reason, Callback<void()> goOn) {
 
 void EmbattleMediator::settleChanges(Callback<void()> goOn) {
   if (!_setup.lineUp.checkTeamChange()) return goOn();
-  // After a save that didn't succeed he is asked, or he could never leave.
+  // If saving without asking fails, the player is asked the next time. Otherwise they could never leave.
   if (_setup.forceSave && !std::exchange(_hasTriedToLeave, true)) return saveThen(SaveReason::kLeaving, goOn);
   const Value question = Value::map({{"title", Strings::get("Tower_Text48")},
                                      {"content", Strings::get("Team_AskSave")},

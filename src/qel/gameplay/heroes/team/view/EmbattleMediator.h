@@ -18,28 +18,29 @@ class TopInfoWidget;
 struct EmbattleSetup {
   std::string title;
   LineUp lineUp;
-  // One for each board; plain battlefields where they are missing.
+  // The look of each board. Boards without one are plain battlefields.
   std::vector<BoardLook> looks;
-  // All boards are one team's waves; otherwise each is a team.
+  // True if the boards are the waves of one team; otherwise each board is a team.
   bool hasWaves = false;
-  // Those in sight at first; empty: all.
+  // The indexes of the boards that are shown at first; all boards if it is empty.
   std::vector<int> shownBoards;
-  // In the list's order; `describeOwnHeroes` gives the player's.
+  // All heroes to choose from, in the order of the list. `describeOwnHeroes` returns the player's.
   std::vector<EmbattleHero> heroes;
 
-  // Combat is reckoned for these.
+  // The kind of battle and the type of team for which combat is worked out.
   std::string env{GameEnvType::kNormal}, teamType;
-  // Who says which heritage flags the heroes carry; see `HeritageSystem::registerFlagTest`.
+  // Names the test that says which heritage flags the heroes carry; see `HeritageSystem::registerFlagTest`.
   std::string heritageView;
+  // The energy that the heroes begin the fight with. It is shown if it is set.
   std::optional<int64_t> initPower;
-  // Plain or markup, a paragraph each.
+  // The mode's rules, each a paragraph of plain text or markup.
   std::vector<std::string> rules;
 
   bool showSaveBtn = true, showFightBtn = false;
   std::string fightSound = "Se_Click_Battle";
-  // Leaving saves without asking.
+  // True if leaving the screen saves changes without asking the player.
   bool forceSave = false;
-  // The filter by type.
+  // Shows the buttons that filter the list by hero type.
   bool showScreenBtn = false;
   bool hideSchool = false, hideRestraintNode = false;
   EmbattleWords words;
@@ -50,39 +51,39 @@ struct EmbattleSetup {
 //
 //   .view<TowerEmbattleMediator>("towerEmbattleView", EmbattleMediator::kLayout)
 //
-// Its own pieces go into the nodes "side.extra" (beside one board), "band.numbers.extra" and "tabs".
+// A mode adds pieces of its own to the nodes "side.extra" (beside one board), "band.numbers.extra" and "tabs".
 class EmbattleMediator : public QelAreaViewMediator {
  public:
   static constexpr const char* kLayout = "asset/ui/embattle/embattle.csb";
 
   void onRegister() override;
   void adjustLayout(const LayoutFrame& frame) override;
-  // Heroes may have grown meanwhile.
+  // Also updates the player's heroes, who may have grown while another screen was open.
   void resumeWithData(const Value& data) override;
 
  protected:
   enum class SaveReason { kByHand, kLeaving, kFighting };
-  // Calls `done` once the teams are saved.
+  // Saves the teams, and calls `done` once that has succeeded.
   virtual void save(SaveReason reason, Callback<void()> done) = 0;
-  // After saving what changed.
+  // Starts the fight. Changes have been saved by then.
   virtual void fight() {}
-  // The strongest free heroes onto the boards in sight; nothing is saved.
+  // Fills the shown boards with the strongest free heroes. Nothing is saved yet.
   virtual void fill();
   virtual void leave() { dismiss(); }
-  // Before a hero from the list takes a place.
+  // Called before a hero from the list takes a place. The hero takes it when `put` is called.
   virtual void confirmPut(const std::string& /*heroId*/, Callback<void()> put) { put(); }
-  // After every change, for marks and pieces of the mode's own.
+  // Called after every change of the line-up, to update marks and pieces of the mode's own.
   virtual void onLineUpChanged() {}
-  // Of the boards in sight.
+  // Returns the combat of the shown boards. Waves count all together.
   virtual int64_t measureCombat() const;
-  // For a mode that asks questions of its own, and sends its teams along with the fight.
+  // Override it in a mode that asks the player questions of its own, or sends its teams along with the fight.
   virtual void onClickFight();
 
-  // May be called again for another team.
+  // Shows the teams of `setup`. May be called again for another team.
   void arrange(EmbattleSetup setup);
-  // Only these, for teams that have a page each. A hero of the others can be taken from the list.
+  // Shows only these boards, for modes with a page for each team. Heroes of hidden boards can be taken from the list.
   void showBoards(std::vector<int> boards);
-  // Beside the own board, only to be looked at.
+  // A rival's team, shown beside the player's board. It can't be changed.
   struct Rival {
     std::string title;
     BoardRules rules;
@@ -90,12 +91,13 @@ class EmbattleMediator : public QelAreaViewMediator {
     std::vector<EmbattleHero> heroes;
   };
   void showRival(Rival rival);
-  // After the mode changed line-up or heroes by itself.
+  // Updates the screen. Call it after the mode has changed line-up or heroes by itself.
   void refresh();
-  // Goes on at once without changes; else saves them, if the player wants that.
+  // Calls `goOn` at once if nothing has changed. Otherwise the changes are saved first, or the player decides about
+  // them.
   void settleChanges(Callback<void()> goOn);
 
-  // In embattle order.
+  // Returns the player's heroes, the strongest first.
   std::vector<EmbattleHero> describeOwnHeroes(std::string_view env) const;
   EmbattleHero* findHero(std::string_view id);
   LineUp& getLineUp() { return _setup.lineUp; }
@@ -118,7 +120,7 @@ class EmbattleMediator : public QelAreaViewMediator {
   void showHeritage();
   std::vector<std::string> listRules() const;
   void showRuleTexts();
-  // Of the first board in sight.
+  // Returns the heroes who stand on the first of the shown boards.
   std::vector<const EmbattleHero*> listFielded() const;
   std::vector<std::string> getSectTypes() const;
   bool checkNoBoardEmpty();
@@ -134,7 +136,7 @@ class EmbattleMediator : public QelAreaViewMediator {
   EmbattleSetup _setup;
   std::vector<int> _shownBoards;
   std::optional<Rival> _rival;
-  // The boards in sight, then the rival's.
+  // The shown boards, followed by the rival's.
   std::vector<Ref<TeamMatrixWidget>> _boards;
   bool _hasTriedToLeave = false;
   int64_t _shownCombat = 0;

@@ -37,7 +37,7 @@ Ref<Node> createRuleNote(std::string_view text, float width) {
   return note;
 }
 
-// Under each type the one that its heroes strike harder; false when nobody does.
+// Shows beside each hero type the type that its heroes hit harder. Returns false if no hero hits any type harder.
 bool fillRestraints(Node& panel, const std::vector<EmbattleHero>& heroes) {
   bool hasAny = false;
   for (const EmbattleHero& hero : heroes)
@@ -53,7 +53,7 @@ bool fillRestraints(Node& panel, const std::vector<EmbattleHero>& heroes) {
 
 }  // namespace
 
-// Battlefields stand side by side, rows of slots one below the other; smaller where the room is short.
+// Battlefields stand side by side, rows of slots one below the other. The boards shrink if there is too little room.
 void EmbattleMediator::placeBoards() {
   const bool isStacked = !_shownBoards.empty() && _setup.looks[size_t(_shownBoards.front())].slotColumns > 0;
   const bool hasSide = _boards.size() == 1;
@@ -166,7 +166,8 @@ std::vector<std::string> EmbattleMediator::getSectTypes() const {
   return sectTypes;
 }
 
-// It takes its room from the notes below it. One that would be cut off stays behind the button for the rules.
+// The heritage icons take their room from the notes below them. A note that would be cut off is hidden; the button for
+// the rules shows all notes.
 void EmbattleMediator::showHeritage() {
   constexpr float kNotesHeight = 192, kGap = 6;
   Value heroMap = Value::map();
@@ -197,7 +198,7 @@ void EmbattleMediator::showSchoolBuff() {
           buff ? TeamSchoolWidget::describeEffects(buff->getConfig()["Skill"]) : Strings::get("Team_Buff_None"));
 }
 
-// The mode's own, then what the player's heroes gain by standing in a row or in this team.
+// Returns the mode's own rules, then what the player's heroes gain by standing in a row or in this team.
 std::vector<std::string> EmbattleMediator::listRules() const {
   std::map<std::pair<std::string_view, int>, AttrEffect> forPlaces;
   for (const AttrEffect& effect : _heroLookups->getStrength().getEffectManager().getRangeAttrCache())

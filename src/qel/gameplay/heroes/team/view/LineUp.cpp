@@ -61,7 +61,7 @@ MoveProblem LineUp::put(const std::string& heroId, TeamPlace place) {
 
 MoveProblem LineUp::move(TeamPlace from, TeamPlace to) {
   if (isLocked(from) || isLocked(to)) return MoveProblem::kLocked;
-  // Not even for a substitute who would take his place.
+  // The last hero may not leave the positions, not even if a substitute would take the place.
   if (!from.isSeat() && to.isSeat() && !getRules(from.board).mayBeEmpty && getOnTeamCount(from.board) == 1)
     return MoveProblem::kLastHero;
   LineUp changed = *this;
@@ -108,7 +108,7 @@ void LineUp::fillBoard(int board, const std::vector<std::string>& strongestFirst
       waiting, {.battleField = rules.battleField, .maxHeroNumber = room, .maxStoolNum = rules.maxStoolNum}));
   const Value wave = team.getWave(0);
   for (const auto& [position, heroId] : wave.entries())
-    // From the place that suits him on to the next that is free.
+    // The hero takes the position that suits them, or the next one that is free.
     for (int step = 0; step < rules.battleField; ++step) {
       const TeamPlace place{board, kHardTeamTouchArea::kFloor,
                             (Value(position).asInt32() - 1 + step) % rules.battleField + 1};

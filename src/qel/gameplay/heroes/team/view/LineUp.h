@@ -8,14 +8,14 @@
 
 #include "qel/rules/heroes/TeamRecord.h"
 
-// Positions, substitute seats, the list of heroes.
+// The areas of the screen: `kFloor` has the positions, `kStool` the substitutes' seats, `kBottom` the list of heroes.
 enum class kHardTeamTouchArea { kUnKnow = 0, kFloor = 1, kStool = 2, kBottom = 3 };
 
 struct TeamPlace {
-  // From 0.
+  // The index of the board, from 0.
   int board = 0;
   kHardTeamTouchArea area = kHardTeamTouchArea::kFloor;
-  // From 1.
+  // The number of the position or seat, from 1.
   int number = 0;
 
   bool isSeat() const { return area == kHardTeamTouchArea::kStool; }
@@ -25,31 +25,32 @@ struct TeamPlace {
 // What one wave or team may hold.
 struct BoardRules {
   int battleField = 9, maxHeroNumber = 6, maxStoolNum = 0;
-  // Otherwise the last hero on its positions may not leave them.
+  // False if the last hero on the board's positions may not leave them.
   bool mayBeEmpty = false;
-  // Nobody comes to these positions, and nobody leaves them.
+  // Positions that no hero can take or leave.
   std::set<int> lockedPositions;
-  // Its heroes may change places, but not leave it.
+  // True if the board's heroes may change places, but not leave the board.
   bool keepsHeroes = false;
 };
 
 enum class MoveProblem { kNone, kFull, kLastHero, kLocked, kUsedUp, kMustStay };
 
-// Who stands where while the player arranges his heroes, on one board or several. Nothing of it is saved.
+// Tells who stands where while the player arranges heroes on one board or several. It saves nothing by itself.
 class LineUp {
  public:
-  // With the team that stands there at first: position to hero id, seat to hero id. Gives the board's index.
+  // Adds a board and returns its index. `positions` and `seats` map numbers to the ids of the heroes who stand there.
   int addBoard(BoardRules rules, const Value& positions = {}, const Value& seats = {});
-  // The same from team data, with its first wave.
+  // Like `addBoard`, but takes the heroes from the first wave and the substitutes of team data.
   int addTeam(BoardRules rules, const Value& team);
-  // A hero stands on a board once, and on this many boards. At 1, putting him somewhere takes him from where he was.
+  // Sets on how many boards a hero may stand, once on each. If it is 1, a hero who is put somewhere leaves the former
+  // place.
   void setBoardsPerHero(int count) { _boardsPerHero = count; }
   int getBoardsPerHero() const { return _boardsPerHero; }
 
   int getBoardCount() const { return static_cast<int>(_rules.size()); }
   const BoardRules& getRules(int board) const { return _rules.at(static_cast<size_t>(board)); }
   const std::map<TeamPlace, std::string>& getHeroes() const { return _heroes; }
-  // Empty where nobody stands.
+  // Returns "" if nobody stands there.
   std::string getHeroId(TeamPlace place) const;
   std::vector<TeamPlace> findHero(std::string_view heroId) const;
   int getOnTeamCount(int board) const { return count(board, kHardTeamTouchArea::kFloor); }
@@ -59,17 +60,19 @@ class LineUp {
 
   Value getPositions(int board) const { return toMap(board, kHardTeamTouchArea::kFloor); }
   Value getSeats(int board) const { return toMap(board, kHardTeamTouchArea::kStool); }
-  // One board as a team; all boards as the waves of one team.
+  // Returns one board as a team.
   TeamRecord getTeam(int board) const { return {{getPositions(board)}, getSeats(board)}; }
   Value getTeamData(int board) const { return getTeam(board).toValue(); }
+  // Returns all boards as the waves of one team, with the substitutes of the last board.
   TeamRecord getWaves() const;
   Value getWavesData() const { return getWaves().toValue(); }
 
-  // Each changes nothing when it gives a problem. Who stood at the place goes back to the list, or swaps.
+  // If one of these returns a problem, nothing has changed. A hero who already stands at the place goes back to the
+  // list with `put`, and swaps places with `move`.
   MoveProblem put(const std::string& heroId, TeamPlace place);
   MoveProblem move(TeamPlace from, TeamPlace to);
   MoveProblem remove(TeamPlace place);
-  // Empties the boards, and fills them in turn with the first of these heroes that are free, tanks in front.
+  // Empties the boards, and fills them one after another with the first of these heroes who are free, tanks in front.
   void oneKeyEmbattle(const std::vector<int>& boards, const std::vector<std::string>& strongestFirst);
 
  private:

@@ -23,7 +23,7 @@ constexpr int kTripleTeams = 3;
 constexpr std::string_view kMainTeamStandsIn[] = {TeamType::kElite, TeamType::kExp, TeamType::kFood,
                                                   TeamType::kFriendPvp, TeamType::kGold};
 
-// The entry data go before what the team's type allows. One for each wave.
+// Returns the rules for the board of each wave. The entry data may replace the limits of the team's type.
 std::vector<BoardRules> readBoardRules(const Value& data) {
   const TeamRules::Limits limits =
       TeamRules::getLimits(data["teamType"].asText()).value_or(TeamRules::Limits{{}, 9, 6});
@@ -91,7 +91,7 @@ void TeamEmbattleMainMediator::showTab(int tab, size_t teamIndex) {
   showTeam();
 }
 
-// The adventure has a team for each boss.
+// Adds a button for each team of the tab if there are several, as for the adventure, which has a team for each boss.
 void TeamEmbattleMainMediator::showTeamChoice(int tab, size_t teamIndex) {
   Node* place = child("band.numbers.extra");
   place->removeAllChildren();
@@ -129,7 +129,7 @@ void TeamEmbattleMainMediator::showTeam() {
 void TeamEmbattleMainMediator::addBoards(EmbattleSetup& setup) const {
   const TeamBook& book = *_developSystem->getTeamBook();
   const Team* kept = isInTeamBook() ? book.getTeam(setup.teamType) : nullptr;
-  // Until he has lined one up for them, the main team fights there.
+  // In some modes the main team fights until the player has saved a team for the mode.
   if (kept && kept->getMembers().empty() && std::ranges::count(kMainTeamStandsIn, setup.teamType) > 0)
     kept = book.getTeam(TeamType::kMain);
   const Value teams = kept ? Value::list({kept->getData()}) : _data["teams"];
@@ -151,7 +151,7 @@ void TeamEmbattleMainMediator::addBoards(EmbattleSetup& setup) const {
 
 void TeamEmbattleMainMediator::addHeroes(EmbattleSetup& setup) const {
   setup.heroes = describeOwnHeroes(setup.env);
-  // A lent hero who is also owned stays the player's own.
+  // If the player owns the lent hero, too, only the player's own is listed.
   for (const Value& helper : _data["helpHeroes"].items())
     if (!_heroLookups->hasHero(helper["id"].text()))
       setup.heroes.insert(setup.heroes.begin(), describeLentHero(helper));
@@ -192,7 +192,8 @@ void TeamEmbattleMainMediator::fight() {
       {{"pos", getLineUp().getPositions(0)}, {"subPos", getLineUp().getSeats(getLineUp().getBoardCount() - 1)}}));
 }
 
-// The server fills a team within its type's limits only, and knows of no lent heroes.
+// The server fills a team only within the limits of its type, and doesn't know lent heroes. Other teams are filled
+// here.
 void TeamEmbattleMainMediator::fill() {
   if (_keeper && _keeper->fillCallback)
     return _keeper->fillCallback(whileAlive([this](const Value& teams) {

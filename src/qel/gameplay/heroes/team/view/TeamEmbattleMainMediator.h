@@ -6,9 +6,10 @@
 class SystemKeeper;
 class TabBtnWidget;
 
-// The teams of the team book, a tab for each row of "EmbattleTab" that is open: {`tabType`}.
+// The embattle screen for the teams of the team book, with a tab for each open row of "EmbattleTab". Opened with
+// {`tabType`}.
 //
-// With `onlyShowMainStage` or `isOnlyShow` it edits one team:
+// With `onlyShowMainStage` or `isOnlyShow` it edits one team, and takes:
 //   `teamType`, `env`
 //   `battleField`, `maxHeroNumber` (a list for two waves), `showStoolHero`, `maxStoolNum`; else the type's own
 //   `viewName`: "SpStageTeamView", "ArenaSpecialTeamView" (two waves), "ArenaTripleTeamLineupView" (three teams)
@@ -38,7 +39,7 @@ class TeamEmbattleMainMediator : public EmbattleMediator {
   void addRules(EmbattleSetup& setup) const;
 
   Inject<SystemKeeper> _systemKeeper{this};
-  // Of the team on show.
+  // The entry data of the shown team.
   Value _data;
   Ref<TeamKeeper> _keeper;
   std::vector<Value> _tabRows;

@@ -7,7 +7,7 @@
 
 class LuaTableView;
 
-// The heroes that can be fielded, as a strip of heads. Each cell is also found by its hero's id: "list.H001".
+// The heroes that can be fielded, as a strip of heads. The cells in sight are named by their heroes' ids: "list.H001".
 class TeamHeroListWidget : public BaseWidget {
  public:
   struct Options {
@@ -20,12 +20,12 @@ class TeamHeroListWidget : public BaseWidget {
   TeamHeroListWidget(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}
 
   void updateHeroList(std::vector<std::string> heroIds);
-  // The marks of those in sight.
+  // Updates the heads that are in sight.
   void updateView();
-  // Off: a finger that moves sideways doesn't scroll it.
+  // Sets whether a finger that moves sideways scrolls the list.
   void setTableViewEnable(bool isEnabled);
   void setWidth(float width);
-  // Otherwise all heads are in sight.
+  // False if all heads are in sight at once.
   bool isLongerThanItsPlace() const;
   LuaTableView* getTableView() const;
 

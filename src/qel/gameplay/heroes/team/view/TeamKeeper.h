@@ -3,15 +3,15 @@
 #include "foundation/Callback.h"
 #include "foundation/Value.h"
 
-// Who looks after teams that aren't in the team book, for "TeamEmbattleMainView". Teams are lists of team data.
+// Saves and fills teams that aren't in the team book, for "TeamEmbattleMainView". Teams are lists of team data.
 struct TeamKeeper : Object {
   using Done = Callback<void()>;
   using Show = Callback<void(const Value& teams)>;
 
-  // Calls `done` once they are saved. `isAutoSave`: the player hasn't asked for it.
+  // Saves the teams, then calls `done`. `isAutoSave` is true if the player hasn't asked for it.
   Callback<void(const Value& teams, bool isAutoSave, Done done)> saveCallback;
-  // Has them filled by the server, and calls `show` with them. Without it the screen fills them.
+  // Lets the server fill the teams, then calls `show` with them. If it is null, the screen fills them.
   Callback<void(Show show)> fillCallback;
-  // The screen then has a start button: {`pos`, `subPos`}, each a place to a hero's id.
+  // Starts a fight with {`pos`, `subPos`}, each a map from place to hero id. If it is null, there is no start button.
   Callback<void(const Value& lineUp)> battleCallback;
 };

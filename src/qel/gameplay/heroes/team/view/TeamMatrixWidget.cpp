@@ -29,7 +29,7 @@ void addHealthBar(Node& piece, const EmbattleHero& hero, float height) {
   piece.addChild(bar);
 }
 
-// Each figure costs some milliseconds when it is first drawn, so those who come together hop in by turns.
+// Each figure takes some milliseconds when it is first drawn, so new ones hop in one after another.
 Ref<Node> withEntrance(const Ref<Node>& piece, int turn) {
   constexpr float kSecondsApart = 0.04f, kDrop = 18;
   auto holder = make<Node>();

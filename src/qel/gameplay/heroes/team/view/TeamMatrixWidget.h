@@ -5,19 +5,20 @@
 #include "qel/gameplay/heroes/team/view/LineUp.h"
 
 struct BoardLook {
-  // Above the board.
+  // The text on the board, or "".
   std::string title;
-  // 0: figures on the battlefield's rows. Else heads in numbered slots, this many side by side.
+  // If it is 0, figures stand on the rows of a battlefield. Otherwise heads lie in numbered slots, this many side by
+  // side.
   int slotColumns = 0;
-  // A rival's: the front row at the left.
+  // True for a rival's board, which has its front row at the left.
   bool isMirrored = false;
 };
 
-// One board of a line-up: its positions ("pos_1"...) and substitute seats ("seat_1"...). It only shows; the touches of
-// its places go to `onTouch`. Its node takes the size that it needs.
+// One board of a line-up: its positions ("pos_1"...) and substitutes' seats ("seat_1"...). It changes nothing by
+// itself, but reports touches on its places to `onTouch`. Its node takes the size that the board needs.
 class TeamMatrixWidget : public BaseWidget {
  public:
-  // `isFix`: the finger is on the figure, not on the ground under it.
+  // `isFix` is true if the finger is on the figure, and false if it is on the ground below the figure.
   using PlaceTouch = Callback<void(TeamPlace place, Node* sender, TouchEventType type, bool isFix)>;
   struct Options {
     int board = 0;
@@ -29,12 +30,13 @@ class TeamMatrixWidget : public BaseWidget {
   TeamMatrixWidget(Node* node, Options options);
 
   int getTeamIndex() const { return _options.board; }
-  // Heroes who change places glide there. Who stands on `lifted` is in the player's hand.
+  // Shows who stands where. Heroes who change places glide there. The hero at `lifted` is hidden while the player drags
+  // them.
   void show(const LineUp& lineUp, std::optional<TeamPlace> lifted = {});
   void markPlace(std::optional<TeamPlace> hovered);
   std::optional<TeamPlace> checkCollision(Vec2 worldPoint) const;
 
-  // On his ring, with the feet at the origin.
+  // Returns the hero's figure on its ring, with the feet at the origin.
   static Ref<Node> createFighter(const EmbattleHero& hero, bool isMirrored = false);
 
  protected:

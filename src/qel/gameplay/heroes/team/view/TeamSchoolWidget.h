@@ -5,17 +5,18 @@
 
 #include "qel/assets/widgets/BaseWidget.h"
 
-// The school buff of a team: its icon, 64 x 64, in the colour of the sect that earns it; grey without one.
+// The school buff of a team: an icon, 64 x 64 points, in the colour of the sect that earns it. It is grey without a
+// buff.
 class TeamSchoolWidget : public BaseWidget {
  public:
   TeamSchoolWidget(Node* node, const Options& = {});
 
-  // The index in "School_BuffTip", from 1.
+  // `index` is the buff's place in "School_BuffTip", from 1, or `std::nullopt` if the team has no buff.
   void setupView(std::optional<int> index, std::string_view sectType = {});
 
-  // Of an entry of "School_BuffTip".
+  // Returns what an entry of "School_BuffTip" asks of the heroes.
   static std::string describeCondition(const Value& buff);
-  // What a skill, or one effect, gives the team, on one line.
+  // Returns what a skill, or a single effect, gives the team, on one line.
   static std::string describeEffects(const Value& skillId);
 
  private:

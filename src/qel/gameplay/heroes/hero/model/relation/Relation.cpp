@@ -13,13 +13,13 @@ namespace {
 
 Value orDefault(const Value& value, Value otherwise) { return value.isOn() ? value : otherwise; }
 
-// Empty for an id that the table lacks.
+// Returns the name of the record, or "" for an id that the table lacks.
 std::string nameInTable(std::string_view table, const Value& id) {
   const Value& key = ConfigReader::getDataByNameIdAndKey(table, id, "Name");
   return key ? Strings::get(key.text()) : "";
 }
 
-// That level's entry, or the first.
+// Returns the entry of that level, or the first one if there is none.
 const Value& atLevelOrFirst(const Value& list, int level) { return list[level - 1] ? list[level - 1] : list[0]; }
 
 Value joinHeroNames(const Value& heroIds) {
@@ -103,7 +103,7 @@ std::string Relation::getEffectDesc(int level, const Value& config, const Relati
   return texts.empty() ? "" : texts.front();
 }
 
-// The numbers are those of the level to come, as the text is.
+// The text is that of the next level, so its numbers must be, too.
 std::string Relation::getShortCondDesc(int level, const Value& config, const RelationStyle& style) {
   return fillDesc(config["ShortDesc"][level].text(), config, style, level + 1);
 }

@@ -9,17 +9,18 @@
 struct RelationStyle {
   // {`fontName`, `fontSize`, `fontColor1`, `fontColor2`, `descColor`}, each optional.
   Value look;
-  // For texts that list heroes, the owned ones first and in colour.
+  // Tells whether the player owns a hero. Texts that list heroes name the owned ones first and in colour. May be null.
   Callback<bool(std::string_view heroId)> hasHero;
 };
 
-// A hero's bond with other heroes, a piece that he wears, or his other bonds: a record of "HeroRelation" and how far
-// the player has brought it.
+// A hero's bond with other heroes, with a piece of equipment, or with their own other bonds: a record of "HeroRelation"
+// and how far the player has brought it.
 class Relation {
  public:
   explicit Relation(const Value& config) : _config(config) {}
-  // {`lock`, `level`, `history`}, each if it has changed, or was deleted.
+  // Takes over {`lock`, `level`, `history`}, each of which may be missing.
   void synchronize(const Value& data);
+  // Takes over deletions: a map of those fields, or any other value if all of the relation's data are gone.
   void diffDel(const Value& data);
 
   std::string getId() const { return _config["Id"].asText(); }
@@ -28,7 +29,7 @@ class Relation {
   RelationLockState getLockState() const { return _lockState; }
   bool getIsActive() const { return _lockState != RelationLockState::kLock; }
   bool getCanDevelop() const { return _lockState == RelationLockState::kCanDevelop; }
-  // Index to time.
+  // The times at which the relation has changed, by index.
   const std::map<std::string, int64_t>& getHistory() const { return _history; }
   int getIndex() const { return _index; }
   void setIndex(int index) { _index = index; }
@@ -40,19 +41,21 @@ class Relation {
   int getMaxLevel() const { return _config["EffectLevel"].asInt32(); }
   std::string getName() const { return getName(0, _config); }
   std::string getDescType() const;
-  // The first effect of that level's skill; 0 is the present level.
+  // Returns the first effect of that level's skill, or "" if there is none. Level 0 stands for the present level.
   std::string getEffectIdByLevel(int level = 0) const;
 
-  // With the level's name.
+  // Returns the relation's name, followed by that of the level.
   static std::string getName(int level, const Value& config);
+  // Returns the first effect of that level in words. Level 0 is described by the skill of level 1.
   static std::string getEffectDesc(int level, const Value& config, const RelationStyle& style = {});
-  // What the level after this one needs.
+  // Returns what the level after `level` needs.
   static std::string getShortCondDesc(int level, const Value& config, const RelationStyle& style = {});
   static std::string getLongCondDesc(int level, const Value& config, const RelationStyle& style = {});
-  // That, followed by the effect.
+  // Like `getShortCondDesc` and `getLongCondDesc`, but followed by the effect of `level`.
   static std::string getShortEffectDesc(int level, const Value& config, const RelationStyle& style = {});
   static std::string getLongDesc(int level, const Value& config, const RelationStyle& style = {});
-  // A text whose placeholders take from the record: "${HEROLIST:RelationList}", "${EQUIPLEVEL:Condition}".
+  // Fills in a text whose placeholders read the record, such as "${HEROLIST:RelationList}" or
+  // "${EQUIPLEVEL:Condition}".
   static std::string fillDesc(std::string_view strId, const Value& config, const RelationStyle& style, int level);
 
  private:

@@ -5,6 +5,6 @@
 
 #include "qel/rules/effects/Effects.h"
 
-// "Attack +120, Health +800", and whom and where it helps unless that is the hero himself, everywhere. They share their
-// target and environment.
+// Returns the effects in words, such as "Attack +120, Health +800". If they reach others than the hero, or count in one
+// kind of battle only, the text says so. All effects must have the same target and environment.
 std::string listAttributes(const std::vector<AttrEffect>& effects);

@@ -9,7 +9,7 @@ enum class SkillDevelopType { kLevel = 1, kQuality = 2 };
 class Skill {
  public:
   Skill(std::string slotId, std::string skillId, SkillDevelopType developType = SkillDevelopType::kLevel);
-  // {`skillId`, `level`, `lock`}, each if it has changed.
+  // Takes over {`skillId`, `level`, `lock`}, each of which may be missing.
   void synchronize(const Value& skillData);
 
   const std::string& getSlotId() const { return _slotId; }
@@ -21,7 +21,7 @@ class Skill {
   SkillLockState getLockState() const { return _lockState; }
   bool getLock() const { return _lockState != SkillLockState::kUnLock; }
 
-  // Lists of {`id`, `level`}.
+  // The skill's effects, as lists of {`id`, `level`}.
   Value getAttrEffects() const { return listEffects("AttrEffect"); }
   Value getSpecialEffects() const { return listEffects("SpecialEffect"); }
 
@@ -46,7 +46,8 @@ class HeroDevelopSkill : public Skill {
  public:
   HeroDevelopSkill(std::string slotId, std::string skillId) : Skill(std::move(slotId), std::move(skillId)) {}
 
-  // From that level, or its own, to the next; before the player's effects.
+  // Returns the gold for the next level, counted from `level` or from the present one. Effects that make it cheaper
+  // aren't counted.
   int64_t getUpCost(std::string_view heroId, std::optional<int> level = {}) const {
     return getCostByLevel(getSlotId(), level.value_or(getLevel()), heroId);
   }

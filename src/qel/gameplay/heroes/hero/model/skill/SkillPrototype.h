@@ -6,34 +6,34 @@
 
 #include "foundation/Value.h"
 
-// The battle has a class of the same name.
+// The namespace is there because the battle simulation has a class of the same name.
 namespace develop {
 
 // A record of "Skill", and what the player reads of its effects. Descriptions are plain texts or markup; show them with
 // `GameStyle::createRichText`. A `style` holds further values for their placeholders, such as `fontSize`.
 class SkillPrototype {
  public:
-  // Null for an id that the table lacks.
+  // Returns null for an id that the table lacks.
   static const SkillPrototype* find(std::string_view skillId);
   explicit SkillPrototype(const Value& record);
 
-  // With what its slot fills in, such as `Type`.
+  // Returns the record. What it leaves empty, such as `Type`, comes from the skill's slot.
   const Value& getConfig() const { return _config; }
-  // All hold from level 1.
+  // All effects hold from level 1 on.
   std::vector<std::string> getAttrEffectIds() const;
   std::vector<std::string> getSpecialEffectIds() const;
   std::vector<std::string> getEffectIds() const;
 
-  // What it does in a battle, with the numbers of that level.
+  // Returns what the skill does in a battle, with the numbers of that level.
   std::vector<std::string> getBattleEffectsDesc(int level, const Value& style = {}) const;
-  // Of a list of effect ids, or of entries with `id`.
+  // Returns the descriptions of a list of effect ids, or of entries with `id`.
   static std::vector<std::string> getAttrEffectDescs(const Value& effects, int level);
-  // One for each effect of the skill. An effect's id gives its one description.
+  // Returns a description for each effect of the skill. `skillId` may also be the id of a single effect.
   static std::vector<std::string> getEffectDescs(std::string_view skillId, int level, const Value& style = {});
-  // Of either kind of effect; empty for an unknown one.
+  // Returns the description of an effect of either kind, or "" for an unknown one.
   static std::string getEffectDescByEffectId(std::string_view effectId, int level, const Value& style = {});
   static std::string getAttrEffectDesc(std::string_view effectId, int level = 1, const Value& style = {});
-  // The effect's (first) value as it is shown.
+  // Returns the effect's value, the first if it has several, as the player sees it.
   static std::optional<std::string> getAddNumByConfig(std::string_view effectId, int level);
 
  private:

@@ -22,7 +22,7 @@
 
 namespace {
 
-// A section of the list becomes as high as its "body" needs.
+// Makes a section of the list as high as its "body" needs.
 void fitSection(Node* section, float bodyHeight) {
   constexpr float kTitleHeight = 44;
   GameStyle::setContentHeight(section->child("body"), bodyHeight);
@@ -69,7 +69,7 @@ void HeroInfoShowMediator::showSkills(const std::vector<ShowSkillData>& skills) 
   }
 }
 
-// Those that every hero is asked about, and whichever else he has.
+// Shows the attributes that every hero has, and others only if they count for this hero.
 void HeroInfoShowMediator::showAttributes() {
   const Hero* hero = _heroProfiles->getHeroById(_heroId);
   const Value usual = _heroProfiles->getAttrInfoByHeroId(_heroId);
@@ -125,7 +125,7 @@ void HeroInfoShowMediator::onClickSkill(size_t index) {
                       Value::map({{"heroId", _heroId}, {"skillList", skillList}, {"index", index + 1}})));
 }
 
-// From the hero screen it leads back there, not into a second one.
+// If the player came from the hero screen, the button leads back there and doesn't open a second one.
 void HeroInfoShowMediator::onClickRaise() {
   const Value data = Value::map({{"heroId", _heroId}, {"tabType", StrengthenViewType::kLevel}});
   if (_data["enterView"] == "StrengthenView") return dismiss(data);

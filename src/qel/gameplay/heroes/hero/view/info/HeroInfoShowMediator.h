@@ -7,8 +7,8 @@ class SkillSystem;
 class SystemKeeper;
 struct ShowSkillData;
 
-// All there is to know of a hero, owned or not: role, skills, attributes, relations. {`heroId`, `showArrow`,
-// `enterView`, `hideBtn`: without the button that leads to the hero screen}
+// The screen that tells all about a hero, owned or not: role, skills, attributes, relations. Opened with {`heroId`,
+// `showArrow`, `enterView`, `hideBtn`}, where `hideBtn` hides the button that leads to the hero screen.
 class HeroInfoShowMediator : public HeroPagesMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;

@@ -8,7 +8,8 @@
 class HeroProfiles;
 class StrengthenOrder;
 
-// A full screen about one hero: {`heroId`}. With `showArrow` its "btn_left" and "btn_right" go through the owned ones.
+// A full screen about one hero, opened with {`heroId`, `showArrow`}. With `showArrow` its "btn_left" and "btn_right" go
+// through the owned heroes.
 class HeroPagesMediator : public QelAreaViewMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;

@@ -2,8 +2,8 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
-// One skill of a list at a time: {`heroId`, `skillList`, `index` (from 1)}. An entry is {`skillId`, `lock`, `name`,
-// `colorIndex`, `desc`, `attrEffects`, `level`}.
+// A popup that shows one skill of a list at a time. Opened with {`heroId`, `skillList`, `index`}; `index` counts from
+// 1. An entry of the list is {`skillId`, `lock`, `name`, `colorIndex`, `desc`, `attrEffects`, `level`}.
 class SkillShowTipMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

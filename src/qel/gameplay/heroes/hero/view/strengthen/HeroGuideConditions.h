@@ -8,8 +8,8 @@ namespace story {
 class StoryDirector;
 }
 
-// Tells the guides whether a hero can be composed, and whether the one that they teach with can evolve; and links
-// whether the tab that they name is open.
+// Tells the guides whether the heroes that they teach with can be composed and can evolve. Tells links whether the tab
+// of the hero screen that they lead to is open.
 class HeroGuideConditions : public Injectable {
  protected:
   void userInject() override;

@@ -10,8 +10,8 @@ class HeroRedPoints;
 class LuaTableView;
 class StrengthenOrder;
 
-// The column of all heroes' heads in strengthen order, with their dots; those that the player lacks are dim and show
-// their fragments. A cell in sight is also found by its hero's id.
+// The column of all heroes' heads on the hero screen, with their red points. Heroes that the player doesn't own are dim
+// and show their fragments. Each visible cell has its hero's id as name.
 class StrengthenHeroList : public BaseWidget {
  public:
   struct Options {
@@ -19,12 +19,12 @@ class StrengthenHeroList : public BaseWidget {
   };
   StrengthenHeroList(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}
 
-  // Makes the order anew.
+  // Sorts the heroes anew.
   void reorder();
   const std::vector<std::string>& getHeroIds() const { return _heroIds; }
   void select(const std::string& heroId);
   void refreshView() override;
-  // Null while it is out of sight.
+  // Returns null while the hero's cell is out of sight.
   Node* getCell(std::string_view heroId) const;
   void bringIntoSight(std::string_view heroId);
 

@@ -123,7 +123,7 @@ bool StrengthenMediator::isTabOpen(StrengthenViewType type) const {
   return hasTab(type) && _systemKeeper->isUnlock(findTabEntry(type)->facts.unlockId);
 }
 
-// A tab that the hero lacks gives way to the first.
+// Shows the first tab instead if the hero lacks the chosen one or it is locked.
 void StrengthenMediator::show(const std::string& heroId, StrengthenViewType type) {
   sendEatenItems();
   if (heroId != _heroId) DevelopSystem::removeCombatChange(child("main.rise"));
@@ -249,7 +249,7 @@ void StrengthenMediator::onClickTab(StrengthenViewType type) {
   if (const auto unlock = _systemKeeper->isUnlock(findTabEntry(type)->facts.unlockId); !unlock)
     return void(dispatch(ShowTipEvent(unlock.tip)));
   qelAudio::play("Se_Click_Common_Tab");
-  // A guide that taps the tab on show waits for its reports all the same.
+  // The page is opened anew even if it is on show, since a guide that taps the tab waits for the page's reports.
   sendEatenItems();
   if (type == _tabType) openPage(type);
   show(_heroId, type);
@@ -294,7 +294,7 @@ void StrengthenMediator::setupClickEnvs() {
       setClickEnv(*this, entry->facts.clickEnv, child("main.tabs")->child(tabButtonName(type)));
 }
 
-// Once the list has been drawn.
+// Reports to the guides once the list of heroes has been drawn.
 void StrengthenMediator::reportSoon(std::vector<const char*> waits) {
   getView()->runAction(DelayAction(whileAlive([this, waits] {
     for (const char* wait : waits) notifyWaiting(*this, wait);

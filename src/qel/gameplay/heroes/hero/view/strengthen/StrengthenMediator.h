@@ -16,9 +16,9 @@ class StrengthenHeroList;
 class SystemKeeper;
 class TopInfoWidget;
 
-// The hero screen: all heroes at the left, the chosen one in the middle, and at the right the tabs that raise him.
-// {`tabType` or `guideTabType`, `id` or `heroId`, `enterView`}; with `enterView` "HeroShowView" the way back leads over
-// the show tab.
+// The hero screen: all heroes at the left, the chosen one in the middle, and at the right the tabs that raise that
+// hero. Opened with {`tabType` or `guideTabType`, `id` or `heroId`, `enterView`}. If `enterView` is "HeroShowView", the
+// back button leads to the show tab before it closes the screen.
 class StrengthenMediator : public QelAreaViewMediator {
  public:
   void onRegister() override;
@@ -26,7 +26,7 @@ class StrengthenMediator : public QelAreaViewMediator {
   void resumeWithData(const Value& data) override;
   void onRemove() override;
 
-  // For its tabs.
+  // The tabs call the following methods.
   const Value& getEnterData() const { return _data; }
   HeroShowWidget* getHeroShowWidget() const { return _heroShow; }
   Node* getViewTipNode() { return child("tips"); }
@@ -35,10 +35,11 @@ class StrengthenMediator : public QelAreaViewMediator {
   // Shows attributes and combat as they would be at that level.
   void previewViewByLevelUp(int level, bool hasAction);
   void refreshAllRedPoint();
-  // After a step of growth: light, pulsing numbers, and the rise of his combat.
+  // Celebrates a step of growth with light, pulsing numbers, and the rise of the hero's combat.
   void showRise();
+  // Like `showRise`, but also celebrates a new star.
   void showNewStar();
-  // The card of a skill, over everything.
+  // Opens the card of a skill, over everything else.
   void showSkillCard(std::string_view skillId, int level, bool isLock = false);
 
  private:

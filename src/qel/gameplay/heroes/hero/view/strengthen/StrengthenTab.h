@@ -14,27 +14,30 @@ class HeroUpgrades;
 class StrengthenMediator;
 struct Raise;
 
-// One page of "StrengthenView", 444 x 544. It is made when its tab is chosen, and goes with the next choice.
+// One page of the hero screen, "StrengthenView", 444 x 544 points. It is made when its tab is chosen, and removed when
+// another one is.
 class StrengthenTab : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;
 
   void setupView(StrengthenMediator* parent, const std::string& heroId);
-  // For another hero. All tabs but the first get owned heroes only.
+  // Shows another hero. Only the first tab may get heroes that the player doesn't own.
   void refreshView(const std::string& heroId);
-  // For the same hero; also after every change of the player's data.
+  // Shows the present hero anew. Called after every change of the player's data.
   void refreshView() override = 0;
 
  protected:
-  // Once: buttons and listeners.
+  // Called once, to set up buttons and listeners.
   virtual void onSetup() {}
+  // Called when a hero has been chosen, before `refreshView`.
   virtual void onHeroChanged() {}
 
-  // Null for one that the player lacks.
+  // Returns null if the player doesn't own the hero.
   Hero* getHero() const;
-  // Tells the player what is in the way, or where to get what he lacks.
+  // Returns true if the step can be taken now. Otherwise tells the player what is in the way, or where to get what is
+  // missing.
   bool checkRaise(const Raise& raise);
-  // For the grey button.
+  // Like `checkRaise`, but tells the player nothing. Buttons are grey while it is false.
   bool canRaise(const Raise& raise) const;
 
   Inject<HeroRedPoints> _redPoints{this};
@@ -48,22 +51,22 @@ class StrengthenTab : public BaseWidget {
   using BaseWidget::setupView;
 };
 
-// A tab brings itself, in the module file of its feature:
+// Adds a tab to the hero screen. The entry stands in the module file of the tab's feature:
 //
 //   const StrengthenTabEntry kRefineTab(StrengthenViewType::kRefine, makeTab<RefineTab>,
 //                                       {.name = "Refine_Tab", .layout = "asset/ui/refine.csb", .unlockId = "..."});
 //
-// Its button follows the feature's lock, its dot `HeroRedPoints::getRedPointByType`.
+// The tab's button follows the feature's lock, and its red point follows `HeroRedPoints::getRedPointByType`.
 struct StrengthenTabEntry {
   using Make = Ref<StrengthenTab> (*)(Node* page);
   struct Facts {
-    // The key of its caption.
+    // The key of the text on the tab's button.
     const char* name;
     const char* layout;
     const char* unlockId = "";
-    // Without it every owned hero has the tab.
+    // True if the hero has the tab. If it is null, every owned hero has it.
     bool (*isFor)(const Hero& hero) = nullptr;
-    // The name by which guides find its button.
+    // The name by which guides find the tab's button; null if none needs it.
     const char* clickEnv = nullptr;
   };
   StrengthenTabEntry(StrengthenViewType type, Make make, Facts facts);
@@ -73,7 +76,8 @@ struct StrengthenTabEntry {
   Facts facts;
 };
 
-// A way from the hero screen to another of his, by a button beside him: shown only for whom it is open.
+// A button beside the hero on the hero screen that leads to another screen about that hero. It is shown only for heroes
+// for whom `isOpen` is true.
 struct StrengthenDoor {
   StrengthenDoor(const char* button, const char* view, bool (*isOpen)(Injector& game, const std::string& heroId));
   static const std::vector<const StrengthenDoor*>& getAll();

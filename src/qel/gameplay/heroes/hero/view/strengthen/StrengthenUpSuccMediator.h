@@ -6,11 +6,12 @@ class DevelopSystem;
 class Hero;
 class HeroLookups;
 
-// After an evolution or a new star: the hero before and after, and the skill that the star opens.
-// {`viewType` (`kStar`, or any other for a quality), `oldData`, `newData`}, the last two from `describeHero`.
+// The popup after an evolution or a new star: the hero before and after, and the skill that the star opens. Opened with
+// {`viewType`, `oldData`, `newData`}: `viewType` is `kStar` for a star, anything else for a quality, and the data come
+// from `describeHero`.
 class StrengthenUpSuccMediator : public QelPopupViewMediator {
  public:
-  // {`id`, `quality`, `level`, `star`, `page`, `innerAttrFull`, `combat`, `attrData`}, in whole numbers.
+  // Returns {`id`, `quality`, `level`, `star`, `page`, `innerAttrFull`, `combat`, `attrData`}, all in whole numbers.
   static Value describeHero(const Hero& hero);
 
   void enterWithData(const Value& data) override;

@@ -95,7 +95,8 @@ Value EatItemWidget::getCostItems() {
   return items;
 }
 
-// The widget's own actions are the finger's timers: the repeat while it is down, the sending after it has lifted.
+// The actions of the widget's node are timers: one repeats the feeding while the finger is down, another sends the
+// items after it has lifted.
 void EatItemWidget::onEatItemClicked(Node* slot, TouchEventType type) {
   GameStyle::animatePress(slot, type);
   if (type == TouchEventType::kMoved) return;

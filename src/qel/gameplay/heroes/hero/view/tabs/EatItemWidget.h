@@ -11,8 +11,9 @@ class HeroLookups;
 class HeroRedPoints;
 class HeroUpgrades;
 
-// The exp items of one kind, as a row of slots tagged from 1. A tap eats one, holding eats on. What is eaten is only
-// previewed; soon after the finger lifts, `EVT_SENDHEROUPSENDMESS_SUCC` asks the tab to send it.
+// The exp items of one kind, as a row of slots tagged from 1. A tap on a slot feeds one item to the hero, and holding
+// it feeds more. At first the gain is only previewed. Soon after the finger has lifted, `EVT_SENDHEROUPSENDMESS_SUCC`
+// asks the tab to send the items.
 class EatItemWidget : public BaseWidget {
  public:
   struct Options {
@@ -27,7 +28,7 @@ class EatItemWidget : public BaseWidget {
   void setMaxLevel(int level) { _maxLevel = level; }
   void refreshView(const std::string& heroId);
   bool hasEaten() const { return !_eaten.empty(); }
-  // Item id to count, each handed out once; nothing when none were eaten.
+  // Returns the items that were eaten since the last call, item id to count, or `Value()` if there are none.
   Value getCostItems();
   void onEatItemClicked(Node* slot, TouchEventType type);
   void refreshAllRedPoints();
@@ -41,7 +42,7 @@ class EatItemWidget : public BaseWidget {
   int64_t countLeft(const std::string& itemId) const;
   HeroGrowth::Experience getPreview() const;
   void hold(Node* slot);
-  // False when he can't.
+  // Feeds items of the slot to the hero. Returns false if the hero is already at the highest level.
   bool eat(Node* slot, int64_t count);
   void offerToBuy(const std::string& itemId);
   void showSlots();
@@ -54,6 +55,6 @@ class EatItemWidget : public BaseWidget {
   std::string _heroId;
   int _maxLevel = 1;
   std::map<std::string, int64_t> _eaten;
-  // Of the finger that lies on a slot.
+  // How many times the slot has fed the hero since the finger was put on it.
   int _repeats = 0;
 };

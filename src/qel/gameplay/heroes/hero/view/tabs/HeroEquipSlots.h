@@ -4,15 +4,16 @@
 
 #include "vosk/Injectable.h"
 
-// What the show tab asks about the pieces that a hero wears on his positions 1 to 4. `EquipSystem` maps an object
-// under this class.
+// Answers the show tab's questions about the equipment that a hero wears on positions 1 to 4. `EquipSystem` provides
+// the object.
 class HeroEquipSlots : public Injectable {
  public:
-  // As `IconFactory::createEquipIcon` takes it; nothing for an empty slot.
+  // Returns the piece as `IconFactory::createEquipIcon` takes it, or `Value()` for an empty position.
   virtual Value getEquipByPos(std::string_view heroId, int position) const = 0;
-  // False while a better piece could replace it.
+  // True if the piece can be levelled up and no better piece could replace it.
   virtual bool hasEquipCanUpLevelByPos(std::string_view heroId, int position) const = 0;
   virtual bool hasSingleEquipRedPointInStrengthen(std::string_view heroId, int position) const = 0;
-  // {`enterView`, `equipIndex`, `id`}; false when it refused, and said why.
+  // Opens the equipment screen with {`enterView`, `equipIndex`, `id`}. If that isn't possible, tells the player why and
+  // returns false.
   virtual bool tryEnter(const Value& data) = 0;
 };

@@ -2,16 +2,16 @@
 
 #include "qel/gameplay/heroes/hero/view/strengthen/StrengthenTab.h"
 
-// A tab whose step is celebrated by "strengthenUpSuccView".
+// A tab whose steps are celebrated by the popup "strengthenUpSuccView".
 class HeroRiseTab : public StrengthenTab {
  public:
   using StrengthenTab::StrengthenTab;
 
  protected:
-  // Before the request.
+  // Call it before the request, so that `celebrate` can compare.
   void rememberHero();
   void celebrate(StrengthenViewType kind);
-  // The node's "cost" and "button" for the step, grey while he can't take it.
+  // Shows the step's price in the place's "cost". The place's "button" is grey while the step can't be taken.
   void showPrice(Node* place, const Raise& raise);
 
  private:

@@ -162,7 +162,7 @@ void HeroShowMediator::refreshEquipView() {
   }
 }
 
-// The first pieces that a player sees here light up, once.
+// The first pieces of equipment that a player sees here light up. Once that has been seen, it doesn't happen again.
 void HeroShowMediator::showWornPiece(Node* slot, int position, const Value& piece) {
   Ref<IconWidget> icon = IconFactory::createEquipIcon(piece);
   ui::putInto(slot, icon, 0.8f);

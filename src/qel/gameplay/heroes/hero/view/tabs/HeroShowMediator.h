@@ -6,14 +6,14 @@ class DevelopSystem;
 class HeroEquipSlots;
 class SystemKeeper;
 
-// The first tab. Of an owned hero: role, equipment and relations. Of any other: role, skills, what he should wear, and
-// the fragments that compose him.
+// The first tab of the hero screen. For an owned hero it shows role, equipment and relations; for any other role,
+// skills, recommended equipment, and the fragments that compose the hero.
 class HeroShowMediator : public StrengthenTab {
  public:
   using StrengthenTab::StrengthenTab;
   void refreshView() override;
 
-  // The column of "EquipRecommend" for that VIP level.
+  // Returns the column of "EquipRecommend" for that VIP level.
   static const char* getDefaultCurTab(int vipLevel);
 
  protected:

@@ -89,7 +89,7 @@ void StrengthenLevelMediator::forgetPreview() {
 
 void StrengthenLevelMediator::refreshView() {
   const Hero* hero = getHero();
-  // News of something else doesn't take back what he has just eaten.
+  // While sent items wait for an answer, changes of other data must not take back the previewed level.
   if (!hero || _openBatches > 0) return;
   const int playerLevel = _developSystem->getPlayer()->getLevel();
   _items->setMaxLevel(HeroGrowth::getMaxLevel(StrengCostExpItemType::kNormal, playerLevel));
@@ -168,7 +168,7 @@ void StrengthenLevelMediator::sendChangeLevelMessage() {
   send(_specialItems, StrengCostExpItemType::kSpecial);
 }
 
-// Taken or refused, the hero himself tells how it stands.
+// Whether the items were taken or refused, the hero's data now tell the true level.
 void StrengthenLevelMediator::onBatchAnswered() {
   _openBatches = std::max(0, _openBatches - 1);
   refreshView();

@@ -9,8 +9,8 @@ class EatItemWidget;
 class SystemKeeper;
 class TextFloatWidget;
 
-// The level tab: exp items raise the hero up to the player's level, special ones somewhat beyond. Each is previewed at
-// once; the server gets them in batches.
+// The level tab: exp items raise the hero up to the player's level, special ones somewhat beyond. What an item gives is
+// previewed at once, but the items are sent to the server in batches.
 class StrengthenLevelMediator : public StrengthenTab {
  public:
   using StrengthenTab::StrengthenTab;
@@ -31,7 +31,7 @@ class StrengthenLevelMediator : public StrengthenTab {
   void forgetPreview();
   void sendChangeLevelMessage();
   void onBatchAnswered();
-  // The stage that pays the drinks.
+  // Opens the stage that gives exp items.
   void onClickExpStage();
   void onClickSuperBtn();
   void onClickTouchCatcher();

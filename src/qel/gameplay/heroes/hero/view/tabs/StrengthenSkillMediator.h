@@ -17,9 +17,9 @@ class StrengthenSkillMediator : public StrengthenTab {
 
  private:
   void fillRow(Node* row, const HeroDevelopSkill& skill);
-  // What the skill's button would do.
+  // Returns the step that the skill's button would take: unlocking the skill or raising it.
   Raise planStep(const std::string& slotId) const;
-  // The step that "raise all" would begin with, or the one nearest to being possible.
+  // Returns the step that "raise all" would begin with. If there is none, returns one that tells what is in the way.
   Raise planFirstOfAll() const;
   bool checkSkillRaise(const Raise& raise);
   void onClickSkill(const std::string& slotId);

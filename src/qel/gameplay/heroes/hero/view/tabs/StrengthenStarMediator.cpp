@@ -115,7 +115,7 @@ void StrengthenStarMediator::showStarView() {
   child("star.step.red_point")->setVisible(canRaise(raise));
 }
 
-// What the next star opens, and what it asks of other heroes.
+// Returns in words what the next star opens, and what it asks of other heroes.
 std::string StrengthenStarMediator::describeStep() const {
   const HeroPrototype& prototype = getHero()->getPrototype();
   const auto colored = [](const std::string& text, const char* color) {
@@ -205,7 +205,7 @@ void StrengthenStarMediator::showPoint(const Value& point, size_t index, size_t 
   child("break.ring.points")->addChild(node);
 }
 
-// Nothing on a full page, unless the player looks at one.
+// Returns the point that the player has chosen, or the first that isn't lit. `Value()` if there is neither.
 const Value& StrengthenStarMediator::getChosenPoint() const {
   static const Value kNone;
   const HeroInnerAttr inner = getHero()->getInnerAttr();

@@ -34,6 +34,6 @@ class StrengthenStarMediator : public HeroRiseTab {
 
   Inject<HeroSystem> _heroSystem{this};
   AttributeTipFly* _tipFly = nullptr;
-  // Empty: the first that isn't lit.
+  // The id of the point that the player has chosen; "" stands for the first one that isn't lit.
   std::string _pointId;
 };

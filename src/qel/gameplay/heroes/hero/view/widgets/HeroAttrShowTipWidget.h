@@ -15,7 +15,7 @@ class HeroAttrShowTipWidget : public BaseWidget {
   };
   void showAttribute(const std::vector<Row>& rows, std::string_view title);
 
-  // The rows alone, from the top of the place, each named by its kind.
+  // Fills the place with the rows alone, from its top. Each row's node is named by its attribute kind.
   static void fillRows(Node* place, const std::vector<Row>& rows);
   static float measureRows(size_t count);
 };

@@ -30,7 +30,7 @@ Ref<Node> HeroBaseAttrWidget::createWidgetNode() { return Layouts::load(kBaseAtt
 void HeroBaseAttrWidget::userInject() {
   _attrTip = bindWidget<HeroAttrShowTipWidget>("attrtipnode");
   child("backimg")->addTouchEventListener(bind(&HeroBaseAttrWidget::onClickAttrShow));
-  // The button only sinks in; its ground hears the same touch.
+  // The button only shows that it is pressed. The ground below it gets the same touch and opens the list.
   GameStyle::setBtnClickEffect(child("backimg.attrbtn"), [](Node*, TouchEventType) {});
 }
 

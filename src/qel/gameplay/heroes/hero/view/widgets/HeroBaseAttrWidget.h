@@ -11,13 +11,13 @@ class HeroBaseAttrWidget : public BaseWidget {
   explicit HeroBaseAttrWidget(Node* node, const Options& = {});
   static Ref<Node> createWidgetNode();
 
-  // {`attrData`: kind to value, `notHasHero`}
+  // Shows {`attrData`: kind to value, `notHasHero`}. With `notHasHero` the list can't be opened.
   void refreshView(const Value& data);
   void refreshAttrPanel(const Value& attrData);
   void refreshViewPosByType(StrengthenViewType tabType);
   void setEnterInitState() { getView()->setColorTransform({1, 1, 1, 0}); }
   void runBaseEnterAnim(Callback<void()> callback = {});
-  // The numbers pulse.
+  // Lets the numbers pulse.
   void runAnim();
   Node* getAttrShowNode() { return child("attrtipnode"); }
   void onClickAttrShow(Node* sender, TouchEventType type);

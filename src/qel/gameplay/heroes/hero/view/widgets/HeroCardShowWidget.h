@@ -6,17 +6,17 @@
 
 struct HeroCardStyle {
   bool hideName = false, hideStars = false;
-  // The portrait lies in shadow.
+  // Darkens the portrait, as for a hero that the player doesn't own.
   bool notHasHero = false;
 };
 
-// A hero as a card, 220 x 320: portrait, name, stars, type, school, rarity, and a heroine's mark.
+// A hero as a card, 220 x 320 points: portrait, name, stars, type, school, rarity, and a heroine's mark.
 class HeroCardShowWidget : public BaseWidget {
  public:
   explicit HeroCardShowWidget(Node* node, const Options& = {});
   static Ref<Node> createWidgetNode();
 
-  // {`id`, `modelId`, `quality`, `star`, `page`, `innerAttrFull`, `rareity`}
+  // Shows the hero {`id`, `modelId`, `quality`, `star`, `page`, `innerAttrFull`, `rareity`}.
   void updateRoleInfo(const Value& info, const HeroCardStyle& style = {});
   void runAnim();
 

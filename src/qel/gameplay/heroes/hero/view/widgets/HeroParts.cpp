@@ -63,7 +63,7 @@ void HeroParts::showGains(Node* place, const HeroMeasure& before, const HeroMeas
     auto [name, now] = HeroAttrTypeConfig::changeAttrForShow(kind, before.attributes[kind]);
     rows.push_back(row(name, now, HeroAttrTypeConfig::changePercentAttrNumStr(kind, last.attributes[kind])));
   }
-  // They slide in with the page; later numbers just stand there.
+  // The rows slide in only when the page opens. Later changes just replace the numbers.
   const bool isFirst = place->getChildren().empty();
   fillChangeRows(place, rows);
   if (isFirst) return;

@@ -14,20 +14,22 @@ struct HeroMeasure;
 // Small pieces that the heroes' screens share.
 namespace HeroParts {
 
-// The images "starimg_1" to "starimg_7" of the node: dim beyond his stars, pink for each inner page behind him.
+// Sets the node's images "starimg_1" to "starimg_7": dim beyond the hero's stars, pink for each finished page of inner
+// attributes.
 void showStars(Node* starNode, int star, int page, bool innerAttrFull);
-// The "titleimg" of a section gets a large first letter.
+// Gives the section's title, "titleimg", a large first letter.
 void styleSectionTitle(Node* section);
-// A "loadingbar" with its "explabel": "12/30".
+// Fills the node's "loadingbar" and writes the numbers into its "explabel", such as "12/30".
 void showProgress(Node* bar, int64_t reached, int64_t needed);
-// Combat and base attributes, now and after a step; without `after` only as they are.
+// Shows combat and base attributes before and after a step. If `after` is null, shows only how they are.
 void showGains(Node* place, const HeroMeasure& before, const HeroMeasure* after);
-// The items of a list of costs but gold, each with held and needed; a tap on "icon_1"... tells where to get it.
+// Shows the items of a list of costs, except gold, with the amounts held and needed. A tap on one of the icons, named
+// "icon_1" and so on, tells where to get the item.
 void showMaterials(ViewPart& screen, Node* place, const Value& costs);
 void showSources(const Injectable& screen, std::string_view itemId, int64_t needed);
-// He has just joined.
+// Opens the screen that presents a hero who has just joined.
 void showNewHero(const Injectable& screen, const Hero& hero);
-// Lines of markup, one below the other.
+// Joins lines of markup, one below the other. Empty lines are left out.
 std::string joinLines(const std::vector<std::string>& lines);
 
 }  // namespace HeroParts

@@ -7,8 +7,8 @@
 class HeroProfiles;
 class RoleFigure;
 
-// One hero in the limelight, 428 x 544: name, rarity and stars above, the figure on its ring, level and combat below. A
-// tap on the figure plays his next move.
+// One hero in large, 428 x 544 points: name, rarity and stars above, the figure on its ring, level and combat below. A
+// tap on the figure plays the hero's next move.
 class HeroShowWidget : public BaseWidget {
  public:
   explicit HeroShowWidget(Node* node, const Options& = {});
@@ -16,20 +16,22 @@ class HeroShowWidget : public BaseWidget {
   void showHero(const std::string& heroId);
   void setLevel(int level);
   void setCombat(int64_t combat);
-  // A rise: the light behind him flares, the level jumps, light runs up the figure.
+  // Lets the light behind the figure flare.
   void refreshBackImg();
+  // Lets level and combat pulse.
   void runLevelUpAnim();
+  // Lets light run up the figure, which also makes the move if one is given.
   void playUpAnim(std::string_view move = {}, float scale = 1);
-  // Over that, for a new star: the ring at his feet bursts, and he cheers.
+  // Celebrates a new star: the ring at the figure's feet bursts, and the figure cheers.
   void playNewStar();
 
-  // Hidden until their owner shows them.
+  // The buttons beside the figure. They are hidden until a screen shows them.
   Node* getInfoBtn() { return child("buttons.btn_info"); }
   Node* getSuperBtn() { return child("buttons.btn_super"); }
   Node* getButton(std::string_view path) { return child(path); }
   Node* getRebornBtn() { return child("buttons.btn_reborn"); }
   Node* getAwakeBtn() { return child("buttons.btn_awake"); }
-  // Those that show, one below the other.
+  // Puts the visible buttons one below the other.
   void stackButtons();
 
  protected:

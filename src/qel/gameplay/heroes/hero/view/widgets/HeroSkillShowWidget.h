@@ -8,7 +8,7 @@ class HeroSkillShowWidget : public BaseWidget {
   explicit HeroSkillShowWidget(Node* node, const Options& = {});
   static Ref<Node> createWidgetNode() { return make<Node>(); }
 
-  // Fills and opens it: {`skillId`, `level`, `isLock`}.
+  // Opens the card with {`skillId`, `level`, `isLock`}.
   void refreshView(const Value& info);
   Node* getMainView() { return child("main"); }
   float getViewHeight() { return child("main.card")->getHeight(); }
