@@ -5,8 +5,8 @@
 
 #include "foundation/Ref.h"
 
-// The player's things by the ids that the server gives them: heroes, items of the bag. Whoever only has
-// an id finds the thing here. It keeps nothing alive.
+// The player's heroes, bag items and other things, by the ids that the server gives them. The registry keeps none of
+// them alive.
 class RemoteObjectRegistry {
  public:
   static RemoteObjectRegistry* getInstance() {
@@ -17,7 +17,7 @@ class RemoteObjectRegistry {
   void registerObject(const std::string& id, Object* object) { _objects[id] = object; }
   void unregisterObject(const std::string& id) { _objects.erase(id); }
 
-  // Nothing when there is none, or one of another class.
+  // Returns null if there is no object with the id, or if it is of another class.
   template <class T>
   T* getObjectById(const std::string& id) const {
     auto found = _objects.find(id);

@@ -2,7 +2,7 @@
 
 #include "database/DataReader.h"
 
-// The game tables, as all of the client's code reads them: by table, record id and field.
+// Reads the game tables for all of the client's code: by table, record id and field.
 //
 //   const Value& hero = ConfigReader::requireRecordById("HeroBase", heroId);
 //   int64_t price = ConfigReader::getDataByNameIdAndKey("ShopGoods", goodsId, "Price").asInt();
@@ -10,9 +10,10 @@ namespace ConfigReader {
 
 using namespace DataReader;
 
-// The text `desc` filled from a record of the table. It may take a value at a level out of a list
-// field: "${linear:Damage}" is the first number plus (level - 1) times the second, "${fixed:Damage}" the
-// first, "${custom:Damage}" the one at that level. `style` holds `fontName`, `fontSize` and `fontColor`.
+// Returns the text with the key `desc`, filled from a record of the table. Of a field that holds a list, the text can
+// take a value that depends on the level: "${linear:Damage}" is the first number plus (level - 1) times the second,
+// "${fixed:Damage}" the first number, "${custom:Damage}" the one at that level. The text may also use `fontName`,
+// `fontSize` and `fontColor`, which `style` can set.
 std::string getEffectDesc(std::string_view table, std::string_view desc, const RecordId& id, int level,
                           Value style = {});
 

@@ -4,11 +4,11 @@
 
 #include "foundation/Value.h"
 
-// Switches and settings that may change while the game runs: the package brings some ("gameConfigs"), the
-// route query others, and features set their own. Each start of the game begins anew.
+// Switches and settings that may change while the game runs. The package's settings bring some ("gameConfigs"), the
+// server's route answer adds others. Each start of the game begins without the old ones.
 namespace GameConfigs {
 
-// Absent, false, 0, "", "0" and "false" are off, all else is on.
+// Returns false if the setting is absent, false, 0, "", "0" or "false", else true.
 bool isOn(std::string_view name);
 const Value& get(std::string_view name);
 void set(std::string_view name, Value value);

@@ -1,5 +1,6 @@
 #pragma once
 
-// The diagnostic logs of developers, in "logs" of the writable folder: the real-time battles and the
-// battle's AI, in detail in debug builds and warnings only otherwise. Once at the start of the program.
+// Opens the diagnostic logs for developers in the folder "logs" of the writable folder: one for real-time battles, one
+// for the battle's AI. They hold all details if the package sets `luaDebug`, else warnings only. Called once, when the
+// program starts.
 void openGameLogs();

@@ -9,7 +9,7 @@
 void ContextStartupCommand::execute(const Event&) {
   const Ref<GameContext> context = getInjector()->getInstance<GameContext>();
   context->loadModuleByName("launch");
-  // Some packages have a prologue; nobody sees it twice.
+  // Some packages begin with a prologue, which a player sees only once.
   if (app::pkgConfig()["prologue"].isOn() && !UserDefaults::getFlag("prologue")) {
     context->loadModuleByName("battle");
     if (dispatch(Event(EVT_BEGIN_PROLOGUE))) return;

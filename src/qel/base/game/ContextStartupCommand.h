@@ -2,7 +2,7 @@
 
 #include "vosk/Command.h"
 
-// Brings the launch modules in and opens the first scene.
+// Loads the module "launch" and opens the first scene: the login, or a prologue in packages that have one.
 class ContextStartupCommand : public Command {
  public:
   void execute(const Event& event) override;

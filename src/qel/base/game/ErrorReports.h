@@ -2,6 +2,6 @@
 
 #include "foundation/ErrorTrap.h"
 
-// From now on a trapped error also reaches the bug tracer, and a message box where the package's
-// settings ask for one: in the next frame, since the code that failed is still on its way out.
+// Sends each trapped error to the bug tracer from now on, and shows it in a message box if the package's settings ask
+// for that. Both happen in the next frame, when the code that failed has been left.
 void sendErrorsToHost();

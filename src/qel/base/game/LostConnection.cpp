@@ -16,12 +16,13 @@ void LostConnection::onConnectionBroken(const Event& event) {
   showAlert();
 }
 
-// The alert has gone with the old scene, as when a battle ends behind it. It comes after the new one's first screen.
+// The old scene has taken the alert with it, for instance when a battle ends behind it. The new scene shows it again
+// one frame later, after its first screen has opened.
 void LostConnection::onSceneEntered() {
   if (_reason) delayCallByTime(0, bind(&LostConnection::showAlert));
 }
 
-// A fresh game: nothing of the old player's state stays.
+// The answer restarts the game, so that nothing of the old player's state stays.
 void LostConnection::showAlert() {
   dispatch(PopupEvent("alertView",
                       Value::map({{"title", Strings::get("Connection_Lost")},

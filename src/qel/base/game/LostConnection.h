@@ -15,6 +15,6 @@ class LostConnection : public Injectable {
   void onSceneEntered();
   void showAlert();
 
-  // Nothing while the connection holds.
+  // The reason that the player reads; `std::nullopt` while the connection holds.
   std::optional<std::string> _reason;
 };

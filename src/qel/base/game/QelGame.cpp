@@ -47,7 +47,8 @@ void QelGame::startup() {
   app::setDelegate(this);
   sendErrorsToHost();
   Stage::setKeyHandler([this](int keyCode, bool isPressed) {
-    // What a tap anywhere would do, these do, and wait as one does.
+    // Space and Enter do what a tap anywhere does. Like a tap, they are ignored while the player can't have seen a new
+    // screen yet.
     const bool isTap = isPressed && (keyCode == kKeySpace || keyCode == kKeyEnter);
     if (isTap && !Aim::isTrue({Stage::getWindowSize().width / 2, 0})) return;
     dispatch(Event(isPressed ? EVT_KEY_BOARD_PRESSED : EVT_KEY_BOARD_RELEASED, Value::map({{"keyCode", keyCode}})));

@@ -13,26 +13,26 @@ class Injector;
 class QelGameContext;
 struct ModuleRecord;
 
-// The running game: everything in it is reached through its injector and its context. It turns what the
-// application tells into events.
+// The running game. Everything in it is reached through its injector and its context. What the application reports,
+// such as going to the background, it dispatches as events.
 class QelGame : public DisposableObject, public AppDelegate {
  public:
-  // With all modules that the program has; the list ends with nullptr.
+  // `modules` are all modules of the program, ending with nullptr.
   explicit QelGame(const ModuleRecord* const* modules);
   ~QelGame() override;
 
-  // Throws when no game is running.
+  // Throws if no game is running.
   static QelGame* getInstance();
 
   void startup();
-  // Once the last scene has left the stage: screens need the game around them.
+  // Call it once the last scene has left the stage, since screens need the game until then.
   void shutdown();
 
   Injector* getInjector() const { return _injector.get(); }
   QelGameContext* getContext() const { return _context.get(); }
-  // On the shared dispatcher; gives whether anybody listened.
+  // Dispatches the event on the shared dispatcher. Returns true if anybody listened to it.
   bool dispatch(const Event& event);
-  // A registered view the way it is meant: over the screen if it is a popup, else as a full screen.
+  // Opens a registered view: over the current screen if it is a popup, else as a full screen.
   void openView(std::string_view viewName, const Value& data = {}, PopupDelegate delegate = {});
   void switchToScene(std::string_view sceneName, const Value& options = {}, const Value& data = {});
 

@@ -2,7 +2,8 @@
 
 #include "vosk/GameContext.h"
 
-// Composes this game: its views, its start-up modules and its connection to the server.
+// The context of this game: it builds views from layouts, loads the start-up modules and provides the connection to the
+// server.
 class QelGameContext : public GameContext {
  public:
   using GameContext::GameContext;

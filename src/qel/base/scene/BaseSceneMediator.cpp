@@ -63,7 +63,7 @@ void BaseSceneMediator::enterWithData(const Value& data) {
 
 std::string_view BaseSceneMediator::getTopViewName() const { return ::getViewName(getTopView()); }
 
-// What lay over the screen before would hide the new one.
+// Popups of the screen before would hide the new one.
 void BaseSceneMediator::pushView(const Ref<Node>& view, const Value& data) {
   closePopups();
   _views.push(view, data);
@@ -75,7 +75,7 @@ void BaseSceneMediator::switchView(const Ref<Node>& view, const Value& data) {
 }
 
 void BaseSceneMediator::dismissView(Node* view, const Value& data) {
-  // A full screen may also have been shown over popups.
+  // The full screen may have been opened as a popup.
   _popups.remove(view);
   if (!_views.dismiss(view, data) && view && view == getTopView()) onLastViewDismissed(data);
 }
@@ -87,7 +87,7 @@ bool BaseSceneMediator::closeTopPopupView() {
 }
 
 void BaseSceneMediator::closePopups() {
-  constexpr int kMost = 20;  // closing one may open the next
+  constexpr int kMost = 20;  // closing one popup may open another
   std::set<const Node*> asked;
   const auto findNext = [&] {
     int place = -1;
@@ -120,7 +120,7 @@ Ref<Node> BaseSceneMediator::makeView(std::string_view viewName) const {
   throw std::runtime_error("no module brings the view \"" + std::string(viewName) + '"');
 }
 
-// The waiting overlay keeps the player from touching the old screen meanwhile.
+// The waiting overlay keeps the player from touching the old screen while the new one loads.
 void BaseSceneMediator::onPreloadingChanged() {
   if (_views.isPreloading() == _isWaiting) return;
   _isWaiting = !_isWaiting;
@@ -131,7 +131,7 @@ void BaseSceneMediator::onPreloadingChanged() {
 }
 
 void BaseSceneMediator::onTopViewChanged(Node* view) {
-  // A screen without music of its own goes on with that of the one below, also when it comes back.
+  // A screen without music of its own plays that of the nearest screen below it, also when it comes back into sight.
   std::string music;
   const auto isAbove = [view](const Ref<Node>& one) { return one != view; };
   for (const Ref<Node>& one : view->getParent()->getChildren() | std::views::reverse | std::views::drop_while(isAbove))

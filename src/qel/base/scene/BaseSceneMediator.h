@@ -12,53 +12,54 @@
 class WaitingManager;
 struct ViewOptions;
 
-// From below.
+// The layers of a scene, from the lowest to the highest.
 enum class SceneLayer { kAreas, kPopups, kTipToasts, kGuide, kGamePlayToasts, kTouchEffect };
 
-// A scene of the game: full screens that lie on each other, popups over them, and the layers above.
-// The one on the stage is known to all as `getInstance<BaseSceneMediator>("activeScene")`; its view name is
-// the scene's name.
+// A scene of the game: a stack of full screens, popups over them, and layers for toasts, guides and touch effects.
+// `getInstance<BaseSceneMediator>("activeScene")` returns the scene on the stage; the name of its view is the scene's
+// name.
 class BaseSceneMediator : public BaseViewMediator {
  public:
   BaseSceneMediator();
 
   void onRegister() override;
   void onRemove() override;
-  // Opens the view that `viewName` in the scene's data names, with all of the data.
+  // Opens the view that `data` names as `viewName`, if any, and passes all of the data on to it.
   void enterWithData(const Value& data) override;
 
-  // Full screens.
+  // Full screens: the top one is in sight, the others wait below it.
   Node* getTopView() const { return _views.getTop(); }
   std::string_view getTopViewName() const;
   void pushView(const Ref<Node>& view, const Value& data);
-  // In place of the top one.
+  // Shows the view in place of the top one.
   virtual void switchView(const Ref<Node>& view, const Value& data);
-  // Goes back one view.
+  // Dismisses the top view, so that the one below it comes back.
   void popView() { dismissView(getTopView(), {}); }
   virtual void dismissView(Node* view, const Value& data);
 
-  // Popups: 0 is the first one opened, -1 the topmost; nothing when there is none.
+  // Returns an open popup: 0 is the one opened first, -1 the topmost one. Returns null if there is none.
   Node* getPopupViewAtIndex(int index) const { return _popups.getAt(index); }
-  // False when none is open.
+  // Returns false if no popup is open.
   bool closeTopPopupView();
-  // From the top down; one that refuses stays.
+  // Closes the popups from the top down. Alerts that must be answered stay open, and so do popups that refuse to close.
   void closePopups();
   void showPopup(const Ref<Node>& view, const ViewOptions& options, const Value& data, const PopupDelegate& delegate);
 
   Mediator* getViewMediator(const Node* view) const { return getMediatorOfView(view); }
-  // The layers' origin is the lower left of the window; that of the tip toasts is its middle.
+  // Returns a layer. Its origin is the lower left corner of the window; only that of the tip toasts is the middle.
   Node* getLayer(SceneLayer layer) const { return _layers[static_cast<size_t>(layer)].get(); }
   LayoutFrame getLayoutFrame() const;
-  // A new view by its registered name. Throws for an unknown one.
+  // Returns a new view by its registered name. Throws if no module brings it.
   Ref<Node> makeView(std::string_view viewName) const;
-  // Nothing loads and no popup is moving.
+  // True if no screen is loading and no popup is opening or closing.
   bool isAtRest() const { return !_views.isPreloading() && !_popups.isMoving(); }
 
  protected:
   ViewStack& getViews() { return _views; }
-  // The only screen left asks to be dismissed.
+  // Called when the only screen left is to be dismissed. The screen stays until the scene changes.
   virtual void onLastViewDismissed(const Value& /*data*/) {}
-  // For a first screen without music of its own: what plays belongs to the scene before. "" leaves it as it is.
+  // Returns the music for a first screen that has none of its own, since what still plays belongs to the scene before.
+  // With "" the old music goes on.
   virtual std::string_view getMusicId() const { return {}; }
 
  private:

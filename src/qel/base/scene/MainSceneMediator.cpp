@@ -11,7 +11,7 @@ constexpr std::string_view kHomeView = "homeView";
 
 }  // namespace
 
-// What shows while the first screen after a battle loads, and behind one that fades in.
+// The backdrop is seen while the first screen after a battle loads, and behind a screen that fades in.
 void MainSceneMediator::onRegister() {
   BaseSceneMediator::onRegister();
   const auto backdrop = make<Image>("asset/ui/common/backdrop.svg");

@@ -6,9 +6,11 @@
 class MainSceneMediator : public BaseSceneMediator {
  public:
   void onRegister() override;
-  // Leaving the first screen leads home, or to the screen that `wayBack` describes.
+  // Opens the view that `data` names over the home screen, or the home screen itself if there is none. Dismissing that
+  // view leads home, or to the screen that `data` describes as `wayBack`.
   void enterWithData(const Value& data) override;
-  // To the home screen: drops all above it. Away from it: pushes.
+  // The home screen always stays at the bottom: switching to it drops all screens above it, and switching away from it
+  // opens the new screen above it.
   void switchView(const Ref<Node>& view, const Value& data) override;
   void dismissView(Node* view, const Value& data) override;
 

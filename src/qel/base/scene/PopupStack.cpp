@@ -20,7 +20,8 @@ namespace {
 
 constexpr float kMaskFadeSeconds = 0.2f;
 
-// Whether the point lies on something that the popup shows and keeps. Its root is as large as the screen.
+// True if the point lies on something that the popup shows, so that a tap there isn't one beside the popup. Parts as
+// large as the popup's view don't count themselves, but what lies inside them does.
 bool isOnPopup(const Node& view, Vec2 point) {
   if (view.getUserValue(kTakesTapAnywhere).isOn()) return false;
   const Rect screen = view.getWorldBox();
@@ -92,7 +93,7 @@ void PopupStack::show(const Ref<Node>& view, const ViewOptions& options, const V
   holder->addChild(view);
   if (PopupViewMediator* popup = getMediator(view.get())) popup->setPopupDelegate(delegate);
   fit();
-  // Each step may close it again.
+  // Each of these steps may close the popup again.
   Ref<BaseViewMediator> mediator(_scene.getMediatorMap()->retrieveMediator<BaseViewMediator>(view.get()));
   if (mediator && findOpen(view.get())) trycall([&] { mediator->enterWithData(data); });
   if (findOpen(view.get())) runEnterTransition(view);

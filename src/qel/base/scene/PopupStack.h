@@ -12,24 +12,24 @@ class PopupViewMediator;
 class Value;
 struct ViewOptions;
 
-// The popups of a scene, each over a dark mask. A tap beside the top one reaches its `onTouchMaskLayer`.
+// The popups of a scene, each over a dark mask. A tap beside the top popup calls its `onTouchMaskLayer`.
 class PopupStack {
  public:
   explicit PopupStack(BaseSceneMediator& scene) : _scene(scene) {}
 
   void show(const Ref<Node>& view, const ViewOptions& options, const Value& data, const PopupDelegate& delegate);
-  // Takes the popup away; from now on it doesn't count as open and takes no touches.
+  // Closes the popup with its transition. From now on it doesn't count as open and takes no touches.
   void remove(Node* view);
 
-  // 0 is the first one opened, -1 the last; nothing when there is none.
+  // Returns an open popup: 0 is the one opened first, -1 the last one. Returns null if there is none.
   Node* getAt(int index) const;
-  // One is still coming or going.
+  // True if a popup is opening or closing.
   bool isMoving() const;
 
  private:
   struct Popup {
     Ref<Node> view;
-    Ref<Node> holder;  // mask and view
+    Ref<Node> holder;  // holds the mask and the view
     ViewTransitionType transition;
     bool isMoving = false;
   };

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-// The scenes in which the player fights, and nothing else may open by itself.
+// True for scenes in which the player fights. No screen or popup may open there by itself.
 inline bool isBattleScene(std::string_view sceneName) {
   return sceneName == "battleScene" || sceneName == "ladderBattleScene";
 }

@@ -10,10 +10,10 @@ class Node;
 class SceneEvent;
 class ViewEvent;
 
-// Takes the events that open screens to the scene on the stage, and switches scenes.
+// Opens the views that events ask for (see ViewEvents.h) in the scene on the stage, and switches scenes.
 class ViewDirector : public Injectable {
  public:
-  // Runs with the scene that a screen or a message belongs to: the next one when a switch is under way.
+  // Calls `open` with the scene on the stage. During a switch of scenes, `open` waits for the next scene instead.
   void withScene(Callback<void(BaseSceneMediator&)> open);
 
  protected:

@@ -53,7 +53,7 @@ QelAreaViewMediator* ViewStack::getMediator(const Node* view) const {
   return _scene.getMediatorMap()->retrieveMediator<QelAreaViewMediator>(view);
 }
 
-// Each step may send the view away again, so the next ones ask whether it is still there.
+// Each step may remove the view again, so the next steps check that it is still there.
 void ViewStack::enter(const Ref<Node>& view, const Value& data) {
   view->setVisible(false);
   const Callback<void()> fit = fitWithWindow(_scene, *view);
@@ -71,7 +71,7 @@ void ViewStack::enter(const Ref<Node>& view, const Value& data) {
   _scene.onPreloadingChanged();
   auto listener = make<dunmar::TaskListener>();
   listener->onCompleted = _scene.whileAlive([this, view](dunmar::Task*) { finishEntering(view); });
-  // What can't be loaded doesn't keep the player from the screen.
+  // The screen opens even if some of its pictures can't be loaded.
   listener->onError = _scene.whileAlive([this, view](dunmar::Task* task, const std::string&, dunmar::ErrorLevel level) {
     if (level == dunmar::kError || !task->isRunning()) finishEntering(view);
   });
@@ -92,7 +92,7 @@ void ViewStack::finishEntering(const Ref<Node>& view) {
   if (!entry) return;
   entry->isReady = true;
   for (Ref<Node> replaced = std::move(entry->replaced); replaced;) {
-    // One that was still loading was itself to take the place of another.
+    // If the replaced view was still loading, it was itself to replace another one, which now has to go too.
     Entry* old = find(replaced.get());
     Ref<Node> next = old ? std::move(old->replaced) : nullptr;
     remove(replaced.get());

@@ -12,27 +12,28 @@ class Mediator;
 class Node;
 class QelAreaViewMediator;
 
-// The full screens of a scene, one above the other. Only the top one is in sight; those below stay as
-// they are until they come back.
+// The full screens of a scene, one above the other. Only the top one is in sight; the screens below it stay as they are
+// until they come back.
 class ViewStack {
  public:
   explicit ViewStack(BaseSceneMediator& scene) : _scene(scene) {}
   ~ViewStack();
 
   void push(const Ref<Node>& view, const Value& data);
-  // The present top view goes as soon as the new one is ready.
+  // Shows the view in place of the top one, which stays in sight until the new one has loaded.
   void replaceTop(const Ref<Node>& view, const Value& data);
-  // A view at the bottom that is only made when it is first seen, and never dismissed.
+  // Puts a view at the bottom that is never dismissed. It is made only when it is first seen.
   void setBottom(std::string_view viewName);
-  // Drops all above the bottom view.
+  // Removes all views above the bottom one, which gets the data.
   void returnToBottom(const Value& data);
-  // Gives whether the view was there. The last one stays.
+  // Removes the view. If it was on top, the view below it gets the data. Returns false if the view isn't in the stack
+  // or is the last one, which stays.
   bool dismiss(Node* view, const Value& data);
 
-  // The view in sight, or that is about to be.
+  // Returns the top view, which may still be loading. Returns null if there is none, or if it hasn't been made yet.
   Node* getTop() const;
   bool isEmpty() const { return _entries.empty(); }
-  // A screen is still loading its pictures.
+  // True if a screen is still loading its pictures.
   bool isPreloading() const;
 
  private:

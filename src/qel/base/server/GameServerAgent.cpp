@@ -23,7 +23,8 @@ constexpr int64_t kHeartbeatEveryMs = 5000;
 constexpr int64_t kLostAfterMs = 15000;
 constexpr int64_t kAnswerMs = 15000;
 constexpr int64_t kRepairMs = 30000;
-// A try to reconnect begins this long after the last one failed, or gave no sign.
+// How long after one try to reconnect the next one begins: `kRetryMs` if the last one has failed, `kTryMs` if there has
+// been no answer.
 constexpr int64_t kRetryMs = 1000;
 constexpr int64_t kTryMs = 5000;
 
@@ -33,7 +34,7 @@ Ref<GameServerAgent>& instance() {
 }
 
 Response readResponse(const Value& answer) {
-  // An answer that doesn't say it went well didn't.
+  // An answer without a result code counts as a failure.
   return {answer["resCode"].asInt32(GS_SERVER_ERROR), answer["data"], answer["d"], answer["del"]};
 }
 
@@ -151,9 +152,9 @@ void GameServerAgent::sendRequest(Request request, bool blockUI) {
   if (isBlocking) _waitingManager->begin();
   OpenRequest open{std::move(request), isBlocking, Clock::awakeMs()};
   if (_state == State::kClosed || _state == State::kConnecting) {
-    // The player has read that the connection is lost, and waits for no answer.
+    // The player has been told that the connection is lost. A request in the background doesn't repeat it.
     if (!isBlocking) open.request.ownCodes.push_back(GS_CONNECTION_LOST);
-    // Never inside the caller's own call.
+    // The callback never runs inside the call that made the request.
     delayCallByTime(0, [self = Ref<GameServerAgent>(this), open] {
       self->finish(open, {GS_CONNECTION_LOST, {}, {}, {}});
     });
@@ -205,7 +206,7 @@ void GameServerAgent::finish(const OpenRequest& open, const Response& response) 
 void GameServerAgent::failAllRequests(int code) {
   std::map<int64_t, OpenRequest> requests = std::exchange(_requests, {});
   for (auto& [seq, open] : requests) {
-    // One message about the connection is enough.
+    // The player is told once that the connection is lost, not once for each request.
     open.request.ownCodes.push_back(code);
     finish(open, {code, {}, {}, {}});
   }
@@ -228,8 +229,9 @@ void GameServerAgent::onPush(const Value& push) {
   tellHeldPushes();
 }
 
-// After a reconnect the server repeats pushes at once, and answers only when it is asked again: a match is found before
-// it was looked for. So they wait for the answers that they followed.
+// After a reconnect the server repeats pushes at once, but answers only when the requests are sent again. So pushes
+// wait for those answers: otherwise the game would hear that a match was found before it knows that the search has
+// begun.
 void GameServerAgent::tellHeldPushes() {
   const bool isAskingAgain = std::ranges::any_of(
       _requests, [this](const auto& one) { return one.first <= _askedAgainUpTo && !one.second.isGivenUp; });
@@ -259,7 +261,8 @@ void GameServerAgent::update() {
   if (_state == State::kRepairing) return updateRepair();
   if (_state != State::kConnected) return;
   if (now - _heardAtMs >= kLostAfterMs) return repair("silence");
-  // By the clock that goes on over a sleep, so that the server's time is right at once afterwards.
+  // `Clock::nowMs` goes on while the device sleeps, so that the server's time is corrected right after the device wakes
+  // up.
   if (Clock::nowMs() - _heartbeatAtMs >= kHeartbeatEveryMs) {
     _heartbeatAtMs = Clock::nowMs();
     send(ServerProtocol::kHeartbeat, ServerProtocol::kHeartbeatSeq, {});
@@ -272,7 +275,7 @@ void GameServerAgent::onHeartbeat(const Value& answer) {
   if (int64_t time = answer["data"]["time"].asInt()) ServerClock::adjust(time, *_netDelayMs);
 }
 
-// The answer may still come: what it changes counts, its caller has gone on.
+// A late answer still changes the player's data, but its caller isn't called again.
 void GameServerAgent::giveUpLateRequests() {
   int64_t now = Clock::awakeMs();
   std::vector<OpenRequest> late;

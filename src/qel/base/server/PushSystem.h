@@ -4,10 +4,10 @@
 
 class GameContext;
 
-// Sets up the push handlers of all Systems that name themselves in their module (`.pushes<X>()`).
+// Lets all Systems that their modules name with `.pushes<X>()` add their push handlers.
 class PushSystem : public Actor {
  public:
-  // Once the player's data are there. Pushes that came earlier follow now.
+  // Call it once the Systems have the player's data. Pushes that came earlier are handled now.
   void listen();
 
  private:

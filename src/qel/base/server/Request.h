@@ -5,24 +5,24 @@
 #include "foundation/Value.h"
 #include "qel/rules/ResultCode.h"
 
-// The answer to a request. What it changes of the player's data is applied before anybody sees it.
+// The answer to a request. Its changes of the player's data have been applied before the callback runs.
 struct Response {
   int resCode = GS_SUCCESS;
   Value data;
-  // The player's changed fields, and what went away.
+  // The changed fields of the player's data, and the deleted ones.
   Value d, del;
 
   bool isSuccess() const { return resCode == GS_SUCCESS; }
 };
 using ResponseCallback = Callback<void(const Response&)>;
 
-// A question to the game server.
+// A request to the game server, with the callback for its answer.
 struct Request {
   int operation;
   Value params;
-  // Called exactly once, whatever happens.
+  // Called exactly once, also if the connection is lost.
   ResponseCallback callback;
-  // Codes whose message the caller shows itself; for all others the player sees a toast.
+  // Result codes that the caller explains to the player itself. All other failures are shown as a toast.
   std::vector<int> ownCodes;
 
   Request&& answering(std::vector<int> codes) && {

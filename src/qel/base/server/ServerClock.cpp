@@ -6,7 +6,7 @@
 
 namespace {
 
-// The server's time minus the steady clock's.
+// The server's time minus that of the steady clock; `std::nullopt` before the first heartbeat.
 std::optional<int64_t> gDifferenceMs;
 int64_t gOffsetMs = 0;
 

@@ -4,16 +4,17 @@
 
 #include "engine/stage/Scheduler.h"
 
-// The server's time as this device knows it; before the first heartbeat, the device's own.
+// The server's time as this device knows it. Before the first heartbeat it is the device's own time.
 namespace ServerClock {
 
 int64_t nowMs();
-// What the server said, and how long its answer was under way.
+// Sets the clock to a time from the server's answer. `delayMs` is the time between the question and the answer.
 void adjust(int64_t serverMs, int64_t delayMs);
-// Seconds that the player's data add.
+// Sets the seconds that the clock adds to the server's time. They come with the player's data.
 void setOffset(int64_t seconds);
 void forget();
-// One call once it shows that time, though the device may sleep meanwhile; `cancelDelayCall` takes it back.
+// Calls the function once, when this clock shows `timeMs`, even if the device has slept meanwhile. `cancelDelayCall`
+// takes the call back.
 DelayHandle callAt(int64_t timeMs, Callback<void()> function);
 
 }  // namespace ServerClock

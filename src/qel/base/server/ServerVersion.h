@@ -4,14 +4,17 @@
 
 #include "foundation/Value.h"
 
-// Whether this game fights battles as its server does.
+// Knows whether this game and its server fight battles by the same version of the rules.
 namespace ServerVersion {
 
-// As the server has said at a login or a reconnect; it may have been renewed meanwhile.
+// Notes the version that the server names. Called at each login and reconnect, since the server may have been updated
+// meanwhile.
 void note(const Value& battleVersion);
-// Which of the two is older, and what to do; nothing while both are the same.
+// Returns a text that tells the player which side is older, the game or the server, and what to do. Returns "" while
+// both have the same version.
 std::string explain();
-// The account login's answer with that before the server's news, which opens by itself.
+// Notes the version in the account login's answer. Returns the answer with the text of `explain` put before the
+// server's news, which the login screen opens by itself.
 Value announce(Value login);
 
 }  // namespace ServerVersion

@@ -10,19 +10,19 @@
 //     sendRequest(newRequest(10411, params, std::move(callback)), blockUI);
 //   }
 //
-// A code that the caller explains to the player himself goes without the common toast:
+// A failure that the caller explains to the player itself shows no common toast:
 //
 //   sendRequest(newRequest(10411, params, std::move(callback)).answering({10527}), blockUI);
 class Service : public Injectable {
  public:
   Request newRequest(int operation, Value params, ResponseCallback callback) const;
-  // With `blockUI` the player can do nothing else until the answer is there.
+  // With `blockUI` the player can do nothing else until the answer has come.
   void sendRequest(Request request, bool blockUI);
 
-  // Called with the push's id and the push.
+  // Adds a handler, which gets the push's id and the push.
   void addPushHandler(int pushId, Callback<void(int, const Value&)> handler);
 
-  // For answers that come as a push.
+  // Returns the handler that lets the player wait for an answer that comes as a push.
   WaitingHandler* getWaitingHandler() const { return _waitingHandler.get(); }
 
  private:

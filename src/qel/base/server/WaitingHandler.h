@@ -6,17 +6,18 @@
 class WaitingManager;
 
 enum class WaitingEvent {
-  // The answer comes as a push: block the player's input until `kNotify`, at most 15 seconds.
+  // The answer will come as a push: the player's input is blocked until `kNotify`, at most 15 seconds.
   kWaitNotify,
   kNotify,
   // The connection is gone for good.
   kUnrepairableErr,
 };
 
+// Blocks the player's input while a feature waits for a push.
 class WaitingHandler : public Injectable {
  public:
   void handleWaitingEvent(WaitingEvent event);
-  // The last one handled.
+  // Returns the event that was handled last.
   WaitingEvent getEventType() const { return _lastEvent; }
 
  protected:

@@ -2,8 +2,8 @@
 
 #include "vosk/Injectable.h"
 
-// Counts what the player has to wait for: requests, web calls, announced pushes. While there is any,
-// the waiting overlay blocks his input; it follows `EVT_WAITING_CHANGED`.
+// Counts what the player has to wait for: requests, web calls, announced pushes, loading screens. While there is any,
+// the waiting overlay blocks the player's input; it listens to `EVT_WAITING_CHANGED`.
 class WaitingManager : public Injectable {
  public:
   void begin();

@@ -6,23 +6,26 @@
 
 #include "vosk/Actor.h"
 
-// Conditions of tasks and guides as tables hold them: {`type`, ...}. The type names the text that shows
-// the condition, the other fields fill it. With `value` and `min` it compares a value of the player.
+// Knows the conditions of tasks and guides, which tables hold as {`type`, ...}. The type is the key of the text that
+// describes the condition, and the other fields fill that text. A condition with `value` and `min` holds when that
+// value of the player is at least `min`.
 class Conditionkeeper : public Actor {
  public:
   static std::string getConditionDesc(const Value& condition);
 
-  // Values are computed by whoever owns them; the function gets the name, such as "bag.IR_ArtiUp". It
-  // gives a number or a list of numbers.
+  // Adds the function that computes a value. The function gets the value's name, such as "bag.IR_ArtiUp", and returns a
+  // number or a list of numbers.
   void registerConditionValueFunc(const std::string& name, Callback<Value(const std::string&)> function);
   Value getConditionValue(const std::string& name) const;
-  // Whether the value, or any number of its list, is at least `min`. A condition without a value holds.
+  // True if the condition's value, or any number of its list, is at least `min`. A condition without a value always
+  // holds.
   bool isReached(const Value& condition) const;
 
-  // Some values speak of heroes. The function gives the one for whom something can be done about it, if the value is
-  // at least so much for him; "" for nobody.
+  // Adds a function for a value that is about heroes. It returns the id of the hero whose value is at least `least` and
+  // for whom the player can do something about it, or "" if there is none.
   void registerConditionHeroFunc(const std::string& name, Callback<std::string(int64_t least)> function);
-  // Nothing for a condition that speaks of no hero.
+  // Returns the id of the hero that the condition is about, "" if no hero fulfils it, or `std::nullopt` if the
+  // condition isn't about heroes.
   std::optional<std::string> findHero(const Value& condition) const;
 
  private:

@@ -61,7 +61,7 @@ constexpr PlayerDataPart kLoginParts[] = {
     {"extra.topBattle", "PeakBattleSystem"},
 };
 
-// Deletions come before changes, but for the auto chess, whose cards may move from one to the other.
+// The deletions of a part come before its changes.
 constexpr PlayerDataPart kChangeParts[] = {
     {"", "DevelopSystem", kDeletion},
     {"player.develop.heroes", "HeroSystem", kDeletion},
@@ -120,7 +120,8 @@ bool isBroughtByAModule(Injector& injector, std::string_view system) {
   return false;
 }
 
-// The fixed places first; of the rest, deletions before changes.
+// Returns the duties in the order in which they are carried out: first those that `order` lists, then the others, with
+// deletions before changes.
 std::vector<ModuleRecord::Duty> inOrder(Injector& injector, std::vector<ModuleRecord::Duty> named,
                                         std::span<const PlayerDataPart> order) {
   auto isDeletion = [](const ModuleRecord::Duty& duty) { return duty.hook == ModuleRecord::kDeletion; };

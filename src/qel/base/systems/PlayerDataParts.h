@@ -4,13 +4,13 @@
 
 class Injector;
 
-// In place of an entry: the server deleted it.
+// True for the value that stands in place of an entry that the server has deleted.
 inline bool IS_SERVER_DELETE_FLAG(const Value& value) { return value.text() == "$nil"; }
 
-// Hands what the server says about the player to the Systems whose modules name a part of it. Parts that
-// aren't there are passed over; a System that stumbles over its part doesn't keep the others from theirs.
+// These functions hand the player's data to the Systems whose modules name a part of them. Parts that are missing are
+// skipped. If one System throws, the others still get their parts.
 
-// The answer with all of the player's data: {`player`, `extra`}.
+// Hands out all of the player's data, the answer to the login: {`player`, `extra`}.
 void syncPlayerLogin(Injector& injector, const Value& data);
-// What an answer or a push brought.
+// Hands out the changes and deletions that an answer of the server has brought.
 void syncPlayerChanges(Injector& injector, const Value& diff, const Value& deletions);

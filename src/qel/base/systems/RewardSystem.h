@@ -7,25 +7,24 @@
 #include "qel/rules/RewardType.h"
 #include "qel/rules/Rewards.h"
 
-// What a reward is. The values are those of server and tables.
-// What tables tell about a thing that the player can get. Rewards come as {`type`, `code`, `amount`} from tables
-// and the server, and as {`id`, `amount`} from screens; all functions take both.
+// What the tables tell about the things that a player can get. A reward is {`type`, `code`, `amount`} in tables and
+// answers of the server, and {`id`, `amount`} in screens; all functions take both.
 namespace RewardSystem {
 
 std::string getName(const Value& reward);
 std::string getNameById(std::string_view id);
-// As a ColorType: 1 white to 7 special.
+// Returns the reward's colour as a number of `ColorType`, from 1 for white to 7.
 int getQuality(const Value& reward);
-// A text, or a list of texts.
+// Returns the description as a text, or as a list of texts.
 Value getFunctionDesc(const Value& reward);
-// {`id`, `rewardType`, `level`, `amount`}: what an item tip shows.
+// Returns the reward with its `id` and `rewardType`, as item tips expect it.
 Value parseInfo(const Value& reward);
-// One list in which equal rewards are summed, in the order in which they first came.
+// Returns the rewards of several lists as one list. Equal rewards are summed, in the order in which they first came.
 inline Value mergeRewards(const Value& lists) { return Rewards::merge(lists); }
 
-// The table that knows the id; "" when none does.
+// Returns the name of the table that has the id, or "" if none has.
 std::string_view getConfigNameById(std::string_view id);
-// Rarity 11 is blue, each one above the next colour.
+// Returns the colour of a rarity as a number of `ColorType`: 11 is blue, 12 the next colour, and so on.
 int getQualityOfRarity(int64_t rarity);
 
 }  // namespace RewardSystem

@@ -13,9 +13,9 @@ namespace StatisticSystem {
 void send(Value record);
 void send(std::initializer_list<Value::Entry> record);
 
-// Goes with every later record: `rid`, `server`.
+// Adds a field to every later record, such as `rid` or `server`.
 void setInfo(std::string_view name, Value value);
-// How many seconds a step took; sent with the next upload.
+// Notes how many seconds a step of the launch took. `uploadLogs(LogType::kClient)` sends it.
 void cacheTimePoint(const std::string& point, double seconds, Value more = {});
 
 enum class LogType { kViewStay, kUpdate, kClient };

@@ -61,7 +61,7 @@ std::vector<Value> SystemKeeper::getUnlockSystemsByLevel(int64_t level) const {
   return records;
 }
 
-// Of a two-digit hero quality the tens are the colour.
+// The first digit of a two-digit hero quality is the colour.
 std::string SystemKeeper::getQualityUnlockStr(int64_t quality) const {
   return Strings::get("Quality_" + std::to_string(quality >= 10 ? quality / 10 : quality));
 }

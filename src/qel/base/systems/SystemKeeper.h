@@ -7,7 +7,7 @@
 
 #include "vosk/Actor.h"
 
-// The screens that announce what was just unlocked.
+// The screens that announce features which have just been unlocked.
 enum class UnlockAnimView { kHome = 1, kStage = 2 };
 
 // Says which features are open to the player, by the table "UnlockSystem".
@@ -18,11 +18,11 @@ class SystemKeeper : public Actor {
  public:
   struct Unlock {
     bool isUnlocked;
-    // Why not, for a toast.
+    // Tells the player what unlocks the feature, as a toast; "" if it is unlocked.
     std::string tip;
-    // The player level at which it opens; 0 when it doesn't depend on the level.
+    // The player level that unlocks the feature; 0 if it doesn't depend on the level.
     int64_t level;
-    // What it takes, for a label: "Reach level 10".
+    // What unlocks the feature, as a label: "Reach level 10".
     std::string lockTip;
 
     explicit operator bool() const { return isUnlocked; }
@@ -31,31 +31,31 @@ class SystemKeeper : public Actor {
     // Says "Clear more stages" in place of the stage's name.
     bool hidePointName = false;
   };
-  // A feature that the table doesn't know is open.
+  // Tells whether the player may use the feature. A feature that the table lacks is unlocked.
   Unlock isUnlock(const Value& featureId, Options options = {false}) const;
-  // Whether its entry may be seen; it can still be locked.
+  // True if the player may see the feature's entry, which can still be locked.
   bool canShow(const Value& featureId) const;
 
-  // Conditions of tables: {"LEVEL": 10, "VIP": 2}. All must hold; an empty one does.
+  // True if all conditions of a table's cell hold, such as {"LEVEL": 10, "VIP": 2}. An empty cell always holds.
   bool isConditionReached(const Value& condition) const;
-  // Whoever owns what a condition asks for answers it, by its key in the tables. His module makes him at once
-  // (`started`): a key that nobody answers is an error, and doesn't hold.
+  // Adds the test for a condition, by its key in the tables. The System that adds it must be `started` by its module,
+  // so that it exists in time: a key without a test logs an error and counts as not reached.
   using ConditionTest = Callback<bool(const Value& wanted)>;
   void registerCondition(const std::string& key, ConditionTest isReached);
-  // The common kind: reached when the player's number is at least the wanted one.
+  // Adds the most common kind of test: the condition holds when the player's number is at least the wanted one.
   void registerNumber(const std::string& key, Callback<int64_t()> current);
 
-  // The records by id.
+  // Returns the records of the table "UnlockSystem" by id.
   const Value& getUnlockSystemsConfig() const;
   std::vector<Value> getUnlockSystemsByLevel(int64_t level) const;
-  // "purple", for tips about heroes of that quality.
+  // Returns the name of a hero quality's colour, such as "purple", for texts.
   std::string getQualityUnlockStr(int64_t quality) const;
 
-  // From here on, what opens is news.
+  // Notes which features are open. Those that open later are news, which a screen announces.
   void cacheLevelAndStage();
-  // After every change of the player's data.
+  // Called after every change of the player's data: looks for features that have opened.
   void backupUnlockSystem();
-  // What opened since and that screen is to announce; each is given once.
+  // Returns the records of newly opened features that the screen is to announce. Each is returned only once.
   std::vector<Value> getUnlockSystemsByType(UnlockAnimView type);
   bool hasNewSystem(UnlockAnimView type) const { return _news.contains(type); }
 

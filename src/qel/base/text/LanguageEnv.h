@@ -2,25 +2,27 @@
 
 #include <string>
 
-// The values are stored on the device: they never change.
+// The languages of the game. Devices store these numbers, so they must not change.
 enum class LanguageEnum { ZH_CN = 1, ZH_TW = 2, EN = 3, JA = 4 };
 
-// The language in force and what depends on it.
+// The current language, and what depends on it.
 namespace LanguageEnv {
 
 inline constexpr LanguageEnum kDefaultLanguage = LanguageEnum::EN;
 
-// Chosen by the player, kept as "LangEnum"; a change takes effect with the next start of the game.
+// The language that the player has chosen, stored on the device as "LangEnum". Screens that are already open keep their
+// texts until the game restarts.
 LanguageEnum getCurrentLanguage();
 void setCurrentLanguage(LanguageEnum language);
 
-// "EN": names the table of texts.
+// Returns the language's short name, such as "JA", which its files bear.
 std::string getName(LanguageEnum language);
-// Stands before the file names of that language's assets: "en_". The default language has none.
+// Returns what stands before the file names of the language's assets, such as "ja_"; "" for the default language.
 std::string getPrefix(LanguageEnum language);
-// Where the language is sold: the column of a "Pay" record that holds the local price.
+// Returns the region where the current language is sold, such as "US". The column of that name in the table "Pay" holds
+// the local price.
 std::string getRegionCode();
-// The currency of that price.
+// Returns the currency of that local price, such as "USD".
 std::string getMoneyCode();
 
 enum class WrapMode { kByWord, kByCharacter };

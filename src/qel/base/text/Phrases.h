@@ -2,7 +2,8 @@
 
 #include <string>
 
-// Words put together with the marks and gaps of the reader's language. Without a part before it, the next stands alone.
+// Joins two texts with the punctuation and spaces of the player's language. If the first text is empty, the second one
+// is returned as it is.
 namespace Phrases {
 
 // "Attack +3, Health +5"

@@ -6,7 +6,7 @@
 #include "foundation/Format.h"
 #include "foundation/Value.h"
 
-// What players call a point of the campaign: "2-1" for "M02P01", whether its map is there or not.
+// Returns what players call a point of the campaign: "2-1" for "M02P01". Any other text is returned as it is.
 inline std::string getPointNumber(std::string_view pointId) {
   const size_t map = pointId.find('M') + 1, point = pointId.find('P');
   if (map == 0 || point == pointId.npos) return std::string(pointId);

@@ -4,7 +4,7 @@
 
 #include "foundation/Utf8.h"
 
-// A Chinese or Japanese sign says more than a letter.
+// A Chinese or Japanese character says more than a letter, so it takes longer to read.
 float countSecondsToRead(std::string_view words) {
   constexpr float kLettersPerSecond = 16, kSignsPerSecond = 7;
   constexpr char32_t kFirstSign = 0x2E80;

@@ -2,5 +2,5 @@
 
 #include <string_view>
 
-// How long words should stay to be read at an easy pace.
+// Returns the seconds that a player needs to read the words at an easy pace.
 float countSecondsToRead(std::string_view words);

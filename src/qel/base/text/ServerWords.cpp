@@ -9,14 +9,14 @@
 
 namespace {
 
-// As JSON writes them, without the quotes around.
+// Words and their translations, as JSON writes them, but without the quotes around them.
 using Words = std::unordered_map<std::string, std::string>;
 
 struct Dictionary {
   int edition = 0;
   Words toReader, toServer;
 
-  // Only names are looked for; what a player says stays as he said it.
+  // Only names are translated back into English. Anything else that a player types is sent as it is.
   void add(const std::string& english, const std::string& translated, bool isName) {
     const std::string server = writeJson(english), reader = writeJson(translated);
     toReader.emplace(server.substr(1, server.size() - 2), reader.substr(1, reader.size() - 2));
@@ -28,7 +28,7 @@ struct Word {
   std::string english, translated;
 };
 
-// The parts of the names that the servers make, and which of them follow each other.
+// The text keys of the parts that servers put names together from. `kNames` lists which parts follow each other.
 constexpr std::string_view kNameParts[] = {"TownFirst_",    "TownLast_",     "TownNameFirst_", "TownNameMiddle_",
                                            "TownNameLast_", "TownKidFirst_", "TownKidBoy_",    "TownKidGirl_"};
 const std::vector<size_t> kNames[] = {{0, 1}, {2, 3, 4}, {2, 3}, {2, 4}, {3, 4}, {5, 6}, {5, 7}};
@@ -69,17 +69,17 @@ const Dictionary& dictionary() {
   return words;
 }
 
-// Where the text that begins at `begin` ends: at its closing quote.
+// Returns the position of the quote that closes the text which begins at `begin`.
 size_t findEnd(std::string_view message, size_t begin) {
   size_t end = begin;
   while (end < message.size() && message[end] != '"') end += message[end] == '\\' ? 2 : 1;
   return std::min(end, message.size());
 }
 
-// A letter's `mailConfigId` may be "Welcome", which is also a headline.
+// True for keys of ids, which aren't translated: a letter's `mailConfigId` may be "Welcome", which is also a headline.
 bool isId(std::string_view key) { return key == "id" || key.ends_with("Id") || key.ends_with("Ids"); }
 
-// A message holds others as texts: there each quote has a backslash before it.
+// Translates a message that another message holds as a text. Each quote in it has a backslash before it.
 void replaceInside(std::string& text, const Words& words) {
   constexpr std::string_view kQuote = "\\\"";
   bool isOfId = false;

@@ -5,12 +5,12 @@
 
 #include "foundation/Value.h"
 
-// The town's names, news and letters travel as the English words that the servers keep (data/texts/en/town.csv).
-// A player of another language reads them in his own; a name that he writes, such as that of a friend to find,
-// arrives in English.
+// Translates messages from and to the server. Servers keep the names, news and letters of their townsfolk in English
+// (data/texts/en/town.csv). Players of another language read them translated, and a name that a player types, such as
+// that of a friend to find, is sent in English.
 namespace ServerWords {
 
-// In place of `parseJson` and `writeJson` for what comes from a server and goes to one.
+// Like `parseJson` and `writeJson`, but for messages that come from a server or go to one.
 Value read(std::string_view message);
 std::string write(const Value& message);
 

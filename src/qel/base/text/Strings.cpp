@@ -14,7 +14,7 @@ const Value& findEnglish(std::string_view key) { return DataReader::getDataByNam
 
 template <std::same_as<Value> Map>
 std::string Strings::get(std::string_view key, const Map& parameters) {
-  // What has no name.
+  // Things without a name have an empty key, which is no mistake.
   if (key.empty()) return {};
   const auto fill = [&](std::string text) {
     return parameters.empty() ? text : TextTemplate(std::move(text)).stringify(parameters);

@@ -5,7 +5,7 @@
 
 namespace {
 
-// What English texts count. Not every word with an "s": "Floor 1 opens".
+// The nouns that English texts count. Other words keep their "s" after a 1, as in "Floor 1 opens".
 constexpr std::string_view kCounted[] = {"box",    "day",   "draw",  "fight",  "floor", "fragment",
                                          "hero",   "hour",  "level", "minute", "point", "prize",
                                          "second", "slice", "star",  "thing",  "time",  "win"};
@@ -17,7 +17,7 @@ Value findValue(std::string_view name, const Value& values, const Value& more) {
   return function(values[name.substr(colon + 1)]);
 }
 
-// What follows a 1, for "1 day" in place of "1 days".
+// Returns the text that follows a 1 with its noun in the singular, for "1 day" in place of "1 days".
 std::string countOne(std::string_view text) {
   size_t begin = 0;
   while (text.substr(begin).starts_with('<')) begin = std::min(text.size(), text.find('>', begin)) + 1;

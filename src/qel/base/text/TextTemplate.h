@@ -5,13 +5,13 @@
 
 #include "foundation/Value.h"
 
-// A text with placeholders: "${name}" takes a value, "${linear:Damage}" hands the value `Damage` to the
-// function `linear`. What has no value stays as it is, for the next pass.
+// A text with placeholders: "${name}" is replaced by the value `name`, "${linear:Damage}" by what the function `linear`
+// returns for the value `Damage`. Placeholders without a value stay, so that another pass can fill them.
 class TextTemplate {
  public:
   explicit TextTemplate(std::string text) : _text(std::move(text)) {}
 
-  // `more` holds functions, or further values.
+  // Returns the text with all values filled in. `more` holds the functions, or further values.
   std::string stringify(const Value& values, const Value& more = {}) const;
 
  private:

@@ -6,21 +6,21 @@
 
 #include "qel/base/text/LanguageEnv.h"
 
-// The texts of the language in force, unless that is English: the package that was downloaded, else the one that
-// this program was built with. Only `Strings` and what shows words of its own ask here.
+// The texts of the current language, unless that is English. They come from the package that was downloaded, or else
+// from the one that was built with the program. Most code asks `Strings` instead, which falls back to English.
 namespace Translation {
 
-// Where the package of a language is kept, below the writable folder.
+// Returns the path of a language's package below the writable folder.
 std::string getPath(LanguageEnum language);
 bool isThere(LanguageEnum language);
 
-// Nothing for what isn't translated yet.
+// Returns `std::nullopt` if the text isn't translated.
 std::optional<std::string> find(std::string_view key);
-// Says once for each text that English stands in for it.
+// Logs, once for each text, that English stands in for it.
 void reportMissing(std::string_view key);
-// A new package is there, or another language in force.
+// Call it when a package has been downloaded or the language has changed.
 void reload();
-// Another number after each `reload`; for whoever keeps what he found.
+// Returns another number after each `reload`, so that whoever keeps texts knows when to read them again.
 int getEdition();
 
 }  // namespace Translation

@@ -3,12 +3,13 @@
 #include "qel/base/view/AlertResponse.h"
 #include "qel/base/view/QelPopupViewMediator.h"
 
-// Asks the player something, or tells it: {`title`, `content` (may be rich text), `sureBtn`, `cancelBtn`
-// ({`btnText`}; no `cancelBtn`: one button), `notMaskClose`, `clickOkSound`, `closeTime` (seconds until it
-// closes by itself), `mustAnswer` (it outlasts the screens that open below it)}. Closes with {`response`}.
+// A popup that asks the player something, or tells them something. It takes {`title`, `content` (may be rich text),
+// `sureBtn` and `cancelBtn` ({`btnText`}; without `cancelBtn` there is one button), `notMaskClose` (a tap beside it
+// doesn't close it), `clickOkSound`, `closeTime` (seconds until it closes by itself), `mustAnswer` (it stays open when
+// the screen below it changes)}, and closes with {`response`}, see AlertResponse.h.
 class AlertMediator : public QelPopupViewMediator {
  public:
-  // On the view of one that must be answered.
+  // The user value that marks the view of an alert that must be answered.
   static constexpr const char* kMustAnswer = "mustAnswer";
 
   void enterWithData(const Value& data) override;
@@ -16,7 +17,7 @@ class AlertMediator : public QelPopupViewMediator {
   void close(const Value& data = {}) override;
 
  protected:
-  // What the popup closes with.
+  // Returns the data that the popup closes with.
   virtual Value makeAnswer(const char* response) const;
   const Value& getData() const { return _data; }
 
@@ -31,7 +32,7 @@ class AlertMediator : public QelPopupViewMediator {
   Value _data;
 };
 
-// With a box to tick, "don't ask again": `openState` in the close data.
+// An alert with a box to tick, "Don't ask again". Its close data also hold `openState`, true if the box is ticked.
 class CloseNextAlertMediator : public AlertMediator {
  public:
   void enterWithData(const Value& data) override;

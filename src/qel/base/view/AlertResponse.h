@@ -2,7 +2,7 @@
 
 #include "foundation/Value.h"
 
-// What a confirming popup was closed with, under `response` in its close data.
+// How the player closed a popup that asked something: the `response` in its close data.
 namespace AlertResponse {
 
 inline constexpr const char* kOK = "ok";

@@ -14,8 +14,8 @@ constexpr Size kDesignSize{1136, 640};
 
 constexpr std::string_view kFitted = "isFitted";
 
-// What begins in the corner and isn't the layout's: its copies begin at their new parent's origin, and what a
-// screen adds there is as large as the screen.
+// True for a part that stays at its parent's origin when the window changes: a template, whose copies get other
+// parents, or a node that the screen's code has added, which is as large as the screen.
 bool staysInCorner(const Node& part, bool isFromLayout) {
   return part.getPosition() == Vec2{} && (!isFromLayout || part.getName().starts_with("clone_"));
 }
@@ -23,7 +23,7 @@ bool staysInCorner(const Node& part, bool isFromLayout) {
 void moveParts(Node& view, Size growth) {
   const bool isFirstTime = !view.getUserValue(kFitted).isOn();
   view.setUserValue(kFitted, true);
-  // Whoever builds a screen without a layout places its parts himself at first.
+  // The code of a screen without a layout has just placed the parts itself.
   if (isFirstTime && getViewLayout(&view).empty()) return;
   for (const Ref<Node>& part : view.getChildren()) {
     if (staysInCorner(*part, isFirstTime || part->getUserValue(kFitted).isOn())) continue;

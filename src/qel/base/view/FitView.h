@@ -7,27 +7,26 @@ class BaseSceneMediator;
 class Node;
 struct LayoutFrame;
 
-// Gives a view its place on the screen. A full-screen layout takes all of the safe area: its parts keep
-// their distance to the middle, or to the side that their `ref` names. A smaller view goes to the middle, unless
-// it is to take all of it, too.
+// Places a view in the frame. A full-screen layout takes all of the safe area: its parts keep their distance to the
+// middle, or to the side that their `ref` names. A smaller view is centred, unless `takesAll` is true.
 void fitView(Node& view, const LayoutFrame& frame, bool takesAll = false);
-// Gives what fits a view of the scene, and whatever its mediator places, to the window. It also runs by itself
-// whenever the window takes another shape.
+// Returns a function that fits a view of the scene to the window, and then calls `adjustLayout` of the view's mediator.
+// The function also runs by itself whenever the window takes another shape.
 Callback<void()> fitWithWindow(BaseSceneMediator& scene, Node& view, bool takesAll = false);
-// The same for a page that takes all of a full screen.
+// Fits a page to the full screen that it fills, now and whenever the window takes another shape.
 void fitWithScreen(Node& page, Node& screen);
 
-// Tells how much larger than the design the safe area is, and later how much it grows or shrinks: for what a
-// full-screen layout stretches or moves by more than its `ref` says.
+// Calls `grow` with how much larger the safe area is than the design (1136 x 640), and later with how much it has grown
+// or shrunk. For nodes of a full-screen layout that stretch, or move by more than their `ref` says.
 void growWithWindow(Node& node, Callback<void(Size more)> grow);
-// By these shares of what the window has more than the design.
+// Moves the node by these shares of the size that the safe area has more than the design.
 void moveWithWindow(Node& node, Vec2 shares);
-// A list in the middle of a full-screen layout that is to reach as far as the screen does.
+// Make a list in the middle of a full-screen layout wider, or higher, by what the window has more than the design.
 void widenWithWindow(Node& list);
 void heightenWithWindow(Node& list);
-// A picture that covers the window, whatever shape that takes; those that `adjustLayout` covers need it not.
+// Keeps the picture large enough to cover the window. A full screen's picture "bg" doesn't need it.
 void keepCovering(Node& picture);
-// What counts from the window's lower left corner, wherever its parent stands.
+// Keeps the node's origin in the lower left corner of the window, wherever its parent stands.
 void keepInCorner(Node& node);
-// By as much as its parent, when that is fitted to the window.
+// Lets the part grow and shrink by as much as its parent, whenever the window takes another shape.
 void growWithParent(Node& part);

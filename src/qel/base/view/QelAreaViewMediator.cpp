@@ -9,7 +9,7 @@ void QelAreaViewMediator::adjustLayout(const LayoutFrame& frame) {
   coverWindow(getView()->getChildByName("bg"));
 }
 
-// Most pictures are larger than any window, and are drawn fastest in their own size.
+// Most pictures are larger than any window. They keep their own size, in which they are drawn fastest.
 void QelAreaViewMediator::coverWindow(Node* background) {
   if (!background) return;
   background->setScale(1);

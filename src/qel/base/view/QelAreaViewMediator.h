@@ -19,19 +19,19 @@ class Task;
 //   onRemove, onDispose
 class QelAreaViewMediator : public BaseViewMediator {
  public:
-  // The picture named "bg" reaches every edge of the window.
+  // Also makes the picture named "bg" cover the window.
   void adjustLayout(const LayoutFrame& frame) override;
-  // Nothing: no waiting.
+  // Returns the task that loads the screen's pictures, or null if there is nothing to wait for.
   virtual Ref<dunmar::Task> buildUIAssetsPreloadTask();
   virtual void setupUIViewHierarchy(const Value& /*data*/) {}
   virtual void didFinishLaunching(ViewTransitionType) {}
   virtual void resumeWithData(const Value& /*data*/) {}
-  // Played while the screen is on top; "" leaves the music as it is.
+  // Returns the music that plays while the screen is on top. With "", that of the screen below it goes on.
   virtual std::string getMusicId() const { return {}; }
   // For screens that are also shown over a mask.
   virtual void onTouchMaskLayer() {}
 
-  // Leaves the screen and shows the one beneath, which gets the data.
+  // Closes the screen and shows the one below it, which gets the data by `resumeWithData`.
   void dismiss(const Value& data = {});
 
  protected:

@@ -5,5 +5,5 @@
 
 inline constexpr const char* kTakesTapAnywhere = "takesTapAnywhere";
 
-// For a popup that says "Tap to go on": a tap on what it shows counts like one beside it.
+// Lets a tap on the popup count like one beside it. For popups that say "Tap to go on".
 inline void letTapAnywhere(const PopupViewMediator& popup) { popup.getView()->setUserValue(kTakesTapAnywhere, true); }

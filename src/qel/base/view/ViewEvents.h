@@ -8,7 +8,7 @@
 
 class Node;
 
-// How screens are opened. Dispatched on the shared dispatcher, with the data that the screen's
+// The events that open screens. They are dispatched on the shared dispatcher, with the data that the screen's
 // `enterWithData` gets:
 //
 //   dispatch(PopupEvent("shopBuyView", Value::map({{"good", good}}), bind(&ShopMediator::onBuyClosed)));
@@ -18,14 +18,14 @@ DEFINE_EVENT(EVT_SHOW_POPUP);     // over the current screen
 DEFINE_EVENT(EVT_PUSH_VIEW);      // a full screen on top of the current one, which stays below
 DEFINE_EVENT(EVT_SWITCH_VIEW);    // in place of the current screen
 DEFINE_EVENT(QEL_EVT_PUSH_VIEW);  // the same as EVT_PUSH_VIEW
-DEFINE_EVENT(EVT_SWITCH_SCENE);   // at the end of the frame; the last one asked for wins
-DEFINE_EVENT(EVT_SCENE_ENTERED);  // it is on the stage, and the window may have another shape than before
+DEFINE_EVENT(EVT_SWITCH_SCENE);   // another scene, at the end of the frame; the last one asked for wins
+DEFINE_EVENT(EVT_SCENE_ENTERED);  // the new scene is on the stage; the window may have another shape than before
 
 struct ViewOptions {
   ViewTransitionType transition = ViewTransitionType::kNone;
-  // Of the dark mask below a popup, up to 255.
+  // The opacity of the dark mask below a popup, from 0 to 255.
   float maskOpacity = 178;
-  // A popup takes all of the safe area, also when its layout is smaller.
+  // True if a popup takes all of the safe area, also when its layout is smaller.
   bool fullScreen = false;
   // A picture that covers the window below a popup, in place of the mask.
   std::string background = {};
@@ -33,7 +33,7 @@ struct ViewOptions {
 
 class ViewEvent : public Event {
  public:
-  // By its registered name, or a view that the caller made.
+  // The view is given by its registered name, or as a node that the caller has made.
   ViewEvent(EventType type, std::string_view viewName, ViewOptions options = {}, Value data = {},
             PopupDelegate delegate = {});
   ViewEvent(EventType type, const Ref<Node>& view, ViewOptions options = {}, Value data = {},
@@ -52,7 +52,7 @@ class ViewEvent : public Event {
   PopupDelegate _delegate;
 };
 
-// A popup the usual way: it springs up, over a dark mask.
+// Opens a popup in the usual way: it springs up, over a dark mask.
 class PopupEvent : public ViewEvent {
  public:
   explicit PopupEvent(std::string_view viewName, Value data = {}, PopupDelegate delegate = {}, float maskOpacity = 178)
