@@ -7,11 +7,12 @@
 
 namespace qelAudio {
 
-// Runs what a click does, and makes it heard: by the sound that the action plays itself, else by that of what it
-// opened (`nameClick`), else by the usual one.
+// Runs the action of a click and makes the click heard. If the action plays no sound itself, the one that `nameClick`
+// has named meanwhile is played, or else `usual`.
 void playClick(std::string_view usual, const Callback<void()>& action);
+// Names the sound of the click whose action is running, for instance after the kind of view that it opens.
 void nameClick(std::string_view id);
-// The last one asked for since the last click began; "" when there was none.
+// Returns the id of the last effect that was asked for since the last click began, or "" if there was none.
 const std::string& getLastEffect();
 
 }  // namespace qelAudio

@@ -3,14 +3,14 @@
 #include "engine/nodes/Node.h"
 #include "vosk/Injectable.h"
 
-// What screens tell a guide that may be running: that something it waits for has happened, and which
-// control an id stands for, so that it can point there.
+// What screens tell a guide that may be running: that something has happened for which a guide may wait, and which
+// control an id stands for, so that the guide can point at it.
 DEFINE_EVENT(EVT_GUIDE_WAITING);    // {`name`}
 DEFINE_EVENT(EVT_GUIDE_CLICK_ENV);  // {`id`, `node`, `handler`}
-// The player's way is free again: guides that a new level made due may begin.
+// Nothing is in the player's way any more: guides that have become due, for instance with a new level, may begin.
 DEFINE_EVENT(EVT_GUIDE_CHECK);
 
-// The game begins with a battle that tells how it all came about, and leads to the login afterwards.
+// Begins the prologue, a battle that tells how it all came about. The login follows it.
 DEFINE_EVENT(EVT_BEGIN_PROLOGUE);
 
 inline void notifyWaiting(const Injectable& screen, std::string_view name) {
@@ -21,7 +21,8 @@ struct GuidedTap : Object {
   Node::TouchHandler handler;
 };
 
-// The handler gets every phase of the guided tap. Without one, the tap does what the control does.
+// Tells guides which control the id stands for. `handler` gets every phase of the tap that a guide asks for. Without
+// it, the tap does what the control does.
 inline void setClickEnv(const Injectable& screen, std::string_view id, Node* control, Node::TouchHandler handler = {}) {
   const auto tap = make<GuidedTap>();
   tap->handler = std::move(handler);

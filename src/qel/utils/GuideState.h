@@ -3,10 +3,10 @@
 #include "foundation/Event.h"
 #include "vosk/Injectable.h"
 
-// A question that whoever runs the guides listens to: it calls the function `yes` while one is leading the player.
+// Asks whether a guide is leading the player. If so, whoever runs the guides calls the function {`yes`}.
 DEFINE_EVENT(EVT_ASK_GUIDING);
-// {`id`}: a guide is about to light a control that isn't there, or waits for that name. A screen that can bring it
-// about does so.
+// A guide needs a control that isn't there yet, or waits for something with this name: {`id`}. A screen that can bring
+// it about does so.
 DEFINE_EVENT(EVT_GUIDE_SEEKS);
 
 inline bool isGuiding(const Injectable& asker) {

@@ -34,7 +34,7 @@ bool isWithin(const Node* node, const Node* screen) {
   return node;
 }
 
-// With that mark; if asked, only one that can be seen.
+// Returns the first node inside `node` that has the mark, or null. With `isShown`, only nodes that can be seen count.
 Node* findMarked(const Node& node, const char* mark, bool isShown) {
   for (const Ref<Node>& part : node.getChildren()) {
     if (part->getUserValue(mark).isOn() && (!isShown || part->isShown())) return part.get();
@@ -43,7 +43,7 @@ Node* findMarked(const Node& node, const char* mark, bool isShown) {
   return nullptr;
 }
 
-// Whether one shows.
+// Taps the marked node on the screen. Returns false if none can be seen.
 bool pressMarked(const Node* screen, const char* mark) {
   const Ref<Node> marked{screen ? findMarked(*screen, mark, true) : nullptr};
   if (marked) press(*marked, marked->getWorldBox().middle());
@@ -56,7 +56,7 @@ void leaveTopScreen(BaseSceneMediator& scene) {
   if (!pressMarked(screen, kTakesBackKey) && (!screen || !findMarked(*screen, kTakesBackKey, false))) scene.popView();
 }
 
-// The tap anywhere for which a reward, or another screen without buttons, waits.
+// Taps the screen if it waits for a tap anywhere, as a reward does. A screen with buttons doesn't.
 void goOn(const BaseSceneMediator& scene) {
   const Node *popup = scene.getPopupViewAtIndex(-1), *screen = popup ? popup : scene.getTopView();
   if (!screen || hasButton(*screen)) return;
@@ -82,7 +82,7 @@ void KeyBoardResponder::onKeyBoardPressed(const Event& event) {
 
 void KeyBoardResponder::goBack() {
   Ref<BaseSceneMediator> scene = getInjector()->getInstance<BaseSceneMediator>("activeScene");
-  // Nobody puts away a popup that he hasn't seen yet.
+  // While a screen loads or a popup moves, the key does nothing: nobody closes a popup that they haven't seen yet.
   if (!scene || !scene->isAtRest()) return;
   const Node* popup = scene->getPopupViewAtIndex(-1);
   if (pressMarked(popup ? popup : scene->getTopView(), kGoesWithBackKey)) return;
@@ -94,7 +94,7 @@ void KeyBoardResponder::goBack() {
   if (name == "mainScene" && pressMarked(scene->getTopView(), kTakesBackKey)) return;
   if (name == "mainScene") return askToQuit();
   if (name == "launchScene") return top == "ServerListView" ? scene->popView() : askToQuit();
-  // No key leaves the world map, or a battle that still loads.
+  // The back key doesn't leave the world map, or a battle that is still loading.
   if (PausableScreen* battle = findPausable()) battle->onPause();
 }
 

@@ -2,11 +2,11 @@
 
 #include "vosk/Injectable.h"
 
-// A battle: the back key pauses it, or asks whether to give it up.
+// The screen of a battle. The back key pauses the battle, or asks the player whether to give it up.
 class PausableScreen {
  public:
   virtual void onPause() = 0;
-  // It also pauses when the player looks at another window. One against somebody can't.
+  // True if the battle also pauses when the player looks at another window. A battle against another player can't.
   virtual bool canPause() const { return true; }
 
  protected:
@@ -17,7 +17,8 @@ class PausableScreen {
 // whether to quit.
 class KeyBoardResponder : public Injectable {
  public:
-  // Asked first; true takes the key away. A running story skips itself, a guide only swallows it.
+  // Sets a filter that gets the back key first. If it returns true, the key does nothing else: a running story is
+  // skipped, and a guide ignores the key.
   void setBackKeyFilter(Callback<bool()> filter) { _filter = std::move(filter); }
 
  protected:

@@ -4,7 +4,7 @@
 
 namespace qelAudio {
 
-// The music that plays, or would if music were on; "" when there is none.
+// Returns the id of the music that plays, or that would play if music were on. Returns "" if there is none.
 std::string getMusicId();
 
 }  // namespace qelAudio

@@ -2,10 +2,10 @@
 
 #include "engine/Geometry.h"
 
-// Keeps the screens' content away from the device's cut-outs and from what the player's setting leaves free:
-// on each side the larger one counts. Screens built later use it.
+// Keeps the content of screens away from the device's cut-outs, and from the margin that the player has set. On each
+// side the larger of the two counts. Screens that open later use it.
 void applySafeArea();
 
-// What the player set for this device: points from each side, 0 to 100.
+// The margin that the player has set for this device, in points from the left and the right side, 0 to 100.
 int getStoredScreenEdge();
 void storeScreenEdge(int points);

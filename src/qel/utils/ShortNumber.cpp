@@ -6,7 +6,7 @@
 std::string FormatNumberToKMB(int64_t number) {
   if (number < 0) return "-" + FormatNumberToKMB(number == INT64_MIN ? INT64_MAX : -number);
   if (number <= 99999) return std::to_string(number);
-  // "1000 K M B": a sign for each thousand times.
+  // The text "1000 K M B" holds the factor from one unit to the next, and the signs of the units.
   const std::string text = Strings::get("Number_Units");
   const std::vector<std::string> units = split(text, " ");
   const int64_t step = std::max<int64_t>(Value(units[0]).asInt(), 2);

@@ -3,6 +3,6 @@
 #include <cstdint>
 #include <string>
 
-// Counts and costs as players read them: whole up to 99999, then "123.4K", "5M", "1.2B", or as
-// their language counts. What is left over is cut, so nobody sees more than there is.
+// Returns a count or a cost as players read it: in full up to 99999, then as "123.4K", "5M" or "1.2B", or in the units
+// of their language. Further digits are cut off and not rounded, so that nobody sees more than there is.
 std::string FormatNumberToKMB(int64_t number);

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-// When something was, in a list, as the player's language writes it.
+// These functions return a time in the way in which the player's language writes it in lists.
 
 // "2026-06-13"
 std::string describeDate(int64_t seconds);

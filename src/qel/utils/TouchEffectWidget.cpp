@@ -8,7 +8,7 @@
 
 namespace {
 
-// The player's switch in the settings.
+// Stored as true when the player has switched the effect off in the settings.
 constexpr const char* kIsOff = "setting_Toucheffect";
 
 }  // namespace

@@ -3,7 +3,7 @@
 #include "engine/Geometry.h"
 #include "vosk/Injectable.h"
 
-// A small flash wherever the finger goes down; it takes no touch away.
+// Shows a small flash wherever a finger goes down. The touch itself goes on to what lies there.
 class TouchEffectWidget : public Injectable {
  protected:
   void userInject() override;

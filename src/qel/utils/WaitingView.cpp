@@ -14,7 +14,7 @@ namespace {
 
 constexpr Vec2 kCentre{0.5f, 0.5f};
 constexpr float kMaskOpacity = 180;
-// A wait on the server is seen only when it takes longer.
+// Milliseconds until a wait for the server can be seen.
 constexpr double kRequestDelayMs = 200;
 
 Ref<Node> createLoading() {
@@ -56,7 +56,7 @@ void WaitingView::buildMask() {
   _mask = mask.get();
   _view->addChild(mask);
 
-  // Takes every touch while the mask is there, seen or not.
+  // Takes every touch while the mask is there, even before the mask can be seen.
   auto blocker = make<TouchLayer>();
   blocker->setPriority(-1);
   blocker->began = [](Vec2) { return true; };

@@ -13,25 +13,25 @@ class Text;
 enum class WaitingStyle { kLoading = 1, kTipInfo, kLoadingAndTip };
 
 struct WaitingData {
-  // Blocks at once but is seen only after this many milliseconds, so that short waits don't flash.
+  // Milliseconds until the overlay can be seen, so that short waits don't flash. It blocks touches at once.
   std::optional<double> delay;
-  // Once, when the player taps the mask.
+  // Called once, when the player taps the overlay.
   Callback<void()> onTouch;
   // The text of a tip; a code and its detail follow it on a line of their own.
   std::optional<std::string> tip, errCode, detail;
-  // Without the pop-in.
+  // True if the tip appears without its animation.
   bool noAction = false;
 };
 
-// The overlay above every scene while the game waits. One `hide` ends any number of shows. It follows
-// the server road by itself: screens need it only for waits of their own.
+// The overlay that lies above every scene while the game waits. One `hide` ends any number of calls of `show`. It shows
+// itself while the player waits for the server; screens call it only for waits of their own.
 class WaitingView : public Injectable {
  public:
   WaitingView();
-  // Without data a tip stays hidden.
+  // A tip is shown only if there is `data`.
   void show(WaitingStyle style, const std::optional<WaitingData>& data = {});
   void hide();
-  // From `show` on, also while nothing is seen yet.
+  // True from `show` to `hide`, also while the overlay can't be seen yet.
   bool isVisible() const { return _inShow; }
   Node* getView() const { return _view.get(); }
 

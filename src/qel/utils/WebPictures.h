@@ -5,12 +5,12 @@
 
 #include "foundation/Callback.h"
 
-// Pictures that the server only gives the address of: posters, news.
+// Downloads pictures of which the server only gives the web address, such as posters and those of the news.
 namespace WebPictures {
 
-// A file name for the address that leads nowhere else, and differs where the addresses do.
+// Returns a file name for the address. It can't lead out of its folder, and differs for different addresses.
 std::string nameOf(std::string_view url);
-// Brings the picture to that place in the writable folder, unless it is there already; tells whether it is.
+// Downloads the picture to `path` in the writable folder, unless it is there already. `isThere` is false if that fails.
 void load(std::string_view url, const std::string& path, Callback<void(bool isThere)> done);
 
 }  // namespace WebPictures

@@ -19,7 +19,7 @@ struct Playing {
   std::string file;
   bool isLooping;
   float volume;
-  Sound::Handle sound = 0;  // none while its kind is switched off
+  Sound::Handle sound = 0;  // 0 while this kind of sound is switched off
   int block = 0, nextBlock = 0;
   std::string id;
 };
@@ -36,7 +36,7 @@ Playing* find(Handle handle) {
   return found == playing.end() ? nullptr : &*found;
 }
 
-// "Mus_Dafeiji.ogg", and "Mus_Dafeiji_1.ogg" for its second part.
+// Returns the file of a part of the music: "Mus_Dafeiji.ogg" for part 0, "Mus_Dafeiji_1.ogg" for part 1.
 std::string fileOfBlock(const Playing& sound, int block) {
   if (block == 0) return sound.file;
   size_t dot = sound.file.rfind('.');
@@ -78,7 +78,7 @@ void switchKind(AudioType type, bool off) {
     if (off) {
       Sound::stop(std::exchange(sound.sound, 0));
     } else {
-      // In silence there is no seam to wait for.
+      // Music that wasn't heard begins with the part that was asked for last, without waiting for a bar.
       sound.block = sound.nextBlock;
       begin(sound);
     }

@@ -4,20 +4,21 @@
 
 enum class AudioType { kMusic, kEffect };
 
-// The game's sounds by id ("Se_Click_Open_1", "Mus_Club"); the table "Sound" says what each one is. An
-// unknown id is silence with one line in the log, and its handle answers like any other.
+// Plays the game's sounds by id ("Se_Click_Open_1", "Mus_Club"). The table "Sound" says what each one is. An unknown id
+// is logged and plays nothing; its handle can be used like any other.
 namespace qelAudio {
 
 using Handle = int;
 
-// One music at a time; the one that already plays goes on.
+// Plays a sound. Music replaces the music that plays, unless that has the same file: then it goes on, and its handle is
+// returned.
 Handle play(std::string_view id);
 void stop(Handle handle);
 void pause(Handle handle);
 void resume(Handle handle);
 void setLoop(Handle handle, bool loop);
 bool isPlaying(Handle handle);
-// Music in parts, such as lobby and game: the part begins at the next bar.
+// Goes on to another part of music that has several, such as "lobby" and "game". The part begins at the next bar.
 void setBlockIndex(Handle handle, int index);
 
 void stopAll();
@@ -25,7 +26,7 @@ void stopAll(AudioType type);
 void pauseAll(AudioType type);
 void resumeAll(AudioType type);
 
-// The player's settings. Music that is asked for while it is off begins when it is switched on.
+// The player's settings. Music that is asked for while music is off begins once it is switched on.
 void setMusicOff(bool isOff);
 void setEffectOff(bool isOff);
 bool isMusicOff();

@@ -6,10 +6,10 @@
 
 class Injectable;
 
-// Whoever follows a link: any System, mediator or widget that was injected.
+// The object that follows a link: any System, mediator or widget that was injected.
 using URLContext = Injectable;
 
-// Whether the player may follow a link now, and if not, why.
+// Tells whether the player may follow a link now. If not, `tip` says why in a toast, and `lockTip` on a label.
 struct LinkAnswer {
   bool isEnabled = true;
   std::string tip, lockTip;

@@ -27,7 +27,8 @@ bool isNameLetter(char c) {
          std::string_view("_-./").find(c) != std::string_view::npos;
 }
 
-// One "?key=value" or "&key=value" from the front; false at the end, and where the form breaks off.
+// Moves one "?key=value" or "&key=value" from the front of the text into `params`. Returns false if the text doesn't
+// begin with one.
 bool processNextParam(Value& params, std::string_view& text) {
   if (!text.starts_with('?') && !text.starts_with('&')) return false;
   size_t equals = text.find('=', 1);
@@ -94,7 +95,7 @@ void openUrl(URLContext& context, std::string_view url, const Value& extraData) 
   }
   UrlEntryManage::Link link = UrlEntryManage::resolveUrlWithUserData(url);
   if (!link) {
-    // Links also come from the server, which may be newer than the game.
+    // Links also come from the server, which may be newer than the game and know other views.
     if (url.starts_with("view://")) context.dispatch(ShowTipEvent(Strings::get("Link_Unknown")));
     return;
   }

@@ -8,7 +8,7 @@
 
 namespace {
 
-// A link's own text can't name a delegate: only the caller's data brings one.
+// Copies a link's parameters, except for a delegate: only the caller's data may bring one.
 void copyInto(Value& data, const Value& params) {
   for (const Value::Entry& entry : params.entries())
     if (entry.key != "delegate") data.set(entry.key, entry.value);
@@ -25,7 +25,7 @@ LinkAnswer ViewAreaEntry::checkEnabled(URLContext& context, const Value& params)
 
 void ViewAreaEntry::response(URLContext& context, const Value& params, const Value& extraData) {
   Callback<void(Value)> go;
-  // The popup that held the link is gone when the server has been asked; its scene isn't.
+  // The scene opens the view: the popup with the link may be gone when the server has answered.
   const Ref<BaseSceneMediator> scene = context.getInjector()->getInstance<BaseSceneMediator>("activeScene");
   URLContext* opener = scene ? scene.get() : &context;
   if (params.has("viewType"))
@@ -52,7 +52,7 @@ void ViewAreaEntry::gotoView(URLContext& context, const Value& params, Value dat
   } else if (type == "switch") {
     context.dispatch(ViewEvent(EVT_SWITCH_VIEW, _viewName, {}, data));
   } else if (type == "push") {
-    // "Recharge" on the recharge screen: a link that says no more than its name opens no second one.
+    // If the screen is already open, a link without further parameters replaces it and opens no second one.
     const bool isThere = scene && params.size() == 1 && scene->getTopViewName() == _viewName;
     context.dispatch(ViewEvent(isThere ? EVT_SWITCH_VIEW : EVT_PUSH_VIEW, _viewName, {}, data));
   } else if (type == "popup") {

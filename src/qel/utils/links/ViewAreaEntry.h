@@ -6,8 +6,7 @@
 // which the view lives. All other parameters go to the view.
 class ViewAreaEntry : public UrlEntry {
  public:
-  // The feature with that id must be unlocked.
-  // `check` may ask more of the link's parameters.
+  // `unlockId` is the feature that must be unlocked, or "". `check` may also look at the link's parameters.
   using Check = LinkAnswer (*)(URLContext& context, const Value& params);
   ViewAreaEntry(std::string_view viewName, std::string_view unlockId, Check check = nullptr)
       : _viewName(viewName), _unlockId(unlockId), _check(check) {}

@@ -53,7 +53,8 @@ void CommonLoadingMediator::enterWithData(const Value& data) {
   auto callLater = [this](const Value& function, const Value& result) {
     delayCallByTime(0, whileAlive([=] { function.asFunction()(result); }));
   };
-  // Not all of the data: the task is in there, and would hold itself.
+  // The listener keeps only the two functions: all of the data would include the task, which would then keep itself
+  // alive.
   const Value done = data["onCompleted"], failed = data["onFailed"];
   auto listener = make<dunmar::TaskListener>();
   listener->onProgress = whileAlive([this](dunmar::Task*, double progress) { showProgress(progress); });

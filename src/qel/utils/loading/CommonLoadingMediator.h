@@ -6,8 +6,8 @@
 #include "foundation/dunmar/Task.h"
 #include "qel/base/view/QelAreaViewMediator.h"
 
-// One task behind a fixed picture with a bar: {`loadingTask`, `onCompleted`, `onFailed` (a function that
-// gets the error)}.
+// Carries out one task while it shows a picture and a progress bar: {`loadingTask`, `onCompleted`, `onFailed` (a
+// function that gets the error)}.
 class CommonLoadingMediator : public QelAreaViewMediator {
  public:
   void onRegister() override;

@@ -14,20 +14,20 @@ struct LoadingEntry {
   Callback<Ref<dunmar::Task>()> build;
 };
 
-// What "loadingView" loads, and what then. Goes in its data as `plan`.
+// What "loadingView" loads, and what follows. The view gets it in its data as `plan`.
 struct LoadingPlan : Object {
   std::vector<LoadingEntry> entries;
   Ref<LoadingWidget> widget;
-  // 0: as short as it can be.
+  // The least time that the loading takes; 0 if it may be as short as it can.
   int minLoadingDurationMs = 0;
-  // Sends how long it took.
+  // True if the statistics are to tell how long the loading took.
   bool isCache = false;
   Callback<void()> onCompleted;
-  // A step broke: the rest isn't loaded, and somebody must lead the player on.
+  // Called when a step fails. The rest isn't loaded then, so this function must lead the player on.
   Callback<void(const std::string& error)> onFailed;
 };
 
-// Works off a plan step by step while its widget shows how far it is.
+// Carries out a `LoadingPlan` step by step, while the plan's widget shows the progress.
 class LoadingMediator : public QelAreaViewMediator {
  public:
   void adjustLayout(const LayoutFrame& frame) override;

@@ -14,7 +14,7 @@ namespace {
 constexpr double kBudgetMs = 30;
 constexpr const char* kSoulEntry = "Loading_HeroSoul";
 
-// Clips with a sheet and picture of their own.
+// Clips that have a sheet and a picture of their own.
 constexpr const char* kClipSets[] = {"zhandoucutin",  "zhandoureadygo", "zhandouko",   "lianjidapi",
                                      "miaozhun",      "zhandouxuetiao", "baoqitexiao", "jbdl",
                                      "tibudengchang", "jishanengliang"};
@@ -67,7 +67,7 @@ void addBackgroundClip(dunmar::TaskBuilder& b, std::string_view clip) {
 Weighted buildHeroPreloadTask(std::string_view modelId) {
   const Value& model = ConfigReader::getRecordById("BattleModel", modelId);
   return {dunmar::TaskBuilder::buildParalelTask([&](dunmar::TaskBuilder& b) {
-    // The figure's parts and the head for its cards would otherwise all be read in the frame in which the fighters
+    // Otherwise the figure's parts, and the head for its cards, would all be read in the frame in which the fighters
     // enter.
     b.DO_ACTION([modelId = std::string(modelId), animation = model["Animation"].asText() + ".skel"] {
       AnimLoadUtils::preLoadSkeletonAnimation(animation);

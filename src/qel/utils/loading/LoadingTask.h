@@ -8,7 +8,7 @@
 
 #include "foundation/dunmar/TaskBuilder.h"
 
-// What a battle needs of art before it is shown.
+// The art that a battle needs before it is shown.
 struct BattleResources {
   std::set<int> threatenings;  // the danger levels of the waves to come
   std::string background;      // id of a "Background" record
@@ -22,15 +22,16 @@ struct Weighted {
   Ref<dunmar::Task> task;
   double weight = 1;
 };
-// One more piece of the work, made by the mode.
+// Makes a further task for what only one mode needs.
 using CustomTaskCreator = Callback<Weighted()>;
 
-// A fighter's figure and its portraits.
+// Returns the task that loads a fighter's figure and its portraits.
 Weighted buildHeroPreloadTask(std::string_view modelId);
 Ref<dunmar::Task> buildBattlePreloadTask(const BattleResources& resources, const CustomTaskCreator& customTask = {});
 
-// Whether the loading screen shows the souls of both sides: always, or by the chance that the "ConfigValue"
-// record names as [from, to] of 100.
+// Returns the records from which the loading screen of a battle is chosen: the one that shows the souls of both sides,
+// or `loadingList`. If souls are unlocked, they are always shown, or with the chance that the "ConfigValue" record
+// `probabilityId` names as [from, to] of 100.
 std::vector<std::string> getRealBattleLoadingList(std::vector<std::string> loadingList, std::string_view probabilityId,
                                                   bool isSoulUnlock);
 

@@ -28,7 +28,8 @@ void LoadingWidget::setupView() {
   auto* background = _view->child<Image>("bg");
   if (_record.has("Picture")) background->setPicture(_record["Picture"].text());
   keepCovering(*background);
-  // Drawn now: in the background it would wait behind all that is loaded, and only its coarse copy would be seen.
+  // Draws the picture now. In the background it would wait behind everything that is being loaded, and the player would
+  // see only its coarse copy.
   const auto* picture = dynamic_cast<const PixelPicture*>(background->getPicture().get());
   if (picture && PictureLoader::drawsAhead()) picture->getPixels();
   if (_record.has("Tip")) _view->setText("txt_tip", Strings::get(_record["Tip"].text()));

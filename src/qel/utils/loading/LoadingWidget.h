@@ -9,8 +9,8 @@ class Bar;
 class Node;
 class Text;
 
-// What the player sees while the game loads. This one shows a picture, a running hero, a tip and the bar;
-// the record of the table "Loading" says which.
+// What the player sees while the game loads: a picture, a running hero, a tip and the progress bar. A record of the
+// table "Loading" says which picture, hero and tip.
 class LoadingWidget : public Injectable {
  public:
   explicit LoadingWidget(Value record, std::string_view layout = "asset/ui/Loading.csb");

@@ -23,7 +23,7 @@ bool BaseToast::setup(Node*, Size, const ToastOptions&) { return false; }
 
 void BaseToast::addToLayer(Node* layer, int zOrder) {
   _view->setCascade(true);
-  // Until its turn it is neither seen nor touched.
+  // The view can't be seen or touched until its turn has come.
   _view->setVisible(false);
   layer->addChild(_view, zOrder);
 }
@@ -61,7 +61,7 @@ Ref<Action> SimpleToast::createMotion() {
                         WaitForTapAction(readingTime), act::fadeOut(0.5f), act::removeSelf()});
 }
 
-// In the middle of the upper edge, from where it drops in.
+// Places the toast in the middle of the window's upper edge, from where it drops in.
 void GamePlayToast::placeAtTop(Node* layer) {
   Size window = Stage::getWindowSize();
   float fromMiddle = (getView()->getAnchorPoint().x - 0.5f) * getView()->getWidth();

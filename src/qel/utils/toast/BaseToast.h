@@ -6,13 +6,13 @@
 #include "engine/nodes/Node.h"
 #include "foundation/DisposableObject.h"
 
-// Seconds; what is missing is the kind's own.
+// Times in seconds. If one is missing, the toast's class has its own.
 struct ToastOptions {
   std::optional<float> duration, showTime;
 };
 
-// A message that floats over the screen for a moment: it places its view in a layer, shows it, and tells
-// when it is over.
+// A message that floats over the screen for a moment. It places its view in a layer, shows it, and calls back when it
+// is over.
 class BaseToast : public DisposableObject {
  public:
   using EndCallback = Callback<void(BaseToast*)>;
@@ -22,11 +22,11 @@ class BaseToast : public DisposableObject {
   void setView(const Ref<Node>& view) { _view = view; }
   virtual std::string_view getGroupName() const { return {}; }
 
-  // False when it can't be shown in this layer.
+  // Puts the view into the layer, still hidden. Returns false if it can't be shown there.
   virtual bool setup(Node* layer, Size frame, const ToastOptions& options);
-  // Calls back once, also when the view leaves the stage before its time.
+  // Shows the toast. Calls back once, when it ends or when its view leaves the stage earlier.
   virtual void startAnimation(EndCallback endCallback);
-  // Ends it now.
+  // Ends the toast at once.
   void removeView();
 
  protected:
@@ -38,7 +38,7 @@ class BaseToast : public DisposableObject {
   Ref<Node> _view;
 };
 
-// One line that rises, stays a moment and fades.
+// A text that rises, stays until it can have been read, and fades.
 class SimpleToast : public BaseToast {
  public:
   using BaseToast::BaseToast;
@@ -52,7 +52,7 @@ class SimpleToast : public BaseToast {
   float _duration = 0.2f, _showTime = 1;
 };
 
-// A panel of the feature's own that drops in from the top, stays and leaves.
+// A panel that a feature has made: it drops in from the top, stays for a while and leaves again.
 class GamePlayToast : public BaseToast {
  public:
   using BaseToast::BaseToast;
@@ -67,7 +67,7 @@ class GamePlayToast : public BaseToast {
   float _duration = 3;
 };
 
-// The same, but it stays until somebody removes it.
+// Like `GamePlayToast`, but it stays until somebody removes its view.
 class DateBattleToast : public GamePlayToast {
  public:
   using GamePlayToast::GamePlayToast;

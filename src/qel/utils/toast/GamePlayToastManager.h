@@ -8,7 +8,7 @@
 class GamePlayToastManager : public Object {
  public:
   void showToast(Node* layer, Size frame, const Ref<BaseToast>& toast, const ToastOptions& options = {});
-  // Ends the one on show; the next one follows.
+  // Ends the toast on show; the next one follows.
   void removeToast();
   BaseToast* getActiveToast() const { return _queue.empty() ? nullptr : _queue.front().get(); }
 
@@ -16,6 +16,6 @@ class GamePlayToastManager : public Object {
   void startNext();
   void onToastEnded(BaseToast* toast);
 
-  // The first one is on show.
+  // The toasts that haven't ended yet. The first one is on show.
   std::deque<Ref<BaseToast>> _queue;
 };

@@ -6,8 +6,8 @@ class BaseToast;
 class GamePlayToastManager;
 class ViewDirector;
 
-// Puts toasts into the layers of the running scene, or of the one that is about to come. A new tip takes the place of
-// the one on show. Failed requests say why in a tip.
+// Shows toasts in the running scene, or in the next one during a switch of scenes. A new tip replaces the one on show.
+// If a request fails, a tip tells the player why.
 class ToastCenter : public Injectable {
  protected:
   void userInject() override;

@@ -6,10 +6,10 @@
 class BaseWidget;
 
 DEFINE_EVENT(EVT_SHOW_TOAST);
-DEFINE_EVENT(EVT_HIDE_TIP);  // something else is to be read there
+DEFINE_EVENT(EVT_HIDE_TIP);  // ends the tip on show, since it would cover what is to be read now
 DEFINE_EVENT(EVT_SHOW_GANEPLAYTOAST);
 
-// Brings a toast to the scene's layers.
+// Shows a toast in the layers of the scene.
 class ToastEvent : public Event {
  public:
   ToastEvent(EventType type, const Ref<BaseToast>& toast, const ToastOptions& options)
@@ -22,12 +22,13 @@ class ToastEvent : public Event {
   ToastOptions _options;
 };
 
-// The message after a click or an answer: `dispatch(ShowTipEvent(Strings::get("Mail_Claimed")))`. Plain text
-// or markup. Its sound plays at once.
+// Shows a message after a click or an answer: `dispatch(ShowTipEvent(Strings::get("Mail_Claimed")))`. The text may be
+// plain or markup. The sound plays at once, when this function is called.
 ToastEvent ShowTipEvent(std::string_view tip, const ToastOptions& options = {});
-// Panels of the feature's own, one after the other; the second stays until its view is removed.
+// Show panels that a feature has made, one after the other. That of `DateBattleToastEvent` stays until its view is
+// removed.
 ToastEvent GamePlayToastEvent(BaseWidget* widget, const ToastOptions& options = {});
 ToastEvent DateBattleToastEvent(BaseWidget* widget);
 
-// The tip's node: its text on a background as wide as it needs.
+// Returns the node of a tip: the text, on a background that is wide enough for it.
 Ref<Node> tipView(std::string_view text);

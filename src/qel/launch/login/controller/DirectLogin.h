@@ -6,15 +6,15 @@
 
 class Injector;
 
-// Who plays where, as the account login would answer it.
+// What the account login would otherwise answer: the server's address, the player's id and the token.
 struct DirectAccess {
   std::string address;
   int port;
   std::string rid, token;
-  // Where payments are told; otherwise the account login gives it.
+  // The web address to which payments are reported.
   std::string payUrl;
 };
 
-// Past the login screen, for tests and for whoever looks at a single screen: connects, and takes the same steps
-// as the loading screen. The features must be loaded.
+// Logs the player in without the login screen, for tests and for looking at a single screen: connects, and takes the
+// same steps as the loading screen. The features must be loaded.
 void logInDirectly(Injector& injector, const DirectAccess& access, Callback<void(bool isIn)> done);

@@ -4,10 +4,11 @@
 
 class WaitingManager;
 
-// The two questions to the web API before there is a connection, and the first one over it.
+// The requests of the login: two to the web API before there is a connection to the game server, and the first one over
+// that connection.
 class LoginService : public Service {
  public:
-  // `status` is 0 when no answer came within 15 seconds.
+  // `status` is the HTTP status, or 0 if there was no answer within 15 seconds.
   using WebCallback = Callback<void(int status, const std::string& answer)>;
 
   void vmsRequest(const std::string& url, const Value& version, WebCallback callback);

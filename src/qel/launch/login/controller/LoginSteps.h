@@ -6,7 +6,7 @@
 
 class Injector;
 
-// What follows the answer with the player's data, once the features are loaded: the data are handed out,
-// `onSynchronized` runs, pushes are let in, and the Systems start.
+// Returns the steps that follow the answer with the player's data, once the features are loaded: the Systems get the
+// data, `onSynchronized` runs, pushes are let in, and the Systems start.
 std::vector<Callback<void()>> getLoginSteps(
     const Ref<Injector>& injector, const Value& data, Callback<void()> onSynchronized = [] {});

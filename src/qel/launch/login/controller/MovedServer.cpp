@@ -11,8 +11,8 @@
 
 namespace {
 
-// Games of the first versions didn't note where they played. Mostly that was here: inside the game, on this machine,
-// or in the network that gives the server its new address.
+// Returns the addresses at which this device may have played, since the first versions didn't note them: the server
+// inside the game, this machine, and the network that has given the server its new address.
 std::vector<std::string> guessFormerAddresses(std::string_view url) {
   const std::string here = "http://" + app::getDevice()->getIpAddress(), usualPort = ":7601/";
   const std::string_view port = url.substr(std::min(url.rfind(':'), url.size()));
@@ -25,7 +25,8 @@ std::vector<std::string> guessFormerAddresses(std::string_view url) {
   return addresses;
 }
 
-// Only a server that has seen the pass already can prove so; no other is ever shown it.
+// Returns the pass for the server's former address, or "" if the server doesn't prove that it knows one. So no other
+// server ever gets to see the pass.
 std::string findFormerPass(std::string_view url, std::string_view question, std::string_view proof) {
   if (proof.empty()) return {};
   for (const std::string& address : guessFormerAddresses(url)) {

@@ -6,7 +6,8 @@ namespace {
 
 constexpr int kServersInGroup = 10;
 
-// What the list recommends to new players: marked ones, else the newest, as long as it takes anybody.
+// True if the server is recommended to new players: it is marked so, or is the newest one and not red. The last but one
+// has a mark of its own. `place` counts from 1.
 bool isRecommended(const ServerInfo& server, int place, int count) {
   if (server.isInMaintenance()) return false;
   return server.isRecommended() || (place == count && server.getState() != ServerState::kRed) ||

@@ -12,7 +12,7 @@ struct ServerGroup {
   std::vector<Ref<ServerInfo>> list;
 };
 
-// What the account login answered: the account and its servers.
+// The account and its servers, as the account login has answered.
 class Login : public Injectable {
  public:
   using Servers = std::vector<Ref<ServerInfo>>;
@@ -23,18 +23,18 @@ class Login : public Injectable {
   bool isNew() const { return _isNew; }
   const std::string& getGameServerToken() const { return _gameServerToken; }
   const Servers& getServerList() const { return _serverList; }
-  // Newest first.
+  // The servers recommended to new players, newest first.
   const Servers& getRecommendList() const { return _recommendList; }
-  // Where the account has a role, last played first.
+  // The servers on which the account has a role, last played first.
   const Servers& getRecentlyList() const { return _recentlyList; }
   const std::vector<ServerGroup>& getServerGroup() const { return _serverGroup; }
   const std::string& getLastLoginSec() const { return _lastLoginSec; }
   const Value& getAnnounce() const { return _announce; }
 
-  // Nothing when the list has no such server.
+  // Returns null if the list has no such server.
   Ref<ServerInfo> getServerBySec(std::string_view sec) const;
   bool isHasAccountInSec(std::string_view sec) const;
-  // The id itself for a server without a name.
+  // Returns the server's name, or the id itself if it has none.
   std::string getSecNameById(std::string_view sec) const;
 
   void syncChannelLoginInfo(const Value& info);

@@ -10,10 +10,10 @@ std::string_view getServerStateImgName(ServerState state);
 
 enum class ServerMarkType { kNone = 0, kNew = 1, kRecommend = 2, kHot = 3 };
 
-// One game server, and the player's role there if he has one.
+// A game server, and the player's role there, if any.
 class ServerInfo : public Object {
  public:
-  // Takes the fields that are present.
+  // Takes over the fields that the record has. The others stay as they are.
   void sync(const Value& record);
 
   const std::string& getSecId() const { return _secId; }
@@ -30,7 +30,7 @@ class ServerInfo : public Object {
   bool isRecommended() const { return _recommend; }
   bool isRegisterRecommended() const { return _registerRecommend; }
   int64_t getOpenTime() const { return _openTime; }
-  // The server that this one was merged into; "" for none.
+  // Returns the server that this one was merged into, or "" if there is none.
   const std::string& getMergeSec() const { return _mergeSec; }
 
   bool hasRole() const { return _level > 0; }
@@ -41,7 +41,7 @@ class ServerInfo : public Object {
   int getDailyLoginTimes() const { return _dailyLoginTimes; }
   int getLoginDays() const { return _loginDays; }
 
-  // Connecting then reaches the other server; id, name and role stay.
+  // Takes over the address and the state of the server that this one was merged into. Id, name and role stay.
   void takeAddressOf(const ServerInfo& target);
 
  private:

@@ -25,7 +25,7 @@ namespace {
 constexpr double kBudgetMs = 30;
 constexpr const char* kFirstPoint = "M01P01";
 
-// All the steps one after another, as far as a frame's budget goes.
+// Returns a task that carries out the steps one after another, in each frame as many as the time budget allows.
 Ref<dunmar::Task> buildSteps(const std::vector<Callback<void()>>& steps) {
   Ref<dunmar::ParallelTask> root = dunmar::TaskBuilder::buildParalelTask([&](dunmar::TaskBuilder& b) {
     b.SEQUENCE(kBudgetMs);
@@ -36,7 +36,7 @@ Ref<dunmar::Task> buildSteps(const std::vector<Callback<void()>>& steps) {
   return root;
 }
 
-// The store's kit wants to know who plays, and where.
+// Tells the store who plays, and on which server.
 void reportRole(Injector& injector, const Value& player) {
   const auto sdk = injector.getInstance<Sdk>();
   if (!sdk) return;
@@ -70,13 +70,14 @@ Ref<dunmar::Task> buildPlayerTask(const Ref<Injector>& injector, const Value& da
   return buildSteps(getLoginSteps(injector, data, [=] { reportRole(*injector, data["player"]); }));
 }
 
-// New players begin with their first fight.
+// True for new players, who begin with the first fight of the campaign.
 bool isFirstFightDue(Injector& injector) {
   return !GameConfigs::isOn("closeGuide") &&
          !injector.getInstance<SystemKeeper>()->isConditionReached(Value::map({{"STAGE", kFirstPoint}}));
 }
 
-// What the first fight needs, and the figures of the main team.
+// Returns the task that loads the common pictures, the figures of the main team and, for new players, what the first
+// fight needs.
 Ref<dunmar::Task> buildPreloadTask(Injector& injector, const Value& player) {
   Ref<dunmar::ParallelTask> root = dunmar::TaskBuilder::buildParalelTask([&](dunmar::TaskBuilder& b) {
     for (const std::string& picture : GameStyle::getCommonPictures()) b.ADD_IMAGE_ASYNC(picture);
@@ -114,13 +115,13 @@ void launchLoading(Injectable& screen, const Value& data) {
   };
   plan->isCache = true;
   plan->onCompleted = [=] {
-    // Lost meanwhile: the player is being told, and led back.
+    // If the connection was lost meanwhile, an alert already leads the player back to the login.
     if (GameServerAgent::getInstance()->isClosed()) return;
     Value entry = Value::map({{"isShowEnter", true}});
     if (isFirstFightDue(*injector)) entry.set("viewName", "GuideEnterView");
     context->dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {}, entry));
   };
-  // With half the features loaded there is no way on; a fresh start has one.
+  // With only some of the features loaded the game can't go on, so it restarts.
   plan->onFailed = [=](const std::string&) {
     context->dispatch(
         PopupEvent("alertView",

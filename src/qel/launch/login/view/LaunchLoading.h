@@ -4,6 +4,6 @@
 
 class Injectable;
 
-// From the login to the main scene: loads the features, hands the player's data out, starts what runs in
-// the background, and loads the pictures of the first screens. `data` is the answer with the player's data.
+// Leads from the login to the main scene: shows the loading screen while it loads the features, hands out the player's
+// data, and loads the pictures of the first screens. `data` is the answer with the player's data.
 void launchLoading(Injectable& screen, const Value& data);

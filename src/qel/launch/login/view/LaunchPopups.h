@@ -7,13 +7,13 @@
 class LoginSystem;
 class LuaTableView;
 
-// What the servers have to say: {`title`, `content`}.
+// Shows the server's news, or another text: {`title`, `content`}.
 class ServerAnnounceMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
 };
 
-// What a player has to accept before he plays. Closes with {`response`}.
+// The agreement that players have to accept before their first login. Closes with {`response`}.
 class AgreementMediator : public ServerAnnounceMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -22,13 +22,13 @@ class AgreementMediator : public ServerAnnounceMediator {
   void answer(const char* response) { close(Value::map({{"response", response}})); }
 };
 
-// A page of the web: {`url`, `title`}. The game shows no pages itself, so it offers the player's browser.
+// Offers to open a web page in the player's browser, since the game shows no web pages itself: {`url`, `title`}.
 class CommonWebPopupMediator : public QelAreaViewMediator {
  public:
   void enterWithData(const Value& data) override;
 };
 
-// The languages that the game speaks; another one is downloaded first if need be.
+// Lets the player choose the game's language. Its texts are downloaded first if need be.
 class ChangeLanguageMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -39,7 +39,8 @@ class ChangeLanguageMediator : public QelPopupViewMediator {
   Inject<LoginSystem> _loginSystem{this};
 };
 
-// How far a download is that the player waits for, with a way out: {`finishCallback`}.
+// Shows the progress while the player's language is downloaded on the way into the game. If that takes long, the player
+// can go on without it. {`finishCallback`} is called at the end.
 class LanguageLoadingMediator : public QelAreaViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -51,12 +52,12 @@ class LanguageLoadingMediator : public QelAreaViewMediator {
   Value::Function _finishCallback;
 };
 
-// The same as a popup, after the player chose another language.
+// Shows the progress of the download after the player has chosen another language.
 class DownloadLanguagePopup : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
   void onTouchMaskLayer() override {}
-  // Whoever closes it stays with his language.
+  // Closing the popup stops the download, so the language stays as it is.
   void onDispose() override;
 
  private:

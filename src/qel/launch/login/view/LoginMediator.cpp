@@ -58,7 +58,7 @@ void LoginMediator::onRegister() {
 
   _background = Clip::create("bg_denglujiemian");
   getView()->addChild(_background, -1);
-  // Light and heroes move slowly, and cover much of the screen.
+  // The light and the heroes cover much of the screen but move slowly, so fewer of their frames are drawn.
   _background->setFramesShown(4);
   for (const Ref<Node>& part : _background->getChildren())
     if (auto* hero = dynamic_cast<Skeleton*>(part.get())) hero->setFramesShown(3);
@@ -78,7 +78,7 @@ void LoginMediator::adjustLayout(const LayoutFrame& frame) {
   if (picture.width <= 0 || picture.height <= 0) return;
   const float scale = std::max({1.f, window.width / picture.width, window.height / picture.height});
   _background->setScale(scale);
-  // A tall window would show no more of them than the tip of a weapon.
+  // Heroes whose middle lies outside the window are hidden: a tall window would show only the tip of a weapon.
   for (const Ref<Node>& part : _background->getChildren())
     if (dynamic_cast<Skeleton*>(part.get()))
       part->setVisible(std::abs(part->getPosition().x - picture.width / 2) * scale < window.width / 2);
@@ -120,7 +120,7 @@ void LoginMediator::showControls(bool isShown) {
   for (const char* part : {"main", "button", "Text_version"}) child(part)->setVisible(isShown);
 }
 
-// A channel's wide logo hides the door.
+// If there is no door to close, connects at once. A wide logo from the server hides the door.
 void LoginMediator::closeDoor() {
   if (!_door || !_background->isVisible()) return _road->connect();
   showControls(false);
@@ -166,7 +166,7 @@ void LoginMediator::showChannelLook() {
 void LoginMediator::showChannelLogo(const std::string& path) {
   if (path.empty()) return;
   const Ref<Picture> picture = Pictures::get(path);
-  // A broken file would be taken for the logo for ever.
+  // A broken file is removed, so that the logo is downloaded again.
   if (!picture || picture->isStandIn()) return void(Files::remove(path));
   auto logo = make<Image>(path);
   child("main")->addChild(logo, -1);
@@ -179,7 +179,7 @@ void LoginMediator::showChannelLogo(const std::string& path) {
 }
 
 void LoginMediator::showSideButtons() {
-  // There is no other account to choose while one is asked for.
+  // While the player types an account, there is no other one to switch to.
   child("button.btn_switch")->setVisible(child("main.server")->isVisible() || _road->hasStoreLogin());
   child("button.btn_changeLang")->setVisible(GameConfigs::isOn("openChangeLanguage"));
   const std::string link = ConfigReader::getDataByNameIdAndKey("Jump", "Facebook", "JumpLink").asText();
@@ -207,7 +207,7 @@ void LoginMediator::onClickLogin() {
   qelAudio::play("Se_Click_Common_1");
   sendClick("click_login");
   _road->setAccount(_accountBox->getText());
-  // Enter takes the cursor away only after this.
+  // The Enter key takes the cursor away after this call, so the field gets it back at the end of the frame.
   if (!_road->logIn()) Stage::atFrameEnd(whileAlive([this] { _accountBox->openKeyboard(); }));
 }
 

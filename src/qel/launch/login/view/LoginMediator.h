@@ -11,8 +11,8 @@ class LoginSystem;
 class WaitingView;
 enum class LoginStep;
 
-// The first screen: the player logs his account in, picks a server and goes through the door. It shows the step that
-// he has come to on his LoginRoad.
+// The first screen: the player logs in, chooses a server and enters the game. It shows the step that the player has
+// reached on the `LoginRoad`.
 class LoginMediator : public QelAreaViewMediator {
  public:
   void onRegister() override;

@@ -8,8 +8,8 @@ class LoginSystem;
 class LuaTableView;
 class ServerInfo;
 
-// All servers in groups of ten, before them the recommended ones and those where the player has a role. A tap
-// chooses one: {`exitCallback`} runs, and the screen goes.
+// The list of all servers in groups of ten. Before them come the servers where the player has a role, and the
+// recommended ones. A tap on a server chooses it, calls {`exitCallback`} and closes the screen.
 class NewServerListMediator : public QelAreaViewMediator {
  public:
   void enterWithData(const Value& data) override;
