@@ -15,7 +15,8 @@
 
 namespace {
 
-// The times up to which a shop or position counts as seen, and a reward as looked at; when he did these things.
+// Names of the times that the device keeps. Until `kSeenUntil` a shop or position counts as seen, and until
+// `kLookedAtUntil` goods count as looked at. The others say when the player last clicked goods or refreshed a shop.
 constexpr std::string_view kSeenUntil = "redPoint", kLookedAtUntil = "greenPoint";
 constexpr std::string_view kClickedAt = "greenPoint_click", kRefreshedAt = "isPlayerRefresh";
 constexpr std::string_view kSkinSeen = "redPoint2", kSkinShopOpened = "Shop9First_";
@@ -26,7 +27,7 @@ std::string ShopSystem::getMarkKey(std::string_view id, std::string_view kind) c
   return std::string(id).append(_developSystem->getPlayer()->getRid()).append(kind);
 }
 
-// A missing one is 0, and so lies before any time.
+// Returns the time that is kept under this name, or 0 if there is none.
 int64_t ShopSystem::getMark(std::string_view id, std::string_view kind) const {
   return UserDefaults::getInt(getMarkKey(id, kind));
 }
@@ -42,9 +43,9 @@ std::optional<int64_t> ShopSystem::getOwnRefreshOfToday(std::string_view shopId)
 
 void ShopSystem::noteOwnRefresh(std::string_view shopId) { setMark(shopId, kRefreshedAt, getCurSystemTime()); }
 
-// ---- Red
+// ---- Red points
 
-// Whether a shop is unlocked isn't asked.
+// Locked shops count, too, if their tabs are shown.
 bool ShopSystem::hasRedPoint() {
   return std::ranges::any_of(ConfigReader::getConfigValue("Shop_ShowSequence").items(), [this](const Value& shopId) {
     const Value& unlockId = ConfigReader::getDataByNameIdAndKey("Shop", shopId, "UnlockSystem");
@@ -55,7 +56,8 @@ bool ShopSystem::hasRedPoint() {
   });
 }
 
-// New goods are marked in the shop: they have their price.
+// A red point on the entrance would promise something free, but new goods cost something. They are marked within the
+// shop.
 void ShopSystem::describeEntry(std::string_view, EntryState& state) { state.hasRedPoint = false; }
 
 bool ShopSystem::hasRedPointByShopId(std::string_view shopId) const {
@@ -84,7 +86,7 @@ void ShopSystem::setRedPointData(std::string_view shopId, std::optional<int64_t>
   dispatch(Event(EVT_REDPOINT_REFRESH));
 }
 
-// ---- Green
+// ---- Green points
 
 bool ShopSystem::goodsHasGreenPoint(const ShopGoods& goods) const {
   const int64_t seen = getMark(goods.getRewardId(), kLookedAtUntil), now = getCurSystemTime();

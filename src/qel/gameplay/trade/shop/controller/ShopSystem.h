@@ -12,39 +12,48 @@ class Hero;
 class PayOffSystem;
 class ShopService;
 
-// All shops: what they hold, what the player has seen of them, and every purchase. Times are server seconds.
+// All shops: what they sell, what the player has seen of it, and all purchases. Times are in seconds of server time.
 class ShopSystem : public Actor, public EntryKeeper {
  public:
-  // Fetches the shops, then opens their screen with {`shopId`, `index`, `hideTab`}, all optional.
+  // Fetches the shops, then calls `gotoView` or opens the shop screen with `data`: {`shopId`, `index`, `hideTab`}, all
+  // optional. If all shops are locked, tells the player why and returns false.
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
-  // For a mode's shop button: the same for that shop, or a toast of its lock.
+  // Opens the shop screen with that shop, for the shop buttons of modes. If the shop is locked, tells the player why
+  // and returns false.
   bool tryEnterShop(std::string_view shopId);
 
-  // Lookups give nothing for a shop of which the server has sent nothing.
+  // These return null if the server has sent no such shop or goods. A `goodId` is a position's id, and indexes count
+  // from 1.
   const Shop& getShop() const { return _shop; }
   ShopGroup* getShopGroupById(std::string_view shopId) const { return _shop.getShopGroupById(shopId); }
   ShopGoods* getShopGoodById(std::string_view shopId, std::string_view goodId) const;
   ShopGoods* getShopGoodByIndex(std::string_view shopId, size_t index) const;
+  // Returns the id of the currency that the shop's page shows, or "" if the shop has none of its own.
   static std::string getShopRsShowById(std::string_view shopId);
-  // By the switches as they stood when the game was loaded.
+  // True if the configuration switches the shop off. Changes of the configuration count from the next start of the
+  // game.
   bool isSwitchedOff(std::string_view unlockId) const;
 
   static int64_t getCurSystemTime();
-  // Whether it is drawn anew by the day, week or month; and when next.
+  // True if the shop gets new goods each day, week or month. `getNextRefreshTime` returns when that is next, or
+  // `std::nullopt` for other shops.
   bool hasRsetTime(std::string_view shopId) const;
   std::optional<int64_t> getNextRefreshTime(std::string_view shopId) const;
+  // Returns the seconds until the shop's goods are replaced, 0 if they are due, or `std::nullopt` if there is no such
+  // shop.
   std::optional<int64_t> getRefreshRemainTime(std::string_view shopId) const;
-  // "1d 01:01:01", " 00:00:59"
+  // Returns a text such as "1d 01:01:01" or " 00:00:59".
   static std::string formatTime(int64_t seconds);
 
+  // Returns the items in the bag that are only good for selling.
   std::vector<BagEntry> getCanSellBagEntrys() const;
   bool isShowShopSellView() const { return !getCanSellBagEntrys().empty(); }
-  // How many goods of the secret shop wait for that map.
+  // Returns how many goods of the secret shop are unlocked by the stages of that map.
   static int getUnlockItemCountBySecretStage(std::string_view mapId);
-  // Why he may not buy it yet: "Club level 5". Empty when he may.
+  // Returns why the player can't buy the goods yet, such as "Club level 5", or "" if they can.
   std::string describeLock(const ShopGoods& goods) const;
 
-  // Something there is on sale and not bought out; something there has passed its end.
+  // The time-limited shop: true if it has a pack that can be bought, and true if the time of one of its packs is over.
   bool judgeTimeLimitShopShow() const;
   bool judgeTimeLimitShopOverShow() const;
   int64_t getTimeLimitShopBuyTimes(std::string_view positionId) const;
@@ -53,28 +62,30 @@ class ShopSystem : public Actor, public EntryKeeper {
   bool judgeSkinShopShow() const { return getShopGroupById(ShopType::kSkin) != nullptr; }
   SystemKeeper::Unlock getSkinShopUnlock() const;
 
-  // Red: a shop or a goods has been restocked since he last opened the shop. The first is the entrance's.
+  // Red points mark shops that have new goods since the player last opened them. `hasRedPoint` is true if any shop has
+  // one.
   bool hasRedPoint() override;
   void describeEntry(std::string_view entryId, EntryState& state) override;
   bool hasRedPointByShopId(std::string_view shopId) const;
   bool shopHasRedPoint(std::string_view shopId) const;
   bool goodsHasRedPoint(const ShopGoods& goods) const;
-  // He has seen it, until its next refresh or until that time.
+  // Marks the shop's goods as seen: until the shop's next refresh, or until `time` if that is given.
   void setRedPointData(std::string_view shopId, std::optional<int64_t> time = {});
-  // Green: he hasn't opened the goods' popup since it last changed.
+  // A green point marks goods whose popup the player hasn't opened since they last changed.
   bool goodsHasGreenPoint(const ShopGoods& goods) const;
   void setGreenPointData(const ShopGoods& goods);
-  // It is in stock, and a hero of the main team lacks it for his next quality.
+  // True if the goods are in stock, and a hero of the main team lacks them for the next quality.
   bool hasGreenPointOld(const ShopGoods& goods) const;
-  // The same, only for a hero who has the level, and the player can pay for it.
+  // Like `hasGreenPointOld`, but only for heroes who have the level for the next quality, and only if the player can
+  // pay.
   bool helpsToday(const ShopGoods& goods) const;
-  // The first holds until the second was called; the third only after the fourth.
+  // Skins have a red point until the player has clicked them, and the skin shop until the player has opened it.
   bool getSkinGoodsHasRedPoint(std::string_view positionId) const;
   void setSkinGoodsHasRedPoint(std::string_view positionId);
   bool getSkinShopFirstRed() const;
   void setSkinShopFirstRed();
 
-  // Callbacks and the events of ShopEvents.h follow a success only.
+  // Callbacks are called, and the events of ShopEvents.h are sent, on success only.
   void requestGetShops(Callback<void()> callback = {});
   void requestGetShop(const std::string& shopId, Callback<void()> callback = {});
   void requestBuy(const std::string& shopId, const std::string& positionId, int64_t count, Ref<ShopGoods> itemData,
@@ -86,7 +97,7 @@ class ShopSystem : public Actor, public EntryKeeper {
   void requestWearSkin(const std::string& skinId, bool isWorn, Callback<void()> callback = {});
 
   void initSync(const Value& shops) { _shop.initSync(shops); }
-  // With all of a diff, and all of its deletions.
+  // These take the changes and deletions of all the player's data, of which the shops are a part.
   void syncDiffShop(const Value& diff) { _shop.sync(diff["player"]["shops"]); }
   void syncDeleteData(const Value& deleted);
   void syncLogin(std::string_view, const Value& data) override { initSync(data); }
@@ -98,11 +109,12 @@ class ShopSystem : public Actor, public EntryKeeper {
   void userInject() override;
 
  private:
-  // Where the device keeps what he has seen.
+  // What the player has seen is kept on the device, as times. `id` is that of a shop, a position or goods, and `kind`
+  // says which time it is.
   std::string getMarkKey(std::string_view id, std::string_view kind) const;
   int64_t getMark(std::string_view id, std::string_view kind) const;
   void setMark(std::string_view id, std::string_view kind, int64_t time);
-  // When he refreshed it himself, if that was today.
+  // Returns when the player last refreshed the shop for diamonds, or `std::nullopt` if that wasn't today.
   std::optional<int64_t> getOwnRefreshOfToday(std::string_view shopId) const;
   void noteOwnRefresh(std::string_view shopId);
 

@@ -77,7 +77,7 @@ std::string LuckyCatWidget::describe(std::string_view textKey) const {
 
 void LuckyCatWidget::refreshView() {
   refreshCatButton();
-  // The counter is still to start the rain that was earned.
+  // Coins are about to rain. The counter's animation starts the rain, so it must run on.
   if (_onRainEnd) return;
   setCatNum();
   _counter->stopAt(kCounterRestFrame);

@@ -6,20 +6,21 @@
 class ActivitySystem;
 class Clip;
 
-// The mint's cat, with its counter, its bubble, and the coins that it lets rain once a day.
+// The cat of the mint. It has a counter of spent coins and a speech bubble, and once a day it lets coins rain.
 class LuckyCatWidget : public BaseWidget {
  public:
   struct Options {
     Ref<MintageActivity> activity;
-    // Above the top bar.
+    // The node in which the coins rain, in front of the top bar.
     Node* rainPlace;
   };
 
   LuckyCatWidget(Node* node, const Options& options)
       : BaseWidget(node), _activity(options.activity), _rainPlace(options.rainPlace) {}
 
-  // The counter at rest, and the button.
+  // Updates the counter and the button.
   void refreshView() override;
+  // Called when the server has granted the coins. Calls back when the rain has ended.
   void letCoinsRain(Callback<void()> onEnd);
 
  protected:

@@ -49,7 +49,7 @@ void MintageActivity::synchronize(const Value& data) {
   awaitNextBatch();
 }
 
-// Never at once: should the server's clock lag behind, it is asked again a second later.
+// Waits at least a second, so that the server isn't asked without a pause if its clock is behind.
 void MintageActivity::awaitNextBatch() {
   cancelDelayCall(_nextBatch);
   if (_nextRefreshTimeMs >= getEndTime()) return;

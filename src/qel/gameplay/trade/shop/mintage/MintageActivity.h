@@ -4,8 +4,8 @@
 #include "qel/gameplay/events/activity/model/BaseActivity.h"
 #include "qel/gameplay/trade/shop/mintage/MintageGoods.h"
 
-// A round of the mint. When a batch's time is over it fetches the next by itself, and sends EVT_MINTAGESHOP_REFRESH.
-// Times are server milliseconds.
+// The mint, an event with two shops. The goods of the random mall come in batches. When a batch's time is over, the
+// next one is fetched, and EVT_MINTAGESHOP_REFRESH is sent. Times are in milliseconds of server time.
 class MintageActivity : public BaseActivity {
  public:
   using GoodsList = std::vector<Ref<MintageGoods>>;
@@ -16,7 +16,7 @@ class MintageActivity : public BaseActivity {
   bool hasRedPoint() const override;
 
   std::string getCoinId() const;
-  // The art set; empty for the usual one.
+  // Returns the name of the event's clips, or "" for the usual ones.
   std::string getFlash() const { return getActivityConfig()["Flash"].asText(); }
 
   int64_t getMallShopCloseTime() const { return _mallCloseTimeMs; }
@@ -27,20 +27,20 @@ class MintageActivity : public BaseActivity {
   int64_t getGoodsRefreshBatch() const { return _batch; }
   const GoodsList& getRandomItemList() const { return _random; }
   const GoodsList& getFixedItemList() const { return _fixed; }
-  // Among those of this batch.
+  // Returns the goods with this id if the current batch has them, otherwise null.
   MintageGoods* getShopGoodsDataById(std::string_view goodsId) const;
 
-  // Goods id to count.
+  // Returns what the player has put into the cart: goods ids to counts.
   const Value& getShoppingCart() const { return _cart; }
   void clearCart() { _cart = Value::map(); }
 
   int64_t getLastWealthyCatTime() const { return _lastCatTimeMs; }
   bool hasCatRainedToday() const;
   bool holdsCoin() const;
-  // The coins that he has spent in this round.
+  // Returns how many coins the player has spent in this event. The cat's counter shows it.
   int64_t getWealthyCatMintageNum() const { return _spent; }
 
-  // A batch has come that he hasn't seen.
+  // True if a batch has come that the player hasn't seen.
   bool isShowHomeBubble() const { return _isShopRefreshed; }
   void setShopRefresh(bool isRefreshed) { _isShopRefreshed = isRefreshed; }
 

@@ -6,7 +6,7 @@
 #include "engine/anim/Clip.h"
 #include "qel/assets/Shorthand.h"
 
-// The clips of a round's art set, each named by a prefix and the set.
+// The clips of the mint. Each event may bring a set of its own; a clip's name is a prefix and the name of the set.
 class MintageArt {
  public:
   static constexpr std::string_view kDefaultMCName = "shengdantemai";
@@ -14,7 +14,7 @@ class MintageArt {
   explicit MintageArt(std::string_view flash = {})
       : _suffix("_" + std::string(flash.empty() ? kDefaultMCName : flash)) {}
 
-  // The first that exists.
+  // Returns the name of the first clip that exists. If there is none, returns the first name.
   std::string getMovieClipByName(std::initializer_list<std::string_view> prefixes) const {
     for (std::string_view prefix : prefixes)
       if (Clip::exists(std::string(prefix) + _suffix)) return std::string(prefix) + _suffix;

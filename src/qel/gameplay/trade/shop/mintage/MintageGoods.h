@@ -5,7 +5,7 @@
 #include "foundation/Value.h"
 #include "qel/rules/shop/MintageRules.h"
 
-// A goods of the mint: a record of "MintageMall" or "MintageGoods", and how many of it he has bought.
+// Something on sale in the mint: a record of "MintageMall" or "MintageGoods", and how often the player has bought it.
 class MintageGoods : public Object {
  public:
   explicit MintageGoods(Value config) : _config(std::move(config)) {}
@@ -21,17 +21,18 @@ class MintageGoods : public Object {
   const Value& getReward() const;
 
   int64_t getBuyTimes() const { return _buyTimes; }
-  // For the round in the main mall, for the batch in the random mall.
+  // Returns how often the player can buy it: in the whole event for the main mall, in this batch for the random mall.
   int64_t getLimit() const {
     const Value& limit = _config["BuyLimitTimes"];
     return limit.isList() ? MintageRules::getOfBatch(limit, _batch) : limit.asInt();
   }
   bool isSoldOut() const { return MintageRules::isSoldOut(_buyTimes, getLimit()); }
 
-  // In the random mall.
+  // The price in the random mall.
   std::string getCostItem() const { return _config["CostItem"].asText(); }
   int64_t getPrice() const { return _config["Price"].asInt(); }
-  // The batch's full price in percent of the price: 200 for half price. 0 when there is nothing to show.
+  // Returns the value of the goods in percent of their price: 200 if they cost half of their full price. 0 if they cost
+  // the full price.
   int64_t getValuePercent() const;
 
  private:

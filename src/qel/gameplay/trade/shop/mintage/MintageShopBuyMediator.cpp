@@ -17,7 +17,7 @@ void MintageShopBuyMediator::enterWithData(const Value& data) {
   setUi(_goods->getReward(), _goods->getCostItem(), _goods->getPrice());
 }
 
-// None of a goods that the new batch doesn't hold.
+// Returns 0 if the new batch no longer has the goods.
 int64_t MintageShopBuyMediator::getMost() const {
   if (!_activity->getShopGoodsDataById(_goods->getId())) return 0;
   if (_goods->getLimit() == MintageRules::kNoLimit) return MintageRules::kMostAtOnce;

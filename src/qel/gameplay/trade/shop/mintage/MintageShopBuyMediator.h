@@ -5,7 +5,8 @@
 
 class ActivitySystem;
 
-// Buys a goods of the random mall: {`goodsData`, `activityId`}. It stays open until no more of it may be bought.
+// The popup that sells goods of the random mall. Opens with {`goodsData`, `activityId`}. It stays open until the player
+// can't buy any more of them.
 class MintageShopBuyMediator : public BaseShopBuyMediator {
  public:
   void enterWithData(const Value& data) override;

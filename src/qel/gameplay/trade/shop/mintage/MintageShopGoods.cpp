@@ -58,7 +58,7 @@ void MintageShopMediator::createTable() {
   runTransitionAnimation();
 }
 
-// What moves is a row's content: the table keeps placing the rows.
+// Moves the content of the rows rather than the rows, since the table keeps placing those.
 void MintageShopMediator::runTransitionAnimation() {
   for (int index = 0; index < std::ssize(_rows); ++index) {
     Node* row = _table->cellAtIndex(index);

@@ -205,7 +205,7 @@ void MintageShopMediator::showRewards(const Value& rewards, Callback<void()> aft
                      [afterwards](const Value&) { afterwards(); }));
 }
 
-// ---- What time brings
+// ---- Changes with time
 
 void MintageShopMediator::onShopRefresh() {
   if (!_activitySystem->isActivityOpen(_activity->getId())) return;
@@ -220,7 +220,7 @@ void MintageShopMediator::onShopRefresh() {
   ui::toast(*this, "MintBubble_1");
 }
 
-// The free goods is back too.
+// With the new day, the cat can let coins rain again, and the main mall's free goods are back.
 void MintageShopMediator::onActivityResetCallBack() {
   _cat->refreshView();
   for (const Ref<MintageGoods>& goods : _activity->getMallList()) refreshMallCell(goods->getId());

@@ -9,7 +9,7 @@ class CostLineWidget;
 class DevelopSystem;
 class LuaTableView;
 
-// What lies in the cart, and what it costs together: {`activity`}.
+// The popup that shows what is in the cart, and what it costs together. Opens with {`activity`}.
 class MintageShoppingCartMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -4,7 +4,7 @@
 #include "qel/gameplay/shared/entries/EntryKeeper.h"
 #include "qel/gameplay/trade/shop/mintage/MintageActivity.h"
 
-// Keeps the mint's bubble on the home screen.
+// Shows the mint's bubble on the home screen while there is a batch that the player hasn't seen.
 class MintageSystem : public Actor, public EntryKeeper {
  public:
   void describeEntry(std::string_view, EntryState& state) override {

@@ -2,10 +2,10 @@
 
 #include "qel/gameplay/trade/shop/model/ShopGroup.h"
 
-// The player's shops, by their ids. He has those that are open to him.
+// The player's shops by their ids. Only the shops that are open to the player are there.
 class Shop {
  public:
-  // Shop id to all of that shop; to what has changed in it.
+  // `initSync` takes all of the shops that it names, `sync` only what has changed in them. Both take shop ids to data.
   void initSync(const Value& shops) {
     for (const auto& [shopId, data] : shops.entries()) findOrMake(shopId).sync(data);
   }
@@ -13,7 +13,7 @@ class Shop {
     for (const auto& [shopId, data] : shops.entries()) findOrMake(shopId).syncDiff(data);
   }
 
-  // Null when the server has sent nothing of it.
+  // Returns null if the server has sent nothing about the shop.
   ShopGroup* getShopGroupById(std::string_view shopId) const {
     const auto found = _groups.find(shopId);
     return found == _groups.end() ? nullptr : found->second.get();

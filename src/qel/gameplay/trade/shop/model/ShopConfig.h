@@ -6,10 +6,10 @@
 
 namespace ShopConfig {
 
-// A shop is absent while a switch of `GameConfigs` is set for its `UnlockSystem`.
+// A switch of `GameConfigs` that takes shops away: those whose `UnlockSystem` is `unlockId`.
 struct Switch {
   std::string_view unlockId, name;
-  // The others only take the tab away.
+  // True if the entrance's red point ignores these shops, too.
   bool hidesRedPoint = true;
 };
 inline constexpr Switch kSwitches[] = {
@@ -26,7 +26,7 @@ inline constexpr Switch kSwitches[] = {
     {"Unlock_ShopStar_shop14", "closeSecretStage", false},
 };
 
-// What a shop's tab has of its own; a shop needs no line here.
+// What the page of a shop has of its own. Shops without a line here have the defaults.
 struct Look {
   std::string_view shopId, music, currencyName, statisticsPoint;
 };

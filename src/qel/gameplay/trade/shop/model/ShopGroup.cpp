@@ -27,7 +27,7 @@ void ShopGroup::syncDiff(const Value& data) {
   std::ranges::stable_sort(_goods, {}, [](const Ref<ShopGoods>& goods) { return goods->getIndex(); });
 }
 
-// Goods that this game's tables don't know are left out.
+// Leaves out goods that the game's tables don't have.
 void ShopGroup::syncGoods(const std::string& positionId, const Value& data) {
   if (IS_SERVER_DELETE_FLAG(data)) return remove(positionId);
   if (!getShopGoodById(positionId)) _goods.push_back(make<ShopGoods>(_shopId, positionId));
@@ -72,7 +72,7 @@ int64_t ShopGroup::getRefreshRemainTime() const {
 
 int64_t ShopGroup::getRemainRefreshTimes() const { return std::max<int64_t>(0, getRefreshMaxTimes() - _refreshTimes); }
 
-// The last price repeats.
+// Each refresh of a day has its price. When the list of prices ends, the last one is repeated.
 int64_t ShopGroup::getRefreshPrice() const {
   const Value& prices = ConfigReader::getConfigValue("Shop_RefreshPrice");
   return prices[std::min(static_cast<size_t>(_refreshTimes), prices.size() - 1)].asInt();

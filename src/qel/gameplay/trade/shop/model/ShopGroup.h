@@ -6,34 +6,35 @@
 
 #include "qel/gameplay/trade/shop/model/ShopGoods.h"
 
-// One shop with its goods. Both stay the same objects when the server changes them.
+// A shop and its goods. The server's changes are written into the same objects, so screens may keep them.
 class ShopGroup : public Object {
  public:
   explicit ShopGroup(std::string shopId);
 
-  // All of the shop: a position that isn't named is gone.
+  // Takes all of the shop. Positions that aren't named are removed.
   void sync(const Value& data);
-  // What has changed.
+  // Takes what has changed in the shop.
   void syncDiff(const Value& data);
-  // A map whose keys are the positions.
+  // Removes positions. They are the keys of the map.
   void delGoods(const Value& positions);
 
   const std::string& getShopId() const { return _shopId; }
   const Value& getShopConfig() const { return _config; }
   std::string_view getResetMode() const { return _config["ResetSystem"]["resetMode"].text(); }
-  // The coin that it shows.
+  // Returns the id of the currency that the shop's page shows.
   std::string getReShow() const { return _config["RsShow"].asText(); }
 
   const std::vector<Ref<ShopGoods>>& getGoodsList() const { return _goods; }
-  // By its position id; by its place in the list, from 1. Null when there is none.
+  // Find goods by the id of their position, or by their place in the list, counting from 1. Null if there are none.
   ShopGoods* getShopGoodById(std::string_view goodId) const;
   ShopGoods* getShopGoodByIndex(size_t index) const;
+  // Returns how often the player has bought the goods of this position.
   int64_t getBuyTimes(std::string_view positionId) const;
 
-  // When it is next drawn anew.
+  // Returns when the shop's goods are next replaced, or `std::nullopt` if the server hasn't told.
   std::optional<int64_t> getUpdateTime() const;
   int64_t getRefreshRemainTime() const;
-  // The player's own refreshes, today.
+  // How often the player can refresh the shop for diamonds: in a day, and how often today is left.
   int64_t getRefreshMaxTimes() const { return _config["RefreshTimes"].asInt(); }
   int64_t getRemainRefreshTimes() const;
   int64_t getRefreshPrice() const;

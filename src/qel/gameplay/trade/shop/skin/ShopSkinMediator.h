@@ -6,14 +6,14 @@
 class LuaTableView;
 class ShopSystem;
 
-// The skin shop, a page of the shop screen: each skin in a spotlight. Those that he owns are put on and off here.
+// The skin shop, a page of the shop screen. Players also put their skins on and take them off here.
 class ShopSkinMediator : public QelAreaViewMediator {
  public:
   void adjustLayout(const LayoutFrame& frame) override;
   void enterWithData(const Value& data) override;
 
   void runItemsAppearAction();
-  // He has bought it.
+  // Shows the skin that the player has just bought.
   void showReward(ShopGoods& goods);
 
  private:

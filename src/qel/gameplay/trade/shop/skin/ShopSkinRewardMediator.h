@@ -4,7 +4,7 @@
 
 class ShopSystem;
 
-// The skin that he has just bought, with the offer to wear it. Its data is the `ShopGoods`.
+// The popup that shows a skin which the player has just bought, and offers to wear it. Opens with the `ShopGoods`.
 class ShopSkinRewardMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -8,7 +8,8 @@ class DevelopSystem;
 class Injectable;
 class ShopGoods;
 
-// A goods as a skin, and how it stands with the player just now.
+// Goods that are a skin, and whether the player owns and wears it now. Other goods can be asked, too: `isSkin` is
+// false.
 class SkinOffer {
  public:
   SkinOffer(const Injectable& screen, const ShopGoods& goods);
@@ -22,7 +23,7 @@ class SkinOffer {
   std::string describeBonus() const;
 
   bool isOwned() const;
-  // He has both the skin and its hero.
+  // True if the player has both the skin and its hero.
   bool canWear() const;
   bool isWorn() const;
 

@@ -106,7 +106,7 @@ void QelSupplyMediator::fillCard(Node* card, int index) {
   GameStyle::autoShrinkContainerByWidth(card->child("stats"), 6);
 }
 
-// What stays while the card shows this resource.
+// Sets the parts of the card that stay as long as it shows this resource.
 void QelSupplyMediator::showResource(Node* card, const Value& resource, const SupplyRecord& supply) {
   card->setUserValue("resource", resource["Id"]);
   card->setText("txt_name", Strings::get(resource["Name"].text()));

@@ -9,7 +9,8 @@ class DevelopSystem;
 class LuaTableView;
 class QelSupplySystem;
 
-// What the player has missed, a card for each resource with its free and its paid way: {`closeFunc`}.
+// The popup that gives back what the player has missed while away. It has a card for each resource, with a free and a
+// paid way to get it. Opens with {`closeFunc`: called when the popup is closed, optional}.
 class QelSupplyMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -37,7 +38,7 @@ class QelSupplyMediator : public QelPopupViewMediator {
   Inject<QelSupplySystem> _supplySystem{this};
 
   Value _closeFunc;
-  // The records of "ResourceRecovery" that the offer holds.
+  // The records of "ResourceRecovery" whose resources can be recovered now.
   std::vector<Value> _rows;
   bool _isGetAll = false;
   LuaTableView* _table = nullptr;

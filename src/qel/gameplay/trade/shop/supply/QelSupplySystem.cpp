@@ -20,7 +20,7 @@ void QelSupplySystem::openOnceADay() {
   if (isOnOffer() && !_customData->getDateGlanceByTag(GamePerDayType::kSupply)) dispatch(PopupEvent("QelSupplyView"));
 }
 
-// The home screen asks its entries anew.
+// Makes the home screen update its entries, so that this one goes.
 void QelSupplySystem::onFinished() { dispatch(Event(EVT_REDPOINT_REFRESH)); }
 
 void QelSupplySystem::synchronize(const Value& recoverInfo) {

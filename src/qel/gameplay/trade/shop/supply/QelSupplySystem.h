@@ -11,29 +11,29 @@ class DevelopSystem;
 class HomePopupQueue;
 class ShopService;
 
-// The offer to take back what the player has missed in his days away. It lasts to the end of the game day.
+// The offer to get back what the player has missed while away. It lasts until the game day of the return ends.
 class QelSupplySystem : public Actor, public EntryKeeper {
  public:
-  // Gets the answer's {`rewards`}, after a success only.
+  // Called on success only. `answer` has {`rewards`}.
   using Answered = Callback<void(const Value& answer)>;
 
-  // The whole offer.
+  // Takes the whole offer from the server.
   void synchronize(const Value& recoverInfo);
 
   int64_t getAfkDays() const { return _afkDays; }
-  // Seconds; below 0 once it has ended.
+  // Returns the seconds until the offer ends. They are negative afterwards.
   int64_t getCountdown() const;
-  // The records of "ResourceRecovery", in their order.
+  // Returns the records of "ResourceRecovery", sorted by their column `Order`.
   static std::vector<Value> getResourceData();
-  // Null for a resource that the offer doesn't hold.
+  // Returns null if the offer doesn't have this resource.
   const SupplyRecord* getSupplyDataById(std::string_view id) const;
-  // Those with a way that is still open.
+  // Returns the resources of which something can still be taken.
   std::vector<const SupplyRecord*> getSupplyList() const;
   bool isOnOffer() const { return getCountdown() > 0 && !getSupplyList().empty(); }
   bool hasFreeWay() const;
 
   void requestGetSupplyReward(const std::string& positionId, StageGetType way, Answered callback);
-  // Every free way; with `isGetAll` the paid ones too.
+  // Takes all resources by their free ways. With `isGetAll` takes and pays the paid ways, too.
   void requestOneKeyGetSupplyReward(bool isGetAll, Answered callback);
 
   bool hasRedPoint() override { return isOnOffer() && hasFreeWay(); }

@@ -6,7 +6,7 @@
 
 #include "qel/rules/shop/ShopRules.h"
 
-// One way of taking back a share of a resource.
+// One way to get back a part of a missed resource: free of charge, or for diamonds.
 class RecoverStage {
  public:
   explicit RecoverStage(const Value& data)
@@ -19,7 +19,7 @@ class RecoverStage {
   const std::string& getPositionId() const { return _positionId; }
   int64_t getAmount() const { return _amount; }
   int64_t getDiamondCost() const { return _diamondCost; }
-  // Of what was missed: 0.5 for half.
+  // Returns the share of the missed amount that this way gives: 0.5 for half of it.
   double getPercent() const { return _percent; }
   StageStatus getStageStatus() const { return _status; }
   bool isOpen() const { return _status == StageStatus::kUnreceived; }
@@ -31,15 +31,15 @@ class RecoverStage {
   StageStatus _status;
 };
 
-// What the player has missed of one resource.
+// A resource of which the player has missed something.
 class SupplyRecord {
  public:
-  // The free way, then the paid one if there is one.
+  // Takes a list with the free way first. The paid way comes second, if there is one.
   explicit SupplyRecord(const Value& ways) {
     for (const Value& way : ways.items()) _ways.emplace_back(way);
   }
 
-  // Null when it has no such way.
+  // Returns null if the resource can't be recovered in this way.
   const RecoverStage* getRecoverStageByIndex(StageGetType way) const {
     const size_t index = static_cast<size_t>(way) - 1;
     return index < _ways.size() ? &_ways[index] : nullptr;
@@ -47,12 +47,13 @@ class SupplyRecord {
   bool isOpen(StageGetType way) const { return getRecoverStageByIndex(way) && getRecoverStageByIndex(way)->isOpen(); }
   bool isFinished() const { return std::ranges::none_of(_ways, &RecoverStage::isOpen); }
 
+  // Returns the amount that can still be taken.
   int64_t getLeftCount() const {
     int64_t left = 0;
     for (const RecoverStage& way : _ways) left += way.isOpen() ? way.getAmount() : 0;
     return left;
   }
-  // Diamonds for what is still open.
+  // Returns the diamonds that the paid way costs, or 0 if it isn't there or was taken.
   int64_t getCost() const {
     return isOpen(StageGetType::kDiamond) ? getRecoverStageByIndex(StageGetType::kDiamond)->getDiamondCost() : 0;
   }

@@ -1,4 +1,4 @@
-// `ShopMainMediator`: the grid of an ordinary shop, the band below it, taps on goods and what follows a purchase.
+// `ShopMainMediator`: the grid of ordinary shops, the band below it, taps on goods, and what follows a purchase.
 
 #include <algorithm>
 #include <cmath>
@@ -123,7 +123,7 @@ ShopItem* ShopMainMediator::getTabItemByTag(const ShopGoods& goods) const {
   return _grid ? _grid->findCell(goods.getPositionId()) : nullptr;
 }
 
-// ---- A tap on a goods
+// ---- Taps on goods
 
 void ShopMainMediator::onTouchGoods(ShopCell& cell, TouchEventType type) {
   const Node* view = cell.getView();
@@ -186,7 +186,7 @@ void ShopMainMediator::showPurchase(const Ref<ShopGoods>& goods) {
   ui::toast(*this, "Shop_Tip7");
 }
 
-// In the top bar.
+// Returns the currency's icon in the top bar, or null if the bar doesn't show this currency.
 Node* ShopMainMediator::findCurrencyIcon(std::string_view currency) const {
   const auto place = _currencyInfo.rend() - std::find(_currencyInfo.rbegin(), _currencyInfo.rend(), currency);
   return _topInfo->getBarNode()->child("currency_bar_" + std::to_string(place) + ".icon_node");

@@ -44,7 +44,7 @@ void ShopMainMediator::enterWithData(const Value& data) {
   QelAreaViewMediator::enterWithData(data);
 }
 
-// The skin page's mediator goes with its view.
+// The skin page isn't disposed here, since its mediator goes with its view.
 void ShopMainMediator::onDispose() {
   stopLastSound();
   QelAreaViewMediator::onDispose();
@@ -88,7 +88,7 @@ void ShopMainMediator::fitContent(bool hasTabBar) {
 
 // ---- Tabs
 
-// The time-limited one, then the unlocked, then the locked.
+// The time-limited shop comes first, then the other unlocked shops, then the locked ones.
 void ShopMainMediator::buildTabList() {
   _showsTimeLimitTab = _shopSystem->judgeTimeLimitShopShow();
   if (_showsTimeLimitTab)

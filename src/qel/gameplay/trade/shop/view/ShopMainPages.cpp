@@ -27,7 +27,8 @@ void ShopMainMediator::showTimeLimitPage() {
   child("touch_layer")->setVisible(false);
 }
 
-// What is bought out as the page opens stands last. Later no card moves: a new pack comes behind them.
+// Packs that are bought out when the page opens are placed last. Cards that are there never move, since the player may
+// be about to tap one: new packs are added behind them.
 void ShopMainMediator::addCards() {
   std::vector<Ref<ShopGoods>> packs = _shopSystem->getShopGroupById(ShopType::kTimeLimit)->getGoodsList();
   std::erase_if(
@@ -72,7 +73,7 @@ void ShopMainMediator::checkTimeLimit() {
   }
 }
 
-// It is the first; the others move up.
+// The tab is the first one. It is hidden, and the others move up.
 void ShopMainMediator::removeTimeLimitTab() {
   _showsTimeLimitTab = false;
   dispatch(ShowTipEvent(Strings::get("GrowthFund_Text_13"), {.duration = 0.2f}));

@@ -5,7 +5,7 @@
 
 class ShopSystem;
 
-// Whatever shows one goods on the shop screen, and tells of touches on it.
+// A part of the shop screen that shows the goods of one position, and reports touches on it.
 class ShopCell : public BaseWidget {
  public:
   using TouchHandler = Callback<void(ShopCell& cell, TouchEventType type)>;
@@ -14,7 +14,7 @@ class ShopCell : public BaseWidget {
   const Ref<ShopGoods>& getGoods() const { return _goods; }
   const std::string& getPositionId() const { return _goods->getPositionId(); }
 
-  // The list beneath gets the touches too.
+  // The touches also go to the list below, so that the player can scroll it.
   void setTouchHandler(TouchHandler handler) {
     getView()->setTouchEnabled(true);
     getView()->setSwallowTouches(false);

@@ -2,7 +2,8 @@
 
 #include "qel/assets/widgets/BaseWidget.h"
 
-// Where coins leave the purse and fly to a price tag, above all of the shop screen. Places are world points.
+// The layer above the shop screen in which coins fly from the player's purse to a price tag. Places are in world
+// coordinates.
 class ShopCoinLayer : public BaseWidget {
  public:
   struct Flight {
@@ -13,10 +14,11 @@ class ShopCoinLayer : public BaseWidget {
 
   using BaseWidget::BaseWidget;
 
-  // The coin jumps out of its slot.
+  // Shows a coin that jumps out of its place in the purse.
   void playCost(const std::string& currency, Vec2 place, Callback<void()> onEnd);
+  // Lets coins fly from one place to another. `onArrived` is called when the last one has landed.
   void fly(Flight flight);
-  // No flight arrives any more.
+  // Ends all flights. Their `onArrived` isn't called.
   void stopFlights() { child("flights")->removeAllChildren(); }
 
  private:

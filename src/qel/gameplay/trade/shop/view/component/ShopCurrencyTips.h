@@ -2,7 +2,7 @@
 
 #include "qel/assets/widgets/BaseWidget.h"
 
-// What a shop's coin is, and where it is won. The screen shows and hides it.
+// A box that says what a shop's currency is and where the player can get it. The screen shows and hides the box.
 class ShopCurrencyTips : public BaseWidget {
  public:
   struct Options {

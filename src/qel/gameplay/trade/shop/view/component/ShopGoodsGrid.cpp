@@ -79,7 +79,7 @@ void ShopGoodsGrid::placeShelves(size_t rows, float height) {
   }
 }
 
-// Earlier goods are drawn above later ones.
+// Cells of earlier goods are drawn above those of later ones.
 ShopItem* ShopGoodsGrid::getOrMakeCell(size_t index) {
   if (index < _cells.size()) return _cells[index];
   const Ref<Node> node = ShopItem::createWidgetNode();

@@ -38,7 +38,7 @@ void ShopItem::refreshInfo(const Ref<ShopGoods>& goods, bool isBought) {
   getScreen()->showCurrencyAnim(*goods, whileAlive([this] { refreshSaleStatus(true); }));
 }
 
-// New stock gets its tag when it is drawn, not before.
+// If the goods were replaced since the cell was drawn, it keeps the old price until it is drawn anew.
 void ShopItem::refreshPrice() {
   if (!_goods || _goods->getEdition() != _edition) return;
   const bool isShort = _bagSystem->getItemCount(_goods->getCostType()) < _goods->getPrice();

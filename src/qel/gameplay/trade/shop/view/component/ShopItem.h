@@ -7,21 +7,22 @@ class ShopMainMediator;
 
 inline constexpr Size SHOP_ITEM_SIZE{195, 230};
 
-// A goods on its shelf, with the price tag below it.
+// A cell of the grid: goods on a shelf, with a price tag below them.
 class ShopItem : public ShopCell {
  public:
   using ShopCell::ShopCell;
   static Ref<Node> createWidgetNode();
 
-  // After a purchase the coins fly to the tag first; then the stock falls.
+  // Shows the goods. After a purchase (`isBought`), coins fly to the price tag before the stock changes.
   void refreshInfo(const Ref<ShopGoods>& goods, bool isBought = false);
-  // Its marks: the green point and the lock.
+  // Updates the lock, the green point and the line with the stock or the countdown.
   void refreshIcon();
+  // Updates the number in stock and the stamp of sold-out goods.
   void refreshSaleStatus(bool isBought = false);
-  // Redraws its own countdown and gives the seconds left; -1 without a time of its own.
+  // Updates the countdown of goods that restock by themselves. Returns the seconds left, or -1 for other goods.
   int64_t refreshTimePanel();
 
-  // It turns edge-on, and stays so until `turnBack`.
+  // Turns the cell until only its edge can be seen, and calls back. `turnBack` turns it to the front again.
   void runRefreshAnim(Callback<void()> onEnd);
   void turnBack();
 
@@ -36,6 +37,6 @@ class ShopItem : public ShopCell {
 
   Inject<BagSystem> _bagSystem{this};
 
-  // Of the goods when it was drawn.
+  // The edition of the goods that the cell shows.
   int _edition = 0;
 };

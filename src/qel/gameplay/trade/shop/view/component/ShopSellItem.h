@@ -4,10 +4,9 @@
 
 class Node;
 
-// A row of the sell popup.
+// A row of the popup that sells items.
 class ShopSellItem {
  public:
-  // Draws it.
   void setInfo(BagEntry entry, Node* row);
   Node* getView() const { return _row; }
 

@@ -25,7 +25,7 @@ void ShopTimeLimitItem::setInfo(const Ref<ShopGoods>& goods) {
   refreshTimePanel();
 }
 
-// They take no touches: the whole card is one button, and its popup tells what they are.
+// The icons take no touches. The whole card is one button, and its popup tells what is in the pack.
 void ShopTimeLimitItem::showContents() {
   constexpr float kWidestStep = 82, kIconWidth = 104;
   Node* row = child("face.contents");

@@ -4,14 +4,14 @@
 
 inline constexpr Size SHOP_TIMELIMIT_ITEM_SIZE{375, 540};
 
-// The tall card of a time-limited pack.
+// The tall card of a pack in the time-limited shop.
 class ShopTimeLimitItem : public ShopCell {
  public:
   using ShopCell::ShopCell;
   static Ref<Node> createWidgetNode();
 
   void setInfo(const Ref<ShopGoods>& goods);
-  // How often he has bought it, and the stamp of one that is bought out or over.
+  // Updates how often the player has bought the pack, and the stamp of packs that are bought out or over.
   void refreshLimit();
   void refreshTimePanel();
 

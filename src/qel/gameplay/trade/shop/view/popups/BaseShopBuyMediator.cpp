@@ -74,7 +74,7 @@ void BaseShopBuyMediator::showCountRow(int64_t most) {
   _maxButton->getButton()->setEnabled(_count < most);
   const double share = most > 1 ? static_cast<double>(_count - 1) / static_cast<double>(most - 1) : 0;
   child<Slider>("main.count.slider")->setPercent(static_cast<float>(std::round(share * 100)));
-  // Without the row, the description takes its room.
+  // If only one piece can be bought, the row with the number is hidden and the description gets its room.
   child("main.desc_bg")->setContentSize({608, most > 1 ? 146.f : 176.f});
   child("main.desc")->setContentSize({608, most > 1 ? 141.f : 171.f});
 }

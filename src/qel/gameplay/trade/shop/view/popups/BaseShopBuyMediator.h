@@ -6,19 +6,22 @@ class BagSystem;
 class ButtonWidget;
 enum class Shortage;
 
-// A thing with its description, how many of it, and what they cost together.
+// A popup that sells one kind of goods. It shows their description, lets the player choose how many to buy, and adds up
+// the price.
 class BaseShopBuyMediator : public QelPopupViewMediator {
  public:
   void onRegister() override;
 
  protected:
-  // Once; `costItem` and `price` are for one.
+  // Call it once, when the popup opens. `costItem` and `price` are those of a single piece.
   void setUi(const Value& reward, std::string costItem, int64_t price);
-  // After the most has changed; the count is 1 again.
+  // Sets the number to buy to 1 again. Call it when `getMost` has changed.
   void startOver();
   int64_t getCount() const { return _count; }
+  // True if the player can pay for all pieces. If not, also tells the player, as `shortage` says.
   bool checkTotal(Shortage shortage) const;
 
+  // Returns how many pieces the player can buy.
   virtual int64_t getMost() const = 0;
   virtual void refreshView();
   virtual void buy() = 0;

@@ -5,7 +5,8 @@
 
 class ShopSystem;
 
-// Buys a goods of a shop; its data is the `ShopGoods`. It closes when something else comes to lie on that position.
+// The popup that sells goods of a shop. Opens with the `ShopGoods`. It closes when the position gets other goods, so
+// that nobody buys what they haven't seen.
 class ShopBuyMediator : public BaseShopBuyMediator {
  public:
   void enterWithData(const Value& data) override;

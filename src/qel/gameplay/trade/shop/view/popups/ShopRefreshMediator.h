@@ -6,7 +6,8 @@
 class BagSystem;
 class ShopSystem;
 
-// New goods for diamonds? Its data is the `ShopGroup`. It closes when new goods come, also by themselves.
+// The popup that asks whether to refresh a shop for diamonds. Opens with the `ShopGroup`. It also closes when new goods
+// come by themselves.
 class ShopRefreshMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

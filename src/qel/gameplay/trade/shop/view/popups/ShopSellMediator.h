@@ -5,7 +5,7 @@
 
 class ShopSystem;
 
-// All in the bag that is only good for selling, and the gold that it brings.
+// The popup that sells all items of the bag which are only good for selling.
 class ShopSellMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -6,7 +6,8 @@
 class DevelopSystem;
 class ShopSystem;
 
-// Buys one time-limited pack, for money or not; its data is the `ShopGoods`. It closes when the pack has gone.
+// The popup that sells a pack of the time-limited shop, for money or an item. Opens with the `ShopGoods`. It closes
+// when the pack's time is over or the position gets another pack.
 class ShopTimeLimitBuyMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
