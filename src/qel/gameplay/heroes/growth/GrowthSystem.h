@@ -9,11 +9,11 @@ class HeroLookups;
 class HeroService;
 class SystemKeeper;
 
-// Base of the Systems of a hero's long goals.
+// The base of the Systems for a hero's long goals, such as refining and awakening.
 class GrowthSystem : public Actor {
  protected:
   std::string getRid() const;
-  // True the first time that this device is asked for the key.
+  // Returns true the first time that it is called with the key on this device.
   static bool takeOnce(const std::string& key);
 
   Inject<BagSystem> _bagSystem{this};

@@ -2,15 +2,16 @@
 
 #include "foundation/EventType.h"
 
-// Each follows its request's success.
-DEFINE_EVENT(EVT_HERITAGEUNLOCKGROUP_SUCC);  // a hall
+// Each of these is dispatched after its request has succeeded.
+DEFINE_EVENT(EVT_HERITAGEUNLOCKGROUP_SUCC);  // a hall was unlocked
 DEFINE_EVENT(EVT_HERITAGEUNLOCKSLOT_SUCC);   // {`info`: the request's parameters}
-DEFINE_EVENT(EVT_HERITAGECHANGESLOT_SUCC);   // the same
+DEFINE_EVENT(EVT_HERITAGECHANGESLOT_SUCC);   // {`info`: the request's parameters}
 DEFINE_EVENT(EVT_HERITAGEUNLOCKSKILL_SUCC);
 DEFINE_EVENT(EVT_HERITAGEUPSKILL_SUCC);
 DEFINE_EVENT(EVT_GETHERITAGETASK_SUCC);
 DEFINE_EVENT(EVT_GETHERITAGEMAXTASK_SUCC);
 
-// The player has seen something that was marked as new.
+// Dispatched when the player has seen something that was marked as new.
 DEFINE_EVENT(EVT_HERITAGENEWOPEN_SUCC);
+// Dispatched when the popup about a placed form closes.
 DEFINE_EVENT(EVT_REFRESHHERITAGEHALL_SUCC);

@@ -11,7 +11,8 @@ class RoleFigure;
 class Task;
 class TaskSystem;
 
-// A hero before and after his awakening, what it brings, and the way there: first his tasks, then the items. {`heroId`}
+// The screen of a hero's awakening: the figure before and after, what it brings, and the way there: first tasks, then
+// items. Opened with {`heroId`}.
 class HeroAwakenMediator : public QelAreaViewMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;

@@ -5,7 +5,7 @@
 class HeroPotential;
 class HeroPotentialSystem;
 
-// What the break of each of a hero's potentials brings. {`heroId`}
+// A popup that tells what the break of each of a hero's potentials brings. Opened with {`heroId`}.
 class HeroPotentialBreakPreviewMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

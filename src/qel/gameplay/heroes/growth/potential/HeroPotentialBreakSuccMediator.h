@@ -4,7 +4,8 @@
 
 class HeroPotentialSystem;
 
-// A break has succeeded: at the left the potential, at the right its skill. {`heroId`, `index`}
+// The popup after a successful break: at the left the potential, at the right its skill. Opened with {`heroId`,
+// `index`}.
 class HeroPotentialBreakSuccMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -4,11 +4,11 @@
 
 #include "qel/rules/growth/PotentialRules.h"
 
-// One potential of a hero: its record in "HeroPotential", and how far he has come with it.
+// One potential of a hero: its record in "HeroPotential", and how far the player has brought it.
 class HeroPotential {
  public:
   HeroPotential(const Value& config, int index) : _config(config), _index(index) {}
-  // {`status`, `level`, `energy`}, each if it has changed.
+  // Takes over {`status`, `level`, `energy`}, each of which may be missing.
   void sync(const Value& data);
 
   std::string getId() const { return _config["Id"].asText(); }
@@ -26,9 +26,9 @@ class HeroPotential {
 
   std::string getStageName() const;
   std::string getSkillName() const;
-  // What the break skill does at this position.
+  // Returns what the break skill does. The text depends on the potential's position.
   std::string getSkillDesc() const;
-  // For `IconFactory::createPotentialIcon`.
+  // Returns the data that `IconFactory::createPotentialIcon` takes.
   Value getIconInfo() const;
 
  private:
@@ -43,14 +43,15 @@ class HeroPotentialList {
  public:
   explicit HeroPotentialList(const Value& ids) { initRebornList(ids); }
   void initRebornList(const Value& ids);
-  // By id; unknown ones are skipped.
+  // Takes over changes by potential id. Ids of other potentials are ignored.
   void synchronize(const Value& data);
 
   const std::vector<HeroPotential>& getPotentialList() const { return _potentialList; }
-  // Null when there is none such.
+  // Returns null if the hero has no potential with that id.
   const HeroPotential* getPotentialById(std::string_view id) const;
+  // Returns null if there is no such position.
   const HeroPotential* getPotentialByIndex(int position) const;
-  // What the succeeded breaks add to the factor of his combat.
+  // Returns what the successful breaks add to the factor of the hero's combat.
   double getSubPotentialListFactor() const;
 
  private:

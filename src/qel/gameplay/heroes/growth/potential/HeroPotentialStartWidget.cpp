@@ -40,7 +40,7 @@ void HeroPotentialStartWidget::refreshCondiView(const HeroPotential& potential) 
   auto* list = child<ListView>("conditionnode.ListView");
   list->removeAllItems();
   _breakStatus = !_potentialSystem->getPotentialConditionStatus(_potentialId);
-  // Before its star a potential has no task, and nothing is met yet.
+  // A potential that the hero's stars haven't opened has no task. Its conditions count as not met.
   const bool isOpen = _index < _potentialSystem->getPotentialBreakLockIndex(_heroId);
   size_t position = 0;
   float height = 0;

@@ -5,18 +5,19 @@
 class HeroPotential;
 class HeroPotentialSystem;
 
-// The conditions of one potential's break, and the button that starts it. A request disarms the button until
-// `refreshView` is told `touchStatus`.
+// The conditions for the break of a potential, and the button that starts it. After a request the button does nothing
+// until `refreshView` gets `touchStatus`.
 class HeroPotentialStartWidget : public BaseWidget {
  public:
   struct Options {
-    // After every answer.
+    // Called after every answer to a request, successful or not.
     Callback<void(bool isSuccess)> onAnswer;
   };
   HeroPotentialStartWidget(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}
   static Ref<Node> createWidgetNode();
 
-  // {`heroId`, `index`, `touchStatus`}; what is absent or false stays as it was.
+  // Takes {`heroId`, `index`, `touchStatus`}, each of which may be missing. A true `touchStatus` lets the button work
+  // again.
   void refreshView(const Value& data);
 
  protected:
@@ -33,6 +34,6 @@ class HeroPotentialStartWidget : public BaseWidget {
   std::string _heroId, _potentialId;
   int _index = 1;
   bool _touchStatus = false;
-  // No condition is open.
+  // True if all conditions are met.
   bool _breakStatus = false;
 };

@@ -4,30 +4,31 @@
 #include "qel/gameplay/heroes/growth/potential/HeroPotentialList.h"
 #include "qel/gameplay/heroes/growth/potential/HeroPotentialTaskList.h"
 
-// Potentials: see PotentialRules.h.
+// The potentials of the player's heroes; see PotentialRules.h.
 class HeroPotentialSystem : public GrowthSystem {
  public:
-  // As they are now; also of a hero that the player lacks.
+  // Returns the hero's potentials as they are now. The player needn't own the hero.
   HeroPotentialList getPotentialListOj(std::string_view heroId) const;
   std::optional<PotentialState> getPotentialBreakStatusByIndex(std::string_view heroId, int position) const;
+  // Returns the first position that the hero's stars haven't opened.
   int getPotentialBreakLockIndex(std::string_view heroId) const;
-  // It is open and its turn has come; its conditions are another matter.
+  // True if the potential is open and the one before it has been started. The conditions aren't checked.
   bool isInTurn(std::string_view heroId, int position) const;
 
-  // Null once its conditions are met.
+  // Returns how far the conditions of a potential's break are met, or null once all of them are.
   const HeroPotentialTask* getPotentialConditionStatus(std::string_view potentialId) const;
   std::optional<Condition::TaskValue> getPotentialConditionStatusIndex(std::string_view potentialId,
                                                                        size_t position) const;
 
   bool getPotentialStartBreakRedPointByHero(std::string_view heroId) const;
   bool getPotentialStartBreakRedPointByHeroIndex(std::string_view heroId, int position) const;
-  // Whether the player has ever tried to start a break on this device.
+  // True if the player has ever tried to start a break on this device.
   bool getPotentialStartGuide() const;
   void markPotentialStartGuide();
 
-  // {`heroId`, `potentialId`}. The callback runs after every answer.
+  // `params` is {`heroId`, `potentialId`}. `answered` is called after every answer, successful or not.
   void requestPotentialStart(const Value& params, Callback<void(bool isSuccess)> answered = {});
-  // `items`: fragment id to count.
+  // `items` maps fragment ids to counts.
   void requestPotentialFeed(const std::string& heroId, std::string_view potentialId, const Value& items,
                             Callback<void()> done);
 

@@ -7,16 +7,16 @@
 // How far the conditions of one break are met: a value for each of their parameters.
 using HeroPotentialTask = Condition;
 
-// The conditions that are still open, by the potential's id.
+// The breaks whose conditions aren't all met yet, by the potential's id.
 class HeroPotentialTaskList {
  public:
   using TaskMap = std::map<std::string, Ref<HeroPotentialTask>, std::less<>>;
 
   void synchronize(const Value& data);
-  // A list or a map of the ids whose conditions are met.
+  // Removes potentials whose conditions are met. `data` is a list or a map of their ids.
   void syncFinishData(const Value& data);
 
-  // Null when there is none.
+  // Returns null for a potential that isn't in the list.
   const HeroPotentialTask* getConditionById(std::string_view id) const;
   const TaskMap& getTaskMap() const { return _taskMap; }
 

@@ -6,7 +6,8 @@ class HeroPotential;
 class HeroPotentialStartWidget;
 class HeroPotentialSystem;
 
-// The potentials along a line. Below the chosen one: the start of its break, or the fragments that feed it.
+// The tab with a hero's potentials along a line. Below them is the start of the chosen one's break, or the fragments
+// that feed it.
 class PotentialTab : public StrengthenTab {
  public:
   using StrengthenTab::StrengthenTab;

@@ -7,7 +7,8 @@
 class Hero;
 class HeroLookups;
 
-// The player's heroes but `selectHeroId`, the fielded first. A choice closes it with {`heroId`}.
+// A popup to choose one of the player's heroes, the active team first. Opened with {`selectHeroId`: a hero to leave
+// out}; a choice closes it with {`heroId`}.
 class HeroRebornHeroListMediator : public QelPopupViewMediator {
  public:
   static constexpr const char* kLayout = "asset/ui/growth/hero_picker.csb";

@@ -6,7 +6,7 @@
 class HeroLookups;
 class HeroShowWidget;
 
-// The kinds of rebirth as tabs, the chosen hero, and what would come back. {`heroId`}
+// The screen for rebirths: a tab for each kind, the chosen hero, and what would come back. Opened with {`heroId`}.
 class HeroRebornMediator : public QelAreaViewMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;

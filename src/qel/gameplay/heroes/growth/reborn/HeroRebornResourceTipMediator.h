@@ -8,7 +8,8 @@ class HeroLookups;
 class LuaTableView;
 class RebornSystem;
 
-// What a rebirth gives back and costs, free or paid. {`rebornType`, `heroId`, `index`, `title`}
+// A popup that tells what a rebirth gives back and costs, free or paid. Opened with {`rebornType`, `heroId`, `index`,
+// `title`}.
 class HeroRebornResourceTipMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -37,7 +38,7 @@ class HeroRebornResourceTipMediator : public QelPopupViewMediator {
   LuaTableView* _list = nullptr;
 };
 
-// An alert with room below its text: the function `extraCreateUI` gets its node.
+// An alert with room below its text. The function `extraCreateUI` of its data gets the alert's node and fills the room.
 class HeroRebornSuperCostTipMediator : public AlertMediator {
  public:
   void enterWithData(const Value& data) override;

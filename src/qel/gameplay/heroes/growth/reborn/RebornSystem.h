@@ -5,7 +5,8 @@
 
 struct Response;
 
-// The entries by which a screen offers the kinds of rebirth. `index` is the position of a piece of equipment.
+// The kinds of rebirth in the order of the screen's tabs. `index` is the position of the piece of equipment that is
+// reborn, or 0.
 namespace HeroRebornUIType {
 struct Entry {
   std::string_view rebornType;
@@ -25,17 +26,18 @@ inline constexpr Entry kAll[] = {kHeroExp,
                                  kEquipStarDecorationTwo};
 }  // namespace HeroRebornUIType
 
-// Rebirth. What comes back and what it costs is reckoned by `Rebirth`, as on the server.
+// A rebirth undoes one kind of a hero's growth and gives back what went into it. `Rebirth` works out what comes back
+// and what that costs, here and on the server.
 class RebornSystem : public GrowthSystem {
  public:
-  // Don't keep it: it ends with the next diff.
+  // Don't keep the result: it ends with the next change of the player's data.
   Rebirth plan(std::string_view rebornType, const RebornTarget& target) const;
   bool getCheckRebornLimit(std::string_view type, const RebornTarget& target) const {
     return plan(type, target).isOpen();
   }
-  // The text "HeroReborn_<about>_<type>"; a rebirth of stars names the piece.
+  // Returns the text "HeroReborn_<about>_<type>". For a rebirth of equipment stars it names the piece.
   std::string describe(const char* about, std::string_view type, const RebornTarget& target) const;
-  // Of any kind.
+  // True if any kind of rebirth is open for the hero.
   bool canBeReborn(const std::string& heroId) const;
   bool getCheckRebornCanPayOpen(std::string_view type, const RebornTarget& target) const {
     return plan(type, target).isPayOpen();
@@ -43,24 +45,26 @@ class RebornSystem : public GrowthSystem {
   bool checkCanRebornByLimitConfig(std::string_view type, const RebornTarget& target, int64_t limit) const {
     return plan(type, target).reaches(limit);
   }
-  // Item id to count, at full value; of the experience that share.
+  // Returns what went into that kind of growth, item id to count, without any loss.
   Value getRebornResByType(std::string_view type, const RebornTarget& target) const {
     return plan(type, target).getResources();
   }
+  // Returns the exp items that went into the hero's levels, or only a share of them.
   Value rebornHeroExpRes(const RebornTarget& target, double rateFactor = 1) const {
     return plan(HeroRebornType::kHeroExp, target).getResources(rateFactor);
   }
   Value getBaseCost(std::string_view type, const RebornTarget& target) const {
     return plan(type, target).getBaseCost();
   }
-  // The diamonds of the paid variant; and the fixed cost with them, without any least surcharge.
+  // Returns the diamonds that a paid rebirth costs beyond the fixed price.
   int64_t getBasePayCost(std::string_view type, const RebornTarget& target) const {
     return plan(type, target).getSurcharge();
   }
+  // Returns the whole price of a paid rebirth, without a least number of diamonds.
   Value getSubPayCost(std::string_view type, const RebornTarget& target) const {
     return Rebirth::addDiamonds(getBaseCost(type, target), getBasePayCost(type, target));
   }
-  // Kind to {`times`}.
+  // Returns how often each kind of rebirth was done: kind to {`times`}.
   const Value& getHeroRebornListOj() const { return _rebirths; }
   const Value& getRebornOjByType(std::string_view rebornType) const { return _rebirths[rebornType]; }
 

@@ -74,7 +74,7 @@ bool RefineSystem::canShowRefineQualityUpByHeroId(std::string_view heroId) {
   const auto keyOf = [&](int reached) {
     return StringFormat("StrengthenRefine_QualityUp_{}_{}_{}", getRid(), heroId, reached);
   };
-  // He who stood higher before a rebirth has lower limits now.
+  // A hero who had a higher quality before a rebirth has lower limits now, so there is nothing to celebrate.
   for (int higher = *step; higher < RefineRules::getMaxQuality();)
     if (UserDefaults::getFlag(keyOf(higher = RefineRules::getNextStep(higher)))) return false;
   return takeOnce(keyOf(*step));

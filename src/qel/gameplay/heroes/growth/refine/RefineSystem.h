@@ -7,7 +7,7 @@
 
 class HeroSystem;
 
-// Refining: see RefineRules.h. It also answers the refine tab's red point.
+// Refining; see RefineRules.h. This class also provides the rule for the red point of the refine tab.
 class RefineSystem : public GrowthSystem {
  public:
   static std::string getRefineItemId();
@@ -16,13 +16,15 @@ class RefineSystem : public GrowthSystem {
   static int getMaxRefineQuality() { return RefineRules::getMaxQuality(); }
 
   bool isRefineUnlockByHeroId(std::string_view heroId) const;
-  // The quality at which his limits last grew, or will next.
+  // Returns the quality at which the hero's limits last grew, or with `isNext` the one at which they grow next.
+  // `std::nullopt` if the player doesn't own the hero or the limits have never grown.
   std::optional<int> getRefineQualityByHeroId(std::string_view heroId, bool isNext = false) const;
   static std::vector<std::string> getRefineAttrListByHeroId(std::string_view heroId);
-  // The limit of that kind; without one that he can refine, the map of all. Nothing while refining is closed to him.
+  // Returns the limit of that attribute. If the hero can't refine `attrType`, or it is "", returns the limits of all
+  // attributes instead, kind to limit. `Value()` while the hero can't be refined at all.
   Value getRefineLimitByHeroId(std::string_view heroId, std::string_view attrType = {}) const;
   bool isRefineAttrFullByHeroId(std::string_view heroId) const;
-  // True once for each hero and step.
+  // Returns true once for each hero and each quality at which the limits grow.
   bool canShowRefineQualityUpByHeroId(std::string_view heroId);
 
   HeroRefineTimes getLocalRefineTimes() const;

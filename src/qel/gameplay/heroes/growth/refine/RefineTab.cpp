@@ -107,7 +107,7 @@ Raise RefineTab::planRoll(HeroRefineCategory category) const {
   return roll;
 }
 
-// A result that waits would be gone.
+// Asks the player first if the last roll is neither saved nor given up, since a new roll replaces it.
 void RefineTab::onClickRefine(HeroRefineCategory category) {
   if (!checkRaise(planRoll(category))) return;
   const auto refine = [this, category] {

@@ -7,7 +7,7 @@ class CustomDataSystem;
 class DevelopSystem;
 class RefineSystem;
 
-// A bar for each attribute that can be refined, the last roll beside it, and the two ways of rolling.
+// The refine tab: a bar for each attribute that can be refined, the last roll beside it, and the two ways of rolling.
 class RefineTab : public StrengthenTab {
  public:
   using StrengthenTab::StrengthenTab;

@@ -2,7 +2,7 @@
 
 #include "qel/gameplay/heroes/growth/relation/HeroRelationMediator.h"
 
-// The relations that somebody has shared, for reading. {`viewData`: {`heroId`, `nickname`, `relations`}}
+// Shows relations that another player has shared. Opened with {`viewData`: {`heroId`, `nickname`, `relations`}}.
 class HeroRelationChatMediator : public HeroRelationMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;

@@ -125,7 +125,7 @@ void HeroRelationMediator::showRelation(const Relation& relation) {
   detail->child("button")->setGray(!relation.getCanDevelop());
 }
 
-// The heroes that it binds him to, the piece that he must wear, or his other relations.
+// Shows what the relation binds the hero to: other heroes, a piece of equipment, or the hero's other relations.
 void HeroRelationMediator::showTargets(const Relation& relation) {
   constexpr float kStep = 132;
   Node* place = child("main.detail.targets");
@@ -153,7 +153,7 @@ void HeroRelationMediator::showTargets(const Relation& relation) {
   }
 }
 
-// What he wears there; a tap leads to his equipment.
+// Shows the piece that the hero wears at the position. A tap leads to the hero's equipment.
 void HeroRelationMediator::showPiece(Node& cell, int position) {
   const bool isMine = isOwn() && _heroProfiles->hasHero(_heroId);
   const Value piece = isMine ? _equipSlots->getEquipByPos(_heroId, position) : Value();

@@ -11,8 +11,8 @@ class HeroRedPoints;
 class HeroUpgrades;
 class RelationShareSystem;
 
-// A hero's relations: whom or what each needs, how far it is, and what its levels give. {`heroId`, `showArrow`,
-// `enterView`}; with `enterView` "HeroShowView" the way back leads to the hero screen.
+// The screen of a hero's relations: whom or what each needs, how far it is, and what its levels give. Opened with
+// {`heroId`, `showArrow`, `enterView`}. If `enterView` is "HeroShowView", the back button leads to the hero screen.
 class HeroRelationMediator : public HeroPagesMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;
@@ -22,7 +22,7 @@ class HeroRelationMediator : public HeroPagesMediator {
   void onHeroChanged() override { _relationId.clear(); }
   virtual std::string getTitle() const;
   virtual Ref<HeroRelationList> findRelations() const;
-  // Another player's can only be read.
+  // False for another player's relations, which can only be read.
   virtual bool isOwn() const { return true; }
 
  private:

@@ -5,13 +5,15 @@
 
 class ChatSystem;
 
-// Shows a hero's relations in the chat: the server keeps a snapshot, and the line carries its id.
+// Shares a hero's relations in the chat. The server keeps a snapshot of them, and the chat line carries the snapshot's
+// id.
 class RelationShareSystem : public GrowthSystem {
  public:
   void shareHeroRelation(const std::string& heroId, int chatTabType = ChatTabType::kWorld);
-  // Its cool-down starts whether or not the line gets through.
+  // Sends the chat line for a snapshot. The wait until the next one begins even if the line doesn't get through.
   void sendRelationChatMessage(int chatTabType, const Value& shareId, const std::string& heroId);
-  // {`id`}. The view gets {`viewData`}, which is nothing for a snapshot that can't be read.
+  // Fetches the snapshot {`id`} and opens it, or gives it to `gotoView`. Both get {`viewData`}, which is `Value()` if
+  // the snapshot can't be read.
   void tryEnterRelationInfo(const Value& data, Callback<void(Value)> gotoView = {});
 
  protected:

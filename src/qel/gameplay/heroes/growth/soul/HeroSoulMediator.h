@@ -8,7 +8,8 @@ class HeroCombatRise;
 class HeroLookups;
 class HeroUpgrades;
 
-// A hero's souls side by side: unlock one, or raise it with crystals or diamonds. {`heroId`}
+// A popup with a hero's souls side by side, to unlock them or raise them with crystals or diamonds. Opened with
+// {`heroId`}.
 class HeroSoulMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

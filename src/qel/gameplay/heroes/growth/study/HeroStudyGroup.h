@@ -7,16 +7,17 @@
 
 #include "foundation/Value.h"
 
+// A place for one student in the study group.
 class HeroStudySlot {
  public:
   explicit HeroStudySlot(int index) : _index(index) {}
-  // {`heroId`, `coolTime`}, each if it has changed.
+  // Takes over {`heroId`, `coolTime`}, each of which may be missing.
   void synchronize(const Value& data);
 
   int getIndex() const { return _index; }
   const std::string& getHeroId() const { return _heroId; }
   bool isOccupied() const { return !_heroId.empty(); }
-  // In milliseconds of the server's clock.
+  // The time at which the slot can be used again, in milliseconds of the server's clock.
   int64_t getCoolTime() const { return _coolTime; }
 
  private:
@@ -25,7 +26,8 @@ class HeroStudySlot {
   int64_t _coolTime = 0;
 };
 
-// The elites, the quality and level that they lend, and the slots, which count from 1 and never go.
+// The study group: the elites, the quality and level that they lend, and the slots. Slots count from 1 and are never
+// removed.
 class HeroStudyGroup {
  public:
   void synchronize(const Value& data);
@@ -35,7 +37,7 @@ class HeroStudyGroup {
   int getBuyTimes() const { return _buyTimes; }
   const std::vector<std::string>& getElites() const { return _elites; }
   const std::map<int, HeroStudySlot>& getSlotList() const { return _slotList; }
-  // Null when there is none.
+  // Returns null if there is no such slot.
   const HeroStudySlot* getSlotByIndex(int index) const;
   std::optional<int> getSlotIndexByHeroId(std::string_view heroId) const;
 

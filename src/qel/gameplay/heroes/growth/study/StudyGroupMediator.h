@@ -8,7 +8,7 @@ class HeroLookups;
 class LuaTableView;
 class StudyGroupSystem;
 
-// Above, the elites and what they lend; below, the slots with their students.
+// The screen of the study group: above, the elites and what they lend; below, the slots with their students.
 class StudyGroupMediator : public QelAreaViewMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;
@@ -30,7 +30,7 @@ class StudyGroupMediator : public QelAreaViewMediator {
   LuaTableView* _slots = nullptr;
 };
 
-// The heroes who could take a slot. Closes with {`heroId`}.
+// A popup to choose a student among the heroes who could take a slot. A choice closes it with {`heroId`}.
 class StudentListMediator : public HeroRebornHeroListMediator {
  protected:
   std::vector<const Hero*> listHeroes(const Value&) const override;

@@ -5,7 +5,7 @@
 class HeroLookups;
 class StudyGroupSystem;
 
-// The group's quality and level as they are when it opens, and the rules.
+// A popup with the study group's present quality and level, and its rules.
 class StudyGroupRuleMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -9,7 +9,7 @@
 class DevelopSystem;
 class HeroService;
 
-// The heritage halls: see HeritageRules.h.
+// The player's heritage halls; see HeritageRules.h.
 class HeritageSystem : public Actor, public EntryKeeper {
  public:
   using Done = Callback<void()>;
@@ -20,17 +20,20 @@ class HeritageSystem : public Actor, public EntryKeeper {
   const std::vector<HeritageHall>& getHallList() const { return getHeritageHallListOj().getHallList(); }
   std::vector<std::span<const HeritageHall>> getPageList() const { return getHeritageHallListOj().getPageList(); }
   const HeritageHall& getHallById(Id hallId) const { return getHeritageHallListOj().getHallById(hallId); }
-  // What the halls' skills add to the player's combat.
+  // Returns what the skills of all halls add to the player's combat.
   int64_t getCombat() const;
   bool isActivityOpen() const { return false; }
 
-  // A mode whose teams hold more than heroes says who carries a flag there, under its kind of view: "MythView",
-  // "TeamBattleView". In a kind that nobody has registered, nobody does. `value` is what the mode keeps of that hero.
+  // Tells whether somebody in a team carries a heritage flag, for a mode whose teams hold more than the player's
+  // heroes. `value` is what the mode keeps of that fighter.
   using FlagTest = Callback<bool(Id flag, Id heroId, const Value& value)>;
+  // Sets the test for a kind of view, such as "MythView" or "TeamBattleView".
   void registerFlagTest(std::string viewType, FlagTest test) { _flagTests[std::move(viewType)] = std::move(test); }
+  // True if the hero carries the flag. If `viewType` is "", the hero's record tells; otherwise the test for that kind
+  // of view does, and nobody carries flags where there is none.
   bool carriesFlag(Id flag, Id heroId, const Value& value, std::string_view viewType) const;
 
-  // Red points. With `checkState`, an empty slot that he hasn't seen hides all of its hall's.
+  // Red points. With `checkState`, a hall has none while it has an empty slot that the player hasn't seen.
   bool hasRedPoint() override { return hasRedPoint(false); }
   void describeEntry(std::string_view entryId, EntryState& state) override;
   bool hasRedPoint(bool checkState) const;
@@ -38,29 +41,33 @@ class HeritageSystem : public Actor, public EntryKeeper {
   bool hasHallGroupRedPoint(Id hallId, Id slotId, Id groupId) const;
   bool hasRedPointBySlot(Id hallId, Id slotId) const;
   bool hasActiveSkillRedPoint(Id hallId) const;
-  // It takes more than the demand, where the level-up takes only as much.
+  // True if the hall's value is above what the next level of the skill demands. The level itself can be had with just
+  // as much.
   bool hasUpdateSkillRedPoint(Id hallId) const;
 
-  // "New": a group has opened. `index` is its place in the slot, from 1, and `status` whether it is open.
+  // "New" marks: a group of forms has opened, and the player hasn't looked at it. `index` is the group's place in the
+  // slot, from 1, and `status` tells whether the group is open.
   bool hasNewOpen() const;
   bool hasHallNewOpen(Id hallId) const;
   bool hasNewOpenTagBySlot(Id hallId, Id slotId) const;
   bool hasNewOpenTagByIds(Id hallId, int index, Id slotId, bool status) const;
 
-  // The screens note what he has seen; this device remembers it.
+  // The screens call these when the player has seen something. It is remembered on this device.
   void markSlotSeen(Id hallId, Id slotId) const;
   void markGroupSeen(Id hallId, Id slotId, int index) const;
   void markSkillActivationSeen(Id hallId) const;
 
-  // After a success the callback runs, and then the event of HeritageEvents.h. `heroId` is a form.
+  // After a request has succeeded, `callFunc` is called and then its event of HeritageEvents.h is dispatched. `heroId`
+  // is the id of a form.
   void requestUnLockHeritage(Id heritageId, Done callFunc = {});
   void requestUnLockHeritageHero(Id heritageId, Id groupId, Id slotId, Id heroId, Done callFunc = {});
   void requestChangeHeritageHero(Id heritageId, Id groupId, Id slotId, Id heroId, Done callFunc = {});
   void requestUnLockHeritageSkill(Id heritageId, Done callFunc = {});
   void requestUpHeritageSkill(Id heritageId, Done callFunc = {}, Done onRefusal = {});
-  // {`tasks`: slot id to {`heroId`, `currentValue`, `targetValue`}}: its next form, and the qualities.
+  // Asks for the next form of each slot: {`tasks`: slot id to {`heroId`, `currentValue`, `targetValue`}}. The values
+  // are the quality of the slot's hero and the quality that the form needs.
   void requestGetHeritageTask(Callback<void(const Value& data)> callFunc);
-  // {`maxValues`: by hall id}
+  // Asks for the highest value that each hall can reach: {`maxValues`: hall id to value}.
   void requestGetHeritageMaxTask(Callback<void(const Value& data)> callFunc);
 
  private:

@@ -4,10 +4,10 @@
 
 enum class HeritageBonusState { kLock, kUnLock };
 
-// What a slot's hero adds to its form by his own stars or level.
+// What a slot's hero adds to the placed form by their own stars or level.
 class HeritageBonus {
  public:
-  // A record of "HeritageBonus".
+  // `config` is a record of "HeritageBonus".
   explicit HeritageBonus(Value config) : _id(config["Id"].asText()), _config(std::move(config)) {}
   void sync(const Value& data) { _level = data["level"].asInt32(_level); }
 
@@ -16,7 +16,7 @@ class HeritageBonus {
   int getLevel() const { return _level; }
   int getMaxLevel() const { return HeritageRules::getBonusMaxLevel(_config); }
   HeritageBonusState getStatus() const { return _level > 0 ? HeritageBonusState::kUnLock : HeritageBonusState::kLock; }
-  // One for each level, from 1.
+  // A list with the rate of each level, from level 1.
   const Value& getRate() const { return _config["Rate"]; }
   double getCurRate() const { return HeritageRules::getBonusRate(_config, _level); }
   std::string_view getCondition() const { return _config["Condition"].text(); }

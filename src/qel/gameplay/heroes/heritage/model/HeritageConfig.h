@@ -6,13 +6,13 @@
 // Flags and bonus levels as the screens show them.
 namespace HeritageConfig {
 
-// {`name`: the key of a text, `icon`}
+// Returns {`name`: the key of a text, `icon`}.
 inline const Value& getHeritageFlagIcon(std::string_view flag) {
   return ConfigReader::getRecordById("HeritageFlag", flag);
 }
 inline std::string getFlagName(std::string_view flag) { return Strings::get(getHeritageFlagIcon(flag)["name"].text()); }
 
-// What a slot's hero must have for that level of a bonus, from 1: {`star`, `heroLevel`}.
+// Returns what a slot's hero must have for a level of a bonus, which counts from 1: {`star`, `heroLevel`}.
 inline const Value& getCondFactors(int level) { return ConfigReader::getConfigValue("Heritage_BonusSteps")[level - 1]; }
 
 }  // namespace HeritageConfig

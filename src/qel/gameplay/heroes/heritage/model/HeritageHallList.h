@@ -4,13 +4,14 @@
 
 #include "qel/gameplay/heroes/heritage/model/HeritageHall.h"
 
-// The player's halls. They and their parts stay where they are for as long as he does, so screens may keep them.
+// The player's heritage halls. The halls and their parts live as long as the player, so screens may keep pointers to
+// them.
 class HeritageHallList : public Object {
  public:
   static constexpr size_t kHallsOfAPage = 4;
 
   HeritageHallList();
-  // All of his `heritage`.
+  // Takes over the player's whole `heritage`.
   void sync(const Value& data);
 
   const std::vector<HeritageHall>& getHallList() const { return _halls; }

@@ -6,7 +6,7 @@
 // The skill of a hall, which the hall's value opens and raises.
 class HeritageHallSkill {
  public:
-  // A record of "HeritageSkill".
+  // `config` is a record of "HeritageSkill".
   explicit HeritageHallSkill(Value config) : _config(std::move(config)) {}
   void sync(int level, int64_t hallValue) {
     _level = level;
@@ -19,20 +19,22 @@ class HeritageHallSkill {
   std::string getSkillDesc() const { return Strings::get(_config["Desc"].text()); }
   std::string getIconAnim() const { return _config["IconAnim"].asText(); }
 
-  // 0 until it is activated.
+  // The skill's level; 0 until it is activated.
   int getLevel() const { return _level; }
   int getLevelMax() const { return HeritageRules::getSkillMaxLevel(_config); }
   HeritageSkillState getStatus() const { return _status; }
-  // For the activation or the next level.
+  // The value that the hall must have for the skill's activation or next level.
   int64_t getDemand() const { return HeritageRules::getDemand(_config, _level); }
+  // The price of the skill's next level: a list of {`id`, `amount`}.
   const Value& getConsume() const { return _config["Consume"][_level]; }
 
-  // Records of "Skill": for all heroes, and for the fighters of a team with `getNum` carriers of its flags.
+  // Records of "Skill": the first is for all heroes, the second for the fighters of a team in which at least `getNum`
+  // heroes carry flags of the skill.
   std::string_view getSkillId() const { return _config["Skill"].text(); }
   std::string_view getTeamSkillId() const { return _config["TeamEffect"].text(); }
   const Value& getTag() const { return _config["Tag"]; }
   int getNum() const { return _config["Num"].asInt32(); }
-  // What that team has at a level, in words.
+  // Returns in words what such a team gains at that level.
   std::vector<std::string> getBattleEffectsDesc(int level) const;
   int64_t getCombat() const { return HeritageRules::getSkillCombat(_config, _level); }
 

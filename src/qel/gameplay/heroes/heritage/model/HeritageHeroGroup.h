@@ -6,19 +6,19 @@
 
 enum class HeritageHeroGroupState { kLock, kUnLock };
 
-// One form that a slot's hero can take: a record of "HeritageHeroLib".
+// One form that the hero of a slot can take: a record of "HeritageHeroLib".
 class HeritageHero {
  public:
   explicit HeritageHero(std::string_view id);
-  // The server tells only of those that are unlocked.
+  // Unlocks the form. The server sends data of unlocked forms only.
   void sync(const Value&) { _isUnlocked = true; }
 
   const std::string& getId() const { return _id; }
   const Value& getConfig() const { return _config; }
   bool isUnlocked() const { return _isUnlocked; }
-  // With its duty: "Adept Striker".
+  // Returns the form's name with its duty, such as "Adept Striker".
   std::string getName() const;
-  // For all heroes while it is placed, before the slot's bonuses.
+  // Returns what the form gives all heroes while it is placed. The slot's bonuses come on top.
   AttrSum getAttrConfig() const { return AttrSum(_config["Attr"].text(), 1); }
 
  private:
@@ -27,7 +27,7 @@ class HeritageHero {
   bool _isUnlocked = false;
 };
 
-// One duty of a slot, with its forms. It is open from its first record on, and for good.
+// One duty of a slot, with its forms. It opens when the server first sends data of it, and never closes.
 class HeritageHeroGroup {
  public:
   explicit HeritageHeroGroup(std::string_view id);
@@ -41,7 +41,7 @@ class HeritageHeroGroup {
   const Value& getHeritageHeros() const { return _config["Heritage"]; }
   int getUnlockLevel() const { return _config["UnlockLevel"].asInt32(); }
   std::string getGroupName() const;
-  // The key of a text with "${level}".
+  // The key of the text that tells at which "${level}" the group opens.
   std::string_view getUnlockGroupNameTips() const { return _config["UnlockGroupName"].text(); }
 
  private:

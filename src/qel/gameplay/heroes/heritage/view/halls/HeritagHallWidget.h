@@ -6,7 +6,7 @@ class Clip;
 class HeritageHall;
 class HeritageSystem;
 
-// A hall's card, 347 x 130. It is drawn anew only when its screen says so.
+// The card of a heritage hall, 347 x 130 points. It changes only when its screen calls one of the `refresh` functions.
 class HeritagHallWidget : public BaseWidget {
  public:
   HeritagHallWidget(Node* node, const Options& = {}) : BaseWidget(node) {}
@@ -15,16 +15,16 @@ class HeritagHallWidget : public BaseWidget {
   void refreshView(std::string_view hallId);
   void refreshRedPoint();
   void refreshNewOpen();
-  // It takes no touches until the screen turns them on.
+  // The node that gets the card's touches. The screen must set a handler for them.
   Node* getTouchLayer() { return child("touch"); }
-  // The screen's own number for it.
+  // A number that the screen can give the card for its own use.
   int getEntryId() const { return _entryId; }
   void setEntryId(int entryId) { _entryId = entryId; }
 
   void createLockNode(std::string_view lockStr);
   void createNotOpenNode(std::string_view lockStr);
   void runHeadAnim(const Callback<void()>& animEndfunc) { animEndfunc(); }
-  // Calls back once, as the lock falls.
+  // Shows how the lock falls, and calls back once when it has fallen.
   void runUnLockAnim(Callback<void()> animEndfunc);
 
  private:

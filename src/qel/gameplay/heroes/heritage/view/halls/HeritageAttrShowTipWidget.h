@@ -4,7 +4,8 @@
 
 class HeritageHall;
 
-// Who carries a hall's flag, shown while a button is held. It hangs from the top of its node, which begins hidden.
+// A hint that tells who carries a hall's flag, shown while a button is held. It hangs from the top of its node, which
+// is hidden at first.
 class HeritageAttrShowTipWidget : public BaseWidget {
  public:
   HeritageAttrShowTipWidget(Node* node, const Options& = {}) : BaseWidget(node) {}

@@ -8,7 +8,8 @@ class HeritageRole;
 class HeritageSlot;
 class HeritageSystem;
 
-// One hall, {`hallId`}: its first five slots on pedestals; below, its skill, its value and what its forms give.
+// The screen of one heritage hall: its first five slots on pedestals; below them its skill, its value and what its
+// forms give. Opened with {`hallId`}.
 class HeritageHallMediator : public QelAreaViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -18,7 +19,7 @@ class HeritageHallMediator : public QelAreaViewMediator {
   struct Position {
     Node* node;
     HeritageRole* role;
-    // Null where the hall has fewer.
+    // Null if the hall has fewer slots than the screen has pedestals.
     const HeritageSlot* slot;
   };
 

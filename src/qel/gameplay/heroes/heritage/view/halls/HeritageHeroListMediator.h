@@ -12,7 +12,7 @@ class HeritageSystem;
 class HeroLookups;
 class TabBtnWidget;
 
-// The forms of one slot, {`hallId`, `slotId`}: a tab for each duty, a card for each form.
+// The screen with the forms of one slot: a tab for each duty, a card for each form. Opened with {`hallId`, `slotId`}.
 class HeritageHeroListMediator : public QelAreaViewMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;
@@ -25,7 +25,7 @@ class HeritageHeroListMediator : public QelAreaViewMediator {
 
   void showCards();
   void fillCard(Node* card, const HeritageHero& form, int rank);
-  // What it asks of the slot's hero.
+  // Returns in words what the form asks of the slot's hero.
   std::string describeCondition(const HeritageHero& form) const;
   bool isConditionMet(const HeritageHero& form) const;
   void requestNextForm();
@@ -42,7 +42,7 @@ class HeritageHeroListMediator : public QelAreaViewMediator {
   Inject<HeroLookups> _heroLookups{this};
   std::string _hallId;
   const HeritageSlot* _slot = nullptr;
-  // From 1.
+  // The place of the shown duty among the tabs, from 1.
   int _groupIndex = 1;
   TabBtnWidget* _tabs = nullptr;
 };

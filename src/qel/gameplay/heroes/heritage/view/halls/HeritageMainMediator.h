@@ -7,7 +7,8 @@ class HeritageHall;
 class HeritageSystem;
 class RankService;
 
-// The halls' cards, four on a page, each with its value and the most that it can reach.
+// The screen with the cards of all heritage halls, four on a page. Below each card stand the hall's value and the
+// highest value that it can reach.
 class HeritageMainMediator : public QelAreaViewMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;
@@ -32,7 +33,7 @@ class HeritageMainMediator : public QelAreaViewMediator {
   Inject<HeritageSystem> _heritageSystem{this};
   Inject<RankService> _rankService{this};
   std::vector<Place> _places;
-  // By hall id.
+  // The highest value that each hall can reach, by hall id.
   Value _maxValues;
   bool _isUnlocking = false;
 };

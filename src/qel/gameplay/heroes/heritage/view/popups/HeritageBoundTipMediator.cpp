@@ -185,7 +185,7 @@ void HeritageBoundTipMediator::onClickActivate() {
                                               }));
 }
 
-// One press sends one request: the button takes touches again after the clip, or after a refusal.
+// The button takes no touches until the clip has ended or the server has refused, so one press sends one request.
 void HeritageBoundTipMediator::onClickLevelUp() {
   if (areItemsShort()) ui::toast(*this, "StarSkill_Text11");
   if (isValueShort()) ui::toast(*this, "Heritage_SkillLimit_Tips");

@@ -10,7 +10,8 @@ class HeritageHall;
 class HeritageHallSkill;
 class HeritageSystem;
 
-// A hall's skill, {`hallId`}: what it does now and at its highest level, and the button that activates or raises it.
+// A popup about a hall's skill: what it does now and at its highest level, and the button that activates or raises it.
+// Opened with {`hallId`}.
 class HeritageBoundTipMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -23,7 +24,8 @@ class HeritageBoundTipMediator : public QelPopupViewMediator {
   void refresh();
   void refreshBasicView();
   void refreshEffectList();
-  // The title goes to the first panel; to a battle effect's it is the second one.
+  // Adds the effects that the skill has at a level. `title` stands over the first of them, or `battleTitle` if the
+  // skill has effects in battles only.
   void addEffectSection(int level, std::string_view title, std::string_view battleTitle);
   void addEffectPanel(const std::string& desc, std::string_view titleKey);
   void refreshCostView();

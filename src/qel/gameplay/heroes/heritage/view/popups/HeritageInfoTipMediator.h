@@ -4,7 +4,8 @@
 
 class HeritageSystem;
 
-// The form that is placed in a slot, with the way to its bonuses and to the other forms: {`hallId`, `slotId`}.
+// A popup about the form that is placed in a slot, with buttons for the slot's bonuses and for other forms. Opened with
+// {`hallId`, `slotId`}.
 class HeritageInfoTipMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

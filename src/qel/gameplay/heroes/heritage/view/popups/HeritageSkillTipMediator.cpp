@@ -14,7 +14,8 @@
 
 namespace {
 
-// The level's condition wins over the bonus's record.
+// Fills in a text with the values of the bonus's record. Where the level's condition has a value of the same name, that
+// one is used.
 std::string fillBonusText(std::string_view key, const HeritageBonus& bonus, int level) {
   Value parameters = bonus.getConfig();
   for (const auto& [name, value] : HeritageConfig::getCondFactors(level).entries()) parameters.set(name, value);
@@ -62,7 +63,7 @@ void HeritageSkillTipMediator::fillRow(Node* row, const HeritageBonus& bonus) {
   }
 }
 
-// In the room that the rows leave, if they do.
+// Shows the slot's hero below the rows if there are few enough of them.
 void HeritageSkillTipMediator::showOwner() {
   constexpr size_t kRowsAbove = 2;
   const Hero* hero = _heroLookups->getHeroById(_slot->getOwnerId());

@@ -7,12 +7,13 @@ class HeritageSlot;
 class HeritageSystem;
 class HeroLookups;
 
-// The bonuses of a slot, each with the levels around its own: {`hallId`, `slotId`}.
+// A popup with the bonuses of a slot, each with the levels around its present one. Opened with {`hallId`, `slotId`}.
 class HeritageSkillTipMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
 
-  // Seven at most, with the present one in the middle where that can be. From 1, both included.
+  // Returns the first and the last level to show, which count from 1. These are seven levels at most, with the present
+  // one in the middle if possible.
   static std::pair<int, int> findShownLevels(int rateCount, int level);
 
  private:

@@ -28,7 +28,7 @@ void HeritageIconInfoWidget::refreshView(const Value& heroMap, std::string_view 
   showIcons();
 }
 
-// A hero who carries two of its flags counts twice.
+// A hero who carries two flags of the hall's skill counts twice.
 int HeritageIconInfoWidget::countCarriers(const HeritageHall& hall) const {
   int count = 0;
   for (const Value& flag : hall.getSkill().getTag().items())

@@ -7,23 +7,23 @@
 class HeritageHall;
 class HeritageSystem;
 
-// The heritage flags that a team's heroes carry: an icon for each, with "2/3", lit while its hall's skill counts for
-// them.
+// The heritage flags that a team's heroes carry. Each has an icon with the number of carriers, such as "2/3", which is
+// lit while the skill of the flag's hall counts for the team.
 class HeritageIconInfoWidget : public BaseWidget {
  public:
   struct HallEntry {
-    // The first of its skill's.
+    // The first flag of the hall's skill.
     std::string flag;
     int activeCount = 0, needCount = 0;
-    // There are enough carriers; and the skill has been activated too.
+    // `numEngouh` is true if there are enough carriers, `skillActive` if the skill has been activated, too.
     bool numEngouh = false, skillActive = false;
   };
 
   HeritageIconInfoWidget(Node* node, const Options& = {});
 
-  // The keys of the map are hero ids. With a `viewType`, `HeritageSystem::carriesFlag` looks into its values.
+  // The keys of `heroMap` are hero ids. Its values matter only with a `viewType`, for `HeritageSystem::carriesFlag`.
   void refreshView(const Value& heroMap, std::string_view viewType = {});
-  // By hall id, for those of whose flags the team carries any.
+  // Returns the halls whose flags somebody in the team carries, by hall id.
   const std::map<std::string, HallEntry>& getEntries() const { return _entries; }
   const std::vector<Ref<Node>>& getShowIcons() const { return _icons->getChildren(); }
 

@@ -5,8 +5,8 @@
 class HeritageHall;
 class HeritageSystem;
 
-// The halls of one flag, with their carriers; those in the team are lit: {`list` of {`hallId`, `active`, `numEngouh`,
-// `flag`}, `heroMap`, `viewType`}.
+// A popup with the halls of one heritage flag and the heroes who carry it. Those in the team are lit. Opened with
+// {`list` of {`hallId`, `active`, `numEngouh`, `flag`}, `heroMap`, `viewType`}.
 class HeritageTeamActiveTipMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
