@@ -2,27 +2,29 @@
 
 #include "foundation/Event.h"
 
-// A box was emptied: {`response`: its rewards, `notShowRewardView`: who asked shows them, `runBoxCallBack`}.
+// The player has taken boxes on a map: {`response`: the rewards, `notShowRewardView`: true if the requester shows them
+// itself, `runBoxCallBack`: called after they were shown}.
 DEFINE_EVENT(EVT_STAGE_BOX_RECEIVE_SUCC);
-DEFINE_EVENT(EVT_SPECIAL_BOX_CLICKED);         // the same, for a counted tap of a times box
-DEFINE_EVENT(EVT_HARDSTAGE_POINTREWARD_SUCC);  // the same, for a reward of a hard point
+DEFINE_EVENT(EVT_SPECIAL_BOX_CLICKED);         // a counted tap on a times box: {`response`: the rewards}
+DEFINE_EVENT(EVT_HARDSTAGE_POINTREWARD_SUCC);  // a reward of a hard point was taken: {`response`: it}
 
-// A run box is to run on: {`param` {`pointId`, `targetPointId`, `isFinalPoint`, `originalPointId`, `box`},
-// `response` {`rewards`}}. Its first step has no `response`.
+// A run box was caught and runs on: {`param` {`pointId`, `targetPointId`, `isFinalPoint`, `originalPointId`, `box`},
+// `response` {`rewards`}}. There is no `response` when it sets off after its first box was taken.
 DEFINE_EVENT(EVT_RUN_BOX_CLICKED);
-DEFINE_EVENT(EVT_ADD_RUN_BOX);  // it has arrived: {`targetPointId`}
+DEFINE_EVENT(EVT_ADD_RUN_BOX);  // a run box has reached a point: {`targetPointId`}
 
-DEFINE_EVENT(EVT_STAGE_WIPE_SUCC);  // {`wipes`: a list of {`pointId`, `playerExp`, `goldReward`, `itemRewards`}}
+// Points were swept: {`wipes`: a list of {`pointId`, `playerExp`, `goldReward`, `itemRewards`}}.
+DEFINE_EVENT(EVT_STAGE_WIPE_SUCC);
 DEFINE_EVENT(EVT_STAGE_REFRESH_HEROPRESENT);
-// The guided maps are over: a hand points the way to the third.
+// The player has passed the maps with guides: a hand points at the arrow to the third map.
 DEFINE_EVENT(EVT_SKILLGUIDE_FINISH);
-// The point is played as a game of its own: {`pointId`}.
+// The player starts a point that is played as a mini game: {`pointId`}.
 DEFINE_EVENT(EVT_STAGE_MINIGAME);
-// A popup gives way to a screen, and wants to be opened again afterwards: {`view`, `data`}.
+// A popup closes to make room for a screen, and wants to be opened again afterwards: {`view`, `data`}.
 DEFINE_EVENT(EVT_STAGE_POPUP_WAITS);
 
-DEFINE_EVENT(EVT_ADVENTURE_CHANGEPOINT_SUCC);  // another point is the current one
-DEFINE_EVENT(EVT_ADVENTURE_FASTREWARD_SUESS);  // {`rewards`}
-// The answer: {`data` {`deadBoxIds`}, `d`: the player's changes}.
+DEFINE_EVENT(EVT_ADVENTURE_CHANGEPOINT_SUCC);  // the player has come to another point
+DEFINE_EVENT(EVT_ADVENTURE_FASTREWARD_SUESS);  // a fast reward was bought: {`rewards`}
+// The friends were called: {`data` {`deadBoxIds`}, `d`: the changes of the player's data}.
 DEFINE_EVENT(EVT_ADVENTURE_CALLFRIENDS_SUESS);
 DEFINE_EVENT(EVT_ADVENTURE_CALLFRIENDS_REFUSED);

@@ -86,7 +86,7 @@ void EventPointsSystem::endStory(const BaseEventPoint& point, std::string_view a
   if (!EventPointRules::isFinishedBy(point.getEvent(), answer))
     return void(dispatch(ShowTipEvent(Strings::get("EventPoint_TryAgain"))));
   if (!point.getEvent()["optionRewards"]) return trigger(point.getEventPointId(), answer);
-  // The story has shown what this answer earns.
+  // The story itself has shown what this answer earns, so no popup follows.
   requestTriggerEventPoint(point.getEventPointId(), answer, {});
 }
 

@@ -12,27 +12,28 @@ class EventPointWidget;
 class EventPointsService;
 class Node;
 
-// Event points, also called eggs (docs/campaign.md). A screen shows its own with an `EventPointLayer`. `ids` are lists
-// of "StageEventPoint".
+// Event points, also called eggs: small surprises on maps and other screens (docs/campaign.md). A screen shows its
+// points with an `EventPointLayer`. Each `ids` is a list of ids of "StageEventPoint".
 class EventPointsSystem : public Actor {
  public:
-  // Null for an id that the table lacks.
+  // Returns null if "StageEventPoint" has no such record.
   BaseEventPoint* getEventPointDataById(std::string_view id) const;
   int getCanShowCount(const Value& ids) const;
   bool hasRipePot(const Value& ids) const;
-  // One that starts a guide is still to be triggered.
+  // True if one of the points starts a guide and hasn't been triggered yet.
   bool hasOpenGuide(const Value& ids) const;
-  // They live as long as the caller keeps them.
+  // Adds a widget for each of the points to `parent`. A widget works only as long as the caller keeps it.
   std::vector<Ref<EventPointWidget>> createEventPointToView(const Value& ids, Node* parent) const;
 
-  // The callback gets {`rewards`, `skills`}, after a success only.
+  // Asks the server to trigger a point. `callback` gets {`rewards`, `skills`}, and isn't called if the server refuses.
   void requestTriggerEventPoint(std::string_view id, std::string_view param,
                                 Callback<void(const Value& gains)> callback);
-  // The same, and shows what came.
+  // Triggers a point and shows what the player gets.
   void trigger(std::string_view id, std::string_view param = {});
-  // After its story, which may be told again. Only the first end pays, and a quiz waits for the right answer.
+  // Called when a point's story has ended. Stories can be played again, but only the first end pays, and a quiz pays
+  // only for a right answer.
   void endStory(const BaseEventPoint& point, std::string_view answer);
-  // The rewards, then each skill in a popup of its own.
+  // Shows the rewards, then each skill in a popup of its own.
   void showGains(const Value& gains);
 
   SorveluEvent& getEventSorvelu() { return _sorvelu; }
@@ -48,7 +49,7 @@ class EventPointsSystem : public Actor {
   void showBuffs(const Value& skills, size_t next);
 
   Inject<EventPointsService> _service{this};
-  // Each is made when it is first asked for.
+  // The points by their ids. Each is made when it is first asked for.
   mutable std::map<std::string, Ref<BaseEventPoint>, std::less<>> _points;
   SorveluEvent _sorvelu;
   ComboEvent _combo;

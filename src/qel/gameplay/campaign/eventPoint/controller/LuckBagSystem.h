@@ -4,12 +4,13 @@
 
 class CustomDataSystem;
 
-// The fifth win of a day puts a luck bag into the bag. The player is reminded once of each, and never in a guide.
+// The luck bag, which the server puts into the player's bag for the fifth win of a day. The player is reminded of each
+// luck bag once, and never during a guide.
 class LuckBagSystem : public Actor {
  public:
   bool isShowTipAni() const;
   void setShowTipStop();
-  // Opens the reminder, if it is due.
+  // Opens the reminder if there is a luck bag of which the player hasn't been told.
   void remind();
 
   void syncDiff(std::string_view, const Value& luckBag) override { _bagsReceived = luckBag.asInt(); }
@@ -18,7 +19,8 @@ class LuckBagSystem : public Actor {
   void userInject() override;
 
  private:
-  // A point was left; the map reminds him with its own picture.
+  // Called when the player has closed a stage point's popup. Reminds them only over the heroes' screen, since the stage
+  // screen reminds them itself.
   void onPointClosed();
 
   Inject<CustomDataSystem> _customData{this};

@@ -7,21 +7,21 @@
 #include "qel/rules/stage/EventPointRules.h"
 
 // A small surprise on a map or another screen, which the player triggers once: a record of "StageEventPoint".
-// What its skills add to the heroes is reckoned with all other strength (`kEventPointStrength`).
+// `kEventPointStrength` adds the effects of its skills to the heroes.
 class BaseEventPoint : public Object {
  public:
   static constexpr int kOpen = 0, kFinished = 1;
 
   explicit BaseEventPoint(Value config) : _config(std::move(config)) {}
-  // {`status`, `skills`}. Skills are only ever added, also those that it has.
+  // Applies a change {`status`, `skills`}. The skills are added to those that the point already has.
   virtual void sync(const Value& data);
-  // What the player has done there.
+  // Called when the server has deleted the player's record of the point. A new status comes by `sync`.
   virtual void forget() { _skills.clear(); }
 
   std::string getEventPointId() const { return _config["Id"].asText(); }
   const Value& getConfig() const { return _config; }
   const Value& getEvent() const { return _config["Event"]; }
-  // An `EventPointType`.
+  // Returns an `EventPointType`.
   std::string_view getType() const { return getEvent()["type"].text(); }
   const Value& getSkillId() const { return getEvent()["skill"]; }
   int getStatus() const { return _status; }
@@ -31,8 +31,9 @@ class BaseEventPoint : public Object {
   const Value& getDuration() const { return _config["Duration"]; }
   bool isExpire() const;
   bool isInShowTime() const;
-  // Whether it is shown, and whether it gets a widget: one whose time is still to come waits unseen.
+  // True if the player can see the point now.
   bool isEndAndCanShow() const;
+  // True if a screen makes a widget for the point. The widget stays hidden until the point's time begins.
   bool isCanCreate() const;
 
  private:

@@ -4,7 +4,7 @@
 
 #include "foundation/Value.h"
 
-// The combo that some battles reward once a day.
+// The combo with which some servers reward certain battles once a day. The sample server sends none.
 class ComboEvent {
  public:
   void syncStatus(const Value& globalEggs) {
@@ -16,9 +16,9 @@ class ComboEvent {
   }
   void resetData() { _comboArt = Value::list(); }
 
-  // Unknown until the server has told.
+  // Returns whether the player has received today's reward, or `std::nullopt` if the server hasn't said so.
   std::optional<bool> getHasReceived() const { return _hasReceived; }
-  // Of the last battle that came with one.
+  // Returns the combo of the last battle that came with one.
   const Value& getComboArt() const { return _comboArt; }
 
  private:

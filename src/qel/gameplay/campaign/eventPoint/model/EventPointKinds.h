@@ -8,7 +8,7 @@ using StoryEventPoint = BaseEventPoint;
 using CrackEventPoint = BaseEventPoint;
 using StarEventPoint = BaseEventPoint;
 
-// Somebody who wants a round of sparring.
+// An event point with a hero who wants a round of sparring.
 class BattleEventPoint : public BaseEventPoint {
  public:
   using BaseEventPoint::BaseEventPoint;
@@ -16,12 +16,12 @@ class BattleEventPoint : public BaseEventPoint {
   std::string getHeroId() const { return getEvent()["hero"].asText(); }
 };
 
-// It takes a seed with the first trigger, and pays with the second, once the flower is ripe.
+// A flowerpot. The first trigger plants a seed, and the second one pays the reward once the flower is ripe.
 class FlowerpotEventPoint : public BaseEventPoint {
  public:
   using BaseEventPoint::BaseEventPoint;
 
-  // Also `eggEvent` {`flowerSeed`, `lastUpdateTime`}.
+  // Also takes `eggEvent` {`flowerSeed`, `lastUpdateTime`} from the change.
   void sync(const Value& data) override {
     BaseEventPoint::sync(data);
     if (const Value& seed = data["eggEvent"]["flowerSeed"]) _flowerSeed = seed.asText();
@@ -33,9 +33,9 @@ class FlowerpotEventPoint : public BaseEventPoint {
   }
 
   Value getSeedData() const { return Value::map({{"id", getEvent()["seed"]}, {"amount", getEvent()["amount"]}}); }
-  // In seconds.
+  // Returns the seconds that the flower takes to ripen.
   int64_t getCd() const { return getEvent()["duration"].asInt(); }
-  // Empty until it is planted.
+  // Returns the id of the planted seed, or an empty string if there is none.
   const std::string& getFlowerSeed() const { return _flowerSeed; }
   int64_t getLastUpdateTime() const { return _lastUpdateTime; }
 

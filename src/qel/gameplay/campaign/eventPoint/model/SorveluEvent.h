@@ -3,14 +3,14 @@
 #include "foundation/Value.h"
 #include "qel/rules/stage/EventPointRules.h"
 
-// The companion's egg: whether the player has answered her, and whether he has sent her away.
+// The companion's event: whether the player has answered her question, and whether she may still show herself.
 class SorveluEvent {
  public:
   void sync(const Value& globalEggs) {
     if (const Value& egg = globalEggs["eggStatus"][EggTypes::kTirrik]) _status = egg["finished"].asInt32();
   }
 
-  // 1 once it is finished.
+  // Returns 1 if the player has answered, else 0.
   int getStatus() const { return _status; }
   bool getCanShow() const { return _canShow; }
   void setCanShow(bool canShow) { _canShow = canShow; }

@@ -5,7 +5,7 @@
 // Requests about event points.
 class EventPointsService : public Service {
  public:
-  // {`eventPointId`, `param`} gives `rewards` and `skills`.
+  // Sends {`eventPointId`, `param`}. The answer has `rewards` and `skills`.
   void requestTriggerEventPoint(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(10421, params, std::move(callback)), blockUI);
   }

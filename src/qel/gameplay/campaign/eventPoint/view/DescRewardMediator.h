@@ -4,8 +4,8 @@
 
 class EventPointsSystem;
 
-// What an event point gives, and the button that takes it.
-// {`eventPointId`; optional `skillId`, `rewardId`, `text`: a key, `callback`: runs when the popup is gone}
+// The popup with what an event point gives, and the button that takes it. Its data is {`eventPointId`} and optionally
+// {`skillId`, `rewardId`, `text`: a text key, `callback`: called when the popup has gone}.
 class DescRewardMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -4,7 +4,7 @@
 
 #include "qel/gameplay/campaign/eventPoint/view/EventPointWidget.h"
 
-// The event points of a screen, on a node whose lower left is that of its 1136 x 640:
+// Shows the event points of a screen on a node. The node's lower left must be that of the screen's 1136 x 640 points:
 //
 //   bindWidget<EventPointLayer>("eggs", {.ids = EventPointLayer::getEggsOf("SpStageViewEggs")});
 class EventPointLayer : public BaseWidget {
@@ -13,7 +13,7 @@ class EventPointLayer : public BaseWidget {
     Value ids;
   };
   EventPointLayer(Node* node, const Options& options) : BaseWidget(node), _ids(options.ids) {}
-  // Those of a record of "SystemEggs"; nothing without one.
+  // Returns the ids that "SystemEggs" has for a screen, or `Value()` if it has no such record.
   static Value getEggsOf(std::string_view screenId);
 
   void refreshStars(std::string_view viewName);

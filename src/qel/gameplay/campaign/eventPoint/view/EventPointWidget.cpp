@@ -81,7 +81,7 @@ void EventPointWidget::trigger() {
   if (isOpen()) _eventPoints->trigger(_point.getEventPointId());
 }
 
-// The page may be built anew while it plays.
+// The callback doesn't use this widget, since its page may be built anew while the story plays.
 void EventPointWidget::tellStory() {
   const auto onEnd = [&system = *_eventPoints, &point = _point](const story::StoryScript*,
                                                                 story::ScriptContext& context) {

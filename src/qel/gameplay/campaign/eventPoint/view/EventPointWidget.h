@@ -8,7 +8,7 @@ namespace story {
 class StoryDirector;
 }
 
-// An event point on its screen: its `Resource`, a picture or a model's head, bobbing at its `Coordinate`.
+// An event point on its screen: the picture or the model's head in its `Resource`, bobbing at its `Coordinate`.
 class EventPointWidget : public BaseWidget {
  public:
   EventPointWidget(Node* node, const BaseEventPoint& point) : BaseWidget(node), _point(point) {}
@@ -16,7 +16,8 @@ class EventPointWidget : public BaseWidget {
 
   const BaseEventPoint& getPointData() const { return _point; }
   void refreshView() override;
-  // A star falls onto the screen that shows it, and leaves with its page. Other kinds take no notice.
+  // A star falls from the sky when its page comes into sight, and hides when the page leaves. Points of other kinds
+  // ignore both calls.
   void refreshStar(std::string_view viewName);
   void hideStar();
 

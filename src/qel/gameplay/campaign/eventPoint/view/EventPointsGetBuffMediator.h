@@ -2,7 +2,7 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
-// A skill that an event point has given: its icon in the light, its name and its effect. {`skillId`}
+// The popup for a skill that an event point has given, with its icon, name and effect. Its data is {`skillId`}.
 class EventPointsGetBuffMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -5,7 +5,7 @@
 class BagSystem;
 class FlowerpotEventPoint;
 
-// A flowerpot: bare, with a sprout and the time that it still takes, or in bloom.
+// A flowerpot on its screen: empty, with a sprout and the time left, or in bloom.
 class FlowerpotWidget : public EventPointWidget {
  public:
   using EventPointWidget::EventPointWidget;

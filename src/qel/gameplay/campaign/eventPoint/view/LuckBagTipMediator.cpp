@@ -17,7 +17,7 @@ void LuckBagTipMediator::enterWithData(const Value& data) {
   qelAudio::play("Se_Effect_Drone_Remind");
 }
 
-// It closes first, or it would lie over the home screen.
+// The popup closes first, or it would lie over the home screen.
 void LuckBagTipMediator::onClickPicture() {
   close();
   dispatch(ViewEvent(EVT_SWITCH_VIEW, "homeView"));

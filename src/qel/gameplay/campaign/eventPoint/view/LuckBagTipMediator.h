@@ -2,7 +2,8 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
-// A drone hovers with the day's luck bag. A tap on the picture leads home, where the bag is.
+// The reminder of a luck bag: a drone that carries it. A tap on the picture leads to the home screen, where the player
+// finds the bag.
 class LuckBagTipMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

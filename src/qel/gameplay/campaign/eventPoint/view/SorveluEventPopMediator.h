@@ -4,7 +4,8 @@
 
 class EventPointsSystem;
 
-// The companion's question. Either answer finishes her egg. {`config` {`name`, `question`, `answers`}}
+// The popup with the companion's question. Either answer finishes her event. Its data is {`config` {`name`, `question`,
+// `answers`}}.
 class SorveluEventPopMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

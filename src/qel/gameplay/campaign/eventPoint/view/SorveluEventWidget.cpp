@@ -41,7 +41,7 @@ void SorveluEventWidget::flyWhenDue() {
   if (canShow()) fly();
 }
 
-// Only for her first flight: most visits to a screen end before it.
+// The bird is built for her first flight, since most visits to a screen end before it.
 void SorveluEventWidget::addBird() {
   GameStyle::dressWithLayout(getView(), "asset/ui/EventPoint_Sorvelu.csb");
   static constexpr ButtonHandler<SorveluEventWidget> kBtnHandlers[] = {

@@ -9,12 +9,13 @@ class EventPointsSystem;
 class HeroLookups;
 class SystemKeeper;
 
-// The companion, a bird who now and then flies across a screen and back. Whoever catches her is asked a question.
-// If she can't fly when her time comes, or was stopped, she doesn't fly again on that screen.
+// The companion, a bird who now and then flies across a screen and back. A tap on her opens her question. After that,
+// or if she may not fly when her time comes, she doesn't fly on that screen again.
 class SorveluEventWidget : public BaseWidget {
  public:
   struct Options {
-    // {`desc3`: the text key of her bubble, `delayTime`: seconds between flights, `unlock`, `closeLevel`}
+    // {`desc3`: the text key of her bubble, `delayTime`: the seconds between flights, `unlock`: the feature with which
+    // she comes, `closeLevel`: the player's level at which she leaves}
     Value config;
     float width = 1136;
   };
@@ -38,7 +39,8 @@ class SorveluEventWidget : public BaseWidget {
   Inject<HeroLookups> _heroLookups{this};
   Inject<SystemKeeper> _systemKeeper{this};
   Options _options;
-  // Only while she waits for her next flight.
+  // The time at which she last left the screen, in seconds of server time. Empty while she flies, and once she has
+  // stopped coming.
   std::optional<int64_t> _lastFlightEnd;
   bool _fliesRight = true;
 };

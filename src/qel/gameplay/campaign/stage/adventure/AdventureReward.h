@@ -5,10 +5,10 @@
 
 #include "qel/rules/stage/AdventureRules.h"
 
-// What has gathered of one item in the adventure's box, as the server last told it. Times are its seconds.
+// What the adventure's box holds of one item, as the server last sent it. Times are server time in seconds.
 class AdventureReward {
  public:
-  // Each field only when it is there.
+  // Sets the fields that `data` has, and keeps the others.
   void sync(const Value& data) {
     if (data["itemId"]) _id = data["itemId"].asText();
     _amount = data["amountlong"].asNumber(_amount);
@@ -23,14 +23,15 @@ class AdventureReward {
   }
 
   const std::string& getId() const { return _id; }
-  // At the last update, and when the box is full.
+  // Returns the amount at `getLastUpdateTime`.
   double getAmount() const { return _amount; }
   int64_t getLastUpdateTime() const { return _lastUpdateTime; }
+  // Returns the amount in a full box, which is reached at `getEndUpdateTime`.
   double getMaxAmount() const { return _maxAmount; }
   int64_t getEndUpdateTime() const { return _endUpdateTime; }
-  // An hour's.
+  // Returns the amount that an hour adds.
   double getOutput() const { return _output; }
-  // Of servers that pay a bonus for being online.
+  // For servers that pay a bonus while the player is online. The sample server doesn't.
   int64_t getBuffStartTime() const { return _buffStartTime; }
   int64_t getOnLineTime() const { return _onLineTime; }
   double getOnLineBuff() const { return _onLineBuff; }

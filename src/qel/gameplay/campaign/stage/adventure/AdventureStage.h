@@ -6,26 +6,26 @@
 #include "qel/gameplay/campaign/stage/adventure/AdventureStagePoint.h"
 #include "qel/gameplay/campaign/stage/model/BaseStage.h"
 
-// One long road of bosses, and the box in which their idle output gathers (`AdventureRules`). What the box holds by now
-// is only shown: the server pays by its own clock.
+// The adventure: one long road of bosses, and the box in which the output of the beaten bosses gathers
+// (`AdventureRules`). The game only shows what the box holds by now; the server pays by its own clock.
 class AdventureStage : public BaseStage {
  public:
   AdventureStage() : BaseStage(StageType::kAdventure, "AdventureStage") {}
-  // {`points`, `timeRewards`}
+  // Applies a change {`points`, `timeRewards`: by item id}.
   void sync(const Value& data) override;
 
-  // The first with a boss left; at the road's end the last.
+  // Returns the first point with a boss left, or the last point if all bosses are beaten.
   AdventureStagePoint& getCurrentPoint() const;
-  // Of all points: item id to an amount an hour.
+  // Returns what all beaten bosses earn: item id to an amount an hour.
   Value getOutput() const;
 
-  // From the first boss on.
+  // True as soon as a boss is beaten.
   bool isBoxFilling() const { return !_rewards.empty(); }
   int64_t getFilledSeconds() const;
   bool canOpenBox() const { return getFilledSeconds() >= AdventureRules::getSecondsToOpen(); }
   int64_t getAmountInBox(const std::string& itemId) const;
 
-  // The blows that the present enemy has taken, by taps and by themselves; for show only.
+  // The blows that the enemy on the road has taken, from the player's taps and from the hero. They are only for show.
   int getAttackTimes() const { return _attackTimes + _autoAttackTimes; }
   void addAttackTime(bool isAuto) { ++(isAuto ? _autoAttackTimes : _attackTimes); }
   void clearAttackTimes() { _attackTimes = 0; }

@@ -4,7 +4,7 @@
 #include "qel/gameplay/campaign/stage/adventure/AdventureStagePoint.h"
 #include "qel/gameplay/campaign/stage/model/BaseStageMap.h"
 
-// A country that the adventure's road leads through. It has no page of its own, only a light in which the road lies.
+// A region of the adventure's road. It has no page of its own, only a light for the picture behind the road.
 class AdventureStageMap : public BaseStageMap {
  public:
   explicit AdventureStageMap(std::string mapId) : BaseStageMap(std::move(mapId)) { _showDiamondAnim = false; }

@@ -2,12 +2,12 @@
 
 #include "qel/gameplay/campaign/stage/model/BaseStagePoint.h"
 
-// A stretch of the adventure's road. Its bosses are beaten one by one; each is a star, and adds to the idle output.
-// Indexes are those of its bosses, from 1.
+// A stretch of the adventure's road with several bosses, who are beaten in order. Each beaten boss counts as a star and
+// adds to the output of the adventure's box. Each `index` is a boss's, from 1.
 class AdventureStagePoint : public BaseStagePoint {
  public:
   explicit AdventureStagePoint(std::string pointId) : BaseStagePoint(std::move(pointId), "StageAdventurePoint") {}
-  // It counts as passed with its last boss.
+  // Also marks the point as passed once its last boss is beaten.
   void sync(const Value& data) override;
 
   struct Rule {
@@ -16,9 +16,9 @@ class AdventureStagePoint : public BaseStagePoint {
   };
   Rule checkLevel() const;
   Rule checkPreStar() const;
-  // By the level alone.
+  // Checks the player's level only.
   StageLock isUnlock() const override;
-  // Whether its next boss can be fought.
+  // Checks if the player can fight the point's next boss.
   StageLock checkChallenge() const;
   const Value& getUnlockCondition() const { return getConfig()["UnlockCondition"]; }
   std::string getNextPoint() const { return getConfig()["NextPoint"].asText(); }
@@ -29,7 +29,7 @@ class AdventureStagePoint : public BaseStagePoint {
   std::string describeStar(int star) const override;
   bool isAllPass() const { return getStarCount() == getTotalStarCount(); }
 
-  // The next boss; when all are beaten, the last.
+  // Returns the index of the next boss, or of the last one if all are beaten. The methods below speak of this boss.
   int getBossIndex() const;
   const Value& getBoss() const;
   std::string getHeadId() const override { return getBoss()["PointHead"].asText(); }
@@ -42,15 +42,16 @@ class AdventureStagePoint : public BaseStagePoint {
   const Value& getHeroConditionShow(int index) const { return getConfig()["HeroConditionShow"][index - 1]; }
   const Value& getTimeRewardRate(int index) const { return getConfig()["TimeRewardRate"][index - 1]; }
 
-  // What its stars earn: item id to an amount an hour.
+  // Returns what the beaten bosses earn: item id to an amount an hour.
   Value getTimeReward() const;
-  // Ids of "Reward": one for each boss; the boxes that friends open here.
+  // Returns an id of "Reward" for each boss.
   const Value& getDefeatReward() const { return getConfig()["DefeatReward"]; }
+  // Returns the id of "Reward" that lists the boxes which called friends open here; an empty map if there are none.
   Value getShowBoxData() const { return getConfig()["ShowBox"] ? getConfig()["ShowBox"] : Value::map(); }
-  // Of the box on show.
+  // Returns the quality of the box at the bottom of the screen.
   int getRewardQuality() const { return getConfig()["GoodReward"].asInt32(); }
 
-  // Who keeps coming along the road.
+  // The enemy whom the hero meets on the road, for show only.
   std::string getEnemyId() const { return getConfig()["Enemy"].asText(); }
   std::string getEnemyModel() const { return getConfig()["EnemyModel"].asText(); }
 };

@@ -6,20 +6,22 @@ class AdventureStage;
 class StageService;
 class StageSystem;
 
-// The adventure: its box, and what the player can buy there. Its bosses are fought as the other stages' points are.
+// The adventure: its box, and what the player can buy there. `StageSystem` starts the fights with its bosses, as those
+// of all points.
 class AdventureSystem : public Actor {
  public:
   using OnRewards = Callback<void(const Value& rewards)>;
 
   AdventureStage& getStage() const;
   bool hasAdventureTeam() const;
-  // A point that he hasn't tried can be fought; the box opens.
+  // True if the player has come to a point whose first boss can be fought.
   bool isShowAdventureNewOpenAnim() const;
+  // True if the box can be opened.
   bool isShowHomeAdventureBubble() const;
 
   void requestEnterAdventureStage();
   void requestLeaveAdventureStage();
-  // With `pay` it is filled up first, if it can't be opened yet.
+  // Opens the box. With `pay` the player pays to have it filled up first, unless it is ready anyway.
   void requestAdventureBox(bool pay, OnRewards callback);
   void requestFastRewardData();
   void requestCallFriendsData();

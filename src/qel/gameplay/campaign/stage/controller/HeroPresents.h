@@ -10,22 +10,24 @@
 class StageService;
 class StageSystem;
 
-// The heroes who join the player on his way, one after another.
+// The heroes who join the player for passing certain points, one after another.
 class HeroPresents : public Injectable {
  public:
   HeroPresents();
 
   void syncStageHeroPresent(const Value& presents);
   void syncDiffStageHeroPresent(const Value& presents);
-  // The player has passed points; `wasWaiting` tells what `isWaiting` was before.
+  // Called when the player's stages have changed. `wasWaiting` is what `isWaiting` returned before.
   void onPointsPassed(bool wasWaiting);
 
-  // The first that isn't received.
+  // Returns the first hero present that the player hasn't received, or null if there is none.
   StageHeroPresent* getStageHeroPresent() const;
-  // The same while its point isn't passed, but only once while the game runs.
+  // Returns the next hero present if its point isn't passed yet, but only once for each until the game restarts.
+  // Otherwise returns null.
   StageHeroPresent* getStageHeroPresentCompulsively();
+  // True if the player can take the next hero present.
   bool isWaiting() const;
-  // Shown on the main stage.
+  // The main stage shows the hero presents, so this is false for the others.
   bool hasPresentRed(StageType type) const { return type == StageType::kMain && isWaiting(); }
   bool hasHeroPresentRedPoint(std::string_view presentId) const;
   bool isHeroPresentReceivedById(std::string_view presentId) const;

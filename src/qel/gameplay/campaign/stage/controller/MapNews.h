@@ -8,18 +8,19 @@
 class CustomDataSystem;
 class StageSystem;
 
-// What the player has still to be shown of his maps: that one has opened, or that it is passed.
+// Remembers which celebrations of a map the player has still to see: that it has opened, and that it is passed.
 class MapNews : public Injectable {
  public:
-  // It owes him the animation until that has played.
+  // True if the animation has still to be played for the map.
   bool hasNewMapAnim(StageType type, int mapIndex) const;
   bool hasAllPassAnim(StageType type, int mapIndex) const;
+  // Called when the animation has been played to its end.
   void setNewMapAnim(StageType type, int mapIndex);
   void setAllPassAnim(StageType type, int mapIndex);
 
-  // Nothing is owed for what a player had reached before anybody kept count.
+  // Called after the login. A player without stored counts is owed nothing for the maps that they have reached by now.
   void checkMapAnimData();
-  // From his first step on, what is owed outlasts a restart.
+  // Called whenever the player's stages change. Stores the missing counts, so that owed animations outlast a restart.
   void keepCount();
 
  private:

@@ -103,11 +103,11 @@ void StageBattles::adjustScene(BattleSceneData& battle, const BaseStagePoint& po
   battle.stageInfo = Value::map({{"animName", "xianshitiaozhan_guankadonghua"}, {"nameStr", point.getName()}});
   if (point.isNumbered())
     battle.stageInfo.set("factorStr", StringFormat("{}-{}", point.getOwner()->getIndex(), point.getOrder()));
-  // New players are led through their first battles, and play them themselves.
+  // Guides lead new players through their first battles, in which they have to play themselves.
   if (!point.isPass() && StageGuide::attach(battle, point.getId())) battle.isAuto = false;
 }
 
-// Those that the player hasn't seen yet.
+// Plays those of the stories that the player hasn't seen yet.
 void StageBattles::tellStories(const Value& names, Callback<void()> done) {
   if (names.empty()) return done();
   _storyDirector->getStoryAgent().trigger(names, whileAlive([done](auto&&...) { done(); }));

@@ -16,25 +16,27 @@ namespace story {
 class StoryDirector;
 }
 
-// The campaign's way into a point's battle and back: its stories, its guide, the win and the defeat.
+// The way into the battle of a point and back: its stories, its guide, and the popup for the win or the defeat.
 class StageBattles : public Injectable {
  public:
   void enter(BaseStagePoint& point, const std::vector<std::string>& loadingList, Callback<void()> entered);
-  // The same for whoever asks the server himself: what comes of its answer's `battleData`.
+  // Like `enter`, but for callers that send the request themselves. `battleData` is from the server's answer.
   BattlePlan makePlan(BaseStagePoint& point, const Value& battleData, const std::vector<std::string>& loadingList);
-  // A battle of the point's leaderboard: {`rid`, `pointId`, `teamId`}.
+  // Plays a recorded battle of the point's leaderboard: {`rid`, `pointId`, `teamId`}.
   void replay(const BaseStagePoint& point, const Value& params);
 
-  // Of the last battle's point: it had been passed before; it was passed just now.
+  // True if the point of the last battle had been passed before that battle.
   bool getPointHasPass() const { return _lastBattle.wasPassed; }
+  // True if the player has won the last battle.
   bool getPointJustPass() const { return _lastBattle.isWon; }
   const std::string& getLastPointId() const { return _lastBattle.pointId; }
   void forgetLastBattle() { _lastBattle = {}; }
 
-  // For looking at battles of which no server hears, with {`playerData`, `logicSeed`, `dataSeed`}.
+  // How a sample battle starts. Sample battles are for developers, and the server doesn't know of them. Their
+  // `battleData` is {`playerData`, `logicSeed`, `dataSeed`}.
   struct Start {
     bool isAuto = false;
-    std::string speed;  // "": as the player left it
+    std::string speed;  // empty: as the player has set it
     bool isSettled = false;
     std::vector<std::string> loadingList;
   };

@@ -10,12 +10,13 @@
 class StageService;
 class StageSystem;
 
-// What the player takes on a map: the boxes beside its points, for its stars and in its hiding places, and a hard
-// point's rewards. StageEvents.h tells what came.
+// Takes what waits for the player on a map: boxes beside points, star boxes, hidden diamonds, and the rewards of hard
+// points. The events in StageEvents.h tell what the player got.
 class StageBoxes : public Injectable {
  public:
   using OnRewards = Callback<void(const Value& rewards)>;
 
+  // True if the point has a box in which a run box can hide.
   bool isPointHasBox(std::string_view pointId) const;
   bool isPointBoxCanReceived(StageType type, int mapIndex, int pointIndex) const;
   void requestOpenPointBox(const std::string& mapId, const std::string& pointId, bool notShowRewardView = false,
@@ -29,7 +30,7 @@ class StageBoxes : public Injectable {
   // `type` is "first" or "star".
   void requestHardPointReward(const std::string& pointId, std::string_view type);
 
-  // All that waits on the map, and on the hard stage all that waits there.
+  // True if "take all" finds something: on this map, or for the hard stage on any of its maps.
   bool isShowOneKeyButton(StageType type, int mapIndex) const;
   void requestOneKeyGetReward(const std::string& mapId);
   void requestOneKeyGetHardReward();

@@ -25,7 +25,7 @@ void StageGuideAnswers::userInject() {
   _storyDirector->answer("checkAdventureBoxCanOpen",
                          whileAlive([this](const Value&) { return Value(_adventureSystem->getStage().canOpenBox()); }));
 
-  // These two are for other features.
+  // Other features ask the next two questions.
   _storyDirector->answer("hasUnclaimedReward", whileAlive([this](const Value& arguments) {
                            return Value(_stageSystem->hasUnclaimedReward(static_cast<StageType>(arguments[0].asInt())));
                          }));

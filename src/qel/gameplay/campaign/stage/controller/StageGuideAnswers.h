@@ -12,7 +12,7 @@ namespace story {
 class StoryDirector;
 }
 
-// Answers what guides ask about the campaign.
+// Answers the questions that guides and other features ask about the campaign.
 class StageGuideAnswers : public Injectable {
  protected:
   void userInject() override;

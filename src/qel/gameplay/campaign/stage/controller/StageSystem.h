@@ -18,8 +18,8 @@ class StageBattles;
 class StageService;
 class SystemKeeper;
 
-// The campaign: its stages, maps and points, and the ways to them (docs/campaign.md names the parts beside it). Lookups
-// give null for what doesn't exist; indexes count from 1.
+// The campaign: its stages, maps and points, and the ways to them. docs/campaign.md names the classes that stand beside
+// it. Lookups return null if there is no such stage, map or point; indexes count from 1.
 class StageSystem : public Actor, public EntryKeeper {
  public:
   BaseStage* getStage(StageType type) const;
@@ -27,32 +27,34 @@ class StageSystem : public Actor, public EntryKeeper {
   BaseStageMap* getMapById(std::string_view mapId) const;
   BaseStagePoint* getPointById(std::string_view pointId) const;
   BaseStagePoint* getCurPassPoint(StageType type) const;
-  // 0 for an unknown point.
+  // Both return 0 if there is no such point.
   int getPointIndexById(std::string_view pointId) const;
   int getMapIndexByPointId(std::string_view pointId) const;
   bool isPointsInSameMap(std::string_view oneId, std::string_view otherId) const;
   bool isPassed(std::string_view pointId) const;
 
-  // Opens "stageView" with {`stageType`, `mapIndex`, `mapId`, `pointId`}, unless what they name is locked.
+  // Opens "stageView" with {`stageType`, `mapIndex`, `mapId`, `pointId`}, or calls `gotoView` if there is one. If a
+  // place that the data names is locked, tells the player why and returns false.
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
   StageLock checkEnabled(const Value& data) const;
   void describeEntry(std::string_view entryId, EntryState& state) override;
 
-  // Fighting and sweeping. {`mapId`, `pointId`}; the callback runs when the battle begins.
+  // Starts the battle of the point {`mapId`, `pointId`}. `entered` is called when it begins.
   void requestEnter(const Value& params, const std::vector<std::string>& loadingList, bool /*unused*/,
                     Callback<void()> entered = {});
   void requestEnter(const std::string& pointId);
   void requestStageRankReport(const std::string& rid, const std::string& pointId, const std::string& teamId);
   bool isStoolTeamOpen(std::string_view unlockId) const;
+  // True if the point can be swept, which means to win it again without a battle.
   bool isPointCanWipeOnce(std::string_view pointId) const;
   bool isOpenSweep50() const;
-  // Both end in EVT_STAGE_WIPE_SUCC. The raid sweeps every elite point that it can.
+  // EVT_STAGE_WIPE_SUCC tells what the sweeps brought. `requestSuperWipe` sweeps all elite points that can be swept.
   void requestWipe(const std::string& mapId, const std::string& pointId, int times);
   void requestSuperWipe(StageType type);
 
-  // One that starts a guide waits on that map.
+  // True if an event point on the map starts a guide and hasn't been triggered yet.
   bool hasGuideOpenEventPoint(StageType type, int mapIndex) const;
-  // A flowerpot is ripe.
+  // True if a flowerpot on one of the maps is ripe.
   bool hasPotRed(StageType type, int lastMapIndex = INT_MAX, int firstMapIndex = 1) const;
   bool hasShowRedPoint(StageType type, int lastMapIndex = INT_MAX, int firstMapIndex = 1) const;
   bool hasUnclaimedReward(StageType type) const { return hasShowRedPoint(type); }

@@ -3,7 +3,7 @@
 #include "qel/gameplay/campaign/stage/model/SurprisePoint.h"
 #include "vosk/Actor.h"
 
-// Keeps count of the hidden surprises that the player has taken.
+// Counts the hidden surprises that the player has taken.
 class SurprisePointSystem : public Actor {
  public:
   const SurprisePoint& getSurprisePoints() const { return _surprises; }

@@ -6,7 +6,8 @@
 class BagSystem;
 class StageBoxes;
 
-// The popup of a hard point: what waits for each of its teams, the choice which begins, and its two rewards. {`point`}
+// The popup of a hard point: the enemies for each of its two teams, the choice which team begins, and the point's two
+// rewards. Its data is {`point`}.
 class HardPointDetailMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -16,7 +16,7 @@ void HardStageBattles::requestEnterHardStage(const Value& params, const std::vec
       *this, [=, this](ResponseCallback answered) { _service->requestEnter(params, true, std::move(answered)); },
       [=, this](const Value& data) {
         BattlePlan plan = _battles->makePlan(*point, data["battleData"], loadingList);
-        // The first win is lost with the second battle.
+        // Whoever leaves the second battle loses the first win too, so the player is asked.
         plan.asksBeforeLeaving = !params["params"]["firstBattle"].isOn();
         plan.leaveQuestion = "Stage_Hard_UI_6";
         plan.showResult = [=, this, showLast = plan.showResult](BattleRoad& road, const Value& answer) {

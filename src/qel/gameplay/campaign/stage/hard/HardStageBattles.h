@@ -18,8 +18,8 @@ class StoryDirector;
 // The two battles that a hard point takes in a row, each by a team of its own.
 class HardStageBattles : public Injectable {
  public:
-  // One of them, by that team; after the first win the other team lines up. {`mapId`, `pointId`, `params`: the teams
-  // by their ids, `firstBattle`, `currTeam`}
+  // Starts a battle of the team `teamIndex`. If it was the first of the two and is won, the player lines up the other
+  // team. `params` is {`mapId`, `pointId`, `params` {`firstBattle`, `currTeam`: a team's id, and each team by its id}}.
   void requestEnterHardStage(const Value& params, const std::vector<std::string>& loadingList, int teamIndex);
   void requestSaveHardTeam(const std::string& mapId, const std::string& pointId, const Value& teams,
                            Callback<void()> callback, bool blockUI);

@@ -55,7 +55,7 @@ Value HardStageEmbattleMediator::getTeamsById() {
   return teams;
 }
 
-// A fresh point begins with both teams of the one before; the server hears of them with the first battle.
+// A point without teams begins with both teams of the point before it. The server learns of them with the first battle.
 void HardStageEmbattleMediator::initTeamData() {
   const HardStagePoint* before = _point->findPointBefore();
   if (!before || isBetweenBattles() || _point->getTeamByIndex(_firstTeamIndex).team->getOccupiedMemberCount() > 0)
@@ -86,7 +86,7 @@ EmbattleSetup HardStageEmbattleMediator::makeSetup() const {
   return setup;
 }
 
-// Those who stand in a team come first, and before them those who have fought.
+// Heroes who have fought already come first, then the other heroes who stand in a team, then the rest.
 void HardStageEmbattleMediator::sortHeroes(EmbattleSetup& setup) const {
   std::ranges::sort(setup.heroes, std::greater(), [&](const EmbattleHero& hero) {
     return std::tuple(findTeamOf(setup.lineUp, hero.id).has_value(), !hero.refusal.empty(), hero.combat, hero.id);
@@ -213,7 +213,7 @@ void HardStageEmbattleMediator::onClickBack() {
   showAlertPop(Strings::get("Stage_Hard_UI_6"), bind(&HardStageEmbattleMediator::leave));
 }
 
-// It waits for no answer.
+// Saves and leaves without waiting for the server's answers.
 void HardStageEmbattleMediator::leave() {
   if (getLineUp().checkTeamChange()) save(SaveReason::kLeaving, {});
   if (isBetweenBattles()) _hardBattles->requestLeaveHardStage(_point->getOwner()->getId(), _point->getId());

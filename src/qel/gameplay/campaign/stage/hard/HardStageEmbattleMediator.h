@@ -6,8 +6,9 @@ class HardStageBattles;
 class HardStagePoint;
 class HardTeamPanels;
 
-// Lines up a hard point's teams, a page each; between its two battles only the team that is still to fight.
-// {`point`, `selectIndex`: the team that fights next, `backStage`: no map lies beneath}
+// The line-up screen of a hard point, with a page for each of its two teams. Between the point's two battles it has
+// only the team that is still to fight. Its data is {`point`, `selectIndex`: the team that fights next, `backStage`:
+// true if no stage screen lies beneath}.
 class HardStageEmbattleMediator : public EmbattleMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;
@@ -23,9 +24,9 @@ class HardStageEmbattleMediator : public EmbattleMediator {
  private:
   bool isBetweenBattles() const { return _isBetweenBattles; }
   int getPageCount() const { return isBetweenBattles() ? 1 : 2; }
-  // Pages count from 0, as their boards do.
+  // Returns the index of the team on a page. Pages count from 0, as their boards do, and teams from 1.
   int getTeamIndexOf(int page) const;
-  // Of the team in which he stands.
+  // Returns the index of the team in which the hero stands, or `std::nullopt`.
   std::optional<int> findTeamOf(const LineUp& lineUp, std::string_view heroId) const;
   Value getTeamsById();
 
@@ -38,7 +39,7 @@ class HardStageEmbattleMediator : public EmbattleMediator {
 
   std::string nameTeams(const Callback<bool(int page)>& isNamed) const;
   int64_t getNotInTeamHeroCunt();
-  // Without an action it only tells.
+  // Shows a question, or only a message if there is no `onOk`.
   void showAlertPop(const std::string& content, Callback<void()> onOk = {});
   void onClickNext();
   void onSwipe(Node* sender, TouchEventType type);

@@ -2,7 +2,7 @@
 
 #include "qel/gameplay/campaign/stage/view/page/StageMapRouteWidget.h"
 
-// The route of a hard map. Beside each point stands a chest for its two rewards; a tap on it opens the point.
+// The route of a hard map. Beside each point stands a chest for its two rewards; a tap on it opens the point's popup.
 class HardStageMapRouteWidget : public StageMapRouteWidget {
  public:
   using StageMapRouteWidget::StageMapRouteWidget;
@@ -13,6 +13,6 @@ class HardStageMapRouteWidget : public StageMapRouteWidget {
  private:
   void addChest(StagePointWidget& point);
 
-  // By point.
+  // The chests, in the order of `_points`.
   std::vector<Node*> _chests;
 };

@@ -50,7 +50,7 @@ void HardTeamPanels::showTitle() {
   child("title")->addChild(banner);
 }
 
-// It hangs from its upper edge.
+// The panel hangs from its upper edge, so it grows downwards with the text.
 void HardTeamPanels::fillSpecialRulePanel() {
   constexpr float kWidth = 296, kAroundText = 70;
   setText("sprule.Text_desc", Strings::get(getRuleKey()));

@@ -7,8 +7,8 @@
 class HardStagePoint;
 class Text;
 
-// What the hard stage's embattle screen says about the team in sight: its name, its buff, and its special rule, which
-// shows by itself the first time and then while its button is held.
+// What the hard stage's line-up screen says about the shown team: its name, its buff and its special rule. The rule
+// appears by itself the first time, and later while the player holds its button.
 class HardTeamPanels : public BaseWidget {
  public:
   struct Options {
@@ -17,7 +17,7 @@ class HardTeamPanels : public BaseWidget {
   HardTeamPanels(Node* node, const Options& options) : BaseWidget(node), _point(options.point) {}
   static Ref<Node> createWidgetNode();
 
-  // The sun team's name is orange, the moon team's blue.
+  // Colours a label for the team 1, the sun team, orange, and for the team 2, the moon team, blue.
   static void setHardTextStyle(Text* label, int teamIndex);
   void showTeam(int teamIndex, bool pointsAtBuff);
 

@@ -9,10 +9,11 @@
 class DevelopSystem;
 class SystemKeeper;
 
-// A row of maps that open one after the other. Indexes count from 1.
+// A stage of the campaign: a row of maps that open one after the other. Indexes count from 1.
 class BaseStage : public Injectable {
  public:
-  // {`stageMaps`}. The first builds every map; one that this game doesn't know throws, after the others are done.
+  // Applies a change {`stageMaps`}. The first call builds all maps. Later calls throw for a map that this game doesn't
+  // know, after they have updated the others.
   virtual void sync(const Value& data);
 
   StageType getType() const { return _type; }
@@ -21,27 +22,29 @@ class BaseStage : public Injectable {
 
   int getMapCount() const { return static_cast<int>(_maps.size()); }
   const std::vector<Ref<BaseStageMap>>& getMaps() const { return _maps; }
-  // Null when there is none.
+  // The next three return null if there is no such map or point.
   BaseStageMap* getMapByIndex(int index) const;
   BaseStageMap* getMapById(std::string_view mapId) const;
   BaseStagePoint* getPointById(std::string_view pointId) const;
 
-  // The maps from 1 to this are open; 0 while the stage is locked.
+  // Returns how many maps are open; 0 while the stage is locked.
   int getUnlockMapCount() const;
+  // Returns how many maps are passed, up to the first that isn't.
   int getMaxPassMapIndex() const;
-  // The last numbered point that is passed, and the first that isn't.
+  // Returns the last numbered point that is passed, or null.
   BaseStagePoint* getCurPassPoint() const;
+  // Returns the first numbered point that isn't passed, or null if all are.
   BaseStagePoint* getNextPoint() const;
 
   virtual std::string getStageName() const = 0;
-  // The layout of its pages.
+  // Returns the layout of a map's page.
   virtual std::string getMapCsbName() const = 0;
   virtual std::string_view getTeamType() const = 0;
-  // The feature that opens its substitutes' bench; empty: always open.
+  // Returns the feature that opens the substitutes' bench of the stage's team. Empty if the bench is always open.
   virtual std::string_view getStoolUnlockId() const = 0;
 
  protected:
-  // `className` is for messages.
+  // `className` is the name in error messages.
   BaseStage(StageType type, std::string_view className) : _type(type), _className(className) {}
 
   virtual const Value& getMapIds() const;

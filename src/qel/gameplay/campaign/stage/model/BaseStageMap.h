@@ -12,28 +12,29 @@ class BaseStage;
 class Image;
 class Node;
 
-// A box of the map's bar. Once it was taken it stays so.
+// A star box: it opens once the player has enough stars on the map. A box that was taken stays taken.
 struct StarBox {
   int stars = 0;
   StageBoxState boxState = StageBoxState::kCannotReceive;
-  // Before the last sync; only main maps keep it.
+  // The state before the last `sync`. Only main maps keep it.
   std::optional<StageBoxState> lastState;
   std::string rewardId, bubbleRewardId;
 };
 
-// Where the road's animation reaches the next numbered point. Frames; `boxPos` is from the point's lower left corner.
+// What lies behind a numbered point on the road. The road's animation reaches the next numbered point at `stopFrame`;
+// `boxPos` is the place of the point's element, measured from the point's lower left corner.
 struct RouteStop {
   int stopFrame = 0;
-  // Here the side path to a once-only point opens; 0: with the stop before.
+  // The frame at which the side path to a once-only point opens; 0 if it opens at `stopFrame`.
   int onceFrame = 0;
   Vec2 boxPos{140, 70};
 };
 
-// A chapter: a row of points, and boxes for their stars. Indexes count from 1.
+// A map of a stage: a row of points, and boxes for their stars. Indexes count from 1.
 class BaseStageMap : public Object {
  public:
-  // {`points`, `starRewards`, `runBoxes`, `continueDiamondTime`}, each only when it changed. The first builds the
-  // points.
+  // Applies a change {`points`, `starRewards`, `runBoxes`, `continueDiamondTime`}, in which each field may be missing.
+  // The first call builds the points.
   void sync(const Value& mapData);
 
   const std::string& getId() const { return _id; }
@@ -47,52 +48,54 @@ class BaseStageMap : public Object {
 
   StageLock isUnlock() const;
   int getNeededLevel() const { return _getConfig()["Level"].asInt32(); }
-  // All numbered points are.
+  // True if all numbered points are passed.
   bool isPass() const;
 
-  // Without the hidden point, which only its id finds.
+  // The next three leave out the hidden point, which only `getHidePoint` and `getPointById` find.
   int getPointCount() const { return static_cast<int>(_points.size()); }
   const std::vector<Ref<BaseStagePoint>>& getPoints() const { return _points; }
   BaseStagePoint* getPointByIndex(int index) const;
   BaseStagePoint* getPointById(std::string_view pointId) const;
   virtual BaseStagePoint* getHidePoint() const { return nullptr; }
 
-  // Of the numbered points.
+  // Both count the numbered points only.
   int getCurrentStarCount() const;
   int getTotalStarCount() const;
-  // The lowest threshold first.
+  // Returns the star boxes, the one for the fewest stars first.
   const std::vector<StarBox>& getMapBoxData() const { return _starBoxes; }
   Value getStarBoxRewards(size_t box) const;
-  // Whether it became ready with the last sync; true only once.
+  // Returns true if the box became ready with the last `sync`, but only once.
   bool takeJustReady(size_t box);
 
   bool hasRedPoint() const;
-  // Star boxes, plain boxes and the rewards of hard points, which one tap takes together.
+  // True if "take all" finds something on the map: star boxes, plain boxes, or rewards of hard points.
   bool hasPlainRewards() const;
 
-  // {`amount`}: the diamonds of its ring, or nothing; and how many were taken.
+  // Returns {`amount`}: how many diamonds the map hides, or `Value()` if it hides none.
   Value getContinueDiamonds() const;
+  // Returns how many of the hidden diamonds the player has taken.
   int getContinueDiamondTime() const { return _continueDiamondTime; }
   const Value& getStageEventPoint() const { return _getConfig()["EventPoint"]; }
 
-  // Its page: the layout with "point_1" and on, or nothing; the picture behind it, or "".
+  // Returns the layout of the map's road, with the nodes "point_1" and on, or null if there is none.
   virtual Ref<Node> createRouteView() const = 0;
+  // Returns the picture behind the road, or an empty string.
   virtual std::string getBgPath() const = 0;
   Ref<Image> createBg() const;
-  // One fewer than it has numbered points.
+  // Returns a stop for each numbered point but the last.
   virtual std::vector<RouteStop> getBuildingStatePicsMap() const = 0;
 
  protected:
   explicit BaseStageMap(std::string mapId) : _id(std::move(mapId)) {}
 
   const Value& _getConfig() const;
-  // Its `Look` as the end of its picture's name: "_night"; nothing for the plain one.
+  // Returns the ending that the map's `Look` gives to its pictures' names, such as "_night". Empty without a `Look`.
   std::string getLookEnding() const;
   virtual Ref<BaseStagePoint> createPoint(const std::string& pointId) const = 0;
   virtual void buildPoints();
   virtual std::string_view getPointsKey() const { return "points"; }
   virtual bool keepsLastStates() const { return false; }
-  // Known by its id, with the index after the last.
+  // Makes the point known by its id, and gives it the index after the last point.
   void adopt(const Ref<BaseStagePoint>& point);
 
   bool _showDiamondAnim = true;

@@ -10,12 +10,12 @@
 class BaseStageMap;
 class Player;
 
-// A run box's route as seen from one of its points.
+// The route of a run box, which runs from point to point, as seen from one of these points.
 class StageRunBox {
  public:
   StageRunBox(const StagePointBox& start, std::string pointId) : _start(&start), _pointId(std::move(pointId)) {}
 
-  // The box stands here now.
+  // True if the box is at this point now.
   bool getInPoint() const { return _start->getStop() == _pointId; }
   const std::string& getInitialPoint() const;
   const StagePointBox& getStart() const { return *_start; }
@@ -25,12 +25,12 @@ class StageRunBox {
   std::string _pointId;
 };
 
-// A battle on a map. Indexes count from 1.
+// A point of a map: a battle that the player can win. Indexes count from 1.
 class BaseStagePoint : public Object {
  public:
   static constexpr int kUnlimited = 999;
 
-  // {`stars`, `isPass`, `box`}, each only when it changed.
+  // Applies a change {`stars`, `isPass`, `box`}, in which each field may be missing.
   virtual void sync(const Value& data);
 
   const std::string& getId() const { return _id; }
@@ -42,7 +42,7 @@ class BaseStagePoint : public Object {
   Player* getPlayer() const;
   int getIndex() const { return _index; }
   void setIndex(int index) { _index = index; }
-  // Its number on the map; its index unless the map counts otherwise.
+  // Returns the number that the player sees. It is the index unless the map has set another.
   int getOrder() const { return _order.value_or(_index); }
   void setOrder(int order) { _order = order; }
 
@@ -50,51 +50,54 @@ class BaseStagePoint : public Object {
   virtual bool isHide() const { return false; }
   bool isNumbered() const { return !isOnce() && !isHide(); }
   bool isBoss() const { return _config["Kind"] == "BOSS"; }
-  // It is played without the team.
+  // True if the point is played as a mini game, without a team.
   bool isMiniGame() const { return getType() == StageType::kMain && _config["PointGameConfig"].isMap(); }
   virtual StageLock isUnlock() const;
 
   bool isPass() const { return _isPass; }
   int getStarCount() const { return _stars; }
   virtual int getTotalStarCount() const { return static_cast<int>(getStarCondition().size()); }
-  // Up to three of {`type`, `value`}.
+  // Returns the conditions of the stars: up to three of {`type`, `value`}.
   virtual const Value& getStarCondition() const;
-  // What that star is for.
+  // Returns the condition of a star in words. Stars count from 1.
   virtual std::string describeStar(int star) const;
+  // True if the point can be swept, which means to win it again without a battle.
   virtual bool canWipeOnce() const;
-  // Left today.
+  // Returns how many wins are left today.
   virtual int getChallengeTimes() const { return kUnlimited; }
 
-  // One that waits in its popup.
+  // True if a reward waits in the point's popup.
   virtual bool hasRewardToTake() const { return false; }
 
-  // What its popup shows.
+  // The point's popup, and what it shows.
   virtual std::string getPointDetailViewName() const { return "stagePointDetailView"; }
   std::string getName() const;
   std::string getDesc() const;
   virtual std::string getHeadId() const { return _config["PointHead"].asText(); }
-  // Its own, or the place of its battle.
+  // Returns the point's own picture, or else that of the place where its battle is.
   std::string getBanner() const;
   int64_t getCostEnergy() const { return _config["CostEnergy"].asInt(); }
   virtual int64_t getRecommendCombat() const { return _config["CombatValue"].asInt(); }
   std::vector<std::string> getLoadingList() const;
-  // The first pass's reward until it is won, then the drops.
+  // Returns what a win may bring: the drops, and until the point is passed also the reward of the first win.
   Value getShowRewards() const;
-  // What one sweeps it for; empty when nothing falls.
+  // Returns the id of the item for which players sweep the point. Empty if nothing drops.
   std::string getMainItemId() const;
-  // {`firstreward`, `fullstarreward`}: ids of "Reward".
+  // Returns {`firstreward`, `fullstarreward`}, which are ids of "Reward".
   Value getStarReward() const;
 
-  // Its special rule, {`type`, `desc`}; for the type "NPC" the helpers, {`id`, `pos`}; a hint, {`title`, `desc`}.
+  // Returns the point's special rule {`type`, `desc`}. With the type "NPC", helpers fight beside the player's team.
   const Value& getSpRulePanel() const { return _config["SpRulePanel"]; }
+  // Returns the helpers of the special rule, each {`id`, `pos`}.
   const Value& getNPCData() const { return _config["NPCData"]; }
+  // Returns a hint {`title`, `desc`}.
   const Value& getSpRuleBubbleDesc() const { return _config["SpRuleBubble"]; }
 
-  // Null without an element.
+  // Returns the element beside the point, or null if it has none.
   StagePointBox* getBox() const { return _box.get(); }
   const std::vector<StageRunBox>& getRunBoxList() const { return _runBoxes; }
   void addRunBoxRoute(const StagePointBox& start) { _runBoxes.emplace_back(start, _id); }
-  // Null while none stands here.
+  // Returns the run box that is at the point now, or null.
   const StageRunBox* findRunBox() const;
 
  protected:

@@ -6,12 +6,12 @@
 #include "qel/gameplay/campaign/stage/model/EliteStagePoint.h"
 #include "qel/rules/heroes/TeamRules.h"
 
-// Fights against heroes, a few a day, for their fragments.
+// The elite stage: fights against heroes for their fragments, a few a day.
 class EliteStage : public BaseStage {
  public:
   EliteStage() : BaseStage(StageType::kElite, "EliteStage") {}
 
-  // Also {`times`}: today's wins by point.
+  // Also takes {`times`: today's wins by point id} from the change.
   void sync(const Value& data) override {
     for (const auto& [pointId, wins] : data["times"].entries())
       if (auto* point = static_cast<EliteStagePoint*>(getPointById(pointId))) point->setWinsToday(wins.asInt32());

@@ -5,7 +5,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/gameplay/campaign/stage/model/BaseStagePoint.h"
 
-// A point that can be won only so often a day.
+// A point of the elite stage. It can be won only a few times a day.
 class EliteStagePoint : public BaseStagePoint {
  public:
   explicit EliteStagePoint(std::string pointId) : BaseStagePoint(std::move(pointId), "StagePoint") {}

@@ -3,7 +3,8 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/campaign/stage/model/HardStageMap.h"
 
-// Points that take two teams. Each point keeps its own, so the stage has none in the team book.
+// The hard stage, whose points take two teams each. Every point keeps its own teams, so the stage has none in the team
+// book.
 class HardStage : public BaseStage {
  public:
   HardStage() : BaseStage(StageType::kHard, "HardStage") {}

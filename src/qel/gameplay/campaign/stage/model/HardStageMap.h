@@ -6,7 +6,7 @@
 #include "qel/gameplay/campaign/stage/model/BaseStage.h"
 #include "qel/gameplay/campaign/stage/model/HardStagePoint.h"
 
-// A map of the hard stage. Its points come as `hardPoints`, and it hides no diamonds.
+// A map of the hard stage. The server sends its points as `hardPoints`, and it hides no diamonds.
 class HardStageMap : public BaseStageMap {
  public:
   explicit HardStageMap(std::string mapId) : BaseStageMap(std::move(mapId)) { _showDiamondAnim = false; }

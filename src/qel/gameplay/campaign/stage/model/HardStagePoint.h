@@ -13,12 +13,13 @@ class HardStagePoint : public BaseStagePoint {
   struct TeamEntry {
     std::string id;
     Ref<Team> team;
-    // 1 or 2.
+    // 1 for the sun team, 2 for the moon team.
     int index;
   };
 
   HardStagePoint(std::string pointId, Player* player);
-  // Also {`teams` by their ids, `firstRewarded`, `allStarRewarded`, `firstWinner`: the team's id between its battles}.
+  // Also takes {`teams`: by their ids, `firstRewarded`, `allStarRewarded`, `firstWinner`: between the point's two
+  // battles, the id of the team that has won the first} from the change.
   void sync(const Value& data) override;
 
   bool canWipeOnce() const override { return false; }
@@ -32,21 +33,22 @@ class HardStagePoint : public BaseStagePoint {
   std::optional<int> getTeamIndexByTeamId(std::string_view teamId) const;
   static std::string getTeamNameByIndex(int index);
   static int getOtherTeamIndex(int index) { return 3 - index; }
-  // In the stage, also on the map before; null for the first.
+  // Returns the point before this one, which may lie on the map before. Null for the first point of the stage.
   const HardStagePoint* findPointBefore() const;
-  // Without an index: for the team that began, or the first.
+  // Without an index it is the value for the team that fought the first battle, or for team 1.
   int64_t getRecommendCombat() const override { return getRecommendCombat(_startBattleIndex); }
   int64_t getRecommendCombat(int teamIndex) const;
 
-  // Between its two battles, and which team fought the first.
+  // True between the point's two battles.
   bool getIsFinishFirstBattle() const { return _isFinishFirstBattle; }
+  // Returns the index of the team that has won the first battle; 0 unless the second one is still to come.
   int getStartBattleIndex() const { return _startBattleIndex; }
 
   Value getFirstKillReward() const;
   Value getAllStarReward() const;
   kHardPointRewardStatus getFirstRewardStatus() const;
   kHardPointRewardStatus getStarRewardStatus() const;
-  // Of both together.
+  // Returns `kCanGet` if one of the two rewards can be taken, else the status of the reward for three stars.
   kHardPointRewardStatus getRewardStatus() const;
   bool hasRewardToTake() const override { return getRewardStatus() == kHardPointRewardStatus::kCanGet; }
 

@@ -6,5 +6,6 @@
 
 class BasePlayer;
 
-// Closed until the player has that level. The text is told the `level`, and how much experience is `missing`.
+// Returns a lock that is open from the player's level `level` on. Its tip is the text with the key `text`, which gets
+// the `level` and how much experience is `missing`.
 StageLock lockUntilLevel(const BasePlayer& player, int level, std::string_view text);

@@ -5,7 +5,7 @@
 #include "qel/gameplay/campaign/stage/model/MainStageMap.h"
 #include "qel/rules/heroes/TeamRules.h"
 
-// The main line, which tells the story.
+// The main stage, which tells the story.
 class MainStage : public BaseStage {
  public:
   MainStage() : BaseStage(StageType::kMain, "MainStage") {}

@@ -2,7 +2,8 @@
 
 #include "qel/gameplay/campaign/stage/model/BaseStageMap.h"
 
-// A chapter of the main line. Its road and picture go by the number of its key points: those that aren't once-only.
+// A chapter of the main stage. The number of its key points, which are all but the once-only ones, decides which road
+// and picture it has.
 class MainStageMap : public BaseStageMap {
  public:
   explicit MainStageMap(std::string mapId) : BaseStageMap(std::move(mapId)) {}

@@ -2,7 +2,7 @@
 
 #include "qel/gameplay/campaign/stage/model/BaseStagePoint.h"
 
-// A point of the main line. A once-only one lies beside the road, has no number, and is won a single time.
+// A point of the main stage. A once-only point lies beside the road, isn't numbered, and can be won a single time.
 class MainStagePoint : public BaseStagePoint {
  public:
   explicit MainStagePoint(std::string pointId) : BaseStagePoint(std::move(pointId), "StagePoint") {}

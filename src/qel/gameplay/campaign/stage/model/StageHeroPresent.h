@@ -4,7 +4,7 @@
 
 #include "foundation/Value.h"
 
-// A hero who joins the player once he has passed a point: a row of "StageHeroPresent".
+// A hero who joins the player for passing a point: a row of "StageHeroPresent".
 class StageHeroPresent : public Object {
  public:
   explicit StageHeroPresent(Value config) : _config(std::move(config)) {}
@@ -16,9 +16,10 @@ class StageHeroPresent : public Object {
   bool isReceived() const { return _isReceived; }
   void setReceived(bool isReceived) { _isReceived = isReceived; }
 
-  // News that the map still has to tell: it is on offer; it can be taken.
+  // True if the map has still to tell the player that this hero is on offer.
   bool getIsFirstUnlock() const { return _isFirstUnlock; }
   void setIsFirstUnlock(bool isNews) { _isFirstUnlock = isNews; }
+  // True if the map has still to tell the player that this hero can be taken.
   bool getIsFirstFinish() const { return _isFirstFinish; }
   void setIsFirstFinish(bool isNews) { _isFirstFinish = isNews; }
 

@@ -2,7 +2,7 @@
 
 #include "qel/gameplay/campaign/stage/model/BaseStagePoint.h"
 
-// The secret of a main map: open to whoever finds it, and never swept.
+// The hidden point of a main map. It is open to every player who finds it, and can't be swept.
 class StageHidePoint : public BaseStagePoint {
  public:
   explicit StageHidePoint(std::string pointId) : BaseStagePoint(std::move(pointId), "StagePoint") {}

@@ -9,11 +9,11 @@
 
 class BaseStagePoint;
 
-// The element beside a point: a box of some kind, a figure, a signpost.
+// The element beside a point: a box of some kind, a figure or a signpost. docs/campaign.md lists the kinds.
 class StagePointBox : public Object {
  public:
   StagePointBox(BaseStagePoint* owner, Value config);
-  // {`taken`, `times`, `time`}
+  // Applies a change {`taken`, `times`, `time`}.
   void sync(const Value& data);
 
   BaseStagePoint* getOwner() const { return _owner; }
@@ -21,23 +21,24 @@ class StagePointBox : public Object {
   ElementKind getKind() const { return _kind; }
   Value getRewards() const;
 
-  // It can be taken once its point is passed; a trap box at any time.
+  // Returns `kCanReceive` once the point is passed; for a trap box at any time.
   StageBoxState getBoxState() const;
   StageBoxState getRealBoxState() const { return getBoxState(); }
-  // Something waits in it, and the player should be told so.
+  // True if something waits in the element and the player should be told so.
   bool hasRedPoint() const;
-  // It stays where it is once it is empty, so that a run box can hide in it.
+  // True if the element stays where it is once it is empty, so that a run box can hide in it.
   bool canHideRunBox() const;
-  // Server time in seconds; 0 before.
+  // Returns when the element was taken, in seconds of server time; 0 if it wasn't.
   int64_t getObtainTime() const { return _obtainTime; }
 
-  // A times box: how often it was tapped, and the records of its `content` by that count.
+  // For a times box: how often it was tapped, and the records of its `content` by the number of taps.
   int getTimes() const { return _times; }
   std::map<int, Value> getContentMaps() const;
 
-  // A run box: its first box, and the point where it stands. Empty before it sets off and after its last stop.
+  // For a run box: the state of its first box, which the player opens before the box begins to run.
   StageBoxState getInitialStatus() const { return getBoxState(); }
   bool hasFirstBox() const { return !_config["reward_initial"].isNothing(); }
+  // For a run box: the id of the point at which it is. Empty before it sets off and after its last stop.
   const std::string& getStop() const { return _stop; }
   void setStop(std::string pointId) { _stop = std::move(pointId); }
 

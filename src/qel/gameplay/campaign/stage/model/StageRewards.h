@@ -8,9 +8,9 @@
 // What the campaign's tables promise, as lists of {`code`, `amount`}.
 namespace StageRewards {
 
-// Of a record of "Reward"; nothing for an id that it lacks.
+// Returns the content of a record of "Reward", or `Value()` if there is no such record.
 Value getContent(const Value& rewardId);
-// All that may fall at a place of the table "Drop".
+// Returns all that may drop at a place, which is a `Where` of the table "Drop".
 Value getDrops(std::string_view place);
 
 }  // namespace StageRewards

@@ -6,7 +6,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 
-// A star condition in words.
+// Returns the condition of a star in words.
 inline std::string describeStarCondition(Value condition) {
   if (condition["type"] == "Death" && condition["value"] == 0) return Strings::get("StarConditionDesc_Deathnothing");
   if (condition.has("name")) condition.set("name", Strings::get(condition["name"].text()));

@@ -6,7 +6,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/gameplay/campaign/stage/model/StageRewards.h"
 
-// How often a hidden surprise was taken, and may be.
+// Counts how often a hidden surprise was taken, today and in all, and knows the limits.
 class SurpriseTimesPoint {
  public:
   explicit SurpriseTimesPoint(Value config) : _config(std::move(config)) {}
@@ -26,18 +26,18 @@ class SurpriseTimesPoint {
   int _curTimes = 0, _todayTimes = 0;
 };
 
-// A counter for each surprise of "ContinueDiamondsNew".
+// The counters of all hidden surprises, which are those of the constant "ContinueDiamondsNew".
 class SurprisePoint {
  public:
   SurprisePoint() {
     for (const auto& [id, config] : ConfigReader::getConfigValue("ContinueDiamondsNew").entries())
       _map.emplace(id, config);
   }
-  // Surprise id to {`dailyCount`, `totalCount`}.
+  // Applies a change: surprise id to {`dailyCount`, `totalCount`}.
   void sync(const Value& data) {
     for (auto& [id, counter] : _map) counter.sync(data[id]);
   }
-  // Null for an unknown one.
+  // Returns null if there is no such surprise.
   const SurpriseTimesPoint* getSurprisePointById(const std::string& id) const {
     const auto found = _map.find(id);
     return found == _map.end() ? nullptr : &found->second;

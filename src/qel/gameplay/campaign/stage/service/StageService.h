@@ -5,65 +5,65 @@
 // Requests about the campaign.
 class StageService : public Service {
  public:
-  // {`mapId`, `pointId`; for a hard point `params`} gives `battleData` {`playerData`, `logicSeed`, `dataSeed`}, with
-  // `point` where the point has several battles.
+  // Sends {`mapId`, `pointId`}, and for a hard point `params`. The answer has `battleData` {`playerData`, `logicSeed`,
+  // `dataSeed`}, in which a point with several battles also has `point`.
   void requestEnter(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(10401, params, std::move(callback)), blockUI);
   }
-  // {`pointId`, `resultData`} gives `pass`, and after a win `stars` and `rewards`.
+  // Sends {`mapId`, `pointId`, `resultData`}. The answer has `pass`, and after a win `stars` and `rewards`.
   void requestFinish(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(10402, params, std::move(callback)), blockUI);
   }
-  // {`mapId`, `pointId`}
+  // Sends {`mapId`, `pointId`}.
   void requestLeave(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(10403, params, std::move(callback)), blockUI);
   }
-  // {`mapId`, `pointId`, `times`} gives `wipes`.
+  // Sends {`mapId`, `pointId`, `times`}. The answer has `wipes`.
   void requestWipe(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(10404, params, std::move(callback)), blockUI);
   }
-  // {`stageType`} gives `wipes`.
+  // Sends {`stageType`}. The answer has `wipes`.
   void requestSuperWipe(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(10405, params, std::move(callback)), blockUI);
   }
-  // {`mapId`, `stars`}. This and the following give `rewards`.
+  // Sends {`mapId`, `stars`}. The answer has `rewards`.
   void requestOpenMapBox(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(10406, params, std::move(callback)), blockUI);
   }
-  // {`mapId`, `pointId`}
+  // Sends {`mapId`, `pointId`}. The answer has `rewards`.
   void requestOpenPointBox(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(10407, params, std::move(callback)), blockUI);
   }
-  // {`mapId`, `pointId`}
+  // Sends {`mapId`, `pointId`}. The answer has `rewards`.
   void requestSpecialBoxClick(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(10408, params, std::move(callback)), blockUI);
   }
-  // {`mapId`, `pointId`, `originalPointId`}
+  // Sends {`mapId`, `pointId`, `originalPointId`}. The answer has `rewards`.
   void requestRunBoxClick(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(10409, params, std::move(callback)), blockUI);
   }
-  // {`mapId`}; without it, all of the hard stage.
+  // Sends {`mapId`}, or nothing to take all rewards of the hard stage. The answer has `rewards`.
   void requestOneKeyGetReward(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(10410, params, std::move(callback)), blockUI);
   }
-  // {`mapId`}
+  // Sends {`mapId`}. The answer has `rewards`.
   void requestMapDiamond(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(10411, params, std::move(callback)), blockUI);
   }
-  // {`presentId`}
+  // Sends {`presentId`}. The answer has `rewards`.
   void requestHeroPresent(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(10415, params, std::move(callback)), blockUI);
   }
-  // {`rid`, `pointId`, `teamId`} gives the battle with its `records`.
+  // Sends {`rid`, `pointId`, `teamId`}. The answer is the recorded battle with its `records`.
   void requestStageRankReport(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(10414, params, std::move(callback)), blockUI);
   }
 
-  // {`pointId`, `type`: "first" or "star"} gives `rewards`.
+  // Sends {`pointId`, `type`: "first" or "star"}. The answer has `rewards`.
   void requestHardPointReward(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(10412, params, std::move(callback)), blockUI);
   }
-  // {`mapId`, `pointId`, `teams`}
+  // Sends {`mapId`, `pointId`, `teams`}.
   void requestSaveHardTeam(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(10413, params, std::move(callback)), blockUI);
   }
@@ -74,15 +74,15 @@ class StageService : public Service {
   void requestLeaveAdventureStage(bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(10417, Value::map(), std::move(callback)), blockUI);
   }
-  // {`pay`} gives `rewards`.
+  // Sends {`pay`}. The answer has `rewards`.
   void requestAdventureBox(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(10418, params, std::move(callback)), blockUI);
   }
-  // Gives `rewards`.
+  // The answer has `rewards`.
   void requestFastReward(bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(10419, Value::map(), std::move(callback)), blockUI);
   }
-  // Gives `rewards` and `deadBoxIds`.
+  // The answer has `rewards` and `deadBoxIds`.
   void requestCallFriends(bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(10420, Value::map(), std::move(callback)), blockUI);
   }

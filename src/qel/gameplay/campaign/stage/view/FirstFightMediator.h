@@ -4,7 +4,7 @@
 
 class StageSystem;
 
-// Where a new player arrives: the guide says hello and leads into the first battle.
+// The screen at which a new player arrives: the guide says hello and leads into the first battle.
 class FirstFightMediator : public QelAreaViewMediator {
  public:
   void onRegister() override;

@@ -2,8 +2,8 @@
 
 #include "vosk/Actor.h"
 
-// Tells the story director who the player is, and keeps in his custom data which stories he has seen and which
-// guides he has done.
+// Tells the story director who the player is, and keeps in the player's custom data which stories they have seen and
+// which guides they have done.
 class StoryMemorySystem : public Actor {
  protected:
   void userInject() override;

@@ -5,7 +5,8 @@
 class AdventureSystem;
 class BagSystem;
 
-// What has gathered in the adventure's box. Before its hour is over it opens only for diamonds, which fill it up.
+// The popup with what has gathered in the adventure's box. During its first hour the box opens only for diamonds, which
+// also fill it up.
 class AdventureBoxMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

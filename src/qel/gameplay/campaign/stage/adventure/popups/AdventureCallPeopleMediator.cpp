@@ -45,7 +45,7 @@ void AdventureCallPeopleMediator::updateBuyTimes() {
   if (getOffer().isAtCeiling()) child("main.button_call")->setGray(true);
 }
 
-// Beside each box the first thing that may lie in it.
+// Beside each box stands the first reward that it may hold.
 void AdventureCallPeopleMediator::showBoxes(const Value& boxes) {
   auto* list = child<ListView>("main.ListView");
   for (const Value& box : boxes.items()) {

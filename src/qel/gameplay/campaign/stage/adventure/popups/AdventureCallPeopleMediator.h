@@ -2,7 +2,8 @@
 
 #include "qel/gameplay/campaign/stage/adventure/popups/AdventurePurchaseMediator.h"
 
-// Calls friends, who open the boxes of a point at once. Its data is that point.
+// The popup in which the player calls friends, who open the boxes of a point at once. Its data is the
+// `AdventureStagePoint`.
 class AdventureCallPeopleMediator : public AdventurePurchaseMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -2,7 +2,7 @@
 
 #include "qel/gameplay/campaign/stage/adventure/popups/AdventurePurchaseMediator.h"
 
-// Sells some hours of the adventure's output at once.
+// The popup that sells some hours of the adventure's output at once.
 class AdventureFastRewardPopupMediator : public AdventurePurchaseMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -50,7 +50,7 @@ void AdventurePurchaseMediator::showOffer(std::string_view timesPath) {
 bool AdventurePurchaseMediator::canBuy() {
   const Offer offer = getOffer();
   if (!offer.isUsedUp() && _bagSystem->checkCostEnough(CurrencyIdKind::kDiamond, offer.cost)) return true;
-  // This popup may be gone by the time he answers; if not, it must not lie over that screen.
+  // This popup may be gone when the player answers. If it isn't, it closes, or it would lie over the recharge screen.
   const auto goToRecharge =
       _systemKeeper->whileAlive([&keeper = *_systemKeeper, giveWay = whileAlive([this] { close(); })]() mutable {
         const SystemKeeper::Unlock unlock = keeper.isUnlock("Charge_System");

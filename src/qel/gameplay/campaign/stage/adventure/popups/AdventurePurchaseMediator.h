@@ -6,8 +6,8 @@ class AdventureSystem;
 class BagSystem;
 class SystemKeeper;
 
-// What the adventure sells for diamonds so many times a day, at rising prices: the count, the price, and the way to
-// the recharge screen for whoever has run out of either.
+// Base of the popups that sell something in the adventure for diamonds: a limited number a day, each dearer than the
+// one before. A player who lacks diamonds or purchases is offered the way to the recharge screen.
 class AdventurePurchaseMediator : public QelPopupViewMediator {
  public:
   void onRegister() override;
@@ -18,16 +18,16 @@ class AdventurePurchaseMediator : public QelPopupViewMediator {
     int64_t usedTimes = 0, totalTimes = 0, topTimes = 0, cost = 0;
 
     bool isUsedUp() const { return usedTimes >= totalTimes; }
-    // No VIP level allows more.
+    // True if no VIP level allows more purchases today.
     bool isAtCeiling() const { return isUsedUp() && totalTimes == topTimes; }
   };
   Offer makeOffer(std::string_view recordId, std::string_view priceList, int64_t totalTimes, int64_t topTimes) const;
   virtual Offer getOffer() const = 0;
 
   virtual void updateBuyTimes() = 0;
-  // Into "main.Panel_cost", and the label of the count.
+  // Shows the price in "main.Panel_cost", and how many purchases are used in the label at `timesPath`.
   void showOffer(std::string_view timesPath);
-  // If he can't buy, it asks him whether he wants to recharge.
+  // Returns true if the player can buy. If not, asks them whether they want to recharge.
   bool canBuy();
   void onClickClose();
 

@@ -7,7 +7,7 @@ class AdventureSystem;
 class DevelopSystem;
 class StageSystem;
 
-// Before the fight with the adventure's next boss: both sides, and what a win brings.
+// The popup before the fight with the adventure's next boss: both sides, and what a win brings.
 class AdventureStartMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

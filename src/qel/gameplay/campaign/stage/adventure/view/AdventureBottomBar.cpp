@@ -69,7 +69,7 @@ void AdventureBottomBar::addBoxAnim() {
   child("btn_box.place")->addChild(box);
 }
 
-// It wriggles once it can be opened.
+// The box wriggles once it can be opened.
 void AdventureBottomBar::showFilling() {
   const AdventureStage& adventure = _adventureSystem->getStage();
   const int64_t filled = adventure.getFilledSeconds(), full = AdventureRules::getSecondsToFill();

@@ -6,13 +6,13 @@ class AdventureStage;
 class AdventureSystem;
 class BagSystem;
 
-// The adventure's own bottom: the box with its filling in the middle, back and fast reward left of it, the friends and
-// the challenge right of it.
+// The bar at the bottom of the adventure: in the middle the box and how full it is, left of it "back" and the fast
+// reward, right of it the friends and the challenge.
 class AdventureBottomBar : public BaseWidget {
  public:
   struct Options {
     Callback<void()> onBack;
-    // Its buttons rest meanwhile.
+    // Returns true while the bar's buttons mustn't react.
     Callback<bool()> isBusy;
   };
   AdventureBottomBar(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}
@@ -29,7 +29,7 @@ class AdventureBottomBar : public BaseWidget {
   void addBoxAnim();
   void showFilling();
   bool isFirstFree(std::string_view recordId, std::string_view priceList) const;
-  // Or tells why not.
+  // Returns true if the box has begun to fill. If not, tells the player so.
   bool hasOutput();
 
   void onClickBack() { _options.onBack(); }

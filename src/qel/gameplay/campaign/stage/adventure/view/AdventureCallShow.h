@@ -4,13 +4,13 @@
 
 #include "qel/assets/widgets/BaseWidget.h"
 
-// Friends come running and burst the boxes on the road, one by one.
+// Shows the called friends: they run along the road and burst the boxes, one by one.
 class AdventureCallShow : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;
 
   struct Script {
-    // Records of "StageAdventureBox", and for each the list of what springs out.
+    // The ids of "StageAdventureBox", and for each of these boxes the list of its rewards.
     Value boxIds, contents;
     Callback<void()> onMidway, onEnd;
   };

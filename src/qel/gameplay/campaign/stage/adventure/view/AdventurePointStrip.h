@@ -4,7 +4,7 @@
 
 class AdventureStagePoint;
 
-// The points of the current map in a row: those behind the player, the one at which he stands, and those ahead.
+// The points of the adventure's current map in a row: those passed, the player's own, and those ahead.
 class AdventurePointStrip : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;

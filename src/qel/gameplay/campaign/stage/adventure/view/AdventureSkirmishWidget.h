@@ -6,11 +6,11 @@ class AdventureStage;
 class AdventureSystem;
 class RoleFigure;
 
-// The first hero hits enemy after enemy on the road, and a tap adds a blow. It is all for show.
+// The hero who beats enemy after enemy on the adventure's road, while each tap adds a blow. It is all for show.
 class AdventureSkirmishWidget : public BaseWidget {
  public:
   struct Options {
-    // Where the coins of a fallen enemy fly to.
+    // The node to which the coins of a beaten enemy fly.
     Node* box = nullptr;
   };
   AdventureSkirmishWidget(Node* node, const Options& options) : BaseWidget(node), _box(options.box) {}

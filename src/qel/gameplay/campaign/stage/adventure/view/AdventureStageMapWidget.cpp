@@ -29,7 +29,7 @@ void AdventureStageMapWidget::userInject() {
   _skirmish = bindWidget<AdventureSkirmishWidget>("skirmish", {.box = _bottom->getBox()});
   _callShow = bindWidget<AdventureCallShow>("call_show");
   _strip = bindWidget<AdventurePointStrip>("head.strip");
-  // It keeps to the top bar, however high the window.
+  // The adventure's head stays right below the top bar, however high the window is.
   growWithWindow(*child("head"), whileAlive([this](Size) {
     child("head")->setPosition(0, std::round((Stage::getWindowSize().height - getView()->getHeight()) / 2));
   }));
@@ -55,7 +55,7 @@ void AdventureStageMapWidget::updateView(bool reStart) {
 
 void AdventureStageMapWidget::pause() { _skirmish->pause(); }
 
-// Giants and others stand equally tall under their plate.
+// The boss is shown without the scale of its model, so that giants fit below the plate too.
 void AdventureStageMapWidget::showBoss(const AdventureStagePoint& point) {
   constexpr float kBossZoom = 0.84f;
   child("boss")->removeAllChildren();
@@ -106,7 +106,7 @@ void AdventureStageMapWidget::endCall(const Value& rewards) {
   dispatch(PopupEvent("getRewardView", Value::map({{"rewards", rewards}}), reportEnd));
 }
 
-// A guide waits for the show all the same.
+// Guides wait for both reports, so they come even though there is no show.
 void AdventureStageMapWidget::onCallRefused() {
   const auto report = [this](const char* name) {
     return act::call(whileAlive([=, this] { notifyWaiting(*this, name); }));

@@ -9,21 +9,23 @@ class AdventurePointStrip;
 class AdventureSkirmishWidget;
 class AdventureSystem;
 
-// The adventure in the stage screen: the hero on the road, the next boss down the road, and what an hour brings.
+// The adventure's part of the stage screen: the hero on the road, the next boss, and what an hour earns.
 class AdventureStageMapWidget : public StageScreenPart {
  public:
   struct Options {
-    // For its own bottom.
+    // The node that becomes the adventure's `AdventureBottomBar`.
     Node* bottomPart = nullptr;
   };
   AdventureStageMapWidget(Node* node, const Options& options)
       : StageScreenPart(node), _bottomPart(options.bottomPart) {}
 
-  // With `reStart` it has just come into sight.
+  // Shows what has changed. With `reStart`, for when the adventure comes into sight, the hero on the road starts anew
+  // too.
   void updateView(bool reStart);
   void pause();
   bool isCanSwitchTab() const { return !_areFriendsAtWork; }
-  // `inBoxes` has a list of rewards for each box; `besides` is one list.
+  // Shows the friends at work, then the rewards. `inBoxes` has a list of rewards for each box, `besides` is one more
+  // list.
   void callFriendsCallBack(const Value& deadBoxIds, const Value& inBoxes, const Value& besides);
 
  protected:
@@ -42,7 +44,7 @@ class AdventureStageMapWidget : public StageScreenPart {
   AdventureCallShow* _callShow = nullptr;
   AdventurePointStrip* _strip = nullptr;
   AdventureSkirmishWidget* _skirmish = nullptr;
-  // The point and the stars that are on show.
+  // The id and the star count of the point that is on show.
   std::pair<std::string, int> _shown;
   bool _areFriendsAtWork = false;
 };

@@ -5,10 +5,11 @@
 #include "qel/gameplay/heroes/hero/team/TeamBook.h"
 #include "qel/gameplay/player/develop/model/Player.h"
 
-// Who meets the adventure's next boss.
+// The team that meets the adventure's next boss.
 namespace AdventureTeam {
 
-// That boss's own team; while it is empty the first boss's, and then the main team.
+// Returns the next boss's own team. If that is empty it is the first boss's team, and if that is empty too, the main
+// team.
 inline const Team& find(const AdventureStage& adventure) {
   const TeamBook& book = *adventure.getPlayer()->getTeamBook();
   for (const std::string_view type :

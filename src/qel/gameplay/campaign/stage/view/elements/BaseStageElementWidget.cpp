@@ -17,7 +17,7 @@
 
 namespace {
 
-// By `StageBoxState`.
+// The chest's clips in the order of `StageBoxState`: the node's name and the clip's.
 constexpr std::pair<const char*, const char*> kChestClips[] = {
     {"closed", "chenga_xinbaoxiang"}, {"ready", "chengb_xinbaoxiang"}, {"opened", "chengc_xinbaoxiang"}};
 constexpr float kChestScale = 0.3f;

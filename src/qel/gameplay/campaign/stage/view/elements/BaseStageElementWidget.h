@@ -5,10 +5,11 @@
 
 class StageBoxes;
 
-// Shows what stands beside a point, and answers its taps. Each kind reads its point box anew whenever it is asked.
+// Base of the widgets for what stands beside a point: they show the element and answer taps on it. They keep no state,
+// but read it from the `StagePointBox` whenever they need it.
 class BaseStageElementWidget : public BaseWidget {
  public:
-  // Where the thing itself stands in the widget's node.
+  // The place of the element itself in the widget's node.
   static constexpr Vec2 kCentre{40, 110};
 
   using BaseWidget::BaseWidget;
@@ -16,10 +17,10 @@ class BaseStageElementWidget : public BaseWidget {
 
   virtual void setupView(const StagePointBox& pointBox);
   virtual void updateView() {}
-  // Every phase of a touch on it.
+  // Called for every phase of a touch on the element.
   void onClickBox(Node* sender, TouchEventType type);
 
-  // Says that text in a bubble, and calls back once it is gone.
+  // Shows the text in a bubble, and calls `callback` once the bubble is gone.
   void runQiPaoAction(std::string_view textKey, Callback<void()> callback = {});
   bool isHasRunBox() const { return getPoint().findRunBox(); }
 
@@ -28,7 +29,7 @@ class BaseStageElementWidget : public BaseWidget {
 
   virtual void onTap(Node* panel) = 0;
   virtual std::string_view getClickSound() const { return "Se_Click_Common_2"; }
-  // Otherwise a touch that was dragged to the right isn't a tap.
+  // True if every release of a touch counts as a tap. Otherwise a touch that was dragged to the right doesn't.
   virtual bool takesEveryRelease() const { return false; }
   bool wasDragged() const;
   void takeTouches(Node* panel);
@@ -38,12 +39,14 @@ class BaseStageElementWidget : public BaseWidget {
   const StagePointBox& getPointBox() const { return *_pointBox; }
   StageBoxState getState() const { return _pointBox->getBoxState(); }
 
-  // A chest on the panel, with its red dot. An empty one looks ready while a run box hides in it.
+  // Adds a chest with a red dot to the panel.
   void addChest(Node* panel, Callback<bool()> hasRedPoint);
+  // Shows the chest in that state. An empty chest looks ready while a run box hides in it.
   void showChest(StageBoxState state);
   void openBoxPopup(StageBoxType type, Callback<void()> onTaken = {});
-  // Whether the tap belongs to a run box that stands here; it is then sent on its way.
+  // Returns true if there is a run box at the point. The tap is for the run box then, which is sent on its way.
   bool runBoxCheck();
+  // Returns the `param` of EVT_RUN_BOX_CLICKED for a run box that leaves this point.
   Value describeRun(const StagePointBox& start) const;
   Node* showBubble(Node* parent, Vec2 place, std::string_view textKey, Callback<void()> callback);
 

@@ -4,8 +4,8 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
-// A figure's question. A right choice stays; a wrong one is cleared after a moment. Nothing is at stake.
-// {`config` {`question`, `answer`, `right`, `text`}}
+// The popup with a question that a figure on the map asks. A right choice stays marked, a wrong one is cleared after a
+// moment. Nothing is at stake. Its data is {`config` {`question`, `answer`, `right`, `text`}}.
 class StageAnswerTipMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -4,7 +4,7 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/campaign/stage/view/elements/BaseStageElementWidget.h"
 
-// A signpost with a notice.
+// A signpost beside a point. A tap shows its notice.
 class StageBoardWidget : public BaseStageElementWidget {
  public:
   using BaseStageElementWidget::BaseStageElementWidget;

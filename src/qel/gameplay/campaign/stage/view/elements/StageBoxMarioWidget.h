@@ -9,7 +9,7 @@ class StageBoxMarioWidget : public BaseStageElementWidget {
 
   void setupView(const StagePointBox& pointBox) override;
   void updateView() override { showChest(getPointBox().getRealBoxState()); }
-  // Only the first of them.
+  // Lets the first of the rewards spring out of the box.
   void showAnim(Node* panel, const Value& rewards);
 
  protected:

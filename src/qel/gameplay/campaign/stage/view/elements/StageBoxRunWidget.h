@@ -2,26 +2,27 @@
 
 #include "qel/gameplay/campaign/stage/view/elements/BaseStageElementWidget.h"
 
-// A box that runs away along a route of points, and gives something wherever it is caught. The widget belongs to one
-// of these points; its point box is that of the route's start.
+// A box that runs away along a route of points, and pays at each point at which it is caught. Each point on the route
+// has a widget of its own; `getPointBox` is that of the route's start.
 class StageBoxRunWidget : public BaseStageElementWidget {
  public:
   using BaseStageElementWidget::BaseStageElementWidget;
 
-  // Before `setupView`; else it is at the start.
+  // Call it before `setupView`. Without it, the widget is at the start of the route.
   void standAt(const BaseStagePoint& point) { _point = &point; }
   void setupView(const StagePointBox& pointBox) override;
   void updateView() override;
   const StagePointBox& getStart() const { return getPointBox(); }
-  // It hasn't run on, or is just being caught.
+  // True until the box has left this point.
   bool isWaiting() const { return !_hasLeft; }
 
-  // Hops that far and hands over to the target point; it fades first unless it stays in sight there.
+  // Hops by the distance and then dispatches EVT_ADD_RUN_BOX for the target point. Before that the box fades out,
+  // unless `isShow` says that it stays visible at the target.
   void playBoxRunAnim(float distanceX, float distanceY, bool isShow, const std::string& targetPointId);
-  // At the end of its route.
+  // Fades out at the end of the route.
   void playBoxVisibleAnim();
   void playRunBoxQiPaoAnim(std::string_view textKey);
-  // What it says at this point: {`text1`, `text2`}.
+  // Returns what the box says at this point: {`text1`: when it is caught, `text2`: as it leaves}.
   Value getQipaoText() const;
   void releaseSelf();
 

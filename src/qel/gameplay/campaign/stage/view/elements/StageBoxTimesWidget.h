@@ -2,7 +2,7 @@
 
 #include "qel/gameplay/campaign/stage/view/elements/BaseStageElementWidget.h"
 
-// A box that claims to be empty, and gives more to whoever keeps tapping. The server counts the taps.
+// A box that claims to be empty, but gives more to players who keep tapping. The server counts the taps.
 class StageBoxTimesWidget : public BaseStageElementWidget {
  public:
   using BaseStageElementWidget::BaseStageElementWidget;

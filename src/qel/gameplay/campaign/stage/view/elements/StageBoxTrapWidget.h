@@ -3,7 +3,7 @@
 #include "qel/base/server/ServerClock.h"
 #include "qel/gameplay/campaign/stage/view/elements/BaseStageElementWidget.h"
 
-// A box that can be opened before its point is passed, and laughs at whoever does.
+// A box that can be opened before its point is passed, and then laughs at the player.
 class StageBoxTrapWidget : public BaseStageElementWidget {
  public:
   using BaseStageElementWidget::BaseStageElementWidget;
@@ -16,7 +16,7 @@ class StageBoxTrapWidget : public BaseStageElementWidget {
     if (getState() == StageBoxState::kHasReceived) return showChest(StageBoxState::kHasReceived);
     showChest(getPoint().isPass() ? StageBoxState::kCanReceive : StageBoxState::kCannotReceive);
   }
-  // It was opened only a moment ago.
+  // True if the box was opened less than its `duration` ago.
   bool isInEarlyTime() const {
     return ServerClock::nowMs() / 1000 - getPointBox().getObtainTime() < getPointBox().getConfig()["duration"].asInt();
   }

@@ -7,7 +7,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/QelPopupViewMediator.h"
 
-// A signpost's notice: {`text`: its key}.
+// The popup with the notice of a signpost. Its data is {`text`: the text key}.
 class StageElementBoardMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override {

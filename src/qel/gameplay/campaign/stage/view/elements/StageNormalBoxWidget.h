@@ -4,7 +4,7 @@
 #include "qel/gameplay/campaign/stage/controller/StageSystem.h"
 #include "qel/gameplay/campaign/stage/view/elements/BaseStageElementWidget.h"
 
-// A plain box: it opens once its point is passed, and shows what it holds before.
+// A plain box. It opens once its point is passed; until then a tap shows what it holds.
 class StageNormalBoxWidget : public BaseStageElementWidget {
  public:
   using BaseStageElementWidget::BaseStageElementWidget;

@@ -6,8 +6,9 @@
 class BaseStageMap;
 class StageBoxes;
 
-// What a box of the map holds, what opens it, and "Claim" when it can be taken. By `type`: a star box {`map`,
-// `boxIndex` from 1}, or a point's {`box`, `callback` for after it was taken}.
+// The popup of a box on a map: what it holds, what opens it, and "Claim" if it can be taken. Its data is {`type`: a
+// `StageBoxType`} and for a star box {`map`, `boxIndex`: from 1}, for a point's box {`box`, `callback`: called after it
+// was taken}.
 class StagePointBoxMediator : public BaseRewardBoxMediator {
  public:
   void setupView(const Value& data) override;

@@ -6,7 +6,7 @@
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/campaign/stage/view/elements/BaseStageElementWidget.h"
 
-// Somebody who asks a question once his point is passed.
+// A figure beside a point, who asks a question once the point is passed.
 class StageQuestionWidget : public BaseStageElementWidget {
  public:
   using BaseStageElementWidget::BaseStageElementWidget;

@@ -8,7 +8,7 @@
 #include "qel/gameplay/campaign/stage/controller/StageSystem.h"
 #include "qel/gameplay/campaign/stage/view/elements/BaseStageElementWidget.h"
 
-// Somebody who turns up once his point is passed, hands over a gift, and leaves.
+// A figure who appears once the point is passed, hands over a gift, and leaves.
 class StageSpineWidget : public BaseStageElementWidget {
  public:
   using BaseStageElementWidget::BaseStageElementWidget;
@@ -19,7 +19,7 @@ class StageSpineWidget : public BaseStageElementWidget {
     getView()->setZOrder(getView()->getZOrder() + 1);
     takeTouches(child("click_panel"));
   }
-  // The figure is made only for as long as he is there.
+  // The figure is made only if it can be seen.
   void updateView() override {
     getView()->setVisible(getState() == StageBoxState::kCanReceive);
     Node* place = child("click_panel.figure");

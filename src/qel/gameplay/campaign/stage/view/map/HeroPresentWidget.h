@@ -10,7 +10,7 @@
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
 
-// The face of the hero who will join next, at the upper right of the main maps.
+// The button with the face of the hero who joins next, at the upper right of the main maps.
 class HeroPresentWidget : public StageScreenPart {
  public:
   using StageScreenPart::StageScreenPart;

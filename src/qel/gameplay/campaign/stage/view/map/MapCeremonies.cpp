@@ -41,7 +41,7 @@ void MapCeremonies::showNewMapOpenAnim() {
     notifyWaiting(*this, "exit_stage_new_map_anim");
   }));
   clip->removeAtEnd();
-  // A level-up in the midst of sweeping opens the map behind popups.
+  // The map may have opened behind popups, by a level-up during a sweep. The clip waits until they are closed.
   addToMiddle(clip)->schedule(whileAlive([this, clip = clip.get()](float) {
                                 const auto scene = getInjector()->getInstance<BaseSceneMediator>("activeScene");
                                 if (clip->isVisible() || scene->getPopupViewAtIndex(-1)) return;

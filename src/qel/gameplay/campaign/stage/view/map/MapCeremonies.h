@@ -4,15 +4,16 @@
 
 class MapNews;
 
-// The two celebrations of a map: when it opens, and when it is passed. Each counts as played at its end, so one that
-// is cut short is owed again.
+// The two celebrations of a map: when it opens, and when it is passed. Each counts as played only at its end, so one
+// that was cut short is played again.
 class MapCeremonies : public StageScreenPart {
  public:
   using StageScreenPart::StageScreenPart;
 
-  // If the shown map owes it; at most one in the screen's life.
+  // Celebrates that the shown map has opened, if the player hasn't seen it yet. Does so once in the screen's life at
+  // most.
   void runReservedNewMapAnim();
-  // Nothing can be touched until it is done.
+  // Celebrates that the shown map is passed, and calls `done` at the end. The player can't touch anything meanwhile.
   void showPointAllPaseAnim(Callback<void()> done);
 
  private:

@@ -70,7 +70,7 @@ void MapRewards::doRunBoxAction(const Event& event) {
   box->playBoxRunAnim(jump.x, jump.y, staysOnMap && !_boxes->isPointHasBox(targetId), targetId);
 }
 
-// It speaks, pays, and has the last word.
+// Shows how a run box is caught: it says its first text, pays, and says its second text.
 void MapRewards::showCatch(StageBoxRunWidget& box, const Value& rewards) {
   const Value words = box.getQipaoText();
   const auto lastWord = box.whileAlive([&box, words] {

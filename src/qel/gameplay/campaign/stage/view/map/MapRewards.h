@@ -5,7 +5,7 @@
 
 class StageBoxes;
 
-// Shows what the map's boxes gave, and moves run boxes on.
+// Shows what the boxes of the map have given, and lets run boxes run on.
 class MapRewards : public StageScreenPart {
  public:
   using StageScreenPart::StageScreenPart;

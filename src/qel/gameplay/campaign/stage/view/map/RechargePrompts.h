@@ -8,13 +8,14 @@ class FirstRechargeGifts;
 class Membership;
 class MonthCards;
 
-// Offers that the map makes once, after the points of "StagePunchFace". One that doesn't suit the player counts as
-// made.
+// Offers that the map makes to the player after certain points, which the constant "StagePunchFace" lists. Each is made
+// once, and one that doesn't suit the player counts as made.
 class RechargePrompts : public StageScreenPart {
  public:
   using StageScreenPart::StageScreenPart;
 
-  // At most one, and none in a guide. `firstChargeInfo` {`tabType`} in the data opens the first recharge besides.
+  // Makes one offer at most, and none during a guide. If the data has `firstChargeInfo` {`tabType`}, the popup of the
+  // first recharge opens too.
   void checkRechargePop(const Value& data);
 
  private:

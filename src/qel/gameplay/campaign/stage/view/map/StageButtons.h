@@ -12,19 +12,19 @@ class RankSystem;
 class StageBoxes;
 class TaskSystem;
 
-// The buttons around the map: those that lead to other features, "take all", the elite raid and the hero present.
+// The buttons around the map: the ways to other features, "take all", the elite raid, and the next hero present.
 class StageButtons : public StageScreenPart {
  public:
   using StageScreenPart::StageScreenPart;
 
   void refreshView() override;
-  // Closes the gaps that hidden ones leave.
+  // Closes the gaps that hidden buttons leave.
   void pack();
 
-  // Without data: on the tab that suits the player.
+  // Opens the heroes' screen. Without data it opens on the tab that suits the player.
   void openHeroes(Value data);
   void onClickEmbattle();
-  // Where the announcement of a new feature flies to; null for most.
+  // Returns the button to which the announcement of a new feature flies, or null if it has none here.
   Node* getNewSyatemTarget(std::string_view featureId);
 
  protected:
@@ -36,7 +36,7 @@ class StageButtons : public StageScreenPart {
   void setupBottomButtons();
   void addStageHeroPresents();
   bool hasHeroRedPoint() const;
-  // Or tells why not.
+  // Returns true if the feature is open. If not, tells the player why.
   bool isOpen(std::string_view featureId);
 
   void onClickHero() { openHeroes({}); }

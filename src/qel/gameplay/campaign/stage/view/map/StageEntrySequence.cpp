@@ -84,7 +84,7 @@ bool StageEntrySequence::showOffers() {
   return false;
 }
 
-// After the guided maps a hand shows how to turn the page.
+// After the last map with a guide, a hand shows how to turn the page.
 bool StageEntrySequence::turnToNewMap() {
   constexpr int kLastGuidedMap = 2;
   if (screen().getPages().canGotoNextMap())
@@ -95,7 +95,7 @@ bool StageEntrySequence::turnToNewMap() {
   return false;
 }
 
-// Once for each player, and never into a guide.
+// Shown to each player once, and never during a guide.
 bool StageEntrySequence::showBeautyGuide() {
   if ((getType() != StageType::kMain && getType() != StageType::kElite) || !_systemKeeper->isUnlock("GuildFlower") ||
       GameConfigs::isOn("closeBeautyStrategy") || GameConfigs::isOn("noHomePopups") ||

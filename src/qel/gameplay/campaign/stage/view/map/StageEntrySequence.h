@@ -8,20 +8,20 @@ class HeroPresents;
 class MapNews;
 class RechargePrompts;
 
-// What the player is shown whenever he comes to the map, one thing after the other: the passed map, his new level, a
+// What the player is shown whenever they come to the map, one thing after the other: the passed map, their new level, a
 // new feature, the hero present, the new map, an offer, and the turn to a map that has opened.
 class StageEntrySequence : public StageScreenPart {
  public:
   using StageScreenPart::StageScreenPart;
 
-  // Begins it, unless one is still waiting for a popup.
+  // Starts the sequence, unless an earlier one still waits for a popup to close.
   void setBlockCoroutine(const Value& data);
 
  protected:
   void userInject() override;
 
  private:
-  // Each gives whether the sequence waits for it.
+  // A step of the sequence. It returns true if the sequence has to wait for it.
   using Step = bool (StageEntrySequence::*)();
   bool showAllPass();
   bool showLevelUp();

@@ -105,7 +105,7 @@ void StageMapPages::removePage(int mapIndex) {
   _pages[static_cast<size_t>(mapIndex - 1)] = nullptr;
 }
 
-// One a frame, out of sight.
+// Builds one neighbour of the shown page. Each has a frame of its own, so that no frame takes long.
 void StageMapPages::buildNeighbour() {
   for (const int mapIndex : {getMapIndex() + 1, getMapIndex() - 1})
     if (mapIndex >= 1 && mapIndex <= getPageCount() && !findPage(mapIndex)) return void(buildPage(mapIndex));
@@ -122,7 +122,7 @@ void StageMapPages::showMap() {
   dispatch(Event(EVT_REDPOINT_REFRESH));
 }
 
-// Only the shown map has its stars.
+// The star event points of a map are shown only while the map is.
 void StageMapPages::showStarEventPoints() {
   for (const Ref<StageMapPage>& page : _pages)
     if (page) page->hideStarEventPoints();

@@ -8,32 +8,33 @@ class MapNews;
 class PageView;
 
 // A page for each open map of the shown stage, with the title and the arrows. Only the shown page and its neighbours
-// are built, so a stage may have any number.
+// are built, so a stage may have any number of maps.
 class StageMapPages : public StageScreenPart {
  public:
   using StageScreenPart::StageScreenPart;
 
-  // All anew.
+  // Makes the pages of the shown stage, in place of all others.
   void setupPageView();
   void removePages();
-  // The screen's map has changed: its neighbours, title and arrows follow.
+  // Called when the screen shows another map: builds its neighbours, and updates the title and the arrows.
   void showMap();
   void updateShownPage();
-  // To a map that has just opened; false when none has.
+  // Turns to a map that has just opened. Returns false if there is none.
   bool jumpToNewMap();
   void turnLeft();
   void turnRight();
-  // To an open map.
+  // Turns to an open map, at once or by scrolling.
   void turnTo(int mapIndex, bool scrolls);
-  // Whether the next map waits to be announced. The first two maps are left by hand.
+  // True if the next map has opened and wasn't celebrated yet. Always false on the first two main maps, which the
+  // player has to leave by hand.
   bool canGotoNextMap() const;
 
   PageView* getPageView() const { return _pageView; }
   StageMapPage& getShownPage() { return buildPage(getMapIndex()); }
-  // Null while it isn't built.
+  // Returns null if the page isn't built.
   StageMapPage* findPage(int mapIndex) const;
 
-  // Main maps sway as the device is tilted.
+  // Lets main maps sway when the device is tilted.
   void startMoveListening();
 
  protected:
@@ -56,7 +57,7 @@ class StageMapPages : public StageScreenPart {
 
   Inject<MapNews> _mapNews{this};
   PageView* _pageView = nullptr;
-  // By map, empty where the page isn't built.
+  // The pages by map, null where a page isn't built.
   std::vector<Ref<StageMapPage>> _pages;
   Motion* _motion = nullptr;
   std::optional<float> _lastRoll;

@@ -99,7 +99,7 @@ void StageMediator::enterWithData(const Value& data) {
   _showPass = data["showPass"].isOn();
 }
 
-// Each step overrides those before it.
+// Later steps override what earlier ones have chosen.
 void StageMediator::chooseMap(const Value& data) {
   if (const BaseStage* stage = _stageSystem->getStage(static_cast<StageType>(data["stageType"].asInt32(1)))) {
     const StageLock lock = stage->isUnlock();
@@ -129,7 +129,7 @@ void StageMediator::chooseOwedOrLastMap(const Value& data) {
   _mapIndex = std::clamp(wanted, 1, openMaps);
 }
 
-// For a locked map the player is told why, and comes as near as he may.
+// If the map is locked, tells the player why, and chooses the last open map instead.
 bool StageMediator::goTo(const BaseStageMap* map) {
   if (!map) return false;
   const StageLock lock = map->isUnlock();
@@ -146,7 +146,7 @@ bool StageMediator::goTo(const BaseStagePoint* point) {
   return lock.isUnlocked;
 }
 
-// The first boxes hold what a newcomer can't do without.
+// Chooses a map whose box still waits: the first boxes hold what newcomers can't do without.
 void StageMediator::preferWaitingBoxes() {
   if (_stageSystem->hasGuideOpenEventPoint(StageType::kMain, 1)) _mapIndex = 1;
   for (const auto& [mapIndex, pointIndex] : {std::pair(1, 4), std::pair(2, 5)})
@@ -155,7 +155,7 @@ void StageMediator::preferWaitingBoxes() {
 
 // ---- building
 
-// The screen waits for the shown map only; its neighbours follow in the background as their pages are built.
+// The screen waits only for the pictures of the shown map. Its neighbours load theirs when their pages are built.
 Ref<dunmar::Task> StageMediator::buildUIAssetsPreloadTask() {
   return dunmar::TaskBuilder::buildParalelTask([this](dunmar::TaskBuilder& b) {
     if (_stageType == StageType::kAdventure)
@@ -275,7 +275,7 @@ void StageMediator::palyerLuckbagAni() { getInjector()->getInstance<LuckBagSyste
 
 void StageMediator::switchStage(StageType type) {
   _stageType = type;
-  // Other buttons stand there now, in the same view.
+  // The view is still the same, but other buttons stand there now.
   Aim::changeView();
   qelAudio::play(getMusicId());
   _mapIndex = std::max(1, getStage().getUnlockMapCount());
@@ -311,7 +311,7 @@ void StageMediator::onPopupWaits(const Event& event) {
   if (isOnTop()) _waitingPopup = event.getData();
 }
 
-// A covered screen catches up when it comes back.
+// A covered screen does nothing here, since it is refreshed when it comes back.
 void StageMediator::updateView(const Event& event) {
   const Value& player = event.getData()["player"];
   if (!_pages || !player || !isOnTop()) return;
@@ -337,7 +337,8 @@ void StageMediator::onClickBack() {
 
 // ---- guides
 
-// A point of another map, or that map's opening: the screen may have opened on one whose box still waits.
+// A guide looks for a point on another map, or waits for another map to be celebrated: turns to that map. The screen
+// may have opened on a different one, because a box waits there.
 void StageMediator::onGuideSeeks(const Event& event) {
   if (!_pages || !isOnTop() || _stageType != StageType::kMain) return;
   const std::string id = event.getData()["id"].asText();

@@ -17,8 +17,9 @@ class StageTabBar;
 class StarBoxBar;
 class TopInfoWidget;
 
-// The campaign's screen: one map of one stage at a time. It keeps which, and its parts show it.
-// {`stageType`, `mapIndex`, `mapId`, `pointId`: its popup opens, `showPass`, `firstChargeInfo`}, all optional.
+// The screen of the campaign, which shows one map of one stage at a time. It knows which, and its parts show it. Its
+// data is {`stageType`, `mapIndex`, `mapId`, `pointId`: the point's popup opens, `showPass`: the last win is shown on
+// the map, `firstChargeInfo`}, all optional.
 class StageMediator : public QelAreaViewMediator {
  public:
   void onRegister() override;
@@ -30,27 +31,28 @@ class StageMediator : public QelAreaViewMediator {
 
   StageType getCurStageType() const { return _stageType; }
   BaseStage& getStage() const;
-  // From 1.
+  // Returns the index of the shown map, from 1.
   int getMapIndex() const { return _mapIndex; }
   BaseStageMap& getMap() const { return *getStage().getMapByIndex(_mapIndex); }
-  // Links may stack several of these screens; only the one on top answers events.
+  // True if no other screen covers this one. Links may stack several stage screens, of which only the top one answers
+  // events.
   bool isOnTop() const;
   Node* getBackButton() const;
-  // The currency's picture in the top bar; null when it isn't there.
+  // Returns the picture of a currency in the top bar, or null if the bar doesn't have it.
   Node* getTopBar(std::string_view currencyId) const;
 
-  // For its parts.
+  // The parts of the screen, for the other parts.
   StageMapPages& getPages() const { return *_pages; }
   StageTabBar& getTabBar() const { return *_tabBar; }
   StageButtons& getButtons() const { return *_buttons; }
   MapCeremonies& getCeremonies() const { return *_ceremonies; }
-  // Not while the adventure shows the friends at work.
+  // False while the adventure shows the called friends.
   bool isCanSwitchTab() const;
-  // To the stage's last open map.
+  // Shows another stage, on its last open map.
   void switchStage(StageType type);
-  // The pages have come to another map.
+  // Called when the pages have turned to another map.
   void onMapTurned(int mapIndex);
-  // True once, for the first page that shows the map of the battle just won.
+  // Returns true once, for the page that shows the battle just won.
   bool takeShowPass() { return std::exchange(_showPass, false); }
 
  protected:
@@ -88,11 +90,11 @@ class StageMediator : public QelAreaViewMediator {
   StageType _stageType = StageType::kMain;
   int _mapIndex = 1;
   bool _showPass = false;
-  // Popups that the entry asks for, each with its data.
+  // The points whose popups open together with the screen, each with the popup's data.
   std::vector<std::pair<BaseStagePoint*, Value>> _askedPoints;
   Value _waitingPopup;
 
-  // The server knows that he is there.
+  // True if the server was told that the player has entered the adventure, and not yet that they have left.
   bool _isInAdventure = false;
 
   TopInfoWidget* _topInfoWidget = nullptr;

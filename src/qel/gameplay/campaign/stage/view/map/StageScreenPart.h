@@ -5,7 +5,7 @@
 #include "qel/gameplay/campaign/stage/controller/StageSystem.h"
 #include "qel/gameplay/campaign/stage/view/map/StageMediator.h"
 
-// Base of the stage screen's parts. The screen knows which stage and map are shown, and its other parts.
+// Base of the stage screen's parts. `screen()` knows which stage and map are shown, and leads to the other parts.
 class StageScreenPart : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;

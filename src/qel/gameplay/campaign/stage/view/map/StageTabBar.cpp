@@ -15,7 +15,7 @@
 
 namespace {
 
-// The badge over the last tab would stand out of the window.
+// The badges stand this much left of their tabs' middle, or the one over the last tab would stick out of the window.
 constexpr float kRoomAtTheEdge = 14;
 constexpr StageType kTabsFromRight[] = {StageType::kAdventure, StageType::kHard, StageType::kElite, StageType::kMain};
 

@@ -14,7 +14,7 @@ class StageTabBar : public StageScreenPart {
 
   void updateTabUnlock();
   Node* getTab(StageType type) const;
-  // As a tap on its tab, also a hidden one.
+  // Does what a tap on the stage's tab does, even if the tab is hidden.
   TabAnswer select(StageType type);
 
  protected:
@@ -30,6 +30,6 @@ class StageTabBar : public StageScreenPart {
   Inject<AdventureSystem> _adventureSystem{this};
   Inject<HeroPresents> _heroPresents{this};
   TabController* _tabController = nullptr;
-  // From the right.
+  // The places of the tabs, from right to left.
   std::vector<Vec2> _slots;
 };

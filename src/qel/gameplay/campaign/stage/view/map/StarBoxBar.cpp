@@ -14,7 +14,7 @@
 
 namespace {
 
-// By `StageBoxState`: the clip's name in the box, and its letter.
+// The looks in the order of `StageBoxState`: the node's name, and the letter in the clip's name.
 constexpr std::pair<const char*, char> kStarBoxLooks[] = {{"closed", 'a'}, {"ready", 'b'}, {"opened", 'c'}};
 
 const char* getBoxArt(size_t boxesAfter) {

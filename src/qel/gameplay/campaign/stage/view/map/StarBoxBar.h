@@ -4,7 +4,8 @@
 
 class StageBoxes;
 
-// The shown map's stars as a bar, with a box at each threshold: the last of gold, the one before of silver.
+// A bar with the stars of the shown map, and a star box at each threshold. The last box is golden, the one before it
+// silver.
 class StarBoxBar : public StageScreenPart {
  public:
   using StageScreenPart::StageScreenPart;

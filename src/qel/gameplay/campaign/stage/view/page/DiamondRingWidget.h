@@ -7,14 +7,14 @@
 class BaseStageMap;
 class StageBoxes;
 
-// A map's hidden trail of diamonds. The first shows when the player touches the right spot, each further one as the
-// one before is taken.
+// A map's hidden trail of diamonds. The first diamond appears when the player touches the right spot, and each further
+// one when the one before it is taken.
 class DiamondRingWidget : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;
 
   void showDiamondAnim(const BaseStageMap& map);
-  // From 1.
+  // Shows one diamond. Indexes count from 1.
   void showDiamondIcon(size_t index);
 
  private:

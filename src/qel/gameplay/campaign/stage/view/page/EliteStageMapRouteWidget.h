@@ -2,7 +2,8 @@
 
 #include "qel/gameplay/campaign/stage/view/page/StageMapRouteWidget.h"
 
-// The route of an elite map. After a first pass, each run box that can now be caught speaks up, once on a device.
+// The route of an elite map. After the first win of a point, each run box that can be caught speaks up, once on each
+// device.
 class EliteStageMapRouteWidget : public StageMapRouteWidget {
  public:
   struct Options {

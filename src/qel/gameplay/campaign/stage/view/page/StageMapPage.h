@@ -10,15 +10,15 @@ class StageMapPage : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;
 
-  // Those that take long to make: its own, and its enemies' heads.
+  // Returns the pictures that take long to load: that of the map, and the heads of its enemies.
   static std::vector<std::string> listPictures(const BaseStageMap& map);
 
   void decoratePage(BaseStageMap& map, bool showsPass);
-  // Null for a map without a route layout.
+  // Returns null if the map has no route layout.
   StageMapRouteWidget* getRoute() const { return _route; }
-  // Moves picture and route up by so much.
+  // Moves the picture and the route up by `offset`.
   void tilt(float offset);
-  // A bouncing hand on the first point, for whoever has never won here.
+  // Adds a bouncing hand to the first point, for players who have never won on this stage.
   void pointAtFirstPoint();
   void showStarEventPoints();
   void hideStarEventPoints();

@@ -18,7 +18,7 @@ namespace {
 
 enum RouteLayer { kRoadLayer, kPointLayer, kElementLayer };
 
-// The road swings around this height; a once-only point lies across from the point before it.
+// The road winds around this height. A once-only point lies on the other side of it than the point before.
 constexpr float kRouteMiddle = 324;
 constexpr Vec2 kPointCentre{50, 50};
 constexpr Vec2 kBesideElement{-176, -8};
@@ -73,7 +73,7 @@ Vec2 StageMapRouteWidget::getBoxPos(int pointIndex) const {
          (point.isBoss() ? kPastBoss : Vec2{});
 }
 
-// In the point's own box if it can; else on the side that is free.
+// A run box hides in the point's own box if it can. If it can't, it stands on the free side of the point.
 Vec2 StageMapRouteWidget::getRunBoxPos(int pointIndex) const {
   const StagePointBox* own = getPointWidget(pointIndex)->getPoint().getBox();
   const bool isTaken = own && !own->canHideRunBox() && (own->getKind() != ElementKind::kRun || own->hasFirstBox());

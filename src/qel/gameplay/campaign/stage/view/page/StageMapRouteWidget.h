@@ -11,25 +11,26 @@ class StageBattles;
 class StageBoxes;
 class StageRoad;
 
-// A map's points with their elements, and the road between them, on its route layout. Points count from 1.
+// The points of a map with their elements, and the road between them, on the map's route layout. Points count from 1.
 class StageMapRouteWidget : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;
 
-  // Before `setupView`: the point that was just won shows its stars, and the road grows.
+  // Call it before `setupView`. If it is true, the point just won shows its stars, and the road grows.
   void setShowPass(bool showsPass) { _showsPass = showsPass; }
   virtual void setupView(BaseStageMap& map);
   virtual void updateView();
 
   Vec2 getStagePointPos(int pointIndex) const;
   StagePointWidget* getPointWidget(int pointIndex) const;
-  // Where that point's run box stands, or would.
+  // Returns the place for a run box at the point, even if there is none now.
   Vec2 getRunBoxPos(int pointIndex) const;
-  // Null where none waits.
+  // Returns the run box that waits at the point, or null.
   StageBoxRunWidget* getPointRunBox(int pointIndex) const;
   void addPointRunBox(int pointIndex);
 
-  // The map's own part of the celebration when it is passed. It calls back at the latest when it goes.
+  // Plays the map's own part of the celebration when the map is passed. `done` is called at the end, or when the widget
+  // goes.
   virtual void showPointAllPaseAnim(Callback<void()> done) { done(); }
 
  protected:
@@ -39,7 +40,7 @@ class StageMapRouteWidget : public BaseWidget {
   std::vector<StagePointWidget*> _points;
 
  private:
-  // It opens when the point before it is passed.
+  // A stretch of the road, which opens when the point `from` is passed.
   struct Stretch {
     StageRoad* road;
     const BaseStagePoint* from;

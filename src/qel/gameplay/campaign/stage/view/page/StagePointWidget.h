@@ -2,8 +2,8 @@
 
 #include "qel/gameplay/campaign/stage/view/elements/BaseStageElementWidget.h"
 
-// A point on the map: a medal with the enemy's head, its stars above and its name below. The next one to fight bobs
-// and glows, locked ones are grey, and a hidden one only glitters until it is won.
+// A point on the map: a medal with the enemy's head, the stars above it and the name below. The point to fight next
+// bobs and glows, locked points are grey, and a hidden point only glitters until it is won.
 class StagePointWidget : public BaseWidget {
  public:
   struct Options {
@@ -17,13 +17,15 @@ class StagePointWidget : public BaseWidget {
   const BaseStagePoint& getPoint() const { return *_point; }
   void onClickPoint(Node* sender, TouchEventType type);
 
-  // Its element; nothing for any index but 1.
+  // Returns the element beside the point; null for any index but 1.
   BaseStageElementWidget* getBoxWidget(int index) const { return index == 1 ? _box : nullptr; }
   void setBoxWidget(BaseStageElementWidget* box) { _box = box; }
 
-  // Its stars drop in; it springs up, newly opened; it hops for joy.
+  // Lets the stars of the point drop in after a win.
   void playPass();
+  // Lets the point spring up when it opens.
   void playOpening(float delaySeconds);
+  // Lets the point hop when the whole map is passed.
   void hop(float delaySeconds);
 
  protected:

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr float kBend = 0.6f;  // as in tools/draw-maps
+constexpr float kBend = 0.6f;  // the same as in tools/draw-maps
 constexpr float kStepLength = 21, kRoomForPoints = 50;
 
 Vec2 findPlaceOnCurve(Vec2 from, Vec2 to, float t) {

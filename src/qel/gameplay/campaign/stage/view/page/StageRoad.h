@@ -4,15 +4,16 @@
 
 #include "engine/nodes/Image.h"
 
-// Footsteps from one place of a map to another, which light up as the player gets on.
+// Footsteps from one place of a map to another. They light up as the player gets on.
 class StageRoad : public Node {
  public:
-  // The main road winds as the maps' pictures do; a side path is straight.
+  // The main road winds, as it does in the maps' pictures, and a side path is straight.
   enum class Course { kWinding, kStraight };
   StageRoad(Vec2 from, Vec2 to, Course course);
 
-  // From 0 to 1.
+  // Lights a share of the steps, from 0 to 1.
   void setWalked(float share);
+  // Lights the steps one after the other.
   void walk(float delaySeconds, float seconds);
 
  private:

@@ -88,7 +88,7 @@ void BasePointDetailMediator::showCost() {
   cost->setTextColor(_bagSystem->getPower() < _point->getCostEnergy() ? Color{255, 0, 0} : Color{45, 56, 57});
 }
 
-// A stage whose team was never set up is fought by the main team.
+// If the team of the stage is empty, the main team fights.
 void BasePointDetailMediator::showCombat() {
   std::string_view teamType = _point->getOwner()->getOwner()->getTeamType();
   if (_developSystem->getTeamBook()->getTeam(teamType)->getMembers().empty()) teamType = TeamType::kMain;

@@ -5,8 +5,8 @@
 
 class BagSystem;
 
-// The gate to a point's battle: who waits there, what may drop, what it costs, and its special rule.
-// {`point`, `isBack`: he comes from the line-up, and has seen what opens by itself}
+// Base of the popups of a point: the enemy, what may drop, what a win costs, and the special rule. Its data is
+// {`point`, `isBack`: true if the player comes from the line-up, so that nothing opens by itself again}.
 class BasePointDetailMediator : public QelPopupViewMediator {
  public:
   static constexpr const char* kLayout = "asset/ui/stage/detail.csb";
@@ -16,7 +16,7 @@ class BasePointDetailMediator : public QelPopupViewMediator {
   void onTouchMaskLayer() override {}
 
  protected:
-  // What a kind of point adds, once the rest is filled.
+  // Called once the rest is filled, to add what this kind of point shows.
   virtual void showPoint(const Value& data) = 0;
   virtual float getOpeningSpeed() const { return 1; }
   virtual void onClickChallenge();

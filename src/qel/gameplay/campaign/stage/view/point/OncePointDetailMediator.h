@@ -2,7 +2,7 @@
 
 #include "qel/gameplay/campaign/stage/view/point/BasePointDetailMediator.h"
 
-// The popup of a once-only point: no stars, no sweeps, no leaderboard.
+// The popup of a once-only point, which has no stars, sweeps or leaderboard.
 class OncePointDetailMediator : public BasePointDetailMediator {
  protected:
   void showPoint(const Value& data) override {

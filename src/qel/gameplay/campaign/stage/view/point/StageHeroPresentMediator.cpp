@@ -47,7 +47,8 @@ void StageHeroPresentMediator::showGoal(const BaseStagePoint& point) {
   child<Bar>("main.bar")->setPercent(100.f * static_cast<float>(done) / static_cast<float>(point.getOrder()));
 }
 
-// To the next point on the way there, unless the player stands before one already, or is being led.
+// Opens the next point on the way to the hero, unless a point's popup lies beneath already, or a guide leads the
+// player.
 void StageHeroPresentMediator::goTo(const BaseStagePoint& point) {
   const bool isOverPopup = getCurrentSceneMediator()->getPopupViewAtIndex(1);
   const Ref<BaseStagePoint> next(point.getOwner()->getOwner()->getNextPoint());
@@ -56,7 +57,7 @@ void StageHeroPresentMediator::goTo(const BaseStagePoint& point) {
     dispatch(PopupEvent(next->getPointDetailViewName(), Value::map({{"point", next}})));
 }
 
-// Whoever opened this goes on after the hero was shown.
+// Closes only after the hero was shown, since whoever has opened this popup goes on when it closes.
 void StageHeroPresentMediator::take(const std::string& presentId) {
   _heroPresents->requestHeroPresent(presentId, whileAlive([this](const Value& rewards) {
                                       dispatch(PopupEvent("getRewardView", Value::map({{"rewards", rewards}}),

@@ -5,7 +5,8 @@
 
 class HeroPresents;
 
-// The hero who will join next, and the point that it takes. Its one button leads there, or welcomes him.
+// The popup of the hero who joins next, with the point that the player has to pass for it. Its button leads to the way
+// there, or takes the hero.
 class StageHeroPresentMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -88,7 +88,7 @@ void StagePointDetailMediator::showTitle() {
   }
 }
 
-// The row ends before the close button.
+// Shrinks the title, so that its row ends before the close button.
 void StagePointDetailMediator::fitTitle(bool hasBadge) {
   constexpr float kRoom = 535, kStars = 150, kStarsAndBadge = 250;
   const float width = child("main.Panel_title.Panel_star")->getPosition().x + (hasBadge ? kStarsAndBadge : kStars);

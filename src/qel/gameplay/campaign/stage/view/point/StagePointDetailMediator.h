@@ -5,8 +5,8 @@
 class HeroPresents;
 class RankSystem;
 
-// The popup of a point that is fought again and again: with its stars, sweeps and leaderboard.
-// {`point`, `data` {`showRankView`}}
+// The popup of a point that can be fought again and again, with its stars, sweeps and leaderboard. Its data is
+// {`point`, `isBack`, `data` {`showRankView`: true to open the leaderboard too}}.
 class StagePointDetailMediator : public BasePointDetailMediator {
  protected:
   void showPoint(const Value& data) override;
@@ -32,6 +32,6 @@ class StagePointDetailMediator : public BasePointDetailMediator {
   Inject<HeroPresents> _heroPresents{this};
   Inject<RankSystem> _rankSystem{this};
   Inject<SystemKeeper> _systemKeeper{this};
-  // How many of the point's main item the bag held before the sweep.
+  // How many of the point's main item the player had before the sweep. Empty if no sweep is under way.
   std::optional<int64_t> _countBeforeSweep;
 };

@@ -5,7 +5,7 @@
 class RankSystem;
 class StageSystem;
 
-// Who has won a point with the weakest team, each with his battle to watch. {`pointId`}
+// The leaderboard of the weakest teams that have won a point, each with its battle to watch. Its data is {`pointId`}.
 class StagePointRankMediator : public RankListMediator {
  protected:
   RankBoards makeContent(const Value& data) override;

@@ -50,7 +50,7 @@ void StageSuperWipeMediator::showCost() {
   child<Text>("main.txt_cost")->setTextColor(_bagSystem->getPower() < energy ? Color{255, 0, 0} : Color{45, 56, 57});
 }
 
-// It goes as far as the energy does.
+// Energy for one win is enough to start. The server sweeps as far as the energy lasts.
 void StageSuperWipeMediator::onClickSweep() {
   for (const BaseStagePoint* point : _points) {
     if (point->getChallengeTimes() == 0) continue;

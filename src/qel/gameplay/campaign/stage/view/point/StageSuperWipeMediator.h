@@ -6,7 +6,7 @@
 class BagSystem;
 class LuaTableView;
 
-// The elite raid: every point that can be swept, and one button for all their challenges. {`stageType`}
+// The popup of the elite raid: all points that can be swept, and one button that uses up all their wins of today.
 class StageSuperWipeMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

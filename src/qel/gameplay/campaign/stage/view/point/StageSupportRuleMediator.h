@@ -9,7 +9,7 @@
 #include "qel/base/view/QelPopupViewMediator.h"
 #include "qel/gameplay/campaign/stage/model/BaseStagePoint.h"
 
-// A point's special rule in words, and its helpers on their places. {`point`}
+// The popup with a point's special rule in words, and its helpers at their places. Its data is {`point`}.
 class StageSupportRuleMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override {

@@ -5,7 +5,8 @@
 class DevelopSystem;
 class StageSystem;
 
-// What a sweep brought, win by win: {`wipes`, `wipeTarget` {`id`, `count`, `getCount`}}.
+// The popup with what a sweep has brought, win by win. Its data is {`wipes`, `wipeTarget` {`id`, `count`, `getCount`},
+// `point`: only if all wins are of one point}.
 class StageWipeMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

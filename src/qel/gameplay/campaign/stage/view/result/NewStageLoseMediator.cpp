@@ -30,7 +30,7 @@ void NewStageLoseMediator::showEnemy(Node* enemy, const Value& data) {
   enemy->setText("txt_health", StringFormat("{:.0f}%", std::ceil(percent)));
 }
 
-// What pays just now comes first.
+// Recommendations for the player's present state come before the general ways.
 void NewStageLoseMediator::showWays(Node* ways, const Value& data) {
   std::vector<BeStrong> advice = _strongSystem->getRecommendations();
   std::ranges::copy(_strongSystem->getWays(), std::back_inserter(advice));
@@ -50,10 +50,11 @@ void NewStageLoseMediator::showWays(Node* ways, const Value& data) {
   }
 }
 
-// The new scene takes this popup along. When the server refuses the way it still stands, and can be left.
+// The popup isn't closed here, since it goes with its scene. If the server refuses the way, it still stands, and the
+// player can leave by it.
 void NewStageLoseMediator::follow(const std::string& url, const Value& data) {
   notifyWaiting(*this, "battle_finish");
-  // From there he goes back to the point that he has lost.
+  // From the new screen, "back" leads to the point that the player has lost.
   openUrl(*this, url + "&scene=mainScene",
           data.has("closeCallback") ? Value() : Value::map({{"wayBack", data["closeData"]}}));
 }

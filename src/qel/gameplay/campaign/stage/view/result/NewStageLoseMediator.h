@@ -4,8 +4,9 @@
 
 class StrongSystem;
 
-// The defeat of the campaign and of event stages: what the enemy had left, and three ways to grow stronger.
-// {`bossModelId`, `responseData` {`hp`, `hpTotal`}, `closeCallback` or `closeData` for the main scene}
+// The popup after a defeat in the campaign and in event stages: how much health the enemy had left, and three ways to
+// grow stronger. Its data is {`bossModelId`, `responseData` {`hp`, `hpTotal`, `reason`}} and either {`closeCallback`}
+// or {`closeData`: what the main scene opens with}.
 class NewStageLoseMediator : public BattleResultMediator {
  protected:
   BattleReport makeContent(const Value& data) override;

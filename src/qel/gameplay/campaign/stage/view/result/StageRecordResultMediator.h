@@ -4,12 +4,12 @@
 
 class StageSystem;
 
-// The end of a leaderboard's replay: watch it again, or tap to go back to the leaderboard. It goes with its scene.
-// {`params` {`rid`, `pointId`, `teamId`}}
+// The popup at the end of a replay from a point's leaderboard. The player watches it again, or taps to go back to the
+// leaderboard. The popup goes with its scene. Its data is {`params` {`rid`, `pointId`, `teamId`}}.
 class StageRecordResultMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
-  // The back key and a tap beside it.
+  // Called by the back key, and by a tap beside the popup.
   void close(const Value& data = {}) override;
 
  protected:

@@ -7,8 +7,8 @@ class Clip;
 class DevelopSystem;
 class StageSystem;
 
-// The end of a won battle: stars, experience, gold and items, one after the other. Then a tap leads to the map.
-// {`pointId`, `data` {`stars`, `rewards` {`playerExp`, `goldReward`, `itemRewards`}}}
+// The popup after a won battle of the campaign: stars, experience, gold and items, one after the other. Then a tap
+// leads to the map. Its data is {`pointId`, `data` {`stars`, `rewards` {`playerExp`, `goldReward`, `itemRewards`}}}.
 class StageWinMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
