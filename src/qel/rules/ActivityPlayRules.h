@@ -8,10 +8,10 @@
 namespace DiceRules {
 
 inline constexpr int kCells = 22, kBoxes = 6, kFaces = 6;
-// Among the rewards of a roll: the play comes back.
+// The id of a roll's reward that gives the player further plays.
 inline constexpr const char* kFreePlay = "FG_DICE";
 
-// Cells count from 1, which is the start.
+// Returns the cell that is `steps` cells ahead. Cells count from 1, the start, which follows the last one.
 constexpr int getCellAfter(int cell, int steps) { return (cell - 1 + steps) % kCells + 1; }
 
 }  // namespace DiceRules
@@ -27,7 +27,7 @@ namespace TreasureRules {
 enum class DrawType { kFree, kSkipCoolDown, kPaid };
 inline constexpr int kLayers = 3;
 
-// The share of the full price that is left of the cool-down, rounded up.
+// Returns the price for skipping the rest of a cool-down: the share of the full price that is left, rounded up.
 constexpr int64_t getSkipPrice(int64_t left, int64_t coolDown, int64_t fullPrice) {
   return coolDown > 0 ? (std::max<int64_t>(left, 0) * fullPrice + coolDown - 1) / coolDown : 0;
 }

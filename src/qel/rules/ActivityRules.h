@@ -8,7 +8,7 @@
 // What game and server agree on about events.
 namespace ActivityRules {
 
-// The feature of "UnlockSystem".
+// The id of the events' record in "UnlockSystem".
 inline constexpr const char* kFeature = "Activity";
 // The result code for an event that doesn't run.
 inline constexpr int kOver = 10806;
@@ -16,7 +16,7 @@ inline constexpr int kOver = 10806;
 inline constexpr int kChangedPush = 7480;
 inline constexpr int64_t kDaySeconds = 86400;
 
-// An event's id is that of its record in "Activity", this, and the number of the run.
+// The mark between the two parts of an event's id: the id of its record in "Activity", and the number of its run.
 inline constexpr std::string_view kRunMark = "%%%";
 
 inline std::string getRealId(std::string_view id) { return std::string(id.substr(0, id.find(kRunMark))); }
@@ -27,7 +27,7 @@ inline int64_t getRun(std::string_view id) {
   const size_t mark = id.find(kRunMark);
   return mark == id.npos ? 0 : Value(id.substr(mark + kRunMark.size())).asInt();
 }
-// A bare real id stands for whichever run there is.
+// True if `asked` is the event's id, or its id without the run, which stands for any run.
 inline bool names(std::string_view asked, std::string_view id) {
   return id.starts_with(asked) && (id.size() == asked.size() || id.substr(asked.size()).starts_with(kRunMark));
 }

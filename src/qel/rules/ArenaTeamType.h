@@ -3,5 +3,5 @@
 #include <cstddef>
 
 enum class ArenaTeamType { kAttack = 1, kDefense = 2 };
-// Teams a side in a triple season.
+// The number of teams on each side in a season of three teams.
 inline constexpr size_t ArenaTeamCapacity = 3;

@@ -13,7 +13,7 @@ Value readBattleVersion() {
   return file >> digest >> changedAt ? Value::map({{"digest", digest}, {"changedAt", changedAt}}) : Value();
 }
 
-// As the program starts: a build that runs meanwhile writes another.
+// Read when the program starts, since a build that runs meanwhile replaces the file.
 const Value kOwnBattleVersion = readBattleVersion();
 
 }  // namespace

@@ -27,7 +27,8 @@ namespace MessageType {
 enum : int { kPlayer = 1, kReport, kRedPocket };
 }
 
-// Where a line is said. The type is a channel's id; the id is the club's or team's, or the partner's rid.
+// The room in which a chat line is written. `type` is the channel's id. `id` is the id of the club or team, or in a
+// private chat the partner's rid.
 struct ChatRoom {
   int type = 0;
   std::string id = "1";
@@ -35,7 +36,7 @@ struct ChatRoom {
   auto operator<=>(const ChatRoom&) const = default;
 };
 
-// What becomes of a challenge that was posted.
+// The state of a challenge that a player has posted in the chat.
 enum class DateBattleState { kOpen, kWithdrawn, kAccepted, kExpired };
 
 inline constexpr size_t kChatRoomLines = 50, kChatLineLength = 80;

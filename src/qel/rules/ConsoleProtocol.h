@@ -5,16 +5,17 @@
 // What the developer console and the server agree on.
 namespace ConsoleProtocol {
 
-// {key}: gives the session the right to the other one.
+// {key}: gives the session the right to send commands.
 inline constexpr int kUnlock = 43800;
-// {op, values}. The answer has `text`, one line on what was done or why not, and the server's time `now`, in ms.
+// {op, values}: runs a command. The answer has `text`, a line that says what was done or why nothing was, and `now`,
+// the server's time in milliseconds.
 inline constexpr int kCommand = 43801;
 
 inline constexpr int kUnknownOp = 53800, kUnknownId = 53802, kOutOfBounds = 53803, kNotNow = 53804;
 
 inline constexpr size_t kShortestKey = 16;
 
-// The key in that file, without the blanks around it. Throws when it can't be read or is too short.
+// Returns the key in the file, without blanks around it. Throws if the file can't be read or the key is too short.
 std::string readKeyFile(const std::string& path);
 
 }  // namespace ConsoleProtocol

@@ -12,7 +12,7 @@ struct Field {
   const char* name;
   const char* column;
 };
-// Copied as they stand; an empty cell gives none.
+// The fields that are copied from their columns. An empty cell gives no field.
 constexpr Field kFields[] = {
     {"id", "Id"},
     {"proto", "Id"},

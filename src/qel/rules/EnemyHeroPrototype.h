@@ -4,11 +4,11 @@
 
 #include "foundation/Value.h"
 
-// A fighter that is nobody's hero: a record of "StageEnemy", or of another table of that layout, as the
-// fighter data that a battle takes.
+// A fighter whom no player owns, such as an enemy of a stage. Makes the fighter data of a battle from a record of
+// "StageEnemy", or of another table with the same columns.
 class EnemyHeroPrototype {
  public:
-  // Throws when the table has no such record.
+  // Throws if the table has no such record.
   explicit EnemyHeroPrototype(const std::string& id, const std::string& source = "StageEnemy");
 
   const Value& getConfig() const { return _config; }

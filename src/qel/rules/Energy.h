@@ -3,19 +3,19 @@
 #include <cstdint>
 #include <string_view>
 
-// The energy that stages cost comes back by itself, a point each period, up to what the player's level allows.
+// The energy that stages cost. One point comes back in each period, up to a limit that depends on the player's level.
 struct Energy {
   static constexpr std::string_view kItemId = "IR_Power";
 
   int64_t count = 0;
-  // When the last point came back; 0 while it is full.
+  // When the last point came back, in server seconds; 0 while the energy is full.
   int64_t recoverTime = 0;
 
-  // In seconds.
+  // Returns the seconds in which one point comes back.
   static int64_t getPeriod();
   static int64_t getLimit(int64_t playerLevel);
-  // What the player gets for rising by so many levels.
+  // Returns the energy that the player gets for rising by that many levels.
   static int64_t getLevelUpGift(int64_t levels);
-  // How it is by now.
+  // Returns the energy at `now`, with the points that have come back.
   Energy recovered(int64_t playerLevel, int64_t now) const;
 };

@@ -6,7 +6,7 @@
 
 namespace {
 
-// What the loading screen shows of the first wave; nothing when nobody there has a soul.
+// Returns the souls that the loading screen shows for the first wave, or `Value()` if none of its fighters has one.
 Value listSoulInfos(const std::vector<FighterInTeam>& fighters) {
   Value infos = Value::list();
   bool hasSouls = false;

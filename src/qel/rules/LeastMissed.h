@@ -8,22 +8,23 @@ struct EquipGrowth;
 struct SignetRecord;
 class Strength;
 
-// What picks for the player picks what he misses least, and leaves to him what he can't have again. Every button that
-// chooses what is used up asks here.
+// Decides what is used up when a button chooses for the player: first what the player misses least, and never what they
+// can't get again. Every button that chooses such things asks here.
 namespace LeastMissed {
 
-// Whether it may be picked for him at all: no rolled magic, nothing rare or highly raised.
+// True if the piece may be chosen for the player. Pieces with rolled magic, and rare or highly raised ones, may not.
 bool mayPick(const EquipGrowth& piece);
 bool mayPick(const SignetRecord& piece);
 
-// The smaller goes first.
+// Returns a key to sort pieces by: the smallest is used up first.
 std::tuple<bool, int, int> getWorth(const EquipGrowth& piece);
 std::tuple<bool, int, int64_t> getWorth(const SignetRecord& piece);
 
-// Of a hero's fragments, first those that his own stars will never take. Whoever hasn't joined yet can spare none.
+// A hero's fragments: those that the hero's own stars will never need, and those that they may still need.
 struct SpareFragments {
   int64_t unneeded = 0, needed = 0;
 };
+// Divides the `held` fragments of a hero into these two. Returns 0 for both if the player doesn't own the hero.
 SpareFragments splitFragments(const Strength& strength, std::string_view heroId, int64_t held);
 
 }  // namespace LeastMissed

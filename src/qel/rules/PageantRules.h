@@ -25,7 +25,8 @@ inline constexpr int kGuards = 7;
 inline constexpr int64_t kMostPresents = 999;
 inline constexpr int kMemberSlots = 4;
 
-// When a round's two are presented, the vote opens, the result is shown, and all is over.
+// The times at which the steps of a round begin: its two heroines are presented, the vote opens, the result is shown,
+// and all is over.
 struct RoundTimes {
   int64_t start = 0, vote = 0, sleep = 0, over = 0;
 
@@ -35,10 +36,10 @@ struct RoundTimes {
   }
 };
 
-// The sub id of a heroine's fans in one round.
+// Returns the sub id by which the leaderboards know a heroine's fans in one round.
 inline std::string getFansId(const std::string& heroId, const std::string& roundId) { return heroId + "-" + roundId; }
 
-// The row of "FlowerFan" for a club's member.
+// Returns the id in "FlowerFan" for a hero who is a member of a fans club.
 inline std::string getFanId(int64_t rarity, int64_t star) {
   return "FFC_" + std::to_string(rarity) + "_" + std::to_string(star);
 }

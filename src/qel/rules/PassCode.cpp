@@ -6,7 +6,7 @@
 
 namespace {
 
-// Nothing that is taken for something else.
+// The letters of a code, without those that can be mistaken for another one.
 constexpr std::string_view kLetters = "0123456789ABCDEFGHJKMNPQRSTVWXYZ";
 constexpr size_t kHalf = 5;
 

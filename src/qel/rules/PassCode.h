@@ -3,11 +3,13 @@
 #include <string>
 #include <string_view>
 
-// By which two people know a device when they talk, such as "K7QX3-M2PWA": who hears it learns nothing of its pass.
+// A short code by which two people can name a device when they talk, such as "K7QX3-M2PWA". It tells nothing about the
+// device's pass.
 namespace PassCode {
 
 std::string make(std::string_view passDigest);
-// As somebody has typed it: in small letters, with other gaps, an O for a zero. Empty for what is none.
+// Returns the code that somebody has typed, in its proper form. Small letters, other gaps and an O for a zero are
+// allowed. Returns "" if it isn't a code.
 std::string read(std::string_view typed);
 
 }  // namespace PassCode

@@ -9,12 +9,12 @@
 // What game and server agree on about orders and what they buy.
 namespace PaymentRules {
 
-// The feature of "UnlockSystem".
+// The id of the payments' record in "UnlockSystem".
 inline constexpr const char* kFeature = "Charge_System";
 inline constexpr int kDeliveredPush = 1701, kFailedPush = 1702;
 inline constexpr std::string_view kCreated = "CREATED", kSent = "ITEM_SEND_SUCCESS", kNotSent = "ITEM_SEND_FAIL";
 
-// What a record of "Pay" takes from the purse, which holds cents of a dollar in every region.
+// Returns the price of a record of "Pay" in cents of a dollar, which the player's purse holds in every region.
 inline int64_t getCents(const Value& pay) { return std::llround(pay["Price"].asNumber() * 100); }
 
 inline constexpr int64_t kDayMs = 86400 * 1000;
@@ -24,7 +24,7 @@ inline constexpr int kRunsTooLong = 52300, kNoMember = 52301, kVipTooLow = 52302
 
 }  // namespace PaymentRules
 
-// Of a gift that comes each day or week, or once.
+// The state of a gift that comes each day, each week or once.
 enum class PrivilegeRewardStatus { kCannotGet = 0, kCanGet = 1, kHasGot = 2 };
 // `kUnLock`: not yet unlocked.
 enum class ChargeGuideStatus { kUnLock = 0, kCanSee = 1, kHasSeen = 2 };

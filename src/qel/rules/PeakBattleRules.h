@@ -7,12 +7,12 @@ namespace PeakBattleRules {
 
 inline constexpr int kMarksSpent = 51701, kHeroUsedUp = 51702, kNotMatched = 51703;
 
-// Every day but Monday.
+// True on every day but Monday.
 bool isBattleDay(int64_t time);
-// Both ends of the daily window lie outside it.
+// True within the daily hours of the peak battle, but not at their first and last second.
 bool isBattleTime(int64_t time);
 
-// The highest record of "TopBattle" that the score reaches; nothing below all of them.
+// Returns the highest record of "TopBattle" that the score reaches, or `Value()` if it reaches none.
 const Value& findTier(int64_t score);
 
 struct ScoreChange {

@@ -2,12 +2,13 @@
 
 #include <cstdint>
 
-// What the player's own levels take.
+// The experience that a player needs for their own levels.
 namespace PlayerExperience {
 
-// From a level to the next; 0 at the last one.
+// Returns the experience from that level to the next, or 0 at the last level.
 int64_t getNeeded(int64_t level);
-// From so much within a level to the beginning of a later one; 0 once he is there.
+// Returns the experience that the player still needs for a higher level, with `exp` gathered within the present one.
+// Returns 0 if the player has reached it.
 int64_t getMissing(int64_t level, int64_t exp, int64_t wantedLevel);
 
 }  // namespace PlayerExperience

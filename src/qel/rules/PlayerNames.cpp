@@ -9,7 +9,7 @@ namespace {
 
 constexpr int kDraws = 10;
 constexpr const char* kNameTables[] = {"NameFirst", "NameMiddle", "NameLast"};
-// Which of them make a name.
+// The tables from which a name takes its words.
 constexpr bool kNamePatterns[][3] = {{true, true, true}, {true, true, false}, {true, false, true}, {false, true, true}};
 
 std::string drawName(const char* table) {

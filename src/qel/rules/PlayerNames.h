@@ -4,7 +4,8 @@
 
 namespace PlayerNames {
 
-// A name by chance, of two or three words of the name tables: short enough, and with nothing forbidden in it.
+// Returns a random name, made of two or three words of the name tables. Tries several until one is short enough and has
+// no forbidden words.
 std::string draw();
 
 }  // namespace PlayerNames

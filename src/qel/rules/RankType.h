@@ -111,7 +111,7 @@ inline constexpr std::array kAll{kArena,
                                  kClubWar,
                                  kPeakBattleRankAllServer,
                                  kPeakBattleRank};
-// Their first player may be worshipped once a day.
+// The boards whose first player can be worshipped once a day.
 inline constexpr std::array kWorshipped{kCombat,         kBlockStar,       kMythDp,         kAdventureStars,
                                         kAdSchoolNanHai, kAdSchoolBeiQing, kAdSchoolXiJing, kAdSchoolDongFang};
 
@@ -132,5 +132,5 @@ namespace kTabRankIndex {
 enum : int { kCombat = 1, kBlockStar, kHeroCombat, kArena, kClub, kAdventureStars, kHonour, kZyvFight, kMythDp };
 }
 
-// How a goal of the school ranking stands for a player.
+// Whether a player has reached a goal of the school ranking, and taken its reward.
 enum class kRankRewardReceiveStatus { none, canReceive, received };

@@ -10,14 +10,14 @@ enum class kLadderChallengeStatus { kNormal = 0, kKeepGrade = 1, kPromote = 2 };
 // `kAnnounced`: the season has not opened yet.
 enum class LadderSeasonState { kRunning = 1, kResting = 2, kAnnounced = 3 };
 
-// Picks and team-up, on the battle server.
+// Messages between game and battle server while the players of a ladder match pick heroes and arrange their teams.
 namespace LadderProtocol {
 
 inline constexpr int kPick = 41650;          // {heroId}
 inline constexpr int kTeam = 41651;          // {waves, sub}
-inline constexpr int kPickTime = 41652;      // gives {passTime} of this turn, in seconds
-inline constexpr int kEmbattleTime = 41653;  // gives {passTime}
-inline constexpr int kPickStatus = 41654;    // gives {heroes, picks, turn, isTeamUp, ready}, once the picks have begun
+inline constexpr int kPickTime = 41652;      // answers {passTime} of this turn, in seconds
+inline constexpr int kEmbattleTime = 41653;  // answers {passTime}
+inline constexpr int kPickStatus = 41654;    // answers {heroes, picks, turn, isTeamUp, ready}, once picks have begun
 
 inline constexpr int kBanpickStart = 7330;  // {heroes, turn}
 inline constexpr int kPicked = 7331;        // {rid, heroId, turn}; after the last pick it is nobody's turn
@@ -29,7 +29,7 @@ inline constexpr int kMostPicks = 8;
 
 }  // namespace LadderProtocol
 
-// What last happened in a friend room: the `op` of its data.
+// What last happened in a friend room: the `op` of the room's data.
 enum class FriendPvpState {
   kEnter = 1001,
   kBattle = 1003,

@@ -6,21 +6,23 @@
 #include "foundation/TimeUtil.h"
 #include "foundation/Value.h"
 
-// When counters start over. Times are server seconds; days begin at midnight on the server's calendar unless
-// the record says a time.
+// When counters start over. Times are server seconds. Days begin at midnight on the server's calendar, unless the
+// record names another time.
 namespace ResetUtils {
 
-// The next time at or after `now` of a record {`resetMode`: "DAY", "WEEK" or "MONTH", `resetDate`: days,
-// `resetTime`: clock texts, rising}. Nothing for other modes, and when no day of the next two months fits.
+// Returns the next time at or after `now` that a record names: {`resetMode`: "DAY", "WEEK" or "MONTH", `resetDate`:
+// days, `resetTime`: clock texts, rising}. Returns std::nullopt for other modes, and if no day of the next two months
+// fits.
 std::optional<int64_t> getNextRefreshTime(int64_t now, const Value& record);
 
-// A time whose date is the player's day: at 04:59 that is still yesterday.
+// Returns a time whose date is that of the player's day, which begins at five in the morning: at 04:59 it is still
+// yesterday's.
 constexpr int64_t toPlayerDay(int64_t time) { return time - kGameDay.hour * 3600; }
 
 int64_t getDayZeroTime(int64_t time);
-// 1 is Monday, 7 is Sunday.
+// Returns the day of the week: 1 is Monday, 7 is Sunday.
 int getWeek(int64_t time);
-// "2026", "03", "09"
+// These return texts such as "2026", "03" and "09".
 std::string getYear(int64_t time);
 std::string getMonth(int64_t time);
 std::string getDayThisMonth(int64_t time);

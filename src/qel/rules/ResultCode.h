@@ -36,7 +36,7 @@ enum ResultCode : int {
   GS_NOT_ALLOWED,
   GS_SERVER_ERROR,
 
-  // Found on this side; no server sends them.
+  // Set by the game itself; no server sends them.
   GS_TIMEOUT = -1,
   GS_CONNECTION_LOST = -2,
 };

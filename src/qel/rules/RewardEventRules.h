@@ -8,7 +8,7 @@
 // What game and server agree on about the events that reward.
 namespace RewardEventRules {
 
-// How much of an item a list of rewards holds.
+// Returns how much of an item a list of rewards holds.
 inline int64_t countIn(const Value& rewards, std::string_view itemId) {
   int64_t amount = 0;
   for (const Value& reward : rewards.items())
@@ -16,7 +16,7 @@ inline int64_t countIn(const Value& rewards, std::string_view itemId) {
   return amount;
 }
 
-// A carnival's score is what the claimed tasks of this run have paid in its score item.
+// Returns a carnival's score: the amount of its score item that the claimed tasks of this run have paid.
 inline int64_t countCarnivalScore(const Value& children, std::string_view scoreItem) {
   constexpr int kClaimed = 2;
   int64_t score = 0;
@@ -27,7 +27,8 @@ inline int64_t countCarnivalScore(const Value& children, std::string_view scoreI
   return score;
 }
 
-// The last of the bowl's steps, each {rank, ratio, showType}, that so many spent diamonds reach.
+// Returns the last step of the diamond bowl, {rank, ratio, showType}, that the spent diamonds reach; the first if they
+// reach none.
 inline const Value& findBowlStep(const Value& steps, int64_t spent) {
   const Value* reached = &steps[0];
   for (const Value& step : steps.items())
@@ -40,7 +41,8 @@ inline int64_t getBowlSavings(const Value& steps, int64_t spent) {
   return spent * perMille / 1000;
 }
 
-// The last of the tiers, each {Rank: [lowest amount], Reward}, that the wishes reach; the first in any case.
+// Returns the last tier, {Rank: [lowest amount], Reward}, that the number of wishes reaches; the first if it reaches
+// none.
 inline const Value& findWishTier(const Value& tiers, int64_t amount) {
   const Value* reached = &tiers[0];
   for (const Value& tier : tiers.items())
@@ -62,8 +64,8 @@ inline constexpr int kMedalStudent = 1, kMedalMaster = 2;
 inline constexpr int64_t kMedalExpOfLevel = 100;
 inline constexpr const char* kMedalExpItem = "IM_MedalExp";
 
-// The master medal comes alone or with levels; who took it alone may have the levels for the difference. None is sold
-// that would go beyond the top.
+// Returns the offers that the player can buy now. `offers` holds three: the master medal alone, the medal with levels,
+// and those levels afterwards for the difference. Offers with more levels than are left aren't sold.
 inline Value listMedalOffers(const Value& offers, bool isMaster, const Value& boughtPayIds, int64_t levelsLeft) {
   const bool tookItAlone = boughtPayIds.size() == 1 && boughtPayIds[0] == offers[0]["pay"];
   Value sold = Value::list();

@@ -9,6 +9,6 @@ struct RewardKind {
   std::string_view table;
   RewardType type;
 
-  // Null when no table knows the id.
+  // Returns null if no table has the id.
   static const RewardKind* find(std::string_view id);
 };

@@ -4,10 +4,10 @@
 
 namespace {
 
-// Rewards of tables say `code`, those of screens `id`.
+// A reward has its id in `code` if it comes from a table, and in `id` if it comes from a screen.
 std::string idOf(const Value& reward) { return reward.has("id") ? reward["id"].asText() : reward["code"].asText(); }
 
-// A frame may be for some days, or for good.
+// The same head frame may be given for some days or for good, which makes two different rewards.
 bool areSame(const Value& one, const Value& other) { return idOf(one) == idOf(other) && one["days"] == other["days"]; }
 
 }  // namespace

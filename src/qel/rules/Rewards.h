@@ -4,7 +4,7 @@
 
 namespace Rewards {
 
-// A list of reward lists as one, in which equal rewards are summed, in the order in which they first came.
+// Returns several lists of rewards as one. Equal rewards are summed, and stand in the order in which they first came.
 Value merge(const Value& lists);
 
 }  // namespace Rewards

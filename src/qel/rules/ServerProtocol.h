@@ -9,23 +9,24 @@
 // again with their old `seq`, and the server repeats an answer that it has given already.
 namespace ServerProtocol {
 
-// First message of a connection: {token, zone, session, resume, stateId}. A session begins with a login and
-// lives on over reconnects; those set `resume`, and the last `stateId` that the game has heard: the server repeats
-// the pushes after it. Answered with {time, utcOffset, battleVersion}: the heartbeat's, by how many seconds the
-// server's days are ahead of UTC's, UTC+8 where it says nothing, and which battles it fights (BattleVersion.h).
+// The first message of a connection: {token, zone, session, resume, stateId}. A session begins with a login and
+// continues over reconnects. A reconnect sets `resume`, and `stateId` to that of the last push that the game has
+// received: the server repeats the pushes after it.
+// The answer is {time, utcOffset, battleVersion}: the server's time in milliseconds, the seconds by which its days are
+// ahead of UTC (8 hours if missing), and the version of its battles (BattleVersion.h).
 inline constexpr int kLogin = 1;
-// Refuses to go on with a session that a later login of the same account has ended.
+// The result code for a session that a later login of the same account has ended.
 inline constexpr int kLoggedInElsewhere = 900011;
 // Answered with {time}, the server's time in milliseconds.
 inline constexpr int kHeartbeat = 2;
 
-// The two above don't count as questions of the session.
+// The `seq` of `kLogin` and of `kHeartbeat`, which aren't counted among the questions of the session.
 inline constexpr int kLoginSeq = 0;
 inline constexpr int kHeartbeatSeq = -1;
 
-// The player's data: {rid, token, baseInfo}. Ties the session to that player.
+// Asks for the player's data: {rid, token, baseInfo}. From then on the session belongs to that player.
 inline constexpr int kPlayerData = 10001;
-// Asks nothing: like every answer, its answer brings what has changed of the player.
+// Asks for nothing by itself: like every answer, its answer brings what has changed of the player.
 inline constexpr int kPlayerChanges = 42310;
 
 }  // namespace ServerProtocol

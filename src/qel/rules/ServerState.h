@@ -7,10 +7,10 @@
 // The dot beside a server's name; a grey one is in maintenance.
 enum class ServerState { kGreen = 0, kNormal = 1, kRed = 2, kGray = 3 };
 
-// Why nobody may enter. Both codes leave the player at the login screen.
+// The result codes for a server that nobody may enter. Both leave the player at the login screen.
 constexpr int kServerInMaintenance = 80104, kServerFull = 13701;
 
-// From the server's entry in the list; nothing when that doesn't say.
+// Returns the state that a server's entry in the list tells, or std::nullopt if it tells none.
 inline std::optional<ServerState> readServerState(const Value& entry) {
   const bool isInMaintenance = entry["maintain"].asInt() == 1;
   const Value& state = entry.has("state") ? entry["state"] : entry["registerFull"];

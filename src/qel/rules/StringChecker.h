@@ -6,26 +6,27 @@
 enum class StringCheckResult { Normal, HasForbiddenWord, AllOfCharForbidden };
 enum class NameProblem { kNone, kEmpty, kHiddenLetter, kForbiddenWord };
 
-// Names and messages that players type. Forbidden words stand in the table "ForbiddenWord"; forbidden
-// characters are those that don't show.
+// Checks names and messages that players type. Forbidden words are those of the table "ForbiddenWord". Forbidden
+// characters are those that can't be seen.
 namespace StringChecker {
 
-// Without what doesn't show at its ends.
+// Returns the text without invisible characters at its ends.
 std::string trim(std::string_view text);
 bool hasForbiddenWords(std::string_view text);
-// True for an empty text too.
+// True if no character of the text can be seen; also for an empty text.
 bool isAllofCharForbidden(std::string_view text);
 
 struct Checked {
   StringCheckResult result;
-  // Without forbidden characters at its ends, forbidden words as "*".
+  // The text without forbidden characters at its ends, and with "*" for each letter of a forbidden word.
   std::string text;
 };
 Checked checkString(std::string_view text);
-// Line breaks as blanks, for places that have room for a line or two.
+// Returns the text with blanks in place of line breaks, for places that have room for a line or two.
 std::string toOneLine(std::string text);
 
-// Of whatever people name: themselves, clubs, children, forts. All of a name shows, or two could look the same.
+// Checks a name that a player gives: their own, or that of a club, a child or a fort. Each of its characters must be
+// visible, since otherwise two names could look the same.
 NameProblem checkName(std::string_view name);
 
 }  // namespace StringChecker

@@ -1,10 +1,10 @@
 #pragma once
 
-// The phase of a heat.
+// The phases of a heat of the tournament.
 namespace kZyvStatus {
 enum : int { kNotOpen, kApply, kFrist, kFinal, kShow };
 }
-// Where the player stands in it.
+// How the player takes part in the heat.
 namespace kMyStatus {
 enum : int { kNone, kApply, kGameOver };
 }

@@ -5,25 +5,25 @@
 
 #include "foundation/Value.h"
 
-// A row of the ladder: the player's card, and how he stands there.
+// A row of the arena's ladder: the player's card, and how the player stands there.
 struct ArenaOppoRecord {
   static ArenaOppoRecord fromValue(const Value& row);
-  // The card itself is the player's, and comes from `Players::describe`.
+  // Returns the player's card with this row's fields added. The card comes from `Players::describe`.
   Value addTo(Value card) const;
 
   std::string rid, nickName, headId, headFrameId, avatarId, clubName, declareText;
   int64_t rank = -1, combat = 0, worship = 0, level = 0, vipLevel = 0;
-  // At rank 1: the seconds of earlier holds, and since when he holds it now.
+  // For how many seconds the player has held rank 1 before, and since when they hold it now.
   int64_t retainTimeSum = 0, lastRetainTime = 0;
 };
 
-// What a fight on the ladder leaves in its report.
+// What a match on the arena's ladder leaves in its report. It has a course for each team of a side.
 struct ArenaFightRecord {
   struct Side {
     // {`rid`, `nickname`, `level`, `headImg`}
     Value player;
     int64_t combat = 0;
-    // After the last course.
+    // The health that is left after the last course, out of `hpMax`; std::nullopt if the report doesn't tell it.
     std::optional<int64_t> hp;
     int64_t hpMax = 1;
     int64_t coursesWon = 0, rank = 0, rankRaise = 0;
@@ -37,7 +37,7 @@ struct ArenaFightRecord {
   Side attacker, defender;
 };
 
-// What readers made of a report, as one of them sees it.
+// What readers have done with a report, as one of them sees it.
 struct ArenaReportMarks {
   static ArenaReportMarks fromValue(const Value& report);
   Value addTo(Value report) const;

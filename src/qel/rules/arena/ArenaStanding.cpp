@@ -61,7 +61,7 @@ Value ArenaOwnRecord::toValue() const {
                           {"rcvScoreRwds", takenForScore},
                           {"rcvRankRwds", takenForRank},
                           {"rcvRankRwdList", rankIncome}});
-  // Who has nobody to show keeps the figure that he had.
+  // Without a new figure the game keeps showing the former one.
   return avatarId.empty() ? own : own.set("avatarId", avatarId);
 }
 

@@ -5,7 +5,8 @@
 #include "foundation/Value.h"
 #include "qel/rules/ArenaTeamType.h"
 
-// How the season stands, and the player in it. Answers may hold a part of a record: `with` keeps what they don't tell.
+// How the arena's season stands, and the player in it. An answer may hold only a part of a record: `with` keeps the
+// fields that it lacks.
 
 enum class ArenaState { kOpen = 1, kSleep = 2 };
 
@@ -15,7 +16,7 @@ struct ArenaSeasonRecord {
   Value toValue() const;
 
   int64_t id = 0;
-  // A record of "ArenaSeason".
+  // The id of a record of "ArenaSeason".
   std::string configId;
   ArenaState state = ArenaState::kOpen;
   int64_t startTime = 0, sleepTime = 0, overTime = 0;
@@ -26,19 +27,20 @@ struct ArenaOwnRecord {
   ArenaOwnRecord with(const Value& told) const;
   Value toValue() const;
 
-  // -1: unranked.
+  // -1 while the player has no rank.
   int64_t rank = -1, highestRank = -1;
   int64_t score = 0, combat = 0;
   std::string avatarId, headId;
   bool hasUnreceived = false, hasTip = false, wantsTip = false;
 
   int64_t worshipsLeft = 0;
-  // Rids of those whom he has worshipped, and the heroes lent for it by id.
+  // The rids of the players whom this one has worshipped, and the heroes who are lent to the player, by id.
   Value worships, helpHeroes;
-  // For each `ArenaTeamType` a list of team data.
+  // Lists of team data, by `ArenaTeamType`.
   Value teams;
 
-  // Indexes of the rewards that he has taken for the score and for the highest rank, and what the latter gave.
+  // The indexes of the rewards that the player has taken for the score and for the highest rank, and what the rewards
+  // for the rank have given.
   Value takenForScore, takenForRank, rankIncome;
 };
 
@@ -55,7 +57,7 @@ struct ArenaRestRecord {
   static ArenaRestRecord fromValue(const Value& sleep);
   Value toValue() const;
 
-  // Of `ArenaOppoRecord`.
+  // The first players of the season: a list in the form of `ArenaOppoRecord`.
   Value podium;
   int64_t rank = -1;
   bool hasReward = false;

@@ -6,13 +6,14 @@
 #include "foundation/Value.h"
 #include "qel/rules/artifact/ArtifactKinds.h"
 
-// How far an artifact has come, and what may be done with it next. The server and the game ask the same questions.
+// How far an artifact has been raised, and what the player can do with it next. Server and game both ask this class.
 //
-// It is fed until the level's experience is full; then one of its points rises, which is a level. With all points at
-// the stage's top, that stage's effect counts and the next stage can be reached.
+// An artifact is fed until the experience of its level is full. Then one of its points can rise, which is a level of
+// the artifact. When all points are at the top of the stage, the stage's effect counts, and the next stage can be
+// reached.
 class ArtifactGrowth {
  public:
-  // Throws for an id that "ArtifactMain" lacks.
+  // Throws if "ArtifactMain" has no such id.
   explicit ArtifactGrowth(std::string_view id, const Value& data = {});
   virtual ~ArtifactGrowth() = default;
 
@@ -30,7 +31,7 @@ class ArtifactGrowth {
   bool isUnLock() const { return !showLockView(); }
   int getStage() const { return _stage; }
   int getMaxStage() const { return static_cast<int>(_config["Unlock"].size()); }
-  // Fully raised.
+  // True if the last stage is reached and all points are at their top.
   bool isMaxStage() const { return _stage == getMaxStage() && arePointsAtTop(); }
   bool hasDevelop() const;
   bool canRset() const;
@@ -40,15 +41,15 @@ class ArtifactGrowth {
   int getMaxLevelByStage(int stage) const;
   int getMaxLevelByStage() const { return getMaxLevelByStage(_stage); }
   bool isMaxLevelByStage(int stage) const { return _level >= getMaxLevelByStage(stage); }
-  // The level with which this stage began.
+  // Returns the level with which the present stage began.
   int getStageBaseLevel() const { return _stage > ArtifactStageState::kOne ? getMaxLevelByStage(_stage - 1) : 0; }
-  // How much of this stage's levels it has, from 0 to 100.
+  // Returns how much of the stage's levels the artifact has, from 0 to 100.
   double getStagePercent() const;
 
   // Feeding. A level without a record of "ArtifactLevel" takes no feeds, and is never full.
   const Value& getLevelConfig(int level) const;
   const Value& getLevelConfig() const { return getLevelConfig(_level); }
-  // Of one feed, before effects: a list of {`id`, `amount`}.
+  // Returns the costs of one feed as a list of {`id`, `amount`}, before the player's effects.
   Value getExpUpCost(int level) const;
   Value getExpUpCost() const { return getExpUpCost(_level); }
   int64_t getMaxExpByLevel(int level) const { return getLevelConfig(level)["Disposition"].asInt(); }
@@ -57,41 +58,43 @@ class ArtifactGrowth {
   int64_t getExp() const { return _exp; }
   void setExp(int64_t exp = 0) { _exp = exp; }
   int64_t getNeedExp() const;
-  // The feeds that fill the level.
+  // Returns how many feeds fill the level.
   int64_t getNeedFeeds() const;
   double getExpProgress() const;
   bool canUpExp() const { return !isMaxStage() && !canUp() && getNeedExp() > 0; }
   bool canUpPoint() const { return !isMaxStage() && !canUp() && getLevelConfig() && getNeedExp() == 0; }
 
-  // Points. Those of a normal artifact start at 0 in each stage, those of a special one run on.
+  // Points. Those of a normal artifact start at 0 in each stage, while those of a special one keep their level.
   const Value& getPointIds() const { return _config["ArtiContent"]; }
   int getPointLevel(std::string_view pointId) const { return _pointLevels[pointId].asInt32(); }
   bool isPointAtTop(std::string_view pointId) const;
   virtual bool getAllPointLvMax() const { return arePointsAtTop(); }
-  // Of a record of "ArtifactAttribute": its top level in a stage, and its record of "SkillAttrEffect" there.
+  // These return the top level of a point in a stage, and its record of "SkillAttrEffect" there. `point` is a record of
+  // "ArtifactAttribute".
   static int getPointTop(const Value& point, int stage) { return pickByStage(point["MaxLevel"], stage).asInt32(); }
   static std::string_view getPointEffect(const Value& point, int stage);
 
-  // The skills that finished stages give; "" for a stage that gives none.
+  // The skills of all stages. `getActiveMaxLevelEffects` returns those of the finished ones, with "" for a stage that
+  // gives none.
   const Value& getRarityChange() const { return _config["RarityChange"]; }
   std::vector<std::string> getActiveMaxLevelEffects() const;
 
-  // Conditions: a list of groups, each a map of which one entry must hold.
+  // Conditions: a list of groups, each a map of which one entry must be met.
   const Value& getUnlockCondition() const { return _config["Unlock"]; }
   const Value& getUnLockCond(int stage) const { return pickByStage(getUnlockCondition(), stage + 1); }
   const Value& getUnLockCond() const { return getUnLockCond(_stage); }
   const Value& getAddExpCond(int stage) const { return pickByStage(_config["EducateUnlock"], stage); }
   const Value& getAddExpCond() const { return getAddExpCond(_stage); }
 
-  // The hall takes the heroine of a special artifact, once.
+  // The hall, which takes the heroine of a special artifact once.
   int getActivateHarem() const { return _activateHarem; }
   int getHaremStage() const;
   bool isReadyForHarem() const;
 
  protected:
-  // What the data lack stays as it is.
+  // Reads the fields that the data have, and keeps the others.
   void takeOver(const Value& data);
-  // The entry of that number, from 1; the first where there is none.
+  // Returns the list's entry for a stage, from 1, or the first entry if there is none.
   static const Value& pickByStage(const Value& list, int stage);
 
  private:

@@ -6,22 +6,23 @@
 #include "foundation/Value.h"
 #include "qel/rules/artifact/ArtifactKinds.h"
 
-// The seats of one of the nursery's lists: some from the start, some that player levels open, some for diamonds.
+// The seats in one of the nursery's lists. Some are there from the start, some are opened by the player's level, and
+// some can be bought for diamonds.
 class ArtifactKidSlot {
  public:
-  // Constants of "ConfigValue".
+  // The names of the constants in "ConfigValue" that describe a list's seats.
   struct Keys {
     std::string_view defaultSeats, mostBought, prices, levels;
   };
   explicit ArtifactKidSlot(ArtifactKidCategory category);
   void initConfig(const Keys& keys);
-  // The list's block: {`buyGrid`}.
+  // `data` is the player's record of the list, {`buyGrid`}.
   void synchronize(const Value& data) { _buyTimes = data["buyGrid"].asInt32(_buyTimes); }
 
   int getBaseCount() const { return _baseCount; }
   int getBuyTimes() const { return _buyTimes; }
   bool canBuy() const { return _buyTimes < _mostBought; }
-  // Diamonds for the next one.
+  // Returns the diamonds for the next seat.
   int64_t getBuyCost() const;
   const std::vector<int>& getUnlockList() const { return _unlockLevels; }
   int getCount(int playerLevel) const;

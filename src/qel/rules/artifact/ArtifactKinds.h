@@ -7,12 +7,13 @@ enum class ArtifactLockState { kLock, kCanUp, kNotCanUp };
 enum class ArtifactRewardState { kNotGet, kCanGet, kHasGet };
 enum class ArtifactSoulLockState { kLock, kCanUnlock, kUnlock };
 
-// Stages are counted with; `kNone` is before the seal is broken.
+// An artifact's stages, which are also used as numbers. In `kNone` its seal isn't broken yet.
 namespace ArtifactStageState {
 inline constexpr int kNone = 0, kOne = 1, kTwo = 2, kThree = 3, kFour = 4;
 }
 
-// A photo is `Unread` until its popup was shown, and then new until its page was looked at.
+// How far the player has looked at a photo: `Unread` until its popup has been shown, `ReadLog` until its page has been
+// opened.
 enum class ArtifactLogRecordReadState { Unread, ReadLog, ReadRecord };
 
 enum class ArtifactKidCategory { kGrowing = 1, kGraduated, kEngaged };

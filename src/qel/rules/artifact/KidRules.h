@@ -5,19 +5,19 @@
 #include "foundation/Value.h"
 #include "qel/rules/artifact/ArtifactKinds.h"
 
-// What game and server agree on about the heroines' apprentices. `kid` is the server's record of one.
+// What game and server agree on about the kids, the heroines' apprentices. `kid` is the server's record of one.
 namespace KidRules {
 
 inline constexpr ArtifactKidCategory kCategories[] = {ArtifactKidCategory::kGrowing, ArtifactKidCategory::kGraduated,
                                                       ArtifactKidCategory::kEngaged};
 inline constexpr size_t kLongestName = 5;
-// Tells a player that a wish of his was accepted or rejected, or that one came for him.
+// The push that tells a player that a wish of theirs was accepted or rejected, or that they have got one.
 inline constexpr int kNewsPush = 7220;
 
-// Where the nursery keeps that list.
+// Returns the key under which the player's nursery keeps the list.
 std::string_view getKey(ArtifactKidCategory category);
 
-// Its record of "KidRarity".
+// Returns the record of "KidRarity".
 const Value& getRarityConfig(int rarity);
 int getTopLevel(int rarity);
 
@@ -27,17 +27,18 @@ struct Skill {
   explicit operator bool() const { return !id.empty(); }
 };
 Skill getInnateSkill(const Value& kid);
-// Its own, or the one that a retake has drawn; rarer kids have it at a higher level.
+// Returns the skill with which the kid has graduated, or with another `field` the one that a retake has drawn. Rarer
+// kids have it at a higher level.
 Skill getGraduateSkill(const Value& kid, std::string_view field = "graduateSkill");
-// Skill id to level: its two, and its partner's innate one.
+// Returns all skills that the kid gives, as skill id to level: its own two, and the innate one of its partner.
 Value getSkillDetails(const Value& kid);
 
 }  // namespace KidRules
 
-// Points that come back one by one up to a limit: a kid's power, the energy for tours.
+// Points that come back one by one up to a limit, such as a kid's power or the energy for tours.
 struct RecoveringPoints {
   int64_t count = 0;
-  // When the last one came back.
+  // When the last point came back, in server seconds.
   int64_t since = 0;
   int64_t limit = 0, periodSeconds = 1;
 

@@ -4,14 +4,14 @@
 
 #include "qel/rules/attributes/HeroAttributeType.h"
 
-// What a hero's attributes are made of: for each kind a vector of elements that effects add to.
+// The numbers from which a hero's attributes are computed: for each kind a vector of elements that effects add to.
 //
-// A base kind has six: 'a' its base value, 'b' a share more, 'c' a flat bonus, 'd' and 'f' share and flat bonus of the
-// environment; 'e' is carried and doesn't count. Any other kind has 'a' and 'b', which add up. Of a percentage form
-// ("ATK_RATE") that sum also counts as more of its base kind's 'b'.
+// A base kind has six elements: 'a' is its base value, 'b' a share on it, 'c' a flat bonus, 'd' and 'f' the share and
+// the flat bonus of the environment; 'e' is kept but doesn't count. Any other kind has 'a' and 'b', which are summed.
+// The sum of a percentage form ("ATK_RATE") also adds to the 'b' of its base kind.
 class AttrFactor {
  public:
-  // Empty for what is no kind.
+  // Returns an empty span if there is no such kind.
   std::span<const double> getVector(std::string_view attrType) const;
   // An element that the vector lacks reads as 0 and can't be set.
   double getElement(std::string_view attrType, char elementType) const;

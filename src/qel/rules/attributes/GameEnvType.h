@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-// The modes of play. An effect may count in one of them only, so attributes and combat are asked for one.
+// The modes of play. An effect may count in one mode only, so attributes and combat are always computed for a mode.
 namespace GameEnvType {
 inline constexpr std::string_view kAll = "ALL", kNormal = "NORMAL", kElite = "ELITE", kHard = "HARD",
                                   kAdventure = "ADVENTURE", kActivityStage = "ACTIVITYSTAGE", kArena = "ARENA",

@@ -8,7 +8,7 @@
 // Beside these there are rates against one family of targets: the family's word and the rate's, "DPSHURTRATE".
 namespace HeroAttributeType {
 inline constexpr std::string_view kAttack = "ATK", kDefense = "DEF", kHp = "HP", kFirstHand = "FIRSTHAND";
-// Percentage forms: they scale the base kind.
+// Percentage forms, which scale the base kinds.
 inline constexpr std::string_view kAttackRate = "ATK_RATE", kDefenseRate = "DEF_RATE", kHpRate = "HP_RATE";
 inline constexpr std::string_view kAtkRate = "ATKRATE", kDefRate = "DEFRATE", kAtkWeaken = "ATKWEAKEN",
                                   kDefWeaken = "DEFWEAKEN", kCritRate = "CRITRATE", kUncritRate = "UNCRITRATE",
@@ -30,7 +30,7 @@ inline constexpr int kNone = -1, kBaseCount = 4, kFirstRate = 7, kFirstOfFamily 
 
 struct Kind {
   std::string_view name;
-  // Of a family's rate: "DPS" and "HURTRATE".
+  // Only for a rate against a family of targets, such as "DPS" and "HURTRATE".
   std::string_view family, rate;
 };
 const Kind& get(int kind);
@@ -46,7 +46,7 @@ inline bool isRate(int kind) { return kind >= kFirstRate; }
 struct AttrValues {
   std::array<double, AttrKinds::kCount> byKind{};
 
-  // 0 for what is no kind.
+  // Returns 0 if there is no such kind.
   double operator[](std::string_view attrType) const;
   void add(std::string_view attrType, double number);
 };

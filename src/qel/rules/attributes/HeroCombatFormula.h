@@ -5,7 +5,7 @@
 // The one figure for how strong a hero is. Its constants are the "BV_" rows of "ConfigValue".
 namespace HeroCombatFormula {
 
-// What counts beside the attributes.
+// What counts for the combat besides the attributes.
 struct ExtraData {
   int star = 0;
   double rarityFactor = 1;
@@ -13,13 +13,13 @@ struct ExtraData {
   double relationFactor = 0;
   // The equipment skill's level times the piece's `BasePower`.
   double equipSkillFactor = 0;
-  // Of the potentials.
+  // The sum over the hero's broken potentials.
   double soulRateFactor = 0;
   // The levels of all skills, and of all souls, times "BV_SKValue".
   double skillFactor = 0, soulFactor = 0;
 };
 
-// With its fraction; it is compared, shown and sent without.
+// Returns the combat with its fraction, which is cut off wherever the combat is compared, shown or sent.
 double getHeroCombat(const AttrValues& attrData, const ExtraData& extraData);
 double getRarityFactor(int rarity);
 // "BV_SKValue": what one level of a skill or soul adds.

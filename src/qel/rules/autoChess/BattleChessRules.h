@@ -12,29 +12,29 @@ enum class BattleChessPvpCardState { kIdle = 0, kFight };
 enum class BattleChessCancelType { kByPlayer = 1, kTimeOut };
 enum class BattleChessPhase { kLoading, kPlanning, kClashing, kOver };
 
-// What game and server agree on around a match of four.
+// What game and server agree on around a match of four players.
 namespace BattleChessRules {
 
 inline constexpr size_t kPlayerCount = 4;
 inline constexpr int kHeartbeatSeconds = 5;
 
-// The record of "AutoChessPVPGrade" whose range holds the score; beyond all, the last.
+// Returns the record of "AutoChessPVPGrade" whose range has the score, or the last record if none has.
 const Value& findGrade(int64_t score);
 
-// Ids of "AutoChessPVPLib".
+// The cards that a player takes into a match: ids of "AutoChessPVPLib".
 using Pool = std::vector<std::string>;
 size_t getPoolSize();
-// So many different cards, and enough of each level.
+// True if the pool has `getPoolSize` different cards, and enough of each level.
 bool isPoolValid(const Pool& pool);
 Pool getStartingPool();
 ChessDeck makeDeck(const Pool& pool);
 
-// How long the game shows a clash, and so how long the room waits.
+// How long the game shows a clash. The match's room on the server waits as long.
 inline constexpr int kClashOpeningMs = 1200, kMeetingMs = 700, kClashClosingMs = 2000;
 
 }  // namespace BattleChessRules
 
-// The game server's pushes.
+// Pushes of the game server.
 namespace BattleChessPush {
 inline constexpr int kMatchNotify = 7380;  // {ip, port, roomId, gameModelID, infos}
 inline constexpr int kMatchError = 7381;
@@ -42,8 +42,9 @@ inline constexpr int kBattleResult = 7382;
 inline constexpr int kLoadChange = 7383;  // {rid}
 }  // namespace BattleChessPush
 
-// The match's room on the battle server. A move also carries the `round` that it is meant for, and a `moveId` that
-// counts up, so that one which is sent again after a broken connection is made only once. Places count from 0.
+// Messages to and from a match's room on the battle server. A move also carries the `round` for which it is meant, and
+// a `moveId` that counts up, so that a move that is sent again after a broken connection is made only once. Places
+// count from 0.
 namespace BattleChessProtocol {
 
 inline constexpr int kJoin = 41950;   // {roomId}
@@ -56,7 +57,7 @@ inline constexpr int kLevelUp = 41956;
 inline constexpr int kLock = 41957;  // {isLock}
 inline constexpr int kReady = 41958;
 inline constexpr int kLeave = 41959;
-// With the console's right only.
+// Only for players with the right to the developer console.
 inline constexpr int kAddGold = 41960;
 inline constexpr int kAddCard = 41961;  // {chessId}; answers {chessId, compound}
 

@@ -7,7 +7,7 @@
 
 namespace {
 
-// Percentages by the number of cards; the last one also for more.
+// The percentages of a bond by the number of its cards. The last one also counts for more cards.
 class BondSteps {
  public:
   explicit BondSteps(const Value& fractions) {

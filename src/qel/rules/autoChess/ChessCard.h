@@ -8,25 +8,25 @@
 
 #include "foundation/Value.h"
 
-// Each beats the next, and the last the first.
+// The types of cards. Each beats the next one, and the last beats the first.
 inline constexpr std::array<std::string_view, 3> kChessTypes = {"DPS", "TANK", "GANK"};
 inline constexpr std::array<std::string_view, 8> kChessSects = {"SECT1", "SECT2", "SECT3", "SECT4",
                                                                 "SECT5", "SECT6", "SECT7", "SECT8"};
 
-// A record of "AutoChessLib", as far as the play needs it.
+// The columns of a record of "AutoChessLib" that the play needs.
 struct ChessCardInfo {
   std::string id;
   int star = 1;
-  // Places in the two lists above.
+  // Indexes in `kChessTypes` and `kChessSects`.
   size_t type = 0, sect = 0;
   int64_t combat = 0, goldCombat = 0;
 
   static std::span<const ChessCardInfo> getAll();
-  // Null for an id that the table lacks.
+  // Returns null if the table has no such id.
   static const ChessCardInfo* find(std::string_view id);
 };
 
-// A card in a shop, a hand or a slot; without `info`, an empty slot.
+// A card in a shop, a hand or a slot. Without `info` it is an empty slot.
 struct ChessCard {
   const ChessCardInfo* info = nullptr;
   bool isGold = false;
@@ -36,7 +36,7 @@ struct ChessCard {
   bool getGold() const { return isGold; }
   int64_t getCombat() const { return isGold ? info->goldCombat : info->combat; }
 
-  // {id, gold}
+  // Converts to and from {id, gold}.
   Value toValue() const { return Value::map({{"id", getId()}, {"gold", isGold}}); }
   static ChessCard fromValue(const Value& card) {
     return {ChessCardInfo::find(card["id"].text()), card["gold"].isOn()};
@@ -46,17 +46,18 @@ struct ChessCard {
 
 inline constexpr size_t kChessSlotCount = 7;
 using ChessCards = std::vector<ChessCard>;
-// The front is the first.
+// A player's row of cards. The first slot is the front.
 using ChessSlots = std::array<ChessCard, kChessSlotCount>;
 
-// As they travel and are kept: cards as a list, slots as a map from "1" on. Cards that the table has lost are left out.
+// These convert cards to the form in which they are sent and saved: a list for cards, a map with keys from "1" for
+// slots. Reading leaves out cards that "AutoChessLib" no longer has.
 Value writeChessCards(const ChessCards& cards);
 Value writeChessSlots(const ChessSlots& slots);
 ChessCards readChessCards(const Value& list);
 ChessSlots readChessSlots(const Value& map);
 ChessCards listFieldedCards(const ChessSlots& slots);
 
-// What a shop deals from: each card from a level of the shop on.
+// A card that a shop can offer, and the shop's level from which it does.
 struct ChessOffer {
   const ChessCardInfo* card;
   int level;

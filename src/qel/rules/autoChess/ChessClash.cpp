@@ -19,7 +19,7 @@ int64_t getMeetingPercent(const ChessCard& card, const ChessCard& rival) {
   return 100 + (beats ? DataReader::getConfigValue("AutoChessPVP_TypeEdgePercent").asInt() : 0);
 }
 
-// The edge is for this meeting alone, so it is taken out of the difference again.
+// The stronger type counts for one meeting only, so its percentage is taken out of the power that is left.
 int64_t getPowerLeft(int64_t power, int64_t percent, int64_t rivalPower, int64_t rivalPercent) {
   const int64_t difference = power * percent - rivalPower * rivalPercent;
   return difference > 0 ? std::max<int64_t>(1, difference / percent) : 0;

@@ -2,17 +2,17 @@
 
 #include "qel/rules/autoChess/ChessCard.h"
 
-// Two rows of cards fight it out, front against front: the weaker card falls, and the other goes on with what it has
-// left. Against the type that it beats a card counts a quarter more, for that meeting.
+// The fight of two rows of cards, front against front. The weaker card falls, and the other goes on with the power that
+// it has left. A card that meets the type that it beats counts a quarter more in that meeting.
 struct ChessClash {
   struct Meeting {
-    // For each side: which of its cards, and the power that it has left afterwards.
+    // For each side: the index of its card in this meeting, and the power that the card has left afterwards.
     std::array<size_t, 2> cards;
     std::array<int64_t, 2> powersLeft;
   };
   struct Side {
     ChessCards cards;
-    // With the side's bonds.
+    // The power of each card, with the side's bonds.
     std::vector<int64_t> powers;
     size_t fallen = 0;
 
@@ -21,7 +21,7 @@ struct ChessClash {
 
   ChessClash(const ChessSlots& one, const ChessSlots& other);
 
-  // Nothing for the winner, and for both when no card is left.
+  // Returns how many lives the clash costs a side: 0 for the winner, and for both if no card is left.
   int getLivesLost(size_t side) const;
 
   std::array<Side, 2> sides;

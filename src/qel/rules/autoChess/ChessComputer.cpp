@@ -6,7 +6,7 @@
 
 namespace {
 
-// A card is worth its coins when it adds this share of what the slots have.
+// A card is worth its price if it adds at least this share to the combat of the slots.
 constexpr int64_t kLeastGainPercent = 5;
 
 struct ChessPlacing {
@@ -14,7 +14,8 @@ struct ChessPlacing {
   int64_t gain = 0;
 };
 
-// Into a free slot, or in place of the card that is missed least.
+// Returns the first free slot, or without one the slot whose card can best be replaced. The gain is 0 if the card
+// doesn't help.
 ChessPlacing findBestSlot(const ChessSeat& seat, const ChessCard& card) {
   const int64_t before = seat.getCombat();
   const bool hasRoom = seat.countFielded() < seat.getOpenSlotCount();
@@ -46,7 +47,7 @@ bool fieldBestHandCard(ChessSeat& seat) {
 int64_t weighOffer(const ChessSeat& seat, const ChessCard& offer) {
   const int copies = seat.countPlainCopies(*offer.info);
   if (copies == 2) return offer.info->goldCombat;
-  // A pair is a gold card in the making.
+  // Three equal cards merge into a gold one, so each copy that the player has already makes the offer worth more.
   return findBestSlot(seat, offer).gain + copies * offer.info->combat / 2;
 }
 
@@ -63,7 +64,7 @@ bool buyBestOffer(ChessSeat& seat) {
   return true;
 }
 
-// With the slots nearly full, or too few of them.
+// True if the shop can be raised while the slots are nearly full, and enough coins are left for cards.
 bool hasCoinsToSpare(const ChessSeat& seat) {
   return seat.checkLevelUp() == ChessProblem::kNone && seat.countFielded() + 2 >= seat.getOpenSlotCount() &&
          seat.getCoins() - *seat.getLevelUpPrice() >= ChessPrices::get().card - ChessPrices::get().sale;

@@ -2,11 +2,11 @@
 
 #include "qel/rules/autoChess/ChessSeat.h"
 
-// How the computer plays, for townsfolk and for whoever is away: it buys what merges or adds to a bond, else the
-// strongest, and raises the shop with coins to spare. The stages' targets are tuned to it.
+// Plays auto chess for townsfolk and for players who are away. It buys cards that merge or add to a bond, or else the
+// strongest ones, and raises the shop when it has coins to spare. The targets of the stages are tuned to it.
 namespace ChessComputer {
 
-// All moves of one stage or round.
+// Makes all moves of one stage or round.
 void plan(ChessSeat& seat, const ChessDeck& deck, Random& random);
 
 }  // namespace ChessComputer

@@ -25,7 +25,7 @@ std::vector<size_t> ChessMatch::listLiving() const {
   return living;
 }
 
-// Of all orders one in which the meetings lie longest back, the most recent counting most.
+// Of all orders it chooses one in which the meetings of the pairs lie longest back. Recent meetings count most.
 std::vector<size_t> ChessMatch::drawOrder() {
   std::vector<size_t> order = listLiving(), best;
   double leastCost = 0;
@@ -66,7 +66,7 @@ ChessMatch::Pairing ChessMatch::clash(size_t one, size_t other, bool isAgainstCo
   return pairing;
 }
 
-// With equal lives the stronger row is ahead.
+// Of players with equal lives, the one with the stronger row gets the better place.
 void ChessMatch::placeByLives(std::vector<size_t> players) {
   std::ranges::stable_sort(players, {}, [this](size_t player) {
     return std::pair(_players[player].lives, _players[player].seat.getCombat());

@@ -4,24 +4,25 @@
 #include "qel/rules/autoChess/ChessClash.h"
 #include "qel/rules/autoChess/ChessSeat.h"
 
-// Four players plan, are paired and clash, round after round, until one is left. It knows no clock and no connection.
+// A match of four players. In each round they plan, are paired and clash, until one is left. The class knows neither
+// time nor connections.
 class ChessMatch {
  public:
   struct Player {
     ChessDeck deck;
     ChessSeat seat{ChessMode::kMatch};
-    // May fall below 0, which tells apart those who fall together.
+    // The player's lives. They may fall below 0, so that players who drop out together can still be compared.
     int lives = 0;
-    // From 1; 0 while he is in the match.
+    // The place in which the player has finished, from 1; 0 while the player is in the match.
     int place = 0;
-    // All that his rivals know of his cards.
+    // The cards with which the player fought last, which is all that the rivals see of them.
     ChessSlots lastFought;
-    // For each player: the last round in which he met him.
+    // For each other player, the last round in which the two have met.
     std::vector<int> metInRound;
   };
   struct Pairing {
     std::array<size_t, 2> players;
-    // The second is only a copy of that player, who loses nothing by it.
+    // True if the second player is only a copy, which lost nothing by the clash.
     bool isAgainstCopy;
     ChessClash clash;
   };
@@ -36,15 +37,17 @@ class ChessMatch {
   void refreshShop(size_t player) { getSeat(player).refresh(_players[player].deck, _random); }
   void letComputerPlan(size_t player);
 
-  // Takes the lives, and places those who fell; after the last round, all.
+  // Lets the players clash, takes lives from the losers, and gives a place to players who drop out. After the last
+  // round all players get a place.
   std::vector<Pairing> fight();
   void beginNextRound();
-  // He takes the last open place.
+  // The player leaves the match and takes the last place that is open.
   void leave(size_t player);
 
  private:
   std::vector<size_t> listLiving() const;
-  // Neighbours meet; one who is left over meets a copy of the first.
+  // Returns the order in which players are paired: neighbours meet. A player who is left over meets a copy of the
+  // first.
   std::vector<size_t> drawOrder();
   Pairing clash(size_t one, size_t other, bool isAgainstCopy);
   void placeByLives(std::vector<size_t> players);

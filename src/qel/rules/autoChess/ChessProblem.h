@@ -1,9 +1,9 @@
 #pragma once
 
-// Why auto chess says no. Each is also the server's result code, and the key of its text.
+// Why auto chess refuses something. Each is also the server's result code, and the key of its text.
 enum class ChessProblem {
   kNone = 0,
-  // At the table.
+  // Problems with a move at the table.
   kNoSuchCard = 51901,
   kTooFewCoins,
   kSlotsFull,
@@ -12,16 +12,16 @@ enum class ChessProblem {
   kTopLevel,
   kFirstStage,
   kNothingFielded,
-  // Of a run.
+  // Problems with a run.
   kNotInRun = 51910,
   kInRun,
   kNoRunLeft,
   kNoFlopLeft,
-  // Of the collection.
+  // Problems with the collection of cards.
   kWrongMaterials = 51920,
   kNoFreeCopy,
   kSlotClosed,
-  // Of a match.
+  // Problems with a match.
   kInMatch = 51930,
   kNoMatch,
   kWrongPool,

@@ -18,7 +18,7 @@ void ChessRow::add(const ChessCard& card) {
   constexpr size_t kPlacesInSight = 5;
   while (!gaps.empty() && gaps.back() + 1 == countPlaces()) gaps.pop_back();
   if (gaps.empty() || countPlaces() < kPlacesInSight) return cards.push_back(card);
-  // All before the first gap are taken.
+  // All places before the first gap are taken.
   cards.insert(cards.begin() + static_cast<ptrdiff_t>(std::min(gaps.front(), cards.size())), card);
   gaps.erase(gaps.begin());
 }

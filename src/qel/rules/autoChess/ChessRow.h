@@ -4,19 +4,20 @@
 
 #include "qel/rules/autoChess/ChessCard.h"
 
-// A shop or a hand as it lies on the table. A card that goes leaves its place empty until the row closes up, so that no
-// other comes under the finger of a quick player. Moves name a card by its number among those that are there.
+// The shop or the hand as it lies on the table. A card that is taken leaves an empty place until the row closes up, so
+// that no other card moves under the finger of a quick player. Moves name a card by its index among those that are
+// there.
 struct ChessRow {
   ChessCards cards;
-  // The empty places, in order.
+  // The numbers of the empty places, rising.
   std::vector<size_t> gaps;
 
   size_t countPlaces() const { return cards.size() + gaps.size(); }
-  // Which of the cards lies there; nothing in an empty place.
+  // Returns the index of the card at a place, or std::nullopt if the place is empty.
   std::optional<size_t> at(size_t place) const;
   size_t findPlace(size_t index) const;
 
-  // Behind the others, or in the first gap when that would be out of sight.
+  // Puts the card behind the others, or into the first gap if it would be out of sight there.
   void add(const ChessCard& card);
   ChessCard take(size_t index);
 

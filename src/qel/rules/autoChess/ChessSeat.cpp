@@ -9,7 +9,7 @@
 namespace {
 
 constexpr int kCopiesForGold = 3;
-// At the shop's first level; each further one adds one.
+// The numbers at the shop's first level. Each further level adds one.
 constexpr int kFirstOfferCount = 3, kFirstMatchSlotCount = 4;
 
 ChessPrices readChessPrices() {
@@ -69,7 +69,8 @@ bool ChessSeat::addCard(const ChessCardInfo& card) {
   return merge(card);
 }
 
-// The gold card takes the first of their slots, else the first of their places in the hand.
+// The gold card takes the place of the first of its three cards: in a slot if one of them is there, otherwise in the
+// hand.
 bool ChessSeat::merge(const ChessCardInfo& card) {
   if (countPlainCopies(card) < kCopiesForGold) return false;
   const ChessCard plain{&card};

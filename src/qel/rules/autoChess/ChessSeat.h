@@ -7,13 +7,13 @@
 
 class Random;
 
-// In coins of the run or match.
+// The prices at the table, in coins of the run or match.
 struct ChessPrices {
   int startCoins, roundCoins;
   int card, refresh, sale;
-  // From the first level to the second, and so on.
+  // The price from the shop's first level to the second, and so on.
   std::vector<int> levelUps;
-  // Counted from 1.
+  // The highest level, counted from 1.
   int topLevel;
 
   static const ChessPrices& get();
@@ -21,32 +21,32 @@ struct ChessPrices {
 
 enum class ChessMode { kRun, kMatch };
 
-// All that one player has at the table, alone or against others, and what he may do with it. Each move has a check,
-// which must have passed. Places in shop, hand and slots count from 0.
+// All that one player has at the table, alone or against others, and the moves that the player can make. Each move has
+// a check, which the caller must have passed. Places in shop, hand and slots count from 0.
 class ChessSeat {
  public:
   explicit ChessSeat(ChessMode mode) : _mode(mode) {}
 
-  // The first stage or round: coins, and a shop.
+  // Begins the first stage or round with coins and a shop.
   void begin(const ChessDeck& deck, Random& random);
-  // More coins, and a new shop unless it was locked.
+  // Adds coins, and deals a new shop unless the player has locked the old one.
   void beginNextRound(const ChessDeck& deck, Random& random);
 
   ChessProblem checkBuy(size_t offer) const;
-  // Into the hand. Gives whether three cards became a gold one.
+  // Puts the card into the hand. Returns true if three equal cards became a gold one.
   bool buy(size_t offer);
   ChessProblem checkField(size_t handCard) const;
   void field(size_t handCard);
-  // A run keeps its last card in the slots, and sells none from the hand.
+  // In a run the last card in the slots can't be sold, nor any card in the hand.
   ChessProblem checkSell(size_t slot) const;
   void sell(size_t slot);
   ChessProblem checkSellFromHand(size_t handCard) const;
   void sellFromHand(size_t handCard);
-  // The two slots change what they hold.
+  // A move exchanges what the two slots hold.
   ChessProblem checkMove(size_t from, size_t to) const;
   void move(size_t from, size_t to) { std::swap(_slots[from], _slots[to]); }
 
-  // A run's first stage has one refresh and no level-up.
+  // In the first stage of a run the player can refresh the shop only once, and not raise it.
   ChessProblem checkRefresh() const;
   void refresh(const ChessDeck& deck, Random& random);
   ChessProblem checkLevelUp() const;
@@ -54,34 +54,35 @@ class ChessSeat {
   void setLocked(bool isLocked) { _isLocked = isLocked; }
 
   void addCoins(int coins) { _coins += coins; }
-  // As if it were bought.
+  // Adds a card to the hand as if the player had bought it. Returns true if three equal cards became a gold one.
   bool addCard(const ChessCardInfo& card);
 
-  // The stage of a run.
+  // The number of the round, or of a run's stage, from 1.
   int getRound() const { return _round; }
   bool isFirstStage() const { return _mode == ChessMode::kRun && _round == 1; }
   bool hasRefreshedOnFirstStage() const { return _hasRefreshedOnFirstStage; }
   int getCoins() const { return _coins; }
-  // From 0.
+  // The shop's level, from 0.
   int getShopLevel() const { return _shopLevel; }
-  // Nothing at the top.
+  // Returns std::nullopt at the top level.
   std::optional<int> getLevelUpPrice() const;
   bool isLocked() const { return _isLocked; }
   const ChessCards& getShop() const { return _shop.cards; }
   const ChessCards& getHand() const { return _hand.cards; }
-  // Both close up when the shop is dealt anew.
+  // The shop and the hand with their gaps, which close up when the shop is dealt anew.
   const ChessRow& getShopRow() const { return _shop; }
   const ChessRow& getHandRow() const { return _hand; }
   const ChessSlots& getSlots() const { return _slots; }
-  // In a match the shop's level opens them.
+  // Returns how many slots are open. In a match that depends on the shop's level; in a run all are.
   size_t getOpenSlotCount() const;
   size_t countFielded() const;
   int countPlainCopies(const ChessCardInfo& card) const;
   int64_t getCombat() const;
 
-  // {stageId, currency, shopLevel, isLock, isRefreshShopOnStageOne, shop, shopGaps, hand, handGaps, fight, combat}
+  // Returns {stageId, currency, shopLevel, isLock, isRefreshShopOnStageOne, shop, shopGaps, hand, handGaps, fight,
+  // combat}.
   Value toValue() const;
-  // Takes what is there of these.
+  // Reads the fields of `toValue` that the data have, and keeps the others.
   void synchronize(const Value& data);
 
  private:

@@ -4,26 +4,28 @@
 
 #include "foundation/Value.h"
 
-// When the equipment stages and their points are open. `passed`: stage id to point id to state, 1 for passed.
+// When the equipment stages and their points are open. `passed` maps stage ids to {point id: state}; 1 is passed.
 namespace EquipStageRules {
 
 struct Place {
   std::string stageId;
-  // From 1.
+  // The point's place in the stage, from 1.
   size_t position = 0;
 };
 std::optional<Place> findPoint(std::string_view pointId);
 
-// On the weekdays of its `OpenDay`, from five to five.
+// True on the weekdays of the stage's `OpenDay`. Each lasts from five in the morning to the next five.
 bool isStageOpen(std::string_view stageId, int64_t now);
 bool isPassPoint(const Value& passed, std::string_view stageId, std::string_view pointId);
-// In any stage.
+// True if the player has passed a point of that difficulty in any stage.
 bool isDifficultyPassed(const Value& passed, int64_t difficulty);
 bool isPointClose(const Value& passed, int64_t level, std::string_view stageId, std::string_view pointId);
 
-// 1 from five o'clock on the date on which the mode opened for him.
+// Returns the number of the player's day since the mode opened: day 1 begins at five in the morning on that date.
+// Returns 1 if `openTimeMs` is 0.
 int64_t getDayNumber(int64_t openTimeMs, int64_t now);
-// What a bracket of "StageEquip_CombatPower" makes of the player's combat at that point.
+// Returns the factor by which the player's combat is multiplied to get the enemies' strength at a point. `bracket` is
+// an entry of "StageEquip_CombatPower".
 double getRatio(const Value& bracket, std::string_view pointId);
 
 }  // namespace EquipStageRules

@@ -5,7 +5,7 @@
 // The special stages. `pointInfos`: point id to {`passed`, `bestShare`}.
 namespace SpStageRules {
 
-// From its level on, once the point before it is passed.
+// True if the player's level is high enough and all points before this one are passed.
 inline bool isPointOpen(const Value& stage, const Value& pointInfos, int64_t level, std::string_view pointId) {
   for (const Value& id : stage["Points"].items()) {
     if (id.text() == pointId) return level >= DataReader::requireRecordById("StageSpPoint", pointId)["Level"].asInt();
@@ -14,7 +14,7 @@ inline bool isPointOpen(const Value& stage, const Value& pointInfos, int64_t lev
   return false;
 }
 
-// What so many owned heroes of a stage's list add to its rewards, as a share.
+// Returns the share that is added to a stage's rewards if the player owns that many heroes of its list.
 inline double getBonus(size_t ownedHeroes) {
   return DataReader::getConfigValue("StageSp_HeroBonus").asNumber() * static_cast<double>(ownedHeroes);
 }

@@ -6,19 +6,20 @@
 
 enum class TBInviteType { kFriend = 1, kClub = 2 };
 enum class TBInviteAction { kInvite = 1, kCancel = 2 };
-// Of the box for a whole run.
+// The state of the box for a whole run.
 enum class TBBoxState { kNotYet = 0, kWaiting = 1, kTaken = 2 };
 
 namespace TeamBattleRules {
 
 inline constexpr int kSlots = 4;
 inline constexpr int kResetPush = 1401, kTeamChangePush = 1402, kInvitePush = 1403;
-// A refusal.
+// The result code for a request about a team that no longer exists.
 inline constexpr int kTeamEnded = 13182;
 
 inline int getRunLength() { return DataReader::getConfigValue("TeamBattleChallengeTimes").asInt32(); }
 
-// Those of a saved formation who are still among these heroes stay; the others take free places, tanks in front.
+// Returns a formation of these heroes. Those of the saved formation keep their places; the others take free ones, tanks
+// in front.
 Value completeFormation(const Value& saved, std::vector<std::string> heroIds);
 
 }  // namespace TeamBattleRules

@@ -5,7 +5,7 @@
 
 #include "foundation/Value.h"
 
-// Challenges are refused in the last two.
+// The state of the club arena's season. In `kSleep` and `kEnded` the server refuses challenges.
 enum class ClubArenaSeasonType { kOff = 0, kPrepare = 1, kFight = 2, kSleep = 3, kEnded = 4 };
 
 // What ranks in the club arena are worth. `season` is a record of "ClubArenaSeason".
@@ -16,33 +16,33 @@ inline constexpr int kLocked = 12801, kNoSuchTheme = 12802, kAsleep = 12803, kSe
 inline constexpr int kHeroElsewhere = 51711, kNoFreeHero = 51712, kLastHero = 51713, kNoQuickPk = 51714,
                      kChallengesLeft = 51715;
 
-// As much as the greatest listed rank that is not above it.
+// Returns the score for a rank: the score of the greatest listed rank number that isn't above it, or 0.
 int64_t getRankScore(int64_t rank);
 
 struct ScorePart {
-  // Its place among the ranks that were given.
+  // The index of the rank in the list that `weighRanks` was given.
   size_t theme = 0;
   int64_t score = 0;
   double weight = 0;
 };
-// The best rank has the first weight. A rank of 0 is none.
+// Returns the score of each rank and its weight, the best rank first. A rank of 0 means none.
 std::vector<ScorePart> weighRanks(const Value& season, const std::vector<int64_t>& ranks);
 int64_t getTotalScore(const Value& season, const std::vector<int64_t>& ranks);
 
-// 1 is the highest stage, and also that of a score below every threshold.
+// Returns the stage for a score. Stage 1 is the highest. It is also returned for a score below every threshold.
 int getStageIndex(const Value& season, int64_t score);
-// Gold, diamonds and coins.
+// Amounts of gold, diamonds and coins.
 using TimeReward = std::array<double, 3>;
 inline constexpr std::array kTimeRewardItems{"IR_Gold", "IR_Diamond", "IR_ClubArena"};
-// Of a day, in the stage of that score.
+// Returns what a day brings in the stage of that score.
 TimeReward getTimeReward(const Value& season, int64_t score);
-// What a player with that score gets: nothing before his first rank.
+// Returns what a day brings to a player with that score. Without a score, before the first rank, that is nothing.
 TimeReward getPlayersTimeReward(const Value& season, int64_t score);
 
 struct Contender {
   int64_t rank = 0, combat = 0;
 };
-// Who stands better, or is far stronger, needn't watch the battle.
+// True if the player needn't watch the battle, because their rank is better or they are far stronger.
 bool isQuickPk(Contender own, Contender rival);
 
 }  // namespace ClubArenaRules

@@ -9,28 +9,30 @@
 namespace ClubBossRules {
 
 inline constexpr int kPush = 7420;
-// Each is also the key of the text that the player sees.
+// Result codes. Each is also the key of the text that the player sees.
 inline constexpr int kClubTooLow = 52101, kJustJoined = 52102, kLikedAlready = 52103, kAllHeroesFought = 52104;
 
 // A boss's health is told in ten-thousandths.
 inline constexpr int64_t kFullHealth = 10000;
 inline constexpr int kHoursToSettleIn = 24;
 
-// The ids of "ClubStagePoint", in the order in which they are fought.
+// Returns the ids of "ClubStagePoint" in the order in which the bosses are fought.
 std::vector<std::string> makeChain();
-// Rounded up: only a dead boss has 0.
+// Returns the health in ten-thousandths, rounded up, so that only a dead boss has 0.
 int64_t toHpPct(int64_t health, int64_t fullHealth);
-// Whether the damage has gone beyond an entry of `ProgressPoint`; just as much isn't enough.
+// True if the damage has gone beyond an entry of `ProgressPoint`. Exactly as much isn't enough.
 bool isBeyond(double progressPoint, int64_t hpPct);
-// In the map of taken rewards; `index` from 1. That of the pass reward is the point's id.
+// Returns the key of a point's progress reward in the map of taken rewards. `index` counts from 1. The key of the
+// reward for passing the point is the point's id.
 std::string getProgressKey(std::string_view pointId, size_t index);
 
-// In his first club at once, in any other after a day.
+// True if the player has been in the club for long enough. In a player's first club that is so at once, in any other
+// after a day.
 bool hasSettledIn(int64_t now, int64_t lastJoinTime, int64_t joinedClubCount);
-// By the calendar day, which begins at midnight.
+// True if the boss is open on the calendar day of `now`, which begins at midnight.
 bool isOpenDay(int64_t now);
 bool isOpen(int64_t now);
-// That time of day, on the day of `now`.
+// Returns the time at which the clock shows `clock` on the day of `now`.
 int64_t getTimeToday(int64_t now, std::string_view clock);
 
 }  // namespace ClubBossRules

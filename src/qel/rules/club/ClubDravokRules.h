@@ -10,9 +10,10 @@ inline constexpr int kGemsInPack = 5;
 int64_t getPacksADay();
 int64_t getReopensADay();
 int64_t getFreeReopens();
-// Diamonds for the next one after so many, before the player's effects; 0 while they are free, and when none is left.
+// Returns the diamonds for the next reopening after that many, before the player's effects. Returns 0 while reopening
+// is free, and when none is left.
 int64_t getReopenPrice(int64_t reopens);
-// The rewards of these packs, with equal things summed.
+// Returns the rewards of these packs in one list, with equal ones summed.
 Value sumRewards(const Value& packs);
 
 }  // namespace ClubDravokRules

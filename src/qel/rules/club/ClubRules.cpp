@@ -17,7 +17,7 @@ ClubPosition getLowestWith(ClubRight right) {
   return ClubPosition::kProprieter;
 }
 
-// One blank between two words shows, others don't.
+// Returns the name without single blanks between words, which are allowed. Any other white space stays in it.
 std::string joinWords(std::string_view name) {
   std::string joined;
   for (size_t i = 0; i < name.size(); ++i) {

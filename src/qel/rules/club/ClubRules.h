@@ -6,21 +6,22 @@
 
 enum class ClubPosition { kNone = 0, kProprieter = 1, kDeputyProprieter = 2, kElite = 3, kMember = 4 };
 
-// Who gets in: only the invited; whoever meets the limits and is accepted; whoever meets them, at once.
+// How players get into a club. `kClose`: by invitation only. `kLimitCondition`: if they meet the limits and the club
+// accepts them. `kFreeOpen`: at once, if they meet the limits.
 enum class ClubAuditType { kClose = 1, kLimitCondition = 2, kFreeOpen = 3 };
 
 enum class ClubRight {
-  // Accept, refuse, invite, send the recruit line.
+  // Accept, refuse and invite players, and send the recruit line.
   kRecruit,
-  // The audit rule, welcome, slogan, mail and the recommended donation.
+  // Change the audit rule, the welcome, the slogan and the recommended donation, and send mail to the club.
   kRun,
-  // Give positions, remove members.
+  // Give positions to members, and remove members.
   kManage,
-  // The announcement, name and emblem.
+  // Change the announcement, the name and the emblem.
   kRepresent,
 };
 
-// Each is also the key of the text that the player sees.
+// Result codes. Each is also the key of the text that the player sees.
 enum ClubResultCode : int {
   GS_CLUB_TOP_LEVEL = 11438,
   GS_CLUB_NOT_IN_ONE = 52001,
@@ -56,31 +57,32 @@ inline constexpr int kRedPoint = 7400, kPosition = 7401, kChanged = 7402, kAccep
 // What game and server must agree on about clubs.
 namespace ClubRules {
 
-// The point whose level is the club's own.
+// The record of "ClubTechnologyPoint" whose level is also the club's level.
 inline constexpr std::string_view kLevelPoint = "Club_Contribute_1";
 inline constexpr std::string_view kTrainingPoint = "Club_Train_1", kBoostPoint = "Club_Train_2";
 inline constexpr int kAnnouncementLength = 50;
-// After the three presets.
+// The number of a welcome that the club has written itself. Numbers 1 to 3 are presets.
 inline constexpr int kOwnWelcome = 4;
 
 bool may(ClubPosition position, ClubRight right);
-// Whether he may remove the other, or give him a position.
+// True if a member with the position `own` may remove the other member, or give them a position.
 bool mayManage(ClubPosition own, ClubPosition other);
 bool mayGive(ClubPosition own, ClubPosition given);
 
-// What no name may have: a backslash, or white space other than one blank between two words.
+// True if the name has a backslash, or white space other than single blanks between words.
 bool hasUnfitLetter(std::string_view name);
 // `threshold` is {type, level, combat}.
 bool meetsLimits(const Value& threshold, int64_t level, int64_t combat);
 
-// From that level of a row of "ClubTechnologyPoint" to the next.
+// Returns the experience that a row of "ClubTechnologyPoint" needs from that level to the next.
 int64_t getNeededExp(const Value& point, int level);
-// 0 is for all, 1 for paying members.
+// `memberLimit` is 0 if all may donate, and 1 if only paying members may.
 inline bool isDonationOpen(int memberLimit, int memberLevel) { return memberLimit == 0 || memberLevel > 0; }
 
-// Of a trainee, before the club's point.
+// Returns the experience that a hero in the club's training gains each minute, before what the training point adds.
 int64_t getExpPerMinute(int playerLevel);
-// He can gain no more until the player rises; nor can one whom special items have taken beyond the player.
+// True if a hero in the club's training can gain no more until the player's level rises. That is also so for heroes
+// whom special items have raised above the player's level.
 inline bool hasFullExp(int level, int64_t exp, int64_t neededExp, int playerLevel) {
   return level > playerLevel || (level == playerLevel && exp >= neededExp);
 }

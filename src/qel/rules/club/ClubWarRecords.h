@@ -8,35 +8,36 @@
 // What the server tells of a club war, and the game shows. Sides are `ClubWarRules::kRed` and `kBlue`.
 
 struct ClubWarFort {
-  // Empty while nobody is there.
+  // The side that holds the fort, or "" while nobody is there.
   std::string side;
   size_t defenders = 0;
 };
 
-// As one side sees it.
+// The club war's map as one side sees it.
 struct ClubWarMap {
   static ClubWarMap fromValue(const Value& map);
   // {points, mark, forts: id to {side, count}}
   Value toValue() const;
 
   std::map<std::string, int64_t, std::less<>> pointsBySide;
-  // The fort that its officers want taken; empty when there is none.
+  // The fort that the officers of the side want to be taken, or "" if there is none.
   std::string mark;
-  // Those with somebody in them.
+  // The forts in which there is somebody, by id.
   std::map<std::string, ClubWarFort, std::less<>> forts;
 };
 
-// How the player himself stands.
+// The player's own state in the club war.
 struct ClubWarOwn {
   static ClubWarOwn fromValue(const Value& own);
   Value toValue() const;
   bool isAlive() const { return deadUntil == 0; }
 
-  // Empty: in the base.
+  // The fort in which the player is, or "" in the base.
   std::string fortId;
-  // From 0 to 1.
+  // The share of the player's health that is left, from 0 to 1.
   double health = 1;
-  // 0 while he lives; 0 while his action points are full.
+  // When the player can fight again, 0 while they live; and when they get the next action point, 0 while the points are
+  // full.
   int64_t deadUntil = 0, nextActionTime = 0;
   int64_t combat = 0;
   bool hasTeam = false;
@@ -48,12 +49,12 @@ struct ClubWarFight {
   Value toValue() const;
 
   int64_t time = 0;
-  // The attacker's.
+  // The attacker's side.
   std::string side;
-  // Their names.
+  // The names of the two players.
   std::string attacker, defender;
   bool isWon = false;
-  // Empty when nobody can watch it.
+  // The report by which the fight can be watched, or "" if there is none.
   std::string reportId;
 };
 
@@ -62,12 +63,12 @@ struct ClubWarAttack {
   static ClubWarAttack fromValue(const Value& result);
   Value toValue() const;
 
-  // Their players' cards.
+  // The cards of the two players.
   Value attacker, defender;
   bool isWon = false;
-  // In the defender's health points.
+  // The damage and the defender's health, in health points.
   int64_t damage = 0, healthLeft = 0, fullHealth = 0;
-  // The attacker's, by damage dealt; -1 without one.
+  // The attacker's rank by damage dealt, before and after the attack; -1 without a rank.
   int64_t oldRank = -1, newRank = -1;
   Value rewards;
 };

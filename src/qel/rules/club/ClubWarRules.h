@@ -12,7 +12,7 @@ inline constexpr std::string_view kRed = "Red", kBlue = "Blue";
 inline constexpr std::string_view kBusinessType = "CLUBBATTLE";
 inline constexpr size_t kSeats = 3;
 
-// Each is also the key of the text that the player sees.
+// Result codes. Each is also the key of the text that the player sees.
 enum Refusal : int {
   kFoughtForAnother = 52110,
   kFallen,
@@ -26,14 +26,14 @@ enum Refusal : int {
 
 enum Push : int { kOpened = 4002, kScore, kFell, kSeatChanged, kFight, kHealth, kAlive };
 
-// The record of "ClubBattle".
+// Returns the record of "ClubBattle".
 const Value& getConfig();
 inline std::string_view getRival(std::string_view side) { return side == kRed ? kBlue : kRed; }
 std::string getBase(std::string_view side);
 
-// The side that has somebody in a fort; empty when nobody is there.
+// Returns the side that has somebody in a fort, or "" if nobody is there.
 using HolderOf = Callback<std::string_view(std::string_view fortId)>;
-// It lies next to that side's base or to a fort that it holds. No base is ever in reach.
+// True if the fort lies next to the side's base, or next to a fort that the side holds. Always false for a base.
 bool isInReach(std::string_view fortId, std::string_view side, const HolderOf& holderOf);
 
 }  // namespace ClubWarRules

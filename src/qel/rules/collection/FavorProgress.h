@@ -8,9 +8,9 @@
 #include "foundation/Value.h"
 #include "qel/rules/collection/CollectLockType.h"
 
-// The foods that one hero has been served. All heroes share those of "CollectFood", three for each row of
-// "CollectPhase". A phase opens when the one before is done and he has its quality; its foods are made in any order.
-// Foods are named by their place in the table, from 0; phases count from 1.
+// The foods that one hero has been served. All heroes share the foods of "CollectFood", three for each row of
+// "CollectPhase". A phase opens when the one before is done and the hero has the quality that it asks for. Its foods
+// can be made in any order. Foods are named by their place in the table, from 0; phases count from 1.
 class FavorProgress {
  public:
   static constexpr int kFoodsInPhase = 3, kMostPhases = 6;
@@ -19,21 +19,22 @@ class FavorProgress {
   static int getMaxPhase() { return static_cast<int>(getFoods().size()) / kFoodsInPhase; }
   static const Value& getPhase(int phase);
   static int getPhaseOf(size_t food) { return static_cast<int>(food) / kFoodsInPhase + 1; }
-  // "H001_Dumplings": each hero has ids of his own.
+  // Returns the id of a food for this hero, such as "H001_Dumplings". Each hero has ids of their own.
   static std::string makeFavorId(std::string_view heroId, size_t food);
   static std::optional<size_t> findFood(std::string_view heroId, std::string_view favorId);
 
   FavorProgress() = default;
-  // `favors`: favour id to state.
+  // `favors` maps favour ids to states.
   FavorProgress(std::string_view heroId, const Value& favors);
 
   bool isMade(size_t food) const { return _made[food]; }
   int getFavorLevel() const { return static_cast<int>(_made.count()); }
   int countDonePhases() const;
-  // The last open one; 0 when none is. One that he has begun stays open when a rebirth takes his quality.
+  // Returns the last phase that is open, or 0 if none is. A phase that has been begun stays open when a rebirth lowers
+  // the hero's quality.
   int getCurPhase(int quality) const;
   CollectLockType getStatus(size_t food, int quality) const;
-  // Of a record of "CollectSecret".
+  // True if the hero has reached what a record of "CollectSecret" asks for.
   bool isSecretDue(const Value& secret, int quality) const;
 
  private:

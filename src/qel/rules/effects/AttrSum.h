@@ -4,13 +4,13 @@
 
 class Grant;
 
-// What several attribute effects give together: one entry for each attribute, in the order in which they came.
+// The sum of several attribute effects, with one entry for each attribute in the order in which they came.
 class AttrSum {
  public:
   AttrSum() = default;
   AttrSum(std::string_view effectId, int level) { add(effectId, level); }
 
-  // A record of "SkillAttrEffect". At level 0 it gives nothing.
+  // Adds a record of "SkillAttrEffect". At level 0 this adds nothing.
   AttrSum& add(std::string_view effectId, int level = 1, double factor = 1);
   AttrSum& add(const AttrSum& other, double factor = 1);
 

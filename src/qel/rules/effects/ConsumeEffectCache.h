@@ -17,7 +17,7 @@ inline constexpr std::string_view kActivity = "ACTIVITY", kArenaProduce = "ARENA
                                   kTowerProduce = "TOWER_CHEST_PRODUCE";
 }  // namespace ConsumeEffectType
 
-// How much an amount changes.
+// The change of a cost or reward by effects: `custom` is added to the amount, then `rate` as a share.
 struct ConsumeFactor {
   double custom = 0, rate = 0;
 
@@ -26,11 +26,11 @@ struct ConsumeFactor {
   int64_t applyToReward(int64_t amount) const;
 };
 
-// From a special effect of the type "Consume". Its `Parameter` is {`consumeType`, `itemType`, `subSystem`, `isRate`};
-// with the last its value is a rate, else an amount.
+// A special effect of the type "Consume". Its `Parameter` is {`consumeType`, `itemType`, `subSystem`, `isRate`}. If
+// `isRate` is set, the effect's value is a rate, otherwise an amount.
 struct ConsumeAddEffect {
   std::string consumeType, itemType;
-  // Hero flags, stage ids or activity ids; "ALL" for every one.
+  // The hero flags, stage ids or activity ids for which the effect counts, or "ALL".
   Value subSystem;
   double value = 0, rate = 0;
 
@@ -38,17 +38,17 @@ struct ConsumeAddEffect {
   bool names(std::string_view target) const;
 };
 
-// A player's changes of costs and rewards. Asking for a type that there isn't throws.
+// All changes of costs and rewards that a player has. The methods throw if they are asked for an unknown type.
 class ConsumeEffectCache {
  public:
-  // One of an unknown type is passed over.
+  // Ignores an effect of an unknown type.
   void addEffect(ConsumeAddEffect effect);
   const std::vector<ConsumeAddEffect>& getEffectList() const { return _effects; }
 
   using Filter = Callback<bool(const ConsumeAddEffect&)>;
   ConsumeFactor getConsumeFactor(std::string_view consumeType, const Filter& filter = {}) const;
   ConsumeFactor getConsumeFactorByItemType(std::string_view consumeType, std::string_view itemType) const;
-  // For the types that can be limited to heroes with certain flags.
+  // Only for the types that can be limited to heroes with certain flags.
   ConsumeFactor getHeroGrowUpConsume(std::string_view consumeType, std::string_view heroId,
                                      std::string_view itemType) const;
   ConsumeFactor getStageProduce(std::string_view stageId, std::string_view itemType) const;
@@ -56,7 +56,7 @@ class ConsumeEffectCache {
   ConsumeFactor getMythProduce(std::string_view itemType) const;
   ConsumeFactor getZyvBattleRewardProduce(std::string_view itemType) const;
   ConsumeFactor getArenaScoreProduce(std::string_view itemType) const;
-  // Whatever the item.
+  // Counts the activity's effects whatever item they name.
   ConsumeFactor getActivityConsume(std::string_view activityId) const;
 
  private:

@@ -2,14 +2,14 @@
 
 #include "qel/rules/effects/ConsumeEffectCache.h"
 
-// What the `EffectType` of a special effect may say, beside words that one feature reads for itself.
+// Values of a special effect's `EffectType` that are known here. Others are read by a single feature.
 namespace EffectCacheType {
 inline constexpr std::string_view kSingleAttribute = "SingleAttribute", kRangeAttribute = "RangeAttribute",
                                   kConsume = "Consume", kEnergy = "Energy", kDrawCard = "DrawCard", kPower = "Power",
                                   kShop = "Shop", kExtraExp = "ExtraExp", kGrowFactorAttr = "GROWTH_FACTOR";
 }  // namespace EffectCacheType
 
-// The effects that a player has for more than one hero, whichever source or hero they come from.
+// The effects by which a player helps more than one hero, whatever source or hero they come from.
 class EffectManager {
  public:
   void addEffect(const AttrEffect& effect) { _rangeAttrCache.push_back(effect); }
@@ -19,12 +19,13 @@ class EffectManager {
   const ConsumeEffectCache& getConsumeCache() const { return _consumeCache; }
   std::vector<SpecialEffect> getSpecialEffects(std::string_view effectType) const;
 
-  // What an exp item gives: each "ExtraExp" effect adds its value as a share.
+  // Returns the experience that an item gives. Each "ExtraExp" effect adds its value as a share.
   int64_t getExtraExp(int64_t baseExp) const;
-  // The "Energy" effects that count there, as battles take them: {`base` in thousandths, `speedRate`}. The effect's
-  // `Parameter` may name the `field` and the `env`.
+  // Returns the "Energy" effects that count in the mode `env`, in the form that battles take: {`base` in thousandths,
+  // `speedRate`}. The `Parameter` of an effect may name its `field` and its `env`.
   Value getEnergyInfo(std::string_view env) const;
-  // The share by which a hero gains more with each level: the "GROWTH_FACTOR" effects whose `target` lists him.
+  // Returns the share by which the hero gains more with each level: the sum of the "GROWTH_FACTOR" effects whose
+  // `target` lists the hero.
   double getGrowth(std::string_view heroId) const;
 
  private:

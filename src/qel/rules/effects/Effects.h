@@ -7,30 +7,33 @@
 #include "foundation/Value.h"
 #include "qel/rules/attributes/GameEnvType.h"
 
-// Whom an attribute effect reaches. Beside these: a hero's id, type, school, race, sect or flag, "MALE" or "FEMALE";
-// "FRONT" or "BACK" for those who stand there; "TEAM5" for those in the team of that type.
+// The heroes whom an attribute effect reaches. A target may also be a hero's id, type, school, race, sect or flag;
+// "MALE" or "FEMALE"; "FRONT" or "BACK" for the heroes who stand there; or "TEAM5" for those in the team of type 5.
 namespace EffectTarget {
 inline constexpr std::string_view kSelf = "SELF", kAll = "ALL";
 }
 
-// Adds to one element of one attribute (see AttrFactor). Its texts live for good: they are constants or a table's.
+// An effect that adds to one element of one attribute (see AttrFactor). Its texts must live for good, so they are
+// constants or those of a table.
 struct AttrEffect {
   std::string_view attrType;
   double attrNum = 0;
-  // 0 for the usual one: the flat bonus of a base kind, the value of a rate.
+  // The letter of the element, or 0 for the usual one: the flat bonus of a base kind, the value of a rate.
   char elementType = 0;
   std::string_view effectEvn = GameEnvType::kAll;
   std::string_view target = EffectTarget::kSelf;
-  // The source's `AttrSystemName`.
+  // The `AttrSystemName` of the source that gives the effect.
   std::string_view effectFromName;
-  // The number of `attrType`, and the element settled.
+  // The number of `attrType` in `AttrKinds`, or -1 until `resolve` has found it.
   int kind = -1;
 
+  // Sets `kind`, and `elementType` if it is 0. Returns this effect.
   AttrEffect& resolve();
   bool countsIn(std::string_view env) const { return effectEvn == GameEnvType::kAll || effectEvn == env; }
 };
 
-// A record of "SkillSpecialEffect" at a level: whatever is no attribute. Its `EffectType` says who reads it.
+// A record of "SkillSpecialEffect" at a level: any effect that isn't an attribute. Its `EffectType` says which code
+// reads it.
 struct SpecialEffect {
   Value config;
   int level = 1;
@@ -38,7 +41,7 @@ struct SpecialEffect {
   std::string_view effectFromName;
 
   const Value& getParameter() const { return config["Parameter"]; }
-  // Capitals or not.
+  // Capitals and small letters count as the same.
   bool isOfType(std::string_view effectType) const;
 };
 
@@ -46,14 +49,14 @@ struct SpecialEffect {
 namespace AttrEffectFormula {
 
 struct AttrMap {
-  // In the record's order.
+  // The effects in the record's order.
   std::vector<AttrEffect> attrList;
-  // Kind to number.
+  // The sum for each `attrType`.
   Value attrMap;
   // The record of "SkillAttrEffect".
   Value config;
 };
-// Nothing for an id that the table lacks.
+// Returns std::nullopt if "SkillAttrEffect" has no such id.
 std::optional<AttrMap> getAttrMapByEffectId(std::string_view effectId, int level = 1);
 void appendEffects(std::vector<AttrEffect>& effects, std::string_view effectId, int level);
 

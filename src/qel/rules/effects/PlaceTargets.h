@@ -2,5 +2,6 @@
 
 #include <string_view>
 
-// Whether an effect for a row or a team ("FRONT", "TEAM5") reaches who stands at that position of such a team.
+// True if an effect for a row or a team ("FRONT", "TEAM5") reaches the hero at that position of a team of that type.
+// False at position 0, which is in no team.
 bool reachesPlace(std::string_view target, int position, std::string_view teamType);

@@ -7,13 +7,13 @@
 
 #include "database/DataReader.h"
 
-// The records of a table in typed form, each made once, when it is first asked for, and kept for good.
+// The records of a table in typed form. Each is made when it is first asked for, and kept for good.
 template <class T>
 class RecordCache {
  public:
   explicit RecordCache(const char* table) : _table(table) {}
 
-  // Null when the table has no such record.
+  // Returns null if the table has no such record.
   const T* find(std::string_view id) {
     if (const auto known = _made.find(id); known != _made.end()) return known->second.get();
     const Value& record = DataReader::getRecordById(_table, id);

@@ -77,7 +77,7 @@ Value EquipGrowth::getStarCost(int toStar) const {
 }
 
 Value EquipGrowth::listSpentOnLevels() const {
-  // By level; a bag full of pieces is decomposed at once.
+  // The sums are kept by level, since a bag full of pieces may be decomposed at once.
   static std::vector<Value> sums{Value::list(), Value::list()};
   while (std::ssize(sums) <= level) {
     Value sum = sums.back();

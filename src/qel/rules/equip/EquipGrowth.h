@@ -2,7 +2,7 @@
 
 #include "qel/rules/equip/EquipPrototype.h"
 
-// Why the server refuses; each is also the key of a text.
+// Result codes. Each is also the key of its text.
 enum class EquipProblem {
   kNoSuchPiece = 51001,
   kCannotWear = 51002,
@@ -17,7 +17,7 @@ enum class EquipProblem {
   kTopBadge = 51011,
 };
 
-// What a star-up uses up beside its price: a stone, or a spare piece of the same equipment.
+// What a star-up uses up besides its price: a stone, or a spare piece of the same equipment.
 enum class EquipStarUpMaterialType { kItem = 0, kEquip = 1 };
 
 struct EquipAttr {
@@ -25,38 +25,41 @@ struct EquipAttr {
   int64_t attrNum;
 };
 
-// How far a piece has come, and all that follows from it. Prices and returns are lists of {`id`, `amount`}.
+// How far a piece of equipment has been raised, and all that follows from it. Prices and returns are lists of {`id`,
+// `amount`}.
 struct EquipGrowth {
   const EquipPrototype* prototype = nullptr;
   int level = 1, star = 0;
-  // Of the magic that was rolled for it; empty without.
+  // The badge of the magic that was rolled for the piece, or "" without magic.
   std::string badgeId;
 
-  // Of a record in "develop.equips". Without a prototype when there is no such piece.
+  // Reads a record of "develop.equips". Without a prototype if there is no such piece.
   static EquipGrowth of(const Value& piece);
   static int getBagSize();
 
-  // A star's level limit. A rebirth of stars may leave the level above it.
+  // Returns the level that a piece with these stars can reach. After a rebirth of its stars a piece may be above it.
   int getLevelLimit() const;
   bool isAtLevelLimit() const { return level >= getLevelLimit(); }
   bool isAtTopStar() const;
 
   std::vector<EquipAttr> getAttrList() const;
-  // Attack, defence and a tenth of the health.
+  // Returns the sum of attack, defence and a tenth of the health.
   double getScore() const;
-  // 0 while the skill sleeps, or there is none.
+  // Returns 0 if the piece has no skill, or its level is too low for it.
   int getSkillLevel() const;
 
-  // From that level to the next: gold first, then crystals.
+  // Returns the price from that level to the next: gold first, then crystals.
   static Value getLevelCost(int level);
-  // From the star before to that one, gold first. Empty for the stars that it came with.
+  // Returns the price from the star before to that one, gold first. The list is empty for stars that the piece came
+  // with.
   Value getStarCost(int star) const;
 
   Value listSpentOnLevels() const;
   Value listSpentOnStars() const;
-  // What comes back when it is another piece's material, with its badge and a stone for each star that it gained; and,
-  // with its own worth, when it is decomposed.
+  // Returns what comes back when the piece is used up for another one: the price of its levels and stars, its badge,
+  // and a stone for each star that it has gained.
   Value listSpent() const;
+  // Returns what comes back when the piece is decomposed: the same and the `Decompose` of its kind.
   Value listDecomposed() const;
 };
 

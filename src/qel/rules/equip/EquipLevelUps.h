@@ -5,12 +5,12 @@
 #include "foundation/Callback.h"
 #include "qel/rules/equip/EquipGrowth.h"
 
-// What "Level all" comes to.
+// The levels that the button "Level all" adds, and their price.
 struct EquipLevelUps {
   int levels = 0;
   // A list of {`id`, `amount`}, gold first.
   Value price = Value::list();
 };
 
-// Raises always the lowest of the pieces, one level at a time, as long as all of it can be paid.
+// Raises the lowest of the pieces by one level, again and again, as long as the player can pay for all of it.
 EquipLevelUps levelUpLowestFirst(std::span<EquipGrowth> pieces, const Callback<int64_t(std::string_view itemId)>& held);

@@ -5,13 +5,14 @@
 
 #include "foundation/Value.h"
 
-// The four places where a hero wears something: `Position` of "EquipBase".
+// The four positions at which a hero wears a piece: `Position` in "EquipBase".
 namespace HeroEquipType {
 inline constexpr int kWeapon = 1, kArmor = 2, kShoes = 3, kOther = 4;
 inline constexpr int kAll[] = {kWeapon, kArmor, kShoes, kOther};
 }  // namespace HeroEquipType
 
-// From SSR on a piece has a skill and can gain stars; R and SR can be decomposed as they come.
+// From SSR on a piece has a skill and can gain stars. Pieces of R and SR can be decomposed automatically when the
+// player gets them.
 namespace EquipRarityType {
 inline constexpr int R = 11, SR = 12, SSR = 13, UR = 14, SP = 15;
 }
@@ -19,7 +20,7 @@ inline constexpr int R = 11, SR = 12, SSR = 13, UR = 14, SP = 15;
 // One kind of equipment, a record of "EquipBase". A player may own many pieces of it.
 class EquipPrototype {
  public:
-  // Null for an id that the table lacks.
+  // Returns null if the table has no such id.
   static const EquipPrototype* find(std::string_view equipId);
   explicit EquipPrototype(const Value& record);
 
@@ -28,14 +29,14 @@ class EquipPrototype {
   int getPosition() const { return _position; }
   int getRarity() const { return _rarity; }
   int getInitialStar() const { return _initialStar; }
-  // Empty for one without.
+  // Returns "" if the equipment has no skill.
   std::string_view getSkill() const { return _config["Skill"].text(); }
-  // The item that stands in for a spare piece in a star-up; empty below SSR.
+  // Returns the item that can replace a spare piece in a star-up, or "" below SSR.
   std::string getStoneId() const;
 
   bool hasHaloTag() const { return _hasHaloTag; }
   bool isExclusiveFor(std::string_view heroId) const;
-  // It has no `LimitFlag`, or that names him or his type.
+  // True if the equipment has no `LimitFlag`, or if one of these names the hero or the hero's type.
   bool canWearByHero(std::string_view heroId) const;
 
   struct Growth {

@@ -8,7 +8,7 @@
 
 namespace {
 
-// Fractions go by tenths of a percent.
+// A fraction is rolled in steps of a tenth of a percent.
 Value rollMagicValue(const Value& effect, Random& random) {
   const bool isFraction = effect["ShowType"].asInt() == MagicRules::kShownInPercent;
   const double steps = isFraction ? 1000 : 1;

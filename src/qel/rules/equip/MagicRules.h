@@ -12,20 +12,23 @@ namespace EquipAttachMagic {
 inline constexpr int kMaxRollQuality = 4;
 }  // namespace EquipAttachMagic
 
-// A piece may carry a badge, an item of the page "MAGICBADGE", and the effects of "EnchantAttr" that were rolled with
-// it. Badges of one suit on the same hero give him the suit's bonuses, whatever their grades.
+// A piece may carry a badge, which is an item of the page "MAGICBADGE", and the effects of "EnchantAttr" that were
+// rolled with the badge. If a hero wears several badges of one suit, they bring the suit's bonuses, whatever their
+// grades.
 namespace MagicRules {
 
 inline constexpr int kLowSuitCount = 2, kHighSuitCount = 4;
-// `ShowType` of "EnchantAttr": a fraction that is shown in percent; first hand, kept in thousandths.
+// Values of `ShowType` in "EnchantAttr": a fraction that is shown in percent, and the first-hand value, which is kept
+// in thousandths.
 inline constexpr int kShownInPercent = 2, kBasePower = 3;
 
-// Its record of "Item"; nothing for what is no badge.
+// Returns the badge's record of "Item", or `Value()` if the item isn't a badge.
 const Value& findBadge(std::string_view itemId);
-// How many of the worn badges belong to that one's suit.
+// Returns how many of the worn badges belong to the same suit as `badgeId`.
 int countSuit(std::span<const std::string_view> wornBadgeIds, std::string_view badgeId);
 
-// A list of {`simpleAttrEffect` or `simpleSpecialEffect`: {`id`, `value`}}, no two for the same attribute.
+// Rolls effects for a badge. Returns a list of {`simpleAttrEffect` or `simpleSpecialEffect`: {`id`, `value`}}, no two
+// for the same attribute.
 Value roll(const Value& badge, Random& random);
 
 }  // namespace MagicRules

@@ -18,7 +18,7 @@ void BaseGarageKitSchool::synchronize(const Value& garageKit) {
   for (GarageKitLayer& layer : _layers) layer.synchronize(garageKit["figures"]);
   for (GarageKitBasicSkill* skill : {&_basic, &_special}) {
     skill->sync(garageKit["skills"][getId()][skill->getId()]);
-    // A skill's own sync leaves the effect alone at the top level.
+    // The skill's own `sync` doesn't renew the effect at the top level.
     if (skill->getStatus() == GarageKitBasicSkillState::kMaxLevel) skill->rCreateEffect();
     if (skill->getStatus() == GarageKitBasicSkillState::kLock) skill->removeEffect();
   }

@@ -3,18 +3,19 @@
 #include "qel/rules/garageKit/GarageKitBasicSkill.h"
 #include "qel/rules/garageKit/GarageKitLayer.h"
 
-// A school's garage kits, as game and server both see them: a record of "GarageKitSchool". Its basic skill follows the
-// stars of its figures; the special one costs paint, and can't pass the basic one.
+// A school's garage kits, a record of "GarageKitSchool", for both game and server. The school's basic skill rises with
+// the stars of its figures. Its special skill costs paint, and can't be higher than the basic one.
 class BaseGarageKitSchool {
  public:
   explicit BaseGarageKitSchool(Value config);
-  // The player's whole `garageKit`: {`figures`: id to star, `skills`: school id to {`basic`, `special`}}.
+  // `garageKit` is the player's whole record of that name: {`figures`: id to star, `skills`: school id to {`basic`,
+  // `special`}}.
   void synchronize(const Value& garageKit);
 
   std::string_view getId() const { return _config["Id"].text(); }
   const Value& getConfig() const { return _config; }
   const std::vector<GarageKitLayer>& getLayers() const { return _layers; }
-  // Null for a layer of another school.
+  // Returns null if the school has no such layer.
   const GarageKitLayer* getLayerById(std::string_view layerId) const;
   int getTotalStar() const;
 
@@ -22,9 +23,9 @@ class BaseGarageKitSchool {
   std::string_view getCurLvBasicSkillId() const { return _basic.getSkillId(); }
   int getCurrBasicSkillLevel() const { return _basic.getLevel(); }
   const Value& getBasicSkillArr() const { return _basic.getSkillIds(); }
-  // For the level after that one; 0 at the top.
+  // Returns how many stars the level after that one needs, or 0 at the top.
   int getBasicSkillNextLvNeedStarCount(int level) const { return _config["BasicStars"][level].asInt32(); }
-  // The level that its stars have earned.
+  // Returns the level that the stars of the figures have earned.
   int getDueBasicSkillLevel() const;
 
   const GarageKitSchoolSkill& getSpecialSkill() const { return _special; }
@@ -32,10 +33,10 @@ class BaseGarageKitSchool {
   int getCurrSpecialSkillLevel() const { return _special.getLevel(); }
   const Value& getSpecialSkillArr() const { return _special.getSkillIds(); }
   bool getSpecialSkillIsMaxLv() const { return _special.isMaxLevel(); }
-  // From that level to the next: a list of {`id`, `amount`}.
+  // Returns the costs from that level to the next, as a list of {`id`, `amount`}.
   const Value& getSpecialSkillUpCostItemList(int level) const { return _config["SpecialCost"][level]; }
 
-  // Of either skill, by its present id.
+  // These are for both skills. `skillId` is the id that the skill has at its present level.
   bool getSkillCanUpById(std::string_view skillId) const;
   bool getSkillIsMaxLvById(std::string_view skillId) const;
 
@@ -45,5 +46,5 @@ class BaseGarageKitSchool {
   GarageKitSchoolSkill _basic, _special;
 };
 
-// The result code that tells why the special skill can't rise.
+// The result code if the special skill can't rise because it would be higher than the basic one.
 inline constexpr int kSpecialSkillWaitsForBasic = 51302;

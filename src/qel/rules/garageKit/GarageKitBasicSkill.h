@@ -7,10 +7,10 @@
 
 enum class GarageKitBasicSkillState { kLock, kCanUnLock, kUnLock, kMaxLevel };
 
-// Base of the skills that garage kits give.
+// The base class of the skills that garage kits give.
 class GarageKitBasicSkill {
  public:
-  // What the source of strength hands out for the skill; nothing at level 0.
+  // The skill as the source of strength gives it to the heroes. At level 0 it gives nothing.
   struct Effect {
     std::string_view sourceName, skillId;
     int level = 0;
@@ -24,19 +24,19 @@ class GarageKitBasicSkill {
   GarageKitBasicSkillState getStatus() const { return _status; }
   const std::optional<Effect>& getEffect() const { return _effect; }
 
-  // Once, before the first `sync`.
+  // Call it once, before the first `sync`.
   void createAttrEffect(std::string_view effectName) { _effect = Effect{effectName}; }
-  // {`status`, `level`}; what is missing stays. Only `kUnLock` renews the effect.
+  // Reads {`status`, `level`} and keeps what the data lack. The effect is renewed only if the status is `kUnLock`.
   void sync(const Value& data);
   void rCreateEffect();
   void removeEffect();
 
-  // At that level, or its own. Any status but `kLock` counts.
+  // Returns the combat that the skill gives at that level, or at its own level without one. A locked skill gives 0.
   int64_t getCombat(std::optional<int> level = {}) const;
 
-  // The record of "Skill" that holds now.
+  // Returns the record of "Skill" for the present level.
   virtual std::string_view getSkillId() const = 0;
-  // Its combat, by level.
+  // Returns the list of the skill's combat by level.
   virtual const Value& getFormula() const = 0;
 
  private:
@@ -46,7 +46,7 @@ class GarageKitBasicSkill {
   std::optional<Effect> _effect;
 };
 
-// A school's basic or special skill: a record of "Skill" for each level.
+// The basic or the special skill of a school. It has a record of "Skill" for each level.
 class GarageKitSchoolSkill : public GarageKitBasicSkill {
  public:
   GarageKitSchoolSkill(std::string id, Value skillIds, Value formula)
@@ -55,10 +55,10 @@ class GarageKitSchoolSkill : public GarageKitBasicSkill {
   const Value& getSkillIds() const { return _skillIds; }
   int getMaxLevel() const { return static_cast<int>(_skillIds.size()); }
   bool isMaxLevel() const { return getLevel() >= getMaxLevel(); }
-  // At level 0 that of level 1.
+  // Returns the first level's record while the skill is at level 0.
   std::string_view getSkillId() const override;
   const Value& getFormula() const override { return _formula; }
-  // {`status`, `level`}, as the server keeps it at that level.
+  // Returns {`status`, `level`} as the server saves them for a skill at that level.
   Value describeAt(int level) const;
 
  private:

@@ -2,7 +2,7 @@
 
 #include "foundation/Value.h"
 
-// A figure: a record of "GarageKit". Activating it gives its first star.
+// A figure of a garage kit, a record of "GarageKit". Activating it gives it the first star.
 class GarageKitHero {
  public:
   explicit GarageKitHero(Value config) : _config(std::move(config)) {}
@@ -10,14 +10,14 @@ class GarageKitHero {
 
   std::string_view getId() const { return _config["Id"].text(); }
   std::string_view getHeroId() const { return _config["Hero"].text(); }
-  // Where its picture stands: {`scale`, which may be missing; `offset`: x and y}.
+  // Returns how the figure's picture is placed: {`scale`, which may be missing, `offset`: x and y}.
   const Value& getHeroShow() const { return _config["Show"]; }
 
   int getStar() const { return _star; }
   bool getIsActive() const { return _star > 0; }
   static int getMaxStar();
   bool isMaxStar() const { return _star >= getMaxStar(); }
-  // Of its next star: a list of {`id`, `amount`}; empty at the top.
+  // Returns the costs of the next star as a list of {`id`, `amount`}; empty if the figure has all stars.
   Value getCostList() const;
 
  private:

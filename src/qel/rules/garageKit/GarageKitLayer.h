@@ -4,31 +4,32 @@
 
 #include "qel/rules/garageKit/GarageKitHero.h"
 
-// A shelf of figures: a record of "GarageKitLayer". The highest step that their stars reach holds for all heroes, but
-// only once every figure is active.
+// A shelf of figures, a record of "GarageKitLayer". The stars of its figures reach steps, and the highest step's effect
+// helps all heroes, but only once every figure is active.
 class GarageKitLayer {
  public:
   explicit GarageKitLayer(Value config);
-  // Figure id to star.
+  // `figures` maps figure ids to stars.
   void synchronize(const Value& figures);
 
   std::string_view getId() const { return _config["Id"].text(); }
   const std::vector<GarageKitHero>& getGarageKitGroupList() const { return _figures; }
-  // Null for one that stands elsewhere.
+  // Returns null if the figure isn't on this shelf.
   const GarageKitHero* getFigureById(std::string_view garageKitId) const;
 
   int getCurrTotalStar() const;
   bool getIsCollectAll() const;
-  // Every figure has all its stars.
+  // True if every figure has all its stars.
   bool getCollectionFinish() const;
 
-  // The text key of its name as it stands now.
+  // Returns the text key of the shelf's present name, which changes with the steps.
   std::string_view getCurLayerDesc() const;
-  // The stars of the next step; after the last, of the last.
+  // Returns the stars that the next step needs; after the last step, those that it needed.
   int getCurLayerEffectPointNum() const;
   bool getLayerIsMaxLv() const;
   bool geCurLayerIsMaxLv() const { return getLayerIsMaxLv(); }
-  // Records of "SkillAttrEffect": what that many stars would give, and what it gives now. Empty for nothing.
+  // These return a record's id in "SkillAttrEffect", or "" for no effect: the first for that many stars, the second for
+  // the shelf as it is.
   std::string_view getEffectIdAt(int stars) const { return findStep(stars)["Attr"].text(); }
   std::string_view getEffectId() const { return getIsCollectAll() ? getEffectIdAt(getCurrTotalStar()) : ""; }
 

@@ -11,7 +11,7 @@ struct Look {
   std::string modelId, nameKey;
   bool isOwned = false;
 };
-// His own first, then the awakened one and his skins.
+// Returns all looks of a hero: the usual one first, then the awakened one and the skins.
 std::vector<Look> listLooks(const Value& player, std::string_view heroId);
 
 }  // namespace PosterRules

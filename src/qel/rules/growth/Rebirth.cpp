@@ -23,7 +23,7 @@ void addResource(Value& resources, std::string_view itemId, int64_t amount) {
   if (amount > 0) resources.set(itemId, resources[itemId].asInt() + amount);
 }
 
-// The unlocked ones; a heroine's star skill isn't reborn.
+// Visits the unlocked skills, except a heroine's star skill, which can't be taken back.
 template <class Visit>
 void forEachSkillLevel(const HeroStrength& hero, Visit visit) {
   for (const auto& [slotId, skill] : hero.getData()["skills"].entries())
@@ -85,7 +85,7 @@ int64_t Rebirth::getTotalExp() const {
   return exp;
 }
 
-// What is worth less than the smallest item is lost.
+// Experience that is left over and worth less than the smallest item is lost.
 void Rebirth::addExp(Value& resources, double share) const {
   auto exp = static_cast<int64_t>(tolerantFloor(static_cast<double>(getTotalExp()) * share));
   for (const Value& id : HeroGrowth::getExpItemIds(StrengCostExpItemType::kNormal).items() | std::views::reverse) {
@@ -100,8 +100,8 @@ int64_t Rebirth::afterEffects(std::string_view consumeType, std::string_view ite
   return std::min(amount, effects.getHeroGrowUpConsume(consumeType, _target.heroId, itemId).applyToCost(amount));
 }
 
-// From the quality that he came with: the steps below it were never paid. Those that he took at former prices give
-// these back.
+// Counts from the quality with which the hero joined, since the steps below it were never paid. Steps that the hero
+// took while prices were different give back those former prices.
 void Rebirth::addQualitySteps(Value& resources) const {
   const auto add = [&](std::string_view itemId, const Value& amount) {
     addResource(resources, itemId, afterEffects(ConsumeEffectType::kHeroQualityCost, itemId, amount.asInt()));

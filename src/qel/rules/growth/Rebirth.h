@@ -7,7 +7,7 @@
 class HeroStrength;
 class Strength;
 
-// Each is also the id of its record in "HeroReborn".
+// The kinds of rebirth. Each is also the id of its record in "HeroReborn".
 namespace HeroRebornType {
 inline constexpr std::string_view kHeroExp = "HeroExp", kHeroQuality = "HeroQuality", kHeroSkill = "HeroSkill",
                                   kEquipQuality = "EquipQuality", kEquipStar = "EquipStar", kHeroSoul = "HeroSoul";
@@ -15,13 +15,13 @@ inline constexpr std::string_view kHeroExp = "HeroExp", kHeroQuality = "HeroQual
 
 struct RebornTarget {
   std::string heroId;
-  // The position of the piece whose stars are reborn, 1 to 4.
+  // The position of the piece of equipment whose stars are taken back, 1 to 4.
   int equipType = 0;
 };
 
-// Undoing one kind of a hero's growth: whether he may, what comes back, and at what price. The popup shows what the
-// server gives because both ask here. Things count at what they cost the player now, after his effects, so that no
-// round of raising and rebirth gains anything. Don't keep it longer than the `Strength`.
+// Takes back one kind of a hero's growth. This class tells whether the player may do so, what comes back, and at what
+// price; the popup and the server both ask it. Things count at what they cost the player now, after the player's
+// effects, so that raising and rebirth in turn gain nothing. Don't keep it longer than the `Strength`.
 class Rebirth {
  public:
   static constexpr int kEquipPositions = 4;
@@ -32,20 +32,22 @@ class Rebirth {
   bool reaches(int64_t limit) const;
   bool isOpen() const { return reaches(_config["Limit"].asInt()); }
   bool isPayOpen() const { return reaches(_config["PayOpen"].asInt()); }
-  // The piece at the target's position, as `StrengthSource::findWorn` tells it.
+  // Returns the piece of equipment at the target's position, in the form of `StrengthSource::findWorn`.
   Value findPiece() const;
 
-  // Item id to count, at full value; of the experience that share.
+  // Returns what the growth has cost, as item id to count. `expShare` is the share of the experience that counts.
   Value getResources(double expShare = 1) const;
-  // What the player gets: a list of {`id`, `amount`} in the order in which it is shown.
+  // Returns what the player gets back: a list of {`id`, `amount`} in the order in which it is shown.
   Value listReturned(bool isPay) const;
   static int getItemSortIndex(std::string_view itemId);
 
-  // Lists of {`id`, `amount`}: what either variant costs; and all of it, with the least surcharge.
+  // Returns what both the free and the paid rebirth cost, as a list of {`id`, `amount`}.
   Value getBaseCost() const;
+  // Returns the whole cost of the free or the paid rebirth.
   Value getCosts(bool isPay) const;
-  // The diamonds for the paid variant.
+  // Returns the diamonds that the paid rebirth costs besides.
   int64_t getSurcharge() const;
+  // Adds diamonds to a list of costs. If the list has no diamonds yet, at least `leastAlone` are added.
   static Value addDiamonds(Value costs, int64_t diamonds, int64_t leastAlone = 0);
 
  private:

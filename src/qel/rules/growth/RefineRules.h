@@ -10,22 +10,25 @@ class Strength;
 enum class HeroRefineCategory { kDefault = 1, kAdvance = 2 };
 enum class HeroRefineTimes { kOne = 1, kTen = 2 };
 
-// Refining moves a few attributes of a hero by chance, between nothing and a limit that grows with his quality. His
-// `refine` holds what is saved, his `tempRefine` the changes of the last roll until they are saved or given up.
+// Refining changes a few attributes of a hero at random, between 0 and a limit that grows with the hero's quality. The
+// hero's `refine` holds the saved values, and `tempRefine` the changes of the last roll until the player saves them or
+// gives them up.
 namespace RefineRules {
 
-// A list of {`id`, `amount`}, after the player's effects.
+// Returns the costs as a list of {`id`, `amount`}, after the player's effects.
 Value getCost(const Strength& strength, HeroRefineCategory category, HeroRefineTimes times);
 
 int getMinQuality();
 int getMaxQuality();
-// The last quality at which the limits grew, and the next.
+// Returns the quality at which the limits last grew, or std::nullopt before the first time.
 std::optional<int> getStep(int quality);
+// Returns the quality at which the limits grow next, or the last one if they don't grow any more.
 int getNextStep(int quality);
 
-// Of a record of "HeroRefine"; 0 while refining is closed.
+// Returns the limit of a record of "HeroRefine", or 0 if the quality is too low for refining.
 int64_t getLimit(const Value& record, int quality);
-// Attribute kind to limit, in the order of his record. Nothing while refining is closed.
+// Returns the limit of each attribute kind, in the order of the hero's `RefineId`, or `Value()` if the quality is too
+// low for refining.
 Value getLimits(const HeroPrototype& prototype, int quality);
 bool isFull(const HeroPrototype& prototype, const Value& hero);
 

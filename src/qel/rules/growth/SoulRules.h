@@ -4,20 +4,20 @@
 
 #include "qel/rules/heroes/HeroGrowth.h"
 
-// Some stars bring a soul, whose skill fights along once it is unlocked. A hero's `souls` hold {`level`, `exp`} by id;
-// `exp` are the crystals that it has taken towards its next level.
+// Some stars of a hero bring a soul. Once a soul is unlocked, its skill takes part in the hero's battles. A hero's
+// `souls` hold {`level`, `exp`} by id; `exp` is the number of crystals that the soul has taken towards its next level.
 namespace SoulRules {
 
 struct Soul {
   std::string id;
   int star = 0;
 };
-// The lowest star first.
+// Returns the hero's souls, the one of the lowest star first.
 std::vector<Soul> listSouls(const HeroPrototype& prototype);
 int getMaxLevel();
 std::string_view getCrystalId();
 int64_t getCrystalsOfLevel(int level);
-// What the soul {`level`, `exp`} lacks for that level.
+// Returns how many crystals a soul {`level`, `exp`} still needs to reach that level.
 int64_t getCrystalsTo(const Value& soul, int level);
 
 Raise planUnlock(const Strength& strength, std::string_view heroId, std::string_view soulId);

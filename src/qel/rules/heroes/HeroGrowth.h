@@ -11,7 +11,7 @@ class Strength;
 
 enum class StrengCostExpItemType { kNormal = 1, kSpecial = 2 };
 
-// Why a hero can't be raised, the price aside. Each is also the server's result code, and the key of its text.
+// Why a hero can't be raised, apart from the price. Each is also the server's result code, and the key of its text.
 enum class RaiseProblem {
   kNone = 0,
   kNotOwned = 50601,
@@ -25,10 +25,10 @@ enum class RaiseProblem {
   kNoSuchThing = 50609,
 };
 
-// One step of a hero's growth. The button, its toast and the server all ask for the same one.
+// One step of a hero's growth. The button, its toast and the server all ask the same function for it.
 struct Raise {
   RaiseProblem problem = RaiseProblem::kNone;
-  // A list of {`id`, `amount`}, after the player's effects. Also told while a problem is in the way.
+  // A list of {`id`, `amount`}, after the player's effects. It is also set if there is a problem.
   Value costs = Value::list();
 
   bool isAllowed() const { return problem == RaiseProblem::kNone; }
@@ -38,41 +38,41 @@ struct Raise {
 // How heroes grow, and at what price.
 namespace HeroGrowth {
 
-// A hero's record in "develop.heroes" as he joins.
+// Returns the record in "develop.heroes" of a hero who has just joined.
 Value makeHero(const HeroPrototype& prototype);
 
 // Levels.
 struct Experience {
   int level = 1;
-  // Within the level; and what waits because the level couldn't rise.
+  // The experience within the level, and the experience that waits because the hero couldn't rise.
   int64_t exp = 0, expPool = 0;
 };
-// A level past the table needs what the first does.
+// For a level that the table "HeroExp" lacks this returns the experience for level 1.
 int64_t getHeroExpByLvl(int level);
 int64_t getNeedExp(const HeroPrototype& prototype, int level);
 Experience feed(const HeroPrototype& prototype, Experience before, int64_t gained, int maxLevel);
-// Normal items raise a hero to the player's level, special ones somewhat above.
+// Returns how far an item can raise a hero: a normal one to the player's level, a special one somewhat above it.
 int getMaxLevel(StrengCostExpItemType type, int playerLevel);
 const Value& getExpItemIds(StrengCostExpItemType type);
 int64_t getItemBaseExp(std::string_view itemId);
-// After the player's effects.
+// Returns the item's experience after the player's effects.
 int64_t getItemExp(const Strength& strength, std::string_view itemId);
-// In diamonds; nothing for an item that isn't sold.
+// Returns the price in diamonds, or std::nullopt for an item that isn't sold.
 std::optional<int64_t> getExpItemPrice(const Strength& strength, std::string_view itemId, int64_t count);
 
-// Nothing after the last, and for what is no quality.
+// Returns std::nullopt after the last quality, and if there is no such quality.
 std::optional<int> getNextQuality(int quality);
 bool meetsStarConditions(const Value& player, const Value& conditions);
-// The item that can be exchanged, one for one, for the hero's own fragments.
+// Returns the item that can be exchanged, one for one, for the hero's own fragments.
 std::string getStarFragmentId(const HeroPrototype& prototype);
-// Whether star and inner page allow a heroine's star skill to reach that level.
+// True if the hero's star and inner page allow a heroine's star skill to reach that level.
 bool meetsVelarConditions(const HeroPrototype& prototype, const Value& hero, int level);
 bool isInnerPageFull(const HeroPrototype& prototype, const Value& hero);
 
 Raise planEvolution(const Strength& strength, std::string_view heroId);
 Raise planStarUp(const Strength& strength, std::string_view heroId);
 Raise planSkillUnlock(const Strength& strength, std::string_view heroId, std::string_view slotId);
-// From its present level, or `ahead` levels further on.
+// Plans the step from the skill's present level, or from `ahead` levels above it.
 Raise planSkillUp(const Strength& strength, std::string_view heroId, std::string_view slotId, int ahead = 0);
 Raise planVelarUp(const Strength& strength, std::string_view heroId);
 Raise planInnerPoint(const Strength& strength, std::string_view heroId, std::string_view pointId);

@@ -34,7 +34,7 @@ void HeroPrototype::readAttributes() {
     _basicAttrNums.add(attrType, number(column));
     _defaults.setElement(attrType, 'a', number(column));
   }
-  // No default values, but he has them from the start all the same.
+  // These have no default value either, but the hero has them from the start.
   _defaults.setElement(kEffectRate, 'a', number("EffectRate"));
   _defaults.setElement(kUneffectRate, 'a', number("UneffectRate"));
   _defaults.setElement(kEffectStrg, 'a', number("EffectStrg"));

@@ -11,15 +11,16 @@
 
 enum class HeroSexType { kFemale = 0, kMale = 1 };
 
-// The places of a hero's skills: three cards, the unique skill, the passive one, and a heroine's star skill.
+// Slots of a hero's skills that the code names. A hero has three cards, the unique skill and a passive one. Heroines
+// also have a star skill.
 namespace SkillSlot {
 inline constexpr std::string_view kUnique = "S4", kVelar = "V1";
 }
 
-// What a hero is before anybody has raised him: his record in "HeroBase", with his stars in "HeroStarBase".
+// What a hero is before any player has raised them: the record in "HeroBase" with its stars in "HeroStarBase".
 class HeroPrototype {
  public:
-  // Shared, and kept for good. Null for an id that the table lacks.
+  // Returns the prototype, which is shared and kept for good, or null if the table has no such id.
   static const HeroPrototype* find(std::string_view heroId);
   explicit HeroPrototype(const Value& config);
 
@@ -29,26 +30,26 @@ class HeroPrototype {
   int getRarity() const { return _config["Rarity"].asInt32(); }
   std::string_view getFragmentId() const { return _config["ItemId"].text(); }
   int64_t getStarNumByCompose() const { return _config["CombineCost"].asInt(); }
-  // What comes in his place for who has him already.
+  // Returns how many fragments a player gets in place of a hero whom they have already.
   int64_t getFragmentsOfSpare() const { return getStarNumByCompose() / 2; }
 
-  // Nothing but for the base kinds.
+  // These return std::nullopt for all but the base kinds.
   std::optional<double> getBaseNumByType(std::string_view attrType) const;
   std::optional<double> getBaseRatioByType(std::string_view attrType) const;
-  // The default value, which doesn't grow.
+  // Returns the attribute's default value, which doesn't grow.
   double getBasicAttrNumByType(std::string_view attrType) const { return _basicAttrNums[attrType]; }
-  // "DPSHURTRATE" to its number.
+  // Returns the rates against families of targets, such as "DPSHURTRATE", with their numbers.
   const std::map<std::string, double>& getRestrainAttrMap() const { return _restrainAttrMap; }
-  // His attributes without any effect. `growth` is the share by which each level gives more.
+  // Returns the hero's attributes without any effect. `growth` is the share by which each level gives more.
   AttrFactor getBaseFactor(int level, int star, int quality, double growth = 0) const;
 
   const std::set<std::string, std::less<>>& getFlagMap() const { return _flagMap; }
   const Value& getHeritageFlags() const { return _config["HeritageTag"]; }
   bool hasHeritageFlag(std::string_view flag) const;
-  // Whether an effect with that target is for him, wherever he stands.
+  // True if an effect with that target reaches the hero wherever they stand.
   bool isReachedBy(std::string_view target) const { return _targets.contains(target); }
 
-  // A star's record tells the step to the next one. Nothing past the last star.
+  // Returns the star's record, which describes the step to the next star, or `Value()` after the last star.
   const Value& getStarConfig(int star) const;
   int64_t getStarCostFragByStar(int star) const { return getStarConfig(star)["StarUpFactor"].asInt(); }
   int64_t getStarCostGoldByStar(int star) const { return getStarConfig(star)["StarUpCost"].asInt(); }
@@ -56,23 +57,24 @@ class HeroPrototype {
 
   struct Slot {
     std::string slotId, skillId;
-    // 0: he has it from the start.
+    // The star that unlocks the skill, or 0 if the hero has it from the start.
     int unlockStar = 0;
   };
   const std::vector<Slot>& getSlots() const { return _slots; }
-  // Empty for a slot that he lacks.
+  // Returns "" if the hero has no such slot.
   std::string getInitSkillIdBySlot(std::string_view slotId) const;
   int getUnLockStarBySkill(std::string_view slotId) const;
   int getStarByslotSkillId(std::string_view slotId) const { return getUnLockStarBySkill(slotId); }
-  // The slot that the star opens, or an empty text.
+  // Returns the slot that the star unlocks, or "" if it unlocks none.
   std::string getSkillIdsByStarUnLock(int star) const;
   const std::map<int, std::string>& getStarUnLcokCache() const { return _starUnLcokCache; }
   std::string getUniqueSkill() const { return _config["UniqueSkill"].asText(); }
-  // A heroine's record in "HeroStarSkill"; nothing for the others.
+  // Returns a heroine's record in "HeroStarSkill", or `Value()` for other heroes.
   const Value& getVelarConfig() const;
 
   int getInnerAttrMaxPage() const { return static_cast<int>(_config["InnerAttr"].size()); }
-  // The record in "HeroInnerAttr", from 1: {`Star`, `Points`: list of {`Id`, `Cost`, `AttrEffect`}}.
+  // Returns the page's record in "HeroInnerAttr": {`Star`, `Points`: a list of {`Id`, `Cost`, `AttrEffect`}}. Pages
+  // count from 1.
   const Value& getInnerAttrConfig(int page) const;
 
  private:

@@ -1,4 +1,4 @@
-// The steps of HeroGrowth.h, each with its price and what may be in its way.
+// The steps of HeroGrowth.h: what each one costs, and what it needs.
 
 #include <algorithm>
 
@@ -16,7 +16,7 @@ class RaisePlan {
   RaisePlan(const Strength& strength, const HeroStrength& hero, std::string_view consumeType = {})
       : _consumeCache(strength.getEffectManager().getConsumeCache()), _hero(hero), _consumeType(consumeType) {}
 
-  // The first problem counts.
+  // Only the first problem is kept.
   RaisePlan& needs(bool isMet, RaiseProblem otherwise) {
     if (!isMet && _raise.isAllowed()) _raise.problem = otherwise;
     return *this;

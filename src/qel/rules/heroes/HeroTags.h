@@ -4,7 +4,7 @@
 
 #include "qel/rules/heroes/HeroPrototype.h"
 
-// Whether one of the tags names the hero: by a flag of his, or as effects name their targets.
+// True if one of the tags names the hero: it is one of their flags, or a target of effects that reaches them.
 inline bool hasAnyHeroTag(std::string_view heroId, const Value& tags) {
   const HeroPrototype* hero = HeroPrototype::find(heroId);
   return hero && std::ranges::any_of(tags.items(), [hero](const Value& tag) {

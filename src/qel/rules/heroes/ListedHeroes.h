@@ -2,7 +2,7 @@
 
 #include "foundation/Value.h"
 
-// Which heroes there are for a player: a server lists some only from a certain age on.
+// The heroes whom the game lists for a player. Some are listed only once the server has reached a certain age.
 namespace ListedHeroes {
 
 bool isShownAtAge(const Value& hero, int serverAgeDays);

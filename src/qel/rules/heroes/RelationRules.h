@@ -4,7 +4,7 @@
 
 #include "foundation/Value.h"
 
-// One that is ready to be unlocked can be developed, at level 0.
+// The state of a relation. A relation at level 0 whose conditions are met is in `kCanDevelop`, too.
 enum class RelationLockState { kLock = 0, kCanDevelop = 1, kCanNotDevelop = 2 };
 
 namespace RelationType {
@@ -17,18 +17,18 @@ inline constexpr std::string_view kHeroAmount = "HEROAMOUNT", kHeroStar = "HEROS
                                   kRelationAmount = "RELATIONAMOUNT", kRelationLevel = "RELATIONLEVEL";
 }  // namespace RelationCondType
 
-// A relation, a record of "HeroRelation", binds a hero to other heroes, to a piece that he wears, or to his other
-// relations. Each level has its conditions and its skill.
+// A relation, a record of "HeroRelation", binds a hero to other heroes, to a piece that the hero wears, or to the
+// hero's other relations. Each of its levels has conditions and a skill.
 namespace RelationRules {
 
 struct Progress {
   int64_t reached = 0, required = 0;
 };
-// Over all conditions of that level; none counts beyond what it asks.
+// Returns the sum over all conditions of that level. Each counts no more than it asks for.
 Progress getProgress(const Value& player, std::string_view heroId, const Value& relation, int level);
-// Of a relation that stands at this level.
+// Returns the state of a relation that has this level.
 RelationLockState getLockState(const Value& player, std::string_view heroId, const Value& relation, int level);
-// Its level counts in the hero's combat.
+// True for the relation to the hero's weapon, whose level counts in the hero's combat.
 bool isOfWeapon(const Value& relation);
 
 }  // namespace RelationRules

@@ -11,7 +11,8 @@
 
 namespace {
 
-// What grows with a skill's level: the second of its damage factors, or the strength of a passive.
+// The arguments that grow with a skill's level: the second number of the damage factors, or the strength of a passive
+// skill.
 constexpr std::string_view kDamageArg = "dmgFactor", kPassiveArg = "PassiveFactor";
 constexpr size_t kAttackShare = 1;
 
@@ -28,7 +29,7 @@ std::map<std::string, std::string, std::less<>> mapSkillsToSlots() {
   std::map<std::string, std::string, std::less<>> slots;
   for (const std::string& heroId : DataReader::getKeysOfTable("HeroBase"))
     for (const HeroPrototype::Slot& slot : HeroPrototype::find(heroId)->getSlots()) slots[slot.skillId] = slot.slotId;
-  // An awakened skill stands in the slot of the one whose place it takes.
+  // The skill of an awakened hero belongs to the slot of the skill that it replaces.
   for (const auto& [id, awakening] : DataReader::getDataTable("HeroAwake").entries())
     for (const auto& [from, to] : awakening["ChangeSkill"].entries())
       if (const auto slot = slots.find(from); slot != slots.end()) slots[to.asText()] = slot->second;

@@ -4,7 +4,7 @@
 
 #include "foundation/Value.h"
 
-// A skill is locked in every state but the last.
+// The state of a hero's skill. In all states but `kUnLock` it is locked.
 enum class SkillLockState { kLock = 0, kCanUnLock = 1, kUnLock = 2 };
 
 namespace SkillType {
@@ -15,19 +15,21 @@ inline constexpr std::string_view kNormal = "NORMAL", kSpecial = "PROUD", kSuper
 
 namespace SkillRules {
 
-// The record of "Skill". What a hero's skill leaves empty there comes from its slot ("Hero_SlotDefaults"): its type,
-// its move, and the attributes that its levels give. Nothing for an id that the table lacks.
+// Returns the record of "Skill", or `Value()` if there is none. Columns that a hero's skill leaves empty are filled
+// with those of its slot ("Hero_SlotDefaults"): its type, its move, and the attributes that its levels give.
 const Value& getConfig(std::string_view skillId);
 
-// The numbers that it fights with. "BattleSkill" lists the first levels; each further one adds "Skill_BattleGrowth" of
-// the last listed damage or passive strength. A skill that lists one level stays as it is.
+// Returns the numbers with which a skill fights at that level. "BattleSkill" lists the first levels. Each further one
+// adds "Skill_BattleGrowth" of the last listed damage or passive strength. A skill with one listed level doesn't grow.
 Value getBattleArgs(std::string_view skillId, int level);
-// The same for its `BattleDesc`, with `damage`, `strength` and each number as "<name>Percent" in percent.
+// Returns the same numbers for the text `BattleDesc`, with `damage` and `strength` in percent, and each number also in
+// percent as "<name>Percent".
 Value getBattleDescValues(std::string_view skillId, int level);
-// The attributes that it gives: by whom it reaches, kind to number; or a list of {`attrType`, `attrNum`} for each.
+// Returns the attributes that a skill gives, by their `target`: each a map of kind to number, or with `asList` a list
+// of {`attrType`, `attrNum`}.
 Value getAttributes(std::string_view skillId, int level, bool asList = false);
 int getMaxLevel();
-// The gold from this level to the next. A level that the price list lacks costs the last price.
+// Returns the gold from this level to the next. A level that the price list lacks costs the last listed price.
 int64_t getCostByLevel(std::string_view slotId, int level, std::string_view heroId);
 
 }  // namespace SkillRules

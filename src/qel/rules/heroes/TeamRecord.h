@@ -4,21 +4,21 @@
 
 #include "foundation/Value.h"
 
-// A team as it is saved and sent. Positions and seats count from 1, and keep the order in which they were taken.
+// A team as it is saved and sent. Positions and seats count from 1, and keep the order in which they were filled.
 struct TeamRecord {
-  // A single map may stand in place of the list of waves.
+  // Reads {`waves`, `sub`}. `waves` may also be the map of a single wave.
   static TeamRecord fromValue(const Value& team);
-  // {`waves`, `sub`}
+  // Returns {`waves`, `sub`}.
   Value toValue() const;
-  // With the first wave itself as `waves`, as the ladder and the peak battle send it.
+  // Returns the team with the first wave's map as `waves`, as the ladder and the peak battle send it.
   Value toSingleWaveValue() const;
   static Value withoutSubstitutes(const Value& team) { return TeamRecord{fromValue(team).waves}.toValue(); }
 
-  // From 0; nothing when there is no such wave.
+  // Returns the wave with that index from 0, or `Value()` if there is none.
   Value getWave(size_t index) const { return index < waves.size() ? waves[index] : Value(); }
 
-  // For each wave, position to hero id.
+  // A map of position to hero id for each wave.
   std::vector<Value> waves;
-  // Seat to hero id; nothing where the team has no word of them.
+  // A map of seat to hero id for the substitutes, or `Value()` if the team doesn't mention them.
   Value seats = Value::map();
 };

@@ -14,7 +14,7 @@ const Value& heroField(std::string_view heroId, const char* column) {
   return DataReader::getDataByNameIdAndKey("HeroBase", heroId, column);
 }
 
-// Tanks take the front row from its middle; the others begin behind it.
+// Tanks are placed from the middle of the front row on, the other heroes from the middle of the second row.
 Value placeWave(std::vector<std::string> heroIds, int battleField) {
   const auto isTank = [](const std::string& id) { return heroField(id, "Type") == "TANK"; };
   std::ranges::stable_partition(heroIds, isTank);
@@ -35,7 +35,7 @@ struct SectCount {
   int count = 0;
 };
 
-// In the order of their first positions.
+// Returns the sects in the order of their first positions.
 std::vector<SectCount> countSects(const std::vector<std::string>& sectTypes) {
   const auto examined = static_cast<size_t>(DataReader::getConfigValue("Embattle_Max_Num").asInt(20));
   std::vector<SectCount> sects;

@@ -7,7 +7,7 @@
 
 #include "foundation/Value.h"
 
-// The player keeps a team for each kind of play. The table "TeamType" says what each may hold.
+// The player has a team for each kind of play. The table "TeamType" says what a team may hold.
 namespace TeamType {
 inline constexpr std::string_view kMain = "1", kArena = "2", kTower = "4", kElite = "5", kGold = "6", kExp = "7",
                                   kFood = "8", kTemporary = "9", kFriendPvp = "10", kClubBoss = "12", kAdventure = "13",
@@ -16,49 +16,50 @@ inline constexpr std::string_view kMain = "1", kArena = "2", kTower = "4", kElit
                                   kAdSchoolDongFang = "23", kClubWar = "24", kPeakBattle = "25";
 }  // namespace TeamType
 
-// Team data are {`waves`: for each wave, position to hero id; `sub`: seat to hero id}.
+// Rules for team data: {`waves`: for each wave a map of position to hero id, `sub`: a map of seat to hero id}.
 namespace TeamRules {
 
 inline constexpr int kLastPosition = 9;
-// The battle position of a substitute.
+// Returns the battle position of the substitute in a seat.
 inline constexpr int getSeatPosition(int seat) { return kLastPosition + seat; }
-// The effect target that reaches who stands there: "FRONT", "BACK", or none.
+// Returns the effect target for the row of a position: "FRONT", "BACK", or "" for a substitute.
 std::string_view BattlePosEffects(int position);
 
 struct Member {
   std::string heroId;
   int position = 0;
-  // From 1; 0 for a substitute.
+  // The hero's wave from 1, or 0 for a substitute.
   int wave = 0;
 };
-// Wave by wave, then the substitutes. A single map may stand in place of the list of waves.
+// Returns the members wave by wave, then the substitutes. `waves` may also be the map of a single wave.
 std::vector<Member> getMembers(const Value& team);
 
 // What a team of one type may hold.
 struct Limits {
   std::string matrixId;
   int battleField = 0, maxHeroNumber = 0, maxStoolNum = 0, waves = 1;
-  // Empty: heroes of any school.
+  // The school of which all heroes must be, or "" if there is no such rule.
   std::string school;
 
   bool admits(std::string_view heroId) const;
 };
 std::optional<Limits> getLimits(std::string_view teamType);
-// Team data from the first of these heroes that fit, with the tanks in front.
+// Returns team data with the first of these heroes whom the limits allow, tanks in front.
 Value lineUp(const std::vector<std::string>& strongestFirst, const Limits& limits);
 
-// What the sects of a line-up earn.
+// The buff that a team earns by the sects of its heroes.
 struct SchoolBuff {
-  // In "School_BuffTip", from 1.
+  // The number of the buff in "School_BuffTip", from 1.
   int index = 0;
-  // Of a buff for many of one sect.
+  // The sect, if the buff is for many heroes of one sect.
   std::string sectType;
 
   const Value& getConfig() const;
 };
-// The sect types by position; an empty text where nobody stands.
+// Returns the best buff that these heroes earn, or std::nullopt. `sectTypes` are their sects by position, with "" where
+// there is no hero.
 std::optional<SchoolBuff> parseTeamActive(const std::vector<std::string>& sectTypes);
-// Of the first wave and the substitutes.
+// Returns the sects of the first wave and of the substitutes.
 std::vector<std::string> getSectTypes(const Value& team);
 
 }  // namespace TeamRules

@@ -14,14 +14,14 @@ struct LadderSeasonRecord {
 
   int id = 0;
   std::string configId;
-  // "2030-05-04"
+  // Dates such as "2030-05-04".
   std::string startDate, endDate;
   LadderSeasonState state = LadderSeasonState::kResting;
-  // Nothing when it is closed all day.
+  // The weekday on which the ladder is open now; std::nullopt if it is closed all day.
   std::optional<int> openWeekDay;
 };
 
-// How his last match ended.
+// How the player's last match on the ladder ended.
 struct LadderResultRecord {
   static LadderResultRecord fromValue(const Value& result);
   Value toValue() const;
@@ -29,18 +29,18 @@ struct LadderResultRecord {
   bool hasWon = false;
   int64_t scoreChange = 0;
   Value rewards;
-  // A player's card with his `grade`.
+  // The rival's player card, with `grade`.
   Value rival;
 };
 
-// How the player himself stands.
+// How the player stands on the ladder.
 struct LadderOwnRecord {
   static LadderOwnRecord fromValue(const Value& info);
   Value toValue() const;
 
   LadderStanding standing;
-  // -1 without one.
+  // The player's rank, or -1 without one.
   int64_t rank = -1;
-  // Empty before his first match.
+  // The hero whom the player has used most, or "" before the first match.
   std::string mostUsedHeroId;
 };

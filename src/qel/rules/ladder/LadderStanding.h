@@ -5,23 +5,24 @@
 
 // Where a player stands on the ladder, by the table "RTPKGrade".
 //
-// At a grade's `ScoreHigh` he rises: at once, or where it has `UpgradeMatch` by a series. At its `ScoreLow` the score
-// stops, and only a further loss costs the grade. The highest grade goes by the score alone.
+// At a grade's `ScoreHigh` the player rises to the next one: at once, or by a series of matches if the grade has
+// `UpgradeMatch`. At its `ScoreLow` the score stops falling, and only a further loss costs the grade. In the highest
+// grade only the score counts.
 struct LadderStanding {
   int grade = 1;
   int64_t score = 0;
   kLadderChallengeStatus state = kLadderChallengeStatus::kNormal;
-  // Of the running series: 1 for a win, 0 for a loss.
+  // The results in the running series: 1 for a win, 0 for a loss.
   Value series = Value::list();
   int64_t wins = 0, matches = 0, streak = 0;
 
-  // {grade, score, challengeState, promoteHistory, win, matches, winStreak}
+  // Reads {grade, score, challengeState, promoteHistory, win, matches, winStreak}. `toValue` writes the same.
   static LadderStanding fromValue(const Value& data);
   Value toValue() const;
 
   void win();
   void lose();
-  // At the bottom of a lower grade, with nothing played yet.
+  // Returns how the player begins the next season: at the lowest score of a lower grade, with no matches played.
   LadderStanding forNextSeason() const;
 
  private:

@@ -5,31 +5,31 @@
 #include "foundation/Random.h"
 #include "foundation/Value.h"
 
-// One run of the jump game: its pillars follow from the seed, its score from the lengths jumped. The game plays it, and
-// the server jumps it again.
+// One run of the jump game. Its pillars are made from the seed, and its score follows from the lengths of the jumps.
+// The game plays it, and the server repeats the jumps.
 class JumpCourse {
  public:
   static constexpr int kShortestJump = 100, kLongestJump = 600, kMiddleWidth = 24;
-  // They show where they will land, and one of them may miss.
+  // The first jumps of a run show where the hero will land, and one of them may miss.
   static constexpr size_t kGuidedJumps = 3;
   static constexpr double kFullChargeSeconds = 1.2, kFlightSeconds = 0.5;
 
   struct Pillar {
-    // Of its middle.
+    // `x` is the middle of the pillar.
     int x, width;
-    // A reward, or nothing.
+    // The reward that lies on the pillar, or `Value()`.
     Value item;
   };
   struct Landing {
     bool isMiss = false, isMiddle = false;
-    // A miss from which he comes back to his place.
+    // True for a miss that the run forgives: the hero returns to the pillar from which they jumped.
     bool isSlip = false;
-    // None on the pillar on which he stood.
+    // 0 if the hero lands on the same pillar again.
     int points = 0;
     Value item;
   };
 
-  // The pillars' items are drawn from the list.
+  // `items` are the rewards from which those on the pillars are drawn.
   JumpCourse(uint64_t seed, Value items);
 
   Pillar getPillar(size_t index);
@@ -41,7 +41,7 @@ class JumpCourse {
   bool isOver() const { return _isOver; }
 
   static int getLength(double heldSeconds);
-  // Holding and flying.
+  // Returns how long a jump of that length takes, with holding the button and flying.
   static double getSeconds(int length);
 
  private:

@@ -5,19 +5,19 @@
 
 #include "foundation/Value.h"
 
-// The timetable of a plane-war level: who comes when. There is no chance in it, so a level can be learnt.
+// The timetable of a plane-war level: which enemy comes when. Nothing in it is random, so players can learn a level.
 namespace PlaneWaves {
 
 struct Arrival {
-  // From the run's start.
+  // Milliseconds from the run's start.
   int64_t atMs;
-  // Rows of "MiniPlaneEnemy" and "MiniPlanePath".
+  // The ids of rows in "MiniPlaneEnemy" and "MiniPlanePath".
   std::string enemyId, pathId;
-  // A share of the window's height.
+  // The height at which the enemy appears, as a share of the window's height.
   float y;
 };
 
-// In the order of time.
+// Returns the arrivals in the order of their time.
 std::vector<Arrival> plan(const Value& waves, int64_t firstTimeMs);
 
 }  // namespace PlaneWaves

@@ -6,7 +6,7 @@
 
 #include "foundation/Value.h"
 
-// `DrawCardType` of the table "DrawCard".
+// Values of the column `DrawCardType` of "DrawCard".
 namespace RecruitPoolType {
 inline constexpr std::string_view kGold = "GOLD", kDiamond = "DIAMOND", kEquip = "EQUIP", kTime = "TIME",
                                   kSignet = "SIGNET";
@@ -26,11 +26,11 @@ inline constexpr std::string_view kAll[] = {kHeroGoldOne,      kHeroGold,    kHe
                                             kSignetOnce,       kSignetMulti, kTULDiamondOnce,  kTULDiamondMulti};
 }  // namespace RecruitPoolId
 
-// Pools that rest between their free draws, and the constant that holds the seconds.
+// The pools with a pause between free draws, and the constant in "ConfigValue" that holds its seconds.
 inline constexpr std::pair<std::string_view, std::string_view> RecruitFreeDrawCD[] = {
     {RecruitPoolId::kHeroGoldOne, "DrawCard_Gold_5_CD"}};
 
-// All of a player that bears on the price of one pool.
+// All that a player has which affects the price of a pool.
 struct DrawStanding {
   int64_t freeTimes = 0, dailyFreeTimes = 0, saleTimes = 0, lastFreeMs = 0;
   int64_t coupons = 0;
@@ -38,11 +38,11 @@ struct DrawStanding {
 };
 
 struct DrawPriceOptions {
-  // Without it no cool-down counts.
+  // The present time. Without it free draws have no cool-down.
   std::optional<int64_t> curTimeMs;
-  // Only the day's free draw is free.
+  // If true, only the day's free draw is free.
   bool skipFree = false;
-  // In place of the pool's own.
+  // The cool-down, in place of the pool's own.
   std::optional<int64_t> cdSeconds;
   bool ignoreDailyFree = false;
 };
@@ -53,9 +53,9 @@ struct DrawPrice {
   bool isDailyFree = false;
 
   bool isFree() const { return count <= 0; }
-  // What is taken of the item.
+  // Returns how much of the item is taken: `count`, rounded up.
   int64_t getAmount() const;
-  // A list of one {code, amount}.
+  // Returns the price as a list of one {code, amount}.
   Value toCosts() const;
 };
 
@@ -63,29 +63,30 @@ struct DrawPrice {
 // "DrawCardContent".
 namespace DrawRules {
 
-// A hero from this rarity on is what players hope for: he can be wished for, and has his entrance.
+// The lowest rarity of the heroes whom players hope for. Such a hero can be wished for, and has an entrance.
 inline constexpr int kTopRarity = 13;
-// Features of "UnlockSystem".
+// Ids of records in "UnlockSystem".
 inline constexpr const char *kHeroes = "Draw_Hero", *kEquipment = "Draw_Equip", *kSignets = "SchoolLab_System",
                             *kFifty = "Unlock_DrawCard_TLU_50";
 
-// The first that is possible: free, coupons, the sale price, the full price.
+// Returns the first price that the player can have: free, coupons, the sale price or the full price.
 DrawPrice getPrice(const Value& card, const DrawStanding& standing, const DrawPriceOptions& options = {});
-// The same as a list of {code, amount}; with some but too few coupons all of those, and the rest in the currency.
+// Returns the same price as a list of {code, amount}. If the player has too few coupons, it takes all of them and the
+// rest in the currency.
 Value getToppedUpCosts(const Value& card, const DrawStanding& standing, const DrawPriceOptions& options = {});
-// Between the free draws of the pool; 0 for most.
+// Returns the seconds between free draws of the pool; 0 for most pools.
 int64_t getFreeDrawCdSeconds(std::string_view poolId);
 
-// The heroine whose star skill grants free draws of that pool; empty for other pools.
+// Returns the heroine whose star skill grants free draws of the pool, or "" if there is none.
 std::string getFreeDrawHeroId(std::string_view poolId);
-// How often her skill grants one at that level; 0 for never.
+// Returns the seconds between the free draws that a heroine's skill grants at that level, or 0 if it grants none.
 int64_t getHeroineCdSeconds(std::string_view skillId, int level);
 
-// The rows of a card's `Content`.
+// Returns the rows of "DrawCardContent" that a card's `Content` names.
 const std::vector<Value>& getContent(std::string_view contentId);
-// All that a row may give, as a list of {type, code, amount}.
+// Returns all that a row may give, as a list of {type, code, amount}.
 const Value& listPrizes(const Value& row);
-// Those whom a player may wish for, the rarest first.
+// Returns the heroes whom a player can wish for, the rarest first.
 std::vector<std::string> listPosterHeroes();
 
 }  // namespace DrawRules

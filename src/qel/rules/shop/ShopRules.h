@@ -5,13 +5,13 @@
 
 #include "foundation/Value.h"
 
-// The shops that code names; all are records of "Shop".
+// The shops that code names, as ids of "Shop".
 namespace ShopType {
 inline constexpr std::string_view kGroceries = "Shop1", kArena = "Shop3", kClub = "Shop5", kTournament = "Shop7",
                                   kSkin = "Shop9", kSecret = "Shop14", kTimeLimit = "Shop99";
 }
 
-// The two ways in which a missed resource is taken back, and how each stands.
+// The two ways to take back a missed resource, and the state of each.
 enum class StageGetType { kFree = 1, kDiamond };
 enum class StageStatus { kUnreceived, kReceived };
 
@@ -20,10 +20,10 @@ namespace ShopRules {
 
 inline constexpr int kStockIsOver = 52200, kSoldOut = 52201, kNothingToSell = 52202, kOfferIsOver = 52203;
 
-// The `updateTime` of goods that don't restock by themselves.
+// The `updateTime` of goods that don't restock at a time of their own.
 inline constexpr int64_t kNoOwnTime = 1;
 
-// By a record of "Item".
+// True if the player can sell an item. `item` is its record of "Item".
 inline bool isSellable(const Value& item) {
   return item["SubType"].text() == "GOLD_ITEM" && item["SellPrice"].asInt() != -1;
 }

@@ -4,13 +4,13 @@
 
 #include "foundation/Value.h"
 
-// The `type` of a point's `Event`.
+// The `type` in the `Event` of an event point.
 namespace EventPointType {
 inline constexpr std::string_view kReward = "REWARD", kStory = "STORY", kFlowerpot = "FLOWERPOT", kBattle = "BATTLE",
                                   kCrack = "CRACK", kStar = "STAR";
 }
 
-// Its `EventType`.
+// The `EventType` of an event point.
 namespace EventPointTimeType {
 inline constexpr std::string_view kTimeLimit = "TIMELIMIT";
 }
@@ -18,20 +18,20 @@ inline constexpr std::string_view kTimeLimit = "TIMELIMIT";
 // The keys of the player's `eggStatus`.
 namespace EggTypes {
 inline constexpr std::string_view kTirrik = "1";
-// He looks for this hero: whoever has it is asked nothing.
+// The hero for whom the character of `kTirrik` is looking. A player who has the hero isn't asked.
 inline constexpr std::string_view kMissedHero = "H051";
 }  // namespace EggTypes
 
-// When a record of "StageEventPoint" counts. Times are seconds of the server's clock.
+// When an event point, a record of "StageEventPoint", can be found. Times are seconds of the server's clock.
 namespace EventPointRules {
 
 bool isTimeLimited(const Value& record);
-// By its `Duration`: from `start` on, and no longer at `end`.
+// These go by the record's `Duration`: the point is shown from `start` on, and has expired at `end`.
 bool isExpire(const Value& record, int64_t now);
 bool isInShowTime(const Value& record, int64_t now);
 
-// Whether a story whose last question got this answer finishes its point. An `Event` without `answers` or
-// `optionRewards` takes any.
+// True if the answer to a story's last question finishes the story's point. An `Event` without `answers` and
+// `optionRewards` is finished by any answer.
 bool isFinishedBy(const Value& event, std::string_view answer);
 
 }  // namespace EventPointRules

@@ -28,7 +28,7 @@ class Atlas {
     for (const PointPlace& point : points[type]) pointsById[point.id] = &point;
   }
 
-  // Gives the last numbered one.
+  // Returns the last numbered point of the map.
   std::string addPoints(const MapPlace& map) {
     const Value& record = DataReader::requireRecordById(getMapTable(map.type), map.id);
     std::string opener;
@@ -107,7 +107,7 @@ Lock findLock(const MapPlace& map, const Progress& progress) {
   if (!progress.isPassed(map.opener)) return Lock::kMapBefore;
   const Value& record = DataReader::requireRecordById(getMapTable(map.type), map.id);
   if (progress.level >= record["Level"].asInt32()) return Lock::kNone;
-  // Whoever has begun a map goes on there, also when its level has been raised since.
+  // A player who has begun a map can go on there, even if the level that the map needs has been raised since.
   const auto isPassed = [&progress](const Value& pointId) { return progress.isPassed(pointId.asText()); };
   return std::ranges::any_of(record["SubPoint"].items(), isPassed) ? Lock::kNone : Lock::kLevel;
 }

@@ -8,40 +8,40 @@
 #include "foundation/Value.h"
 #include "qel/rules/stage/StageType.h"
 
-// The stages as their tables lay them out, and what opens their maps and points.
+// How the campaign's tables lay out its stages, and what opens their maps and points.
 namespace StageRules {
 
 struct MapPlace {
   std::string id;
   StageType type;
-  // From 1.
+  // The map's place in its stage, from 1.
   int index;
-  // The last numbered point of the map before; empty for the first.
+  // The last numbered point of the map before this one, which must be passed; "" for the first map.
   std::string opener;
 };
 
 struct PointPlace {
   std::string id;
   const MapPlace* map;
-  // The numbered point before it on its map; empty for the first and the hidden one.
+  // The numbered point before this one on its map, which must be passed; "" for the first point and the hidden one.
   std::string opener;
   bool isOnce = false, isHidden = false;
 
-  // Only these count for a map's stars, pass it, and open what follows.
+  // True for the points that count for a map's stars, that must be passed to finish it, and that open what follows.
   bool isNumbered() const { return !isOnce && !isHidden; }
 };
 
-// Null for an id that is on no stage.
+// These return null if no stage has the id.
 const MapPlace* findMap(std::string_view mapId);
 const PointPlace* findPoint(std::string_view pointId);
-// Map by map; the hidden point is its map's last.
+// Returns the stage's points map by map. A hidden point is the last one of its map.
 std::span<const PointPlace> getPoints(StageType type);
 
 std::string_view getFeatureId(StageType type);
 const Value& getMapIds(StageType type);
 std::string_view getMapTable(StageType type);
 std::string_view getPointTable(StageType type);
-// The stage in tables: the place of its drops, and its game environment.
+// Returns the word for the stage in tables, for example in the places of drops and in game environments.
 std::string_view getWord(StageType type);
 
 struct Progress {
@@ -53,15 +53,15 @@ Lock findLock(const MapPlace& map, const Progress& progress);
 Lock findLock(const PointPlace& point, const Progress& progress);
 
 bool canSweep(const PointPlace& point, int stars);
-// The point's own, or those that most have.
+// Returns the star conditions of the point, or if it has none, the usual ones.
 const Value& getStarConditions(const Value& pointRecord);
 
 ElementKind getKind(const Value& element);
-// The point that follows on a run box's route; empty after the last.
+// Returns the point after this one on the route of a run box, or "" after the last.
 std::string findNextStop(const Value& element, std::string_view pointId);
-// The route's record of that point; nothing when it isn't on it.
+// Returns the entry for a point on the route of a run box, or `Value()` if the point isn't on it.
 Value findStop(const Value& element, std::string_view pointId);
-// The counts of a times box at which it has been opened, and at which it is empty.
+// How often a times box has been tapped when it opens, and when it is empty.
 int getFirstTimes(const Value& element);
 int getLastTimes(const Value& element);
 

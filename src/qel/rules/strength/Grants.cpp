@@ -15,7 +15,7 @@ void Grant::addAttribute(AttrEffect effect) {
   handOnFrom(_gifts.effects.size() - 1);
 }
 
-// Signs the new effects, and gives those for others to the player.
+// Writes the source's name into the new effects, and hands those that aren't for the hero to the `EffectManager`.
 void Grant::handOnFrom(size_t first) {
   std::vector<AttrEffect>& effects = _gifts.effects;
   size_t kept = first;

@@ -3,29 +3,30 @@
 #include "qel/rules/strength/Strength.h"
 #include "qel/rules/strength/StrengthSource.h"
 
-// A source's hand, held out to one hero or to the player. Ids that the tables lack give nothing.
+// Takes what one source of strength gives to one hero, or to the player and so to all heroes. Ids that the tables lack
+// give nothing.
 class Grant {
  public:
-  // A record of "SkillAttrEffect". What is for "SELF" stays with the hero, and from the player reaches everybody; any
-  // other target is reached whoever has the effect.
+  // Adds a record of "SkillAttrEffect". An effect for "SELF" counts for the hero who has it, or for all heroes if the
+  // player has it. An effect for any other target reaches that target, whoever has it.
   void addEffect(std::string_view effectId, int level = 1);
-  // A number that no table holds: `addAttribute({HeroAttributeType::kAttack, 120})`.
+  // Adds a number that no table holds, such as `addAttribute({HeroAttributeType::kAttack, 120})`.
   void addAttribute(AttrEffect effect);
-  // A record of "SkillSpecialEffect". "ADDSKILL" {`skillId`} and "CHANGESKILL" {`from`, `to`} change what he fights
-  // with; all others go to the player's EffectManager.
+  // Adds a record of "SkillSpecialEffect". "ADDSKILL" {`skillId`} and "CHANGESKILL" {`from`, `to`} change the hero's
+  // skills in battle. All others go to the player's `EffectManager`.
   void addSpecialEffect(std::string_view effectId, int level = 1);
-  // The `AttrEffect` and `SpecialEffect` of a record of "Skill".
+  // Adds the `AttrEffect` and the `SpecialEffect` of a record of "Skill".
   void addSkillEffects(std::string_view skillId, int level = 1);
 
-  // A record of "BattleSkill"; from the player it is for each of his fighters.
+  // Adds a record of "BattleSkill". If the player has it, it counts for each of the player's fighters.
   void addPassiveSkill(std::string_view skillId, int level = 1);
-  // He fights with the second record of "BattleSkill" in place of the first.
+  // Lets the hero fight with the skill `to` in place of `from`. Both are records of "BattleSkill".
   void changeSkill(std::string_view from, std::string_view to) { _gifts.changedSkills.emplace_back(from, to); }
 
-  // These are for a hero only.
+  // The following methods are for a hero only.
   HeroCombatFormula::ExtraData& combatFactors() { return _gifts.combatFactors; }
   void raiseRarity(int rarity);
-  // In attributes and combat he counts with these where they are better than his own.
+  // Lets the hero's attributes and combat count with this level and quality where they are better than the hero's own.
   void benefit(int level, int quality);
 
  private:
@@ -40,21 +41,21 @@ class Grant {
   bool _isToPlayer;
 };
 
-// What a source is given to hand out its strength with.
+// Lets a source of strength give effects and skills to the player and to single heroes.
 class Grants {
  public:
   Grants(Strength& strength, std::string_view sourceName) : _strength(strength), _sourceName(sourceName) {}
 
-  // For a source with effects under several names.
+  // Returns the same grants with another source name, for a source whose effects have several names.
   Grants named(std::string_view sourceName) const { return {_strength, sourceName}; }
-  // The owned ones, by id.
+  // The player's own heroes, sorted by id.
   const std::vector<HeroStrength>& getHeroes() const { return _strength._heroes; }
 
   Grant toPlayer() const;
   Grant to(const HeroStrength& hero) const;
-  // Nothing for a hero that the player doesn't own.
+  // Returns std::nullopt if the player doesn't own the hero.
   std::optional<Grant> toHero(std::string_view heroId) const;
-  // Counts in the player's combat, and in that of no hero or team.
+  // Adds to the player's combat, and so to that of each of the player's whole teams, but to no hero's.
   void addPlayerCombat(int64_t combat) const { _strength._playerCombat += combat; }
 
  private:

@@ -39,7 +39,7 @@ void writeAttributes(Value& fighter, const AttrValues& values) {
     if (values.byKind[kind] != 0) writeRate(fighter, AttrKinds::get(kind), values.byKind[kind]);
 }
 
-// 1 for each potential that is broken, 0 for the others, by position.
+// Returns a list with 1 for each broken potential and 0 for each other one, by position.
 Value listBrokenPotentials(const HeroStrength& hero) {
   Value broken = Value::list();
   for (int position = 1; position <= PotentialRules::count(hero.getPrototype()); ++position) {
@@ -49,7 +49,8 @@ Value listBrokenPotentials(const HeroStrength& hero) {
   return broken;
 }
 
-// Gives each of the kit's skills the level of its slot, leaves out the locked ones, and adds what the sources gave.
+// Turns the skills of a row of "HeroBattle" into those of the player's hero: each gets the level of its slot, locked
+// ones are left out, and those that the sources of strength give are added.
 class FighterSkills {
  public:
   FighterSkills(const Strength& strength, const HeroStrength& hero) : _strength(strength), _hero(hero) {}
@@ -61,7 +62,7 @@ class FighterSkills {
     for (const HeroGifts* gifts : {&_hero.getGifts(), &_strength.getCommonGifts()})
       for (const auto& [id, level] : gifts->passiveSkills)
         skills.edit("passive").add(Value::map({{"level", level}, {"id", id}}));
-    // He enters the field with what he has learnt of his unique skill.
+    // The entrance has the level of the hero's unique skill.
     if (skills["debut"] && skills["unique"]) skills.edit("debut").set("level", skills["unique"]["level"]);
     return skills;
   }

@@ -8,7 +8,7 @@
 #include "qel/rules/effects/Effects.h"
 #include "qel/rules/heroes/HeroPrototype.h"
 
-// How far a hero has come.
+// How far a hero has been raised.
 struct HeroStanding {
   int level = 1, star = 1, quality = 10;
 };
@@ -21,13 +21,13 @@ struct HeroGifts {
     int level = 1;
   };
   std::vector<PassiveSkill> passiveSkills;
-  // In battle he uses the second skill in place of the first.
+  // Pairs of skills: in battle the hero uses the second in place of the first.
   std::vector<std::pair<std::string, std::string>> changedSkills;
 
-  // These only for one hero.
+  // The following fields are used for a single hero only.
   HeroCombatFormula::ExtraData combatFactors;
   int leastRarity = 0;
-  // He counts as having at least these.
+  // The level and quality that the hero counts as having, at least.
   int benefitLevel = 0, benefitQuality = 0;
 };
 
@@ -38,15 +38,15 @@ class HeroStrength {
 
   const std::string& getId() const { return _prototype->getId(); }
   const HeroPrototype& getPrototype() const { return *_prototype; }
-  // His record in "develop.heroes".
+  // The hero's record in "develop.heroes".
   const Value& getData() const { return _data; }
   const HeroStanding& getOwnStanding() const { return _standing; }
-  // With what others lend him.
+  // Returns the standing, with the level and quality that the sources give the hero where they are better.
   HeroStanding withBenefit(HeroStanding standing) const;
   int getRarity() const;
 
   const HeroGifts& getGifts() const { return _gifts; }
-  // The effects for him alone.
+  // The attribute effects that count for this hero alone.
   const std::vector<AttrEffect>& getAttrEffectCache() const { return _gifts.effects; }
 
  private:

@@ -10,7 +10,7 @@
 
 Strength::Strength(Value player, std::string_view leftOut) : _player(std::move(player)) {
   const Value& owned = _player["develop"]["heroes"];
-  // By id, so that sums come out the same to the last bit in whatever order the data hold them.
+  // The heroes are sorted by id, so that sums are the same to the last bit in whatever order the data hold them.
   std::vector<const Value::Entry*> entries;
   for (const Value::Entry& entry : owned.entries()) entries.push_back(&entry);
   std::ranges::sort(entries, {}, &Value::Entry::key);
@@ -69,7 +69,7 @@ int64_t Strength::getTeamCombat(const Value& team, std::string_view teamType, st
     const HeroStrength* hero = findHero(member.heroId);
     if (hero && (wave == 0 || member.wave == wave)) combat += measure(*hero, {env, member.position, teamType}).combat;
   }
-  // Also what counts for him alone: so the main team's is the player's own combat.
+  // A whole team also has the combat that comes from no hero. So the combat of the main team is the player's own.
   return combat > 0 && wave == 0 ? combat + _playerCombat : combat;
 }
 

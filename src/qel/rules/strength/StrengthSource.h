@@ -8,7 +8,7 @@
 
 class Grants;
 
-// Where an effect comes from, as the attribute inspector tells it. A source that is missing here names itself.
+// Names of the sources of effects, as the attribute inspector shows them. A source that isn't listed here names itself.
 namespace AttrSystemName {
 inline constexpr std::string_view kHeroBase = "HeroBase", kHeroSkill = "HeroSkill", kHeroRelation = "HeroRelation",
                                   kHeroInnerAttr = "HeroInnerAttr", KSkinBag = "SkinBag",
@@ -32,26 +32,28 @@ inline constexpr std::string_view kCollect = "Collect", kGarageKit = "GarageKit"
 //   extern const StrengthSource kMedalStrength{.name = "Medal", .keys = {"medals"}, .grant = grantMedals};
 struct StrengthSource {
   std::string_view name;
-  // The top-level keys of the player that it reads. The game keeps a copy of these, and both sides reckon anew when
-  // one changes. What goes from a map there must be erased on the server: to set the map anew only adds to the copy.
+  // The top-level keys of the player that the source reads. The game keeps a copy of them, and both sides compute the
+  // strength anew when one changes. The server must erase what leaves a map under such a key, since setting the whole
+  // map anew only adds to the game's copy.
   std::vector<std::string_view> keys;
   void (*grant)(const Value& player, Grants& grants) = nullptr;
-  // Only for the source that knows what heroes wear: {`id`, `level`, `quality`, `star`, `rarity`}, or nothing.
+  // Only for the source that knows what heroes wear. Returns the piece that a hero wears at a position, {`id`, `level`,
+  // `quality`, `star`, `rarity`}, or `Value()`.
   Value (*findWorn)(const Value& player, std::string_view heroId, int position) = nullptr;
-  // And what a rebirth undoes of that piece, a list of {`id`, `amount`}: the price of its stars and evolutions, or of
-  // its levels and qualities.
+  // Belongs to `findWorn`. Returns what a rebirth gives back for that piece, as a list of {`id`, `amount`}: the price
+  // of its stars if `ofStars` is set, otherwise that of its levels.
   Value (*listSpentOnWorn)(const Value& player, std::string_view heroId, int position, bool ofStars) = nullptr;
 };
 
 namespace StrengthSources {
 
 std::span<const StrengthSource* const> getAll();
-// Of all sources, each once.
+// Returns the keys of all sources, each once.
 const std::vector<std::string_view>& getKeys();
 Value findWorn(const Value& player, std::string_view heroId, int position);
 Value listSpentOnWorn(const Value& player, std::string_view heroId, int position, bool ofStars);
 
 }  // namespace StrengthSources
 
-// Written by CMake; ends with nullptr.
+// The list of all sources, written by CMake. It ends with nullptr.
 extern const StrengthSource* const kAllStrengthSources[];

@@ -12,7 +12,7 @@ const Value& listSlotsOfHall(std::string_view hallId) {
   return DataReader::getDataByNameIdAndKey("HeritageHall", hallId, "Slots");
 }
 
-// Gets each placed form's record, and what it is multiplied by.
+// Calls `visit` with the record of each form in the hall's slots, and with the factor by which its slot multiplies it.
 template <class Visitor>
 void visitPlacedForms(std::string_view hallId, const Value& hall, Visitor visit) {
   for (const Value& slotId : listSlotsOfHall(hallId).items()) {

@@ -18,26 +18,29 @@ struct SignetRecord {
   Value toServer() const;
   bool isExp() const { return signetPieceType == kExpType; }
 
-  // `id` is its record of "NewSignetPiece".
+  // `id` is the piece's record of "NewSignetPiece".
   std::string uid, id, signetPieceType;
   int level = 1;
-  // Gathered towards the next level.
+  // The experience gathered towards the next level.
   int64_t currExp = 0;
 };
 
-// Each school is a book of six slots, and each slot takes pieces of one type. A piece helps all heroes, and grows by
-// eating others. When all six reach a level, the book has a chord, which raises them all.
+// Each school has a book of six slots, and each slot takes pieces of one type. A piece helps all heroes, and rises by
+// eating other pieces. When the pieces of all six slots reach a certain level, the book has a chord, which strengthens
+// them.
 namespace ImprintRules {
 
 const Value& getPieceConfig(std::string_view pieceId);
 int getMaxLevel(std::string_view pieceId);
-// From that level to the next; at the top, what the last step took.
+// Returns the experience that a piece needs from that level to the next, or at the top what the last step took.
 int64_t getNextExp(std::string_view pieceId, int level);
 int64_t getNextGold(std::string_view pieceId, int level);
-// When it is eaten at that level, without what it has gathered.
+// Returns the experience that a piece gives when it is eaten at that level, without what the piece has gathered itself.
 int64_t getProducedExp(std::string_view pieceId, int level);
+// Returns the experience that a piece gives when it is eaten, with what it has gathered.
 inline int64_t getYield(const SignetRecord& piece) { return getProducedExp(piece.id, piece.level) + piece.currExp; }
-// Too good to be eaten without asking: from that level on, or of a kind that is hard to get.
+// True if a piece is so good that the player must be asked before it is eaten: above a certain level, or of a rare
+// kind.
 bool isAlert(int level);
 bool isRare(const SignetRecord& piece);
 
@@ -50,13 +53,14 @@ Preview previewStrengthening(std::string_view pieceId, int level, int64_t curExp
 
 // `school` is a record of "NewSignetMain"; `slots` are its `schoolSignetSlots`, by "Slot1" to "Slot6".
 std::string toSlotKey(int position);
+// Returns the level of the chord that the pieces in the slots make, or 0 if they make none.
 int findChord(const Value& school, const Value& slots);
 double getResonanceRate(const Value& school, int chord);
 
-// For the awakening after that many.
+// Returns the player's level that a school's next awakening needs, after `awakeLevel` awakenings.
 int getAwakePlayerLevel(int awakeLevel);
 const Value& getAwakeConfig(const Value& school, int awakeLevel);
-// As a list of {`id`, `amount`}.
+// Returns the costs of a school's next awakening as a list of {`id`, `amount`}.
 Value getAwakeCosts(const Value& school, int awakeLevel);
 
 }  // namespace ImprintRules

@@ -6,10 +6,10 @@
 // unlocked helps once more. `league` is a record of "LeagueMain", `heroes` what the player's `leagueInfo` says of it.
 namespace LeagueRules {
 
-// The `lock` of a hero who is unlocked.
+// The value of `lock` for a hero who is unlocked.
 inline constexpr int kUnlocked = 2;
 
-// Nothing for a hero who stands in none.
+// Returns the record of the hero's league, or `Value()` if the hero is in none.
 const Value& findLeagueOf(std::string_view heroId);
 int countStars(const Value& league, const Value& heroes);
 int countUnlocked(const Value& league, const Value& heroes);

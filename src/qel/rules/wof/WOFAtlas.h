@@ -7,26 +7,27 @@
 #include "foundation/Value.h"
 #include "qel/rules/wof/WOFCell.h"
 
-// Area id to range id to its cells, from the record of "WOFMap" that `id` names.
+// Reads the areas of a world map from its record of "WOFMap", which `id` names: area id to range id to cells.
 class WOFFogLuaReader {
  public:
   using Layout = std::map<std::string, std::map<std::string, std::vector<WOFCell>>>;
   static Layout read(const Value& info);
 };
 
-// The terrain that `filepath` names: "map01.txt" is data/terrain/map01.json.
+// Reads the terrain that `filepath` names: "map01.txt" is data/terrain/map01.json.
 class WOFTerrainLuaReader {
  public:
   static Value read(const Value& info);
 };
 
-// What is the same on everybody's map: terrain, the home and the bosses, areas and their ranges.
+// The parts of the world map that are the same for every player: terrain, the home and the bosses, areas and their
+// ranges.
 class WOFAtlas {
  public:
   static constexpr const char* kMapId = "1";
   struct Place {
     std::string terrainId, areaId, rangeId;
-    // Of the home or boss that covers it: its record of "WOFStatic" and its middle.
+    // The home or boss that covers the cell: its record of "WOFStatic" or "", and its middle cell.
     std::string buildingId;
     WOFCell buildingPos;
   };
@@ -35,17 +36,18 @@ class WOFAtlas {
 
   WOFSize getDimension() const { return _dimension; }
   WOFCell getHome() const { return _home; }
-  // Of a cell on the map.
+  // Returns the place of a cell, which must be on the map.
   const Place& at(WOFCell cell) const { return _places.at(static_cast<size_t>(cell.y * _dimension.width + cell.x)); }
   const Value& getTerrain(WOFCell cell) const;
   bool isPassable(WOFCell cell) const { return getTerrain(cell)["Limit"].asInt() != 1; }
-  // All cells of the home or boss there; else the cell alone.
+  // Returns all cells of the home or boss that covers this cell, or only this cell if there is none.
   std::vector<WOFCell> getCovered(WOFCell cell) const;
-  // Who owns one of these can march there: the neighbours of each cell that is covered with it.
+  // Returns the cells from which a player can march to this one if they own one of them: the neighbours of each cell of
+  // `getCovered`.
   std::vector<WOFCell> getApproaches(WOFCell cell) const;
   const WOFFogLuaReader::Layout& getFog() const { return _fog; }
   bool areTouching(const std::string& areaId, const std::string& otherId) const;
-  // Where the townsfolk settle.
+  // The places where the townsfolk settle.
   const Value& getCamps() const { return _camps; }
 
  private:

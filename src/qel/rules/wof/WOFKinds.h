@@ -33,7 +33,7 @@ enum class WOFFighterState { kMarch = 1, kCuring, kIdle, kInjury, kMovement };
 enum class WOFAreaState { kLock, kAbleToUnLock, kUnlock };
 enum class WOFRangeState { kLock, kUnlock };
 
-// Why the server refuses; each is also the key of a text.
+// Result codes of the world map. Each is also the key of its text.
 namespace WOFCode {
 enum : int {
   kNotEntered = 52701,

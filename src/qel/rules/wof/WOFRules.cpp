@@ -62,7 +62,7 @@ Value WOFRules::findUnmet(const Value& conditions, const Standing& standing) {
   for (const Value& condition : conditions.items()) {
     const std::string_view type = condition["type"].text();
     if (type == "BOSS" && !standing.hasBeaten(condition["BossId"].asText())) return condition;
-    // Level n counts from n - 1 on.
+    // A condition that asks for level n is already met at level n - 1.
     if (type == "TECHLEVEL" && standing.getTechLevel(condition["techId"].asText()) + 1 < condition["level"].asInt())
       return condition;
     if (type != "CONQUER") continue;

@@ -12,30 +12,31 @@ namespace WOFRules {
 inline constexpr int kTeamSlots = 5, kTeamSize = 4, kPositions = 6, kMostForts = 5, kLongestFortName = 12;
 inline constexpr const char *kFortId = "Fort", *kTerritory = "Territory";
 
-// Of "ConfigValue": "HealTime" is "WOF_PVE_HealTime".
+// Returns a constant of the world map from "ConfigValue": "HealTime" stands for "WOF_PVE_HealTime".
 const Value& getSetting(std::string_view name);
 
 int64_t getMarchMs(WOFCell from, WOFCell to, double speed);
-// Of {`count`, `time`}, with the points that have come back since.
+// Returns the present stamina. `stamina` is {`count`, `time`}; the points that have come back since `time` are added.
 int getStamina(const Value& stamina, int64_t nowMs);
 Value getWayBackPrice(int64_t leftMs);
 
 Value getCureCost(int64_t hp);
-// What is being cured has been paid for.
+// Returns the price for ending a cure at once. The health that is being cured has been paid for already.
 Value getCureAtOnceCost(int64_t missingHp, int64_t curingHp);
 
-// What all levels of the techs give of an `EffectType`; `techs` are id to {`level`}.
+// Returns what all techs together give for an `EffectType`. `techs` maps ids to {`level`}.
 double getTechBonus(const Value& techs, std::string_view effectType);
-// Nothing beyond the highest.
+// Returns the record of a tech's level, or `Value()` beyond the highest one.
 const Value& getTechLevel(std::string_view techId, int level);
 
-// What the conditions of techs and ranges ask about.
+// Answers what the conditions of techs and ranges ask about the player.
 struct Standing {
   Callback<bool(const std::string& bossId)> hasBeaten;
   Callback<bool(WOFCell)> owns;
   Callback<int(const std::string& techId)> getTechLevel;
 };
-// The first that doesn't hold, for "CONQUER" with the first missing cell as `pos`; nothing when all do.
+// Returns the first condition that isn't met, or `Value()` if all are. In a condition "CONQUER" `pos` is the first cell
+// that the player lacks.
 Value findUnmet(const Value& conditions, const Standing& standing);
 
 }  // namespace WOFRules

@@ -6,10 +6,11 @@
 #include "qel/rules/heroes/SkillRules.h"
 #include "qel/rules/strength/Grants.h"
 
-// Everything is walked in the order of the tables, so that sums are the same however the data came.
+// All that is given here is visited in the order of the tables, so that sums are the same in whatever order the data
+// came.
 namespace {
 
-// The finished stages of a normal artifact keep their effects.
+// In a normal artifact, the stages that are finished keep their effects.
 void grantArtifactPoints(const ArtifactGrowth& artifact, Grants& grants) {
   const bool isNormal = artifact.getArtiType() == ArtifactType::kNormal;
   Grant grant =

@@ -5,7 +5,8 @@
 
 namespace {
 
-// A food is for the hero himself; a done phase for his team, or for the player's energy.
+// A food strengthens the hero who was served it. A finished phase strengthens the hero's team, or gives the player
+// energy.
 void grantFavor(const HeroStrength& hero, const FavorProgress& favor, Grants& grants) {
   const std::vector<Value>& foods = FavorProgress::getFoods();
   for (size_t food = 0; food < foods.size(); ++food)

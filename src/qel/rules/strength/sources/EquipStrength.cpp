@@ -20,7 +20,8 @@ void grantPieceItself(Grant& grant, const EquipGrowth& piece) {
   grant.combatFactors().equipSkillFactor += skillLevel * piece.prototype->getConfig()["BasePower"].asNumber();
 }
 
-// Special effects reach every team of the player, so of each only the best roll counts: id to value.
+// Special effects reach every team of the player, so only the best roll of each one counts. `bestSpecials` maps their
+// ids to values.
 void grantMagic(Grant& grant, const Value& effects, Value& bestSpecials) {
   for (const Value& entry : effects.items()) {
     if (const Value& special = entry["simpleSpecialEffect"]) {
@@ -37,7 +38,7 @@ void grantMagic(Grant& grant, const Value& effects, Value& bestSpecials) {
 
 void grantSuits(Grant& grant, std::span<const std::string_view> badgeIds) {
   for (size_t i = 0; i < badgeIds.size(); ++i) {
-    // The badge that completes a bonus brings it.
+    // A suit's bonus comes once, with the badge that makes the suit large enough for it.
     const int count = MagicRules::countSuit(badgeIds.first(i + 1), badgeIds[i]);
     const Value& badge = MagicRules::findBadge(badgeIds[i]);
     if (count == MagicRules::kLowSuitCount) grant.addSkillEffects(badge["SkillLow"].text());
@@ -60,7 +61,7 @@ void grantEquipment(const Value& player, Grants& grants) {
     }
     grantSuits(grant, badgeIds);
   }
-  // Their records are worth 1 a level.
+  // These records are worth 1 a level, so the value serves as the level.
   for (const auto& [id, value] : bestSpecials.entries()) grants.toPlayer().addSpecialEffect(id, value.asInt32());
 }
 
@@ -78,7 +79,7 @@ Value describeWorn(const Value& player, std::string_view heroId, int position) {
                      {"rarity", piece.prototype->getRarity()}});
 }
 
-// Of its levels only the gold comes back.
+// Of the price of its levels, a piece gives back only the gold.
 Value listRebornOfWorn(const Value& player, std::string_view heroId, int position, bool ofStars) {
   const EquipGrowth piece = findWornGrowth(player, heroId, position);
   if (!piece.prototype) return {};

@@ -4,7 +4,8 @@
 
 namespace {
 
-// All points of the pages behind him count, and the lit ones of the open page; each at its page's number.
+// All points of the hero's finished pages count, and those of the open page that are lit. A point's level is the number
+// of its page.
 void grantInnerAttributes(const Value&, Grants& grants) {
   for (const HeroStrength& hero : grants.getHeroes()) {
     Grant grant = grants.to(hero);

@@ -3,7 +3,7 @@
 
 namespace {
 
-// Earned by the last season's tier, for as long as this one lasts.
+// The player has earned these skills by the tier of the last season. They last for the present one.
 void grantPeakPrivileges(const Value& player, Grants& grants) {
   for (const Value& skillId : player["playerTopBattle"]["privileges"].items())
     grants.toPlayer().addSkillEffects(skillId.text());

@@ -6,7 +6,8 @@
 
 namespace {
 
-// After a rebirth of his quality, what lies beyond his limits sleeps until he has it back.
+// A rebirth may lower a hero's quality, and so the limits. What goes beyond a limit then doesn't count until the hero
+// has that quality again.
 void grantRefinement(const Value&, Grants& grants) {
   for (const HeroStrength& hero : grants.getHeroes()) {
     const Value& refined = hero.getData()["refine"];

@@ -5,7 +5,7 @@
 
 namespace {
 
-// The relation's level picks the skill; each of its effects counts at its place in the list.
+// The relation's level has already decided which skill this is. Each effect's level is its place in the skill's list.
 void grantRelationSkill(Grant& grant, const Value& skill) {
   int place = 0;
   for (const Value& id : skill["AttrEffect"].items()) grant.addEffect(id.text(), ++place);

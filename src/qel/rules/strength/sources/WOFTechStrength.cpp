@@ -4,7 +4,7 @@
 
 namespace {
 
-// Their effects count on the world map only.
+// The effects of the world map's techs count on that map only.
 void grantMapTechs(const Value& player, Grants& grants) {
   for (const auto& [id, tech] : player["playerForce"]["techs"].entries()) {
     const int level = tech["level"].asInt32();
