@@ -7,7 +7,8 @@ class Grants;
 
 namespace BattleBuffs {
 
-// May strengthen the heroes of any team that is built for that `GameEnvType`. The combat is told without it.
+// Runs for each team that is built for a battle of its key, a `GameEnvType`, and may strengthen the heroes. The combat
+// that the players see is without it.
 inline const ServerHook<void(const GameServer& server, std::string_view environment, const Grants& grants)> kGrant{
     "BattleBuffs::kGrant"};
 

@@ -13,10 +13,10 @@ bool hasExpired(const GameServer& server, const Value& report) {
   return report.has("until") && report["until"].asInt() <= server.now();
 }
 
-// By number: {gameEnv, news, at}.
+// Returns the news that wait for their time, by number: {gameEnv, news, at}.
 Ref<Record> findUnseen(GameServer& server) { return server.getStore().findOrMake("town", "unseenBattles"); }
 
-// Without the battles, which are by far the most of it.
+// Returns the report without its battles, which are by far its largest part, or `Value()` if it is gone.
 Value glanceAtReport(GameServer& server, const std::string& id) {
   constexpr std::string_view kKeys[] = {"time", "until", "watchers", "info"};
   const Value report = server.getStore().glance(kReportKind, id, kKeys);
@@ -31,7 +31,7 @@ Value recordCourse(const Value& course) {
   const Ref<DualPlayerBattleSession> session = Battles::makeSession(course["battle"], true);
   std::optional<Referee> referee;
   if (course.has("inputs")) {
-    // A newer build may fight otherwise than the one that kept it.
+    // A newer version of the server may fight the battle differently from the one that kept the report.
     Parameters::require(referee.emplace(*session).replay(course["inputs"]), GS_NO_SUCH_REPORT);
   }
   for (BattleSimulator& simulator = session->getBattleSimulator(); simulator.step();)
@@ -95,7 +95,7 @@ void BattleReports::tellWhenSeen(const Record& attacker, const std::vector<Fough
                                  std::string_view gameEnv, const Value& news) {
   GameServer& server = attacker.getServer();
   if (Townsfolk::isOne(attacker.getId())) return kSeen.run(gameEnv, server, news);
-  // With the way into a battle.
+  // The way into a battle takes time as well.
   constexpr int64_t kMoreMs = 5000;
   int64_t ms = 0;
   for (const FoughtBattle& course : courses) ms += course.getDurationMs() + kMoreMs;

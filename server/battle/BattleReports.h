@@ -7,45 +7,50 @@
 #include "server/core/Record.h"
 #include "server/core/ServerHook.h"
 
-// Battles to be watched again. A report keeps teams, seeds and inputs; the records are made when somebody watches.
+// Reports by which battles can be watched again. A report keeps teams, seeds and inputs. The records that the game
+// shows are made when somebody watches.
 namespace BattleReports {
 
+// How a report is kept.
 struct Terms {
-  // Who may watch; nobody named: everybody.
+  // The rids of the players who may watch it. If there is none, everybody may.
   std::vector<std::string> watchers;
-  // 0: until it is dropped.
+  // After so many days the report is dropped; with 0 it is kept until `drop`.
   int64_t keepDays = 7;
-  // 0: now.
+  // When the battle was fought, in server seconds; 0 means now.
   int64_t foughtAt = 0;
-  // The mode's own: its `gameEnv`, names, ranks.
+  // The mode's own data, such as its `gameEnv`, names and ranks.
   Value info;
 };
 
-// Of one battle, or the courses of a match. Gives its id.
+// Saves a report of one battle, or of the courses of a match. Returns the report's id.
 std::string keep(GameServer& server, const std::vector<FoughtBattle>& courses, const Terms& terms);
-// From now on everybody may watch it: it was shared in the chat, or is on a board.
+// From now on everybody may watch the report, for example because it was shared in the chat.
 void publish(GameServer& server, const std::string& id);
 void drop(GameServer& server, const std::string& id);
 
-// Its `info` with `reportId` and `recordTime`; nothing when it is gone.
+// Returns the report's `info` with `reportId` and `recordTime`, or `Value()` if the report is gone.
 Value findInfo(GameServer& server, const std::string& id);
 bool mayWatch(const Record& player, const std::string& id);
-// The info with `courses`, each as the game's `BattleReplay` takes it: {records, playersInfo {challenger, defender},
-// result, winners, statist}. Refuses a report that is gone, or is not for him.
+// Returns the report's info with `courses`, each in the form of the game's `BattleReplay`: {records, playersInfo
+// {challenger, defender}, result, winners, statist}. Refuses the request if the report is gone, or isn't for this
+// player.
 Value watch(const Record& player, const std::string& id);
-// One such course, of a battle that needs no report.
+// Returns one such course, for a battle that needs no report.
 Value record(const FoughtBattle& fought);
 
-// Whoever was attacked hears how it went when the attacker has had the time to watch it; at once from townsfolk, who
-// don't. Key: the mode's `gameEnv`; `news` is what the mode gave.
+// Runs when an attacked player is told how it went: as soon as the attacker has had the time to watch the battle, or at
+// once if one of the townsfolk attacked. The key is the mode's `gameEnv`. `news` is what the mode gave to
+// `tellWhenSeen`.
 inline const ServerHook<void(GameServer& server, const Value& news)> kSeen{"BattleReports::kSeen",
                                                                            HookName::kOneForEachKey};
+// Puts the news off until the attacker has had the time to watch these courses, and then runs `kSeen`.
 void tellWhenSeen(const Record& attacker, const std::vector<FoughtBattle>& courses, std::string_view gameEnv,
                   const Value& news);
-// The server does so each second.
+// Runs `kSeen` for all news that are due. The server calls it each second.
 void tellSeen(GameServer& server);
 
-// The server does so once a day.
+// The server calls it once a day.
 void dropExpired(GameServer& server);
 
 }  // namespace BattleReports

@@ -17,18 +17,18 @@ using namespace BattleServerProtocol;
 namespace {
 
 constexpr int kFrameMs = 50;
-// From the match until both games show the battle.
+// The time from the match until both games show the battle.
 constexpr int64_t kReadyMs = 30000;
-// Until both clients have told how their battle ended.
+// The time until both games have told how their battle ended.
 constexpr int64_t kFinishMs = 10000;
 constexpr int kFarthestAheadFrames = 200;
-// Of one player.
+// Limits for the operations of one player at one frame, and for the arguments of one operation.
 constexpr size_t kMostOperationsAtOnce = 8, kLongestArguments = 300;
-// Over the whole battle: so many a second, and some to spare.
+// Limits for a player's operations over the whole battle: so many a second, and some more.
 constexpr int kOperationsPerSecond = 6, kSpareOperations = 60;
-// Of a battle's frames, that many are on their way to a game at the most.
+// The most frames that are sent to a game before it confirms them.
 constexpr int kMostFramesUnderWay = 400;
-// A little shorter than the games' own pause.
+// A little shorter than the pause that the games keep.
 constexpr int64_t kEmojiPauseMs = 2000;
 
 bool isEmoji(const Value& emoji) {
@@ -87,7 +87,7 @@ int BattleRoom::join(const std::string& rid, const Value& team) {
     if (takesTeamsFromGames()) player->team = team;
     if (std::ranges::all_of(_players, &Player::hasJoined)) endGathering();
   } else if (_state != State::kPrelude && !player->hasMatch) {
-    // A game that was started anew meanwhile: it gets the battle from its beginning, once it is ready for it.
+    // A game that was restarted meanwhile gets the battle from its beginning, as soon as it is ready.
     player->isReady = false;
     player->confirmedFrame = player->sentFrame = 0;
     player->lastOperationId = 0;
@@ -148,7 +148,7 @@ void BattleRoom::beginFight() {
   _session->buildAll();
   for (Player& player : _players)
     if (player.isComputer) seatComputer(player);
-  _session->getBattleSimulator().step();  // frame 0 is everybody's own
+  _session->getBattleSimulator().step();  // frame 0 is the same for everybody
   enter(State::kFighting);
 }
 
@@ -214,7 +214,7 @@ void BattleRoom::letGo(const std::string& rid) {
 int BattleRoom::operate(Player& player, const Value& params) {
   if (_state != State::kFighting) return GS_NOT_ALLOWED;
   const int64_t id = params["id"].asInt();
-  // It was asked again after a broken connection.
+  // The game has sent the operation again after a broken connection.
   if (id <= player.lastOperationId) return GS_SUCCESS;
   const auto frame =
       static_cast<int>(std::clamp<int64_t>(params["frame"].asInt(), _frame + 1, _frame + kFarthestAheadFrames));
@@ -225,7 +225,7 @@ int BattleRoom::operate(Player& player, const Value& params) {
   return GS_SUCCESS;
 }
 
-// Neither may keep the other from playing, nor fill the battle with what nobody understands.
+// Neither player may stop the other from playing, or fill the battle with operations that no game understands.
 bool BattleRoom::isAcceptable(const Player& player, int frame, const Value& operation) const {
   const std::string_view name = operation["msg"].text();
   if (name == "Leave" || !_session->getBattleSimulator().getLogic().knowsOperation(name)) return false;
@@ -323,7 +323,7 @@ void BattleRoom::releaseFrame() {
   BattleSimulator& simulator = _session->getBattleSimulator();
   const Value frame = makeFrame(++_frame);
   for (const Value& operation : frame["ops"].items()) {
-    // The room keeps all operations.
+    // The names may be borrowed, since the room keeps all operations.
     const BorrowedNames borrowed;
     auto waiting = _callbacks.extract({operation["player"].asText(), operation["id"].asInt()});
     simulator.getInputManager().addInputAtFrame(

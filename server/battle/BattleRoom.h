@@ -12,9 +12,9 @@
 class ComputerSide;
 class DualPlayerBattleSession;
 
-// One real-time battle between two players. It releases a frame every 50 ms to both, with the operations
-// that happen at it, and fights the same battle itself: so the result is its own, and whose battle goes
-// another way has lost.
+// A real-time battle between two players. Every 50 ms the room sends both the next frame, with the operations that
+// happen at it, and fights the same battle itself. So the room decides about the result, and a player whose battle
+// takes another course has lost.
 class BattleRoom : public RealTimeRoom {
  public:
   struct Settings {
@@ -25,14 +25,15 @@ class BattleRoom : public RealTimeRoom {
     int64_t logicSeed = 0;
     Value environments;  // ids of "StageEnvironment"
 
-    // The sides that the computer plays, each with its skill from 0 to 1.
+    // The players whom the computer plays, each with its skill from 0 to 1.
     std::map<std::string, double> computers;
-    // Rid to battle data. With these, or a prelude, it doesn't matter what team a game names.
+    // Battle data by rid. If there are any, or a prelude, the teams that the games name are ignored.
     Value teams;
     Ref<RoomPrelude> prelude;
-    // So long they have for joining.
+    // How long the players have to join.
     int64_t gatheringMs = 60000;
-    // Once, before the players hear of it: {winner, reason, detail}, and whether both had joined.
+    // Called once, before the players are told of the result: {winner, reason, detail}. `hadGathered` says whether both
+    // had joined.
     Callback<void(const Value& result, bool hadGathered)> onEnd;
   };
 
@@ -45,13 +46,13 @@ class BattleRoom : public RealTimeRoom {
   bool isGathering() const { return _state == State::kGathering; }
   bool isOver() const override { return _state == State::kOver; }
 
-  // Gives the result code. `team` is what the player fights with, made by this server.
+  // Returns the result code. `team` is the battle data with which the player fights, made by this server.
   int join(const std::string& rid, const Value& team);
   Answer handle(const std::string& rid, int operation, const Value& params) override;
-  // His game has no more part in it, so the room ends now: he has lost, unless the fight is decided already or the
-  // rival isn't there either.
+  // Ends the room because the player's game no longer takes part. The player has lost, unless the fight is decided
+  // already or the rival isn't there either.
   void letGo(const std::string& rid) override;
-  // It ends without a winner.
+  // Ends the battle without a winner.
   void callOff() { end("", "disconnect"); }
   void breakOff() override { callOff(); }
   void setOnline(const std::string& rid, bool isOnline, int64_t nowMs) override;
@@ -63,10 +64,10 @@ class BattleRoom : public RealTimeRoom {
     std::string rid;
     Value team;
     bool isComputer = false, hasJoined = false, isReady = false, isOnline = false, isDone = false;
-    // His connection has brought him the match.
+    // True if the player's present connection has been sent the match.
     bool hasMatch = false;
     int64_t awaySince = 0, nextEmojiAt = 0;
-    // "surrender" or "disconnect"
+    // "surrender", "disconnect", or "" while the player hasn't left.
     std::string leftBy;
     int confirmedFrame = 0, sentFrame = 0;
     int64_t lastOperationId = 0;
@@ -88,7 +89,7 @@ class BattleRoom : public RealTimeRoom {
   void announceMatch(const Value& teams);
   Value makeMatch() const;
   bool isLate(const Player& player) const;
-  // Who lets the other wait too long has lost; when neither is there, nobody has.
+  // A player who keeps the other waiting for too long has lost. If both do so, the battle has no winner.
   void watchLatecomers();
   void beginFight();
   void seatComputer(Player& player);
@@ -99,11 +100,12 @@ class BattleRoom : public RealTimeRoom {
   void leave(Player& player, const char* leftBy);
   bool isAcceptable(const Player& player, int frame, const Value& operation) const;
   void addOperation(const Player& player, int frame, Value operation);
-  // What players are sent of a frame: its number and its operations.
+  // Returns what players are sent of a frame: its number and its operations.
   Value makeFrame(int frame) const;
-  // The next frame, fought here too.
+  // Releases the next frame, and fights it here too.
   void releaseFrame();
-  // All that he lacks, in pieces: the next one goes out when he has confirmed the last.
+  // Sends a player the frames that they lack. If there are many, the next ones go out when the player has confirmed
+  // some.
   void sendFrames(Player& player);
   void resendFrames(Player& player);
   void releaseFrames();
@@ -119,6 +121,6 @@ class BattleRoom : public RealTimeRoom {
   std::map<int, std::vector<Value>> _operations;  // by frame, past and future
   std::map<int, Checkpoint> _checkpoints;
   std::vector<std::unique_ptr<ComputerSide>> _computers;
-  // Of the computer's operations that wait for their frame, by rid and id.
+  // Callbacks for the computer's operations that wait for their frame, by rid and operation id.
   std::map<std::pair<std::string, int64_t>, OperationCallback> _callbacks;
 };

@@ -16,7 +16,7 @@ namespace {
 
 // A game sends a heartbeat every second.
 constexpr int64_t kLongestVisitorSilenceMs = 8000;
-// Longer than a game tries to come back.
+// Longer than a game tries to reconnect.
 constexpr int64_t kResultKeptMs = 60000;
 
 }  // namespace
@@ -79,7 +79,7 @@ RealTimeRoom* BattleServer::findRoomOf(const std::string& rid) const {
 }
 
 void BattleServer::letGo(const std::string& rid) {
-  // He may be the first to be heard after a long sleep, which isn't his fault.
+  // This player may be the first who is heard after the server has slept for long. That gap isn't the player's fault.
   keepTime();
   if (BattleRoom* battle = findBattleOf(rid)) battle->letGo(rid);
 }
@@ -134,11 +134,11 @@ void BattleServer::handle(Visitor& visitor, std::string_view text) {
   const Value question = readQuestion(text);
   const int operation = question["op"].asInt32();
   const std::string rid = question["rid"].asText();
-  // Until he logs in, his time runs.
+  // A visitor who hasn't logged in is cut off after a while, whatever they send.
   if (!visitor.rid.empty()) visitor.heardAtMs = _nowMs;
   RealTimeRoom::Answer reply;
   if (operation == ServerProtocol::kLogin) reply = login(visitor, rid, question["params"]["token"].asText());
-  // Nobody speaks in another one's name.
+  // No visitor may speak for another player.
   else if (visitor.rid.empty() || (operation != ServerProtocol::kHeartbeat && rid != visitor.rid))
     reply = GS_NOT_ALLOWED;
   else if (operation != ServerProtocol::kHeartbeat)
@@ -146,7 +146,7 @@ void BattleServer::handle(Visitor& visitor, std::string_view text) {
   Value message = Value::map({{"seq", question["seq"]}, {"resCode", reply.resCode}});
   if (reply.data) message.set("data", reply.data);
   visitor.pipe->send(writeJson(message));
-  // After the answer, so that the game is ready for what it missed.
+  // This goes out after the answer, so that the game is ready for what it has missed.
   if (operation == ServerProtocol::kLogin && reply.resCode == GS_SUCCESS)
     welcome(rid, question["params"]["isResuming"].isOn());
 }
@@ -154,16 +154,16 @@ void BattleServer::handle(Visitor& visitor, std::string_view text) {
 void BattleServer::welcome(const std::string& rid, bool isResuming) {
   if (RealTimeRoom* room = findRoomOf(rid)) return room->setOnline(rid, true, _nowMs);
   if (!isResuming) return;
-  // His room has ended meanwhile, or was lost with the server.
+  // The player's room has ended meanwhile, or was lost when the server stopped.
   const auto last = _lastResults.find(rid);
   const Value lost = Value::map({{"resultData", Value::map({{"reason", "disconnect"}})}});
   push(rid, BattleServerProtocol::kResult, last == _lastResults.end() ? lost : Value(last->second.data));
 }
 
 int BattleServer::login(Visitor& visitor, const std::string& rid, const std::string& token) {
-  // A connection is one player's, who comes once.
+  // A connection belongs to one player, who logs in once.
   if (!visitor.rid.empty() || rid.empty() || !_isAllowed(rid, token)) return GS_NOT_ALLOWED;
-  // The newest connection counts.
+  // If a player has several connections, the newest one counts.
   for (const Ref<Visitor>& other : std::vector(_visitors))
     if (other != &visitor && other->rid == rid) leave(other.get());
   visitor.rid = rid;

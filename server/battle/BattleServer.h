@@ -8,12 +8,14 @@
 #include "engine/net/MessageConnection.h"
 #include "server/battle/BattleRoom.h"
 
-// Where players' games meet in real time: in rooms of any kind, such as a battle between two.
+// The server to which games connect for playing together in real time, in rooms of any kind, such as a battle between
+// two players.
 class BattleServer : public Object {
  public:
-  // Whether the player belongs to the account of that token.
+  // Returns true if the player belongs to the account of that token.
   using Login = Callback<bool(const std::string& rid, const std::string& token)>;
-  // What the player fights with, from the team that his game names. Throws a Refusal.
+  // Returns the battle data with which the player fights, made from the team that the player's game names. Throws a
+  // `Refusal` if the team isn't allowed.
   using TeamMaker = Callback<Value(const std::string& rid, const Value& team)>;
 
   BattleServer(Login isAllowed, TeamMaker makeTeam);
@@ -23,27 +25,27 @@ class BattleServer : public Object {
   void stop();
   int getPort() const { return _listener ? _listener->getPort() : 0; }
 
-  // The rooms' time, which stands still while this server does.
+  // The time for the rooms. It stands still while this server does.
   int64_t nowMs() const { return _nowMs; }
 
-  // For these persons, who are let go by the rooms that they were in. Gives its id.
+  // Opens a room for these players, who leave the rooms that they were in. Returns the room's id.
   std::string open(const Ref<RealTimeRoom>& room, const std::vector<std::string>& rids);
-  // A battle between these two players; both have to join it.
+  // Opens a battle between the two players of `settings`, which both have to join. Returns the room's id.
   std::string openRoom(BattleRoom::Settings settings);
-  // For work that is undone, together with the rooms that it opened: nobody has been told of them yet.
+  // For work that is undone, and with it the rooms that it has opened. Nobody has been told of these yet.
   size_t countRooms() const { return _rooms.size(); }
   void forgetRoomsSince(size_t count) { _rooms.resize(std::min(count, _rooms.size())); }
-  // Null once it is over.
+  // These return null if the room is over, or if there is none.
   RealTimeRoom* findRoom(const std::string& roomId) const;
   RealTimeRoom* findRoomOf(const std::string& rid) const;
-  // Null also for a room of another kind.
+  // These also return null for a room of another kind.
   BattleRoom* findBattle(const std::string& roomId) const { return dynamic_cast<BattleRoom*>(findRoom(roomId)); }
   BattleRoom* findBattleOf(const std::string& rid) const { return dynamic_cast<BattleRoom*>(findRoomOf(rid)); }
-  // His game has no more part in the battle that he is in.
+  // The player's game no longer takes part in the player's battle.
   void letGo(const std::string& rid);
 
   void accept(const Ref<MessagePipe>& pipe);
-  // Many times a second.
+  // Called many times a second.
   void update();
 
  private:
@@ -67,6 +69,6 @@ class BattleServer : public Object {
   Ref<MessageListener> _listener;
   std::vector<Ref<Visitor>> _visitors;
   std::vector<Ref<RealTimeRoom>> _rooms;
-  // By rid, for a game that was cut off when its battle ended.
+  // The results of battles by rid, for games that were cut off when their battle ended.
   std::unordered_map<std::string, LastResult> _lastResults;
 };

@@ -59,7 +59,8 @@ class TeamBuild {
       enlist(member);
       if (changes.countsOwn) heroIds.push_back(member.heroId);
     }
-    // The fighters have what their sects and their heritage earn; each one's combat is told without it.
+    // The fighters are strengthened by their sects and by the player's heritage, but each one's `combat` is measured
+    // without that.
     if (const auto buff = TeamRules::parseTeamActive(TeamRules::getSectTypes(team)))
       giveToFighters(buff->getConfig()["Skill"].text(), 1);
     for (const auto& [skillId, level] : HeritageRules::listTeamSkills(player["heritage"], heroIds))

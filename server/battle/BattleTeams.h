@@ -5,58 +5,63 @@
 #include "server/core/Record.h"
 #include "server/core/ServerHook.h"
 
-// What a player fights with. A team names heroes and places, {waves: [{"4": "H001"}], sub: {"1": "H003"}}; their
-// strength comes from the server's own records.
+// Makes the teams with which players fight. A team names only heroes and places, {waves: [{"4": "H001"}], sub: {"1":
+// "H003"}}. The heroes' strength comes from the server's own records.
 namespace BattleTeams {
 
 struct Rules {
-  // A record of "BattleMatrix".
+  // The id of a record of "BattleMatrix".
   std::string matrix = "Matrix_6";
   size_t mostWaves = 1;
-  // Heroes of others that he may field: id to a record like those in "develop.heroes". They stand in for his own.
+  // Heroes of others whom the player may field: id to a record like those in "develop.heroes". They replace the
+  // player's own heroes with these ids.
   Value lent;
-  // For a team that is only put by.
+  // If true, a wave may be empty, as in a team that is only saved.
   bool mayBeEmpty = false;
 };
-// Refuses a team from outside unless it has only own or lent heroes, each once, within the matrix, and somebody in
-// each wave. Gives it without whatever else it held.
+// Refuses a team from outside, unless it has only own or lent heroes, each of them once, keeps to the matrix, and has
+// somebody in each wave. Returns the team without any other data that it held.
 Value check(const Record& player, const Value& team, const Rules& rules);
 inline Value check(const Record& player, const Value& team) { return check(player, team, Rules()); }
-// His strongest heroes, as many as a record of "BattleMatrix" takes.
+// Returns a team of the player's strongest heroes, as many as the record of "BattleMatrix" allows.
 Value lineUpStrongest(const Record& player, const std::string& matrixId = "Matrix_6");
 Value getMainTeam(const Record& player);
-// His saved team of a `TeamType`; the main team while he has saved none.
+// Returns the team that the player has saved for a `TeamType`, or the main team if there is none.
 Value getTeam(const Record& player, std::string_view teamType);
 
+// What differs for a team in one battle.
 struct Changes {
-  // Where it fights: effects may count only there.
+  // The `GameEnvType` of the battle, since some effects count in one mode only.
   std::string environment;
+  // The lent heroes, as in `Rules`.
   Value lent;
-  // Every hero as if he had this level.
+  // The level that every hero counts as having; 0 for their own levels.
   int level = 0;
-  // For health, attack and defence.
+  // The factor for health, attack and defence.
   double factor = 1;
-  // What is left of their health, 0 to 1: one share for all, or by hero id. The fallen stay out.
+  // The share of their health that the heroes have left, 0 to 1: one number for all, or by hero id. Heroes with 0 stay
+  // out.
   Value health;
-  // Ids of passive skills that everybody gets.
+  // The ids of passive skills that every fighter gets.
   Value extraSkills;
-  // For effects that reach one team only.
+  // The team's `TeamType`, for effects that reach one team only.
   std::string teamType = "1";
-  // A record of "SkillAttrEffect" that everybody has in this battle.
+  // A record of "SkillAttrEffect" that every fighter has in this battle.
   std::string effectId;
-  // Off where a battle must be the same for every player: his heritage and his energy stay out.
+  // False for a battle that must be the same for every player: then the player's heritage and energy don't count.
   bool countsOwn = true;
-  // More of them; one that is named twice counts twice.
+  // More records like `effectId`. A record that is listed twice counts twice.
   Value effectIds;
 };
-// The battle data of a team that is sound.
+// Returns the battle data of a team. It must have passed `check`.
 Value build(const Record& player, const Value& team, const Changes& changes = {});
 
-// May change each fighter record, after all else: an event's buff.
+// Runs last for each fighter, and may change the fighter's record, for example by an event's buff.
 inline const ServerHook<void(const Record& player, const Changes& changes, Value& fighter)> kFighter{
     "BattleTeams::kFighter"};
 
-// For real-time battles, whose games name their team in the form of battle data.
+// Like `build`, for real-time battles, whose games name their team in the form of battle data. Refuses a team that
+// isn't allowed.
 Value buildFromBattleData(GameServer& server, const std::string& rid, const Value& battleData);
 
 }  // namespace BattleTeams

@@ -9,7 +9,7 @@ namespace {
 constexpr int kHopelessAgainst = 4;
 constexpr int kHesitatesMs = 2500;
 
-// Whether the time is up just now.
+// Lets time pass. Returns true if it has run out just now.
 bool runsOut(int& leftMs, int frameMs) {
   if (leftMs <= 0) return false;
   leftMs -= frameMs;
@@ -35,7 +35,7 @@ void ComputerMood::show(const char* feeling) {
   _acts.showEmoji(Lots::pick(DataReader::getConfigValue("RealTimeFight_Moods")[feeling].items(), _random));
 }
 
-// The last one, whom nobody will join any more.
+// True if the computer has one fighter left and no substitute, against many.
 bool ComputerMood::isAlone() const {
   const HeroCardManager& substitutes = _own.getHeroCardManager();
   for (int slot = 1; slot <= HeroCardManager::getWindowSize(); ++slot)

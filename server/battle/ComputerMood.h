@@ -5,8 +5,8 @@
 
 class BattlePlayer;
 
-// What the computer lets its rival see of itself, as a person would: a face now and then, and that it gives up a fight
-// that it can't win any more.
+// What the computer shows its rival in a real-time battle, as a person would: an emoji now and then, and that it gives
+// up a fight that it can no longer win.
 class ComputerMood {
  public:
   struct Acts {
@@ -16,9 +16,9 @@ class ComputerMood {
   ComputerMood(const BattlePlayer& own, const BattlePlayer& rival, Acts acts)
       : _own(own), _rival(rival), _acts(std::move(acts)) {}
 
-  // With each frame of the battle.
+  // Called with each frame of the battle.
   void step(int frameMs);
-  // The rival has shown a face.
+  // Called when the rival has shown an emoji.
   void answer();
 
  private:
@@ -28,7 +28,7 @@ class ComputerMood {
   const BattlePlayer &_own, &_rival;
   Acts _acts;
   int _ownCount = 0, _rivalCount = 0;
-  // Until it does so; 0 when it has no mind to.
+  // The milliseconds until the computer does so; 0 if it isn't going to.
   int _answersInMs = 0, _givesUpInMs = 0;
   Random _random;
 };

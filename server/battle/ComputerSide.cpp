@@ -16,7 +16,7 @@ BattlePlayer& getRival(BattleSimulator& simulator, const BattlePlayer& player) {
 
 }  // namespace
 
-// Takes a breath between two series, as a person does.
+// Rests between two series of actions, as a person does.
 class ComputerSide::Strategy : public ComboHumanStrategy {
  public:
   Strategy(BattlePlayer& player, double skill, ComputerMood& mood)

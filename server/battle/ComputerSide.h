@@ -7,17 +7,17 @@
 class BattlePlayer;
 class BattleSimulator;
 
-// The computer as one side of a real-time battle. It looks at the room's own simulation and never touches it: what it
-// wants is filed like a person's operations, and comes back with a released frame.
+// The computer as one side of a real-time battle. It watches the room's own simulation and never changes it: its
+// operations are filed like a person's, and come back with a released frame.
 class ComputerSide : public BattlePlayerController {
  public:
   using Filer = Callback<void(Name operation, const OperationArgs& args, OperationCallback callback)>;
 
-  // Before the battle's first frame. `skill` is from 0 to 1.
+  // Make it before the battle's first frame. `skill` goes from 0 to 1.
   ComputerSide(BattleSimulator& simulator, BattlePlayer& player, double skill, Filer file, ComputerMood::Acts acts);
   ~ComputerSide() override;
 
-  // The battle data with fighters who time their combos as well as that.
+  // Returns the battle data with fighters who time their combos as well as that skill.
   static Value train(Value team, double skill);
 
   ComputerMood& getMood() { return _mood; }

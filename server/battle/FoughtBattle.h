@@ -5,30 +5,30 @@
 
 #include "foundation/Value.h"
 
-// How a battle went on the server. Side A is the player's, or the attacker's.
+// How a battle went on the server. Side A is the player, or the attacker.
 struct FoughtBattle {
   enum Side { kOwn, kRival };
 
   Value battle;
-  // What was given to `Battles::begin`.
+  // The data that the mode gave to `Battles::begin`.
   Value modeData;
-  // It counts for that day, also when it ends on the next.
+  // When the battle began, in server seconds. It counts for that day, even if it ends on the next.
   int64_t begunAt = 0;
-  // The session's, as the server has fought it.
+  // The session's summary, from the battle as the server has fought it.
   Value summary;
-  // What the players did; nothing when both sides were automatic.
+  // What the players did, or `Value()` if both sides were automatic.
   Value inputs;
   bool isWon = false;
   std::string playerIds[2];
 
   bool hasWon() const { return isWon; }
   int64_t getDurationMs() const { return summary["statist"]["duration"].asInt(); }
-  // Of all its fighters together, 0 to 1.
+  // Returns the share of their health that all fighters of a side together have left, from 0 to 1.
   double getHealthLeft(Side side = kOwn) const;
   double getFullHealth(Side side = kOwn) const;
-  // The same by hero id, as `BattleTeams::Changes` takes it.
+  // Returns the same share for each hero id, in the form that `BattleTeams::Changes` takes.
   Value getHealthOfHeroes(Side side = kOwn) const;
-  // Hero ids.
+  // Returns the ids of the heroes who have fallen.
   std::vector<std::string> getFallen(Side side = kOwn) const;
   int64_t getDamageDealt(Side side = kOwn) const;
 };

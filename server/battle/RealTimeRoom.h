@@ -5,11 +5,12 @@
 #include "foundation/Value.h"
 #include "qel/rules/ResultCode.h"
 
-// What the battle server holds: players who do something together in real time. The server sees to connections and
-// logins, and gives a room only questions of its own players. A room lives in memory, and is lost with the server.
+// A room on the battle server, in which players do something together in real time. The server handles connections and
+// logins, and passes only questions of the room's own players on. A room exists only in memory, and is lost when the
+// server stops.
 class RealTimeRoom : public Object {
  public:
-  // To a player, if he is there.
+  // Sends a push to a player, if the player is connected.
   using Sender = Callback<void(const std::string& rid, int push, const Value& data)>;
   struct Answer {
     Answer(int code = GS_SUCCESS, Value content = {}) : resCode(code), data(std::move(content)) {}
@@ -17,27 +18,30 @@ class RealTimeRoom : public Object {
     Value data;
   };
 
-  // Random, and no secret.
+  // The id is random, but no secret.
   const std::string& getId() const { return _id; }
 
-  // A person who still has a part in it. He has that in one room at a time.
+  // True if the player still takes part in the room. The computer isn't a player. Nobody takes part in two rooms at a
+  // time.
   virtual bool hasPlayer(const std::string& rid) const = 0;
-  // Then the server drops it.
+  // When this is true, the server removes the room.
   virtual bool isOver() const = 0;
 
-  // May also throw a Refusal. After a broken connection a question may come a second time.
+  // Answers a question of a player. It may also throw a `Refusal`. After a broken connection the same question may come
+  // again.
   virtual Answer handle(const std::string& rid, int operation, const Value& params) = 0;
-  // The player's connection came, or went.
+  // Called when a player has connected, or has lost the connection.
   virtual void setOnline(const std::string& rid, bool isOnline, int64_t nowMs) = 0;
-  // He is wanted in another room: afterwards he has no part in this one, or it is over.
+  // Called when the player is needed in another room. Afterwards the player no longer takes part in this one, or the
+  // room is over.
   virtual void letGo(const std::string& rid) = 0;
-  // Many times a second.
+  // Called many times a second.
   virtual void update(int64_t nowMs) = 0;
-  // The server has stood still for so long that the games have given up on it.
+  // Called when the server has stood still for so long that the games have given up on it.
   virtual void breakOff() {}
 
  protected:
-  // Whoever is away longer has left.
+  // A player who is away for longer has left.
   static constexpr int64_t kLongestAbsenceMs = 15000;
 
   void send(const std::string& rid, int push, const Value& data) const { _send(rid, push, data); }

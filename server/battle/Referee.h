@@ -5,18 +5,19 @@
 
 #include "qel/battle/session/DualPlayerBattleSession.h"
 
-// Fights a battle again from the inputs that a game has sent. Side A may have done anything. Side B is played by its
-// own strategy once more, which must want just what the inputs say, at the same frames: enemies that were told to stand
-// still don't count.
+// Fights a battle again from the inputs that a game has sent. Side A may have done anything. Side B is played once more
+// by its own strategy, which must do exactly what the inputs say, at the same frames. So a game can't win by telling
+// its enemies to stand still.
 class Referee : private IBattleTicker, private BattlePlayerController {
  public:
-  // The session is built and hasn't begun. It isn't stepped by anybody else from here on.
+  // The session must have been built but not begun, and nobody else may step it from here on.
   explicit Referee(DualPlayerBattleSession& session);
 
-  // To its end. False when these can't be the inputs of this battle, which needs them for as long as it lives.
+  // Fights the battle to its end. Returns false if these can't be the inputs of this battle. `inputs` must live as long
+  // as the battle.
   bool replay(const Value& inputs);
 
-  // A battle without a time limit may stand still: an hour at most.
+  // The most frames of a battle, which is an hour. Without a time limit it might never end.
   static constexpr int kMostFrames = 72000;
 
  private:
@@ -33,9 +34,9 @@ class Referee : private IBattleTicker, private BattlePlayerController {
   BattleSimulator& _simulator;
   Name _own, _rival;
   Deaf _deaf;
-  // What side B's strategy has sent, and the inputs haven't confirmed yet.
+  // What side B's strategy wants to do, and the inputs haven't confirmed yet.
   std::deque<BattleInput> _wanted;
-  // Of its confirmed ones, in their order.
+  // The callbacks of what the inputs have confirmed, in their order.
   std::vector<OperationCallback> _callbacks;
   bool _isForged = false;
 };

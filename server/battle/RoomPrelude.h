@@ -2,17 +2,17 @@
 
 #include "foundation/Value.h"
 
-// What a mode has the players of a room do between joining and their battle, which gives them their teams.
+// What the players of a room do between joining and their battle, such as picking heroes. It decides about their teams.
 class RoomPrelude : public Object {
  public:
-  // To both players.
+  // Sends a push to both players.
   using Teller = Callback<void(int push, const Value& data)>;
 
-  // Both have joined.
+  // Called when both players have joined.
   virtual void begin(Teller tell, int64_t nowMs) = 0;
-  // Gives the answer's data, or throws a Refusal. Questions may come before `begin`, and twice.
+  // Returns the answer's data, or throws a `Refusal`. Questions may come before `begin`, and may come twice.
   virtual Value answer(const std::string& rid, int operation, const Value& params, int64_t nowMs) = 0;
   virtual void update(int64_t nowMs) = 0;
-  // Rid to battle data; nothing until both are known.
+  // Returns battle data by rid, or `Value()` until both teams are known.
   virtual Value getTeams() const = 0;
 };

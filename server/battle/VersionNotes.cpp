@@ -22,7 +22,7 @@ const char* describeGap(BattleVersion::Age game) {
   return "";
 }
 
-// Once a day: whoever logs in again and again doesn't fill the log.
+// Returns true once a day for each account, so that repeated logins don't fill the log.
 bool isNewsToHost(GameServer& server, const std::string& uid, BattleVersion::Age game) {
   const Ref<Record> told = server.getStore().findOrMake("versionTold", uid);
   const std::string key = std::to_string(static_cast<int>(game));
@@ -32,7 +32,7 @@ bool isNewsToHost(GameServer& server, const std::string& uid, BattleVersion::Age
   return true;
 }
 
-// A game from before versions were compared has no words for it in any language.
+// A game from before versions were compared has no text for this, so it gets this one, in English.
 constexpr const char* kOutdated =
     "Your game is older than this server. Close it, get the newest version (git pull) and start it again. Until then "
     "fights may go otherwise on the server, and what you win may not count.";

@@ -6,8 +6,8 @@ class WebCall;
 
 namespace VersionNotes {
 
-// At an account's login: its answer tells the game which battles this server fights, and the log tells the host when
-// the game fights others.
+// Called when an account logs in. Tells the game which version of battles this server fights, and writes to the log if
+// the game has another one.
 void exchange(const WebCall& call, Value& answer);
 
 }  // namespace VersionNotes

@@ -1,4 +1,4 @@
-// The arena, the club arena, battle chess, and boards.
+// Console commands for the arena, the club arena, battle chess and the leaderboards.
 #include "database/DataReader.h"
 #include "qel/rules/RankType.h"
 #include "server/console/ConsoleCommand.h"
@@ -12,7 +12,8 @@
 
 namespace {
 
-// The others close up behind them, or change places with them.
+// Puts these players on the first places, in their order. The players who held these places move behind them or change
+// places with them.
 void seatFromTop(Board ladder, const std::vector<std::string>& rids) {
   int64_t place = 0;
   for (const std::string& rid : rids) {
@@ -34,7 +35,7 @@ std::string endArenaDay(ConsoleCommand& command) {
   return command.moveClockTo(Calendar::now(command.server, "ArenaDaily").end);
 }
 
-// The day still pays the rank that he had.
+// The day ends first, so that it still pays for the rank that the player had.
 std::string renewArenaRecord(ConsoleCommand& command) {
   const std::string time = endArenaDay(command);
   Calendar::settle(command.server);
@@ -119,7 +120,7 @@ std::string beginClubArenaSeason(ConsoleCommand& command) {
   return command.moveClockTo(Calendar::now(command.server, "ClubArena").nextRunStart);
 }
 
-// Rank 0 is none.
+// Gives the player the named rank in a theme of the club arena. Rank 0 takes their rank there away.
 std::string takeClubArenaRank(ConsoleCommand& command) {
   ClubArenaVisit visit(command);
   const std::vector<std::string> themes = visit.ladder.getThemes();

@@ -9,7 +9,7 @@
 
 namespace {
 
-// The table prices each step to the next level.
+// The table has a price for each step to the next level, so the top level is one more than its rows.
 int getTopPieceLevel() { return static_cast<int>(DataReader::getDataTable("EquipLevel").size()) + 1; }
 
 std::string requireOwnHero(const ConsoleCommand& command) {
@@ -32,7 +32,7 @@ std::string addOnePiece(ConsoleCommand& command) {
   return "Its uid is " + Equips::add(command.player, command.find("EquipBase", "equipId")["Id"].text());
 }
 
-// Of those that nobody else wears; empty when there is none.
+// Returns the best piece for the position that no other hero wears, or "" if there is none.
 std::string findBestPiece(const Record& player, const std::string& heroId, int position) {
   std::string best;
   std::tuple<int, int64_t, int64_t> most;

@@ -1,4 +1,4 @@
-// Items, mails and backgrounds.
+// Console commands for items, mail and backgrounds.
 #include "database/DataReader.h"
 #include "qel/rules/Energy.h"
 #include "server/console/ConsoleCommand.h"

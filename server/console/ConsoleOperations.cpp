@@ -1,4 +1,4 @@
-// The way of every command, and those of the clock. The right to them is GameServer's.
+// Runs the commands of the developer console, and defines those for the clock. `GameServer` decides who may use them.
 #include "foundation/Json.h"
 #include "foundation/Log.h"
 #include "foundation/TimeUtil.h"
@@ -20,7 +20,7 @@ Value runCommand(Call& call) {
   return Value::map({{"text", text}, {"now", call.server.nowMs()}});
 }
 
-// All servers of the list share one clock.
+// The time is the same for all servers of the list, so `gsIds` is only checked.
 std::string setServerTime(ConsoleCommand& command) {
   constexpr int64_t kFarthest = 400 * 86400;
   for (const std::string& id : command.split("gsIds", 100))

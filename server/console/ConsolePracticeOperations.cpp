@@ -6,7 +6,7 @@
 
 namespace {
 
-// By the numbers `mapId` and `pointId`, from 1.
+// Returns the practice point that the command's numbers `mapId` and `pointId` name. Both count from 1.
 const Value& requirePracticePoint(const ConsoleCommand& command) {
   const auto maps = DataReader::getDataTable("StagePracticeMap").entries();
   const Value& ids = maps[static_cast<size_t>(command.number("mapId", 1, std::ssize(maps)) - 1)].value["Points"];

@@ -9,7 +9,7 @@
 
 namespace {
 
-// By the numbers `map` and `point`.
+// Returns the point that the command's numbers `map` and `point` name. Both count from 1.
 const Campaign::PointPlace& requireNumberedPoint(const ConsoleCommand& command, StageType type) {
   const int64_t map = command.number("map", 1, std::ssize(StageRules::getMapIds(type).items()));
   std::vector<const Campaign::PointPlace*> points;
@@ -25,7 +25,7 @@ std::string changeStage(ConsoleCommand& command) {
   for (const Campaign::PointPlace& point : StageRules::getPoints(type))
     if (&point >= &next && Campaign::getStars(command.player, point) > 0) {
       command.player.set(Campaign::pathOf(point) / "stars", 0);
-      // For the game a point stays passed until it hears otherwise.
+      // The game keeps a point as passed until it is told otherwise.
       command.player.set(Campaign::pathOf(point) / "isPass", false);
     }
   return next.id + (Campaign::isOpen(command.player, next) ? " is next" : " is next, once your level opens its map");

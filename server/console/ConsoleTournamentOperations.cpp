@@ -12,7 +12,8 @@ Heat requireShownHeat(const ConsoleCommand& command) {
   return *heat;
 }
 
-// Of a heat that he has applied to, and that hasn't locked that round yet.
+// Changes the player's entry in the heat to which they have applied. Refuses the command if the heat has locked
+// `openRound` already.
 void setEntrantField(const ConsoleCommand& command, int openRound, std::string_view field, const Value& value) {
   const std::optional<Heat> heat = Heats::findToday(command.player, "applied");
   command.requireNow(heat.has_value(), "Apply to a heat first");

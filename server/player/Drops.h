@@ -3,15 +3,16 @@
 #include "server/core/Record.h"
 #include "server/core/ServerHook.h"
 
-// What may fall at a place: the table "Drop". Any feature adds rows for any place.
+// What can fall at a place, from the table "Drop". Any feature can add rows for any place.
 namespace Drops {
 
-// One roll for every row of these places, as a list for `Payout::give`: `roll(player, {pointId, "NORMAL"})`.
+// Rolls once for every row of these places, as in `roll(player, {pointId, "NORMAL"})`. Returns a list of rewards for
+// `Payout::give`.
 Value roll(Record& player, std::initializer_list<std::string_view> places);
 
-// Asked for each place of a roll. All that falls is multiplied by the rates; 1 leaves it as it is.
+// Runs for each place of a roll and returns a rate. All that falls is multiplied by the rates of all places.
 inline const ServerHook<double(Record& player, std::string_view place)> kRate{"Drops::kRate"};
-// Rewards that fall besides, whatever the rate; or nothing.
+// Runs for each place of a roll and returns further rewards, which the rates don't change, or `Value()`.
 inline const ServerHook<Value(Record& player, std::string_view place)> kExtra{"Drops::kExtra"};
 
 }  // namespace Drops

@@ -5,11 +5,11 @@
 #include "server/core/Record.h"
 #include "server/core/ServerHook.h"
 
-// The small flags that the game keeps with the player, such as which fights he has watched.
+// Small flags that the game keeps in the player's record, such as which fights the player has watched.
 namespace Flags {
 
-// Key: how a flag begins that belongs to some thing, before the thing's id. It goes with the first login at which the
-// player no longer has the thing.
+// Returns true if the player still has the thing to which a flag belongs. The key is the beginning of such flags,
+// before the thing's id. At a login, flags of things that are gone are removed.
 inline const ServerHook<bool(const Record& player, const std::string& id)> kHasThing{"Flags::kHasThing",
                                                                                      HookName::kOneForEachKey};
 

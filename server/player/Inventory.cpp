@@ -22,7 +22,7 @@ void Inventory::take(Record& player, std::string_view itemId, int64_t count) {
   Parameters::require(count >= 0 && left >= 0, GS_TOO_LITTLE);
   if (count == 0) return;
   Deeds::note(player, Deeds::kItemSpent, count, itemId);
-  // A currency stays in the bag with a count of 0, a used-up item goes.
+  // A currency that is used up stays in the bag with a count of 0. Any other item leaves it.
   if (left > 0 || itemId.starts_with("IR_"))
     player.set({"bag", "items", itemId, "count"}, left);
   else

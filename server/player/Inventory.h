@@ -2,13 +2,13 @@
 
 #include "server/core/Record.h"
 
-// The player's items and currencies: "bag.items", entry id to {count, acquireTime}. Each one that comes or goes is
-// noted as a deed. Rewards and prices from tables go through `Payout`.
+// The player's items and currencies: "bag.items", which maps item ids to {count, acquireTime}. All that comes or goes
+// is noted as a deed. For rewards and prices from tables use `Payout`.
 namespace Inventory {
 
 int64_t count(const Record& player, std::string_view itemId);
 void give(Record& player, std::string_view itemId, int64_t count);
-// Refuses the call when there is too little.
+// Refuses the request if the player has too little.
 void take(Record& player, std::string_view itemId, int64_t count);
 
 }  // namespace Inventory

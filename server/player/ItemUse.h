@@ -3,10 +3,11 @@
 #include "server/core/Call.h"
 #include "server/core/ServerHook.h"
 
-// Using an item from the bag gives what lies in it, unless its kind does something else.
+// What happens when a player uses an item from the bag. An item whose kind isn't registered here gives its contents.
 namespace ItemUse {
 
-// Key: a `SubType` of "Item". The items are taken already; answers with the rewards that came, if any.
+// Runs when an item is used, after it has been taken from the bag. The key is a `SubType` of "Item". Returns the
+// rewards that the player got, if any.
 inline const ServerHook<Value(Call& call, const Value& item, int64_t count)> kKind{"ItemUse::kKind",
                                                                                    HookName::kOneForEachKey};
 

@@ -11,7 +11,7 @@
 
 namespace {
 
-// Rewards of tables say `code`, some of screens `id`.
+// A reward has its id in `code` if it comes from a table, and in `id` if it comes from some of the screens.
 std::string codeOf(const Value& reward) { return (reward.has("code") ? reward["code"] : reward["id"]).asText(); }
 
 std::string typeKeyOf(const Value& reward) {
@@ -20,13 +20,13 @@ std::string typeKeyOf(const Value& reward) {
   return Value(kind ? kind->type : RewardType::kItem).asText();
 }
 
-// Its words name the bag.
+// Returns the mail for things without room. Some kinds have one of their own, whose text names their bag.
 std::string findFullBagMail(const std::string& rewardType) {
   const std::string own = "BagFull" + rewardType;
   return DataReader::getRecordById("Mail", own) ? own : "BagFull";
 }
 
-// Gives one list.
+// Gives one list of rewards, and collects what came and what had no room.
 struct Giver {
   Record& player;
   Payout::Delivery delivery{Value::list(), Value::list()};

@@ -4,42 +4,42 @@
 #include "server/core/Record.h"
 #include "server/core/ServerHook.h"
 
-// The one way in which a player gets things. `rewards` are a list of {code, amount}, with a `type` where no table knows
-// the code; or the id of a record of "Reward".
+// The way to give things to players and to charge prices. `rewards` is a list of {code, amount}, with a `type` if no
+// table has the code, or the id of a record of "Reward".
 //
 //   return Value::map({{"rewards", Payout::give(call.player, task["Reward"])}});
 namespace Payout {
 
-// Answers with what really came. What finds no room goes by mail.
+// Returns what the player really got. Things without room are sent by mail.
 Value give(Record& player, const Value& rewards);
-// The same for what he buys, or could take later: refuses the call when something finds no room.
+// Like `give`, for what the player buys or could take later: refuses the request if something has no room.
 Value giveOrRefuse(Record& player, const Value& rewards);
 struct Delivery {
   Value came, leftOver;
 };
-// The same for what can wait where it is.
+// Like `give`, for rewards that can wait where they are: things without room are returned as `leftOver`.
 Delivery giveWhatFits(Record& player, const Value& rewards);
-// A list of items in the same form. Refuses the call when he has too little of one.
+// Takes the costs, which have the form of rewards, `times` times. Refuses the request if the player has too little.
 void charge(Record& player, const Value& costs, int64_t times = 1);
 
-// The list itself, or that of the record.
+// Returns the list itself, or the list of the record that it names.
 Value listOf(const Value& rewards);
 Value times(const Value& rewards, double factor);
 inline Value one(const Value& code, int64_t amount = 1) {
   return Value::list({Value::map({{"code", code}, {"amount", amount}})});
 }
 
-// Each of these gets one reward, {code, amount, ...}.
+// These hooks run for one reward, {code, amount, ...}. Their key is a `RewardType`.
 
-// Key: a RewardType. Gives it, and answers with the list of what came. A kind that nobody has registered is passed
-// over.
+// Gives the reward, and returns the list of what the player got. A kind of reward that nobody has registered is
+// ignored.
 inline const ServerHook<Value(Record& player, const Value& reward)> kGive{"Payout::kGive", HookName::kOneForEachKey};
-// Key: a RewardType. How many more of it he has room for; any number without it.
+// Returns for how many more of the reward the player has room. Without such a function there is room for any number.
 inline const ServerHook<int64_t(const Record& player, const Value& reward)> kRoom{"Payout::kRoom",
                                                                                   HookName::kOneForEachKey};
-// Key: a RewardType. The list that he gets in its place; nothing leaves it as it is.
+// Returns the list that the player gets in place of the reward, or `Value()` to leave it as it is.
 inline const ServerHook<Value(Record& player, const Value& reward)> kConvert{"Payout::kConvert"};
-// Hears of each thing that came.
+// Runs for each thing that the player has got.
 inline const ServerHook<void(Record& player, const Value& reward)> kGiven{"Payout::kGiven"};
 
 }  // namespace Payout

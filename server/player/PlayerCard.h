@@ -3,15 +3,16 @@
 #include "server/core/Call.h"
 #include "server/core/ServerHook.h"
 
-// What anybody may see of a player.
+// What any player may see of another one.
 namespace PlayerCard {
 
-// Adds to the card: `card.edit("rankInfo").set("ARENA", rank)`. The call is the onlooker's, with its `showType`.
+// Runs when a card is shown, and may add to it, as in `card.edit("rankInfo").set("ARENA", rank)`. `call` is the request
+// of the player who looks at the card, with its `showType`.
 inline const ServerHook<void(Call& call, Record& shown, Value& card)> kFields{"PlayerCard::kFields"};
 
-// The row of a `ShownHero`.
+// Returns the hero as a row of `ShownHero`.
 Value describeHero(std::string_view heroId, const Value& hero);
-// So the heroes of one of his teams, by id.
+// Returns such rows for the heroes of one of the player's teams, by id.
 Value describeHeroes(const Record& player, const Value& team);
 
 }  // namespace PlayerCard

@@ -2,12 +2,12 @@
 
 #include "server/core/Record.h"
 
-// What a player's level brings, and what comes back to him by itself.
+// What a player's rise to the next level brings, and the energy that comes back by itself.
 namespace PlayerGrowth {
 
-// Experience may raise the level, also by several at once. Each level gives some energy.
+// Adds experience, which may raise the level by one or several. Each level gives some energy.
 void gainExperience(Record& player, int64_t experience);
-// Brings the energy up to date. The server does so around each request.
+// Adds the energy that has come back. The server calls it around each request.
 void recoverEnergy(Record& player);
 
 }  // namespace PlayerGrowth

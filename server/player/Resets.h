@@ -3,19 +3,22 @@
 #include "server/core/Record.h"
 #include "server/core/ServerHook.h"
 
-// When a player's things start over: the table "Reset". Mere numbers need none of this; they are a `Count`.
+// When things of a player start over, by the table "Reset". Numbers that only start over need none of this; use a
+// `Count`.
 namespace Resets {
 
-// Key: the row's id. Runs before he next does anything, and once however many were missed.
+// Runs when a row of "Reset" is due, before the player does anything else. It runs once, however many times were
+// missed. The key is the row's id.
 inline const ServerHook<void(Record& player)> kAt{"Resets::kAt"};
-// Key: the row's id. Runs when his game asks what has started over; its System gets the answer in `doReset`.
+// Runs when the player's game asks what has started over. The System in the game gets the result in `doReset`. The key
+// is the row's id.
 inline const ServerHook<Value(Record& player)> kResult{"Resets::kResult", HookName::kOneForEachKey};
 
-// Gives whether any was due.
+// Runs `kAt` for all rows that are due. Returns true if there were any.
 bool runDue(Record& player);
-// Those that have run since this was last asked, for his game.
+// Returns the ids of the rows that have run since the last call, for the player's game.
 Value takeNews(Record& player);
-// Works out anew when the next one is due: the table may have changed.
+// Computes anew when the next row is due, since the table may have changed.
 void plan(Record& player);
 
 }  // namespace Resets

@@ -16,7 +16,7 @@ void addMissingShares(const Hook& hook, Record& player, Args... args) {
     missing.push_back(share.function);
   }
   if (missing.empty()) return;
-  // First, since a share may look the player up again.
+  // Saved before the shares run, since a share may look this player up again, which must not add the shares twice.
   state->set("added", added);
   for (const auto addShare : missing) {
     addShare(player, args...);

@@ -8,7 +8,7 @@
 
 namespace {
 
-// By day: the most that he had before he became weaker.
+// For each day, the highest combat that the player had before becoming weaker.
 constexpr const char* kShownCombat = "shownCombat";
 constexpr int64_t kRememberedDays = 7;
 

@@ -5,14 +5,14 @@
 #include "qel/rules/strength/Strength.h"
 #include "server/core/Record.h"
 
-// A player's strength as his record stands. One change makes several features ask for it, so the last one is kept
-// until something that it is made of differs. Its `getData` may be older in all else.
+// Returns the strength of a player as the record stands. Several features ask for it after one change, so the last
+// result is kept until something that it depends on differs. All other data in its `getData` may be out of date.
 std::shared_ptr<const Strength> strengthOf(const Record& player);
 
-// That of his main team, or of his best heroes where he has left them out of it.
+// Returns the combat of the player's main team, or that of the best heroes if the main team is weaker.
 int64_t getPresentCombat(const Record& player);
-// What enemies go by that grow with a player: the most that he has shown in the last week. So it is of no use to take
-// off the gear while they are chosen.
+// Returns the combat for enemies that grow with the player: the highest that the player has shown in the last week. So
+// it is of no use to take off equipment while the enemies are chosen.
 int64_t getFullCombat(const Record& player);
-// He has shown that much until now, and is weaker from here on.
+// Call it when a player becomes weaker: `combat` is what the player has had until now.
 void noteShownCombat(const Record& player, int64_t combat);

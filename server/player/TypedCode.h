@@ -4,7 +4,7 @@
 #include <cctype>
 #include <string>
 
-// A code as it is kept, however somebody typed it: in capitals, and without blanks.
+// Returns a code in the form in which it is kept, however somebody has typed it: in capitals and without white space.
 inline std::string readTypedCode(std::string typed) {
   std::erase_if(typed, [](unsigned char letter) { return std::isspace(letter); });
   std::ranges::transform(typed, typed.begin(), [](unsigned char letter) { return char(std::toupper(letter)); });
