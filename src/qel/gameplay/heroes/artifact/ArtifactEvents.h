@@ -2,24 +2,26 @@
 
 #include "foundation/EventType.h"
 
-// From the feeding widget, after each feed: {`amount`: the feeds since it was built, `cost`: item id to amount}.
+// Dispatched by the feeding widget after each feed: {`amount`: the feeds since the widget was last refreshed, `cost`:
+// item id to amount}.
 DEFINE_EVENT(EVT_ARTIFACTSENDPRESENT_ONCE);
 DEFINE_EVENT(EVT_ARTIFACTSENDPRESENT_SUCC);  // {`amount`}
 
-// The artifact holds its new state by then.
+// Each of these is dispatched after a step has succeeded, when the artifact already has its new state.
 DEFINE_EVENT(EVT_ARTIFACTEXPUP_SUCC);
 DEFINE_EVENT(EVT_ARTIFACTPOINTUP_SUCC);  // {`artifactId`, `pointId`}
 DEFINE_EVENT(EVT_ARTIFACT_UP);
 DEFINE_EVENT(EVT_ARTIFACT_RSET_SUCC);
 DEFINE_EVENT(EVT_ARTIFACTSOUL_SUCC);
-// The server has said no to a step.
+// Dispatched when the server has refused a step.
 DEFINE_EVENT(EVT_ARTIFACT_REFUSED);
 
-// The player has picked another artifact of the list.
+// Dispatched when the player has picked another artifact of the list.
 DEFINE_EVENT(EVT_CLICKARTIFACTBTN_SUCC);
+// Asks the tip about a point to close.
 DEFINE_EVENT(EVT_CLOSEARTIFACTTIP_SUCC);
 
-// New duos wait to be shown: `ArtifactSystem::takeNewDuos`.
+// Dispatched when new duos can be shown; `ArtifactSystem::takeNewDuos` returns them.
 DEFINE_EVENT(EVT_ARTIFACTKID_ENGAGED);
-// A list of other players' wishes has come.
+// Dispatched when a list of other players' wishes has come from the server.
 DEFINE_EVENT(EVT_ARTIFACTKID_WISHES);

@@ -9,15 +9,15 @@ class Text;
 // `ArtifactSystem::addPhotoFitToFill(panel, picture, fallback, true)`.
 class ArtifactLook {
  public:
-  // In place of the photo that is there, covering the panel, which should clip. A locked photo, or one without a file,
-  // shows the default picture.
+  // Puts a photo into the panel in place of the old one. It covers the panel, which should clip. For a locked photo, or
+  // one without a file, the default picture is shown.
   static void addPhotoFitToFill(Node* panel, std::string_view picture, std::string_view defaultPicture,
                                 bool isUnlocked);
 
   static void setKidGradeTextEffect(Text* label);
   static void setKidCollegeTextEffect(Text* label);
 
-  // Entrances: up from below, and out of nothing.
+  // Let a node enter a screen: the first function moves it up from below, the second fades it in.
   static void createBottomMoveAction(Node* node);
   static void createFadeInAction(Node* node);
 };

@@ -1,4 +1,5 @@
-// The player's data, the way in, red points and the artifacts. Albums and kids have files of their own.
+// The player's data, the way in, red points and the artifacts. The albums, and the tours and kids, have files of their
+// own.
 
 #include "qel/gameplay/heroes/artifact/controller/ArtifactSystem.h"
 
@@ -27,7 +28,7 @@ namespace {
 
 Value nameArtifact(std::string_view artifactId) { return Value::map({{"artifactId", artifactId}}); }
 
-// "2-5"
+// Returns a point of the campaign as the player knows it, such as "2-5".
 std::string numberStagePoint(std::string_view pointId) {
   const StageRules::PointPlace* point = StageRules::findPoint(pointId);
   if (!point) return std::string(pointId);
@@ -157,7 +158,7 @@ ArtifactConditions ArtifactSystem::parseArtifactAddExpCondition(std::string_view
   return artifact ? parseConditions(artifact->getAddExpCond(), artifact->getHero()) : ArtifactConditions{{}, false};
 }
 
-// A group's texts read as one line when they are joined.
+// From the second condition of a group on, the texts begin with "or", so that they can be joined to one line.
 ArtifactConditions ArtifactSystem::parseConditions(const Value& groups, const std::string& heroId) const {
   ArtifactConditions parsed;
   for (const Value& entries : groups.items()) {

@@ -18,7 +18,7 @@ class HomePopupQueue;
 class SystemKeeper;
 struct Response;
 
-// What a step takes, for the player to read. A group is met when one of its conditions is.
+// The conditions of a step, with their texts for the player. A group is met if one of its conditions is.
 struct ArtifactConditions {
   struct Condition {
     bool openState = false;
@@ -29,14 +29,15 @@ struct ArtifactConditions {
   bool areMet = true;
 
   static bool isMet(const Group& group);
-  // The text of the first condition that doesn't hold; empty when all groups are met.
+  // Returns the text of the first condition that isn't met, or "" if all groups are met.
   std::string findLacking() const;
 };
 
 enum class KidWishKind { kPublic, kReceived };
 
 // The heroines' side of growth: their artifacts, the albums of their photos, their tours and their apprentices.
-// Callbacks come on success only, when the models hold the new state. Lookups give null for an unknown id.
+// Callbacks are called on success only, when the models have the new state. Functions that look something up return
+// null for an unknown id.
 class ArtifactSystem : public Actor, public ArtifactLook {
  public:
   using Done = Callback<void()>;
@@ -49,13 +50,13 @@ class ArtifactSystem : public Actor, public ArtifactLook {
   void listenPush() override;
   void startAfterLogin() override;
 
-  // Opens the entrance over the screen that he comes from.
+  // Opens the entrance over the present screen. If the feature is locked, tells the player so and returns false.
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
 
   bool hasRedPoint() override;
   bool hasArtifactRedPoint() const;
   bool hasRedPointById(std::string_view artifactId) const;
-  // The bag fills the level, or it is full.
+  // True if the bag holds all feeds that the artifact's level needs, or the level is full and a point can rise.
   bool checkLevelUpRedPointById(std::string_view artifactId) const;
   bool hasLogRedPoint() const;
   bool hasTourRedPoint() const;
@@ -65,21 +66,22 @@ class ArtifactSystem : public Actor, public ArtifactLook {
 
   const std::vector<Ref<BasisArtifact>>& getArtifacts() const;
   BasisArtifact* getArtifactById(std::string_view artifactId) const;
-  // Of a view's {`artifactId`}; throws when there is none.
+  // Returns the `artifactId` of a view's data. Throws if there is no such artifact.
   std::string readArtifactId(const Value& data) const;
   BasisArtifactPoint* getPointById(std::string_view artifactId, std::string_view pointId) const;
   ArtifactConditions parseArtifactUnlockCondition(std::string_view artifactId) const;
   ArtifactConditions parseArtifactAddExpCondition(std::string_view artifactId) const;
 
-  // Breaks the seal, or reaches the next stage.
+  // Breaks the artifact's seal, or takes the artifact to its next stage.
   void requestUpArtifact(std::string_view artifactId, Done done);
   void requestUpArtifactExp(std::string_view artifactId, int64_t feeds);
   void requestUpArtifactPoint(const std::string& artifactId, const std::string& pointId, Done done = {});
   void requestRsetArtifact(std::string_view artifactId);
+  // Leads the heroine of a special artifact into the hall.
   void requestArtifactActivateHarem(std::string_view artifactId, Done done);
   void requestUnlockSoul(std::string_view artifactId, std::string_view soulId);
   void requestRsetSoul(std::string_view artifactId, std::string_view soulId);
-  // These show what came: one reward of the stage, all of it, all of the earlier ones.
+  // These take rewards and show them: one of the present stage, all of the present stage, all of earlier stages.
   void requestArtiRewards(std::string_view artifactId, int rate);
   void getCurrStageRewards(std::string_view artifactId);
   void getHistoryRewards(std::string_view artifactId);
@@ -88,9 +90,10 @@ class ArtifactSystem : public Actor, public ArtifactLook {
 
   const std::vector<Ref<ArtifactLog>>& getArtifactLogs() const { return _logs; }
   ArtifactLog* getArtifactLogById(std::string_view logId) const;
-  // By whom it reaches, attribute kind to number.
+  // Returns what a photo gives: for each target of its effects, attribute kind to number.
   static Value getPhotoSkillEffect(std::string_view recordId);
-  // Shows the photos that have come, one by one. Calls back afterwards, also when there are none or the request fails.
+  // Shows the photos that have just come, one by one, and then calls `done`. That is also called if there are no new
+  // photos or the request fails.
   void checkUnlockLogPopup(Done done = {});
   void requestReadArtifactRecord(std::string_view logId, std::string_view recordId, Done done = {});
   void requestReadArtifactLog(const std::string& logId);
@@ -122,17 +125,18 @@ class ArtifactSystem : public Actor, public ArtifactLook {
 
   // ---- duos
 
-  // As the server last listed them.
+  // Returns other players' wishes as the server last listed them.
   const std::vector<Ref<ArtifactKid>>& getWishes(KidWishKind kind) const { return _wishes[static_cast<int>(kind)]; }
   void requestWishes(KidWishKind kind);
-  // To everybody when there is no `rid`.
+  // Sends a graduate's wish for a partner to the player `rid`, or to everybody if `rid` is "".
   void publishKidRequire(std::string_view kidUid, std::string_view rid, Done done);
   void revokeKidSocialRequire(std::string_view kidUid);
-  // Both list the wishes anew, however it went.
+  // Both ask for the list of wishes anew afterwards, even if the server has refused.
   void acceptKidProposal(std::string_view babyUid, std::string_view kidUid, KidWishKind kind);
   void rejectKidProposal(std::string_view babyUid);
-  // Asks which kids have found a partner; each is given once by `takeNewDuos`, as a list of uids.
+  // Asks the server which kids have found a partner.
   void refreshKidSocialStatus();
+  // Returns the uids of the kids that have found a partner, each kid only once.
   Value takeNewDuos();
 
  protected:
@@ -143,8 +147,10 @@ class ArtifactSystem : public Actor, public ArtifactLook {
   void clearModels();
   ArtifactConditions parseConditions(const Value& groups, const std::string& heroId) const;
   ArtifactConditions::Condition parseCondition(const Value::Entry& condition, const std::string& heroId) const;
-  // For steps that make the heroes stronger: keeps the combat from before, and tells the screens of a refusal.
+  // Returns the callback for a step that makes the heroes stronger. Also remembers the combat from before the step. If
+  // the server refuses the step, the screens are told by `EVT_ARTIFACT_REFUSED`.
   Answered afterStep(Callback<void(const Value& data)> done);
+  // Returns a callback that shows the rewards in the server's answer.
   Answered showingRewards();
   void showUnlockedPhotos(Value recordIds, Done done);
 

@@ -1,4 +1,4 @@
-// Tours, the kids that they find, and the duos that these become.
+// The part of `ArtifactSystem` for tours, for the kids that they find, and for the duos that kids form.
 
 #include <algorithm>
 
@@ -102,13 +102,13 @@ void ArtifactSystem::requestKidAbroad(std::string_view kidUid) {
 
 // ---- duos
 
-// New duos stay the server's news until the nursery is there to celebrate them.
+// Only asks for wishes. The server keeps its news of duos until the nursery's screen is open and asks for them.
 void ArtifactSystem::listenPush() {
   _service->addPushHandler(KidRules::kNewsPush,
                            whileAlive([this](int, const Value&) { requestWishes(KidWishKind::kReceived); }));
 }
 
-// Wishes may have come while he was away. Only a graduate can answer one.
+// Asks for wishes that came while the player was away. Only players with a graduate can accept one.
 void ArtifactSystem::startAfterLogin() {
   if (_nursery->getKidCount(ArtifactKidCategory::kGraduated) > 0) requestWishes(KidWishKind::kReceived);
 }
@@ -164,7 +164,7 @@ void ArtifactSystem::refreshKidSocialStatus() {
                                    }));
 }
 
-// One that has gone abroad meanwhile is left out.
+// Kids that have gone abroad meanwhile are left out.
 Value ArtifactSystem::takeNewDuos() {
   const Value told = std::exchange(_newDuos, {});
   Value uids = Value::list();

@@ -18,7 +18,7 @@ void ArtifactEntranceMediator::enterWithData(const Value&) {
   bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("Artifact_EntranceTitle"),
                                              .currencyInfo = {"IR_ArtiUp", "IR_Gold", "IR_Diamond"},
                                              .onBack = whileAlive([this] { dismiss(); })});
-  // The list leads back here by itself, however it was reached.
+  // The list of artifacts takes this screen's place, since its back button always opens the entrance itself.
   addCard("main.artifacts", EVT_SWITCH_VIEW, "ArtifactListView",
           [this] { return _artifactSystem->hasArtifactRedPoint(); });
   addCard("main.tours", EVT_PUSH_VIEW, "ArtifactTourView", [this] { return _artifactSystem->hasTourRedPoint(); });
@@ -42,7 +42,7 @@ void ArtifactEntranceMediator::setupUIViewHierarchy(const Value&) {
   dealCards();
 }
 
-// The others follow the first, one by one.
+// The card of the artifacts is there at once, and the others fade in one by one.
 void ArtifactEntranceMediator::dealCards() {
   float delay = 0;
   for (const char* path : {"main.tours", "main.nursery", "main.albums"}) {
@@ -58,7 +58,7 @@ void ArtifactEntranceMediator::didFinishLaunching(ViewTransitionType) {
 
 void ArtifactEntranceMediator::resumeWithData(const Value&) { showStatus(); }
 
-// The one who has come furthest, in her garden.
+// Shows the heroine whose artifact has the highest level, in her garden.
 void ArtifactEntranceMediator::showHeroine() {
   const BasisArtifact* first = nullptr;
   for (const auto& artifact : _artifactSystem->getArtifacts())

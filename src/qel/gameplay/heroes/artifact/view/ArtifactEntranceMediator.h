@@ -4,7 +4,8 @@
 
 class ArtifactSystem;
 
-// Four cards in the garden: artifacts, tours, nursery and albums; and the way to the hall.
+// The entrance to the heroines' screens: four cards in the garden for artifacts, tours, nursery and albums, and the way
+// to the hall.
 class ArtifactEntranceMediator : public QelAreaViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -6,8 +6,9 @@
 class ArtifactSorvane;
 class ArtifactSystem;
 
-// The Hall of Companions: the heroines of the special artifacts, shadows until they are activated.
-// {`closeBackView`, `closeBackData`, `lightHeroId`: she has just come}, all optional.
+// The Hall of Companions: the heroines of the special artifacts. Those who haven't entered it yet are shadows. Opened
+// with {`closeBackView`, `closeBackData`, `lightHeroId`}, each optional; `lightHeroId` is a heroine who has just
+// entered.
 class ArtifactHaremMediator : public QelAreaViewMediator, public LeavingScreen {
  public:
   void enterWithData(const Value& data) override;

@@ -83,7 +83,7 @@ void ArtifactListMediator::select(const std::string& artifactId) {
   showRewards();
 }
 
-// One for each kind, made when it is first needed.
+// Returns the container for the chosen artifact. There is one for each kind of artifact, made when it is first needed.
 ArtifactContainerMediator* ArtifactListMediator::getContainer() {
   const ArtifactType type = _artifact->getArtiType();
   ArtifactContainerMediator*& container = _containers[type];
@@ -148,11 +148,11 @@ void ArtifactListMediator::onPlayerChanged(const Event& event) {
   if (changes.has("bag")) refreshByResChange();
   if (!changes["develop"].has("artifacts")) return;
   showHeads();
-  // Those of one that was just unlocked wait until its seal has broken.
+  // The rewards of an artifact that was just unlocked don't show until the clip of its breaking seal has ended.
   if (child("rewards")->isVisible()) showRewards();
 }
 
-// This also starts the page's count of feeds anew, so that a refused one is never paid for later.
+// Also lets the page count its feeds from 0 again, so that a refused feed is never paid for later.
 void ArtifactListMediator::refreshByResChange() { getContainer()->refreshViewByResChange(); }
 
 void ArtifactListMediator::onPointUp(const Event& event) {

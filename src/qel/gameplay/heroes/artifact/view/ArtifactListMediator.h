@@ -11,7 +11,8 @@ class BasisArtifact;
 class BoxTrackWidget;
 class ButtonWidget;
 
-// The heroines' heads, the page of the chosen one's artifact, and its stage's rewards: {`artifactId`}, optional.
+// The screen of the artifacts: the heroines' heads, the page of the chosen one's artifact, and the rewards of its
+// stage. Opened with {`artifactId`}, which is optional.
 class ArtifactListMediator : public QelAreaViewMediator {
  public:
   ArtifactListMediator();

@@ -49,7 +49,7 @@ void showGarden(Image* garden, int stage) {
     garden->setPosition(garden->getParent()->convertToNodeSpace({window.width / 2, window.height / 2}));
   };
   cover();
-  // It is shown anew whenever something changes in it.
+  // The garden is shown anew after each change, but needs to follow the window only once.
   if (!garden->getUserValue("followsWindow").isOn()) Stage::followShape(*garden, cover);
   garden->setUserValue("followsWindow", true);
 }

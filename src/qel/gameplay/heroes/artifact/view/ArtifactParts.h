@@ -17,42 +17,46 @@ struct RecoveringPoints;
 // Pieces that several of the heroines' screens show.
 namespace ArtifactParts {
 
-// A popup or screen that takes an artifact by its id.
+// Returns {`artifactId`}, with which requests, popups and screens name an artifact.
 Value nameArtifact(std::string_view artifactId);
 
-// Her portrait of the stage in place of what the spot holds, standing on it. Nothing when she has none.
+// Puts the heroine's portrait of the present stage onto the spot, in place of what is there. Returns null if she has
+// none.
 Node* showPortrait(Node* spot, const BasisArtifact& artifact);
-// The garden as it blooms in that stage, over the whole window.
+// Shows the garden as it blooms in that stage, over the whole window.
 void showGarden(Image* garden, int stage);
-// Her head, as wide as asked, in the middle of the place.
+// Puts the hero's head into the middle of the place, scaled to that width.
 void showHead(Node* place, std::string_view heroId, float width);
 std::string getHeroineName(const BasisArtifact& artifact);
 std::string getPhaseName(const BasisArtifact& artifact);
 
-// A row for each group, with a tick or a lock, around the middle of the place.
+// Fills the place with a row for each group of conditions, which has a tick or a lock.
 void showConditions(Node* place, const ArtifactConditions& conditions);
 
-// "Attackers", for a target of effects.
+// Returns the target of an effect in words, such as "Attackers".
 std::string getRangeText(std::string_view range);
-// "All heroes: Attack +30", of a record of "SkillAttrEffect" and of one of "Skill".
+// Returns what a record of "SkillAttrEffect" gives, such as "All heroes: Attack +30".
 std::string describeEffect(std::string_view effectId, int level = 1);
+// Like `describeEffect`, but for a record of "Skill".
 std::string describeSkill(std::string_view skillId, int level = 1);
 
-// What the icons of both kinds of points take.
+// Returns the data that the icon of a point takes, for either kind of artifact.
 Value describePointIcon(const BasisArtifact& artifact, const BasisArtifactPoint& point);
 
-// A kid's head in a frame, as large as an icon.
+// Returns a kid's head in a frame, as large as an icon.
 Ref<Node> createKidHead(std::string_view appearanceId);
-// Fills the place's "txt_points" and "txt_next", and calls back when the next point has come.
+// Writes the points and the time until the next one into the place's "txt_points" and "txt_next". Calls `onNext` when
+// the next point has come back.
 void showPoints(Node* place, const RecoveringPoints& points, Callback<void()> onNext);
 
-// `ui::ask` for what costs diamonds: the question takes their "${num}", and a yes without them leads to more.
+// Asks the player a question that has the price as "${num}", and calls `pay` if the answer is yes. If the player has
+// too few diamonds, leads to more of them instead.
 void askToPay(Injectable& screen, const char* titleKey, const char* questionKey, int64_t diamonds,
               Callback<void()> pay);
 
-// At that place of the parent, which it leaves when it has played.
+// Plays a clip at that position of the parent, and removes it at its end.
 Clip* playOnce(Node* parent, std::string_view name, Vec2 position = {});
-// It plays only when it is told to, and then once.
+// Stops the clip, now and each time that it has played to its end. With `hides` it is also made invisible.
 void restAtEnd(Clip* clip, bool hides);
 
 }  // namespace ArtifactParts

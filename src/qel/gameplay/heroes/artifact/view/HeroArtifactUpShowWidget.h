@@ -5,13 +5,14 @@
 class ArtifactSystem;
 class BasisArtifact;
 
-// A card over another screen: a hero's artifact, what its stages give, and the way there. A tap beside it hides it.
+// A card over another screen: a hero's artifact, what its stages give, and a button that leads to the artifacts. A tap
+// beside the card hides it.
 class HeroArtifactUpShowWidget : public BaseWidget {
  public:
   HeroArtifactUpShowWidget(Node* node, const Options& = {}) : BaseWidget(node) {}
   static Ref<Node> createWidgetNode();
 
-  // {`heroId`, `modelId`}
+  // Opens the card for {`heroId`, `modelId`}.
   void refreshView(const Value& hero);
   using BaseWidget::refreshView;
 

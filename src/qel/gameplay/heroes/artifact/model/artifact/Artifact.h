@@ -4,7 +4,7 @@
 
 #include "qel/gameplay/heroes/artifact/model/artifact/BasisArtifact.h"
 
-// The normal kind: its points stand where the table says, and the player raises the one he likes.
+// A normal artifact: its points stand where the table says, and the player chooses which of them rises.
 class Artifact : public BasisArtifact {
  public:
   explicit Artifact(std::string_view id) : BasisArtifact(id) {

@@ -7,18 +7,18 @@
 
 class BasisArtifact;
 
-// An artifact for each record of "ArtifactMain", sealed until the server says more.
+// The artifacts, one for each record of "ArtifactMain". An artifact is sealed until the server sends other data.
 class ArtifactList : public Object {
  public:
   ArtifactList();
   ~ArtifactList() override;
 
-  // All are sealed again.
+  // Makes all artifacts anew, so that they are sealed.
   void reset();
-  // Artifact id to its block; ids that the table lacks are left out.
+  // Takes over the artifacts' data by id. Ids that the table lacks are ignored.
   void synchronize(const Value& data);
 
-  // By their `Index`.
+  // Returns the artifacts sorted by their `Index`.
   const std::vector<Ref<BasisArtifact>>& getList() const { return _list; }
   BasisArtifact* getArtifactById(std::string_view id) const;
 

@@ -6,7 +6,7 @@
 
 enum class ArtifactPointShowState { kLock, kActive, kMaxLevel };
 
-// One star of an artifact, a record of "ArtifactAttribute": an attribute effect that grows with its level.
+// A point of an artifact, shown as a star: a record of "ArtifactAttribute", whose effect grows with the point's level.
 class BasisArtifactPoint : public Object {
  public:
   BasisArtifactPoint(std::string_view id, const Value& artifactConfig);
@@ -24,14 +24,15 @@ class BasisArtifactPoint : public Object {
   int getShowLevel() const { return _attrLevel; }
   int getMaxLevel(int stage) const;
   int getMaxLevel() const { return getMaxLevel(_stage); }
-  // Its share of the artifact's level.
+  // What the point contributes to the artifact's level.
   virtual int getSubAttrLevel() const { return _attrLevel; }
-  // Its top levels of the stages that lie behind.
+  // The sum of the point's highest levels in the earlier stages.
   int getEarlierLevels() const;
   ArtifactPointShowState getShowState() const;
 
-  // Records of "SkillAttrEffect". The second only tells of a hero whose rarity rises; empty for most points.
+  // Returns the record of "SkillAttrEffect" that the point gives in the present stage.
   std::string getAttrEffectIdByStage() const;
+  // Returns the record of "SkillAttrEffect" that tells of a hero whose rarity rises; "" for most points.
   std::string hasRareityEffect() const { return _config["RarityEffect"].asText(); }
 
  protected:
@@ -42,17 +43,17 @@ class BasisArtifactPoint : public Object {
   int _stage = 0, _attrLevel = 0;
 };
 
-// Of a normal artifact: it has a fixed place, and starts over in each stage.
+// A point of a normal artifact. It has a fixed place, and begins at level 0 again in each stage.
 class ArtifactPoint : public BasisArtifactPoint {
  public:
   using BasisArtifactPoint::BasisArtifactPoint;
 
-  // From 1.
+  // The point's place, from 1.
   int getPosition() const { return _config["Position"].asInt32(); }
   int getSubAttrLevel() const override { return getEarlierLevels() + getAttrLevel(); }
 };
 
-// Of a special artifact: the server says where it stands, and its level runs on.
+// A point of a special artifact. The server says where it stands, and it keeps its level from stage to stage.
 class ArtifactSorvanePoint : public BasisArtifactPoint {
  public:
   using BasisArtifactPoint::BasisArtifactPoint;

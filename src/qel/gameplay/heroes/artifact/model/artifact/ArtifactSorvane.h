@@ -4,24 +4,28 @@
 
 #include "qel/gameplay/heroes/artifact/model/artifact/BasisArtifact.h"
 
-// The special kind: the server places its points and offers a few to choose from, and its heroine may enter the hall.
+// A special artifact: the server places its points and offers a few to choose from, and its heroine may enter the hall.
 class ArtifactSorvane : public BasisArtifact {
  public:
   explicit ArtifactSorvane(std::string_view id);
   void synchronize(const Value& data) override;
-  // Both take a map from a number, from 0, to a point's id, in place of what was there.
+  // Replace the placed points and the offered ones. Both take a map from a number, which counts from 0, to a point's
+  // id.
   void syncPosList(const Value& places) { _showIds = readNumbered(places); }
   void syncRamondIds(const Value& offer) { _ramondIds = readNumbered(offer); }
 
-  // By slot and by place in the offer, from 1.
+  // The ids of the placed points by slot, from 1.
   const std::map<int, std::string>& getShowIds() const { return _showIds; }
+  // The ids of the offered points by their place in the offer, from 1.
   const std::map<int, std::string>& getRamondIds() const { return _ramondIds; }
-  // Empty for an empty slot.
+  // Returns the id of the point in a slot, or "" if the slot is empty.
   std::string getUnLockPoint(int slot) const;
-  // A point without a place isn't at its top.
+  // Also false while some point has no place yet.
   bool getAllPointLvMax() const override;
 
+  // True until the heroine has entered the hall.
   bool canHaremActived() const { return getActivateHarem() == 0; }
+  // True if the heroine can enter the hall now.
   bool canIntoHarem() const;
 
  private:

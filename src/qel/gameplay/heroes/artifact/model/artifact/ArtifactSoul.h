@@ -4,7 +4,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/rules/artifact/ArtifactKinds.h"
 
-// An attribute effect of a normal artifact that counts while the player keeps it lit.
+// A soul of a normal artifact: an attribute effect that counts while the player keeps the soul lit.
 class ArtifactSoul {
  public:
   ArtifactSoul(std::string_view id, int position)
@@ -15,7 +15,7 @@ class ArtifactSoul {
   }
 
   const std::string& getId() const { return _id; }
-  // From 1.
+  // The soul's place among those of the artifact, from 1.
   int getPosition() const { return _position; }
   ArtifactSoulLockState getLockState() const { return _lockState; }
   std::string getName() const { return Strings::get(_config["Name"].text()); }

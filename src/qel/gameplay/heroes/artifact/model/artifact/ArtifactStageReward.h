@@ -6,24 +6,25 @@
 #include "foundation/Value.h"
 #include "qel/rules/artifact/ArtifactKinds.h"
 
-// What is given at so many percent of a stage's levels.
+// A reward for reaching `rate` percent of the levels of an artifact's stage.
 struct ArtifactReward {
   int rate = 0;
-  // A record of "Reward"; and one of "ArtifactLog", where a photo comes with it.
+  // `id` is a record of "Reward". `logId` is a record of "ArtifactLog", or "" if no photo comes with the reward.
   std::string id, logId;
-  // From 1.
+  // The place among the rewards of the stage, from 1.
   int index = 0;
   ArtifactRewardState state = ArtifactRewardState::kNotGet;
 
   void synchronize(ArtifactRewardState newState) { state = newState; }
-  // The photo last.
+  // Returns what the reward contains, with the photo at the end.
   Value listContent() const;
 };
 
+// All rewards of one stage of an artifact.
 class ArtifactStageReward {
  public:
   ArtifactStageReward(int stage, const Value& entries);
-  // Rate to state.
+  // Takes over the rewards' states, by rate.
   void synchronize(const Value& states);
 
   int getStage() const { return _stage; }

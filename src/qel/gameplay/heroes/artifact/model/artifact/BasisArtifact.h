@@ -8,17 +8,18 @@
 #include "qel/gameplay/heroes/artifact/model/artifact/ArtifactStageReward.h"
 #include "qel/rules/artifact/ArtifactGrowth.h"
 
-// A heroine's keepsake as the screens see it: its growth with points, souls and rewards, and how it is presented.
-// What it gives the heroes is reckoned by `Strength`, from the same data.
+// An artifact, a heroine's keepsake, as the screens see it: its growth with points, souls and rewards, and how it is
+// presented. `Strength` works out from the same data what the artifact gives the heroes.
 class BasisArtifact : public Object, public ArtifactGrowth {
  public:
-  // What the block lacks stays as it is; points, souls and rewards that it doesn't have are passed over.
+  // Takes over data of the artifact. What is missing stays as it is; points, souls and rewards that the artifact
+  // doesn't have are ignored.
   virtual void synchronize(const Value& data);
 
   int getProgress() const { return _progress; }
   int getCharm() const { return _charm; }
 
-  // Points and souls. Null where there is none; indexes count from 1.
+  // Points and souls. Functions that look one up return null if there is none. Indexes count from 1.
   const std::vector<Ref<BasisArtifactPoint>>& getPointArray() const { return _pointArray; }
   BasisArtifactPoint* getPointById(std::string_view pointId) const;
   BasisArtifactPoint* getPointByIndex(int index) const;
@@ -27,17 +28,19 @@ class BasisArtifact : public Object, public ArtifactGrowth {
   void rSetPointListData();
   const std::vector<ArtifactSoul>& getSoulSlotArray() const { return _soulSlotArray; }
   const ArtifactSoul* getSoulSlotById(std::string_view soulId) const;
-  // One could be lit.
+  // True if the player could light a soul now.
   bool hasActiveSoul() const;
   int getSoulCanActiveCount() const { return _soulCanActiveCount; }
 
-  // The skills of stages: that of the last finished one, and the best there is. Empty for none.
+  // Returns the skill that the last finished stage has given, or "".
   std::string hasRareityEffect() const;
+  // Returns the skill of the last stage that gives one, or "".
   std::string getMaxRareityEffect() const;
   struct RarityRise {
     int rare = 0;
     std::string heroId;
   };
+  // Returns the hero whose rarity a stage of the artifact raises, with the new rarity. `std::nullopt` if no stage does.
   std::optional<RarityRise> hasUpRareityHero() const;
 
   // Rewards.
@@ -48,11 +51,11 @@ class BasisArtifact : public Object, public ArtifactGrowth {
     int stage;
     const ArtifactReward* rewardData;
   };
-  // Those of earlier stages that still wait.
+  // Returns the rewards of earlier stages that the player can still take.
   std::vector<LeftOver> getOneGetRewards() const;
-  // Of this stage.
+  // Returns how many rewards of the present stage the player can take.
   int countReadyRewards() const;
-  // Always false: ask the rewards themselves.
+  // These two always return false. Ask `countReadyRewards` and `getOneGetRewards` instead.
   bool hasRewardToOnceGet() const { return false; }
   bool hasStageRewardToGet() const { return false; }
 
@@ -88,9 +91,10 @@ class BasisArtifact : public Object, public ArtifactGrowth {
   PortraitSpine getPortraitSpine(int stage) const;
   PortraitSpine getPortraitSpine() const { return getPortraitSpine(getStage()); }
 
-  // The presentation of a new stage: {`Pic`, `Dialogue`}, or nothing; and where its pictures stand.
+  // Returns how the new stage is presented, {`Pic`, `Dialogue`}, or `Value()`.
   Value getUpAnimConfig(int stage) const;
   Value getUpAnimConfig() const { return getUpAnimConfig(getStage()); }
+  // Where the pictures stand when a new stage is presented.
   struct UpParts {
     Value offsets;
     Placing back;

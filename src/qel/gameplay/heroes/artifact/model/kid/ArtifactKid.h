@@ -2,13 +2,13 @@
 
 #include "qel/rules/artifact/KidRules.h"
 
-// A heroine's apprentice. What only one time of its life knows stands in the classes below.
+// A heroine's apprentice, called a kid. The classes below add what belongs to one time of its life.
 class ArtifactKid : public Object {
  public:
   using Skill = KidRules::Skill;
   ArtifactKid(std::string_view configId, std::string_view uid);
 
-  // The server sends a kid as a whole.
+  // Takes over the kid's data, which the server always sends as a whole.
   virtual void synchronize(const Value& data);
   void setCategory(ArtifactKidCategory category) { _category = category; }
 
@@ -17,27 +17,27 @@ class ArtifactKid : public Object {
   const std::string& getName() const { return _name; }
   bool hasName() const { return !_name.empty(); }
   ArtifactKidSex getSex() const { return static_cast<ArtifactKidSex>(_config["Sex"].asInt()); }
-  // A record of "BattleModel".
+  // The kid's look: a record of "BattleModel".
   std::string getAppearanceId() const { return _config["Appearance"].asText(); }
   int getRarity() const { return _rarity; }
-  // Of its player; only kids of others have one.
+  // The name of the player who has the kid; "" for the player's own kids.
   const std::string& getNickName() const { return _nickName; }
 
   int getLevel() const { return _level; }
   int getMaxLevel() const { return KidRules::getTopLevel(_rarity); }
   bool isMaxLevel() const { return _level >= getMaxLevel(); }
   std::string getGrade() const;
-  // Where it studies, or will.
+  // Returns the name of the college where the kid studies or will study.
   std::string getCollegeStr() const;
 
-  // Whom its skills reach.
+  // The target of the kid's skills: which heroes they reach.
   std::string getTarget() const { return _config["Target"].asText(); }
   const Skill& getInnateSkill() const { return _innateSkill; }
   const Skill& getGraduateSkill() const { return _graduateSkill; }
-  // Skill id to level, with what its partner adds.
+  // Skill id to level, with the skill that the kid's partner adds.
   const Value& getSkillDetails() const { return _skillDetails; }
 
-  // 0 for what hasn't happened.
+  // When these things happened, in seconds of the server's clock; 0 if they haven't happened yet.
   int64_t getCreateTime() const { return _createTime; }
   int64_t getGraduateTime() const { return _graduateTime; }
   int64_t getEngageTime() const { return _engageTime; }
@@ -46,7 +46,7 @@ class ArtifactKid : public Object {
   virtual bool hasRedPoint(int64_t /*now*/) const { return false; }
   bool isPublishing() const { return _wishEndTime != 0; }
   int64_t getWishEndTime() const { return _wishEndTime; }
-  // What a retake has drawn still waits to be saved or given up; until then it finds no partner.
+  // True while the skill that a retake has drawn is neither saved nor given up. Until then the kid finds no partner.
   virtual bool isRetaking() const { return false; }
   virtual const ArtifactKid* getLover() const { return nullptr; }
 
@@ -59,7 +59,7 @@ class ArtifactKid : public Object {
   int64_t _createTime = 0, _graduateTime = 0, _engageTime = 0, _wishEndTime = 0;
 };
 
-// Once it has a name, each lesson takes one power and gives a level.
+// A kid that is still growing. Once it has a name, each lesson takes one power and gives a level.
 class ArtifactGrowingKid : public ArtifactKid {
  public:
   using ArtifactKid::ArtifactKid;
@@ -73,12 +73,13 @@ class ArtifactGrowingKid : public ArtifactKid {
   RecoveringPoints _power;
 };
 
+// A kid that has graduated and has no partner.
 class ArtifactGraduatedKid : public ArtifactKid {
  public:
   using ArtifactKid::ArtifactKid;
   void synchronize(const Value& data) override;
 
-  // What a retake has drawn, until it is saved or given up.
+  // The skill that a retake has drawn, until it is saved or given up.
   const Skill& getRetakeSkill() const { return _retakeSkill; }
   bool isRetaking() const override { return bool(_retakeSkill); }
 
@@ -92,6 +93,7 @@ class ArtifactKidFellow : public ArtifactKid {
   using ArtifactKid::ArtifactKid;
 };
 
+// A graduate who forms a duo with another player's graduate.
 class ArtifactEngagedKid : public ArtifactKid {
  public:
   using ArtifactKid::ArtifactKid;

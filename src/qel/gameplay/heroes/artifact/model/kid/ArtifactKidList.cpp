@@ -12,7 +12,7 @@ ArtifactKid* findKidIn(const ArtifactKidMap& kids, std::string_view uid) {
   return found == kids.end() ? nullptr : found->second.get();
 }
 
-// The smaller comes first.
+// Returns the kid's rank for sorting; the smallest comes first.
 std::tuple<bool, bool, bool, int64_t> rankKid(const ArtifactKid& kid, int64_t now) {
   if (kid.getCategory() == ArtifactKidCategory::kGrowing)
     return {kid.hasName(), !kid.isMaxLevel(), !kid.canBeTutored(now), -kid.getCreateTime()};
@@ -53,7 +53,7 @@ ArtifactKid* ArtifactKidList::getKidByUid(std::string_view uid) const { return f
 std::vector<Ref<ArtifactKid>> ArtifactKidList::getSortedKidList(int64_t now) const {
   std::vector<Ref<ArtifactKid>> kids;
   for (const auto& [uid, kid] : _kidMap) kids.push_back(kid);
-  // Equals stay in the order of their uids.
+  // Kids of equal rank stay in the order of their uids.
   std::ranges::stable_sort(kids, {}, [now](const Ref<ArtifactKid>& kid) { return rankKid(*kid, now); });
   return kids;
 }

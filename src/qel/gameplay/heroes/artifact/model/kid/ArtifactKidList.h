@@ -9,13 +9,13 @@ class BasePlayer;
 
 using ArtifactKidMap = std::map<std::string, Ref<ArtifactKid>, std::less<>>;
 
-// The kids of one time of life, and the seats that there are for them.
+// The player's kids of one time of life, and the seats that there are for them.
 class ArtifactKidList {
  public:
   ArtifactKidList(ArtifactKidCategory category, const BasePlayer* player)
       : _category(category), _slot(category), _player(player) {}
 
-  // {`buyGrid`, `babys`}
+  // Takes over {`buyGrid`: the number of seats bought, `babys`: the kids by uid}.
   void synchronize(const Value& data);
   void syncDel(const Value& deleted);
   void removeKid(std::string_view uid);
@@ -24,7 +24,7 @@ class ArtifactKidList {
   const ArtifactKidMap& getKidMap() const { return _kidMap; }
   ArtifactKid* getKidByUid(std::string_view uid) const;
   int getKidCount() const { return static_cast<int>(_kidMap.size()); }
-  // Growing ones by how much they need the player, all by the newest first.
+  // Returns the kids, the newest first. Growing kids that need the player stand before the others.
   std::vector<Ref<ArtifactKid>> getSortedKidList(int64_t now) const;
 
   const ArtifactKidSlot& getSlot() const { return _slot; }
@@ -48,10 +48,10 @@ class ArtifactKidList {
   const BasePlayer* _player;
 };
 
-// The kids of other players that the server has told of. None is ever forgotten.
+// The kids of other players that the server has sent. They are never removed.
 class ArtifactFellowList {
  public:
-  // A list of kids with `babyUid`.
+  // Takes over a list of kids with `babyUid`.
   void synchronize(const Value& fellows);
   ArtifactKid* getKidByUid(std::string_view uid) const;
 

@@ -3,13 +3,13 @@
 #include "qel/gameplay/heroes/artifact/model/kid/ArtifactKidList.h"
 #include "qel/gameplay/heroes/artifact/model/kid/ArtifactTour.h"
 
-// All the player's kids, those of others that he has seen, and the tour event that waits for him. What their skills
-// give the heroes is reckoned by `Strength`, from the same data.
+// All the player's kids, the kids of others that the server has sent, and the tour event that waits for the player.
+// `Strength` works out from the same data what the kids' skills give the heroes.
 class ArtifactKidNursery : public Object {
  public:
   explicit ArtifactKidNursery(const BasePlayer* player);
 
-  // A kid changes its list by being deleted from one and sent in another.
+  // Takes over changes. A kid that changes its list is deleted from the old one and sent in the new one.
   void synchronize(const Value& data);
   void syncDel(const Value& deleted);
   void syncFellow(const Value& fellows) { _fellowList.synchronize(fellows); }
@@ -20,16 +20,16 @@ class ArtifactKidNursery : public Object {
   const ArtifactKidList& getGraduatedKidList() const { return getKidList(ArtifactKidCategory::kGraduated); }
   const ArtifactKidList& getEngagedKidList() const { return getKidList(ArtifactKidCategory::kEngaged); }
   int getKidCount(ArtifactKidCategory category) const { return getKidList(category).getKidCount(); }
-  // Null when there is none.
+  // Returns null if there is no such kid.
   ArtifactKid* getKidByUid(std::string_view uid) const;
   ArtifactKid* getFellowByUid(std::string_view uid) const { return _fellowList.getKidByUid(uid); }
 
-  // Each graduate who is publishing keeps a seat among the duos.
+  // True if there is no free seat. Each graduate who looks for a partner keeps a seat among the duos.
   bool isKidListFull(ArtifactKidCategory category) const;
   int getPublishingCount() const { return getGraduatedKidList().getPublishingCount(); }
-  // From when the next one may go abroad.
+  // The time from which the next kid may go abroad, in seconds of the server's clock.
   int64_t getAbroadTime() const { return _abroadTime; }
-  // The server has duos to tell of.
+  // True if the server has new duos to tell of.
   bool hasNews() const { return _hasNews; }
 
   void syncTourRecord(const Value& record) { _tour.syncRecord(record); }

@@ -6,7 +6,7 @@
 
 #include "foundation/Value.h"
 
-// A record of "TourOption", and whether the player has never chosen it.
+// A choice in a tour event: a record of "TourOption". `firstMark` is true if the player has never taken it.
 struct ArtifactTourOption {
   std::string id;
   bool firstMark = false;
@@ -18,9 +18,9 @@ struct ArtifactTourOption {
   }
 };
 
-// An event that has stopped a tour, and waits for the player's choice.
+// An event that has stopped a tour and waits for the player's choice.
 struct ArtifactTourRecord {
-  // The artifact whose heroine is on the way.
+  // The artifact of the heroine who is on the tour.
   std::string queenId;
   std::string eventId;
   bool isNewEvent = false;
@@ -36,9 +36,10 @@ struct ArtifactTourRecord {
   }
 };
 
+// Keeps the tour event that waits for the player's choice, if there is one.
 class ArtifactTour {
  public:
-  // A record without an artifact says that nothing waits.
+  // A record without an artifact means that no event waits. `Value()` changes nothing.
   void syncRecord(const Value& record) {
     if (!record) return;
     if (record["artifactId"].asText().empty()) return delRecord();

@@ -5,36 +5,36 @@
 
 #include "qel/gameplay/heroes/artifact/model/log/ArtifactLogRecord.h"
 
-// An album, a record of "LogMain": the photos of it that the player has, and the rewards that he took for them.
+// An album, a record of "LogMain": the photos that the player has of it, and the rewards that were taken for them.
 class ArtifactLog : public Object {
  public:
   using Records = std::map<std::string, ArtifactLogRecord, std::less<>>;
   explicit ArtifactLog(std::string_view id) : _id(id), _config(ConfigReader::requireRecordById("LogMain", id)) {}
 
-  // {`alReward`, `artiLogDetail`}; both only ever grow.
+  // Takes over {`alReward`, `artiLogDetail`}. Rewards and photos are only ever added.
   void synchronize(const Value& data);
 
   const std::string& getId() const { return _id; }
-  // The key of its title.
+  // The key of the album's title.
   std::string getName() const { return _config["LogTitle"].asText(); }
   std::string getHero() const { return _config["Flower"].asText(); }
   struct Cover {
     std::string path;
     float scale = 1;
   };
-  // Nothing while it is empty.
+  // Returns `std::nullopt` if the player has no photo of the album or the cover has no file.
   std::optional<Cover> getCover() const;
 
-  // The ids of all its photos, in page order.
+  // The ids of all photos that the album can hold, in page order.
   const Value& getResearchLog() const { return _config["ResearchLog"]; }
   int getResearchLogCount() const { return static_cast<int>(getResearchLog().size()); }
   const Records& getRecordList() const { return _recordList; }
   int getUnlockedLogCount() const { return static_cast<int>(_recordList.size()); }
-  // Null for one that he lacks.
+  // Returns null for a photo that the player doesn't have.
   ArtifactLogRecord* getRecordById(std::string_view recordId);
   bool hasNewLog() const;
 
-  // A number of photos, as a text, to a record of "Reward".
+  // The rewards by the number of photos that they take, as a text. Each is a record of "Reward".
   const Value& getCollectReward() const { return _config["CollectReward"]; }
   const Value& getRewardList() const { return _rewardList; }
   bool hasRewardReceived(const Value& count) const { return _rewardList.has(count.asText()); }

@@ -9,7 +9,7 @@ class ArtifactLogRecord {
   using ReadState = ArtifactLogRecordReadState;
   explicit ArtifactLogRecord(std::string_view id) : _id(id), _config(ConfigReader::getRecordById("ArtifactLog", id)) {}
 
-  // Only as a whole, with its `time`.
+  // Takes over the photo's data. They are ignored if `time` is missing, since the server sends a photo as a whole.
   void synchronize(const Value& data) {
     if (!data.has("time")) return;
     _time = data["time"].asInt();
@@ -21,7 +21,7 @@ class ArtifactLogRecord {
   int64_t getTime() const { return _time; }
   ReadState getRead() const { return _read; }
   bool hasNewTag() const { return _read == ReadState::ReadLog; }
-  // A text's key, a picture's path, a skill's id.
+  // The key of the photo's name, the path of its picture, and the id of its skill.
   std::string getName() const { return _config["Name"].asText(); }
   std::string getPicture() const { return _config["Pic"].asText(); }
   std::string getAttr() const { return _config["Attr"].asText(); }

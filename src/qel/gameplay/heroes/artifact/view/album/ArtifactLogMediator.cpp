@@ -130,7 +130,7 @@ void ArtifactLogMediator::showRewards() {
   child("main.btn_seen")->setVisible(log.hasNewLog());
 }
 
-// A panel that shows what the key names stays as it is.
+// A panel that already shows the picture that `key` names stays as it is.
 void ArtifactLogMediator::develop(Node* panel, const std::string& key, Callback<void(Node*)> draw) {
   if (panel->getUserValue("shows").text() == key) return;
   panel->setUserValue("shows", key);

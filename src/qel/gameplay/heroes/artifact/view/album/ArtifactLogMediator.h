@@ -7,7 +7,8 @@ class ArtifactSystem;
 class BoxTrackWidget;
 class LuaTableView;
 
-// The albums: their covers, and the photos of the chosen one over its rewards. {`logId`}, optional.
+// The screen of the photo albums: their covers, and the photos of the chosen album above its rewards. Opened with
+// {`logId`}, which is optional.
 class ArtifactLogMediator : public QelAreaViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -22,7 +23,8 @@ class ArtifactLogMediator : public QelAreaViewMediator {
   void fillPhotoRow(Node* row, int index);
   void showPhoto(Node* frame, const std::string& recordId);
   void showRewards();
-  // Pictures are drawn one a frame, and fade in: a whole page of them would hold the screen up.
+  // Lets `draw` put a picture into the panel soon. Only one picture is drawn a frame, since a whole page at once would
+  // hold the screen up.
   void develop(Node* panel, const std::string& key, Callback<void(Node* panel)> draw);
   void developNext();
 

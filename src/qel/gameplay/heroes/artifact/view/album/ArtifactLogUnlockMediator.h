@@ -8,7 +8,7 @@
 #include "qel/gameplay/heroes/artifact/view/album/PhotoAttributes.h"
 #include "qel/utils/qelAudio.h"
 
-// A photo that has just come, and what it gives: {`recordId`}.
+// A popup that presents a new photo and what it gives. Opened with {`recordId`}.
 class ArtifactLogUnlockMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override {

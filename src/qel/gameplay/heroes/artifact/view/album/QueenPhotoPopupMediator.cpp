@@ -16,7 +16,7 @@
 
 namespace {
 
-// From here on the talk clip only keeps its line standing.
+// From this frame on, the clip only keeps the heroine's line on show.
 constexpr int kTalkRestFrame = 60;
 
 }  // namespace
@@ -79,7 +79,7 @@ void QueenPhotoPopupMediator::addTalk(Page& page) {
   }));
 }
 
-// A photo is drawn when its page comes near.
+// Draws the photo of a page. Called when the page is on show or next to it.
 void QueenPhotoPopupMediator::showPicture(int index) {
   if (index < 0 || index >= std::ssize(_pages)) return;
   const Page& page = _pages[static_cast<size_t>(index)];
@@ -119,7 +119,7 @@ void QueenPhotoPopupMediator::restartLines() {
   takeNextLine();
 }
 
-// Each line shows for one run of the clip; the last one stays.
+// Each line is shown for one run of the clip. The last one stays.
 void QueenPhotoPopupMediator::takeNextLine() {
   const Page& page = getPage();
   if (!page.talk) return;

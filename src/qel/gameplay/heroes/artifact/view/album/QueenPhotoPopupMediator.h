@@ -6,7 +6,8 @@ class ArtifactSystem;
 class Clip;
 class PageView;
 
-// An album's photos, a page for each, with what they give and the heroine's lines: {`logId`, `recordId`}.
+// A popup with an album's photos, a page for each, what they give, and the heroine's lines. Opened with {`logId`,
+// `recordId`}.
 class QueenPhotoPopupMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -18,7 +19,7 @@ class QueenPhotoPopupMediator : public QelPopupViewMediator {
     Value config;
     bool isUnlocked = false;
     Node* node = nullptr;
-    // Only where there are lines.
+    // The clip that shows the heroine's lines; null if the photo is locked or has none.
     Clip* talk = nullptr;
   };
   void addPage(const std::string& recordId, bool isUnlocked);

@@ -65,7 +65,7 @@ void ArtifactKidCardWidget::refreshView() {
   showMarks();
 }
 
-// Another player's kid names him; one's own tells how it stands.
+// The card of another player's kid names that player. The card of an own kid tells its level, wish or partner.
 void ArtifactKidCardWidget::showMarks() {
   const bool isOwn = _kid->getNickName().empty();
   std::string line = Strings::get("Kid_SuccessMarriage_OppositePlayerName", {{"playerName", _kid->getNickName()}});

@@ -17,7 +17,7 @@ class ArtifactKidCardWidget : public KidPieceHolder<BaseWidget> {
 
   void setupData(const Ref<ArtifactKid>& kid, std::string_view selTag);
   void refreshView() override;
-  // The mark shows when that is its kid's uid.
+  // Marks the card as chosen if `selTag` is the uid of its kid.
   void setSelected(std::string_view selTag);
   Node* getGradePanel() { return child("grade"); }
   Text* getCollegeLabel();

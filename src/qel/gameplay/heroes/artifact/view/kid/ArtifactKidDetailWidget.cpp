@@ -36,7 +36,7 @@ void ArtifactKidDetailWidget::userInject() {
   _skills->setupStyle({.isVer = true, .isAlign = false});
   const auto act = [this](Button button) {
     return whileAlive([this, button] {
-      // It may offer another in its place.
+      // The action is copied first, since it may set another action for the same button.
       const Callback<void()> action = _actions[button];
       action();
     });

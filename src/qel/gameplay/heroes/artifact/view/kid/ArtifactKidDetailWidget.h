@@ -7,15 +7,16 @@ class ArtifactGrowingKid;
 class ArtifactKidSkillWidget;
 class ButtonWidget;
 
-// The chosen kid beside the row: its skills, its power or wish or partner, and all that can be done with it.
+// The chosen kid beside the row of cards: its skills, its power or wish or partner, and buttons for all that can be
+// done with it.
 class ArtifactKidDetailWidget : public KidPieceHolder<BaseWidget> {
  public:
   ArtifactKidDetailWidget(Node* node, const Options&);
   ~ArtifactKidDetailWidget() override;
 
-  // Without a kid it says the text.
+  // Shows one of the player's kids, or `emptyText` if `kid` is null.
   void showKid(ArtifactKid* kid, const std::string& emptyText);
-  // Another player's, from that list.
+  // Shows another player's kid from the list of wishes of that kind, or `emptyText` if `fellow` is null.
   void showWish(ArtifactKid* fellow, KidWishKind kind, const std::string& emptyText);
   void openNaming();
 

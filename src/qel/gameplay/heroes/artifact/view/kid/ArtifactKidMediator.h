@@ -8,7 +8,8 @@ class ArtifactKidDetailWidget;
 class ArtifactKidList;
 class TabBtnWidget;
 
-// The nursery: a tab for each of its three lists, and one for the wishes of other players. {`tab`}, optional.
+// The screen of the nursery: a tab for each of its three lists of kids, and one for the wishes of other players. Opened
+// with {`tab`}, which is optional.
 class ArtifactKidMediator : public QelAreaViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -17,7 +18,7 @@ class ArtifactKidMediator : public QelAreaViewMediator {
   void resumeWithData(const Value& data) override;
 
  private:
-  // The first three are the categories.
+  // The first three have the same numbers as `ArtifactKidCategory`.
   enum Tab { kGrowing = 1, kGraduates, kDuos, kWishes };
   void addTabs();
   void showTab(int tab);

@@ -23,9 +23,9 @@ class ArtifactKidRowWidget : public BaseWidget {
   ArtifactKidRowWidget(Node* node, Options options);
   ~ArtifactKidRowWidget() override;
 
-  // The chosen kid stays chosen while it is there, else the first one is.
+  // Shows these kids and seats. The chosen kid stays chosen if it is among them; otherwise the first one is chosen.
   void refresh(std::vector<Ref<ArtifactKid>> kids, std::vector<Seat> seats, bool keepsOffset);
-  // Null in an empty row.
+  // Returns null if the row has no kid.
   ArtifactKid* getChosen() const;
 
  protected:
@@ -41,6 +41,6 @@ class ArtifactKidRowWidget : public BaseWidget {
   std::vector<Ref<ArtifactKid>> _kids;
   std::vector<Seat> _seats;
   std::string _chosenUid;
-  // By the cell that holds them.
+  // The cards by the table's cells that hold them.
   std::map<Node*, ArtifactKidCardWidget*> _cards;
 };

@@ -5,24 +5,24 @@
 #include "qel/assets/widgets/BaseWidget.h"
 #include "qel/rules/artifact/KidRules.h"
 
-// Whom a kid's skills reach, its innate skill, and the one that came later. Its node is the owner's, with "target",
-// "txt_target", "innate", "append" and "txt_empty".
+// Shows which heroes a kid's skills reach, its innate skill, and the skill that came later. The owner provides the
+// node, which must have "target", "txt_target", "innate", "append" and "txt_empty".
 class ArtifactKidSkillWidget : public BaseWidget {
  public:
   struct Style {
-    // The lines as rows from the top, and each value right after its name.
+    // The parameters of `KidLines::add`.
     bool isVer = true, isAlign = false;
   };
-  // A skill, or a text in its place; neither leaves it as it is.
+  // The later skill, or a text in its place. `std::monostate` changes nothing.
   using Appended = std::variant<std::monostate, KidRules::Skill, std::string>;
   using BaseWidget::BaseWidget;
 
   void setupStyle(const Style& style) { _style = style; }
-  // It joins the parent, in its size.
+  // Adds the widget to the parent and gives it the parent's size.
   void setupView(Node* parent);
   using BaseWidget::setupView;
 
-  // What is empty stays as it is.
+  // Shows a kid's skills. For an empty parameter, nothing changes.
   void setupData(const std::string& target, const KidRules::Skill& innateSkill, const Appended& appendSkill);
   void refreshTarget(const std::string& target);
   void refreshInnateSkill(const KidRules::Skill& skill);

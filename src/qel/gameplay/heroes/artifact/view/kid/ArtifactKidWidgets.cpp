@@ -49,7 +49,7 @@ void ArtifactKidRarityWidget::setupData(std::optional<int> rarity) {
   setText("txt_rarity", Strings::get("Kid_" + std::to_string(*rarity)));
 }
 
-// Each appearance is of one sex.
+// The sex isn't needed, since each appearance belongs to one sex.
 void ArtifactKidRoleWidget::setupData(ArtifactKidSex, const std::string& appearanceId) {
   if (appearanceId == _appearanceId) return;
   _appearanceId = appearanceId;

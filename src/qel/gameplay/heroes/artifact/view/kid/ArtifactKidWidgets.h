@@ -28,7 +28,7 @@ class ArtifactKidRarityWidget : public BaseWidget {
   std::optional<int> _rarity;
 };
 
-// The kid itself, standing on its node.
+// The kid's figure, standing on the widget's node.
 class ArtifactKidRoleWidget : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;
@@ -40,7 +40,8 @@ class ArtifactKidRoleWidget : public BaseWidget {
   std::string _appearanceId;
 };
 
-// Base of what holds these pieces: `place<ArtifactKidNameWidget>(child("name"))` makes one on that node.
+// The base of widgets and screens that hold these pieces. `place<ArtifactKidNameWidget>(child("name"))` makes a piece
+// on that node.
 template <class Base>
 class KidPieceHolder : public Base {
  protected:
@@ -56,10 +57,11 @@ class KidPieceHolder : public Base {
 
 namespace KidLines {
 
-// A line of name and value for each attribute of the skill, after those that the place holds: downwards, or to the
-// right. With `isAlign` each value follows its name; without, it stands at the line's right end.
+// Adds a line with name and value for each attribute of the skill, after the lines that the place already holds. With
+// `isVer` the lines stand one below the other, otherwise side by side. With `isAlign` each value follows its name,
+// otherwise it stands at the right end of the line.
 void add(Node* place, const KidRules::Skill& skill, bool isVer, bool isAlign);
-// "Attack +12"
+// Returns what the skill gives in words, such as "Attack +12".
 std::string describe(const KidRules::Skill& skill);
 
 }  // namespace KidLines

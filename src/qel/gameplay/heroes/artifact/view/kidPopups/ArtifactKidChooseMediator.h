@@ -4,7 +4,8 @@
 
 class ArtifactSystem;
 
-// Which of the player's graduates shall be the partner of another's kid: {`babyUid`}. Closes with {`kidUid`}.
+// A popup to choose one of the player's graduates as the partner of another player's kid. Opened with {`babyUid`},
+// closes with {`kidUid`}.
 class ArtifactKidChooseMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

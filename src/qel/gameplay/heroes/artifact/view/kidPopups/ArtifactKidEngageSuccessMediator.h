@@ -7,14 +7,15 @@ class ArtifactKid;
 class Clip;
 class DevelopSystem;
 
-// Two graduates have become a duo: {`kidUid`: one, or a list that is shown popup by popup; `closeFunc` after the last}.
+// The popup that celebrates two graduates who have become a duo. Opened with {`kidUid`, `closeFunc`}. `kidUid` may also
+// be a list, for which a popup follows the other; `closeFunc` is called after the last.
 class ArtifactKidEngageSuccessMediator : public KidPieceHolder<QelPopupViewMediator> {
  public:
   void enterWithData(const Value& data) override;
   void onTouchMaskLayer() override;
 
  private:
-  // "self" or "lover".
+  // `side` is "self" or "lover".
   void showSide(Clip& clip, const std::string& side, const ArtifactKid& kid, const std::string& playerName);
   void enterContinueState();
 

@@ -7,14 +7,14 @@
 class ArtifactSystem;
 class EditBox;
 
-// The player names a kid, or lets the dice do it: {`kidUid`}.
+// A popup in which the player names a kid or lets the dice do it. Opened with {`kidUid`}.
 class ArtifactKidNameMediator : public KidPieceHolder<QelPopupViewMediator> {
  public:
   void onRegister() override;
   void enterWithData(const Value& data) override;
 
  private:
-  // Empty when ten draws bring only forbidden ones.
+  // Returns a random name, or "" if ten draws have brought only names with forbidden words.
   std::string drawFullName();
   std::string drawPart(std::string_view table);
   void onClickField();

@@ -5,8 +5,8 @@
 
 class DevelopSystem;
 
-// A graduate sits its exam again: {`kidUid`}. The skill that it draws waits beside the old one until the player saves
-// it or gives it up, also over a new login.
+// A popup in which a graduate sits the exam again. Opened with {`kidUid`}. The skill that this draws waits beside the
+// old one until the player saves it or gives it up, even over a new login.
 class ArtifactKidRetakeMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

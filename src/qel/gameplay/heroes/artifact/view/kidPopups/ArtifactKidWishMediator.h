@@ -5,7 +5,7 @@
 class DevelopSystem;
 class EditBox;
 
-// A graduate's wish for a partner goes to everybody, or to one player by his id: {`kidUid`}.
+// A popup that sends a graduate's wish for a partner to everybody, or to one player by id. Opened with {`kidUid`}.
 class ArtifactKidWishMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

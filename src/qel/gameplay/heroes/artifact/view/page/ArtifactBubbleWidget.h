@@ -2,12 +2,12 @@
 
 #include "qel/assets/widgets/BaseWidget.h"
 
-// What the heroine says, with her voice. She never interrupts herself.
+// A bubble with what the heroine says, and her voice. While she speaks, new lines are left out.
 class ArtifactBubbleWidget : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;
 
-  // The key of a text, or a list to pick one from.
+  // `lines` is the key of a text, or a list of keys of which one is picked at random.
   void showBubbleAnim(const Value& lines);
 
  protected:

@@ -11,12 +11,12 @@ class ArtifactSystem;
 class ArtifactContainerMediator : public QelAreaViewMediator {
  public:
   void adjustLayout(const LayoutFrame& frame) override { _frame = frame; }
-  // {`id`}
+  // Takes {`id`}, the artifact to begin with.
   void setUpView(const Value& data);
   void refreshView(const std::string& artifactId);
-  // A hidden one sends nothing that was still under way.
+  // Shows or hides the container. A hidden one no longer sends a step whose animation is still running.
   void setShown(bool isShown);
-  // Only while the artifact is sealed.
+  // Lets the view enter. Does nothing unless the artifact is sealed.
   void createAnim();
 
   void refreshViewByResChange();

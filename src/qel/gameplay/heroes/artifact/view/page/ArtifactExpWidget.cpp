@@ -19,7 +19,7 @@ void ArtifactExpWidget::refreshExpProgress(const BasisArtifact& artifact, bool t
   const int64_t exp = artifact.getExp(), most = artifact.getMaxExpByLevel();
   setText("txt_exp", StringFormat("{}/{}", exp, most));
   child("txt_exp")->setVisible(!artifact.isMaxStage() && most > 0);
-  // Each feed takes the same time, whatever its share.
+  // The speed lets each feed take the same time, however much of the level it fills.
   if (most > 0) _bar->setSpeed(10.f * static_cast<float>(artifact.getOnceExp()) / static_cast<float>(most));
 
   const int total = _bar->getTotalFrames();

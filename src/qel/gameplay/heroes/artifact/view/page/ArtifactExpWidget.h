@@ -11,23 +11,23 @@ class Clip;
 class ArtifactExpWidget : public BaseWidget {
  public:
   struct Options {
-    // The bar has run to its end, for that artifact; only where `refreshExpProgress` asked for it.
+    // Called when the bar has run to its end, if `refreshExpProgress` was called with `tellsFilled`.
     Callback<void(const std::string& artifactId)> onFilled;
   };
   ArtifactExpWidget(Node* node, Options options);
 
-  // It runs forward from an earlier place, and jumps in every other case.
+  // Shows the artifact's experience. The bar runs forward from what it has shown before; in every other case it jumps.
   void refreshExpProgress(const BasisArtifact& artifact, bool tellsFilled = false);
-  // Rewinds it and forgets where it stood.
+  // Sets the bar to 0 and forgets what it has shown, so that it jumps to the next value.
   void stopAnim();
   bool isRunning() const { return _isRunning; }
-  // "+10" rises from it.
+  // Lets a text such as "+10" rise from the bar.
   void popExpChangeTip(int64_t exp);
 
  private:
   void runTo(int frame, const std::string& artifactId, bool tellsFilled);
   void forgetCallback();
-  // Gives whether it is full.
+  // Lets the bar glow if it is full at that frame. Returns true if it is.
   bool checkLevelFrame(int frame);
 
   Options _options;

@@ -14,7 +14,7 @@
 #include "qel/utils/qelAudio.h"
 #include "qel/utils/toast/ToastEvent.h"
 
-// On its own, outside the list: {`artifactId`}.
+// Called only if the view is opened by itself, outside the list, with {`artifactId`}.
 void ArtifactLockMediator::enterWithData(const Value& data) {
   const std::string artifactId = _artifactSystem->readArtifactId(data);
   setUpView();
@@ -63,7 +63,7 @@ void ArtifactLockMediator::onClickUnlock() {
   _artifactSystem->requestUpArtifact(_artifactId, bind(&ArtifactLockMediator::breakSeal));
 }
 
-// When the player has picked another artifact meanwhile, there is nothing left to show.
+// Shows how the seal breaks. The page of the artifact follows only if the player hasn't picked another one meanwhile.
 void ArtifactLockMediator::breakSeal() {
   _unlockButton->setVisible(false);
   child("main.seal")->setVisible(false);

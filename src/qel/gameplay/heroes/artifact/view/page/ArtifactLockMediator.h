@@ -5,7 +5,7 @@
 class ArtifactSystem;
 class ButtonWidget;
 
-// A sealed artifact of either kind: her shadow, what it takes, and the button that breaks the seal.
+// A sealed artifact of either kind: the heroine's shadow, the conditions, and the button that breaks the seal.
 class ArtifactLockMediator : public QelAreaViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -4,8 +4,8 @@
 
 class ArtifactSoul;
 
-// The page of a normal artifact. A tap picks the point that the next full bar raises, holding one opens its tip. It
-// also has souls to light, and a stage's points can be reset.
+// The page of a normal artifact. A tap picks the point that rises next, and holding a point opens a tip about it. The
+// artifact also has souls to light, and the points of a stage can be reset.
 class ArtifactPointInfoMediator : public ArtifactPointPage {
  public:
   void setUpView() override;
@@ -20,7 +20,7 @@ class ArtifactPointInfoMediator : public ArtifactPointPage {
   void raisePoint() override;
 
  private:
-  // Away from one that is at its top.
+  // Picks another point if none is picked yet, or the picked one is at its top while another isn't.
   void selectOpenPoint();
   void showSelected();
   void showSouls();

@@ -254,7 +254,8 @@ void ArtifactPointPage::refreshRedPoint() {
                                                      _artifactSystem->checkLevelUpRedPointById(_artifact->getId())));
 }
 
-// A box of the campaign that may hold feed waits for the player. The first source without a link ends the search.
+// True if the campaign has a box that may hold feeds and that the player hasn't opened yet. The search ends at the
+// first source without a link.
 bool ArtifactPointPage::hasUnclaimedSource() const {
   for (const Value& id : ConfigReader::getDataByNameIdAndKey("Item", CurrencyIdKind::kArtifact, "Resource").items()) {
     const std::string_view url = ConfigReader::getDataByNameIdAndKey("ItemSource", id.text(), "URL").text();
@@ -316,7 +317,8 @@ void ArtifactPointPage::onSweepEnd() {
                                      }));
 }
 
-// The page of the other kind may be there too, and hears the same events.
+// The page of the other kind of artifact may exist, too, and gets the same events. Only the enabled page sends the
+// request.
 void ArtifactPointPage::onFed(const Event& event) {
   const int64_t feeds = event.getData()["amount"].asInt();
   if (_isViewEnabled && feeds != 0) _artifactSystem->requestUpArtifactExp(_artifact->getId(), feeds);

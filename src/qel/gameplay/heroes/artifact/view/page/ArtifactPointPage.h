@@ -20,10 +20,10 @@ class ArtifactPointPage : public QelAreaViewMediator {
   ArtifactPointPage();
   ~ArtifactPointPage() override;
 
-  // On its own, outside the list: {`artifactId`}.
+  // Called only if the page is opened by itself, outside the list, with {`artifactId`}.
   void enterWithData(const Value& data) override;
 
-  // For the container.
+  // `ArtifactContainerMediator` calls the following functions.
   virtual void setUpView();
   virtual void refreshView(const std::string& artifactId);
   void refreshViewByResChange() { refreshUpPanel(); }
@@ -36,10 +36,13 @@ class ArtifactPointPage : public QelAreaViewMediator {
 
  protected:
   virtual void onTouchSlot(Node* slot, const BasisArtifactPoint* point, TouchEventType type) = 0;
-  // With full experience: the button's caption, and its tap. Then the moment at which a feed has filled the bar.
+  // Returns the button's caption for when the level's experience is full.
   virtual std::string getRaiseCaption() const = 0;
+  // Called when the button is tapped while the level's experience is full.
   virtual void raisePoint() = 0;
+  // Called when a feed has filled the level's experience.
   virtual void onExpFilled() {}
+  // True if the button leads the heroine into the hall, by `onArtifactHarem`.
   virtual bool isHaremOffered() const { return false; }
   virtual void onArtifactHarem() {}
 
@@ -86,7 +89,7 @@ class ArtifactPointPage : public QelAreaViewMediator {
   Node* _redPoint = nullptr;
   Clip *_enterAnim = nullptr, *_sweep = nullptr;
   Callback<void()> _onEntered;
-  // The artifact whose stage-up waits for the end of the sweep.
+  // The id of the artifact that reaches its next stage when the clip `_sweep` has ended.
   std::string _sweptId;
   int _unlockSound = 0;
   bool _hasEntered = false, _isViewEnabled = true;

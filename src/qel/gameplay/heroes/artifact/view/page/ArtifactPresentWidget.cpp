@@ -43,7 +43,7 @@ void ArtifactPresentWidget::refreshView() {
   showCosts();
 }
 
-// The slots show the cost after effects, though a feed wants the full one in the bag.
+// The slots show the price after the player's effects, but a feed needs the full price in the bag.
 void ArtifactPresentWidget::showCosts() {
   setVisible(_currentExp < _maxExp);
   if (_currentExp >= _maxExp) return;

@@ -4,24 +4,24 @@
 
 class DevelopSystem;
 
-// What one feed costs, and the feeding itself. It keeps its own account of what was fed since it was last built, and
-// tells of each feed by `EVT_ARTIFACTSENDPRESENT_ONCE` and `_SUCC`; its host sends the request.
+// Shows what one feed costs, and does the feeding. It counts the feeds since it was last refreshed, and tells of each
+// by `EVT_ARTIFACTSENDPRESENT_ONCE` and `EVT_ARTIFACTSENDPRESENT_SUCC`. Its page sends the request.
 class ArtifactPresentWidget : public BaseWidget {
  public:
   struct Options {
     std::string artifactId;
-    // With the experience of a feed.
+    // Called with the experience that a feed gives.
     Callback<void(int64_t exp)> popChangeTipFunc;
   };
   ArtifactPresentWidget(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}
   static Ref<Node> createWidgetNode();
 
-  // Both start a fresh account.
+  // Both count the feeds from 0 again.
   void refreshView() override;
   void refreshView(const std::string& artifactId);
 
   void eatOneItem();
-  // Where to get more; without an item, of the first that is lacking.
+  // Shows where to get more of an item. If `itemId` is "", that is the first item that the player lacks.
   void popBuyItemTip(std::string_view itemId = {}, int64_t amount = 0);
 
  protected:

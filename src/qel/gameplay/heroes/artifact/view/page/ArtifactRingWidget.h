@@ -7,26 +7,27 @@ class BasisArtifactPoint;
 class IconWidget;
 class TextFloatWidget;
 
-// An artifact's points as stars around its keepsake, one of them marked. The slots are the layout's "slot1" and on.
+// An artifact's points as stars around its keepsake, one of them marked. The layout has a node for each: "slot1",
+// "slot2" and so on.
 class ArtifactRingWidget : public BaseWidget {
  public:
   struct Options {
-    // The point is null for an empty slot.
+    // `point` is null if the slot is empty.
     Callback<void(Node* slot, const BasisArtifactPoint* point, TouchEventType type)> onTouch;
   };
   ArtifactRingWidget(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}
   ~ArtifactRingWidget() override;
 
-  // With animation, points that are new or have risen flash.
+  // Shows the artifact's points. With `isAnimated`, points that are new or have risen flash.
   void refreshPointListPanel(const BasisArtifact& artifact, bool isAnimated);
 
-  // Empty for none.
+  // The id of the marked point, or "" if there is none.
   const std::string& getSelectedPointId() const { return _selectedId; }
   void select(const std::string& pointId);
-  // The point of the lowest filled slot.
+  // Marks the point in the first slot that isn't empty.
   void refreshClickPointId();
   void refreshSelectImg();
-  // What the point's last level has brought floats up from the marked slot.
+  // Lets texts float up from the marked slot that tell what the point's last level has added.
   void showGains(const BasisArtifactPoint& point);
 
  protected:

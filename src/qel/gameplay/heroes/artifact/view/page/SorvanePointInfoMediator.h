@@ -4,8 +4,8 @@
 
 class ArtifactPointWidget;
 
-// The page of a special artifact. A full bar opens the choice among the points on offer; holding a point shows what it
-// gives; and in time the button leads the heroine into the hall.
+// The page of a special artifact. Full experience opens the choice among the offered points, and holding a point shows
+// what it gives. Once the heroine is ready, the button leads her into the hall.
 class SorvanePointInfoMediator : public ArtifactPointPage {
  protected:
   void onTouchSlot(Node* slot, const BasisArtifactPoint* point, TouchEventType type) override;

@@ -33,7 +33,7 @@ void ArtifactPointInfoTipMediator::enterWithData(const Value& data) {
   showRarity(point->hasRareityEffect());
 }
 
-// A point at level 0 tells what its first level gives.
+// For a point at level 0 it shows what the first level gives.
 void ArtifactPointInfoTipMediator::showAttributes(const BasisArtifactPoint& point) {
   const int level = std::max(1, point.getShowLevel());
   const auto now = AttrEffectFormula::getAttrMapByEffectId(point.getAttrEffectIdByStage(), level);

@@ -5,7 +5,7 @@
 class BasisArtifactPoint;
 class DevelopSystem;
 
-// What a point gives now and at its next level: {`artifactId`, `pointId`}.
+// A popup that tells what a point gives now and at its next level. Opened with {`artifactId`, `pointId`}.
 class ArtifactPointInfoTipMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

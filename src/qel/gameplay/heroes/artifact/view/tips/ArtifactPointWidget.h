@@ -6,7 +6,7 @@
 #include "qel/gameplay/heroes/artifact/model/artifact/ArtifactPoint.h"
 #include "qel/gameplay/heroes/artifact/view/ArtifactParts.h"
 
-// The small tip beside a point that the finger rests on: its name and level, and what it gives.
+// The small tip beside a point while a finger rests on it: the point's name, its level, and what it gives.
 class ArtifactPointWidget : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;

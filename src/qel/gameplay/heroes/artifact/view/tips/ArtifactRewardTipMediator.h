@@ -4,7 +4,8 @@
 
 class ArtifactSystem;
 
-// One reward of an artifact's stage, and whether it can be taken: {`artifactId`, `rate`}.
+// A popup that shows one reward of an artifact's stage, and whether it can be taken. Opened with {`artifactId`,
+// `rate`}.
 class ArtifactRewardTipMediator : public BaseRewardBoxMediator {
  public:
   void setupView(const Value& data) override;

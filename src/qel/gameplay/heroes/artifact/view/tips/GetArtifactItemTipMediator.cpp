@@ -18,7 +18,7 @@ void GetArtifactItemTipMediator::enterWithData(const Value& data) {
   getView()->runAction(act::sequence({act::delay(kLife), act::call(whileAlive([this] { close(); }))}));
 }
 
-// Over another screen it just rises.
+// Returns where the heroines' button is. On a screen without that button, the item only rises a little.
 Vec2 GetArtifactItemTipMediator::findButton() {
   const Node* screen = getCurrentSceneMediator()->getTopView();
   const Node* button = screen ? screen->findDescendant("artifact_btn") : nullptr;

@@ -2,7 +2,8 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
-// Feed from a star box flies to the map's button of the heroines: {`amount`}. It closes by itself.
+// A popup in which feeds from a star box fly to the map's button for the heroines. Opened with {`amount`}. It closes by
+// itself.
 class GetArtifactItemTipMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -7,8 +7,8 @@ class BasisArtifact;
 class Clip;
 class RichText;
 
-// A normal artifact has reached a new stage: details of the keepsake, the heroine, and a line of hers, typed out. Its
-// data is the artifact's id. It can't be closed before its clip has ended.
+// The popup after a normal artifact has reached a new stage: details of the keepsake, the heroine, and a line of hers
+// that is typed out. Opened with the artifact's id. It can't be closed before its clip has ended.
 class UpArtifactResultMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

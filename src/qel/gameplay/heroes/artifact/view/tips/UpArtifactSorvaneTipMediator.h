@@ -6,8 +6,8 @@ class ArtifactSystem;
 class BasisArtifact;
 class BasisArtifactPoint;
 
-// The points that a special artifact offers for its next level, as cards that turn over. A tap raises one, and closes.
-// Its data is the artifact's id.
+// A popup with the points that a special artifact offers for its next level, as cards that turn over. A tap on a card
+// raises its point and closes the popup. Opened with the artifact's id.
 class UpArtifactSorvaneTipMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

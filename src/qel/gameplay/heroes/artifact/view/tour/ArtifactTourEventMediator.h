@@ -5,7 +5,8 @@
 class ArtifactSystem;
 struct ArtifactTourRecord;
 
-// What happened on one tour. Without `rewards` the event waits for the player's choice, and then tells how it ended.
+// A popup that tells what happened on one tour. Opened with the tour, as `showTour` takes it. If it has no `rewards`,
+// its event waits for the player's choice, and then the popup tells how it ended.
 class ArtifactTourEventMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& tour) override;

@@ -87,9 +87,9 @@ Node* ArtifactTourMediator::findPlace(const Value& tour) {
   return child("map." + ConfigReader::getDataByNameIdAndKey("TourEvent", tour["eventId"].text(), "Place").asText());
 }
 
-// Several tours are walked faster, one after the other.
+// Several tours are walked one after the other, and faster than a single one.
 void ArtifactTourMediator::walk(const Value& tours) {
-  Aim::endRow();  // the next tour costs energy, too
+  Aim::endRow();  // Further clicks in a row don't start the next tour, which costs energy, too.
   const float seconds = tours.size() > 1 ? 0.4f : 0.8f;
   Node* walker = child("map.walker");
   qelAudio::play("Se_Click_Next");
@@ -113,7 +113,7 @@ void ArtifactTourMediator::walk(const Value& tours) {
   walker->runAction(act::sequence(steps));
 }
 
-// One that waits for a choice comes last, and has a card of its own.
+// A tour whose event waits for a choice is told last, by a popup of its own.
 void ArtifactTourMediator::tellTours(const Value& tours) {
   _isWalking = false;
   Value finished = Value::list();

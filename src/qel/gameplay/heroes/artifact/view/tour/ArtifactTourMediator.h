@@ -5,7 +5,8 @@
 class ArtifactSystem;
 class ButtonWidget;
 
-// The town map. A heroine's head walks to the place of her event, and a card tells what happened there.
+// The screen of the tours: a map of the town, on which a heroine's head walks to the place of her event. A popup then
+// tells what happened there.
 class ArtifactTourMediator : public QelAreaViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -14,7 +15,7 @@ class ArtifactTourMediator : public QelAreaViewMediator {
 
  private:
   void refresh();
-  // Tells the player what is in the way.
+  // Returns true if a tour can begin. Otherwise tells the player what is in the way.
   bool checkTour();
   void onClickTour();
   void onClickAllTours();

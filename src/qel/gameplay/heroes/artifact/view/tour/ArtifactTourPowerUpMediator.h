@@ -4,7 +4,8 @@
 
 class DevelopSystem;
 
-// One item fills the energy for tours. It sends one request at most: after a refusal it can only be closed.
+// A popup to fill the energy for tours with one item. It sends one request at most: if the server refuses that, the
+// popup can only be closed.
 class ArtifactTourPowerUpMediator : public AlertUseItemMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -5,7 +5,7 @@
 #include "qel/base/view/QelPopupViewMediator.h"
 #include "qel/gameplay/heroes/artifact/view/tour/TourTelling.h"
 
-// Several tours at once, a row for each: {`tours`}.
+// A popup that tells of several tours, a row for each. Opened with {`tours`}.
 class ArtifactTourResultMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override {

@@ -6,6 +6,6 @@ class ArtifactSystem;
 class Node;
 class ViewPart;
 
-// Fills a card or row with a tour, {`artifactId`, `eventId`, `optionId`, `rewards`, `kidUid`}: its nodes "head",
-// "txt_line", "rewards" and "kid".
+// Fills a card or a row with a tour, {`artifactId`, `eventId`, `optionId`, `rewards`, `kidUid`}. The place must have
+// the nodes "head", "txt_line", "rewards" and "kid".
 void showTour(ViewPart& screen, Node* place, const ArtifactSystem& artifacts, const Value& tour);
