@@ -2,7 +2,8 @@
 
 namespace {
 
-// "atkrate", "skillhurt" {"card1" ...}, "co_hurtrate" {"TANK" ...}, "custom" {"burninghurt" ...}.
+// Reads the attributes from the fields of a fighter: "atkrate", "skillhurt" {"card1" ...}, "co_hurtrate" {"TANK" ...},
+// "custom" {"burninghurt" ...}.
 void readAttributes(const Value& data, std::array<double, kAttributeCount>& attributes) {
   auto set = [&](const std::string& name, const Value& number) {
     const Attribute attribute = attributeOf(name);

@@ -17,10 +17,11 @@ struct SkillData {
   Name proto;  // the name of its script
   int level = 1;
   std::map<std::string, Value> args;  // the script's settings
-  // Cards only.
-  int cost = 0;  // 1000, 2000 or 3000
+  // The fields from here on are for cards only.
+  int cost = 0;  // in thousandths of energy: 1000, 2000 or 3000
   bool hidden = false, discardable = false;
   Name feature;
+  // The card's chance to be dealt, relative to the fighter's other cards.
   double weight = 1;
 
   template <class Self, class Visitor>
@@ -72,8 +73,8 @@ struct Figure {
   }
 };
 
-// A fighter before the battle. `attributes` holds what the plain form spreads over many fields:
-// "atkrate", "skillhurt" {"card1"}, "co_hurtrate" {"TANK"}, "custom" {"burninghurt"} ...
+// A fighter before the battle. In the plain form, `attributes` is spread over many fields: "atkrate", "skillhurt"
+// {"card1"}, "co_hurtrate" {"TANK"}, "custom" {"burninghurt"} ...
 struct FighterData : Figure {
   std::string id;
   Name proto;
@@ -82,7 +83,8 @@ struct FighterData : Figure {
   double hp = 0, hpMax = 0, rp = 0, rpMax = 1000, rageRate = 1, breakCost = 0;
   RageRules rageRules;
   std::array<double, kAttributeCount> attributes{};
-  std::vector<Value> accessories;  // what it drops; with an "hpRatio", at that share of health
+  // What the fighter drops. Each item falls once its "hpRatio" is reached, a share of the maximum health.
+  std::vector<Value> accessories;
   std::vector<int> heroPotentialList;
   Value aiComboChance, aiRules;
   SkillsData skills;
@@ -114,7 +116,7 @@ struct FighterData : Figure {
 };
 
 struct FormationEntry {
-  int pos = 1;  // cell number
+  int pos = 1;  // the cell's number, from 1
   FighterData fighter;
 
   template <class Self, class Visitor>
@@ -126,7 +128,9 @@ struct FormationEntry {
 
 struct WaveData {
   std::vector<FormationEntry> formation;
-  Value postShow;  // {duration, sectInfo, figure}
+  Value postShow;  // what the scene shows once the wave has entered: {duration, sectInfo, figure}
+  // `hpTiers` is the number of layers of the wave's health bar, `danger` the warning that announces the wave; 0 for
+  // none.
   int hpTiers = 1, danger = 0;
 
   template <class Self, class Visitor>
@@ -138,13 +142,13 @@ struct WaveData {
   }
 };
 
-// The names of a player's energy settings, all in thousandths of energy.
+// What energy a player begins with and how it grows, all in thousandths of energy.
 struct EnergyFactor {
   double base = 0, baseGrow = 0, capacity = 0;
-  double combo = 0;               // speed during a combo of the own side
-  double rusc = 0;                // for each skill of a rival
-  double speed = 0;               // a second
-  double speedStepVariation = 0;  // added to the speed at each round's end
+  double combo = 0;               // growth a second while the own side's combo runs
+  double rusc = 0;                // gain for each card or unique skill that the rival uses
+  double speed = 0;               // growth a second
+  double speedStepVariation = 0;  // added to `speed` at the end of each round
 
   template <class Self, class Visitor>
   static void visitFields(Self& self, Visitor&& visit) {
@@ -158,10 +162,10 @@ struct EnergyFactor {
   }
 };
 
-// When the last costs of a combo are `sequence`, the skill runs. `info` is what the scene shows.
+// A skill that runs when the last cards of a combo had the costs of `sequence`. `info` is what the scene shows.
 struct ComboEffectRule {
   std::string id;
-  std::vector<int> sequence;  // costs 1 to 3
+  std::vector<int> sequence;  // from 1 to 3
   SkillData skill;
   Value info;
 
@@ -178,14 +182,15 @@ struct ComboEffectRule {
 struct PlayerData {
   std::string id;
   Value profile;            // what the scene shows: name, head, heroGroup, soulInfos, sectList, firstHand
-  bool isComputer = false;  // only has to hold out until the time is up
+  bool isComputer = false;  // as player B, it wins when the time is up
   EnergyFactor energy;
   int fighterCapacity = 6;
   int forceRefreshChances = 0;
-  int comboCD = 0;                                      // ms
-  std::array<double, 4> comboBonus{0, 0.05, 0.1, 0.2};  // more damage for each grade, "bad" to "perfect"
+  int comboCD = 0;                                      // the rest after a combo, in ms
+  std::array<double, 4> comboBonus{0, 0.05, 0.1, 0.2};  // extra damage for the grades "bad" to "perfect"; 0.05 is 5 %
   std::vector<ComboEffectRule> comboEffectRules;
-  int spawnFirstCD = 0, spawnCD = 0;  // ms, or turns in a turn-based battle
+  // The cool-downs at the battle's start and after each substitute, in ms, or in turns in a turn-based battle.
+  int spawnFirstCD = 0, spawnCD = 0;
   double combat = 0, recommendCombat = 0;
   std::vector<WaveData> waves;
   std::vector<FighterData> candidates;  // substitutes
@@ -221,17 +226,17 @@ struct EnvironmentData {
   }
 };
 
-// The numbers of the rules; the game's tables may set each.
+// The numbers of the rules, which the game's tables may set. Times are in ms.
 struct BattleConstants {
   int frameInterval = 50;
-  int maxRevivalTimes = -1;  // -1: as often as it has chances
-  int roundDuration = 4000;  // of a real-time battle
+  int maxRevivalTimes = -1;  // for each fighter; -1 for no limit
+  int roundDuration = 4000;  // in a real-time battle
   int regularActionInterval = 1500;
-  int comboTimeout = 3000;       // for the next action after one without a duration
+  int comboTimeout = 3000;       // the time to choose a combo's next action if the running one has no duration
   int waveEnterDuration = 1000;  // from a wave's coming until it has entered
-  int goFightingDelay = 500;     // from then until the fight is open
+  int goFightingDelay = 500;     // from the first wave's entry until the fight is open
   int turnTimeout = 15000;
-  int turnEnergyDuration = 4000;  // of energy growth when a turn begins
+  int turnEnergyDuration = 4000;  // a turn begins with the energy that grows in this time
 
   template <class Self, class Visitor>
   static void visitFields(Self& self, Visitor&& visit) {
@@ -248,10 +253,10 @@ struct BattleConstants {
 };
 
 struct BattleSetup {
-  std::string mode = "Preemptive";  // in real time; anything else is turn-based
+  std::string mode = "Preemptive";  // the battle in real time; any other mode is turn-based
   uint64_t logicSeed = 0;
-  int fieldCapacity = 6;  // places a side
-  double timeLimit = 0;   // seconds of logic time; 0: none
+  int fieldCapacity = 6;  // places on each side
+  double timeLimit = 0;   // seconds of logic time; 0 for no limit
   BattleConstants constants;
   std::vector<Value> judgeRules;
   std::vector<EnvironmentData> environments;

@@ -5,16 +5,16 @@
 #include "qel/battle/core/logic/CommonBattleLogic.h"
 #include "qel/battle/core/players/InputManager.h"
 
-// Somebody who acts between the frames: automatic players, a tutorial.
+// Something that acts between the frames of a battle, such as automatic players or a tutorial.
 class IBattleTicker {
  public:
   virtual ~IBattleTicker() = default;
   virtual void start(BattleContext&) {}
-  // Before the logic's step; what it wants done it files as inputs.
+  // Called before each frame. What the ticker wants to do in the battle, it adds to the simulator's `InputManager`.
   virtual void tick(int frameInterval) = 0;
-  // After the step.
+  // Called after each frame.
   virtual void afterStep() {}
-  // True when the input is not for the battle.
+  // Returns true to keep the input from the battle.
   virtual bool claimInput(const BattleInput&) { return false; }
 };
 
@@ -25,29 +25,29 @@ class IBattleTicker {
 //   simulator.getLogic().getBattleResult()->result ...
 class BattleSimulator {
  public:
-  // Made for the setup's mode.
+  // Makes the battle logic for the setup's mode.
   BattleSimulator(const BattleSetup& setup, const SkillLibrary& library);
   explicit BattleSimulator(std::unique_ptr<CommonBattleLogic> logic);
   ~BattleSimulator();
 
-  // All of these before the first step; nobody needs to be given.
+  // Recorder, statist and tickers are optional. Set them before the first step.
   void setBattleRecorder(BattleRecorder* recorder);
   void setBattleStatist(IBattleStatist* statist);
   void addTicker(IBattleTicker* ticker) { _tickers.push_back(ticker); }
 
-  // One frame; false when the battle is over.
+  // Runs one frame. Returns false once the battle is over.
   bool step();
   bool isFinished() const { return _logic->getBattleResult() != nullptr; }
-  // The frame that comes next.
+  // Returns the number of the frame that runs next.
   int getFrame() const { return _frame; }
 
   CommonBattleLogic& getLogic() { return *_logic; }
   const CommonBattleLogic& getLogic() const { return *_logic; }
   InputManager& getInputManager() { return _inputs; }
 
-  // All that steers the battle in one number; equal battles have equal ones.
+  // Returns a checksum of all that steers the battle. Battles in the same state have the same one.
   uint64_t getChecksum() const;
-  // The same in words, one "left.2 hp 300" a line.
+  // Returns all that `getChecksum` covers as text, a line for each field: "left.2 hp 300".
   std::vector<std::string> describeState() const;
 
  private:

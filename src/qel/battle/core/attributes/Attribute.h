@@ -6,8 +6,8 @@
 
 #include "qel/battle/core/basics/Name.h"
 
-// A fighter's attributes by number. `$` attributes are free numbers that only scripts read: a script
-// that needs a new one adds it to the list.
+// All attributes of a fighter, with their names in data. Those with a `$` are free numbers that only skill scripts
+// read. A script that needs a new one adds it to this list.
 // clang-format off
 #define BATTLE_ATTRIBUTES(X) \
   X(Atk, "atk") \
@@ -62,13 +62,13 @@
   X(Undazeduration, "$undazeduration") \
   X(Undazedurationrate, "$undazedurationrate")
 
-// Attributes with one number for each kind of skill, counted from its first kind.
+// Attributes with one number for each kind of skill from "unique" to "card3".
 #define BATTLE_SKILL_ATTRIBUTES(X) \
   X(Skillhurt, "skillhurt") \
   X(Skillunhurt, "skillunhurt") \
   X(Skillhurtval, "skillhurtval")
 
-// Attributes that count only against opponents of a kind, one number for each kind.
+// Attributes that count only against opponents of one kind, with a number for each `CoTag`.
 #define BATTLE_CO_ATTRIBUTES(X) \
   X(Atkrate, "co_atkrate") \
   X(Defrate, "co_defrate") \
@@ -83,7 +83,7 @@
   X(Effectrate, "co_effectrate") \
   X(Uneffectrate, "co_uneffectrate")
 
-// What a fighter counts as against such attributes: its trait, gender, row, speciality and school.
+// The kinds of fighter that such attributes can be against: by trait, gender, row, speciality and school.
 enum CoTag : uint8_t {
   kCoDPS,
   kCoTANK,
@@ -101,7 +101,7 @@ enum CoTag : uint8_t {
   kCoTagCount,
   kNoCoTag = kCoTagCount,
 };
-CoTag coTagOf(Name name);  // kNoCoTag for any other name
+CoTag coTagOf(Name name);  // kNoCoTag if the name is no such kind
 
 constexpr int kKeyedSkillKinds = 5;  // unique, debut, card1 to card3
 
@@ -124,6 +124,7 @@ enum Attribute : uint16_t {
 };
 // clang-format on
 
-// "atk", "$burninghurt", "skillhurt.card1", "co_hurtrate.TANK"; kNoAttribute for anything else.
+// Returns the attribute with a name such as "atk", "$burninghurt", "skillhurt.card1" or "co_hurtrate.TANK", or
+// kNoAttribute if there is none.
 Attribute attributeOf(std::string_view name);
 std::string nameOf(Attribute attribute);

@@ -11,7 +11,7 @@ struct AttributeNumber::Item {
   std::vector<double> numbers, limits;
   std::vector<Item> items;
 
-  // Drops the items that are worth nothing on the way.
+  // Returns what the item is worth. Drops the items inside it that are worth nothing.
   double value() {
     double inner = 0;
     std::erase_if(items, [&](Item& item) {

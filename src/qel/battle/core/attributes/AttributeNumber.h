@@ -6,11 +6,10 @@
 #include "qel/battle/core/basics/Name.h"
 #include "qel/battle/core/basics/StateVisitor.h"
 
-// A number that buffs raise and lower: a base, and on each side named items of which the largest
-// counts. An item named "+..." sums up what is added to it, one named "?..." keeps the largest. An
-// item that is worth 0 or less is dropped at the next reading.
-//
-// Scripts use the item "+a" alone, which costs no memory of its own.
+// A number that buffs raise and lower. It has a base, and on either side named items, of which only the largest counts.
+// An item named "+..." adds up its numbers, one named "?..." keeps the largest. An item that is worth 0 or less is
+// dropped when the number is next read.
+// Most buffs use only the item "+a", which needs no memory of its own.
 class AttributeNumber {
  public:
   enum Direction : uint8_t { kRaise, kLower };
@@ -23,7 +22,7 @@ class AttributeNumber {
   ~AttributeNumber();
 
   void setBase(double base) { _base = base; }
-  // To and from the item "+a".
+  // Adds a number to the item "+a", or takes it away again.
   void add(Direction direction, double number) {
     if (_items)
       add(direction, {"+a"}, number);
@@ -36,10 +35,10 @@ class AttributeNumber {
     else
       _sums[direction] -= number;
   }
-  // To and from any item.
+  // Adds a number to any item, or takes it away again.
   void add(Direction direction, const ItemPath& path, double number);
   void remove(Direction direction, const ItemPath& path, double number);
-  // An item never counts for more than the smallest of its limits.
+  // Adds a limit to an item. The item never counts for more than the smallest of its limits.
   void addUpperLimit(Direction direction, const ItemPath& path, double limit);
   void removeUpperLimit(Direction direction, const ItemPath& path, double limit);
   void clearBuffItems();
@@ -69,5 +68,5 @@ class AttributeNumber {
 
   double _base;
   double _sums[2] = {0, 0};
-  std::unique_ptr<Item[]> _items;  // the root of each side, once anything but "+a" is used
+  std::unique_ptr<Item[]> _items;  // the items of either side; null as long as only "+a" is used
 };

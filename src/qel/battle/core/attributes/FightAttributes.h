@@ -8,23 +8,23 @@
 #include "qel/battle/core/basics/BattleTypes.h"
 #include "qel/battle/core/basics/StateVisitor.h"
 
-// The attribute of a family for skills of one kind: `attributeFor(kAttrSkillhurt, kUniqueSkill)`.
+// Returns the attribute of a family for skills of one kind: `attributeFor(kAttrSkillhurt, kUniqueSkill)`.
 constexpr Attribute attributeFor(Attribute family, SkillKind kind) {
   return static_cast<Attribute>(family + static_cast<int>(kind) - kUniqueSkill);
 }
 
-// The attribute of a family against opponents of one kind: `attributeFor(kAttrCoHurtrate, kCoTANK)`.
+// Returns the attribute of a family against opponents of one kind: `attributeFor(kAttrCoHurtrate, kCoTANK)`.
 constexpr Attribute attributeFor(Attribute family, CoTag tag) {
   return static_cast<Attribute>(family + static_cast<int>(tag));
 }
 
-// A fighter's attributes. Each is worked out when something changes it, and then only read.
+// A fighter's attributes. A value is worked out when something changes it, so reading is cheap.
 class FightAttributes {
  public:
   void setup(const std::array<double, kAttributeCount>& bases, double maxHp);
 
   double operator[](Attribute attribute) const { return _values[attribute]; }
-  // Whether any attribute counts against opponents of some kind only.
+  // True if the fighter may have attributes that count only against opponents of one kind.
   bool hasCoAttributes() const { return _hasCoAttributes; }
 
   void add(Attribute attribute, AttributeNumber::Direction direction, double number) {
@@ -33,7 +33,8 @@ class FightAttributes {
   void remove(Attribute attribute, AttributeNumber::Direction direction, double number) {
     change(attribute, direction, -number);
   }
-  // Items other than "+a", and limits, need the whole attribute number.
+  // Returns the whole number behind an attribute, for items other than "+a" and for limits. Call `refresh` after a
+  // change.
   AttributeNumber& getNumber(Attribute attribute);
   void refresh(Attribute attribute);
 

@@ -5,17 +5,18 @@
 
 class BuffObject;
 
-// A unit's health, its shields and its extra lives. Shields and lives belong to the buffs that gave
-// them and are used up oldest first. Health is a whole number; at 0 only `setHp` brings it back.
+// A unit's health, its shields and its extra lives. Shields and lives belong to the buffs that gave them, and the
+// oldest are used up first. Health is a whole number. A unit with 0 health is dead, and only `setHp` brings it back.
 class HealthComponent {
  public:
   using Sources = SmallList<BuffObject*, 4>;
   struct ShieldUse {
-    double cost = 0;  // what the shields took
+    double cost = 0;  // the damage that the shields took
     Sources usedUp;
   };
   struct Change {
     double eft = 0;  // health lost or gained
+    // True if the lower limit has kept some of the damage away.
     bool limited = false;
     bool deadly = false;
   };
@@ -29,24 +30,26 @@ class HealthComponent {
   double getMaxHp() const { return _maxHp; }
   double getHpRatio() const { return _maxHp > 0 ? _hp / _maxHp : 0; }
   void setHp(double hp) { _hp = hp; }
-  // A raised maximum raises the health by as much, a lowered one only caps it.
+  // Raising the maximum raises the health by as much, lowering it only caps the health.
   void setMaxHp(double maxHp);
   bool isDying() const { return _hp <= 0; }
 
-  // The dead take no damage and no healing.
+  // Change the health of a living unit; nothing happens to a dead one. Damage leaves at least `lowerLimit` health.
   Change applyDamage(double value, double lowerLimit);
   Change applyRecovery(double value);
 
   double getShield() const { return _shield; }
-  // With a limit, the shields together never hold more.
+  // Adds a shield and returns how much it holds. With a `limit` above 0, all shields together never hold more than
+  // that.
   double addShield(BuffObject& source, double value, double limit);
   void removeShield(BuffObject& source);
+  // Lets the shields take as much of the damage as they can.
   ShieldUse consumeShield(double value);
 
   int getExtraLives() const { return _extraLives; }
   void addExtraLives(BuffObject& source, int lives);
   void removeExtraLives(BuffObject& source);
-  // The buffs whose lives are used up once no life remains.
+  // Uses up one extra life. If it was the last one, returns the buffs that gave the lives, otherwise an empty list.
   Sources consumeExtraLife();
 
   void visitState(StateVisitor& visit) const {

@@ -17,7 +17,7 @@ int64_t whole(double value) { return static_cast<int64_t>(value); }
 
 bool isImmune(const BattleFighter& unit) { return unit.getStatus().hasStatus(kBEDamageImmunity); }
 
-// Gives what the shields leave of the value.
+// Lets the shields take their part of the damage, and returns the rest.
 template <class Record>
 double passShields(HealthComponent& health, double value, Record& hurt, HealthComponent::Sources& usedUp) {
   if (value <= 0 || health.getShield() <= 0 || health.isDying()) return value;

@@ -22,17 +22,18 @@ class HealthSystem : public BattleSubSystem {
     bool ignoresShield = false;
     Name reason = {};
   };
-  // The actor is null for periodic damage, the work id 0 outside a skill run.
+  // `actor` is null for the damage and healing of buffs. `workId` is the id of the skill run, or 0 outside of one.
   HurtRecord performHealthDamage(BattleFighter* actor, BattleFighter& target, const HealthDamage& damage, int workId);
   CureRecord performHealthRecovery(BattleFighter* actor, BattleFighter& target, double recovery, bool crit, int workId);
-  // After `actor` hurt `target`: part of it comes back to the actor, as damage and as health.
+  // Called after `actor` has hurt `target`. A part of the damage comes back to the actor: as damage if the target
+  // reflects, and as health if the actor absorbs.
   void performReflection(BattleFighter& actor, BattleFighter& target, double rawDamage, int workId);
   void performAbsorption(BattleFighter& actor, BattleFighter& target, double rawDamage, int workId);
 
-  // The items that fall at the unit's present health.
+  // Drops the unit's items that are due at its present health.
   void dropItems(BattleFighter& unit);
 
-  // A run takes at most one extra life of a unit; it is forgotten when the run has ended.
+  // A skill run uses up at most one extra life of a unit. Call this when the run has ended, to forget that it did.
   void clearExtraLifeConsumingFlag(BattleFighter& unit, int workId);
 
  private:

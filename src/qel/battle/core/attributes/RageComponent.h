@@ -4,11 +4,11 @@
 #include "qel/battle/core/attributes/RageRules.h"
 #include "qel/battle/core/basics/StateVisitor.h"
 
-// A fighter's rage; at the maximum it may fire its unique skill.
+// A fighter's rage. At the maximum, the fighter can use the unique skill.
 class RageComponent {
  public:
   struct Change {
-    double raw = 0, eft = 0, val = 0;  // asked for, really changed, rage now
+    double raw = 0, eft = 0, val = 0;  // the amount asked for, the real change, the rage now
   };
 
   void setup(double rp, double maxRp, double growthRate, const RageRules& rules);
@@ -20,10 +20,11 @@ class RageComponent {
   void setRp(double rp) { _rp = rp < 0 ? 0 : rp; }
   AttributeNumber& getGrowthRate() { return _growthRate; }
 
-  // Nothing for a negative amount.
+  // Lower the rage (`applyDamage`) or raise it (`applyRecovery`). A negative amount changes nothing.
   Change applyDamage(double amount);
   Change applyRecovery(double amount);
-  // What a rule gives for a and b, grown and with the fighter's bonus; 0 when it has no such rule.
+  // Returns the rage that a rule gives for `a` and `b`, with the growth rate and the bonus; 0 if the fighter has no
+  // such rule.
   double calcRuleGain(RageRule rule, double a, double b, double recoveryBonus);
 
   void visitState(StateVisitor& visit) const {

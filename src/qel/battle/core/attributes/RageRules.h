@@ -20,8 +20,8 @@ enum class RageRule : uint8_t {
   kCount,
 };
 
-// What a fighter gains on each occasion: factor 1 + factor 2 * a + factor 3 * b, where a and b belong to
-// the occasion. Written by names: {"second": 5, "injured": [0, 500]}.
+// What a fighter gains on each occasion: factor 1 + factor 2 * a + factor 3 * b. The occasion gives a and b, such as
+// the share of health lost. In data the occasions have names: {"second": 5, "injured": [0, 500]}.
 class RageRules {
  public:
   using Factors = std::array<double, 3>;

@@ -6,7 +6,7 @@
 
 class BattleFighter;
 
-// Every change of a unit's rage goes through here.
+// Changes the rage of units, and records the changes.
 class RageSystem : public BattleSubSystem {
  public:
   using BattleSubSystem::BattleSubSystem;

@@ -5,8 +5,7 @@
 
 #include "foundation/Callback.h"
 
-// A countdown in battle time. It runs from `restart` until it has reached its time-out; a callback
-// that restarts it makes it repeat.
+// A countdown in ms of battle time. `restart` starts it. At its timeout it calls the callback, which may restart it.
 class BattleTimer {
  public:
   explicit BattleTimer(int timeout, Callback<void(BattleTimer&)> callback = {})
@@ -21,9 +20,9 @@ class BattleTimer {
     _elapsed = 0;
     _isDone = false;
   }
-  // Ends it without the callback.
+  // Stops the timer without calling the callback.
   void cancel() { _isDone = true; }
-  // Gives whether it is done now.
+  // Advances the timer by `dt` ms. Returns true if it isn't running any more.
   bool tick(int dt);
 
  private:
@@ -33,16 +32,16 @@ class BattleTimer {
   Callback<void(BattleTimer&)> _callback;
 };
 
-// Ticks timers together, in the order of adding. One that is done leaves.
+// Advances several timers together, in the order in which they were added. A timer that has ended is removed.
 class BattleTimerScheduler {
  public:
-  // Restarts the timer, unless it is held already.
+  // Adds and restarts the timer. Does nothing if the timer was added before.
   void addTimer(BattleTimer& timer);
   void removeTimer(BattleTimer& timer);
   void update(int dt);
   bool empty() const { return _timers.empty(); }
 
  private:
-  std::vector<BattleTimer*> _timers;  // null where one has left during an update
+  std::vector<BattleTimer*> _timers;  // null where a timer was removed during an update
   bool _isUpdating = false;
 };

@@ -21,10 +21,10 @@ enum SkillKind : uint8_t {
   kPassiveSkill,
 };
 constexpr bool isCardSkill(SkillKind kind) { return kind >= kCard1Skill && kind <= kCard3Skill; }
-// "regular", "card1" ...; "" for none.
+// Returns "regular", "card1" and so on, or "" for kNoSkillKind.
 std::string_view nameOf(SkillKind kind);
 
-// How well a player hit the moment for the next action of a combo.
+// How well a player timed the next action of a combo.
 enum class ComboGrade : uint8_t { kNone, kBad, kGood, kGreat, kPerfect };
 std::string_view nameOf(ComboGrade grade);
 ComboGrade comboGradeOf(std::string_view name);

@@ -1,7 +1,8 @@
 #pragma once
 
-// While it lives, `Name::of` keeps no copy of a text that it doesn't know: such a name is good for as long as the text
-// that it was made from. For what strangers send, which would else stay for ever.
+// While an object of this class lives, `Name::of` keeps no copy of texts that it doesn't know. Such a name is valid
+// only as long as the text that it was made from. For data from strangers, whose texts would otherwise stay in memory
+// for ever.
 class BorrowedNames {
  public:
   BorrowedNames() { ++count; }

@@ -11,7 +11,7 @@
 
 #include "foundation/Value.h"
 
-// Plain data with named fields, told once:
+// Lists the fields of a struct once, to read and write it as plain data:
 //
 //   struct Point {
 //     int x = 0, y = 0;
@@ -22,10 +22,10 @@
 //     }
 //   };
 //
-// `toValue(point)` leaves out optional fields that still have their default, `fromValue<Point>(value)`
-// gives the default to what is missing.
+// `toValue(point)` leaves out optional fields that have their default value. `fromValue<Point>(value)` gives missing
+// fields their default value.
 //
-// A type with its own form has `Value toValue() const` and `static T fromValue(const Value&)` instead.
+// A type with a plain form of its own has `Value toValue() const` and `static T fromValue(const Value&)` instead.
 enum Need { kOptional, kRequired };
 
 template <class T>
@@ -100,7 +100,7 @@ void read(const Value& value, T& field) {
   }
 }
 
-// The fields that the value names; the others stay as they are.
+// Reads the fields that the value has. The others stay as they are.
 template <class T>
 void readFields(const Value& value, T& data) {
   T::visitFields(data, [&value](const char* name, auto& member, Need = kOptional) {

@@ -6,7 +6,7 @@
 #include <stdexcept>
 #include <type_traits>
 
-// A list of at most N plain values, held in place.
+// A list of at most N plain values, stored inside the object. `push_back` throws when the list is full.
 template <class T, int N>
 class FixedList {
   static_assert(std::is_trivially_copyable_v<T> && std::is_trivially_destructible_v<T>);

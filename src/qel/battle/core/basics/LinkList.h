@@ -4,8 +4,8 @@
 
 #include "qel/battle/core/basics/SmallList.h"
 
-// A list of nodes that live inside their owners, in the order in which they were added. Nodes may
-// come and go while a walk is on: it skips what was removed, and what was added since it began.
+// A list of nodes that live inside their owners, in the order in which they were added. Nodes may be added and removed
+// during a `walk`, which visits neither the removed nor the new ones.
 template <class Owner>
 class LinkList {
  public:
@@ -42,7 +42,7 @@ class LinkList {
   }
 
   Owner* first() const { return _first ? _first->owner : nullptr; }
-  // For a look at all that changes nothing.
+  // Returns the first node, for loops during which the list doesn't change.
   const Node* firstNode() const { return _first; }
   int size() const { return _size; }
   bool empty() const { return _size == 0; }
@@ -68,5 +68,5 @@ class LinkList {
   Node* _last = nullptr;
   uint32_t _order = 0;
   int _size = 0;
-  SmallList<Node*, 2> _next;  // where each running walk goes next
+  SmallList<Node*, 2> _next;  // the next node of each running walk
 };

@@ -22,7 +22,7 @@ Name Name::of(std::string_view text) {
 
 Name Name::fromValue(const Value& text) {
   if (text.isText()) return of(text.text());
-  // Its text is gone after this call.
+  // The text of a number is made here and gone after this call, so a name can't borrow it.
   return BorrowedNames::count > 0 ? Name() : of(text.asText());
 }
 Value Name::toValue() const { return text(); }

@@ -16,12 +16,12 @@ class Name {
   constexpr Name() = default;
   template <size_t N>
   consteval Name(const char (&literal)[N]) : _hash(N > 1 ? hashOf({literal, N - 1}) : 0), _text(literal) {}
-  // For data: keeps a copy of the text for as long as the program runs.
+  // Makes a name from data. Keeps a copy of the text as long as the program runs, except under `BorrowedNames`.
   static Name of(std::string_view text);
 
   constexpr bool empty() const { return _hash == 0; }
   constexpr uint64_t getHash() const { return _hash; }
-  // One of 64 bits: a cheap first test whether a set of names can hold this one.
+  // Returns a mask with one bit set, or 0 for an empty name. Sets of names use it for a quick first test.
   constexpr uint64_t getBit() const { return _hash ? uint64_t{1} << (_hash >> 58) : 0; }
   std::string_view text() const { return _text; }
   static Name fromValue(const Value& text);
@@ -42,8 +42,8 @@ class Name {
   const char* _text = "";
 };
 
-// A few names, written as one or as a list: "BURNING", {"DEBUFF", "DOT"}. Empty ones are left out, and
-// so is whatever comes after the last that has room.
+// A set of at most `Most` names, written as one name or as a list: "BURNING", {"DEBUFF", "DOT"}. Empty names are left
+// out, and so are those for which there is no room.
 template <int Most>
 class NamesUpTo {
  public:

@@ -3,8 +3,8 @@
 #include <memory>
 #include <vector>
 
-// Objects that come and go all the time, kept for the next use. Addresses are stable. An object comes
-// back as it was left; whoever takes one sets it up.
+// Keeps objects that are needed for a short time again and again, instead of freeing them. Their addresses don't
+// change. `take` returns an object as it was when it was given back, so the caller has to set its fields.
 template <class T>
 class Pool {
  public:

@@ -4,12 +4,13 @@
 
 #include "foundation/Ref.h"
 
-// Listeners in order of rising priority, equal ones in the order of adding. They may come and go
-// while the list is being fired: who was removed is not called any more, who was added only next time.
+// Calls listeners in order of rising priority, and those of equal priority in the order in which they were added.
+// Listeners may be added and removed during a `fire`: a removed one isn't called any more, a new one is called from the
+// next `fire` on.
 template <class... Args>
 class PrioritizedListeners {
  public:
-  // An object and one of its methods; the two together say who listens.
+  // An object and the method that is called on it. Both together identify the listener.
   struct Listener {
     template <auto Method, class T>
     static Listener of(T* object) {
@@ -20,9 +21,9 @@ class PrioritizedListeners {
     friend bool operator==(const Listener&, const Listener&) = default;
   };
 
-  // A listener that is there already moves behind the others of the priority.
+  // Adds a listener. One that was added before gets the new priority, and moves behind the others that have it.
   void add(Listener listener, int priority = 0) {
-    // Whoever is being called goes on over the list as it was.
+    // A `fire` that is running goes on over the old list.
     if (_firing) _entries = make<Entries>(*_entries.get());
     std::vector<Ref<Entry>>& list = _entries->list;
     Ref<Entry> added;

@@ -5,7 +5,7 @@
 #include <type_traits>
 #include <utility>
 
-// A list of plain values that needs no memory of its own up to N of them.
+// A list of plain values. Up to N of them are stored inside the object, without an allocation.
 template <class T, int N>
 class SmallList {
   static_assert(std::is_trivially_copyable_v<T> && std::is_trivially_destructible_v<T>);

@@ -12,7 +12,7 @@ void StateChecksum::enter(const std::string& object) {
   for (char c : object) add(static_cast<unsigned char>(c));
 }
 
-// -0 and 0 are equal and must count as such.
+// Adding 0 makes -0 a plain 0: the two are equal, so they must give the same checksum.
 void StateChecksum::visitReal(const char*, double value) { add(std::bit_cast<uint64_t>(value + 0.0)); }
 void StateChecksum::visitInteger(const char*, int64_t value) { add(static_cast<uint64_t>(value)); }
 

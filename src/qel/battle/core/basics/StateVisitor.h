@@ -6,11 +6,11 @@
 #include <string_view>
 #include <vector>
 
-// Walks all that steers a battle. Each class lists its fields once, in `visitState`; checksum,
-// comparison and printing are visitors.
+// Visits all that steers a battle. Each class lists its fields once, in `visitState`; checksum, comparison and printing
+// are visitors.
 class StateVisitor {
  public:
-  // The fields that follow belong to this object: "left.2".
+  // Called before the fields of an object, which has a name such as "left.2".
   virtual void enter(const std::string& object) = 0;
 
   void operator()(const char* field, double value) { visitReal(field, value); }

@@ -7,8 +7,8 @@
 class BattleFighter;
 class BattlePlayer;
 
-// Whatever acts in a battle and can carry buffs. It lives as long as the battle, so plain pointers to
-// it are safe in all of the simulation.
+// Something that acts in a battle and can carry buffs: a fighter, a player or an environment. It lives as long as the
+// battle, so plain pointers to it are safe in all of the simulation.
 class BattleEntity {
  public:
   enum Type : uint8_t { kFighter, kPlayer, kEnvironment };
@@ -20,7 +20,7 @@ class BattleEntity {
   const std::string& getId() const { return _id; }
   Name getName() const { return _name; }  // the id as a number
   Type getType() const { return _type; }
-  // Null for another type.
+  // Return this entity as a fighter or a player, or null if it is something else.
   BattleFighter* asFighter();
   BattlePlayer* asPlayer();
   const BattleFighter* asFighter() const { return const_cast<BattleEntity*>(this)->asFighter(); }
@@ -29,11 +29,11 @@ class BattleEntity {
   BuffTargetAgent& getBuffs() { return _buffs; }
   const BuffTargetAgent& getBuffs() const { return _buffs; }
 
-  // Skill runs that lock this entity. While there is one, no other that needs the lock starts.
+  // Returns how many locks skill runs have on this entity. While there is one, no other run that needs the lock starts.
   int getLockCount() const { return _lockCount; }
   void addLocks(int count) { _lockCount += count; }
 
-  // Its line in the records; -1 before its first event.
+  // Returns the index of the entity's timeline in the records, or -1 before its first event.
   int getTimeline() const { return _timeline; }
   void setTimeline(int timeline) const { _timeline = timeline; }
 

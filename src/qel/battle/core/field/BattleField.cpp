@@ -33,7 +33,7 @@ BattleFighter* BattleField::searchPrimaryTarget(Side side, int cellNo) const {
   for (int cell = 1; cell <= _capacity; ++cell) {
     BattleFighter* unit = getUnit(side, cell);
     if (!isTarget(unit)) continue;
-    // The own row before all others, and in a row the nearest column, the lower one first.
+    // The wanted cell's row comes before all others. In a row the nearest column comes first, the lower one on ties.
     const int row = rowOf(cell) == rowOf(cellNo) ? 0 : rowOf(cell);
     const int rank = row * 100 + std::abs(columnOf(cell) - columnOf(cellNo)) * 10 + columnOf(cell);
     if (rank < bestRank) {

@@ -11,14 +11,14 @@ class Random;
 // 4 to 6 behind them, and so on; the column is 1 to 3.
 class BattleField {
  public:
-  static constexpr int kMostPlaces = 12;  // a side
+  static constexpr int kMostPlaces = 12;  // on each side
 
   explicit BattleField(int capacity) : _capacity(capacity < kMostPlaces ? capacity : kMostPlaces) {}
   int getCapacity() const { return _capacity; }
 
   static constexpr int rowOf(int cellNo) { return (cellNo - 1) / 3 + 1; }
   static constexpr int columnOf(int cellNo) { return (cellNo - 1) % 3 + 1; }
-  // Sets of cells are masks: side A's cells first, then side B's, by number. This is the field's order.
+  // A set of cells is a mask: side A's cells come first, then side B's, by number. This is also the field's order.
   static constexpr int bitOf(Side side, int cellNo) { return (side == kBattleSideA ? 0 : kMostPlaces) + cellNo - 1; }
   static constexpr uint32_t maskOf(Side side) { return ((1u << kMostPlaces) - 1) << bitOf(side, 1); }
 
@@ -31,8 +31,8 @@ class BattleField {
   void enter(BattleFighter& unit, Side side, int cellNo);
   void leave(BattleFighter& unit);
 
-  // Somebody alive of the side: in the preferred cell, else in its row, else row by row from the
-  // front; the nearest column first, the lower one on ties. Null when there is nobody.
+  // Returns a unit of the side that can be hit: the one on the wanted cell, else one in its row, else one in the first
+  // row that has any. In a row the nearest column comes first, the lower one on ties. Null if there is no such unit.
   BattleFighter* searchPrimaryTarget(Side side, int cellNo) const;
   BattleFighter* randomSelectPrimaryTarget(Side side, Random& random) const;
 

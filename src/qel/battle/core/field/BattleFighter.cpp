@@ -69,7 +69,7 @@ void BattleFighter::refreshCoTags() {
   };
   add(coTagOf(getTrait()));
   if (_cell) add(getRow() == 1 ? kCoFRONT : kCoBACK);
-  // Of the specialities, and of the schools, the first among its tags counts.
+  // Only the first speciality and the first school among the tags count.
   auto addFirst = [&](CoTag from, CoTag to) {
     for (Name tag : _tags) {
       const CoTag coTag = coTagOf(tag);
@@ -152,7 +152,7 @@ bool BattleFighter::willRevive(int maxRevivalTimes) const {
 }
 
 void BattleFighter::prepareForReviving() {
-  // The buffs that gave the chances end with the death, so what they give is kept.
+  // The buffs that give the chances end when the fighter dies, so their health is kept here.
   _isReviving = true;
   _preparedHp = _revivalHp;
   _preparedHpRatio = _revivalHpRatio;

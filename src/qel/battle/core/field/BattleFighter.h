@@ -23,33 +23,34 @@ class BattleFighter : public BattleEntity {
  public:
   BattleFighter(const FighterData& data, BattlePlayer& owner, const SkillLibrary& library);
 
-  // What it was before the battle, and what it looks like now: a transfiguration changes the figure.
+  // `getData` is the fighter as it was before the battle, `getFigure` what it looks like now: a transfiguration changes
+  // it.
   const FighterData& getData() const { return _data; }
   const Figure& getFigure() const { return *_figure; }
   int getRarity() const { return _figure->rarity; }
   Name getTrait() const { return _figure->trait; }
   bool isFemale() const { return _figure->gender == kFemale; }
-  // Its tags: hero id, schools, specialities.
+  // Returns the fighter's tags, such as its hero id, schools and specialities.
   const FighterTags& getTags() const { return _tags; }
   bool isMarked(Name tag) const { return _tags.has(tag); }
-  // Changes the school and the tag of the school together.
+  // Sets the school, and replaces the tags of the old one.
   void setSect(Name sect);
   Name getSect() const { return _sect; }
 
   BattlePlayer& getOwner() const { return _owner; }
   Side getSide() const { return _side; }
 
-  // 0 when it isn't on the field.
+  // Returns the number of the fighter's cell, or 0 if it isn't on the field.
   int getCell() const { return _cell; }
-  // Where it stands, or stood last.
+  // Return where the fighter stands, or where it stood last.
   int getRow() const { return BattleField::rowOf(_lastCell); }
   int getColumn() const { return BattleField::columnOf(_lastCell); }
   uint32_t getCellMask() const { return _cell ? 1u << BattleField::bitOf(_side, _cell) : 0; }
   void setCell(int cellNo);
-  // The kinds for which opponents may have attributes of their own, a bit for each CoTag.
+  // Returns a mask with a bit for each `CoTag` of the fighter. Opponents may have attributes against these kinds.
   uint32_t getCoTags() const { return _coTags; }
 
-  // Off the field, dying or invisible: no buff reaches it, and no periodic effect.
+  // True if the fighter is on the field, visible and alive. No others can be reached by buffs and periodic effects.
   bool isReachable() const { return _cell && _isVisible && !_health.isDying(); }
   bool isVisible() const { return _isVisible; }
   void setIsVisible(bool isVisible) { _isVisible = isVisible; }
@@ -64,28 +65,30 @@ class BattleFighter : public BattleEntity {
   FightAttributes& getAttributes() { return _attributes; }
   const FightAttributes& getAttributes() const { return _attributes; }
 
-  // Skills in the order of making: regular, debut, unique, the cards by rising cost, the passives.
+  // Returns all skills in a fixed order: regular, debut, unique, the cards by rising cost, the passive skills.
   std::vector<BattleSkill>& getAllSkills() { return _skills; }
   BattleSkill* getActiveSkill(SkillKind kind) { return _activeSkills[kind]; }
-  // The entry for the present figure; null without such a skill.
+  // Returns the action that begins the skill for the present figure, or null if the fighter has no such skill.
   const BattleSkillAction* getActiveSkillAction(SkillKind kind) const;
   SkillCardWindow& getCardWindow() { return _cardWindow; }
   const SkillCardWindow& getCardWindow() const { return _cardWindow; }
 
-  // "" when it can, else "NoSkill", "ActorInBadState" or "RPNotEnough".
+  // Return "" if the fighter can use the skill now, otherwise "NoSkill", "ActorInBadState" or "RPNotEnough".
   Name checkRegularAction() const;
   Name checkUniqueSkill() const;
   int getUniqueSkillExecTimes() const { return _uniqueSkillExecTimes; }
   void incUniqueSkillExecTimes() { ++_uniqueSkillExecTimes; }
-  // What a rival pays to break a combo with this fighter; 0: it can't.
+  // Returns the energy that the owner pays to break a rival's combo with this fighter, or 0 if the fighter can't do
+  // that.
   int getBreakEnergyCost();
 
   Name getFigureState() const { return _figureState; }
-  // Takes on another figure, {model, name, tags ...}; what that lacks is as it was at first. "INITIAL"
-  // is the way back. False when it has that figure already.
+  // Gives the fighter another figure, {model, name, tags ...}. Fields that are missing are as they were at first.
+  // "INITIAL" brings the first figure back. Returns false if the fighter has the figure already.
   bool transfigure(Name figureState, const Value& figure);
 
-  // Each chance adds to the health with which the fighter comes back. Coming back uses up none.
+  // Adds or removes a chance to be revived. The health of all chances is added up: `hp` plus `hpRatio` of the maximum.
+  // A revival uses up no chance.
   void incRevivalChance(double hp, double hpRatio);
   void decRevivalChance(double hp, double hpRatio);
   bool willRevive(int maxRevivalTimes) const;
@@ -94,7 +97,7 @@ class BattleFighter : public BattleEntity {
   void revive();
   int getRevivedTimes() const { return _revivedTimes; }
 
-  // The items that fall at its present health, once each.
+  // Returns the items that are due at the fighter's present health. Each is returned only once.
   Value calcDroppingItems();
 
   UnitDescription describe() const;
@@ -132,7 +135,7 @@ class BattleFighter : public BattleEntity {
   Name _figureState = "INITIAL";
   int _revivalChances = 0, _revivedTimes = 0;
   double _revivalHp = 0, _revivalHpRatio = 0;
-  double _preparedHp = 0, _preparedHpRatio = 0;  // while it is reviving
+  double _preparedHp = 0, _preparedHpRatio = 0;  // for the revival that is due
   bool _isReviving = false;
   uint64_t _droppedItems = 0;  // a bit for each accessory
 };

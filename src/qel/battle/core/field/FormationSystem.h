@@ -18,25 +18,25 @@ class FormationSystem : public BattleSubSystem {
   using BattleSubSystem::BattleSubSystem;
 
   void spawnNextWave(BattlePlayer& player);
-  // Null when there is no place for it.
+  // Returns null if the side has no free cell.
   BattleFighter* spawnSubstitute(BattlePlayer& player, const FighterData& data, int cellNo);
 
-  // After each skill run: units without health die. They stand on their cell until `removeTheDead`.
+  // Called after each skill run. Units without health die, but they stay on their cells until `removeTheDead`.
   void excludeDeadFighters();
-  // Those who won't come back leave their cells.
+  // Takes the dead off the field, except those that will be revived.
   void removeTheDead();
-  // Brings back who is due; gives whether there was anybody.
+  // Revives all units that wait for it. Returns false if there were none.
   bool arouseRevivingFighters();
 
-  // Nobody of the side stands on the field or will come back.
+  // True if the side has nobody on the field and nobody who will be revived.
   bool isWiped(Side side) const { return _standing[side] == 0; }
 
-  // The unit leaves the field over that time.
+  // Hides the unit at once, and takes it off the field after `ms`.
   void flee(BattleFighter& unit, int ms, int workId);
   void update();
 
  private:
-  // On the first empty cell when the wanted one is none.
+  // Puts a new fighter on the wanted cell, or on the first empty one if that is taken. Returns null if there is none.
   BattleFighter* spawn(BattlePlayer& player, const FighterData& data, int cellNo, const char* how);
   void announceSpawned(BattlePlayer& player, std::span<BattleFighter* const> units);
 
@@ -44,7 +44,7 @@ class FormationSystem : public BattleSubSystem {
     BattleFighter* unit;
     int64_t leavesAt;  // logic time
   };
-  int _standing[2] = {0, 0};  // the reviving included
+  int _standing[2] = {0, 0};  // fighters by side, including those that will be revived
   SmallList<BattleFighter*, 12> _dead, _reviving;
   SmallList<Fleeing, 4> _fleeing;
 };

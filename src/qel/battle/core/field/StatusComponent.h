@@ -4,10 +4,10 @@
 #include "qel/battle/core/basics/SmallList.h"
 #include "qel/battle/core/basics/StateVisitor.h"
 
-// How many effects hold each status on a unit. A status lasts while one does.
+// The statuses of a unit. Several effects can give the same status, which lasts until the last of them has ended.
 class StatusComponent {
  public:
-  // Both give how many hold it now.
+  // Both return how many effects give the status now.
   int addStatus(Name status);
   int removeStatus(Name status);
   void clearStatus() { _held.clear(); }

@@ -9,7 +9,7 @@
 //   env.enemyUnits() & env.colOf(target) & env.frontRow()     in both
 //   env.enemyUnits() - env.oneself(target)                    in the first, but not in the second
 //
-// A set holds places, so it is good for the step in which it was made; keep single units as pointers.
+// A set holds cells and not units, so use it only in the step that has made it. To remember a unit, keep a pointer.
 class Units {
  public:
   Units(const BattleField& field, uint32_t cells) : _field(&field), _cells(cells & field.getUnits()) {}
@@ -17,7 +17,7 @@ class Units {
   int size() const { return std::popcount(_cells); }
   bool empty() const { return _cells == 0; }
   uint32_t getCells() const { return _cells; }
-  // The first in the field's order; null in an empty set.
+  // Returns the first unit in the field's order, or null if the set is empty.
   BattleFighter* first() const { return _cells ? _field->getUnitAt(std::countr_zero(_cells)) : nullptr; }
 
   friend Units operator&(Units a, Units b) { return {*a._field, a._cells & b._cells}; }
