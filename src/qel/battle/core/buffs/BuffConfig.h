@@ -6,7 +6,7 @@
 
 class BattleEntity;
 
-// What the battle tells its buffs, so that they can count it.
+// The events by which a buff's lifetime can be counted.
 enum BuffTiming : uint8_t { kEndRound, kEndCombo, kActed, kBuffTimingCount };
 
 struct BuffTimingArgs {
@@ -15,7 +15,8 @@ struct BuffTimingArgs {
   SkillKind actionType = kNoSkillKind;
 };
 
-// Which of the timing events count.
+// Selects the events that count, by who acted, on which side, and with which kind of skill. A field that isn't set lets
+// everything pass.
 struct BuffTimingFilter {
   static BuffTimingFilter actor(const BattleEntity& unit) { return {&unit, kNoSide, 0}; }
   static BuffTimingFilter actorSide(Side side) { return {nullptr, side, 0}; }
@@ -36,20 +37,20 @@ struct BuffTimingFilter {
   uint16_t kinds = 0;
 };
 
-// After how many timing events a buff ends. Several events share one count.
+// How many events a buff lasts. Events of different kinds share one count.
 struct BuffTimes {
   struct Counted {
     BuffTiming event = kEndRound;
     BuffTimingFilter filter;
   };
-  int value = 0;  // 0: it doesn't count any
+  int value = 0;  // 0 if events don't end the buff
   FixedList<Counted, 3> events;
 };
 inline BuffTimes endRounds(int count) { return {count, {{kEndRound, {}}}}; }
 inline BuffTimes endCombos(int count, BuffTimingFilter filter = {}) { return {count, {{kEndCombo, filter}}}; }
 inline BuffTimes actions(int count, BuffTimingFilter filter = {}) { return {count, {{kActed, filter}}}; }
 
-// A buff as a script asks for it:
+// A buff, as a skill script describes it for `applyBuff`:
 //
 //   env.applyBuff(unit, {.display = "Burn",
 //                        .times = endRounds(3),
@@ -59,10 +60,10 @@ inline BuffTimes actions(int count, BuffTimingFilter filter = {}) { return {coun
 //                        .effects = {lowers(kAttrDefrate, 0.2), periodHPDamage(kBEBurning, damage)}});
 struct BuffConfig {
   Names display;
-  int duration = 0;  // ms of logic time; 0: no limit
+  int duration = 0;  // ms of logic time; 0 for no limit
   BuffTimes times = {};
   Name group = {};
-  int limit = 0;  // members of the group on one target; 0: any number
+  int limit = 0;  // most members of the group on one target; 0 for any number
   Names tags = {};
   FixedList<BuffEffect, 12> effects = {};
 };

@@ -8,7 +8,7 @@ BuffEffect numeric(AttributeNumber::Direction direction, Attribute attribute, do
   BuffEffect effect;
   effect.kind = attribute == kNoAttribute ? BuffEffect::kMark : BuffEffect::kNumeric;
   effect.attribute = attribute;
-  // An item below 0 would be thrown away: what lowers by less than nothing raises.
+  // An attribute drops items that are below 0, so such a value is added on the other side.
   effect.direction = value < 0 ? static_cast<AttributeNumber::Direction>(!direction) : direction;
   effect.amount = value < 0 ? -value : value;
   effect.limit = limit;

@@ -23,8 +23,8 @@ inline constexpr Name kBEDamageImmunity = "DAMAGE_IMMUNITY";
 // Why a buff ended.
 enum class BuffEnd : uint8_t { kReplaced, kTimeUp, kDispelled, kDied, kLeft };
 
-// An amount that is read anew each time: fixed, with shares of the target's health and of its maximum, or
-// whatever a function makes of the target.
+// An amount that is worked out anew each time: a fixed number plus shares of the target's health and of its maximum, or
+// the result of a function.
 struct HealthShare {
   constexpr HealthShare(double fixed, double ofHp = 0, double ofMaxHp = 0)
       : constant(fixed), hp(ofHp), maxHp(ofMaxHp) {}
@@ -35,8 +35,8 @@ struct HealthShare {
   double (*function)(const BattleFighter& target) = nullptr;
 };
 
-// When a periodic effect acts: every `interval` ms, the first time after `interval` - `start`; without
-// an interval at the end of every round.
+// When a periodic effect acts. With an interval, it acts every `interval` ms, the first time after `interval` -
+// `start`. Without one, it acts at the end of every round.
 struct Period {
   static constexpr int kEveryRound = -1;
   int interval = kEveryRound;
@@ -44,11 +44,11 @@ struct Period {
   bool ignoresShield = false;
 };
 
-// One thing that a buff does to its target while it lasts; the functions below make them. A plain
-// value: each buff has its own copy and keeps in it what belongs to this one application.
+// One thing that a buff does to its target while it lasts. The functions below make effects. Each buff has its own
+// copy, which also keeps what is needed to undo the effect.
 struct BuffEffect {
   enum Kind : uint8_t {
-    kMark,  // does nothing; the buff's tags say it all
+    kMark,  // does nothing itself: the buff is there for its tags
     kNumeric,
     kStatus,
     kFreeze,
@@ -66,13 +66,13 @@ struct BuffEffect {
     kPeriodRPRecover,
     kUpdateFunction,
   };
-  // `count`: how many effects hold the status now.
+  // `count` is how many effects give the status now.
   using EffectCallback = void (*)(BattleContext& battle, const BuffEffect& effect, BattleFighter& target, int count);
   using CancelCallback = void (*)(BattleContext& battle, const BuffEffect& effect, BattleFighter& target,
                                   BuffEnd reason, int count);
   using UpdateFunction = void (*)(BattleContext& battle, BattleFighter& target);
 
-  // What else a status does when it comes and goes: `daze().withCancelCallback(...)`.
+  // Return a copy that also calls a function when the status begins or ends: `daze().withCancelCallback(...)`.
   BuffEffect withEffectCallback(EffectCallback callback) const;
   BuffEffect withCancelCallback(CancelCallback callback) const;
 
@@ -84,22 +84,22 @@ struct BuffEffect {
   int start = 0;
   Name name;  // the status, or the item of the attribute number
   HealthShare amount = 0;
-  double limit = 0;   // 0: none
-  BuffFilter filter;  // of an immunity
+  double limit = 0;   // 0 for no limit
+  BuffFilter filter;  // the buffs that an immunity keeps away
   EffectCallback onEffect = nullptr;
   CancelCallback onCancel = nullptr;
   UpdateFunction onUpdate = nullptr;
 
-  // What this application did, to be undone.
-  double given = 0;    // shield or lives left, number booked
-  int64_t nextAt = 0;  // when a periodic effect acts next
+  // The state of the effect on its target.
+  double given = 0;    // the index of the card that the effect has sealed
+  int64_t nextAt = 0;  // when a periodic effect acts next, in ms of the `BuffSystem`'s clock
 
   bool isStatus() const { return !name.empty() && (kind == kStatus || kind == kFreeze || isPeriodic()); }
   bool isPeriodic() const { return kind >= kPeriodHPDamage; }
 };
 
-// "+atkrate" of the scripts is `raises(kAttrAtkrate, value)`, "-defrate" is `lowers(kAttrDefrate, value)`.
-// A limit caps the item of the attribute in which the value counts.
+// Raise or lower an attribute while the buff lasts; a value below 0 does the opposite. With a `limit` above 0, the item
+// of the attribute to which the value is added never counts for more than that.
 BuffEffect raises(Attribute attribute, double value, double limit = 0, Name item = "+a");
 BuffEffect lowers(Attribute attribute, double value, double limit = 0, Name item = "+a");
 BuffEffect markEffect();
@@ -109,8 +109,9 @@ BuffEffect daze();
 BuffEffect numb();
 BuffEffect silence();
 BuffEffect damageImmunity();
-// Deals the damage when it is dispelled, not when it runs out.
+// Freezes the target. The damage is dealt if the buff is dispelled, but not if it runs out.
 BuffEffect freeze(HealthShare damage);
+// Seals one of the target's cards, chosen by chance.
 BuffEffect sealCard();
 
 BuffEffect shieldEffect(double value, double upperLimit = 0);
@@ -118,7 +119,8 @@ BuffEffect neverDie(int lives = 1);
 BuffEffect revivalEffect(double hp, double hpRatio);
 BuffEffect resizeEffect(double value);
 BuffEffect immuneEffect(BuffFilter buffs);
-// On the energy of the target's player; 0.25 is a quarter faster.
+// Change the energy of the target's player: how fast it grows, and how much comes from a rival's skills. 0.25 is a
+// quarter more.
 BuffEffect offsetEnergySpeedRate(double value);
 BuffEffect offsetEnergyGrowthRate(double value);
 
@@ -126,5 +128,5 @@ BuffEffect periodHPDamage(Name status, HealthShare value, Period period = {});
 BuffEffect periodHPRecover(Name status, HealthShare value, Period period = {});
 BuffEffect periodRPDamage(Name status, HealthShare value, Period period = {});
 BuffEffect periodRPRecover(Name status, HealthShare value, Period period = {});
-// Calls the function in its rhythm while the buff lasts; by default in every frame.
+// Calls a function periodically while the buff lasts, by default in every frame.
 BuffEffect updateFunction(BuffEffect::UpdateFunction function, Period period = {.interval = 0});

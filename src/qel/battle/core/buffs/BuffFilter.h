@@ -6,7 +6,8 @@
 
 class BuffObject;
 
-// Which buffs are meant: those with a tag, with all or one of a few, those that pass a test, or all of them.
+// Selects buffs: those with a tag, those with all or any of several tags, or those that pass a test. An empty filter
+// selects all buffs.
 //
 //   env.dispelBuff(unit, "DEBUFF");
 //   env.dispelBuff(unit, buffMarkedAll("DOT", "BURNING"));

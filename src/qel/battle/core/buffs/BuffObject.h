@@ -9,16 +9,16 @@ class BuffTargetAgent;
 struct BuffGroup;
 struct BuffTimer;
 
-// Something of a buff that happens at a known time: its periodic effects, or its end.
+// A time at which something happens to a buff: a periodic effect acts, or the buff ends.
 struct BuffClock {
   int64_t dueAt = 0;
-  BuffObject* buff = nullptr;  // periodic effects
-  BuffTimer* timer = nullptr;  // or the end
+  BuffObject* buff = nullptr;  // set for periodic effects
+  BuffTimer* timer = nullptr;  // set for the end
   LinkList<BuffClock>::Node node;
 };
 
-// Ends a buff, or together with others the group that the buff was in when it began. It then belongs
-// to the group and runs on there, even when its buff is gone.
+// Ends a buff after its duration or its counted events. In a group, the timer belongs to the group and runs on even
+// when its buff is gone. The group ends when none of its timers runs any more.
 struct BuffTimer {
   struct Counter {
     BuffTimer* timer = nullptr;
@@ -37,21 +37,21 @@ struct BuffTimer {
   Counter counters[3];
 };
 
-// Buffs of one name on one target. They end together, when the longest of their timers ends.
+// The buffs on one target that have the same group name. They end together, when the longest of their timers ends.
 struct BuffGroup {
   Name name;
   LinkList<BuffObject> members;  // earliest first
   BuffTimer* timers = nullptr;
-  BuffGroup* next = nullptr;  // of the same target
+  BuffGroup* next = nullptr;  // the next group of the same target
 };
 
 // One buff on its target.
 class BuffObject {
  public:
-  // Counts up through the battle; records write it as "b1".
+  // Returns the buff's number in the battle, from 1. Records call it "b1".
   int getId() const { return _id; }
   BattleEntity* getSource() const { return _source; }
-  // By its own tags, and by "$" and the status that it gives.
+  // True if the buff has the tag. A tag such as "$FROZEN" matches buffs that give the status "FROZEN".
   bool isMatched(Name tag) const { return _tags.has(tag) || (tag.text()[0] == '$' && hasStatus(tag)); }
   const SmallList<BuffEffect, 2>& getEffects() const { return _effects; }
 
@@ -62,7 +62,7 @@ class BuffObject {
 
   int _id = 0;
   Names _tags;
-  BuffTargetAgent* _agent = nullptr;  // while it is active
+  BuffTargetAgent* _agent = nullptr;  // null once the buff has ended
   BattleEntity* _source = nullptr;
   BuffGroup* _group = nullptr;
   BuffTimer* _timer = nullptr;

@@ -22,7 +22,7 @@ Value displayOf(const Names& display) {
   return names;
 }
 
-// The effects that the battle scene shows, as the target stands after the change.
+// Returns the effects that the battle scene shows, with the target's values after the change.
 std::vector<BuffEffectInfo> describe(const BuffObject& buff, const BattleEntity& target) {
   std::vector<BuffEffectInfo> effects;
   const BattleFighter* unit = target.asFighter();
@@ -80,7 +80,7 @@ int BuffTargetAgent::count(const BuffFilter& filter) const {
   return count;
 }
 
-// ---- coming
+// ---- putting buffs on
 
 BuffObject* BuffSystem::applyBuffOnTarget(BattleEntity& target, const BuffConfig& config, BattleEntity* source,
                                           int workId) {
@@ -258,7 +258,7 @@ void BuffSystem::changeAttribute(BattleFighter& unit, const BuffEffect& effect, 
 void BuffSystem::changeEnergyRate(BattlePlayer& player, const BuffEffect& effect, bool isTaken) {
   EnergyReservoir& energy = player.getEnergyReservoir();
   AttributeNumber& rate = effect.kind == BuffEffect::kEnergySpeedRate ? energy.getSpeedRate() : energy.getGrowthRate();
-  // A number below 0 would be thrown away: slower is booked on the lowering side.
+  // An attribute drops items that are below 0, so such a rate is added on the lowering side.
   const double value = effect.amount.constant;
   const AttributeNumber::Direction direction = value < 0 ? AttributeNumber::kLower : AttributeNumber::kRaise;
   if (isTaken)
@@ -296,7 +296,7 @@ void BuffSystem::actOnTime(BuffObject& buff) {
     if (!effect.isPeriodic() || effect.interval == Period::kEveryRound || effect.nextAt > _time) continue;
     effect.nextAt = _time + effect.interval;
     act(buff, effect);
-    if (buff._id != id || !buff._agent) return;  // it has ended itself
+    if (buff._id != id || !buff._agent) return;  // the effect has ended this buff
   }
   buff._clock.dueAt = INT64_MAX;
   for (const BuffEffect& effect : buff._effects)
@@ -309,7 +309,7 @@ void BuffSystem::actOnTime(BuffObject& buff) {
 void BuffSystem::update(int dt) {
   _time += dt;
   if (_time < _nextDue) return;
-  // Buff by buff in the order in which they came, each one's effects before its end.
+  // In the order of scheduling, in which a buff's effects come before its end.
   _clocks.walk([&](BuffClock& clock) {
     if (clock.dueAt > _time) return;
     if (clock.timer)
@@ -388,7 +388,7 @@ void BuffSystem::finishTimer(BuffTimer& timer) {
   freeTimersOf(*group);
   BuffList members;
   group->members.walk([&](BuffObject& buff) { members.push_back(&buff); });
-  // What one member does at its end may end another.
+  // What happens at the end of one member may already end another.
   for (BuffObject* buff : members)
     if (buff->_group == group) clearBuff(*buff, BuffEnd::kTimeUp, 0);
 }
@@ -431,7 +431,7 @@ void BuffSystem::attachToGroup(BuffObject& buff, Name name, int limit, int workI
 void BuffSystem::leaveGroup(BuffObject& buff) {
   BuffGroup* group = std::exchange(buff._group, nullptr);
   LinkList<BuffObject>::remove(buff._groupNode);
-  // The buff's timer stays with the group as long as there is one.
+  // The buff's timer stays with the group until the last member has left.
   if (buff._timer) buff._timer->buff = nullptr;
   buff._timer = nullptr;
   if (group->members.empty()) freeTimersOf(*group);
@@ -444,7 +444,7 @@ void BuffSystem::freeTimersOf(BuffGroup& group) {
   }
 }
 
-// ---- going
+// ---- ending buffs
 
 void BuffSystem::endBuff(BuffObject& buff, BuffEnd reason) {
   LinkList<BuffObject>::remove(buff._agentNode);
@@ -503,7 +503,7 @@ void BuffSystem::dispelBuffs(BattleEntity& target, const HealthComponent::Source
 
 int BuffSystem::dispel(BattleEntity& target, const BuffList& buffs, Name display, int workId) {
   if (buffs.empty()) return 0;
-  // All are off the target before the first one's end has consequences.
+  // All buffs leave the target before the first one's effects are undone, since that may look for buffs.
   for (BuffObject* buff : buffs) LinkList<BuffObject>::remove(buff->_agentNode);
   ClrBuffsRecord record;
   record.act = workId;

@@ -10,30 +10,30 @@ class BuffTargetAgent;
 class BattleFighter;
 class BattlePlayer;
 
-// Every buff of the battle: puts them on targets, lets their effects act, ends them by time, by
-// counted events, by dispelling, or when their target dies or leaves.
+// All buffs of the battle. Puts them on their targets, lets their effects act, and ends them: by time, by counted
+// events, by dispelling, or when their target dies or leaves.
 class BuffSystem : public BattleSubSystem {
  public:
   using BattleSubSystem::BattleSubSystem;
 
-  // Null when the target is immune to the buff or none of its effects took.
+  // Returns the new buff, or null if the target is immune to it or none of its effects could be applied.
   BuffObject* applyBuffOnTarget(BattleEntity& target, const BuffConfig& config, BattleEntity* source, int workId);
 
-  // Gives how many ended.
+  // Ends all buffs that match, and returns how many there were. The scene shows `display` over the target.
   int dispelBuffsOnTarget(BattleEntity& target, const BuffFilter& filter, Name display, int workId);
-  // At most so many of them, chosen with the battle's random numbers; one is drawn for every match.
+  // Like `dispelBuffsOnTarget`, but ends at most `atMost` buffs, chosen with the battle's random numbers.
   int dispelSomeBuffsOnTarget(BattleEntity& target, const BuffFilter& filter, int atMost, Name display, int workId);
-  // The sources of used-up shields and lives.
+  // Ends the buffs in `sources`, whose shields or extra lives are used up.
   void dispelBuffs(BattleEntity& target, const HealthComponent::Sources& sources, int workId);
-  // The target dies or leaves the field.
+  // Ends all buffs of a target that dies or leaves the field.
   void cleanupBuffsOnTarget(BattleEntity& target, BuffEnd reason);
-  // Matching buffs begin their time anew; gives how many have one.
+  // Starts the lifetime of all matching buffs anew. Returns how many of them have a limited one.
   int resetBuffsTiming(BattleEntity& target, const BuffFilter& filter);
 
   void update(int dt);
   void sendTimingEvent(BuffTiming event, const BuffTimingArgs& args);
 
-  // The buffs of one target.
+  // Visits the buffs of one target.
   void visitState(const BattleEntity& target, StateVisitor& visit) const;
 
  private:
@@ -58,7 +58,7 @@ class BuffSystem : public BattleSubSystem {
   void freeTimersOf(BuffGroup& group);
 
   int dispel(BattleEntity& target, const BuffList& buffs, Name display, int workId);
-  // Takes the buff off its target and undoes its effects; `free` makes room for another.
+  // Takes the buff off its target and undoes its effects. After that, `free` lets the object be used again.
   void endBuff(BuffObject& buff, BuffEnd reason);
   void clearBuff(BuffObject& buff, BuffEnd reason, int workId);
   void free(BuffObject& buff);
@@ -67,7 +67,7 @@ class BuffSystem : public BattleSubSystem {
   int64_t _time = 0;  // ms of updates so far
   int64_t _nextDue = INT64_MAX;
   LinkList<BuffClock> _clocks;
-  LinkList<BuffObject> _roundBuffs;  // act at each round's end, before it is counted
+  LinkList<BuffObject> _roundBuffs;  // with effects that act when a round ends, before the round is counted
   LinkList<BuffTimer::Counter> _counters[kBuffTimingCount];
   int _lastId = 0;
   Pool<BuffObject> _buffs;

@@ -7,8 +7,8 @@
 
 class BattlePlayer;
 
-// The players of a battle and their operations. Each operation has a check, which changes nothing and
-// gives the reason against it (or ""), and a handler, which then carries it out.
+// The players of a battle and their operations. Each operation has a handler, which carries it out, and perhaps a
+// check. The check changes nothing and returns the reason against the operation, or "" if there is none.
 class BaseBattleLogic {
  public:
   using Check = Name (BaseBattleLogic::*)(BattlePlayer& player, const OperationArgs& args) const;
@@ -20,12 +20,12 @@ class BaseBattleLogic {
   BattleContext& getContext() { return _context; }
   BattlePlayer* getPlayerById(Name id) const;
 
-  // Whether anybody handles an operation of that name.
+  // True if an operation of that name has a handler.
   bool knowsOperation(std::string_view operation) const;
 
-  // Also true for an operation that nobody handles.
+  // True if the player may do the operation now. Also true if there is no handler for it.
   bool isPlayerOperationEnabled(Name player, Name operation, const OperationArgs& args = {}) const;
-  // The callback hears (true) or (false, reason).
+  // Carries out an operation if its check allows that. The input's callback gets (true), or (false, reason).
   void handleInputMessage(const BattleInput& input);
 
  protected:

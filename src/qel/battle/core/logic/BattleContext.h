@@ -22,7 +22,8 @@ struct BattleContext {
       : constants(setup.constants), random(setup.logicSeed), field(setup.fieldCapacity), library(skills) {}
 
   const BattleConstants constants;
-  // The frame that is being simulated and its time. The logic's own time stands still while it is paused.
+  // The frame that is being simulated, and its time in ms. The logic's own time stands still in pauses, this one
+  // doesn't.
   int currentFrame = 0;
   int64_t currentTime = 0;
 

@@ -7,8 +7,8 @@
 class BattlePlayer;
 class CommonBattleLogic;
 
-// Ends battles that are won in other ways than by leaving nobody standing. A rule is {type, side, args};
-// the first that holds makes its side the winner:
+// Ends battles that can be won in other ways than by beating all fighters. A rule is {type, side, args}, and the first
+// one that is fulfilled makes its side the winner:
 //   "KILL"     every rival fighter with a tag of `args` is dead, those of later waves too
 //   "NOCARDS"  the rival has no skill card left
 //   "TIMEOUT"  the side is still there when the time is up
@@ -18,7 +18,7 @@ class BattleReferee {
 
   void battleUnitsDied();
   void playerSkillCardsChanged(const BattlePlayer& player);
-  // False when no rule is about it.
+  // Called when the time is up. Returns false if there is no "TIMEOUT" rule.
   bool battleTimedOut();
 
   static bool isKnownRule(const Value& rule);

@@ -69,7 +69,7 @@ const FinishRecord* CommonBattleLogic::step(int dt) {
     if (!_result) stepStateMachine(dt);
     if (!_result) {
       postUpdate();
-      // What happens at the battle's very beginning happens in its first frame.
+      // Skills that the battle's start has triggered begin in its first frame.
       if (!wasStarted && _isStarted) updateLogic(0);
     }
   }
@@ -154,7 +154,7 @@ BattleFighter* CommonBattleLogic::selectPrimaryTargetForPlayer(const BattlePlaye
   const Side rivals = opposeBattleSide(player.getSide());
   const int cell = priorCellNo == 0 ? player.getPrimaryTargetCellNo() : std::max(priorCellNo, 1);
   BattleFighter* target = _context.field.searchPrimaryTarget(rivals, cell);
-  // In another row, the present target counts for more than the wanted place.
+  // If nobody is left in the cell's row, the present target counts for more than the cell.
   if (target && target->getRow() != BattleField::rowOf(cell))
     return _context.field.searchPrimaryTarget(rivals, player.getPrimaryTargetCellNo());
   return target;

@@ -17,8 +17,8 @@
 
 enum class BattleState : uint8_t { kNone, kEnter, kIdle, kRegularAction, kCombo, kWave, kFinished };
 
-// The battle that every mode shares: its clock, its combos and single skills, and how it answers to
-// fighters that enter, die, leave and come back. A mode says when somebody may act.
+// What all modes of battle share: the clock, combos and single skills, and what happens when fighters enter, die, leave
+// and come back. Each mode has a subclass that decides who may act when.
 class CommonBattleLogic : public BaseBattleLogic {
  public:
   static constexpr int kVersion = 256;
@@ -26,15 +26,15 @@ class CommonBattleLogic : public BaseBattleLogic {
   CommonBattleLogic(const BattleSetup& setup, const SkillLibrary& library);
   ~CommonBattleLogic() override;
 
-  // Before the first step.
+  // Call both before the first step.
   void setBattleRecorder(BattleRecorder* recorder) { _context.recorder.setRecorder(recorder); }
   void setBattleStatist(IBattleStatist* statist) { _context.statist = statist; }
 
-  // One frame. Gives the result once the battle is over.
+  // Runs one frame. Returns the result once the battle is over, and null before.
   const FinishRecord* step(int dt);
-  // False when it is decided already.
+  // Ends the battle. Returns false if it has ended already.
   bool finish(BattleResult result, const char* reason);
-  // Has the last word on who wins, however the battle ends.
+  // Decides who has won, however the battle ends. Gets the result and the reason of the battle's own rules.
   using ResultJudge = Callback<BattleResult(BattleResult result, std::string_view reason)>;
   void setResultJudge(ResultJudge judge) { _resultJudge = std::move(judge); }
   const FinishRecord* getBattleResult() const { return _result ? &*_result : nullptr; }
@@ -44,48 +44,52 @@ class CommonBattleLogic : public BaseBattleLogic {
   BattlePlayer& getPlayerB() { return _playerB; }
   BattleState getCurrentState() const { return _state; }
 
-  // Battle time without the pauses.
+  // Returns the battle time in ms, without the pauses.
   int64_t getLogicTime() const { return _logicTime; }
   bool isTimingPaused() const { return _isTimingPaused; }
   void startTiming();
   void pauseTiming();
 
-  // Null while no combo runs.
+  // Return null while no combo runs.
   ComboSkillScheduler* getCombo() { return _combo ? &*_combo : nullptr; }
   const ComboSkillScheduler* getCombo() const { return _combo ? &*_combo : nullptr; }
   BattlePlayer* getComboingPlayer() const { return _combo ? &_combo->getActivePlayer() : nullptr; }
   void offsetComboHurtRate(double rate);
-  // How much more damage the side deals in its combo.
+  // Returns how much more damage the side deals in its combo: 0.15 is 15 %. 0 if the side has no combo now.
   double getComboHurtRate(Side side) const {
     return _combo && _combo->getActivePlayer().getSide() == side ? _combo->getHurtRate() : 0;
   }
   SingleSkillScheduler& getSingleSkillScheduler() { return _singleSkills; }
 
-  // The player's target: who stands there, or the nearest to it. Cell 0 is the present target's.
+  // Sets and returns the player's target: the rival on that cell, or else the nearest one. Cell 0 stands for the cell
+  // of the present target. Null if there is nobody left to hit.
   BattleFighter* redefinePrimaryTargetForPlayer(BattlePlayer& player, int priorCellNo = 0);
+  // Returns the target that the player would get for a cell, but doesn't set it. If nobody is left in the cell's row,
+  // the present target counts for more than the cell.
   BattleFighter* selectPrimaryTargetForPlayer(const BattlePlayer& player, int priorCellNo = 0) const;
   BattleFighter* randomSelectPrimaryTargetForPlayer(const BattlePlayer& player);
 
-  // Called after each skill of a task.
+  // Called after each skill that a player has let a fighter use. Buffs count these.
   void afterActiveAction(const BattleFighter& actor, SkillKind kind);
+  // Deals new cards to the players whose teams have changed since the last call.
   void checkPlayersTeamChanging();
 
-  // All that steers the battle, object by object: "battle", "left", "left.2" ...
+  // Visits all that steers the battle, object by object: "battle", "left", "left.2" ...
   virtual void visitState(StateVisitor& visit) const;
 
  protected:
-  // What the mode does in a step, after buffs and skills.
+  // Called in each frame, after buffs and skills. Decides what happens next in this mode.
   virtual void stepStateMachine(int dt) = 0;
   virtual void onUnitsDied(std::span<BattleFighter* const> /*units*/, int /*revivingCount*/) {}
   virtual void onPlayerTeamChanged(BattlePlayer&) {}
-  // The players take turns, so neither has to wait after a combo; cool-downs of substitutes count turns.
+  // True if the players take turns. Then nobody has to wait after a combo, and cool-downs of substitutes count turns.
   virtual bool hasTurns() const { return false; }
   void switchToState(BattleState state);
 
-  // The battle begins.
+  // Called when the battle begins. Starts the clock and the environments.
   void startSubModules();
   ComboSkillScheduler& startComboForPlayer(BattlePlayer& player);
-  // Once nothing runs in it any more.
+  // Called when all skills of the combo have ended.
   void finishCurrentCombo();
   void endRound();
 

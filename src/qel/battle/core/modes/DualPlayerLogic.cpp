@@ -17,7 +17,7 @@ DualPlayerLogic::DualPlayerLogic(const BattleSetup& setup, const SkillLibrary& l
   if (!setup.judgeRules.empty()) _referee.emplace(setup.judgeRules, *this);
 }
 
-// ---- the road through the battle
+// ---- the course of the battle
 
 void DualPlayerLogic::stepStateMachine(int) {
   if (getCurrentState() == BattleState::kNone) return begin();
@@ -67,7 +67,7 @@ void DualPlayerLogic::stepWaves() {
   const int64_t time = getLogicTime();
   for (BattlePlayer* player : {&_playerA, &_playerB}) {
     int64_t& entersAt = _waveEntersAt[player->getSide()];
-    // The fallen still lie on their cells in the step in which they fell.
+    // Fighters that died in this frame still stand on their cells, so the next wave comes a frame later.
     if (entersAt < 0 && !getCombo() && !_context.field.getUnits(player->getSide())) {
       switchToState(BattleState::kWave);
       spawnWave(*player);
@@ -96,7 +96,7 @@ bool DualPlayerLogic::endWhenBeaten() {
   const bool isABeaten = formation.isWiped(kBattleSideA) && !_playerA.hasMoreWaves();
   const bool isBBeaten = formation.isWiped(kBattleSideB) && !_playerB.hasMoreWaves();
   if (!isABeaten && !isBBeaten) return false;
-  // When both fall at once, side A has lost.
+  // If both sides are beaten at once, side A has lost.
   return finish(isABeaten ? kBattleSideALose : kBattleSideAWin, "WIPE_OUT");
 }
 
@@ -105,7 +105,7 @@ void DualPlayerLogic::onUnitsDied(std::span<BattleFighter* const>, int) {
 }
 
 void DualPlayerLogic::onPlayerTeamChanged(BattlePlayer& player) {
-  // The rival sees at once whom it would hit next; the place that it prefers stays the same.
+  // The rival sees at once who would be hit next. The cell that the rival has chosen stays the same.
   BattlePlayer& rival = getPlayer(opposeBattleSide(player.getSide()));
   const BattleFighter* target = rival.getPrimaryTarget();
   const int cell = rival.getPrimaryTargetCellNo();
@@ -122,7 +122,7 @@ void DualPlayerLogic::onTimedOut() {
       hp += unit->getHealth().getHp();
       maxHp += unit->getHealth().getMaxHp();
     }
-    // The waves that haven't come yet.
+    // Waves that haven't come yet count as well.
     const std::vector<WaveData>& waves = player.getData().waves;
     for (size_t wave = player.getWave(); wave < waves.size(); ++wave)
       for (const FormationEntry& entry : waves[wave].formation) {
@@ -256,7 +256,7 @@ void DualPlayerLogic::switchAuto(BattlePlayer&, const OperationArgs& args) {
   if (_context.statist) _context.statist->onAuto(args.isAuto);
 }
 
-// Energy for nothing: a person's client may not ask for it.
+// This energy costs nothing, so only computer players may ask for it.
 Name DualPlayerLogic::checkResetEnergy(BattlePlayer& player, const OperationArgs&) const {
   const bool hasBegun = getCurrentState() != BattleState::kNone;
   return hasBegun && player.getData().isComputer ? Name() : Name("OpDisabled");
@@ -267,7 +267,7 @@ void DualPlayerLogic::resetEnergy(BattlePlayer& player, const OperationArgs&) {
 }
 
 void DualPlayerLogic::leave(BattlePlayer& player, const OperationArgs&) {
-  if (getCurrentState() == BattleState::kNone) begin();  // its result and records are a battle's
+  if (getCurrentState() == BattleState::kNone) begin();  // so that result and records are complete
   finish(player.getSide() == kBattleSideA ? kBattleSideALose : kBattleSideAWin, "PLAYER_LEFT");
 }
 

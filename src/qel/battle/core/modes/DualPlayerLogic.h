@@ -3,7 +3,8 @@
 #include "qel/battle/core/logic/BattleReferee.h"
 #include "qel/battle/core/logic/CommonBattleLogic.h"
 
-// Two players fight until one has nobody left: the waves, the players' operations, the end.
+// A battle of two players, which ends when one of them has nobody left. Brings in the waves, carries out the players'
+// operations, and finds the winner.
 class DualPlayerLogic : public CommonBattleLogic {
  public:
   DualPlayerLogic(const BattleSetup& setup, const SkillLibrary& library);
@@ -12,23 +13,23 @@ class DualPlayerLogic : public CommonBattleLogic {
 
  protected:
   void stepStateMachine(int dt) override;
-  // When the fight is open and no wave is on its way.
+  // Called in each frame while the fight is open and no wave is on its way.
   virtual void stepFight() = 0;
-  // Whether the player may begin something now; "" when it may.
+  // Returns "" if the player may begin a combo or field a substitute now, otherwise the reason why not.
   virtual Name checkTurn(const BattlePlayer& player) const = 0;
-  // The time is up.
+  // Called when the time is up. Ends the battle.
   virtual void onTimedOut();
 
-  // Of the time limit, in ms.
+  // Returns how much of the time limit has passed, in ms.
   virtual int64_t getSpentTime() const { return getLogicTime(); }
   bool isTimedOut() const { return _timeLimitMs > 0 && getSpentTime() >= _timeLimitMs; }
-  // Whether a substitute could enter now, on some cell.
+  // True if a substitute could enter now on some cell.
   bool canSpawnSubstitute(const BattlePlayer& player) const;
 
   void onUnitsDied(std::span<BattleFighter* const> units, int revivingCount) override;
   void onPlayerTeamChanged(BattlePlayer& player) override;
 
-  // Operations.
+  // The players' operations and their checks, see `BaseBattleLogic`.
   Name checkUseCard(BattlePlayer& player, const OperationArgs& args) const;
   void useCard(BattlePlayer& player, const OperationArgs& args);
   Name checkExertUnique(BattlePlayer& player, const OperationArgs& args) const;
@@ -46,10 +47,10 @@ class DualPlayerLogic : public CommonBattleLogic {
   void resetEnergy(BattlePlayer& player, const OperationArgs& args);
   void leave(BattlePlayer& player, const OperationArgs& args);
 
-  // A task begins or continues the player's combo.
+  // The task begins a combo of the player, or continues it.
   Name checkComboTask(const SkillTask& task) const;
   void addComboTask(const SkillTask& task);
-  // The player's fighter that the operation names; null when it isn't on the field.
+  // Returns the player's fighter that the operation names, or null if it isn't on the field.
   static BattleFighter* actorOf(const BattlePlayer& player, const OperationArgs& args);
 
  private:
@@ -60,7 +61,7 @@ class DualPlayerLogic : public CommonBattleLogic {
 
   int64_t _timeLimitMs;
   std::optional<BattleReferee> _referee;
-  // Waves on their way, by side, and when they have entered; -1: none.
+  // For each side, the logic time at which its next wave has entered; -1 if none is on its way.
   int64_t _waveEntersAt[2] = {-1, -1};
   int64_t _fightOpensAt = -1;
   bool _isFightOpen = false;

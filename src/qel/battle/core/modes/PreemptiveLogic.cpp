@@ -7,7 +7,7 @@ void PreemptiveLogic::stepFight() {
     return;
   }
   if (getLogicTime() < _nextAttackAt) return;
-  // A side of which nobody can attack leaves the turn to the other.
+  // If nobody of a side can attack, it is the other side's turn at once.
   for (int i = 0; i < 2; ++i) {
     BattlePlayer& player = getPlayer(_nextSide);
     _nextSide = opposeBattleSide(_nextSide);
@@ -24,7 +24,7 @@ void PreemptiveLogic::stepRounds() {
   _roundEndsAt += _context.constants.roundDuration;
   endRound();
   for (Side side : {kBattleSideA, kBattleSideB}) {
-    // What counts the side's combos would never end on a side that can't act.
+    // Buffs that last for a number of the side's combos would never end on a side that can't act.
     if (!_hasActed[side]) _context.buffSystem->sendTimingEvent(kEndCombo, {.actorSide = side});
     _hasActed[side] = false;
   }
@@ -39,7 +39,7 @@ bool PreemptiveLogic::attackWithNext(BattlePlayer& player) {
     if (!fighter) continue;
     const SkillTask task = SkillTask::of(*fighter, kRegularSkill);
     if (!task.check().empty()) continue;
-    // An attack never waits: it would keep its fighter from better things.
+    // An attack that waited for its locks would keep its fighter from using a better skill.
     if (!_context.skillSystem->getSkillScheduler().areLocksFree(*task.skill, *task.getSkillAction())) continue;
     last = cell;
     return getSingleSkillScheduler().addSkillTask(task).empty();

@@ -4,7 +4,7 @@
 
 TurnBasedLogic::TurnBasedLogic(const BattleSetup& setup, const SkillLibrary& library)
     : DualPlayerLogic(setup, library) {
-  // Equal energy: side A begins.
+  // The player with more energy begins, and on equal energy side A.
   _next = _playerA.getData().energy.base >= _playerB.getData().energy.base ? kBattleSideA : kBattleSideB;
   for (BattlePlayer* player : {&_playerA, &_playerB}) player->getEnergyReservoir().setGrowsWithTime(false, 0);
   setupInputHandler("RegularAction", &TurnBasedLogic::takeRegularAction, &TurnBasedLogic::checkRegularAction);
@@ -43,7 +43,7 @@ void TurnBasedLogic::endTurn() {
   startTiming();
   if (!_hasActed) {
     if (_canMove) _idleTime += _context.constants.turnTimeout;
-    // What counts the side's combos would never end on a side that can't act.
+    // Buffs that last for a number of the side's combos would never end on a side that can't act.
     _context.buffSystem->sendTimingEvent(kEndCombo, {.actorSide = _turn});
   }
   _next = opposeBattleSide(_turn);

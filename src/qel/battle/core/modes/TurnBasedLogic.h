@@ -2,14 +2,14 @@
 
 #include "qel/battle/core/modes/DualPlayerLogic.h"
 
-// The battle in turns. A turn is one combo: its first action begins it, its end ends the turn. Time
+// The battle in turns. A turn is one combo: it begins with the first action of the combo and ends with the last. Time
 // stands still while the player thinks.
 class TurnBasedLogic : public DualPlayerLogic {
  public:
   TurnBasedLogic(const BattleSetup& setup, const SkillLibrary& library);
 
   bool matchesPlayerTurn(const BattlePlayer& player) const { return _turn == player.getSide(); }
-  // Whether the player could do anything: attack, fire a unique skill, field a substitute.
+  // True if the player can do anything: attack, use a unique skill, or field a substitute.
   bool hasAvailableMovement(const BattlePlayer& player) const;
 
   void visitState(StateVisitor& visit) const override;
@@ -18,11 +18,11 @@ class TurnBasedLogic : public DualPlayerLogic {
   void stepFight() override;
   Name checkTurn(const BattlePlayer& player) const override;
   bool hasTurns() const override { return true; }
-  // Turns that nobody used count as well, so a battle that nobody plays ends, too.
+  // Unused turns count as well, so that a battle that nobody plays ends, too.
   int64_t getSpentTime() const override { return getLogicTime() + _idleTime; }
 
  private:
-  // It costs nothing, so each fighter can do it only so often in one turn.
+  // How often a fighter may attack in one turn. There has to be a limit, since regular attacks cost nothing.
   static constexpr int kMostRegularActions = 2;
   Name checkRegularAction(BattlePlayer& player, const OperationArgs& args) const;
   void takeRegularAction(BattlePlayer& player, const OperationArgs& args);
@@ -34,7 +34,7 @@ class TurnBasedLogic : public DualPlayerLogic {
   Side _next;
   int _turnCount = 0;
   bool _hasActed = false, _canMove = true;
-  int64_t _turnEndsAt = 0;  // of the battle clock
+  int64_t _turnEndsAt = 0;  // in battle time, which goes on in pauses
   int64_t _idleTime = 0;
   int _regularActions[BattleField::kMostPlaces + 1] = {};  // in this turn, by cell
 };

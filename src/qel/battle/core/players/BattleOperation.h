@@ -4,24 +4,25 @@
 #include "qel/battle/core/basics/BattleTypes.h"
 #include "qel/battle/core/basics/Name.h"
 
-// What a player does in a battle, and what an automatic player does: "UseCard" {actor, idx, id, grade},
-// "ExertUnique" {actor, grade}, "RegularAction" {actor, grade}, "SwitchTarget" {cellNo} or "random",
-// "SpawnUnit" {id, idx, cellNo}, "RefreshCards", "BreakCombo" {actor}, "Auto" {isAuto}, "ResetEnergy",
-// "Leave".
+// The arguments of an operation, by which a person or an automatic player acts in a battle. The operations are
+// "UseCard" {actor, idx, id, grade}, "ExertUnique" {actor, grade}, "RegularAction" {actor, grade}, "SwitchTarget"
+// {cellNo} or "random", "SpawnUnit" {id, idx, cellNo}, "RefreshCards", "BreakCombo" {actor}, "Auto" {isAuto},
+// "ResetEnergy" and "Leave".
 struct OperationArgs {
   Name actor, id;
   int idx = 0;
   int cellNo = 0;
   ComboGrade grade = ComboGrade::kNone;
   bool isRandom = false, isAuto = false;
-  // Which operation of a lesson the player's screen takes it for: {"$op_id", "$args"}.
+  // In a lesson, the expected operation for which the player's screen takes this one; otherwise empty. In plain data it
+  // is the "$op_id" of {"$op_id", "$args"}.
   Name lessonId;
 
   static OperationArgs fromValue(const Value& args);
   Value toValue() const;
 };
 
-// Gets whether the operation was accepted, and why not.
+// Called with whether the operation was accepted, and with the reason if it wasn't.
 using OperationCallback = Callback<void(bool isAccepted, const Value& reason)>;
 
 struct BattleInput {

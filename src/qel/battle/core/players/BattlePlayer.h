@@ -20,9 +20,9 @@ class BattlePlayer : public BattleEntity {
   const PlayerData& getData() const { return *_data; }
   Side getSide() const { return _side; }
 
-  // Those on the field, by rising cell number.
+  // Returns the fighters on the field, by rising cell number.
   Units getFightersInCellsOrder() const;
-  // Any that has been on the field; null when there is none of that id.
+  // Returns the fighter with that id, even if it has left the field, or null if it has never been there.
   BattleFighter* getFighterById(Name id) const;
   const std::vector<std::unique_ptr<BattleFighter>>& getAllFighters() const { return _fighters; }
   BattleFighter& addFighter(const FighterData& data);
@@ -33,35 +33,36 @@ class BattlePlayer : public BattleEntity {
 
   int getPrimaryTargetCellNo() const { return _targetCellNo; }
   BattleFighter* getPrimaryTarget() const { return _target; }
-  // Keeps both and gives the target.
+  // Sets the cell that the player aims at, and the target, which may be null. Returns the target.
   BattleFighter* confirmPrimaryTarget(int cellNo, BattleFighter* target);
 
-  // Energy in thousandths.
+  // All energy is in thousandths of a point.
   EnergyReservoir& getEnergyReservoir() { return _energy; }
   double getEnergy() const;
   bool energyIsEnough(double amount) const { return getEnergy() >= amount; }
   void changeEnergy(double amount);
   void resetEnergy(double energy);
   void setEnergyReservoirState(EnergyReservoir::State state);
-  // A rival uses a card or a unique skill.
+  // Called when the rival uses a card or a unique skill.
   void gainEnergyFromRival();
   void recordEnergyStatus();
 
-  // Deals cards to the living fighters' windows, six to a side; gives whether anything changed.
+  // Deals cards to the windows of the living fighters: one to three for each, about six in all. Returns true if any
+  // window has changed.
   static constexpr int kVisibleCards = 6;
   bool refreshAllSkillCards();
   void setRefreshingSkillCardsEnabled(bool isEnabled) { _isRefreshingEnabled = isEnabled; }
   int getRefreshChances() const { return _refreshChances; }
   void useRefreshChance();
-  // Which card costs what now: a numbed fighter's cost 1000 more.
+  // Returns what the card costs now. The cards of a numbed fighter cost 1000 more.
   int getActualCost(const BattleFighter& fighter, const SkillCard& card) const;
-  // "" when the card can be played now, else the reason.
+  // Returns "" if the card can be played now, otherwise the reason why not.
   Name checkCard(const BattleFighter& fighter, int index) const;
   void setCardStatus(BattleFighter& fighter, int index, CardStatus status);
 
   void recordCardChanges(BattleFighter& fighter);
 
-  // The substitutes that can enter.
+  // The player's substitutes.
   HeroCardManager& getHeroCardManager() { return _heroCards; }
   const HeroCardManager& getHeroCardManager() const { return _heroCards; }
 

@@ -7,7 +7,8 @@ class BattlePlayerController {
  public:
   virtual ~BattlePlayerController() = default;
 
-  // False when nothing can be sent now. The callback hears whether the battle took it, and why not.
+  // Sends an operation to the battle. Returns false if nothing can be sent now. The callback gets whether the battle
+  // has accepted the operation, and the reason if it hasn't.
   virtual bool sendOpCommand(Name operation, const OperationArgs& args = {}, OperationCallback callback = {}) = 0;
 };
 

@@ -19,17 +19,17 @@ class EnergyReservoir {
 
   State getState() const { return _state; }
   void setState(State state, int64_t time);
-  // In turn-based battles energy comes with the turns only.
+  // Sets whether energy grows with time. In turn-based battles it comes with the turns only.
   void setGrowsWithTime(bool grows, int64_t time);
-  // Thousandths a second; 0 while it stands still.
+  // Returns the growth in thousandths a second, or 0 while energy stands still.
   double getSpeed() const { return _speed; }
-  // What so much time would bring.
+  // Returns how much energy would grow in that time.
   double calcGrowth(int ms);
-  // What a rival's skill gives.
+  // Returns how much energy the player gets when the rival uses a skill.
   double calcRivalGain();
   void endRound(int64_t time);
 
-  // Buffs act on these; the reservoir has to hear of a change.
+  // The rates can be changed by buffs. Call `rateChanged` after a change.
   AttributeNumber& getSpeedRate() { return _speedRate; }
   AttributeNumber& getGrowthRate() { return _growthRate; }
   void rateChanged(int64_t time) { refreshSpeed(time); }

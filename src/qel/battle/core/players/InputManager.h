@@ -5,24 +5,25 @@
 
 #include "qel/battle/core/players/BattleOperation.h"
 
-// The operations that wait for their frame, and those that were carried out: with the seeds they are
-// enough to fight the battle again.
+// The players' operations: those that wait for their frame, and those that were carried out. Together with the battle's
+// setup they are enough to fight the battle again.
 class InputManager {
  public:
   void addInputAtFrame(int frame, Name player, Name operation, const OperationArgs& args = {},
                        OperationCallback callback = {});
-  // As soon as the simulation can.
+  // Adds an input for the next frame.
   void appendInput(Name player, Name operation, const OperationArgs& args = {}, OperationCallback callback = {});
 
-  // The frame that comes next.
+  // Sets the number of the next frame.
   void setFrame(int frame) { _frame = frame; }
-  // The next one of the frame, in order of arrival; it goes into the history.
+  // Takes the next input that is due at the frame, in order of arrival, and adds it to the history. Returns false if
+  // there is none.
   bool takeInput(int frame, BattleInput& input);
-  // The one just taken wasn't for the battle.
+  // Removes the last input from the history. Call it if the input wasn't for the battle.
   void forgetTakenInput() { _history.pop_back(); }
 
   const std::vector<BattleInput>& getHistory() const { return _history; }
-  // [frame, player, operation, arguments] each.
+  // Returns the history as a list of [frame, player, operation, arguments].
   Value dumpInputHistory() const;
   void restoreInputs(const Value& history);
 

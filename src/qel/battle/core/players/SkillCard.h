@@ -9,12 +9,13 @@ class BattleSkill;
 enum class CardStatus : uint8_t { kCSNormal, kInUse, kUsed };
 std::string_view nameOf(CardStatus status);
 
-// A skill that its player pays with energy. Prototypes belong to the fighter; the window deals copies.
+// A skill that the player pays for with energy. A fighter keeps a prototype of each of its cards, and the card window
+// deals copies.
 struct SkillCard {
   const SkillData* data = nullptr;
   BattleSkill* skill = nullptr;
   CardStatus status = CardStatus::kCSNormal;
-  int seals = 0;  // counted on the prototype
+  int seals = 0;  // how many buffs seal the card; counted on the prototype only
 
   bool isEmpty() const { return !skill; }
   Name getId() const { return data->id; }

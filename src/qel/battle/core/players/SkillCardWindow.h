@@ -11,28 +11,28 @@ class SkillCardWindow {
  public:
   static constexpr int kMostSlots = 6, kMostCards = 12;
 
-  // A card of the fighter; hidden ones are never dealt.
+  // Adds a card to those that can be dealt. Hidden cards never are.
   void addCard(const SkillCard& card) { _cards.push_back(card); }
   const FixedList<SkillCard, kMostCards>& getAllCards() const { return _cards; }
-  // How many buffs seal a card, by its place among all cards.
+  // Changes the number of buffs that seal a card. `place` is the card's index in `getAllCards`.
   void seal(int place, int change) { _cards[place].seals += change; }
   bool isSealed(const SkillCard& card) const;
 
   int getMaxIndex() const { return _slots.size(); }
-  // Null when the slot is empty.
+  // Returns null if the slot is empty or doesn't exist.
   SkillCard* getCard(int index);
   const SkillCard* getCard(int index) const { return const_cast<SkillCardWindow*>(this)->getCard(index); }
 
-  // Fills empty and used slots with cards drawn by their weights, none twice while others are left.
-  // Gives whether anything changed since the last `takeChanges`.
+  // Sets the number of slots, and fills empty and used ones with cards drawn by their weights. No card is dealt twice
+  // while others are left. Returns true if any slot has changed since the last `takeChanges`.
   bool refresh(int size, Random& random);
-  // Puts a fresh copy of the card where one stands, else in an empty or used slot, else anywhere.
-  // False in a window without slots.
+  // Puts a fresh copy of a card into the window: where the card is now, else into an empty or used slot, else into one
+  // chosen by chance. Returns false if the window has no slots.
   bool renew(const SkillCard& prototype, Random& random);
   void setStatus(int index, CardStatus status) { _slots[index - 1].status = status; }
   // Empties all slots.
   void reset();
-  // A mask of the slots that changed since the last call.
+  // Returns the slots that have changed since the last call, as a mask with bit 0 for slot 1.
   uint32_t takeChanges();
   void visitState(StateVisitor& visit) const;
 
