@@ -9,13 +9,13 @@ class BattleRecorder;
 class BattleSimulator;
 class SkillLibrary;
 
-// A battle as a text file: what it is about in a first line "# ...", then who fights, what the players
-// did, and how it went. Played again it must go the same way, on every machine and build.
+// A battle as a text file: a first line "# ..." that says what it is about, then the players, their operations, and how
+// the battle went. Fought again, it must go the same way on every machine and build.
 struct BattleFile {
   static constexpr int kFramesBetweenCheckpoints = 100;
 
-  // How things stood at a frame: a checksum of everything, one of what the scene was told since the last checkpoint,
-  // and the numbers that people look at.
+  // The state at a frame: a checksum of everything, one of all records since the last checkpoint, and the numbers that
+  // help people to find a difference.
   struct Checkpoint {
     int frame = 0;
     std::string checksum, told;
@@ -35,13 +35,14 @@ struct BattleFile {
   Value inputs;
   std::vector<Checkpoint> course;
 
-  // An empty problem when the text is a battle file.
+  // Reads a battle file. Sets `problem` to what is wrong with the text, or to "" if it is a battle file.
   static BattleFile read(std::string_view text, std::string& problem);
   std::string write() const;
 
-  // Fights the battle and keeps how it went.
+  // Fights the battle, and keeps how it went in `course`.
   void record(const SkillLibrary& library);
-  // Fights it again: the first difference, "frame 400: left.2 hp is 310, was 300", or "".
+  // Fights the battle again. Returns the first difference from `course`, such as "frame 400: left.2 hp is 310, was
+  // 300", or "" if there is none.
   std::string compare(const SkillLibrary& library) const;
 
  private:

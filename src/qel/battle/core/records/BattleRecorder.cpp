@@ -66,11 +66,11 @@ std::vector<IRecordsProvider::Event> BattleRecorder::allRecordsAtFrame(int frame
   return events;
 }
 
-// The list of keyframes of each timeline.
+// Returns the list of keyframes of each timeline.
 std::vector<Value> BattleRecorder::dumpKeyframes() const {
   std::vector<Value> keyframes(_timelines.size(), Value::list());
-  std::vector<std::vector<Value>> events(_timelines.size());  // of one frame
-  std::unordered_map<const char*, Value> names;               // each text is made once
+  std::vector<std::vector<Value>> events(_timelines.size());  // the events of one frame, by timeline
+  std::unordered_map<const char*, Value> names;               // by address, so that each text is made only once
   for (auto first = _entries.begin(); first != _entries.end() && first->frame <= _maxFrame;) {
     const int frame = first->frame;
     const auto end = std::find_if(first, _entries.end(), [frame](const Entry& e) { return e.frame != frame; });

@@ -10,14 +10,15 @@
 #include "foundation/Value.h"
 #include "qel/battle/core/basics/Fields.h"
 
-// A record as an event's data; one without fields has none. The way back is `fromValue<HurtRecord>(data)`.
+// Returns a record as the data of an event, or Value() if it has no fields. `fromValue<HurtRecord>(data)` reads it
+// back.
 template <class Record>
 Value recordData(const Record& record) {
   Value data = toValue(record);
   return !std::is_same_v<Record, Value> && data.isMap() && data.empty() ? Value() : data;
 }
 
-// What the battle scene asks of a battle's records, frame by frame.
+// A battle's records, as the battle scene reads them frame by frame.
 class IRecordsProvider {
  public:
   struct Timeline {
@@ -32,11 +33,11 @@ class IRecordsProvider {
 
   virtual ~IRecordsProvider() = default;
   virtual void startProviding() {}
-  // Played past the last frame; never while the recording goes on.
+  // True if the frame comes after the battle's last one. Never true while the battle is still being recorded.
   virtual bool hasReachedEnding(int frame) const = 0;
-  // Indexes into getTimelines(), in order of opening.
+  // Returns the timelines that begin at the frame, as indexes into getTimelines(), in order of opening.
   virtual std::vector<int> allNewTimelinesAtFrame(int frame) const = 0;
-  // In the order in which they happened.
+  // Returns the events of the frame, in the order in which they happened.
   virtual std::vector<Event> allRecordsAtFrame(int frame) const = 0;
   virtual const std::vector<Timeline>& getTimelines() const = 0;
   virtual const Value& getMetaInformation() const = 0;
@@ -52,12 +53,12 @@ class BattleRecorder : public IRecordsProvider {
   int getCurrentFrame() const { return _currentFrame; }
   void endRecording() { _ending = _maxFrame; }
 
-  // Opens a timeline, once for each id, and gives its index.
+  // Opens a timeline and returns its index. Throws if there is one for the object already.
   int newTimeline(std::string_view objectId, std::string_view type) {
     return newTimelineAtFrame(objectId, _currentFrame, type);
   }
   int newTimelineAtFrame(std::string_view objectId, int frame, std::string_view type);
-  // -1 when there is none.
+  // Returns the index of the object's timeline, or -1 if there is none.
   int findTimeline(std::string_view objectId) const;
 
   void recordEvent(int timeline, std::string_view event, Value data = {}) {
@@ -67,13 +68,13 @@ class BattleRecorder : public IRecordsProvider {
     recordEventAtFrame(findTimeline(objectId), _currentFrame, event, std::move(data));
   }
   void recordEventAtFrame(int timeline, int frame, std::string_view event, Value data = {});
-  // A struct of BattleRecords.h. It is kept as it is, and becomes plain data only for whoever reads it.
+  // Records a struct of BattleRecords.h in the current frame. It becomes plain data only when somebody reads it.
   template <class Record>
   void record(int timeline, Record record) {
     add({_currentFrame, timeline, Record::kEvent, std::make_unique<DataOf<Record>>(std::move(record))});
   }
 
-  // The whole as plain data, and back. What a foreign record holds outside its frames is left out.
+  // Turn all records into plain data, and back. Events outside the recorded frames are left out on the way back.
   Value dumpRecords() const;
   void restoreRecords(const Value& records);
 
@@ -111,6 +112,6 @@ class BattleRecorder : public IRecordsProvider {
   std::vector<Entry> _entries;  // by frame, then in the order of recording
   std::set<std::string, std::less<>> _eventNames;
   int _currentFrame = 0;
-  int _maxFrame = -1;  // before the first recording
+  int _maxFrame = -1;  // -1 before the first recording
   int _ending = -1;
 };

@@ -34,7 +34,7 @@ namespace {
 
 enum Lines { kMain = 1, kPlayer = 2, kUnit = 4, kEnvironment = 8, kGuide = 16 };
 
-// What is wrong with a value that should hold a T; "" when it fits.
+// Returns what is wrong with a value that should hold a T, or "" if it fits.
 template <class T>
 std::string misfit(const Value& value, const std::string& name) {
   auto expect = [&](bool isRight, const char* kind) {

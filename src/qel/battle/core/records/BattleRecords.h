@@ -3,11 +3,11 @@
 #include "qel/battle/core/basics/Fields.h"
 #include "qel/battle/core/basics/Name.h"
 
-// What a battle writes down and the battle scene plays: the types of timelines, and one struct for
-// each event with the fields of its data. Times are milliseconds of battle time, energy is in
-// thousandths, places in lists count from 1. An absent field means none, or unchanged.
+// What a battle records and the battle scene plays: the types of timelines, and a struct for each event with the fields
+// of its data. Times are in ms of battle time, energy is in thousandths of a point, places in lists count from 1. A
+// missing field means that there is nothing, or that nothing has changed.
 //
-// `act` is the id of the skill run that caused the event; the recorder adds it.
+// `act` is the id of the skill run that caused the event, or 0 outside of one.
 
 inline constexpr const char* kBRMainLine = "$MAIN";
 inline constexpr const char* kBRGuideLine = "$GUIDE";
@@ -18,15 +18,15 @@ inline constexpr const char* kEnvironmentTimeline = "Environment";
 inline constexpr const char* kPlayerTimeline = "Player";
 inline constexpr const char* kUnitTimeline = "Unit";
 
-// The first event of the records that breaks the rules below, in words; "" when all are in order.
+// Returns what is wrong with the first event that breaks the rules below, or "" if all records are in order.
 std::string checkRecords(const Value& records);
 
 // The recording's meta information.
 struct RecordsMeta {
   int version = 256;
-  int interval = 50;  // ms a frame
+  int interval = 50;  // ms between two frames
   std::string mode = "Preemptive";
-  int capacity = 6;                 // places a side
+  int capacity = 6;                 // places on each side
   std::optional<double> timeLimit;  // seconds
 
   template <class Self, class Visitor>
@@ -70,7 +70,7 @@ struct NewTurnRecord {
   static constexpr const char* kEvent = "NewTurn";
   int round = 0;
   std::string player;
-  int dur = 0;  // time to act
+  int dur = 0;  // the time to act
 
   template <class Self, class Visitor>
   static void visitFields(Self& self, Visitor&& visit) {
@@ -113,7 +113,7 @@ struct NewPlayerRecord {
   }
 };
 
-// Written as a list: the energy now, then its speed in thousandths a second, "pause", or nothing.
+// In plain data this is a list: the energy now, then its growth in thousandths a second, "pause", or nothing.
 struct SynERecord {
   static constexpr const char* kEvent = "SynE";
   double energy = 0;
@@ -173,8 +173,8 @@ PLAIN_RECORD(EndComboCDRecord, "EndComboCD");
 
 struct StartSpawnCDRecord {
   static constexpr const char* kEvent = "StartSpawnCD";
-  int dur = 0, tm = 0;  // length, passed
-  bool turns = false;   // both count turns
+  int dur = 0, tm = 0;  // the whole cool-down, and how much of it has passed
+  bool turns = false;   // whether both count turns and not ms
 
   template <class Self, class Visitor>
   static void visitFields(Self& self, Visitor&& visit) {
@@ -204,7 +204,7 @@ struct HeroCardInfo {
   }
 };
 
-// Written as the list itself.
+// The substitutes that have come into slots. In plain data this is the list itself.
 struct FillHCardRecord {
   static constexpr const char* kEvent = "FillHCard";
   struct Slot {
@@ -223,7 +223,7 @@ struct FillHCardRecord {
   Value toValue() const;
 };
 
-// Written as one card id, or as the list.
+// The substitutes that have left their slots. In plain data this is one card id, or a list of them.
 struct RmHCardRecord {
   static constexpr const char* kEvent = "RmHCard";
   std::vector<std::string> ids;
@@ -234,7 +234,7 @@ struct RmHCardRecord {
 
 struct TrgtRecord {
   static constexpr const char* kEvent = "Trgt";
-  std::string unit;  // "": no target
+  std::string unit;  // "" for no target
 
   template <class Self, class Visitor>
   static void visitFields(Self& self, Visitor&& visit) {
@@ -245,7 +245,7 @@ struct TrgtRecord {
 struct WaveComingRecord {
   static constexpr const char* kEvent = "WaveComing";
   int hpTiers = 1, danger = 0;
-  int idx = 1, num = 1;  // this wave, all waves
+  int idx = 1, num = 1;  // the number of this wave, and of all waves
 
   template <class Self, class Visitor>
   static void visitFields(Self& self, Visitor&& visit) {
@@ -258,7 +258,7 @@ struct WaveComingRecord {
 
 struct WaveEnteredRecord {
   static constexpr const char* kEvent = "WaveEntered";
-  Value sectInfo;  // cell number as text to school
+  Value sectInfo;  // the schools, by the cell's number as text
 
   template <class Self, class Visitor>
   static void visitFields(Self& self, Visitor&& visit) {
@@ -276,7 +276,7 @@ struct ThreatenRecord {
   }
 };
 
-// Written as the number itself.
+// How many times the player can still ask for new cards. In plain data this is the number itself.
 struct UpdateRefreshChancesRecord {
   static constexpr const char* kEvent = "UpdateRefreshChances";
   int left = 0;
@@ -287,7 +287,7 @@ struct UpdateRefreshChancesRecord {
 
 // ---- units
 
-// A fighter as it stands there.
+// What a fighter looks like, and its values at that moment.
 struct UnitDescription {
   std::string id, figure, name, proto, model;
   Value quality, rarity, level, star, innerAttrPage, innerAttrFull;
@@ -296,7 +296,7 @@ struct UnitDescription {
   std::vector<std::string> tags;
   int64_t hp = 0, hpMax = 0;
   double rp = 0, rpMax = 0;
-  std::array<double, 3> pos{};  // zone, row from the centre, column
+  std::array<double, 3> pos{};  // the half (-1 for side A, 1 for side B), the row from the centre, the column
   bool hasUniqueSkill = false;
 
   template <class Self, class Visitor>
@@ -366,7 +366,7 @@ struct SkillCardInfo {
   }
 };
 
-// The slots of a fighter's card window that changed; one without a card is empty now.
+// The slots of a fighter's card window that have changed. A slot without a card is empty now.
 struct FillSCardRecord {
   static constexpr const char* kEvent = "FillSCard";
   struct Slot {
@@ -409,7 +409,7 @@ struct BeginSkillRecord {
   std::string skill, action;
   std::string target;
   int dur = 0;
-  std::string cutin;  // "1#SK_H001_A4"
+  std::string cutin;  // the kind of the cut-in and whose it is, "1#SK_H001_A4"
   int cutinDur = 0;
 
   template <class Self, class Visitor>
@@ -521,14 +521,14 @@ struct GrabRecord {
 struct HurtRecord {
   static constexpr const char* kEvent = "Hurt";
   int act = 0;
-  int64_t raw = 0, eft = 0, val = 0;  // asked for, health lost, health now
+  int64_t raw = 0, eft = 0, val = 0;  // damage dealt, health lost, health now
   bool crit = false, block = false, immune = false;
   Name reason;  // "BREAK_SHIELD", or the status that hurt
   int64_t shldCost = 0;
   std::optional<int64_t> shldVal;
-  bool survived = false;  // used up an extra life
+  bool survived = false;  // the hit has used up an extra life
   bool deadly = false;
-  bool final = false;  // ended its side's last wave
+  bool final = false;  // the hit has beaten the side's last wave
 
   template <class Self, class Visitor>
   static void visitFields(Self& self, Visitor&& visit) {
@@ -555,7 +555,7 @@ struct ReflectedRecord {
   bool immune = false;
   int64_t shldCost = 0;
   std::optional<int64_t> shldVal;
-  std::string trgt;  // who reflected
+  std::string trgt;  // the id of the unit that reflected the damage
 
   template <class Self, class Visitor>
   static void visitFields(Self& self, Visitor&& visit) {
@@ -572,7 +572,7 @@ struct ReflectedRecord {
 
 struct CureRecord {
   int act = 0;
-  int64_t raw = 0, eft = 0, val = 0;  // asked for, health gained, health now
+  int64_t raw = 0, eft = 0, val = 0;  // healing given, health gained, health now
   bool crit = false;
 
   template <class Self, class Visitor>
@@ -591,13 +591,13 @@ struct AbsorbRecord : CureRecord {
   static constexpr const char* kEvent = "Absorb";
 };
 
-// One effect of a buff after a change: a status and how many hold it, "Shield" or "NeverDie" with
-// all that the unit has, "Resize" with the change.
+// One effect of a buff after a change: a status with the number of effects that give it, "Shield" or "NeverDie" with
+// all that the unit has of it, or "Resize" with the change of size.
 struct BuffEffectInfo {
   std::string name;
   std::optional<int> counter;
   std::optional<double> val, delta;
-  std::map<std::string, int> sealedCards;  // "CARD_SEALED": card id to count
+  std::map<std::string, int> sealedCards;  // for "CARD_SEALED": how many buffs seal each card, by its id
 
   template <class Self, class Visitor>
   static void visitFields(Self& self, Visitor&& visit) {
@@ -614,7 +614,7 @@ struct AddBuffRecord {
   int act = 0;
   std::string id;                  // "b1"
   std::optional<int64_t> endTime;  // logic time
-  Value display;                   // a name, or a list of them
+  Value display;                   // a name, or a list of names
   std::vector<BuffEffectInfo> effects;
   std::string group;
 
@@ -654,7 +654,7 @@ struct ClrBuffRecord : EndedBuff {
 struct ClrBuffsRecord {
   static constexpr const char* kEvent = "ClrBuffs";
   int act = 0;
-  bool all = false;  // the unit dies or leaves
+  bool all = false;  // all buffs end, since the unit dies or leaves
   std::string disp;
   std::vector<EndedBuff> buffs;
 
@@ -670,7 +670,7 @@ struct ClrBuffsRecord {
 struct SynRpRecord {
   static constexpr const char* kEvent = "SynRp";
   int act = 0;
-  double raw = 0, eft = 0, val = 0;  // asked for, changed, rage now
+  double raw = 0, eft = 0, val = 0;  // the amount asked for, the real change, the rage now
 
   template <class Self, class Visitor>
   static void visitFields(Self& self, Visitor&& visit) {
@@ -695,7 +695,7 @@ struct RefreshRecord {
   }
 };
 
-// Written as the list of dropped items itself: {type, id, unit, count}.
+// The items that a unit drops. In plain data this is the list itself: {type, id, unit, count} each.
 struct DropRecord {
   static constexpr const char* kEvent = "Drop";
   Value items;

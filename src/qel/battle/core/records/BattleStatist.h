@@ -5,7 +5,7 @@
 
 struct BattleContext;
 
-// Hears what the battle statistics count. Each does nothing unless a statist answers it.
+// Is told what battle statistics count. A subclass overrides the methods that it needs.
 class IBattleStatist {
  public:
   virtual ~IBattleStatist() = default;
@@ -19,7 +19,7 @@ class IBattleStatist {
   virtual void onUnitRevived(BattlePlayer&, BattleFighter&) {}
   virtual void onEntityHurt(BattleFighter* /*actor*/, BattleFighter& /*target*/, const HurtRecord&) {}
   virtual void onEntityCure(BattleFighter* /*actor*/, BattleFighter& /*target*/, const CureRecord&) {}
-  // Null when a combo ends.
+  // Called with the player when a combo begins, and with null when it ends.
   virtual void onCombo(BattlePlayer*) {}
   virtual void onComboSkill(BattlePlayer&, const std::string& /*ruleId*/) {}
   virtual void onConsumeEnergy(BattlePlayer&, double /*cost*/) {}
@@ -29,7 +29,7 @@ class IBattleStatist {
   virtual void onAuto(bool /*isAuto*/) {}
 };
 
-// Keeps the summary once it was asked for.
+// Makes its summary when it is first asked for, and then keeps it. With `isForced`, it is made anew.
 class BaseBattleStatist : public IBattleStatist {
  public:
   void willStartBattle(BattleContext& context) override;

@@ -101,7 +101,7 @@ void CommonBattleStatist::onEntityCure(BattleFighter* actor, BattleFighter&, con
   record.cure->eft += cure.eft;
 }
 
-// A player's waiting time is what lies between the last combo, whosever it was, and its own next one.
+// Counts how long each player waits before a combo: from the end of the last combo, which may be the rival's.
 void CommonBattleStatist::onCombo(BattlePlayer* player) {
   const std::string id = player ? player->getId() : "";
   if (id == _comboPlayer) return;

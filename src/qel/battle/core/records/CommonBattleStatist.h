@@ -5,7 +5,8 @@
 
 #include "qel/battle/core/records/BattleStatist.h"
 
-// What one battle's result tells of it: time, units, and for each player what it spent, dealt and healed.
+// The statistics that belong to a battle's result: its duration, its units, and how much each player spent, dealt and
+// healed.
 class CommonBattleStatist : public BaseBattleStatist {
  public:
   void willStartBattle(BattleContext& context) override;
@@ -33,7 +34,7 @@ class CommonBattleStatist : public BaseBattleStatist {
   struct Amounts {
     double raw = 0, eft = 0;
   };
-  // What a player's summary has only if something happened.
+  // What happened to one player. Fields that are still empty don't appear in the summary.
   struct PlayerRecord {
     std::string id;
     std::optional<double> energyCost;
@@ -41,7 +42,7 @@ class CommonBattleStatist : public BaseBattleStatist {
     std::optional<int64_t> comboT;
     std::optional<Amounts> hurt, cure;
     std::vector<Value> spoils;
-    std::vector<std::pair<std::string, int>> comboEffects;  // times by rule
+    std::vector<std::pair<std::string, int>> comboEffects;  // how often each rule's effect came, by the rule's id
   };
   PlayerRecord& recordOf(const BattlePlayer& player);
   Value& recordOf(const BattleFighter& unit);
@@ -53,6 +54,6 @@ class CommonBattleStatist : public BaseBattleStatist {
   int64_t _startTime = 0;
   std::optional<int64_t> _finishTime;
   std::string _comboPlayer;
-  std::optional<int64_t> _comboTime;  // of the last combo's begin or end
+  std::optional<int64_t> _comboTime;  // when a combo last began or ended
   std::optional<bool> _isAuto;
 };

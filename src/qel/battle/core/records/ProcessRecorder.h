@@ -5,7 +5,7 @@
 
 class BattleEntity;
 
-// Writes what happens to the battle's players and units, when the battle is recorded at all:
+// Records what happens to the battle's players and units. Test first whether the battle is recorded at all:
 //
 //   if (_context.recorder) _context.recorder.record(unit, DiedRecord{.revive = unit.isReviving()});
 class ProcessRecorder {

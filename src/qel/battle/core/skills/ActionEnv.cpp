@@ -69,7 +69,7 @@ constexpr uint32_t cellsOfColumn(int column) {
   return cells | cells << BattleField::kMostPlaces;
 }
 
-// The first ones in the order of `before`.
+// Returns the first `count` reachable units in the order of `before`.
 template <class Before>
 ActionEnv::UnitList firstBy(int count, Units units, Before before) {
   ActionEnv::UnitList sorted;
@@ -80,7 +80,7 @@ ActionEnv::UnitList firstBy(int count, Units units, Before before) {
   return sorted;
 }
 
-// The attribute, with what counts only against opponents of this kind.
+// Returns an attribute, with what counts only against the opponent's kinds.
 double rateAgainst(const BattleFighter& opponent, const std::array<double, kAttributeCount>& values,
                    bool hasCoAttributes, Attribute attribute, Attribute against) {
   double value = values[attribute];
@@ -167,7 +167,7 @@ Units ActionEnv::hasBuff(const BuffFilter& filter) const {
 }
 
 Units ActionEnv::randomN(int count, Units units) {
-  // One number for each, whatever there is to choose from.
+  // One random number is drawn for each chosen unit, whatever the set is.
   const uint32_t all = (units & isReachable()).getCells();
   uint32_t left = all;
   for (; count > 0 && left; --count) {
@@ -231,7 +231,7 @@ Damage ActionEnv::evalDamage(const UnitValues& attacker, const UnitValues& defen
   if (defender.hpRatio < attacker[kAttrSlaythreshold]) damage.val *= 1 + attacker[kAttrSlayfactor];
   if (attacker.hpRatio < attacker[kAttrFatalthreshold]) damage.val *= 1 + attacker[kAttrFatalfactor];
 
-  // Both are drawn whatever the chances are, so that an attribute never shifts what comes after.
+  // Both numbers are always drawn, so that an attribute never changes the random numbers that follow.
   const double critical = _context->random.random(), blocked = _context->random.random();
   damage.crit = critical < rate(attacker, defender, kAttrCritrate, kAttrCoCritrate) -
                                rate(defender, attacker, kAttrUncritrate, kAttrCoUncritrate);

@@ -11,14 +11,14 @@
 
 class ISkillStarter;
 
-// A unit's attributes at one moment. `hp`, `shield` and the like aren't attributes and stand beside them.
+// A unit's values at one moment. Health, shield and rage aren't attributes, so they have fields of their own.
 struct UnitValues {
   double operator[](Attribute attribute) const { return attributes[attribute]; }
 
   const BattleFighter* unit;
   double hp, hpRatio, shield, rp;
   bool hasCoAttributes;
-  std::array<double, kAttributeCount> attributes;  // without those, up to kCoAttributesBegin only
+  std::array<double, kAttributeCount> attributes;  // without co-attributes, only filled up to kCoAttributesBegin
 };
 
 // Damage before it is dealt. Scripts scale it and split it into hits.
@@ -30,13 +30,13 @@ struct Damage {
     return damage;
   }
 };
-// A part of a damage, so many ms after the step.
+// A share of damage or healing that takes effect `ms` after the step.
 struct Hit {
   int ms;
   double share;
 };
 
-// What a run's hits did to one unit.
+// What all hits of a skill run have done to one unit.
 struct UnitHurts {
   BattleFighter* unit;
   int deadly;  // deadly hits
@@ -49,15 +49,15 @@ struct SkillHurts {
   bool crit = false;
 };
 
-// What a passive skill answers to. Which fields are set hangs on the trigger.
+// The event to which a passive skill answers. Which fields are set depends on the trigger.
 struct SkillEvent {
-  BattleFighter* actor = nullptr;   // whose skill it was
-  BattleFighter* target = nullptr;  // its target
+  BattleFighter* actor = nullptr;   // the fighter whose skill it was
+  BattleFighter* target = nullptr;  // the target of that skill
   SkillKind skillType = kNoSkillKind;
-  ActionEnv* run = nullptr;             // the skill's run that has ended
-  Side side = kNoSide;                  // whose combo ended
-  int actionCount = 0;                  // of that combo
-  SmallList<BattleFighter*, 12> units;  // who entered, died or came back
+  ActionEnv* run = nullptr;             // the run of that skill, once it has ended
+  Side side = kNoSide;                  // the side whose combo has ended
+  int actionCount = 0;                  // the number of actions in that combo
+  SmallList<BattleFighter*, 12> units;  // the units that entered, died or were revived
 
   int holders = 0;
 };
@@ -69,7 +69,7 @@ struct BattlePos {
   friend BattlePos operator*(BattlePos p, std::array<double, 2> m) { return {p.zone, p.x * m[0], p.y * m[1]}; }
 };
 
-// What a figure does on the screen. Empty when nothing is recorded.
+// What a figure does on the screen. Empty if the battle isn't recorded.
 using Animation = Value;
 
 // One run of a skill's action, and all that a script can do in it. Steps get it as `env`:
@@ -79,33 +79,34 @@ using Animation = Value;
 //     env.applyHPMultiDamage(env.target(), damage, {{0, 0.3}, {1000, 0.7}});
 //   });
 //
-// Times count from the moment of the step. Random choices draw from the battle's own numbers.
+// Times are in ms and count from the moment of the step. Random choices use the battle's own random numbers.
 class ActionEnv {
  public:
   // ---- who and what
 
-  // The skill's owner. Environments have no fighter: use `owner()` in their skills.
+  // Returns the fighter that has the skill. Throws for skills of environments, which have no fighter: they use
+  // `owner()`.
   BattleFighter& actor() const;
   BattleEntity& owner() const { return *_owner; }
-  // The main target of an active skill.
+  // Returns the main target of an active skill. Throws if there is none.
   BattleFighter& target() const;
-  // What a triggered action answers to.
+  // Returns the event to which a triggered action answers. Throws if there is none.
   const SkillEvent& event() const;
   double setting(Name name) const { return _skill->getSetting(name); }
 
   int getId() const { return _id; }
   const BattleSkill& getSkill() const { return *_skill; }
   const BattleSkillAction& getAction() const { return *_action; }
-  // At the running step: the ms since the run began, and how many of its action's steps it has come to.
+  // Both are for the running step: the ms since the run began, and how many of its action's steps have begun.
   int getAge() const { return _now; }
   size_t getStepsBegun() const { return _nextStep; }
   int runtime() const;
-  // Where the script's other times are: `env.library().flowerprotect`.
+  // The skill library also has the times that all scripts share: `env.library().flowerprotect`.
   const SkillLibrary& library() const { return _context->library; }
   int64_t battleTime() const;
 
-  // What the script remembers from step to step: a struct of plain values of its own, zero at first. One for the whole
-  // run: it throws when another step has asked for a different one.
+  // Returns the struct in which a script remembers values from step to step. It holds plain values, which are 0 at
+  // first. All steps of a run must use the same struct, otherwise this throws.
   template <class T>
   T& locals() {
     static_assert(std::is_trivially_copyable_v<T> && sizeof(T) <= sizeof _locals && alignof(T) <= 16);
@@ -113,29 +114,29 @@ class ActionEnv {
     return *std::launder(reinterpret_cast<T*>(_locals));
   }
 
-  // One whole snapshot besides, for a later step of this run; `kept` throws when there is none.
+  // Keeps a unit's values for a later step of this run. `kept` throws if there are none.
   void keep(const UnitValues& values);
   const UnitValues& kept() const;
 
   // ---- units
 
   Units enemyUnits() const;
-  Units friendUnits() const;  // with the actor
+  Units friendUnits() const;  // including the actor
   Units allUnits() const;
   Units unitsOfSide(Side side) const;
-  // Sets to combine with those. Around one who has fallen: where it stood, so that a blow at its column still finds
-  // the others.
+  // Sets to combine with those above. For a dead unit, they are taken around the cell where it stood last, so that a
+  // blow at its column still finds the others.
   Units oneself(const BattleFighter& unit) const;
   Units colOf(const BattleFighter& unit) const;
   Units rowOf(const BattleFighter& unit) const;
-  Units neighborsOf(const BattleFighter& unit) const;  // with the unit
+  Units neighborsOf(const BattleFighter& unit) const;  // including the unit
   Units backOf(const BattleFighter& unit) const;
   Units frontRow() const;
   Units backRow() const;
   Units firstNonEmptyRow() const;  // of each side
   Units lastNonEmptyRow() const;
   Units isAlive() const;
-  // Neither fallen nor on the way out: the only ones who can be given anything.
+  // The units that are neither dead nor leaving the field. No other unit can get a buff.
   Units isReachable() const;
   Units isFemale() const;
   Units isMale() const;
@@ -150,9 +151,10 @@ class ActionEnv {
       if (test(unit)) cells |= unit.getCellMask();
     return {_context->field, cells};
   }
-  // At most so many different ones of those within reach, by chance.
+  // Returns at most `count` of the reachable units, chosen by chance.
   Units randomN(int count, Units units);
-  // Those within reach with the largest or smallest of a property, the best first; ties in the field's order.
+  // Return at most `count` of the reachable units: those with the largest or the smallest value, the best first. On
+  // ties the field's order decides.
   using UnitProperty = double (*)(const BattleFighter& unit);
   using UnitList = FixedList<BattleFighter*, 2 * BattleField::kMostPlaces>;
   UnitList highest(int count, Units units, UnitProperty property) const;
@@ -161,24 +163,27 @@ class ActionEnv {
   // ---- damage, healing, chance
 
   UnitValues loadUnit(const BattleFighter& unit) const;
-  // With the skill's own factors, or with others.
+  // Works out the damage of a hit, and draws whether it is critical or blocked. Uses the factors of the skill, or
+  // others.
   Damage evalDamage(const UnitValues& attacker, const UnitValues& defender);
   Damage evalDamage(const UnitValues& attacker, const UnitValues& defender, BattleSkill::DamageFactors factors);
-  // Gives whether the hit killed and what it took. A hit on the fallen is seen, and takes nothing.
+  // Deals damage to a unit. Returns whether it was deadly, and how much health it took. A hit on a dead unit is shown,
+  // but takes nothing.
   SkillHurts applyHPDamage(BattleFighter& unit, Damage damage, double lowerLimit = -1, bool ignoresShield = false);
   void applyHPMultiDamage(BattleFighter& unit, Damage damage, std::initializer_list<Hit> hits, double lowerLimit = -1,
                           bool ignoresShield = false);
-  // Neither reflected nor absorbed, however large.
+  // Deals damage that is neither reflected nor absorbed.
   SkillHurts applyFinishingBlow(BattleFighter& unit, double value);
   double evalRecovery(const UnitValues& healer, const UnitValues& healee, double k1, double k2) const;
   void applyHPRecovery(BattleFighter& unit, double recovery);
   void applyHPMultiRecovery(BattleFighter& unit, double recovery, std::initializer_list<Hit> parts);
   void applyHPHeal(BattleFighter& healer, BattleFighter& unit, double recovery);
-  // What a run did to the fighters of a side, those included who fell and have left the field since.
+  // Returns the sum of all that a run did to the fighters of a side, including those that have left the field since.
   static SkillHurts sumSkillHurts(const ActionEnv& run, Side side);
 
   bool probTest(double chance);
-  // The chance of an effect of the actor on the unit: with the unit's resistance, and without.
+  // Return the chance that an effect of the actor takes hold of the unit. Only `evalProbValue1` counts the unit's
+  // resistance.
   double evalProbValue1(const BattleFighter& actor, const BattleFighter& unit, double base, double extra = 0) const;
   double evalProbValue2(const BattleFighter& actor, const BattleFighter& unit, double base) const;
   int random(int n) { return _context->random.random(n); }
@@ -197,18 +202,19 @@ class ActionEnv {
 
   // ---- buffs
 
-  // Null when the unit can't be reached, is immune, or nothing took effect.
+  // Puts a buff on the target. Returns null if the target can't be reached, is immune, or no effect could be applied.
   BuffObject* applyBuff(BattleEntity& target, const BuffConfig& config);
   int countBuffs(const BattleEntity& target, const BuffFilter& filter) const { return target.getBuffs().count(filter); }
   bool hasBuff(const BattleEntity& target, const BuffFilter& filter) const { return target.getBuffs().has(filter); }
-  // All that match, or at most so many chosen by chance. Gives how many ended. `display` is what the
-  // scene shows over the target when any did.
+  // Ends all buffs that match, or at most `atMost` of them, chosen by chance. Returns how many ended. If there were
+  // any, the scene shows `display` over the target.
   int dispelBuff(BattleEntity& target, const BuffFilter& filter, Name display = {});
   int dispelBuff(BattleEntity& target, const BuffFilter& filter, int atMost, Name display = {});
   int dispelByHeal(BattleFighter& unit) { return dispelBuff(unit, "BLEEDING"); }
   int resetBuffsTiming(BattleEntity& target, const BuffFilter& filter);
-  // One stack of the critical chance that piles up to eight.
+  // Raises the unit's critical chance by one stack. There are at most eight stacks.
   void applyOverLord(const UnitValues& attacker, BattleFighter& unit);
+  // Lowers the unit's attack, defence or damage for two rounds; chance decides which.
   void applyRandDebuff(BattleFighter& unit);
 
   // ---- state of units, cards
@@ -222,8 +228,8 @@ class ActionEnv {
 
   // ---- time
 
-  // Calls `call(env)` that much later, unless the run has been ended by `exit`. Captures are a few
-  // plain values: units as pointers, numbers.
+  // Calls `call(env)` after `ms`, unless the run has been ended by `exit`. The function may capture a few plain values,
+  // such as numbers and pointers to units.
   template <class F>
   void delayCall(int ms, F call) {
     static_assert(std::is_trivially_copyable_v<F> && std::is_trivially_destructible_v<F>);
@@ -232,22 +238,25 @@ class ActionEnv {
     new (delayed.closure) F(call);
     delayed.run = [](ActionEnv& env, void* closure) { (*std::launder(static_cast<F*>(closure)))(env); };
   }
-  // Ends the run now: what it has still planned doesn't happen.
+  // Ends the run. Its further steps and delayed calls don't happen.
   void exit() { _isExiting = true; }
 
   // ---- for the battle scene alone
 
   bool isRecording() const;
   BattlePos unitPos(const BattleFighter& unit) const;
-  // Counts from the actor's side; (0, 0, 2) is the middle of the field.
+  // Returns a place on the field that doesn't depend on who acts. `zone` 1 is side A's half and -1 side B's, `x` the
+  // distance from the centre line. With `zone` 0, a positive `x` lies in side A's half and a negative one in side B's;
+  // (0, 0, 2) is the middle of the field.
   BattlePos fixedPos(double zone, double x, double y) const;
   void assignRoles(const BattleFighter& unit, Name role);
   void assignRoles(Units units, Name role);
   void unassignRoles(const BattleFighter& unit, Name role);
-  // All enemies become the target, and the actor performs the clip so far inside their half.
+  // Makes all enemies targets of the animation. The actor plays the clip `depth` rows inside their half, or for 0 in
+  // the middle of the field.
   void assignRolesAll(double depth, const char* clip);
   void perform(BattleFighter& unit, Animation animation);
-  // The usual one: the actor runs there and plays the clip.
+  // Lets the actor run to a place and play the clip there, as most skills do.
   void performSkill(BattlePos position, const char* clip) { perform(actor(), createSkillAnimation(position, clip)); }
   Animation createSkillAnimation(BattlePos position, const char* clip, int ms = -1) const;
   Animation animation(const char* clip, int ms = -1, int startFrame = 0, int loops = 1) const;
@@ -255,7 +264,7 @@ class ActionEnv {
   Animation parallel(std::initializer_list<Animation> animations) const;
   Animation sequence(std::initializer_list<Animation> animations) const;
   Animation delayAnimation(int ms, Animation animation) const;
-  // Speech bubbles over the unit, one after another.
+  // A speech bubble over a unit. Several are shown one after another.
   struct Bubble {
     const char* textKey;
     int ms;
@@ -279,12 +288,12 @@ class ActionEnv {
 
   struct DelayedCall {
     DelayedCall* next;
-    int due;  // age of the run
+    int due;  // the age of the run in ms
     void (*run)(ActionEnv& env, void* closure);
     alignas(16) unsigned char closure[64];
   };
 
-  // Its address stands for the type.
+  // The address of this constant stands for the type T.
   template <class T>
   static constexpr char kTypeMark = 0;
 
@@ -303,13 +312,13 @@ class ActionEnv {
   BattleFighter* _target = nullptr;
   SkillEvent* _event = nullptr;
 
-  int64_t _startTime = 0, _dueAt = 0;  // of the executor's clock
-  int _now = 0;                        // age at the running step
-  int _endsAt = 0;                     // age at which it ends at the earliest
+  int64_t _startTime = 0, _dueAt = 0;  // in ms of the executor's clock
+  int _now = 0;                        // the run's age at the running step
+  int _endsAt = 0;                     // the age at which the run ends at the earliest
   size_t _nextStep = 0;
-  DelayedCall* _calls = nullptr;  // by rising age
+  DelayedCall* _calls = nullptr;  // by rising `due`
   bool _isExiting = false;
-  int _holders = 0;  // the executor, and events that show this run
+  int _holders = 0;  // how many still need the run: the executor, and events about it
 
   ISkillStarter* _starter = nullptr;
   void* _userData = nullptr;
@@ -318,6 +327,6 @@ class ActionEnv {
   SmallList<UnitHurts, 8> _hurts;
   alignas(16) unsigned char _locals[64];
   const char* _localsType = nullptr;
-  std::unique_ptr<UnitValues> _kept;  // made when first needed, and used by later runs again
+  std::unique_ptr<UnitValues> _kept;  // made when first needed, and reused by later runs
   bool _hasKept = false;
 };

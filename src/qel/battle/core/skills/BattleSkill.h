@@ -6,10 +6,10 @@
 
 class BattleEntity;
 
-// One skill of one owner: a script with this owner's settings.
+// One skill of one owner: a script, with the settings of this owner.
 class BattleSkill {
  public:
-  // Throws when the library has no such script.
+  // Throws if the library has no such script.
   BattleSkill(const SkillData& data, SkillKind kind, BattleEntity& owner, const SkillLibrary& library);
 
   Name getId() const { return _data->id; }
@@ -18,14 +18,14 @@ class BattleSkill {
   BattleEntity& getOwner() const { return *_owner; }
   const SkillPrototype& getPrototype() const { return *_prototype; }
 
-  // The action that runs when the skill is used by an owner of this figure: the one made for the
-  // figure, else "main". Null when there is none.
+  // Returns the action that runs when an owner with this figure uses the skill: the one for the figure, else "main".
+  // Null if there is neither.
   const BattleSkillAction* getEntryAction(Name figureState) const;
   bool isEntryAction(const BattleSkillAction& action) const {
     return &action == _main || !action.getFigureStates().empty();
   }
 
-  // The number of the script's setting of that name.
+  // Returns a number from the skill's data, or else the script's default. Throws if there is no such setting.
   double getSetting(Name name) const;
   struct DamageFactors {
     double k1 = 1, k2 = 1, k3 = 0;
@@ -39,5 +39,5 @@ class BattleSkill {
   const SkillPrototype* _prototype;
   const BattleSkillAction* _main;
   DamageFactors _damageFactors;
-  SmallList<SkillPrototype::Setting, 2> _settings;  // those that the data changes
+  SmallList<SkillPrototype::Setting, 2> _settings;  // from the skill's data; they count before the script's defaults
 };

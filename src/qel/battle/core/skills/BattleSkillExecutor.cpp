@@ -54,7 +54,8 @@ void BattleSkillExecutor::update(int dt) {
   _time += dt;
   if (_time < _nextDue) return;
   _nextDue = INT64_MAX;
-  // Runs that start meanwhile come last, and have their turn too. None goes on in a battle that is decided.
+  // Runs that start during the update are last in the list and get their turn too. Once the battle is decided, no run
+  // goes on.
   for (size_t i = 0; i < _running.size() && !_context.coreBattleLogic->getBattleResult(); ++i) {
     ActionEnv* env = _running[i];
     if (!env) continue;
@@ -94,11 +95,11 @@ void BattleSkillExecutor::advance(ActionEnv& env, size_t place) {
       }
     }
   } catch (const std::exception& error) {
-    // The run ends like any other, or its locks would keep all others waiting.
+    // After an error the run ends like any other, since its locks would keep all other skills waiting.
     env._isExiting = true;
     logError("battle: {}:{}: {}", env._skill->getPrototype().getName(), env._action->getName().text(), error.what());
   }
-  // Late hits are dealt even when the duration is over.
+  // Hits that come later than the duration are still dealt.
   const bool isOver = age >= env._endsAt && env._nextStep == steps.size() && !env._calls;
   if (watcher && isOver && !env._isExiting && env._action->getDuration() == BattleSkillAction::kIndefinite)
     watcher->didTimeOut(env);

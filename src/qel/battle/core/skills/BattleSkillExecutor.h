@@ -18,7 +18,7 @@ class BattleSkillExecutor {
     ~Delegate() = default;
   };
 
-  // An action without a duration ends after this at the latest.
+  // How long an action without a duration may run, in ms. Steps and delayed calls that are due later still happen.
   static constexpr int kMaxIndefiniteDuration = 15000;
 
   BattleSkillExecutor(BattleContext& context, Delegate& delegate) : _context(context), _delegate(delegate) {}
@@ -29,8 +29,8 @@ class BattleSkillExecutor {
   int getRunningActionsCount() const { return static_cast<int>(_running.size()); }
   bool isRunningFor(const BattleEntity& owner) const;
 
-  // Events and finished runs live on while a passive skill that answers to them may still read them.
-  // Whoever makes an event lets it go again; null is allowed.
+  // Events and ended runs are kept as long as a passive skill that answers to them may read them. Call `letGo` for each
+  // event from `newEvent`. Null is allowed.
   SkillEvent& newEvent();
   void hold(SkillEvent* event);
   void hold(ActionEnv& env) { ++env._holders; }
@@ -52,7 +52,7 @@ class BattleSkillExecutor {
   int64_t _time = 0;
   int64_t _nextDue = INT64_MAX;
   int _lastId = 0;
-  std::vector<ActionEnv*> _running;  // in order of starting; null where one has ended during an update
+  std::vector<ActionEnv*> _running;  // in order of starting; null where a run has ended during an update
   Pool<ActionEnv> _envs;
   Pool<ActionEnv::DelayedCall> _calls;
   Pool<SkillEvent> _events;

@@ -8,7 +8,7 @@ namespace {
 
 bool isActive(const BattleSkill& skill) { return skill.getKind() != kNoSkillKind && skill.getKind() != kPassiveSkill; }
 
-// An entry action of an active skill holds its owner and the lock that all active skills share.
+// True for an action with which an active skill begins. Such an action needs the lock that all active skills share.
 bool needsGlobalLock(const BattleSkill& skill, const BattleSkillAction& action) {
   return isActive(skill) && skill.isEntryAction(action);
 }
@@ -31,7 +31,7 @@ bool BattleSkillScheduler::areLocksFree(const BattleSkill& skill, const BattleSk
 }
 
 void BattleSkillScheduler::cancel(const BattleEntity* actor) {
-  // What a starter does when it is told may change the queue.
+  // The starters are told only after the loop, since they may change the queue.
   std::vector<SkillTaskEntry> cancelled;
   for (SkillTaskEntry& task : _queue) {
     if (!task.action || (actor && task.actor != actor)) continue;
@@ -60,7 +60,7 @@ void BattleSkillScheduler::update() {
   }
   _scanFrom = SIZE_MAX;
   std::erase_if(_queue, [](const SkillTaskEntry& task) { return !task.action; });
-  // What they do at once happens in this frame.
+  // What the started actions do at once still happens in this frame.
   if (hasStarted) _executor.update(0);
 }
 
@@ -71,7 +71,7 @@ bool BattleSkillScheduler::start(const SkillTaskEntry& task) {
   _globalLockCount += hasGlobalLock;
   SkillArgs args = task.args;
   if (task.starter && !task.starter->willStartSkillAction(task, args)) {
-    // Nobody waited for these locks: the scan needn't begin anew.
+    // These locks were free before, so no other action has waited for them, and the scan needn't begin anew.
     task.actor->addLocks(-ownerLocks);
     _globalLockCount -= hasGlobalLock;
     return false;

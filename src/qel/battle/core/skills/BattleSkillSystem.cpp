@@ -6,7 +6,7 @@
 
 namespace {
 
-// The scene shows what a fighter does, not how it answers to something.
+// True if the scene shows the run: only actions with which a fighter's active skill begins are shown.
 bool isShown(const ActionEnv& env) {
   const SkillKind kind = env.getSkill().getKind();
   return kind != kPassiveSkill && kind != kNoSkillKind && env.getSkill().isEntryAction(env.getAction());

@@ -11,17 +11,18 @@ class BattleSkillSystem : public BattleSubSystem, private BattleSkillExecutor::D
       : BattleSubSystem(context), _executor(context, *this), _scheduler(_executor) {}
 
   void update(int dt);
-  // Cancels what waits and ends what runs.
+  // Cancels all waiting actions and ends all running ones.
   void stop();
   bool isIdle() const { return _executor.getRunningActionsCount() == 0 && _scheduler.getTasksCount() == 0; }
 
-  // From its triggers on, a skill's passive actions answer.
+  // From now on the skills answer to their triggers and run at their planned times.
   void setupTriggersForActor(BattleEntity& actor, const std::vector<BattleSkill>& skills);
   void clearTriggersForActor(const BattleEntity& actor);
   void cancelSkillsForActor(const BattleEntity& actor) { _scheduler.cancel(&actor); }
 
   bool hasResponders(SkillTrigger trigger) const { return !_responders[static_cast<int>(trigger)].empty(); }
-  // One run for each responder, with its owner as the actor; `of` limits it to one owner.
+  // Schedules each action that answers to the trigger, with its skill's owner as the actor. If `of` isn't null, only
+  // that owner's skills answer.
   void activateTrigger(SkillTrigger trigger, SkillEvent* event = nullptr, const BattleEntity* of = nullptr);
   SkillEvent& newEvent() { return _executor.newEvent(); }
 

@@ -9,25 +9,26 @@ class BattleFighter;
 class BattlePlayer;
 struct BattleContext;
 
-// The extras that a player earns by playing cards of certain costs in a row. Each comes at most once in
-// a combo, run by the fighter whose card completed the row.
+// Extra skills that a player earns by playing cards of certain costs in a row. Each runs at most once in a combo. The
+// fighter whose card completed the row carries it out.
 class ComboEffects {
  public:
   ComboEffects(BattlePlayer& player, BattleContext& context) : _player(player), _context(context) {}
 
   void beginCombo();
-  // After each card; `cost` from 1 to 3.
+  // Called after each card of the combo. `cost` is from 1 to 3.
   void cardPlayed(BattleFighter& fighter, int cost);
 
  private:
-  // The longest row that the last costs make up; of equal ones the first.
+  // Returns the rule with the longest row that the last costs make up, the first of equally long ones, or null if there
+  // is none.
   const ComboEffectRule* findRule() const;
   void fire(const ComboEffectRule& rule, BattleFighter& fighter);
 
   BattlePlayer& _player;
   BattleContext& _context;
-  uint64_t _costs = 0;  // of the combo's cards, two bits each, the last one lowest
+  uint64_t _costs = 0;  // the costs of the combo's cards, two bits each, the last one lowest
   int _count = 0;
   uint64_t _fired = 0;              // a bit for each rule
-  std::deque<BattleSkill> _skills;  // stay until the battle ends, for runs that use them
+  std::deque<BattleSkill> _skills;  // kept until the battle ends, since runs may still use them
 };

@@ -35,11 +35,11 @@ bool ComboSkillScheduler::willStartSkillAction(const SkillTaskEntry& entry, Skil
   const bool canAct = !_isAborted && _running.actor->getCell() && !_running.actor->isDying();
   args.target = canAct ? _context.coreBattleLogic->redefinePrimaryTargetForPlayer(_player) : nullptr;
   if (!args.target) {
-    // The combo was broken, the fighter fell or nobody is left to hit while it waited.
+    // While the action waited, the combo was broken, its fighter died, or nobody was left to hit.
     cancelSkillAction(entry);
     return false;
   }
-  // Unique skills may also begin a combo; only those after the cards close it.
+  // A combo may also begin with unique skills. Only one that follows a card keeps further cards out.
   if (_running.cardIndex) _hasCards = true;
   if (_running.kind == kUniqueSkill && _hasCards) _level = 2;
   if (++_stats.nActions > 1 && _running.grade != ComboGrade::kNone)

@@ -7,8 +7,8 @@
 
 class BattlePlayer;
 
-// A player's combo: actions in a row, the next one chosen while the last one runs. Every well-timed one
-// makes the side's damage larger until the combo ends.
+// A player's combo: actions in a row, of which the next is chosen while the last one runs. Each well-timed action makes
+// the side's damage larger until the combo ends.
 class ComboSkillScheduler : public BattleSubSystem, private ISkillStarter {
  public:
   struct Stats {
@@ -20,28 +20,30 @@ class ComboSkillScheduler : public BattleSubSystem, private ISkillStarter {
   ComboSkillScheduler(BattleContext& context, BattlePlayer& player) : BattleSubSystem(context), _player(player) {}
 
   BattlePlayer& getActivePlayer() const { return _player; }
-  // "" when the task would be taken, else why not.
+  // Returns "" if the combo can take the task, otherwise the reason why not.
   Name check(const SkillTask& task) const;
-  // Pays for a task that may be taken and lets it wait for its turn.
+  // Pays for a task that `check` allows, and lets it wait for its turn.
   void appendSkillTask(SkillTask task);
 
-  // Level 1 takes cards; once a unique skill has followed one, only unique skills.
+  // Returns 1 as long as cards can be played. After a card and then a unique skill it is 2, and only unique skills can
+  // follow.
   int getLevel() const { return _level; }
   double getHurtRate() const { return _hurtRate; }
   void offsetComboHurtRate(double rate);
 
-  // The rival ends it: the running action plays to its end, the waiting ones are paid back.
+  // Ends the combo for a rival. The running action is played to its end, and the player gets back what the waiting ones
+  // have cost.
   void breakBy(BattlePlayer& rival);
-  // The battle is over: nothing waits any more.
+  // Drops the waiting actions and gives back what they have cost.
   void abort();
 
-  // Nothing runs and nothing waits any more.
+  // True if no action runs or waits any more.
   bool isComplete() const { return !_isRunning && _waiting.empty(); }
   const Stats& getStats() const { return _stats; }
 
  private:
   void startNext();
-  // Once the last action of a broken combo has ended.
+  // Called when no action is left. Records that the combo was broken, if a rival did that.
   void tellWhetherBroken() const;
   bool willStartSkillAction(const SkillTaskEntry& entry, SkillArgs& args) override;
   void didFinishSkillAction(ActionEnv& env, void* userData) override;
@@ -54,7 +56,7 @@ class ComboSkillScheduler : public BattleSubSystem, private ISkillStarter {
   int _level = 1;
   double _hurtRate = 0;
   bool _hasCards = false, _isAborted = false;
-  bool _isRunning = false;  // or waits for its locks
+  bool _isRunning = false;  // also true while the action waits for its locks
   SkillTask _running;
   FixedList<SkillTask, kMostWaiting> _waiting;
 };

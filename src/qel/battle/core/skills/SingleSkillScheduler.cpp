@@ -21,7 +21,7 @@ void SingleSkillScheduler::remove(void* task) {
 
 bool SingleSkillScheduler::willStartSkillAction(const SkillTaskEntry& entry, SkillArgs& args) {
   const SkillTask& task = *static_cast<SkillTask*>(entry.userData);
-  // It may have died while it waited.
+  // The fighter may have died while the task waited.
   const bool canAct = task.actor->getCell() && !task.actor->isDying();
   args.target = canAct ? _context.coreBattleLogic->redefinePrimaryTargetForPlayer(task.actor->getOwner()) : nullptr;
   if (!args.target || !_isRunning) {
@@ -43,6 +43,6 @@ void SingleSkillScheduler::didFinishSkillAction(ActionEnv& env, void* userData) 
 void SingleSkillScheduler::cancelSkillAction(const SkillTaskEntry& entry) {
   const SkillTask task = *static_cast<SkillTask*>(entry.userData);
   remove(entry.userData);
-  // Whatever it had paid, the actor is ready for its unique skill again.
+  // Whatever the task had cost, its fighter gets full rage and can use the unique skill again.
   _context.rageSystem->performRecovery(*task.actor, task.actor->getRage().getMaxRp(), 0);
 }

@@ -5,17 +5,17 @@
 #include "qel/battle/core/skills/BattleSkillScheduler.h"
 #include "qel/battle/core/skills/SkillTask.h"
 
-// Runs skill tasks one by one outside combos.
+// Runs skills outside of combos, such as regular attacks in real time and debuts.
 class SingleSkillScheduler : public BattleSubSystem, private ISkillStarter {
  public:
   using BattleSubSystem::BattleSubSystem;
 
-  // "" when the task was taken, else why not.
+  // Pays for a task and schedules it. Returns "" if that was possible, otherwise the reason why not.
   Name addSkillTask(SkillTask task);
-  // No further task starts.
+  // Keeps all further tasks from starting.
   void abort() { _isRunning = false; }
   bool isRunning() const { return _isRunning; }
-  // Those that wait or run.
+  // Returns how many tasks wait or run.
   int getTaskCount() const { return _count; }
 
  private:

@@ -18,18 +18,19 @@
 //   }
 class SkillLibrary {
  public:
-  // Times that scripts count with, in ms. Both clients of a battle need the same.
+  // Times that all scripts share, in ms. Both clients of a battle must have the same ones.
   int runtime = 200;           // a fighter's run to its place before the skill itself
-  int cutintime = 1500;        // the cut-in of the kinds 1 to 3
-  int flowercutintime = 2000;  // that of kind 4
-  int flowerprotect = 500;     // what a kind-4 action lasts longer
+  int cutintime = 1500;        // the cut-ins of the kinds 1 to 3
+  int flowercutintime = 2000;  // the cut-ins of kind 4
+  int flowerprotect = 500;     // how much longer an action with a cut-in of kind 4 lasts
 
-  // A new skill; one of the same name is replaced.
+  // Adds a skill. It replaces one with the same name.
   SkillPrototype& skill(std::string_view name);
+  // Returns null if there is no skill with that name.
   const SkillPrototype* find(Name name) const;
-  // In no order.
+  // Returns all skills, in no fixed order.
   std::vector<const SkillPrototype*> getAll() const;
-  // Sorted.
+  // Returns the names of all skills, sorted.
   std::vector<std::string> getNames() const;
 
  private:

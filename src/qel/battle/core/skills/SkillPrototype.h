@@ -10,7 +10,8 @@
 class ActionEnv;
 class SkillPrototype;
 
-// What passive skills answer to. The first three happen to the skill's own owner, the others to anybody.
+// The events to which passive skills can answer. The first three are answered only by the unit to which they happen,
+// the others by everybody.
 enum class SkillTrigger : uint8_t {
   kSelfEnter,
   kSelfWillDie,
@@ -31,7 +32,8 @@ enum class SkillTrigger : uint8_t {
   kCount,
 };
 
-// Which of the skills that a trigger announces are answered.
+// Narrows a trigger that announces a skill: the action answers to everybody's skills, to those of its own owner, or to
+// those aimed at its owner.
 enum class SkillGate : uint8_t { kAnybodys, kOwn, kAimedAtOwner };
 
 using SkillStep = void (*)(ActionEnv& env);
@@ -44,20 +46,24 @@ class BattleSkillAction {
   BattleSkillAction(SkillPrototype& skill, Name name, int duration)
       : _skill(&skill), _name(name), _duration(duration) {}
 
-  // Runs the step when the action is `ms` old. Steps of one moment run in the order written.
+  // Adds a step that runs when the action is `ms` old. Steps with the same time run in the order in which they were
+  // added.
   BattleSkillAction& at(int ms, SkillStep step);
   BattleSkillAction& cutIn(const char* id);
   BattleSkillAction& triggeredBy(SkillTrigger trigger, int priority = 0, bool isOneshot = false);
-  // Narrows the last trigger. Cheaper than asking in the step: the action doesn't even start.
+  // Narrows the trigger that was added last. This is cheaper than a test in the step, since the action doesn't even
+  // start.
   BattleSkillAction& onlyFor(SkillGate gate);
-  // Runs at these times of the battle's skill clock; lower priorities first.
+  // Runs the action at these times, in ms of the battle's skill clock. Of actions with the same time, those with a
+  // lower priority come first.
   BattleSkillAction& scheduledAt(std::vector<int> moments, int priority = 0);
+  // Runs the action every `interval` ms, from `start` to `ending`, or without end if `ending` is -1.
   BattleSkillAction& scheduledEvery(int interval, int start = 0, int ending = -1, int priority = 0);
-  // Locks its owner while it runs, as the active skills do anyway.
+  // Locks the owner while the action runs. Active skills do that anyway.
   BattleSkillAction& synchronized();
-  // What runs for the skill while its owner has one of these figures.
+  // Makes this the action that runs for the skill while its owner has one of these figures.
   BattleSkillAction& entryPoint(Names figureStates);
-  // The skill's next action.
+  // Adds another action to the same skill.
   BattleSkillAction& action(Name name, int duration = 0);
 
   Name getName() const { return _name; }
@@ -75,8 +81,8 @@ class BattleSkillAction {
     SkillGate gate = SkillGate::kAnybodys;
   };
   struct Plan {
-    std::vector<int> moments;                  // rising; or
-    int interval = 0, start = 0, ending = -1;  // a period
+    std::vector<int> moments;                  // in rising order; empty for a period
+    int interval = 0, start = 0, ending = -1;  // a period; see `scheduledEvery`
     int priority = 0;
   };
   const std::vector<Step>& getSteps() const { return _steps; }
@@ -97,7 +103,7 @@ class BattleSkillAction {
   Names _figureStates;
 };
 
-// A skill as its script tells it.
+// A skill script: its name, its settings and its actions.
 class SkillPrototype {
  public:
   struct Setting {
@@ -107,9 +113,10 @@ class SkillPrototype {
 
   explicit SkillPrototype(std::string name) : _name(std::move(name)) {}
 
-  // A number that the skill's data may set; this is its value otherwise.
+  // Adds a number that the skill's data may set. `value` is the default.
   SkillPrototype& setting(Name name, double value);
-  // Without a duration the action runs until a step ends it; 0 is for what happens at once.
+  // Adds an action that lasts `duration` ms. 0 is for what happens at once, and with kIndefinite the action runs until
+  // a step ends it.
   BattleSkillAction& action(Name name, int duration = 0);
 
   const std::string& getName() const { return _name; }

@@ -11,7 +11,7 @@ struct BattleContext;
 // A skill that a player lets a fighter use, and what it costs: a card costs energy, a unique skill all
 // of the fighter's rage, a regular attack and a debut nothing.
 struct SkillTask {
-  // The fighter's regular, unique or debut skill, or the card in a slot of its window.
+  // Return a task for the fighter's regular, unique or debut skill, or for the card in a slot of its window.
   static SkillTask of(BattleFighter& actor, SkillKind kind, ComboGrade grade = ComboGrade::kNone);
   static SkillTask ofCard(BattleFighter& actor, int cardIndex, ComboGrade grade = ComboGrade::kNone);
 
@@ -21,16 +21,16 @@ struct SkillTask {
   int cardIndex = 0;
   SkillCard card = {};
   ComboGrade grade = ComboGrade::kNone;
-  double paid = 0;  // energy or rage
+  double paid = 0;  // the energy or rage that the task has cost
 
   const BattleSkillAction* getSkillAction() const;
 
-  // "" when the actor can do it now, else the reason.
+  // Returns "" if the fighter can use the skill now, otherwise the reason why not.
   Name check() const;
   void consumeResource(BattleContext& context);
-  // Gives back what it took.
+  // Gives back what `consumeResource` has taken.
   void giveBack(BattleContext& context);
-  // Tell the battle and the passive skills that answer to it.
+  // Called before and after the skill runs. They tell the battle, and trigger the passive skills that answer to it.
   void beforeExecuting(BattleContext& context, BattleFighter& target) const;
   void afterExecuting(BattleContext& context, ActionEnv& env) const;
 };

@@ -6,7 +6,7 @@
 
 namespace {
 
-// The plan's moment of that number; -1 when it has no more. A period's first moment always counts.
+// Returns the time with that index in the plan, or -1 if there is none. A period always has its first time.
 int64_t momentOf(const BattleSkillAction::Plan& plan, size_t number) {
   if (plan.interval <= 0) return number < plan.moments.size() ? plan.moments[number] : -1;
   const int64_t moment = plan.start + static_cast<int64_t>(number) * plan.interval;

@@ -8,10 +8,10 @@ class BattleEntity;
 class BattleSkill;
 class BattleSkillScheduler;
 
-// Starts actions at planned times of the skill clock, which begins with the first plan.
+// Starts actions at planned times. They are in ms of the skill clock, which begins to run with the first plan.
 class SkillTimedTrigger {
  public:
-  // False when the plan has no moment left.
+  // Adds a plan. Returns false if all its times have passed.
   bool addAction(const BattleSkillAction::Plan& plan, BattleEntity& actor, const BattleSkill& skill,
                  const BattleSkillAction& action);
   void removeActions(const BattleEntity& actor);
@@ -21,7 +21,7 @@ class SkillTimedTrigger {
   struct Entry {
     int64_t time;
     const BattleSkillAction::Plan* plan;
-    size_t moment;  // number in the plan
+    size_t moment;  // the index of `time` in the plan
     BattleEntity* actor;
     const BattleSkill* skill;
     const BattleSkillAction* action;

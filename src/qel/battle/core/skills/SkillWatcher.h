@@ -2,15 +2,15 @@
 
 class ActionEnv;
 
-// Looks over the shoulder of every skill run. Only trials of scripts have one.
+// Watches every skill run. Used only by the trials of skill scripts.
 class ISkillWatcher {
  public:
-  // Around each step and each delayed call; what `willStep` throws counts as thrown by the step.
+  // Called before and after each step and each delayed call. If `willStep` throws, that counts as an error of the step.
   virtual void willStep(const ActionEnv& run) = 0;
   virtual void didStep(const ActionEnv& run) = 0;
-  // An action without a duration was cut off because no step ended it.
+  // Called when an action without a duration was ended because none of its steps did it.
   virtual void didTimeOut(const ActionEnv& run) = 0;
-  // Whatever may happen by a script's chance does.
+  // True if everything shall happen that a script leaves to chance.
   virtual bool areChancesCertain() const = 0;
 
  protected:
