@@ -7,33 +7,34 @@
 #include "foundation/Value.h"
 #include "qel/battle/core/basics/Name.h"
 
-// How one automatic player behaves; the numbers are those of the table "BattleAI".
+// How one automatic player behaves. The fields and the numbers of `OrderMode` are those of the table "BattleAI".
 struct AIConfig {
   enum TargetMode { kNoChange, kRandomOnStart, kRandomPerAction };
-  // By what the next card or unique skill is chosen: the fighter's own rules, chance, or as they come.
+  // How the next card or unique skill is chosen. PRIORTY: by the fighter's own rules. ASC: the first that can be used.
+  // All others: by chance.
   enum OrderMode { PRIORTY = 0, RANDOM = 1, ASC = 2, RANDOMSINGLE = 3, RANDOMSINGLEMAX = 4 };
 
   TargetMode targetMode = kNoChange;
   OrderMode skillOrder = RANDOM, uniqueOrder = ASC;
-  double energyCost = 0;  // the energy at which a series begins
-  int interval = 0;       // the rest after it, in ms
+  double energyCost = 0;  // the energy at which a series of skills begins
+  int interval = 0;       // the rest after a series, in ms
   Names actions;          // "SPAWN", "SKILL", "UNIQUE_START", "UNIQUE_ENDED"
-  Value cardRules;        // of a RegularComputerStrategy, which plays in place of the above
+  Value cardRules;        // for a RegularComputerStrategy, which plays by these rules alone
 
   bool hasAction(Name action) const { return actions.has(action); }
 };
 
-// What a fighter's data say about one of its skills, or about several.
+// A rule from a fighter's data about one or several of its skills.
 struct CardRule {
-  std::string id;     // exactly this skill; or
-  std::string regex;  // all whose id holds the pattern
+  std::string id;     // the id of exactly one skill; or
+  std::string regex;  // a pattern for the ids of several skills
   double order = 0;   // lower ones come first
-  int interval = 0;   // until the next action, in ms; 0: the usual
+  int interval = 0;   // until the next action, in ms; 0 for the usual time
   Expression condition;
 };
 
-// The rules as data have them: {id or regex, order, interval, cond}. A condition that doesn't compile
-// is reported and left out.
+// Reads rules from data: {id or regex, order, interval, cond}. If a condition doesn't compile, that is reported, and
+// its rule always holds.
 std::vector<CardRule> readCardRules(const Value& rules);
-// The rule for exactly this skill, else the first whose pattern is found; null when there is none.
+// Returns the rule for exactly this skill, else the first whose pattern is found in the id, or null if there is none.
 const CardRule* findCardRule(const std::vector<CardRule>& rules, std::string_view skillId);

@@ -5,13 +5,14 @@
 #include "qel/battle/core/BattleSimulator.h"
 #include "qel/battle/core/ai/BattleAutoStrategy.h"
 
-// Steps the strategies of one battle, lower priorities first. Where two share one random generator this
-// order decides who draws first.
+// Runs the strategies of one battle, those with lower priorities first. Strategies that share a random generator draw
+// from it in this order.
 class BattleAIScheduler : public IBattleTicker {
  public:
-  // Equal priorities: who was scheduled last stands last. Gives whether the strategy is new here.
+  // Adds a strategy behind the others of its priority. If it was scheduled before, it moves there. Returns true if it
+  // is new.
   bool schedule(BattleAutoStrategy& strategy, int priority = 0);
-  // False when it wasn't scheduled.
+  // Returns false if the strategy wasn't scheduled.
   bool unschedule(const BattleAutoStrategy& strategy);
 
   void start(BattleContext& context) override;

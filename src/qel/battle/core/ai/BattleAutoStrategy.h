@@ -3,17 +3,17 @@
 class BattlePlayerController;
 struct BattleContext;
 
-// Plays one side by itself. What it wants done goes through the side's controller, like a person's taps.
+// Plays one side automatically. Its operations go through the side's controller, like a person's taps.
 class BattleAutoStrategy {
  public:
   virtual ~BattleAutoStrategy() = default;
 
-  // Before `start`.
+  // Call it before `start`.
   void setController(BattlePlayerController* controller) { _controller = controller; }
 
-  // Once, when the battle begins, whether enabled or not.
+  // Called once when the battle begins, even if the strategy is disabled.
   virtual void start(BattleContext&) {}
-  // Once a frame while enabled.
+  // Called once a frame while the strategy is enabled.
   virtual void step(int /*frameInterval*/) {}
 
   bool isEnabled() const { return _isEnabled; }

@@ -14,7 +14,7 @@ ComboHumanStrategy::ComboHumanStrategy(BattlePlayer& player, std::vector<AIConfi
 
 std::optional<OperatingStrategy::CardChoice> ComboHumanStrategy::chooseSkillCard() {
   if (!_plan) _plan = planCombo();
-  // Slots go when more fighters share the cards, which a person may bring about who plays in between.
+  // A card's slot may be gone: a fighter has fewer slots after a person has brought in a substitute meanwhile.
   std::erase_if(*_plan, [](const CardChoice& card) { return !card.fighter->getCardWindow().getCard(card.index); });
   // The plan holds as long as its last card can still be played.
   if (!_plan->empty() && _player.checkCard(*_plan->back().fighter, _plan->back().index).empty()) {
@@ -25,7 +25,8 @@ std::optional<OperatingStrategy::CardChoice> ComboHumanStrategy::chooseSkillCard
   return GenericStrategy::chooseSkillCard();
 }
 
-// The dearest sequence that the energy and the cards allow; of equal ones the first from a random start on.
+// Returns the most expensive combo for which the energy and the cards are there. Of equally expensive ones, it is the
+// first after a random start.
 std::vector<OperatingStrategy::CardChoice> ComboHumanStrategy::planCombo() {
   std::vector<CardChoice> best;
   if (_randomizer->random() > _comboProbability || _comboPool.empty()) return best;

@@ -95,7 +95,7 @@ void FSMStrategy::changeState(AIStateMSG message) {
   }
 }
 
-// ---- what it hears
+// ---- events
 
 void FSMStrategy::onNewTurn(BattleEvent, const BattleEventArgs&) {
   _hasFiredFirst = false;
@@ -129,7 +129,7 @@ void FSMStrategy::onAutoClick(bool isAuto) {
   changeState(_state == AIUnAvailState || _state == AISummonSubstituteState ? MYTURN : AI_START);
 }
 
-// ---- what it does
+// ---- actions
 
 void FSMStrategy::step(int) {
   if (_state == AIUnAvailState || isWaiting()) return;
@@ -155,7 +155,7 @@ FSMStrategy::AIStateMSG FSMStrategy::chooseAction() {
 }
 
 void FSMStrategy::exertSkills() {
-  // Below its price a series of cards doesn't begin; regular attacks are free.
+  // A series of cards begins only with enough energy. Regular attacks cost nothing.
   const bool canPay = isComboing() || _player.energyIsEnough(_config.energyCost);
   std::optional<CardChoice> choice;
   if (canPay) choice = chooseCardByRank(_rules, _config.skillOrder);

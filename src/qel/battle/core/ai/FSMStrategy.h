@@ -3,12 +3,12 @@
 #include "qel/battle/core/ai/OperatingStrategy.h"
 #include "qel/battle/core/logic/BattleEvent.h"
 
-// Plays a side of a turn-based battle: in its own turn it fields substitutes, plays cards and regular
-// attacks and fires unique skills, before or after them.
+// Plays a side of a turn-based battle. In its own turn it fields substitutes, plays cards and regular attacks, and uses
+// unique skills before or after them.
 class FSMStrategy : public OperatingStrategy {
  public:
   enum class State {
-    AIUnAvailState,  // not its turn
+    AIUnAvailState,  // waits for the side's next turn
     AIStartState,
     AIMyturnState,
     AICheckAction,
@@ -16,7 +16,7 @@ class FSMStrategy : public OperatingStrategy {
     AIExertSkillsState,
     AIExertUniqueStartState,
     AIExertUniqueEndedState,
-    // Each waits and goes back to the state of its name.
+    // Each of these waits for a while, and then goes back to the state with the same name.
     AISpawnDelayState,
     AISkillDelayState,
     AIUniqueStartDelayState,
@@ -46,7 +46,7 @@ class FSMStrategy : public OperatingStrategy {
   void start(BattleContext& context) override;
   void step(int frameInterval) override;
   void setIsEnabled(bool isEnabled) override;
-  // The player switched automatic play on or off.
+  // Called when the player switches automatic play on or off.
   void onAutoClick(bool isAuto);
   bool isAuto() const { return _isAuto; }
   State getState() const { return _state; }
@@ -55,7 +55,7 @@ class FSMStrategy : public OperatingStrategy {
   void onNewTurn(BattleEvent, const BattleEventArgs& args);
   void checkCanMove(BattleEvent, const BattleEventArgs& args);
 
-  // Does nothing when the state doesn't know the message.
+  // Goes to the state to which the message leads. Does nothing if the message means nothing in the present state.
   void changeState(AIStateMSG message);
   AIStateMSG chooseAction();
   void exertSkills();
@@ -68,5 +68,5 @@ class FSMStrategy : public OperatingStrategy {
   FighterRules _rules;
   State _state = State::AIUnAvailState;
   bool _isAuto = false;
-  bool _hasFiredFirst = false;  // the unique skills that begin a turn
+  bool _hasFiredFirst = false;  // the unique skills that begin a turn have had their chance
 };

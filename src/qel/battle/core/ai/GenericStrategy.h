@@ -2,8 +2,8 @@
 
 #include "qel/battle/core/ai/OperatingStrategy.h"
 
-// Plays a side of a real-time battle: waits until it has the energy for a series, plays cards while one
-// can be played, then the unique skills that are ready, and rests.
+// Plays a side of a real-time battle. It waits until it has the energy for a series, plays cards as long as one can be
+// played, then uses the unique skills that are ready, and rests.
 class GenericStrategy : public OperatingStrategy {
  public:
   GenericStrategy(BattlePlayer& player, std::vector<AIConfig> configs, FighterRules rules = {},
@@ -14,7 +14,7 @@ class GenericStrategy : public OperatingStrategy {
 
  protected:
   virtual std::optional<CardChoice> chooseSkillCard();
-  // Between two series.
+  // Called when a series has ended.
   virtual void handleIdle() {}
   Rank getRuleForSkill(const BattleFighter& fighter, const BattleSkill& skill, AIConfig::OrderMode mode) {
     return rankSkill(_rules, fighter, skill, mode);

@@ -8,7 +8,7 @@
 
 namespace {
 
-// After a refusal: long enough for things to have changed.
+// The rest after a rejected operation, in ms. It is long enough for things to have changed.
 constexpr int kRetryInterval = 500;
 
 }  // namespace
@@ -94,7 +94,7 @@ void OperatingStrategy::sendOperation(Name operation, const OperationArgs& args,
         _isAnswerDue = false;
         if (!isAccepted) return rest(kRetryInterval);
         if (!action) return;
-        // In a combo it begins when the action before it ends.
+        // In a combo, an action begins only when the one before it has ended.
         const int64_t wait = std::max<int64_t>(_lastActionEnds - _context->currentTime, 0);
         _nextTime = wait + getNextSkillTime(action, interval ? std::optional(interval) : std::nullopt);
         _lastActionEnds = _context->currentTime + wait + durationOf(action);

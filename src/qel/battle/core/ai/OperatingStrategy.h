@@ -15,44 +15,45 @@ class BattleSkillAction;
 class CommonBattleLogic;
 struct SkillCard;
 
-// A strategy that plays cards and unique skills as a person would: one operation at a time, and in a
-// combo each just before the last action ends.
+// A strategy that plays cards and unique skills as a person would: one operation at a time, and in a combo each one
+// just before the last action ends.
 class OperatingStrategy : public BattleAutoStrategy {
  public:
-  // The rules of each fighter, by its id.
+  // The rules for each fighter's skills, by the fighter's id.
   using FighterRules = std::map<std::string, std::vector<CardRule>, std::less<>>;
-  // Those that stand in the data of a player's fighters and substitutes.
+  // Returns the rules that stand in the data of a player's fighters and substitutes.
   static FighterRules readFighterRules(const PlayerData& player);
 
-  // The next action follows no later than this before the end of the running one.
+  // The latest time for the next action in a combo, in ms from the end of the running one.
   static constexpr int NEXT_SKILL_DEADLINE = -750;
 
   void start(BattleContext& context) override;
 
-  // The moment, in battle time, for the action after this one. `time` counts from now; below 0 from the
-  // end of the action.
+  // Returns the battle time at which the action after this one is due. `time` counts in ms from now, or if it is below
+  // 0, from the end of the action.
   int64_t getNextSkillTime(const BattleSkillAction* action, std::optional<int> time = {}) const;
-  // As well as the fighter's data let it be played; drawn by their weights.
+  // Returns how well the fighter's next action in a combo is timed. Chance decides, by the weights in the fighter's
+  // data.
   ComboGrade calcComboGrade(const BattleFighter& fighter);
 
  protected:
   struct CardChoice {
     BattleFighter* fighter;
     int index;
-    int interval;  // 0: the usual
+    int interval;  // until the next action, in ms; 0 for the usual time
   };
   struct UniqueChoice {
     BattleFighter* fighter;
     int interval;
   };
 
-  // The generator may be shared; null: one of its own.
+  // `randomizer` may be shared with other strategies. If it is null, the strategy makes one of its own.
   OperatingStrategy(BattlePlayer& player, std::shared_ptr<Random> randomizer);
 
-  // Until an operation is answered and its action has played far enough.
+  // True until the last operation was answered and its action has run for long enough, and during a `rest`.
   bool isWaiting() const;
   void rest(int ms);
-  // Neither side's combo runs, and the own cool-down is over.
+  // True if no combo of either side runs and the side's own cool-down is over.
   bool canBeginSeries() const;
   bool isComboing() const;
 
@@ -61,12 +62,13 @@ class OperatingStrategy : public BattleAutoStrategy {
   void sendOperation(Name operation, const OperationArgs& args = {}, const BattleSkillAction* action = nullptr,
                      int interval = 0);
   void switchTargetByChance();
-  // On the first free cell, when it is allowed.
+  // True if the side can field a substitute now.
   bool canSpawnSubstitute() const { return findSpawn().has_value(); }
-  // Gives whether one enters.
+  // Fields a substitute on the first free cell. Returns false if none can enter now.
   bool spawnSubstitute();
 
-  // The order of a skill under a mode: lower ones come first, of equal ones the first met.
+  // The place of a skill in the order of choice. The lowest `order` is chosen, and of equal ones the first that was
+  // found.
   struct Rank {
     double order;
     int interval;
@@ -87,6 +89,6 @@ class OperatingStrategy : public BattleAutoStrategy {
   int durationOf(const BattleSkillAction* action) const;
 
   bool _isAnswerDue = false;
-  int64_t _nextTime = 0;        // of the battle clock
-  int64_t _lastActionEnds = 0;  // likewise; of the own combo
+  int64_t _nextTime = 0;        // in battle time, before which the strategy does nothing
+  int64_t _lastActionEnds = 0;  // the end of the last action in the side's combo, in battle time
 };

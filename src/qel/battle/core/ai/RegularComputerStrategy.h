@@ -2,13 +2,13 @@
 
 #include "qel/battle/core/ai/EnergyRageDrivenStrategy.h"
 
-// A computer side with rules for its skills, each perhaps with a condition: `numActions > 3 and rp >= 500`.
-// What has no rule is never played, and nothing twice in one combo.
+// Plays a computer's side by rules for its skills. A rule may have a condition, such as `numActions > 3 and rp >= 500`.
+// Skills without a rule are never used, and none is used twice in one combo.
 class RegularComputerStrategy : public EnergyRageDrivenStrategy {
  public:
   RegularComputerStrategy(BattlePlayer& player, const Value& configuration, std::shared_ptr<Random> randomizer);
 
-  // New rules at any time; what was judged in the running combo stays.
+  // Sets new rules, at any time. Skills that were judged before in the running combo aren't judged again.
   void setupStrategyConfig(const Value& configuration);
   void start(BattleContext& context) override;
 
@@ -19,7 +19,7 @@ class RegularComputerStrategy : public EnergyRageDrivenStrategy {
   bool exertMoreUniqueSkills(SkillDriver driver) override;
 
  private:
-  // What became of a card or a fighter's unique skill in the running combo.
+  // How a card or a fighter's unique skill was judged in the running combo.
   struct Verdict {
     enum { kOpen, kExcluded, kSkipped, kUsed } status = kExcluded;
     double order = 0;
@@ -31,13 +31,13 @@ class RegularComputerStrategy : public EnergyRageDrivenStrategy {
   void beginCycle();
   std::optional<CardChoice> chooseSkillCard();
   std::optional<UniqueChoice> chooseUnique(SkillDriver driver);
-  // By the skill's rule and its condition, which sees the fighter as ACTOR.
+  // Judges a skill by its rule and the rule's condition, in which the fighter is called ACTOR.
   Verdict judge(const BattleSkill& skill, const BattleFighter& actor, const char* name, SkillDriver driver);
   double healthOf(const Value& unitId, bool asRatio) const;
 
   Value _configuration;
   std::vector<CardRule> _rules;
-  Value _names;  // all that conditions know
+  Value _names;  // all names that conditions can use
   int _numActions = 0;
   Verdicts<std::pair<const BattleFighter*, int>> _cardStatus;  // by fighter and slot
   Verdicts<const BattleFighter*> _uniqueStatus;

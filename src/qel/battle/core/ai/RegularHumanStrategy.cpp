@@ -52,7 +52,7 @@ BattleFighter* RegularHumanStrategy::chooseUnique() {
     const bool isReady = fighter.getRage().isFull() && !fighter.isDying();
     bool& isEligible = _uniqueStatus->try_emplace(&fighter, isReady).first->second;
     if (!isEligible) continue;
-    // Chosen or not able to: either way not again in this combo.
+    // Each fighter is asked only once in a combo, even if the unique skill can't be used now.
     isEligible = false;
     if (fighter.checkUniqueSkill().empty()) return &fighter;
   }

@@ -2,8 +2,8 @@
 
 #include "qel/battle/core/ai/EnergyRageDrivenStrategy.h"
 
-// Plays for a person: any card that can be played, then the unique skills of the fighters that are
-// ready when their turn comes, each once.
+// Plays for a person: cards chosen by chance as long as any can be played, then the unique skills of the fighters with
+// full rage, each once.
 class RegularHumanStrategy : public EnergyRageDrivenStrategy {
  public:
   RegularHumanStrategy(BattlePlayer& player, std::shared_ptr<Random> randomizer)
@@ -22,6 +22,6 @@ class RegularHumanStrategy : public EnergyRageDrivenStrategy {
   BattleFighter* chooseUnique();
 
   int _actionInterval = 0;
-  // Whether a fighter may still fire in this combo, by the first look at it.
+  // Whether a fighter may still use the unique skill in this combo. At first this is true for those with full rage.
   std::optional<std::map<const BattleFighter*, bool>> _uniqueStatus;
 };

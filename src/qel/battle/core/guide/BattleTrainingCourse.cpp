@@ -40,7 +40,7 @@ TrainingStep buildWayBack(const Value& resets) {
   return asOneStep(std::move(steps));
 }
 
-// Null for a type that nobody knows.
+// Returns null if there is no such type of step.
 TrainingStep buildStep(const Value& instruction, const Section* section) {
   const std::string_view type = instruction["type"].text();
   if ((type == "ShowOpSeq" || type == "ExpectOp") && !section)
@@ -132,7 +132,7 @@ GuideTask BattleTrainingCourse::main(GuideBattleBuilder& battle) {
   co_return isSuccess;
 }
 
-// A battle whose lesson is broken could only be lost, so it doesn't go on.
+// After an error in the lesson, the player could only lose the battle, so it ends at once.
 void BattleTrainingCourse::onExit(GuideBattleLogic& guide, bool hasFailed) {
   if (hasFailed) guide.finish(kBattleSideALose, "T:fail");
 }

@@ -5,8 +5,8 @@
 #include "qel/battle/core/guide/BattleTrainingStep.h"
 #include "qel/battle/core/guide/GuideBattleBuilder.h"
 
-// A lesson beside a battle: steps that show the player operations and wait for them. A section of it is
-// repeated until the player gets it right, and only who completes the lesson wins the battle.
+// A lesson beside a battle. Its steps show the player operations and wait for them. A section of steps is repeated
+// until the player gets it right. Only players who complete the lesson win the battle.
 //
 //   auto course = make<BattleTrainingCourse>(Value::map({{"steps", steps}}));
 //   course->setTrainee(&logic.getPlayerA());
@@ -14,22 +14,23 @@
 //   make<GuideBattleLogic>(course)->attachTo(simulator);
 class BattleTrainingCourse : public GuideProgram {
  public:
-  // {`steps` [{`type` "ExpectOp", ...}]}
+  // `procedure` is {`steps` [{`type` "ExpectOp", ...}]}.
   explicit BattleTrainingCourse(Value procedure) : _procedure(std::move(procedure)) {}
 
   void setTrainee(BattlePlayer* trainee) { _trainee = trainee; }
   BattlePlayer* getTrainee() const { return _trainee; }
-  // Gives the partner's number.
+  // Adds a partner and returns the partner's number, from 1.
   int addTrainingPartner(BattlePlayer& player, const std::string& name = "");
+  // Both return null if there is no such partner.
   BattlePlayer* getTrainingPartner(size_t number) const;
   BattlePlayer* getTrainingPartner(const std::string& name) const;
-  // "trainee", "partner", "partner#2", or "partner:" and a name; null for nobody.
+  // Returns the player with a role: "trainee", "partner", "partner#2", or "partner:" and a name. Null if there is none.
   BattlePlayer* getPlayer(std::string_view role) const;
 
   bool isCompleted() const { return _isCompleted; }
   void setIsCompleted(bool isCompleted) { _isCompleted = isCompleted; }
 
-  // Throws for steps that don't fit together.
+  // Returns the whole lesson as one step. Throws if its steps don't fit together.
   TrainingStep buildTrainingProcedure() const;
 
   void onStart(GuideBattleLogic& guide) override;

@@ -109,7 +109,7 @@ GuideTask BTS_WaitUntil::execute(Lesson lesson) {
   const auto holds = [&] { return !_condition || _condition(lesson, true); };
   const int64_t endTime = context.currentTime + millis, endFrame = context.currentFrame + frames;
   for (;;) {
-    // A swallowed input may have come in the very last frame.
+    // After a swallowed input the wait goes on here, and its time may be over by now.
     const int64_t timeLeft = endTime - context.currentTime, framesLeft = endFrame - context.currentFrame;
     if (((millis > 0 && timeLeft <= 0) || (frames > 0 && framesLeft <= 0)) && holds()) co_return true;
     std::vector<GuideSignal> signals;

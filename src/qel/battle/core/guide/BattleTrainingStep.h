@@ -9,13 +9,13 @@
 class BattleTrainingCourse;
 class GuideBattleBuilder;
 
-// What a lesson's step works with.
+// What the steps of a lesson work with.
 struct Lesson {
   BattleTrainingCourse& course;
   GuideBattleBuilder& battle;
 };
 
-// One step of a lesson; gives whether it went well.
+// One step of a lesson. `execute` returns whether it succeeded.
 class BattleTrainingStep {
  public:
   virtual ~BattleTrainingStep() = default;
@@ -23,12 +23,12 @@ class BattleTrainingStep {
 };
 using TrainingStep = std::unique_ptr<BattleTrainingStep>;
 using TrainingSteps = std::vector<TrainingStep>;
-// Gets how the step before it went.
+// A test in a lesson. `lastStatus` is whether the last step succeeded.
 using TrainingCondition = Callback<bool(Lesson lesson, bool lastStatus)>;
 
 // ---- the course of a lesson
 
-// One after the other, until one fails.
+// Runs steps one after the other, until one fails.
 class BTS_Sequence : public BattleTrainingStep {
  public:
   explicit BTS_Sequence(TrainingSteps steps) : _steps(std::move(steps)) {}
@@ -38,7 +38,7 @@ class BTS_Sequence : public BattleTrainingStep {
   TrainingSteps _steps;
 };
 
-// One of the two; a missing one succeeds.
+// Runs one of two steps, depending on a condition. If that step is missing, this one succeeds.
 class BTS_BranchStep : public BattleTrainingStep {
  public:
   BTS_BranchStep(TrainingCondition condition, TrainingStep then, TrainingStep otherwise = nullptr)
@@ -50,7 +50,7 @@ class BTS_BranchStep : public BattleTrainingStep {
   TrainingStep _then, _otherwise;
 };
 
-// As long as the condition holds before a round; between two rounds comes the way back, if there is one.
+// Repeats a step as long as the condition holds before it. Between two rounds it runs the step `back`, if there is one.
 class BTS_WhileLoop : public BattleTrainingStep {
  public:
   BTS_WhileLoop(TrainingCondition condition, TrainingStep loop, TrainingStep back = nullptr)
@@ -62,7 +62,7 @@ class BTS_WhileLoop : public BattleTrainingStep {
   TrainingStep _loop, _back;
 };
 
-// Until the condition holds after a round; between two rounds comes the way back.
+// Repeats a step until the condition holds after it. Between two rounds it runs the step `back`.
 class BTS_RepeatUntil : public BattleTrainingStep {
  public:
   BTS_RepeatUntil(TrainingCondition condition, TrainingStep loop, TrainingStep back)
@@ -96,7 +96,7 @@ struct BTS_HideOpSequence : BTS_Show {
 struct BTS_ShowGuideDetail : BTS_Show {
   BTS_ShowGuideDetail() : BTS_Show("ShowGuideDetail", {}) {}
 };
-// Doesn't wait for its end.
+// Starts a story, but doesn't wait for its end.
 struct BTS_PlayStory : BTS_Show {
   BTS_PlayStory(Value storyId, bool pausesBattle)
       : BTS_Show("StartStory", Value::map({{"story", std::move(storyId)}, {"pause", pausesBattle}})) {}
@@ -104,10 +104,11 @@ struct BTS_PlayStory : BTS_Show {
 
 // ---- what happens in the battle
 
-// The trainee's next operation takes effect whatever it is; it has to be this one, in time, and accepted.
+// Waits for the trainee's next operation, which is carried out whatever it is. Succeeds if it is the expected one,
+// comes in time, and is accepted.
 class BTS_ExpectOperation : public BattleTrainingStep {
  public:
-  // {`id`, `op`, `timeout` ms}
+  // `operation` is {`id`, `op`, `timeout` in ms}. A timeout of 0 means no limit.
   explicit BTS_ExpectOperation(Value operation) : _operation(std::move(operation)) {}
   GuideTask execute(Lesson lesson) override;
 
@@ -116,7 +117,7 @@ class BTS_ExpectOperation : public BattleTrainingStep {
   Value _operation;
 };
 
-// Plays for somebody: {`role`, `op`, `args`}.
+// Carries out an operation for a player: {`role`, `op`, `args`}.
 class BTS_AutoOperate : public BattleTrainingStep {
  public:
   explicit BTS_AutoOperate(Value operation) : _operation(std::move(operation)) {}
@@ -126,7 +127,8 @@ class BTS_AutoOperate : public BattleTrainingStep {
   Value _operation;
 };
 
-// [{`role`, `energy`, `fighters` [{`id`, `hp`, `rp`}]}]
+// Sets the players' energy, and the health and rage of their fighters: [{`role`, `energy`, `fighters` [{`id`, `hp`,
+// `rp`}]}].
 class BTS_ResetPlayers : public BattleTrainingStep {
  public:
   explicit BTS_ResetPlayers(Value resets) : _resets(std::move(resets)) {}
@@ -136,9 +138,9 @@ class BTS_ResetPlayers : public BattleTrainingStep {
   Value _resets;
 };
 
-// For the first of {`millis`, `frames`, `events` [names]}; with `swallowInputs` the players can do nothing
-// meanwhile. With a condition it has to hold then, too, and is asked in every frame once nothing else is left to
-// wait for. Fails when there is nothing to wait for.
+// Waits for the first of {`millis`, `frames`, `events` [names]}. With `swallowInputs` the players can do nothing
+// meanwhile. If there is a condition, it has to hold as well; when nothing else is left to wait for, it is tested in
+// every frame. Fails if there is nothing to wait for.
 class BTS_WaitUntil : public BattleTrainingStep {
  public:
   explicit BTS_WaitUntil(Value options, TrainingCondition condition = {})

@@ -4,8 +4,8 @@
 
 #include "qel/battle/core/guide/GuideBattleLogic.h"
 
-// What a guide program is written with: it tells the scene what to show, sleeps in battle time, and takes over
-// what the player does.
+// What guide programs are written with. It tells the scene what to show, waits in battle time, and takes over what the
+// player does.
 //
 //   battle.newTimeline(kBRGuideLine, kGuideTimeline);
 //   co_await battle.waitBattleEvent(BattleEvent::kGoFighting);
@@ -26,7 +26,7 @@ class GuideBattleBuilder {
   GuideBattleLogic::Wait sleepForTime(int64_t ms) { return wait(GuideSignal::afterTime(ms)); }
   GuideBattleLogic::Wait sleepForFrames(int64_t frames) { return wait(GuideSignal::afterFrames(frames)); }
   GuideBattleLogic::Wait waitBattleEvent(BattleEvent event) { return wait(GuideSignal::onEvent(event)); }
-  // Until one of them comes.
+  // Waits until one of the signals comes.
   template <class... Signals>
   GuideBattleLogic::Wait wait(Signals... signals) {
     std::vector<GuideSignal> list;
@@ -34,14 +34,14 @@ class GuideBattleBuilder {
     return _guide.wait(std::move(list));
   }
 
-  // What the sender hears.
+  // The answer to the player who has sent an input.
   struct Answer {
     bool isAccepted = true;
     Value reason = {};
   };
   using InputHandler = Callback<Answer(GuideBattleBuilder&, const BattleInput&)>;
-  // Takes the next input that somebody here handles, by operation, in place of the battle. Without any handler
-  // it doesn't wait.
+  // Waits for the next input that has a handler, and calls the handler in place of the battle. `cases` has the handlers
+  // by operation, and `otherwise` handles all other operations. Without any handler it doesn't wait.
   GuideTask processPlayerInput(std::map<std::string, InputHandler, std::less<>> cases, InputHandler otherwise = {});
 
  private:

@@ -86,7 +86,7 @@ bool GuideBattleLogic::claimInput(const BattleInput& input) {
 }
 
 void GuideBattleLogic::pushInput(Name player, Name operation, const OperationArgs& args, OperationCallback callback) {
-  // A closure of its own tells this input from all others.
+  // A callback of its own tells this input from all others.
   _pushed.emplace_back(
       [callback = std::move(callback)](bool isAccepted, const Value& reason) { callback(isAccepted, reason); });
   _simulator->getInputManager().addInputAtFrame(getAttachedBattleLogic().getContext().currentFrame + 1, player,

@@ -11,17 +11,18 @@
 class GuideBattleBuilder;
 class GuideBattleLogic;
 
-// What runs beside a battle and explains it.
+// A program that runs beside a battle and explains it.
 class GuideProgram : public Object {
  public:
-  // Before the battle's first frame.
+  // Called before the battle's first frame.
   virtual void onStart(GuideBattleLogic&) {}
   virtual GuideTask main(GuideBattleBuilder& battle) = 0;
-  // The program has ended, with an error or without; not when the battle ended first.
+  // Called when the program has ended, with or without an error. Not called if the battle has ended first.
   virtual void onExit(GuideBattleLogic&, bool /*hasFailed*/) {}
 };
 
-// What a player wants to do, before the battle hears of it. A claimed input never reaches the battle.
+// An operation that a player has sent and that the battle hasn't got yet. If a program claims it, the battle never gets
+// it.
 struct GuideInput : BattleInput {
   bool isClaimed = false;
 };
@@ -34,9 +35,9 @@ struct GuideSignal {
   static GuideSignal afterTime(int64_t ms) { return {.kind = kTime, .count = ms}; }  // of battle time
   static GuideSignal afterFrames(int64_t frames) { return {.kind = kFrames, .count = frames}; }
   static GuideSignal onEvent(BattleEvent event) { return {.kind = kEvent, .event = event}; }
-  // Without a filter: any.
+  // Without a filter, any input counts.
   static GuideSignal onInput(InputFilter filter = {}) { return {.kind = kInput, .accepts = std::move(filter)}; }
-  // Looked at after each frame.
+  // The condition is tested after each frame.
   static GuideSignal when(Callback<bool()> condition) { return {.kind = kCondition, .holds = std::move(condition)}; }
 
   Kind kind;
@@ -46,33 +47,33 @@ struct GuideSignal {
   Callback<bool()> holds = {};
 };
 
-// Which of the signals woke a program.
+// What has woken a program.
 struct GuideWakeup {
-  std::vector<size_t> signals;     // their places in the list that was waited for
-  BattlePlayer* player = nullptr;  // of the event
-  GuideInput* input = nullptr;     // until the program waits again
+  std::vector<size_t> signals;     // indexes into the list of signals that the program waited for
+  BattlePlayer* player = nullptr;  // the player of the event; null if it has none
+  GuideInput* input = nullptr;     // null without an input; valid until the program waits again
 
   bool has(size_t signal) const;
 };
 
-// Runs a guide program beside a battle. The program goes on after a frame, or as an input arrives, never
-// while the battle itself is at work.
+// Runs a guide program beside a battle. The program goes on after a frame or when an input arrives, but never while the
+// battle itself is at work.
 class GuideBattleLogic : public Object, private IBattleTicker {
  public:
   explicit GuideBattleLogic(const Ref<GuideProgram>& program);
   ~GuideBattleLogic() override;
 
-  // Before the battle's first frame. The guide has to live as long as the battle is stepped.
+  // Call it before the battle's first frame. The guide has to live as long as the battle runs.
   void attachTo(BattleSimulator& simulator);
   GuideProgram& getProgram() const { return *_program; }
   CommonBattleLogic& getAttachedBattleLogic() const { return _simulator->getLogic(); }
-  // Null when nothing is recorded.
+  // Returns null if the battle isn't recorded.
   BattleRecorder* getBattleRecorder() const;
-  // Ends the battle with the next frame; false when it is decided already.
+  // Ends the battle with the next frame. Returns false if its end is decided already.
   bool finish(BattleResult result, const char* reason);
 
-  // What the players sent, claimed or not, in the form of the input history: with the same program beside it, it gives
-  // the same battle again.
+  // Returns all that the players have sent, claimed or not, in the form of the input history. With the same program
+  // beside it, this gives the same battle again.
   const Value& getSentInputs() const { return _sentInputs; }
 
   class Wait {
@@ -86,12 +87,12 @@ class GuideBattleLogic : public Object, private IBattleTicker {
     GuideBattleLogic& _guide;
     std::vector<GuideSignal> _signals;
   };
-  // Until at least one of them comes.
+  // Waits until at least one of the signals comes.
   Wait wait(std::vector<GuideSignal> signals) { return {*this, std::move(signals)}; }
 
-  // As if the player had sent it, in the next frame; no program sees it as an input.
+  // Carries out an operation for a player in the next frame. The guide program doesn't see it as an input.
   void pushInput(Name player, Name operation, const OperationArgs& args, OperationCallback callback = {});
-  // The same, and waits for the battle's answer: whether it was accepted.
+  // Like `pushInput`, but waits for the battle's answer. Returns whether the operation was accepted.
   GuideTask perform(Name player, Name operation, OperationArgs args, OperationCallback callback = {});
 
  private:
@@ -119,10 +120,10 @@ class GuideBattleLogic : public Object, private IBattleTicker {
   std::coroutine_handle<> _sleeper;
   std::vector<Armed> _armed;
   GuideWakeup _wakeup;
-  std::vector<OperationCallback> _pushed;  // the callbacks of own inputs that are on their way
+  std::vector<OperationCallback> _pushed;  // the callbacks of inputs from `pushInput` that are on their way
   Value _sentInputs = Value::list();
   std::optional<FinishRecord> _finish;
 };
 
-// For data: "EndCombo".
+// Returns the event that data call by a name such as "EndCombo", or std::nullopt if there is none.
 std::optional<BattleEvent> battleEventOf(std::string_view name);

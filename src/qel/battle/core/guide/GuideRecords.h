@@ -4,9 +4,9 @@
 
 #include "qel/battle/core/basics/Fields.h"
 
-// The larger events of a guide's timeline; the others carry a field or two, or none.
+// The larger events of a guide's timeline. All others carry a field or two, or none.
 
-// In points of the screen.
+// A place or a distance on the stage, in points.
 struct GuidePoint {
   double x = 0, y = 0;
 
@@ -18,7 +18,7 @@ struct GuidePoint {
   friend bool operator==(const GuidePoint&, const GuidePoint&) = default;
 };
 
-// What the guide says, and where: at a share of the visible screen plus so many points.
+// What the guide says, and where: at `textRefpt`, a share of the visible screen, plus `textOffset`.
 struct GuideSpeech {
   std::string text;
   std::optional<GuidePoint> textRefpt, textOffset;
@@ -35,8 +35,8 @@ struct GuideSpeech {
 struct StartGuideRecord {
   static constexpr const char* kEvent = "StartGuide";
   std::string style = "card";   // "card", "unique", "hero", "anger" (over a hero's head), "autoBtn"
-  std::string mode = "battle";  // "guide": a card's tap plays nothing
-  std::string hero;             // whose card, by prototype
+  std::string mode = "battle";  // or "guide", where a tapped card isn't played
+  std::string hero;             // the prototype id of the hero whose card it is
   int cardIndex = 1;
   int cell = 0;
   bool pause = false;
@@ -70,7 +70,7 @@ struct StartGuideRecord {
   }
 };
 
-// Points at a place for a while.
+// Points at a cell of the field for a while.
 struct GuideComboRecord {
   static constexpr const char* kEvent = "GuideCombo";
   int cell = 0;

@@ -4,14 +4,14 @@
 #include <exception>
 #include <utility>
 
-// A program that can wait in the middle, and gives whether it succeeded:
+// A coroutine that can wait in the middle, and returns whether it succeeded:
 //
 //   GuideTask lesson(GuideBattleBuilder& battle) {
 //     co_await battle.sleepForTime(1000);
 //     co_return co_await anotherLesson(battle);
 //   }
 //
-// It begins when it is resumed or awaited, and it is gone with its object, wherever it stands.
+// It begins when it is started or awaited. If the object is destroyed, the coroutine ends wherever it is.
 class [[nodiscard]] GuideTask {
  public:
   struct promise_type;
@@ -46,7 +46,7 @@ class [[nodiscard]] GuideTask {
 
   void start() { _handle.resume(); }
   bool isDone() const { return !_handle || _handle.done(); }
-  // Of one that is done; throws what ended it.
+  // Returns the result of a task that is done. If an error has ended the task, it is thrown again.
   bool getResult() const {
     if (_handle.promise().error) std::rethrow_exception(_handle.promise().error);
     return _handle.promise().result;
