@@ -2,8 +2,8 @@
 
 #include "foundation/EventType.h"
 
-DEFINE_EVENT(EVT_RECRUIT_SUCC);                // {`rewards`, `recruitId`, `isAgain`}
-DEFINE_EVENT(EVT_SIGNET_RECRUIT_SUCC);         // the same
+DEFINE_EVENT(EVT_RECRUIT_SUCC);                // heroes or equipment were drawn: {`rewards`, `recruitId`, `isAgain`}
+DEFINE_EVENT(EVT_SIGNET_RECRUIT_SUCC);         // signets were drawn: {`rewards`, `recruitId`, `isAgain`}
 DEFINE_EVENT(EVT_RECRUIT_FAIL);                // a draw was refused
-DEFINE_EVENT(EVT_RECRUIT_BOX_GET_SUCC);        // {`resCode`, `data`: {`rewards`}}
-DEFINE_EVENT(EVT_RECRUIT_EQUIP_ONCE_REFRESH);  // the free draws were read anew
+DEFINE_EVENT(EVT_RECRUIT_BOX_GET_SUCC);        // a box for draws was opened: {`resCode`, `data`: {`rewards`}}
+DEFINE_EVENT(EVT_RECRUIT_EQUIP_ONCE_REFRESH);  // the server has sent the free draws anew

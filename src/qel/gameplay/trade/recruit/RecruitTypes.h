@@ -4,7 +4,7 @@
 
 #include "qel/rules/recruit/DrawRules.h"
 
-// Only the draws of several have a tip.
+// The kinds of draws for `RecruitHeroTipMediator`. It has tips only for those that draw several times at once.
 enum class RecruitTipType {
   kFreeGold = 1,
   kFiveGold,
@@ -17,23 +17,23 @@ enum class RecruitTipType {
   kTLUDiamondTen,
 };
 
-// Whose coupon switch is meant.
+// The pool types whose coupons the player can switch off.
 namespace RecruitCouponType {
 inline constexpr std::string_view kDiamond = RecruitPoolType::kDiamond, kEquip = RecruitPoolType::kEquip;
 }
 
-// The coupon that goes with the boxes for draws.
+// The coupons of draws that count towards boxes: normal ones, and those of a rate-up.
 namespace RecruitBoxType {
 inline constexpr std::string_view normal = "IM_DiamondDraw", limit = "IM_TLU_DiamondDraw";
 }
 
-// `kHeroConvert`: a hero who is owned already, and came as fragments.
+// `kHeroConvert` is a hero whom the player has already, and who came as fragments.
 enum class RecruitRewardType { kHero = 1, kHeroConvert, kPiece, kItem };
 
-// `Type` of the table "Activity".
+// The values of the column `Type` of the table "Activity" for events of this feature.
 namespace RecruitEventType {
 inline constexpr std::string_view kHeroBox = "SOULBOX", kRateUp = "TIMELIMITUP", kPrize = "PRIZERECRUIT";
 }
 
-// Their sub-commands.
+// The requests of these events, as `doActivityType`.
 enum class RecruitCommand { kDraw = 101, kOpenBox, kSwitchCoupons };

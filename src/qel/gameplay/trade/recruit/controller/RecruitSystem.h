@@ -16,7 +16,8 @@ class Sdk;
 class SignetDrawSystem;
 class SystemKeeper;
 
-// The player's draws of heroes, equipment and signets. The server draws; this knows the prices, and asks.
+// The player's draws of heroes, equipment and signets. The server makes the draws. This class knows their prices and
+// sends the requests.
 class RecruitSystem : public Facade<RecruitService> {
  public:
   using Done = Callback<void()>;
@@ -26,32 +27,35 @@ class RecruitSystem : public Facade<RecruitService> {
 
   RecruitPoolManager* getManager() { return &_manager; }
   SignetDrawSystem* getSignetDrawSystem() const { return _signetDrawSystem.get(); }
-  // One of `RecruitPoolId` that surely has a record.
+  // Returns a standard pool. `id` must be a `RecruitPoolId`.
   RecruitPool& getPool(std::string_view id) const { return *_manager.getRecruitPools().at(std::string(id)); }
-  // How that pool is to be asked for its price at this moment.
+  // Returns the options that the pool's price needs at this moment.
   DrawPriceOptions getPriceOptions(const RecruitPool& pool) const;
 
-  // Callbacks run on success only, before the event.
+  // Callbacks are called on success only, before the event is sent. `posterId` is the hero whom the player wishes for.
+  // `isAgain` is passed on to the event.
   void requestRecruit(std::string_view recruitId, bool notShowWaiting = false, Done callback = {}, bool isAgain = false,
                       std::string_view posterId = {});
   void requestFreeDrawDiamond(std::string_view recruitId, bool notShowWaiting = false, Done callback = {},
                               bool isAgain = false, std::string_view posterId = {});
-  // The box for so many draws.
+  // Opens the box that needs this many draws.
   void requestOpenRewardBox(int64_t recruitTimes, bool notShowWaiting = false, Done callback = {});
-  // These never keep the player waiting.
+  // These requests don't block the player's input.
   void requestPosterHeroIds(int count, Done callback = {});
   void requestSavePosterHeroId(std::string_view posterId, Done callback = {});
   void requestIsUseDrawCoupon(bool isUseCoupon, std::string_view drawType, Done callback = {});
-  // Tells by EVT_RECRUIT_EQUIP_ONCE_REFRESH.
+  // Asks the server which free draws there are by now. EVT_RECRUIT_EQUIP_ONCE_REFRESH follows.
   void requestRenewFreeDraws();
 
-  // Seconds between the free draws that a heroine grants. Nothing without her; 0 while her star skill sleeps.
+  // Returns the seconds between the free draws that a heroine grants. `std::nullopt` if the player doesn't have her, 0
+  // if her star skill isn't active.
   std::optional<int64_t> getDiamondOnceFreeCD() const { return getHeroineCD(RecruitPoolId::kHeroDiamondOnce); }
   std::optional<int64_t> getRecruitOneEquipCD() const { return getHeroineCD(RecruitPoolId::kEquipOnce); }
-  // In server seconds: when a clock makes that pool free again, which may have passed. Nothing when none runs.
+  // Returns when the pool has its next free draw by time, in seconds of server time. It may be past already.
+  // `std::nullopt` if the pool has no such draws.
   std::optional<int64_t> getNextFreeTime(const RecruitPool& pool) const;
   bool hasRecruitHeroDiscount() const;
-  // A guide leads there.
+  // True if the player's first diamond draw is still to come, and free. A guide leads there.
   bool isFirstDrawFree() const;
 
   // Red points.
@@ -61,13 +65,15 @@ class RecruitSystem : public Facade<RecruitService> {
   bool hasHeroBoxRedPoint(const HeroBoxActivity* activity) const;
   bool hasLimitUpActivitiesRedPoint() const;
   bool hasLimitUpActivityRedPoint(const LimitHeroUpActivity* activity) const;
+  // True if the player has enough of these coupons for a red point. Beginners get it with any number.
   bool hasCouponRed(std::string_view costId) const;
   bool hasRecruitEquipRedPoint() const;
-  // Enough fragments of its coupon lie in the bag. Beginners are told.
+  // True if the player has more fragments of the pool's coupon than one coupon needs. Always false for players beyond
+  // the first levels.
   bool canJoinFragments(const RecruitPool& pool) const;
 
-  // The tips before coupons are topped up and diamonds spent on several draws; see RecruitHeroTipMediator.h. The
-  // player's "don't ask" lasts until he quits.
+  // Opens the tip that asks before diamonds or gold are spent on several draws. See RecruitHeroTipMediator.h. "Don't
+  // ask again" is kept for each kind of tip until the game is closed.
   void tryOpenTip(RecruitTipType type, const Value& eventData);
   bool getNoTip() const { return _noTip; }
   void setNoTip(bool isOff) { _noTip = isOff; }

@@ -5,15 +5,15 @@
 class RecruitSystem;
 class SystemKeeper;
 
-// The draw of signets; a part of `RecruitSystem`, which holds its pools.
+// The draws of signets. This is a part of `RecruitSystem`, which has the pools.
 class SignetDrawSystem : public Injectable {
  public:
   explicit SignetDrawSystem(RecruitSystem& recruitSystem) : _recruitSystem(recruitSystem) {}
 
   bool getSignetDrawIsOpen() const;
-  // It is open, and a draw is free.
+  // True if signets can be drawn, and a draw is free.
   bool hasRedPoint() const;
-  // Tells by EVT_SIGNET_RECRUIT_SUCC or EVT_RECRUIT_FAIL.
+  // Draws signets. EVT_SIGNET_RECRUIT_SUCC or EVT_RECRUIT_FAIL follows.
   void requestSignetDraw(std::string_view recruitId);
 
  private:

@@ -3,7 +3,7 @@
 #include "qel/gameplay/player/develop/model/Player.h"
 #include "qel/gameplay/trade/recruit/events/RecruitActivity.h"
 
-// The hero box: draws of three heroes and their fragments, from a VIP level on.
+// The hero box, an event for players from a certain VIP level on. They draw three heroes and their fragments.
 class HeroBoxActivity : public RecruitActivity {
  public:
   using RecruitActivity::RecruitActivity;

@@ -3,15 +3,17 @@
 #include "qel/gameplay/trade/recruit/events/RecruitActivity.h"
 #include "qel/gameplay/trade/recruit/model/RecruitBox.h"
 
-// The rate-up: some heroes come more often, one of them is guaranteed, and every draw counts towards boxes.
+// The rate-up, an event in which some heroes are drawn more often. One of them is guaranteed after a number of draws,
+// and all draws count towards boxes.
 class LimitHeroUpActivity : public RecruitActivity {
  public:
   explicit LimitHeroUpActivity(std::string id);
   void synchronize(const Value& data) override;
 
-  // All but the single draw.
+  // Returns all pools but that for a single draw.
   Pools getBatchPools() const;
   int64_t getDrawTimes() const { return _drawTimes; }
+  // Returns the draws until a featured hero is certain.
   int64_t getNextSSRTimes() const { return _nextSSRTimes; }
   bool isUseCoupon() const { return _isUseCoupon; }
   bool usesCouponsFor(std::string_view poolType) const override {
@@ -22,21 +24,21 @@ class LimitHeroUpActivity : public RecruitActivity {
   const Value& getBoxesBubbleData() const { return getSetting("AmountBubble"); }
   bool hasCanRecevieBox() const { return hasReadyRecruitBox(_timesBoxList); }
 
-  // What its page shows.
+  // What the event's page shows.
   std::string getTabName() const override;
   std::string_view getBackGround() const { return getSetting("BG").text(); }
   std::string_view getShowSect() const { return getSetting("ShowSect").text(); }
-  // Hero ids: those who stand on it, and those of its strip.
+  // Ids of the heroes who stand on the page, and of those in its strip.
   const Value& getPortrait() const { return getSetting("ShowHero"); }
   const Value& getShowSpecial() const { return getSetting("ShowSpecial"); }
-  // Rarity to stars.
+  // Returns the stars that the strip shows for each rarity.
   const Value& getRarityStar() const { return getSetting("RarityStar"); }
-  // What waits in the last box.
+  // Returns the rewards of which the page shows the first beside the boxes.
   const Value& getShowItem() const;
 
-  // What its preview shows; see RecruitHeroPreviewMediator.h.
+  // What the preview shows. See RecruitHeroPreviewMediator.h.
   const Value& getPreviewHero() const { return getSetting("show"); }
-  // A list of {`title`, `hero`: a list of {`ID`, `rate`, `up`}}.
+  // Returns tables of rates: a list of {`title`, `hero`: a list of {`ID`, `rate`, `up`}}.
   const Value& getShowRate() const { return getSetting("showrate"); }
   static std::string_view getHomeBubbleText() { return "TLU_Bubble"; }
 

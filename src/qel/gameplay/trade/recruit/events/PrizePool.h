@@ -4,20 +4,21 @@
 
 #include "foundation/Value.h"
 
-// One pool of the prize recruit: its record of "DrawPrizePool", and what the player has drawn from it.
+// A pool of the prize recruit: its record of "DrawPrizePool", and what the player has drawn from it.
 class PrizePool {
  public:
   explicit PrizePool(Value config) : _config(std::move(config)) {}
-  // How many of each prize are gone.
+  // Takes how many of each prize the player has drawn.
   void synchronize(const Value& taken) { _taken = taken; }
 
   std::string_view getId() const { return _config["Id"].text(); }
-  // 1: the top prize stands large beside the others; 2: the first three above them.
+  // Returns the layout of the prizes. 1: the top prize is shown large beside the others. 2: the first three are shown
+  // above them.
   int getPattern() const { return _config["Pattern"].asInt32(); }
-  // Of button 1 or 2.
+  // Returns the id of the draw that button 1 or 2 makes.
   std::string_view getDrawCardId(int index) const { return _config["DrawCardId"][index - 1].text(); }
 
-  // Rewards with their `count`, the top prize first.
+  // Returns the rewards with their `count`. The top prize is the first.
   const Value& getPrizes() const { return _config["Rewards"]; }
   int64_t getCount(size_t prize) const { return getPrizes()[prize]["count"].asInt(1); }
   int64_t getLeft(size_t prize) const { return std::max<int64_t>(0, getCount(prize) - _taken[prize].asInt()); }

@@ -3,36 +3,39 @@
 #include "qel/gameplay/trade/recruit/events/PrizePool.h"
 #include "qel/gameplay/trade/recruit/events/RecruitActivity.h"
 
-// The prize recruit: a track of pools that are drawn without putting back, a featured hero in the last, and a ranking.
+// The prize recruit, an event with several pools that the player empties one after the other: a prize that was drawn is
+// gone. The last pool has the event's hero. There is a ranking, too.
 class PrizeRecruitActivity : public RecruitActivity {
  public:
   explicit PrizeRecruitActivity(std::string id);
   void synchronize(const Value& data) override;
 
-  // Their ids, in the order of the track.
+  // Returns the ids of the pools in their order.
   const Value& getPrizePoolIdList() const { return getSetting("prizePools"); }
   const std::string& getCurPrizePoolId() const { return _curPrizePoolId; }
-  // Null for one that isn't on the track.
+  // Returns null if the event has no such pool.
   const PrizePool* getPrizePoolById(std::string_view id) const;
-  // Of one of its pools. Coupons are never topped up here.
+  // Returns the price of a draw. If the player has too few coupons, it is in diamonds: coupons are never topped up
+  // here.
   DrawPrice getRecruitRealCostIdAndCount(std::string_view drawId) const;
-  // The prize pool is the current one, and holds enough prizes.
+  // True if `prizeId` is the player's current pool, and it has enough prizes left for the draw.
   bool isRecruitValid(std::string_view prizeId, std::string_view drawId) const;
 
   std::string_view getHeroId() const { return getSetting("heroId").text(); }
-  // The key of a text.
+  // Returns the key of a text.
   std::string_view getBubbleDesc() const { return getSetting("bubble").text(); }
-  // {`heroBG`}, or nothing.
+  // Returns pictures that the event brings: {`heroBG`}, or `Value()` if it has none.
   const Value& getNewActivityResCfg() const { return getSetting("resources"); }
-  // [x, y]
+  // Places of the hero's picture and its shadow, as [x, y].
   const Value& getHeroShowShadowPos() const { return getSetting("shadowPos"); }
   const Value& getHeroShowHeroPos() const { return getSetting("heroPos"); }
   double getHeroShowScale() const { return getSetting("heroScale").asNumber(1); }
-  // {`name`: the key of a text, `hero`: ids}
+  // Returns the recommended team: {`name`: the key of a text, `hero`: a list of ids}.
   const Value& getRecommendData() const { return getSetting("recommend"); }
 
+  // Returns the points for the ranking that each draw gives.
   int64_t getOnceScore() const { return getSetting("onceScore").asInt(); }
-  // Ids of "ActivityTimeLimit".
+  // Returns the ids of the ranking's rewards in "ActivityTimeLimit".
   const Value& getActivityTimeLimit() const { return getSetting("ActivityTimeLimit"); }
 
   bool hasRedPoint() const override { return hasFreeDraw(); }

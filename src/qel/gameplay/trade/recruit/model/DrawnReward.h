@@ -4,11 +4,11 @@
 
 #include "qel/gameplay/trade/recruit/RecruitTypes.h"
 
-// One entry of a draw's `rewards`, as the screens ask about it.
+// An entry of a draw's `rewards`, with what the screens need to know about it.
 struct DrawnReward {
   explicit DrawnReward(const Value& entry);
 
-  // The colour of the best of a list.
+  // Returns the best quality in a list of rewards.
   static int getBestQuality(const Value& rewards);
 
   bool isHero() const { return kind == RecruitRewardType::kHero || kind == RecruitRewardType::kHeroConvert; }
@@ -18,8 +18,9 @@ struct DrawnReward {
   Value data;
   std::string code;
   RecruitRewardType kind = RecruitRewardType::kItem;
-  // Of a hero or a piece of equipment.
+  // The rarity of a hero or a piece of equipment, 0 for anything else.
   int rarity = 0;
-  // A `ColorType`. Only whole heroes and equipment go beyond green, so that a bright light never promises too much.
+  // A `ColorType`, for the light that shows the reward. Only whole heroes and equipment are better than green, so that
+  // a bright light never promises too much.
   int quality = 1;
 };

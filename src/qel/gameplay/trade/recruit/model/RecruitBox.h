@@ -8,12 +8,13 @@
 
 enum class RecruitBoxState { kCannotReceive = -1, kCanReceive = 0, kHasReceived = 1 };
 
-// A box that opens after so many draws.
+// A box with a reward. It can be opened after a number of draws.
 struct RecruitBox {
+  // The draws that the box needs.
   int64_t times = 0;
   std::string rewardId;
   RecruitBoxState state = RecruitBoxState::kCannotReceive;
-  // Its position, from 1.
+  // The position among the boxes, counting from 1.
   size_t index = 0;
 
   Value toValue() const {
@@ -23,7 +24,7 @@ struct RecruitBox {
 
 using RecruitBoxes = std::vector<RecruitBox>;
 
-// One that was received stays so, unless all start over.
+// Makes boxes ready that `draws` draws are enough for. Boxes that were opened stay so, unless all boxes start over.
 inline void reachRecruitBoxes(RecruitBoxes& boxes, int64_t draws, bool startsOver) {
   for (RecruitBox& box : boxes) {
     if (draws <= 0 || startsOver) box.state = RecruitBoxState::kCannotReceive;

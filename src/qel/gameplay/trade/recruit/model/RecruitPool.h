@@ -7,36 +7,36 @@
 class Player;
 struct BagEntry;
 
-// Who holds pools: the manager, or an event.
+// The owner of some pools: `RecruitPoolManager` or an event.
 class RecruitPoolOwner {
  public:
   virtual Player* getPlayer() const = 0;
-  // Its switch for that `RecruitPoolType`; without one coupons may always be used.
+  // True if coupons may be used for pools of this `RecruitPoolType`. The player can switch that off for some types.
   virtual bool usesCouponsFor(std::string_view /*poolType*/) const { return true; }
 
  protected:
   ~RecruitPoolOwner() = default;
 };
 
-// One draw that the player can make: its record of "DrawCard", and his free and cheaper draws of it.
+// A draw that the player can make: its record of "DrawCard", and how many free and cheaper ones the player has left.
 class RecruitPool : public Object {
  public:
   explicit RecruitPool(std::string_view id);
-  // {`saleTimes`: {`value`}, `freeTimes`: {`value`, `updateTime` in seconds}}
+  // Takes {`saleTimes`: {`value`}, `freeTimes`: {`value`, `updateTime` in seconds}}, each if it is there.
   void sync(const Value& data);
 
   std::string_view getId() const { return _config["Id"].text(); }
   std::string_view getType() const { return _config["DrawCardType"].text(); }
   std::string getName() const;
   std::string getRareDesc() const;
-  // Draws a request.
+  // Returns how many draws one request makes.
   int64_t getRecruitTimes() const { return _config["Number"].asInt(); }
-  // Every draw of this number is a good one.
+  // Returns 10 if each tenth draw is certain to be a good one.
   int64_t getSpecialRewardTimes() const { return _config["Times"][1].asInt(); }
   std::string_view getContentId() const { return _config["Content"].text(); }
-  // A list, or nothing.
+  // Returns the best prizes as a list, or `Value()` if the pool names none.
   Value getShowRewards() const { return _config["ShowReward"].empty() ? Value() : _config["ShowReward"]; }
-  // What comes with each draw.
+  // Returns what the player gets in addition with each draw.
   const Value& getNormalReward() const;
 
   std::string_view getCostId() const { return _config["CostType"].text(); }
@@ -44,13 +44,14 @@ class RecruitPool : public Object {
   double getCostOff() const { return _config["CostOff"].asNumber(); }
   std::string_view getCouponId() const { return _config["Coupon"].text(); }
   int64_t getCouponCost() const { return _config["CouponCost"].asInt(); }
-  // How many the player holds.
+  // Returns how many coupons the player has.
   int64_t getCouponCount() const;
-  // The fragments that join into one. Null when he holds none.
+  // Returns the player's fragments that can be joined into coupons, or null if there are none.
   const BagEntry* getFragments() const;
-  // The price of the next request.
+  // Returns the price of the next request.
   DrawPrice getRealCostIdAndCount(const DrawPriceOptions& options = {}) const;
-  // The same as a list of costs, which has two parts where some but too few coupons are topped up.
+  // Returns the price as a list of costs. If the player has some coupons but too few, these are one cost, and diamonds
+  // or gold for the missing ones are the other.
   Value getToppedUpCosts(const DrawPriceOptions& options = {}) const;
   bool isOnSale(const DrawPriceOptions& options = {}) const;
 
@@ -62,7 +63,7 @@ class RecruitPool : public Object {
   void setDailyFreeTimes(int64_t times) { _standing.dailyFreeTimes = times; }
   int64_t getSaleTimes() const { return _standing.saleTimes; }
   void setSaleTimes(int64_t times) { _standing.saleTimes = times; }
-  // Server milliseconds.
+  // When the last free draw was made, in milliseconds of server time.
   int64_t getLastFreeTimestamp() const { return _standing.lastFreeMs; }
   void setLastFreeTimestamp(int64_t timeMs) { _standing.lastFreeMs = timeMs; }
 
@@ -99,11 +100,11 @@ class RecruitSignetPool : public RecruitPool {
   Value getRealCostIdAndCountForSignet() const { return getToppedUpCosts(); }
 };
 
-// A pool of an event.
+// A pool that belongs to an event.
 class RecruitLimitUpPool : public RecruitPool {
  public:
   using RecruitPool::RecruitPool;
-  // Its position in the event's `drawCardId`, from 1.
+  // The position in the event's `drawCardId`, counting from 1.
   size_t getIndex() const { return _index; }
   void setIndex(size_t index) { _index = index; }
 

@@ -5,30 +5,29 @@
 #include "qel/gameplay/trade/recruit/model/RecruitBox.h"
 #include "qel/gameplay/trade/recruit/model/RecruitPool.h"
 
-// The standard pools and all that goes with them: the boxes for diamond draws, the wished hero, the coupon switches.
+// The standard pools, and what belongs to them: the boxes for diamond draws, the wished hero, and the coupon switches.
 class RecruitPoolManager final : public RecruitPoolOwner {
  public:
   using Pools = std::map<std::string, Ref<RecruitPool>, std::less<>>;
 
   RecruitPoolManager();
   RecruitPoolManager(const RecruitPoolManager&) = delete;
-  // The player's "drawInfo", or what has changed of it.
+  // Takes the player's "drawInfo", or what has changed in it.
   void sync(const Value& data);
 
   Player* getPlayer() const override { return _player; }
   void setPlayer(Player* player) { _player = player; }
   const Pools& getRecruitPools() const { return _pools; }
-  // Null for an id without a pool.
+  // Returns null if there is no such pool.
   RecruitPool* getRecruitPoolById(std::string_view id) const;
   int64_t getDiamondRecruitTimes() const { return _diamondRecruitTimes; }
-  // Draws until the wished hero is sure to come.
+  // Returns the draws until the wished hero is certain to come.
   int64_t getNextSSRTimes() const { return _nextSSRTimes; }
 
-  // Makes them anew, all closed.
+  // Makes all boxes anew, closed.
   void initBoxesData();
-  // By rising draws.
+  // The boxes are sorted by the draws that they need. Indexes count from 1.
   const RecruitBoxes& getBoxesData() const { return _boxes; }
-  // From 1.
   const RecruitBox& getBoxDataByIndex(size_t index) const { return _boxes.at(index - 1); }
   bool hasCanRecevieBox() const { return hasReadyRecruitBox(_boxes); }
   const Value& getBoxesBubbleData() const;
@@ -36,10 +35,10 @@ class RecruitPoolManager final : public RecruitPoolOwner {
   void setBoxRewardRecruitTimes(int64_t times) { _boxRewardRecruitTimes = times; }
 
   const std::string& getPosterHeroId() const { return _posterHeroId; }
-  // Those on offer.
+  // Returns the heroes whom the player can wish for.
   const std::vector<std::string>& getPosterHeroIdList() const { return _posterHeroIdList; }
   void syncPosterHeroIdList(const Value& heroIds);
-  // The one that the player looks at, from 1; 0 until he has paged.
+  // The place in `getPosterHeroIdList` of the hero whom the player looks at, counting from 1. 0 for the wished hero.
   size_t getCurPosterIndex() const { return _curPosterIndex; }
   void setCurPosterIndex(size_t index) { _curPosterIndex = index; }
 

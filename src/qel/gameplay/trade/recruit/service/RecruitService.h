@@ -4,27 +4,27 @@
 
 class RecruitService : public Service {
  public:
-  // {`drawID`, `posterId`}
+  // Takes {`drawID`, `posterId`: the wished hero, optional}.
   void requestRecruit(const Value& params, ResponseCallback callback, bool notShowWaiting) {
     sendRequest(newRequest(40901, params, std::move(callback)), !notShowWaiting);
   }
-  // The same; refused unless it costs nothing.
+  // Like `requestRecruit`, but the server refuses the draw if it isn't free.
   void requestFreeDrawDiamond(const Value& params, ResponseCallback callback, bool notShowWaiting) {
     sendRequest(newRequest(40902, params, std::move(callback)), !notShowWaiting);
   }
-  // {`targetPoints`}
+  // Takes {`targetPoints`: the draws that the box needs}.
   void requestOpenRewardBox(const Value& params, ResponseCallback callback, bool notShowWaiting) {
     sendRequest(newRequest(40903, params, std::move(callback)), !notShowWaiting);
   }
-  // {`count`}
+  // Takes {`count`: the most heroes to return}.
   void requestPosterHeroIds(const Value& params, ResponseCallback callback, bool notShowWaiting) {
     sendRequest(newRequest(40904, params, std::move(callback)), !notShowWaiting);
   }
-  // {`posterId`}
+  // Takes {`posterId`}.
   void requestSavePosterHeroId(const Value& params, ResponseCallback callback, bool notShowWaiting) {
     sendRequest(newRequest(40905, params, std::move(callback)), !notShowWaiting);
   }
-  // {`isUseCoupon`, `drawType`}
+  // Takes {`isUseCoupon`, `drawType`: a `RecruitPoolType`}.
   void requestIsUseDrawCoupon(const Value& params, ResponseCallback callback, bool notShowWaiting) {
     sendRequest(newRequest(40906, params, std::move(callback)), !notShowWaiting);
   }

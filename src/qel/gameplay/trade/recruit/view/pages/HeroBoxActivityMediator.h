@@ -3,7 +3,8 @@
 #include "qel/gameplay/trade/recruit/events/HeroBoxActivity.h"
 #include "qel/gameplay/trade/recruit/view/pages/RecruitPage.h"
 
-// The page of the hero box: a chest between its three heroes. Below its VIP level the buttons lead to recharge.
+// The page of the hero box: its three heroes, and the buttons to draw. For players below its VIP level, the buttons
+// open the recharge screen.
 class HeroBoxActivityMediator : public RecruitPage {
  public:
   RecruitPool* findDrawnPool(const Value& result) const override;

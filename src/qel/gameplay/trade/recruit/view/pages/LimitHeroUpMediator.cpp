@@ -126,7 +126,7 @@ bool LimitHeroUpMediator::isBatchRecruitValid() const {
   return _systemKeeper->isUnlock(DrawRules::kFifty) && _activity->getBatchPools().size() >= 2;
 }
 
-// ---- What it shows
+// ---- Refreshing
 
 void LimitHeroUpMediator::updateSSRTimes() {
   setText("main.info.txt_guarantee", Strings::get("RateUp_Guarantee", {{"times", _activity->getNextSSRTimes()}}));
@@ -225,7 +225,7 @@ void LimitHeroUpMediator::onActivityDone(const Event& event) {
 
 void LimitHeroUpMediator::clearTabs(RecruitHeroMainMediator& host) { host.playTabFadeOutAnim(); }
 
-// ---- Its other buttons
+// ---- The other buttons
 
 void LimitHeroUpMediator::onClickBox() {
   StatisticSystem::send({{"point", "recruit_reward_click"}, {"type", "clickpoint"}});

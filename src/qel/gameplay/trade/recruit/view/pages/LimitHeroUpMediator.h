@@ -7,7 +7,7 @@ class BagSystem;
 class RecruitHeroBatchWidget;
 class SystemKeeper;
 
-// The page of a rate-up: its featured heroes, its draws with their coupon switch, and the way to its boxes.
+// The page of a rate-up: the featured heroes, the draws with their coupon switch, and the button to the boxes.
 class LimitHeroUpMediator : public RecruitPage {
  public:
   void updateSSRTimes() override;
@@ -23,7 +23,7 @@ class LimitHeroUpMediator : public RecruitPage {
   void buildBottom();
   void setupShowList();
   void decorateBtnPanel(Node* panel, RecruitPool& pool);
-  // That of the first two pools; null for the others.
+  // Returns the panel with the pool's button. Only the first two pools have one; null for the others.
   Node* findPanel(const RecruitLimitUpPool& pool) const;
   bool isBatchRecruitValid() const;
   void openTip(RecruitPool& pool);

@@ -154,7 +154,7 @@ void RecruitEquipMediator::draw(RecruitPool& pool, bool isAgain) {
   }
 }
 
-// The crank turns, and a capsule drops. Who draws again has seen that, and sees it faster.
+// Shows the crank turn and a capsule drop. This is faster for players who draw again.
 void RecruitEquipMediator::onDrawn(const Event& event) {
   if (!child("block")->isVisible()) return;
   _answer = event.getData();

@@ -11,8 +11,8 @@ class RecruitSystem;
 class TabBtnWidget;
 class TopInfoWidget;
 
-// The capsule machine, for equipment and for signets: {`tabType`: a `PotentialMangerMainViewType`}. While a potential
-// treasure is open, a third tab leads there.
+// The capsule machine, which draws equipment and signets. Opens with {`tabType`: a `PotentialMangerMainViewType`}. A
+// third tab opens the potential treasure while that event runs.
 class RecruitEquipMediator : public QelAreaViewMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;
@@ -22,9 +22,9 @@ class RecruitEquipMediator : public QelAreaViewMediator {
 
   void onClickBack();
   void bindTabs(Tab first);
-  // Anew as they can be entered now. Gives the position of that one, from 1.
+  // Lists the tabs that can be entered now. Returns the position of `chosen`, counting from 1, or 1 if it isn't there.
   int listTabs(Tab chosen);
-  // A treasure has begun or ended.
+  // Called when the events have changed. Lists the tabs anew if the potential treasure has begun or ended.
   void refreshTabs();
   void bindButtons();
   void showTab(Tab tab);

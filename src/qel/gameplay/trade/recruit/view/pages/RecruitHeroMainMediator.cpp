@@ -79,7 +79,7 @@ int RecruitHeroMainMediator::chooseStartTab(const Value& entry) const {
   return hasRedPoint(nullptr) ? normal : 1;
 }
 
-// Null is the normal page.
+// `activity` is null for the normal page.
 bool RecruitHeroMainMediator::hasRedPoint(const RecruitActivity* activity) const {
   if (!activity) return _recruitSystem->hasNormalRecruitHeroRedPoint();
   return _recruitSystem->hasHeroBoxRedPoint(dynamic_cast<const HeroBoxActivity*>(activity)) ||
@@ -138,7 +138,7 @@ void RecruitHeroMainMediator::doActivityClose(const std::string& activityId) {
   _rebuild = delayCallByTime(0, bind(&RecruitHeroMainMediator::rebuildWhenIdle));
 }
 
-// The next run arrives a moment after the last one has ended.
+// When an event ends, the next one of its kind arrives a moment later.
 void RecruitHeroMainMediator::onActivitiesRefreshed() {
   if (findActivities() != _activities) doActivityClose({});
 }
@@ -158,7 +158,7 @@ void RecruitHeroMainMediator::rebuildWhenIdle() {
   setUp(shown ? shown : _entry);
 }
 
-// As entry data; none when it is that of an event that is over.
+// Returns the data that open the screen at the page which is shown now, or `Value()` if its event is over.
 Value RecruitHeroMainMediator::describeShownPage() const {
   const int tab = _tabController ? _tabController->getSelectedTab() : 1;
   const auto index = static_cast<size_t>(tab - 1);

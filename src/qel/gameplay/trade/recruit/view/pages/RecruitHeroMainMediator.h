@@ -13,8 +13,9 @@ class RecruitPage;
 class RecruitSystem;
 class TabController;
 
-// The recruit screen: a tab for the hero box and one for the rate-up while they run, and the normal page. It opens with
-// {`id` or `activityId`} at that event, with {`normal`: 1} at the normal page, else where something waits.
+// The recruit screen. It has a normal page, and while they run, a page for the hero box and one for the rate-up. Opens
+// with {`id` or `activityId`} at the page of that event, with {`normal`: 1} at the normal page, otherwise at a page
+// with a red point.
 class RecruitHeroMainMediator : public QelAreaViewMediator, public LeavingScreen {
  public:
   RecruitHeroMainMediator();
@@ -24,13 +25,13 @@ class RecruitHeroMainMediator : public QelAreaViewMediator, public LeavingScreen
   std::string getMusicId() const override { return "Mus_Active_Card_1"; }
   void onClickBack() override;
 
-  // For its pages.
+  // For the pages, which hide the tabs while a draw is shown.
   void playTabEnterAnim();
   void playTabLeaveAnim();
   void playTabFadeOutAnim();
   void enableTabsTouch(bool isEnabled);
   void showTabs();
-  // The event is over: all is built anew without it, as soon as no draw waits to be shown.
+  // Called when an event is over. The screen is built anew without it, as soon as no draw is being shown.
   void doActivityClose(const std::string& activityId);
 
  protected:
@@ -63,7 +64,7 @@ class RecruitHeroMainMediator : public QelAreaViewMediator, public LeavingScreen
   std::vector<Tab> _tabs;
   Ref<TabController> _tabController;
   int _firstEnteredTab = 0;
-  // By tab.
+  // The pages that were built so far, by the positions of their tabs, counting from 1.
   std::map<int, Ref<RecruitPage>> _pages;
   DelayHandle _rebuild;
 };

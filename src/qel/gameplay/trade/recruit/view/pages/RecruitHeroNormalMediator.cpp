@@ -54,13 +54,13 @@ void RecruitHeroNormalMediator::bindCard(std::string_view path, std::initializer
   bindWidget<DrawButtonsWidget>(path, options);
 }
 
-// Some whom the gate may bring pass by in front of it.
+// Lets heads of heroes pass by the gate, some of those whom a draw may bring.
 void RecruitHeroNormalMediator::showCrowd() {
   constexpr float kStep = 56, kSide = 44, kPointsASecond = 20;
   Node* row = child("main.diamond.crowd.row");
   const std::vector<std::string> heads = RecruitLook::listCrowdHeads();
   const float length = kStep * static_cast<float>(heads.size());
-  // Enough of them to fill the window until the first is back.
+  // The row is longer than one round by the width of its window, so that no gap is seen before it starts over.
   for (float x = 0; x < length + row->getParent()->getWidth(); x += kStep) {
     const auto head = make<Image>(heads[static_cast<size_t>(x / kStep) % heads.size()]);
     head->setContentSize({kSide, kSide});
@@ -71,7 +71,7 @@ void RecruitHeroNormalMediator::showCrowd() {
       act::sequence({act::moveBy(length / kPointsASecond, {-length, 0}), act::moveBy(0, {length, 0})})));
 }
 
-// Any use joins all that he has.
+// Binds the button that joins fragments into coupons. One request joins all that the player has.
 void RecruitHeroNormalMediator::bindScraps() {
   Node* button = child("main.gold.scraps");
   const RecruitPool& pool = _recruitSystem->getPool(RecruitPoolId::kHeroDiamondOnce);
@@ -119,7 +119,7 @@ void RecruitHeroNormalMediator::bindBottom() {
   });
 }
 
-// What a draw has changed would give it away before its cards are turned.
+// Does nothing during a draw. The new numbers would tell what was drawn before the cards are turned.
 void RecruitHeroNormalMediator::refresh() {
   if (isDrawing()) return;
   const RecruitPoolManager& manager = *_recruitSystem->getManager();
@@ -154,7 +154,7 @@ void RecruitHeroNormalMediator::doRecruit(RecruitPool& pool) {
   if (!asks && !RecruitLook::canPay(*this, costs)) return;
   setTouchVisible(true);
   if (!asks) return sendDraw(pool);
-  // The tip for gold sends the draw itself.
+  // For gold, the tip sends the request itself.
   const Callback<void()> onConfirmed = isGold ? Callback<void()>() : whileAlive([this, &pool] { sendDraw(pool); });
   _recruitSystem->tryOpenTip(isGold ? RecruitTipType::kFiveGold : RecruitTipType::kTenDiamond,
                              RecruitLook::makeTipData(pool, onConfirmed, bind(&RecruitHeroNormalMediator::onDeclined)));
@@ -172,7 +172,7 @@ void RecruitHeroNormalMediator::sendDraw(const RecruitPool& pool) {
 void RecruitHeroNormalMediator::onDrawn(const Event& event) {
   constexpr float kGoldSpeed = 1.8f;
   const std::string_view type = findDrawnPool(event.getData())->getType();
-  // A result screen may have drawn again; another recruit screen may lie over this one.
+  // If this page hasn't asked for the draw and another screen covers it, that screen shows the draw.
   if (!isDrawing() && !getView()->isShown()) return;
   if (type == RecruitPoolType::kGold) showDraw("recruitHeroGoldResultView", event.getData(), kGoldSpeed);
   if (type == RecruitPoolType::kDiamond) showDraw("recruitHeroDiamondResultView", event.getData());

@@ -6,7 +6,8 @@ class DevelopSystem;
 class PosterWidget;
 class SystemKeeper;
 
-// The page that is always there: the wished hero, draws for gold and for diamonds, and the ways to all the rest.
+// The page for normal draws: the wished hero, draws for gold and for diamonds, and buttons to all other parts of
+// recruiting.
 class RecruitHeroNormalMediator : public RecruitPage {
  public:
   void updateSSRTimes() override;

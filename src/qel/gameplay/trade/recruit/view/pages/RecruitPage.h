@@ -11,37 +11,40 @@ class RecruitHeroMainMediator;
 class RecruitPool;
 class RecruitSystem;
 
-// Base of the pages of the recruit screen. Their layouts have "main", "topinfo_node" and "bottom", which make way for
-// the gate when a draw is shown, and over them "block", which takes all touches from the tap to the result.
-// Opened as a screen of its own, with {`activityId`} for an event, a page does without tabs.
+// Base of the pages of the recruit screen. Their layouts have the panels "main", "topinfo_node" and "bottom", which
+// fade out when a draw is shown. The panel "block" over them takes all touches from the tap on a draw to its result.
+// A page can also be opened as a screen of its own, without tabs: with {`activityId`} if it belongs to an event.
 class RecruitPage : public QelAreaViewMediator {
  public:
   void enterWithData(const Value& data) override;
-  // The normal page has no event. That of an unknown event stays empty.
+  // `host` is null for a page without tabs, and `activityId` is "" for the normal page. If there is no such event, the
+  // page stays empty.
   void setupView(RecruitHeroMainMediator* host, const std::string& activityId, bool playTabAnim);
-  // The player is back at this page.
+  // Called when the player comes back to this page.
   virtual void updateSSRTimes() {}
 
+  // Blocks the player's input during a draw.
   void setTouchVisible(bool isBlocking);
   bool isDrawing() const;
-  // What a result screen with this data has shown; null when it can't be drawn any more.
+  // Returns the pool that was drawn from, by the data of a result screen. Null if it can't be drawn from any more.
   virtual RecruitPool* findDrawnPool(const Value& result) const = 0;
-  // Checks the price, asks if it should, and draws.
+  // Draws from the pool, if the player can pay. Asks first if that spends diamonds.
   virtual void doRecruit(RecruitPool& pool) = 0;
 
  protected:
-  // False when there is nothing to show.
+  // Builds the page. Returns false if there is nothing to show.
   virtual bool build(const std::string& activityId) = 0;
   void bindTopBar(std::vector<std::string> currencies);
-  // The tabs make way for the gate.
+  // Hides the tabs while the gate is shown.
   virtual void clearTabs(RecruitHeroMainMediator& host);
-  // In the label, until the event is over.
+  // Shows the time that the event has left, until it is over.
   void startCountdown(std::string_view labelPath, const std::string& activityId);
-  // The gate opens in the light of the best of the data's `rewards`; then that view gets the data, and this page.
+  // Shows the gate open in the light of the best reward in `data`. Then opens the result screen with `data` and this
+  // page.
   void showDraw(std::string_view viewName, Value data, float speed = 1);
-  // One sub-command 101 of an event; a refusal lifts the block.
+  // Requests a draw from an event's pool. If the server refuses it, input is no longer blocked.
   void requestEventDraw(const RecruitActivity& activity, const RecruitPool& pool);
-  // Of EVT_ACTIVITY_DOACTIVITY_SUCC: it is the draw that this page is waiting for.
+  // `event` is EVT_ACTIVITY_DOACTIVITY_SUCC. True if it is the draw that this page waits for.
   bool isOwnDraw(const Event& event, const RecruitActivity& activity) const;
   void showEventDraw(const Event& event);
 

@@ -10,16 +10,17 @@ class RecruitPool;
 class RecruitSystem;
 class SystemKeeper;
 
-// The buttons of one kind of draw, "btn_one" and "btn_many", which follow the player: their prices "cost_one" and
-// "cost_many", the mark "sale", and in "txt_free" his free draws or when the next one comes.
+// The buttons "btn_one" and "btn_many" of one kind of draw, with their prices, the mark "sale", and a text "txt_free"
+// with the free draws or the time of the next one. They follow the changes of the player's data.
 class DrawButtonsWidget : public BaseWidget {
  public:
   struct Options {
-    // The single draw first. With more than two, and once fifty may be drawn, "btn_many" lets him choose.
+    // The pool for single draws comes first. If there are more than two pools and the player may draw fifty at once,
+    // "btn_many" lets the player choose among the others.
     std::vector<RecruitPool*> pools;
     Callback<void(RecruitPool&)> onDraw;
     const char* sound = "Se_Click_Diamond_Draw";
-    // His free draws aren't his yet.
+    // True if the player may not draw yet. Then free draws get no red point.
     Callback<bool()> isLocked;
   };
   DrawButtonsWidget(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}

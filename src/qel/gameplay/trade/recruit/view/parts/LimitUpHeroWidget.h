@@ -2,10 +2,10 @@
 
 #include "qel/assets/widgets/BaseWidget.h"
 
-// Up to three heroes who stand staggered, the first in front, each with his name. They come one after the other.
+// Shows up to three heroes with their names, the first one in front. They fade in one after the other.
 class LimitUpHeroWidget : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;
-  // A list of hero ids, for the node's places "hero_1" to "hero_3".
+  // Takes a list of hero ids. The heroes are put on the node's places "hero_1" to "hero_3".
   void setupView(const Value& portraits) override;
 };

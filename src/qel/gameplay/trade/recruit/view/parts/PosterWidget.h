@@ -4,7 +4,8 @@
 
 class RecruitSystem;
 
-// The hero whom the player wishes for, and whom the guaranteed draw brings. Arrows page through those on offer.
+// The hero whom the player wishes for, and who comes when a hero is guaranteed. With the arrows players look at the
+// others whom they can choose.
 class PosterWidget : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;

@@ -51,7 +51,7 @@ void RecruitCard::fillHero(Node* front) {
     RecruitLook::showStars(front->child("marks.stars"), RecruitLook::getHero(_reward.code)["BaseStar"].asInt32());
 }
 
-// Equipment that was decomposed at once shows what came for it.
+// Equipment may come as other items, if it was decomposed at once. Then the card shows those items.
 void RecruitCard::fillThing(ViewPart& screen, Node* front) {
   Value thing = _reward.data;
   if (thing.has("targetItemId")) thing = Value::map({{"code", thing["targetItemId"]}, {"amount", thing["amount"]}});

@@ -5,16 +5,19 @@
 
 class ViewPart;
 
-// A drawn reward as a card, 140 x 196 around its position. It lies on its face until it is turned.
+// A card with a drawn reward. Its node has the middle of the card at its position; the card is 140 x 196 points large.
+// It shows its back until it is turned.
 class RecruitCard : public Node {
  public:
   RecruitCard(ViewPart& screen, const Value& reward);
 
   const DrawnReward& getReward() const { return _reward; }
-  // In the colour of its quality.
+  // Gives the name the colour of the reward's quality.
   void colorName();
-  // That of a rare hero trembles first. Calls back when its face is seen.
+  // Turns the card with an animation. The card of a rare hero trembles first. `onShown` is called when its front is
+  // seen.
   void turn(Callback<void()> onShown = {});
+  // Shows the front at once.
   void showFace();
 
  private:

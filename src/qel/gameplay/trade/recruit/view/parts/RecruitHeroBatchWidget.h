@@ -6,8 +6,8 @@
 
 class RecruitPool;
 
-// Lets the player choose among the draws of several: a row for each, "pool10" and "pool50". It stands on its node; a
-// tap beside it puts it away.
+// A small panel in which players choose how many draws to make at once. It has a row for each pool, named "pool10" and
+// "pool50". A tap beside the panel hides it.
 class RecruitHeroBatchWidget : public BaseWidget {
  public:
   struct Options {
@@ -15,7 +15,7 @@ class RecruitHeroBatchWidget : public BaseWidget {
     Callback<void(RecruitPool&)> onPick;
   };
   RecruitHeroBatchWidget(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}
-  // Above that button, over everything else of the screen.
+  // Makes the panel's node. It is placed above the button and in front of everything else on the screen.
   static Ref<Node> createWidgetNode(Node* screen, const Node* button);
 
   void show();

@@ -10,47 +10,51 @@ class Injectable;
 class RecruitPool;
 struct DrawPrice;
 
-// Small pieces that the screens of recruiting share.
+// Small parts that the screens of recruiting have in common.
 namespace RecruitLook {
 
-// The light that goes with a `ColorType`; and that light for all below the node whose names begin with "light".
+// The colour of the light for a `ColorType`. `tintLights` gives it to all nodes below this one whose names begin with
+// "light".
 Color getLight(int quality);
 void tintLights(Node* node, int quality);
-// It stays on its last frame.
+// Plays a clip once. It then stays on its last frame.
 Clip* playOnce(Node* place, std::string_view clipName, int zOrder = 0);
-// Also spreads the drawing of large pictures over several frames.
+// Fades a node in after some seconds. If several nodes with large pictures follow each other, this also spreads the
+// work of drawing them over several frames.
 void fadeInAfter(Node* node, float seconds);
 
 const Value& getHero(std::string_view heroId);
 std::string getModelId(std::string_view heroId);
-// Pictures of some whom the gate may bring, as "DrawCard_ScrollHeroList" names them.
+// Returns head pictures of heroes whom a draw may bring. "DrawCard_ScrollHeroList" lists them.
 std::vector<std::string> listCrowdHeads();
-// As high as the place.
+// Puts a hero's portrait into the place, as high as the place.
 void showPortrait(Node* place, std::string_view heroId);
-// In the middle of the place: the mark of his rarity, and his name.
+// Puts a hero's rarity and name into the middle of the place.
 void showHeroName(Node* place, std::string_view heroId, float fontSize = 30);
-// In a row in the middle of the place, each as high as it.
+// Puts a row of stars into the middle of the place. Each is as high as the place.
 void showStars(Node* place, int stars);
-// 0.015 is "1.5%".
+// Returns a share as text: "1.5%" for 0.015.
 std::string toPercent(double share);
 
-// What a draw takes, or that it is free, on a copy of "asset/ui/recruit/cost".
+// Shows the price of a draw, or that it is free. `line` is a copy of "asset/ui/recruit/cost".
 struct PriceLook {
   std::string text;
   Color color = {};
   float pictureHeight = 34;
 };
 void showPrice(Node* line, const DrawPrice& price, const PriceLook& look);
-// "X10" in the pool's coupons, else "280".
+// Returns a price in coupons as "X10", and any other as "280".
 std::string formatPrice(const RecruitPool& pool, const DrawPrice& price);
-// A copy of "asset/ui/recruit/check".
+// Shows or hides the tick. `row` is a copy of "asset/ui/recruit/check".
 void showChecked(Node* row, bool isChecked);
 
-// Tells the player what he lacks.
+// True if the player can pay. If not, also tells the player what is missing.
 bool canPay(const Injectable& screen, const Value& costs);
-// Several draws at a time for diamonds: the player is asked before, until he has told not to.
+// True if these costs spend diamonds on several draws at once. Then the player is asked first, unless they have
+// switched that off.
 bool spendsDiamonds(const RecruitPool& pool, const Value& costs);
-// What a tip needs to know of a pool whose coupons are to be topped up, or which takes no coupons now.
+// Returns the data for `RecruitHeroTipMediator`: how many of the pool's coupons the player has, and how many are
+// missing.
 Value makeTipData(const RecruitPool& pool, Callback<void()> onConfirmed, Callback<void()> onDeclined);
 
 }  // namespace RecruitLook

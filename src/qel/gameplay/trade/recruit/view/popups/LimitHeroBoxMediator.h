@@ -5,7 +5,7 @@
 
 class ActivitySystem;
 
-// The boxes of a rate-up: {`activityId`, `costId`}.
+// The popup with the boxes of a rate-up. Opens with {`activityId`, `costId`}.
 class LimitHeroBoxMediator : public RecruitHeroBoxMediator {
  public:
   void enterWithData(const Value& data) override;

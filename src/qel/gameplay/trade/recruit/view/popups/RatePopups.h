@@ -4,18 +4,18 @@
 
 class ListView;
 
-// A row at the end of a list of rates, grey and blue in turn.
+// Adds a row to the end of a list of rates. Rows are grey and blue in turn.
 Node* addRateRow(ListView* list, std::string_view prize, std::string_view rate);
-// For {`desc`: the key of a text, `num`: a share of 1}.
+// Like the other `addRateRow`, for {`desc`: the key of a text, `num`: the rate as a share of 1}.
 Node* addRateRow(ListView* list, const Value& line);
 
-// The rates of hero draws.
+// The popup with the rates of hero draws.
 class RecruitPublicityMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
 };
 
-// The rates of signet draws.
+// The popup with the rates of signet draws.
 class SignetDrawProbabilityMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

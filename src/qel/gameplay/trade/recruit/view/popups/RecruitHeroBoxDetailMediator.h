@@ -2,7 +2,8 @@
 
 #include "qel/assets/popups/BaseRewardBoxMediator.h"
 
-// What is in a box for draws, and how many are missing: {`boxData`, `recruitTimes`}.
+// The popup that shows what is in a box, and how many draws are still missing for it. Opens with {`boxData`,
+// `recruitTimes`}.
 class RecruitHeroBoxDetailMediator : public BaseRewardBoxMediator {
  public:
   void setupView(const Value& data) override;

@@ -124,7 +124,7 @@ void RecruitHeroBoxMediator::refreshChests() {
   }
 }
 
-// It goes by whole seconds, of which the first counts at once.
+// The bubble is visible at first. The first of its seconds has begun already, so it is hidden a second earlier.
 void RecruitHeroBoxMediator::blinkBubble(Node* bubble) {
   const auto shown = static_cast<float>(getBubbles()["BubbleDuration"].asNumber(2));
   const auto hidden = static_cast<float>(getBubbles()["BubbleGap"].asNumber(5));

@@ -6,10 +6,11 @@
 
 class RecruitSystem;
 
-// The five boxes for diamond draws: {`costId`}. A tap opens one that is ready, and shows what is in any other.
+// The popup with the five boxes for diamond draws. A tap on a box opens it if it is ready, and otherwise shows what is
+// in it. Opens with {`costId`}.
 class RecruitHeroBoxMediator : public QelPopupViewMediator {
  public:
-  // How far the bar is filled, in percent; a box's draws lie at its mark.
+  // Returns how far the bar is filled, in percent. When a box is reached, the bar ends at its mark.
   static float getBarPercent(const RecruitBoxes& boxes, int64_t draws);
 
   void enterWithData(const Value& data) override;
@@ -17,10 +18,11 @@ class RecruitHeroBoxMediator : public QelPopupViewMediator {
  protected:
   virtual const RecruitBoxes& getBoxes() const;
   virtual int64_t getDraws() const;
-  // {"1" to "5": the key of a text, `BubbleDuration`, `BubbleGap`}
+  // Returns the texts of the boxes' speech bubbles: {"1" to "5": the key of a text, `BubbleDuration`, `BubbleGap`:
+  // seconds}.
   virtual const Value& getBubbles() const;
   virtual void requestOpen(const RecruitBox& box);
-  // What only these boxes have.
+  // Adds what the boxes of a derived class don't have.
   virtual void addOwnParts();
 
   void showOpened(const Value& rewards);

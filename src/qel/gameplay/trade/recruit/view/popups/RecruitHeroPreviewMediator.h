@@ -4,7 +4,8 @@
 
 class RecruitPool;
 
-// What a draw may bring, in up to three tabs:
+// The popup that shows what a draw may bring, in up to three tabs. Opens with these data, of which only the first are
+// needed:
 //
 //   rewardConfig   all prizes: a list of {`type` "CONTENT", `content`: a `Pool` of "DrawCardContent"} and
 //                  {`type` "HERO", `list` of ids}
@@ -21,5 +22,5 @@ class RecruitHeroPreviewMediator : public QelPopupViewMediator {
   void showRates(const Value& tables);
 };
 
-// For a pool whose prizes all come from its content. With published rates it opens at those.
+// Opens the preview for a pool whose prizes all come from its content. If there are published rates, it opens at those.
 void showDrawPreview(const Injectable& opener, const RecruitPool& pool, const Value& rates = {});

@@ -16,7 +16,7 @@
 
 namespace {
 
-// Keys of texts; without a coupon the opener names it.
+// The texts of each tip, by their keys. If `coupon` is null, the event data name the coupon.
 struct TopUpTip {
   RecruitTipType type;
   const char *title, *ownedLabel, *coupon, *costLabel, *refill, *priceText;
@@ -91,7 +91,7 @@ void RecruitHeroTipMediator::stopThisKind() {
   }
 }
 
-// Other kinds are sent by whoever opened the tip.
+// Sends the draw for gold, equipment and signets. For other kinds, `funcSucc` does.
 void RecruitHeroTipMediator::sendDraw() {
   if (_type == RecruitTipType::kFiveGold)
     _recruitSystem->requestRecruit(_eventData["recruitPoolId"].text(), false,

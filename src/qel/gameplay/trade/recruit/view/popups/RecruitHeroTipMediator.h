@@ -7,15 +7,17 @@ class ActivitySystem;
 class BagSystem;
 class RecruitSystem;
 
-// Asks before missing coupons are made up with gold or diamonds: {`tipType`, `eventData`}. The event data:
+// The popup that asks before diamonds or gold are spent on missing coupons. Opens with {`tipType`, `eventData`}. The
+// event data are:
 //
-//   haveItemCount, needItemCount   the coupons that are taken, which may be none, and those that are missing
-//   activityId                     the event whose draw it is, if any: the question goes with it
-//   costId                         the coupon, for those of events and of the machines
-//   timeLimitDrawRefill            a price for one, in place of the usual
-//   funcSucc, funcFail             exactly one is called: he agreed and can pay, or not
-//   recruitPoolId, func, goOn      for gold and equipment, whose draw the tip sends itself: the pool; for gold, what
-//                                  runs at its success; for equipment, whether it counts as "again"
+//   haveItemCount, needItemCount   the coupons that the player has for this draw, and those that are missing
+//   activityId                     the event whose draw it is, or "". The popup closes when the event ends.
+//   costId                         the coupon, for draws of events, equipment and signets
+//   timeLimitDrawRefill            the price of a missing coupon, if it isn't the usual one
+//   funcSucc, funcFail             exactly one is called: the first if the player agrees and can pay
+//   recruitPoolId                  the pool. For gold, equipment and signets the popup sends the draw itself.
+//   func                           for gold: called when the draw has succeeded
+//   goOn                           for equipment: whether the player draws again from the result screen
 class RecruitHeroTipMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -5,7 +5,8 @@
 class Clip;
 class ListView;
 
-// Advice on the hero: a heroine's star skill, the equipment and the team that suit him. What he lacks is left out.
+// The page with advice on the hero: the star skill of a heroine, and the equipment and the team that go well with the
+// hero. Parts without data are left out.
 class LimitRecruitCharacterWidget : public LimitRecruitHeroBaseWidget {
  public:
   using LimitRecruitHeroBaseWidget::LimitRecruitHeroBaseWidget;
@@ -13,7 +14,7 @@ class LimitRecruitCharacterWidget : public LimitRecruitHeroBaseWidget {
   void updateView() override;
 
  private:
-  // Each gives whether there is something to show.
+  // Each of these returns false if there is nothing to show.
   bool addStarSkill();
   bool addSoul(std::string_view equipId);
   bool addTeam();

@@ -2,7 +2,8 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
-// The team that a prize recruit recommends, on its places: defenders in front. Its data is the event's record.
+// The popup that shows the team which a prize recruit recommends, with its defenders in front. Opens with the
+// `PrizeRecruitActivity`.
 class LimitRecruitFormationMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

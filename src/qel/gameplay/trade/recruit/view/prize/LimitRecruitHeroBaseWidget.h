@@ -3,7 +3,8 @@
 #include "qel/assets/widgets/BaseWidget.h"
 #include "qel/gameplay/trade/recruit/events/PrizeRecruitActivity.h"
 
-// Base of the pages that present a featured hero. Only the skill page can do without the event.
+// Base of the pages about an event's hero. The skill page also works without an event: then `heroId` says which hero is
+// shown.
 class LimitRecruitHeroBaseWidget : public BaseWidget {
  public:
   struct Options {
@@ -11,7 +12,7 @@ class LimitRecruitHeroBaseWidget : public BaseWidget {
     std::string heroId;
   };
   LimitRecruitHeroBaseWidget(Node* node, const Options& options);
-  // It is shown again.
+  // Called when the page is shown again.
   virtual void updateView() {}
 
  protected:
@@ -23,7 +24,7 @@ class LimitRecruitHeroBaseWidget : public BaseWidget {
   const Value _hero;
 };
 
-// The hero, large.
+// The page with a large picture of the hero.
 class LimitRecruitHeroInfoWidget : public LimitRecruitHeroBaseWidget {
  public:
   using LimitRecruitHeroBaseWidget::LimitRecruitHeroBaseWidget;

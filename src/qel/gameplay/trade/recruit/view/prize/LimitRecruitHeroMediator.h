@@ -7,7 +7,7 @@ class LimitRecruitCharacterWidget;
 class LimitRecruitHeroInfoWidget;
 class LimitRecruitHeroSkillWidget;
 
-// The three pages about the hero of a prize recruit: {`activityId`}.
+// The popup with three pages about the hero of a prize recruit. Opens with {`activityId`}.
 class LimitRecruitHeroMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

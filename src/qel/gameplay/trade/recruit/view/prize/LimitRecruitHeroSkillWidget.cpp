@@ -15,7 +15,7 @@
 namespace {
 
 struct ShownSkill {
-  // Among the hero's skills, from 0.
+  // The position among the hero's skills, counting from 0.
   size_t entry;
   const char* move;
 };

@@ -7,11 +7,12 @@ class HeroProfiles;
 class HeroSkillShowWidget;
 class RoleFigure;
 
-// The hero on a stage, showing the chosen one of three skills over and over. While a skill is held, a card tells of it.
+// The page on which the hero shows one of three skills again and again. While the player holds a skill's icon, a card
+// explains the skill.
 class LimitRecruitHeroSkillWidget : public LimitRecruitHeroBaseWidget {
  public:
   using LimitRecruitHeroBaseWidget::LimitRecruitHeroBaseWidget;
-  // [x, y] of that card, or nothing.
+  // `cardPosition` is the place of that card as [x, y], or `Value()` for the usual place.
   void setupView(const Value& cardPosition = {}) override;
   void updateView() override;
   void resumeAnim();

@@ -4,7 +4,7 @@
 
 class PrizePool;
 
-// The prizes of one pool, each with what is left of it, on the places "prize_1" and on of its pattern's layout.
+// The prizes of a pool, each with the number that is left. There is a layout for each pattern of a `PrizePool`.
 class LimitRecruitPrizeWidget : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;

@@ -4,7 +4,8 @@
 
 class ActivitySystem;
 
-// How the draws of a prize recruit earn points, and what its ranks are paid: {`activityId`}.
+// The popup that explains how draws of a prize recruit give points, and what each rank is rewarded with. Opens with
+// {`activityId`}.
 class LimitRecruitRuleMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

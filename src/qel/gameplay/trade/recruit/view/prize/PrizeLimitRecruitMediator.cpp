@@ -64,7 +64,7 @@ void requestPrizeDraw(Injectable& screen, PrizeRecruitActivity& activity, const 
   const RecruitPool& pool = *activity.getRecruitPoolById(drawId);
   RecruitSystem& recruits = *screen.getInjector()->getInstance<RecruitSystem>();
   if (recruits.getNoTipLimit() || !RecruitLook::spendsDiamonds(pool, costs)) return send();
-  // Its coupons count only when they are enough.
+  // Coupons are used here only if there are enough of them, so the tip must not count any.
   Value tip = RecruitLook::makeTipData(pool, send, {});
   tip.set("haveItemCount", 0).set("needItemCount", pool.getCouponCost());
   recruits.tryOpenTip(RecruitTipType::kLimitedBuyDiamond, tip);
@@ -96,7 +96,7 @@ void PrizeLimitRecruitMediator::enterWithData(const Value& data) {
   refresh();
 }
 
-// What was drawn last may be looked at to its end.
+// If the event ends while the result of a draw is shown, the player can still look at it.
 void PrizeLimitRecruitMediator::leaveEnded() {
   ActivityScreens::tellOver(*this);
   const Node* popup = getCurrentSceneMediator()->getPopupViewAtIndex(0);

@@ -12,8 +12,8 @@ class LimitRecruitPrizeWidget;
 class LuaTableView;
 class RankSystem;
 
-// The prize recruit: {`activityId`}. The featured hero, the track of prize pools, and the prizes and draws of the pool
-// that the player looks at.
+// The screen of the prize recruit. It shows the event's hero, the track with its prize pools, and the prizes and draws
+// of the pool that the player has chosen on the track. Opens with {`activityId`}.
 class PrizeLimitRecruitMediator : public QelAreaViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -30,7 +30,7 @@ class PrizeLimitRecruitMediator : public QelAreaViewMediator {
   void refreshArrows();
   void refreshButton();
   void refreshPrize();
-  // Kept between the track's ends.
+  // Scrolls the track, but not beyond its ends.
   void moveTrackTo(float offset, float seconds);
   float getLeastOffset() const;
   int findPosition(std::string_view prizePoolId) const;
@@ -45,18 +45,18 @@ class PrizeLimitRecruitMediator : public QelAreaViewMediator {
   Inject<BagSystem> _bagSystem{this};
   Inject<RankSystem> _rankSystem{this};
   Ref<PrizeRecruitActivity> _activity;
-  // As last seen.
+  // The player's current pool when the screen was last refreshed.
   std::string _curPrizePoolId;
-  // From 1.
+  // The position on the track of the pool that is shown, counting from 1.
   int _viewedPosition = 1;
   LuaTableView* _track = nullptr;
   float _offsetAtTouch = 0;
   ButtonWidget* _buttons[2] = {};
-  // By pattern.
+  // The widgets that were made so far, by the pattern of their pools.
   std::map<int, LimitRecruitPrizeWidget*> _prizeWidgets;
 };
 
-// Sends one draw of that event, whose page shows it. Not when the player can't pay, which he is told, or thinks better
-// of it.
+// Draws from a pool of the event. If the player can't pay, tells them so. If the draw spends diamonds, asks first.
+// `onSent` is called when the request is sent; the event's screen shows the result.
 void requestPrizeDraw(Injectable& screen, PrizeRecruitActivity& activity, const std::string& drawId,
                       Callback<void()> onSent = {});

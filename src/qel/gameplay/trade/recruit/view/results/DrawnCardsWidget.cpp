@@ -22,7 +22,7 @@ namespace {
 constexpr size_t kCardsAPage = 10, kCardsARow = 5;
 constexpr float kDealGap = 0.04f, kDealTime = 0.3f;
 
-// From the middle of the table.
+// Returns the place of a card, as seen from the middle of the table.
 Vec2 findCardPlace(size_t index, size_t count) {
   constexpr Vec2 kGap{172, 218};
   const size_t row = index / kCardsARow, inRow = std::min(kCardsARow, count - row * kCardsARow);
@@ -124,7 +124,7 @@ void DrawnCardsWidget::showButtons() {
   child("btn_ok")->setVisible(isLastPage());
   for (const char* name : {"again", "txt_extra"}) child(name)->setVisible(isLastPage() && _offersAgain);
   if (!_offersAgain) return child("btn_ok")->setPosition(child("btn_next")->getPosition());
-  Aim::endRow(*child("again.btn"));  // who hurries the cards on doesn't pay for the next
+  Aim::endRow(*child("again.btn"));  // clicks that hurry the cards on mustn't pay for another draw
 }
 
 void DrawnCardsWidget::goOn() {

@@ -8,22 +8,23 @@ class CostLineWidget;
 class RecruitCard;
 class RecruitPool;
 
-// What a draw brought, in pages of ten cards that are dealt and then turn one by one. A new or rare hero stops it for
-// his entrance. "Skip" passes over all but new heroes. On a copy of "asset/ui/recruit/cards".
+// The result of a draw. The cards are dealt in pages of ten and then turn one by one. For a new or a rare hero the
+// turning stops, and the hero's entrance is shown. "Skip" shows only the entrances of new heroes. The node is a copy of
+// "asset/ui/recruit/cards".
 class DrawnCardsWidget : public BaseWidget {
  public:
   struct Options {
     Value rewards;
-    // Shown over popups, so that a hero's entrance must be one too.
+    // True if the widget is in a popup. Then a hero's entrance must be a popup, too.
     bool isInPopup = false;
     Callback<void()> onOk, onAgain;
   };
   DrawnCardsWidget(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}
 
-  // Without this there is no "again". Prices change: to be called with each news of the player.
+  // Shows the button that draws again. Call it after each change of the player's data, since the price may change.
   void offerAgain(const RecruitPool& pool, const Value& costs);
   void stopOffering();
-  // For the back key: skips, turns the page, or leaves.
+  // For the back key: skips the turning, shows the next page, or leaves.
   void goOn();
 
  protected:
@@ -41,7 +42,8 @@ class DrawnCardsWidget : public BaseWidget {
   Options _options;
   std::vector<RecruitCard*> _cards;
   CostLineWidget* _cost = nullptr;
-  // Of the rewards: the page's first. Of its cards: the one whose turn it is.
+  // `_first` is the position of the page's first card among the rewards. `_next` is the position on the page of the
+  // card that turns next.
   size_t _first = 0, _next = 0;
   bool _isSkipping = false, _offersAgain = false;
 };

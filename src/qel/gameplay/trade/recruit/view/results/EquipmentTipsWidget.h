@@ -2,8 +2,8 @@
 
 #include "qel/assets/widgets/BaseWidget.h"
 
-// Tells of a kind of equipment, in its node's panels "info", "attr", "level" and "skill": its attributes as it comes
-// and at its best, its highest level, and its skill at the top.
+// Explains a kind of equipment. The node's panels "info", "attr", "level" and "skill" show its attributes when it is
+// new and when it is fully developed, its highest level, and its skill at the highest level.
 class EquipmentTipsWidget : public BaseWidget {
  public:
   struct Options {

@@ -6,7 +6,8 @@
 class ActivitySystem;
 class DrawnCardsWidget;
 
-// What a draw of the prize recruit brought: {`activityId`, `drawId`, `rewards`, `invalid`: it can't be made again}.
+// The popup with the result of a prize recruit's draw. Opens with {`activityId`, `drawId`, `rewards`, `invalid`:
+// whether this draw can't be made again}.
 class LimitRecruitResultMediator : public QelPopupViewMediator, public LeavingScreen {
  public:
   void enterWithData(const Value& data) override;

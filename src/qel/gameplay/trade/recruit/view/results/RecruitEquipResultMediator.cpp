@@ -73,7 +73,8 @@ void RecruitEquipResultMediator::showNextPage() {
   if (previous) previous->removeFromParent();
 }
 
-// A page waits for each showcase; a single capsule doesn't.
+// Shows a capsule's content when the page's clip comes to it. The clip waits for a showcase to close, unless there is
+// only one capsule.
 void RecruitEquipResultMediator::addReveal(size_t position, const Value& reward) {
   const int frame = kCapsuleCardFrames[position];
   _page->addFrameCallback(frame, whileAlive([=, this] {
@@ -119,7 +120,7 @@ void RecruitEquipResultMediator::placeButtons(size_t count) {
   _right->setVisible(_remaining.empty());
   for (Node* part : {_left, _right, _desc}) _page->putInSlot(part->getName(), Ref<Node>(part));
   showCost();
-  Aim::endRow(*_right->child("btn_again"));  // who hurries the capsules on doesn't pay for the next
+  Aim::endRow(*_right->child("btn_again"));  // clicks that hurry the capsules on mustn't pay for another draw
 }
 
 void RecruitEquipResultMediator::enableButtons(bool isEnabled) {

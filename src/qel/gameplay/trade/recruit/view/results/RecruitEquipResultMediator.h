@@ -10,13 +10,14 @@ class Clip;
 class RecruitPool;
 class RecruitSystem;
 
-// What a draw of equipment brought, capsule by capsule, in pages of ten: {`data`: the draw's answer, `delegate`:
-// {`onOk`, `onAgain`, which gets the pool's id}}. A piece of rarity 13 or more gets its showcase.
+// The popup with the result of an equipment draw. It shows the capsules one by one, in pages of ten. Pieces of rarity
+// 13 or more are shown in a showcase, too. Opens with {`data`: the draw's answer, `delegate`: {`onOk`, `onAgain`: gets
+// the pool's id}}.
 class RecruitEquipResultMediator : public QelPopupViewMediator, public LeavingScreen {
  public:
   void enterWithData(const Value& data) override;
   void onTouchMaskLayer() override {}
-  // Turns the page, or leaves.
+  // Shows the next page, or leaves after the last one.
   void onClickBack() override;
 
  private:
@@ -38,6 +39,6 @@ class RecruitEquipResultMediator : public QelPopupViewMediator, public LeavingSc
   Value _delegate;
   std::vector<Value> _remaining;
   Clip* _page = nullptr;
-  // They ride on each page's clip in turn.
+  // The buttons and the text below them. They are moved into the clip of each page.
   Node *_left = nullptr, *_right = nullptr, *_desc = nullptr;
 };

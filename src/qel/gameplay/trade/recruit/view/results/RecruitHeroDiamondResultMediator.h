@@ -7,8 +7,8 @@ class DrawnCardsWidget;
 class RecruitPage;
 class RecruitPool;
 
-// What a draw for diamonds brought: {`mediator`: the page that drew, `rewards`, and `recruitId` or `activityId` and
-// `drawCardType`}. "Again" closes it, and lets the page draw.
+// The screen with the result of a diamond draw. "Again" closes it and lets the page draw. Opens with {`mediator`: the
+// `RecruitPage` that has drawn, `rewards`}, and {`recruitId`} or {`activityId`, `drawCardType`}.
 class RecruitHeroDiamondResultMediator : public QelAreaViewMediator, public LeavingScreen {
  public:
   void setupUIViewHierarchy(const Value& data) override;

@@ -63,7 +63,7 @@ void RecruitHeroGoldResultMediator::addCards(Clip* clip, const Value& rewards) {
   }
 }
 
-// They keep to the bottom of a tall screen.
+// The buttons stay at the bottom of the window if it is taller than the layout.
 void RecruitHeroGoldResultMediator::addButtons(Clip* clip, size_t count) {
   _buttons = child("main.buttons");
   Clip* carrier = RecruitLook::playOnce(clip->getSlot("button"), "resultbutton_choukadonghuaxin");
@@ -72,7 +72,7 @@ void RecruitHeroGoldResultMediator::addButtons(Clip* clip, size_t count) {
   auto* again = _buttons->child<Button>("btn_again");
   if (count == 1) again->setPictures("btn_chouka_zaiyici_normal.png", "btn_chouka_zaiyici_press.png");
   again->setTitleText(Strings::get("Recruit_Again", {{"num", _pool->getRecruitTimes()}}));
-  Aim::endRow(*again);  // who hurries the cards on doesn't pay for the next
+  Aim::endRow(*again);  // clicks that hurry the cards on mustn't pay for another draw
   ui::onTap(*this, again, bind(&RecruitHeroGoldResultMediator::onClickRebuy));
   ui::onTap(*this, _buttons->child("btn_ok"), bind(&RecruitHeroGoldResultMediator::onClickClose));
 }
@@ -100,7 +100,7 @@ void RecruitHeroGoldResultMediator::onClickClose() {
 
 void RecruitHeroGoldResultMediator::onClickRebuy() {
   if (_isBusy) return;
-  // Nobody would show the draw.
+  // If the page is gone, nothing would show the result of another draw.
   if (!_page) return leave();
   const auto onDrawn = bind(&RecruitHeroGoldResultMediator::leave);
   if (_pool->getToppedUpCosts().size() > 1 && !_recruitSystem->getNoTipGold()) {

@@ -9,7 +9,8 @@ class RecruitPage;
 class RecruitPool;
 class RecruitSystem;
 
-// What a draw for gold brought, up to five cards: {`recruitId`, `rewards`, `mediator`: the page that drew}.
+// The screen with the result of a gold draw, up to five cards. Opens with {`recruitId`, `rewards`, `mediator`: the
+// `RecruitPage` that has drawn}.
 class RecruitHeroGoldResultMediator : public QelAreaViewMediator, public LeavingScreen {
  public:
   void enterWithData(const Value& data) override;

@@ -36,7 +36,7 @@ void RecruitShowEquipmentMediator::enterWithData(const Value& data) {
   });
 }
 
-// Also for the back key: whoever waits for the showcase must go on.
+// The callback is called here so that the back key calls it, too. The result screen waits for it.
 void RecruitShowEquipmentMediator::close(const Value& data) {
   std::exchange(_callback, {})({});
   QelPopupViewMediator::close(data);

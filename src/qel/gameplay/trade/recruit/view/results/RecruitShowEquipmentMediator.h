@@ -2,7 +2,8 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
-// The showcase of a rare piece: {`data`: its reward, `callback`: runs as it closes}. A tap closes it.
+// The showcase of a rare piece of equipment. A tap closes it. Opens with {`data`: the reward, `callback`: called when
+// it closes}.
 class RecruitShowEquipmentMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

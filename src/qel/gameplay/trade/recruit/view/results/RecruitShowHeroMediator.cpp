@@ -16,7 +16,7 @@
 
 namespace {
 
-// Of "entrance_choukadonghuaxin".
+// Frames of the clip "entrance_choukadonghuaxin".
 constexpr int kFlashFrame = 31, kStepFrame = 41, kSkillFrame = 54, kFirstStarFrame = 50, kFramesAStar = 3;
 
 }  // namespace
@@ -66,7 +66,7 @@ void RecruitShowHeroMediator::fillParts(const DrawnReward& hero) {
           Strings::get(hero.isNewHero() ? "Recruit_NewHero" : "Recruit_KnownHero", {{"num", hero.data["amount"]}}));
 }
 
-// He runs out of the light, and shows his best move.
+// The hero runs out of the light and shows their best move.
 void RecruitShowHeroMediator::addFigure(Clip* entrance, const std::string& heroId) {
   const Ref<RoleFigure> figure = RoleFactory::createRoleBehavioralAnim(RecruitLook::getModelId(heroId));
   figure->setAnchorPoint({0.5f, 0});

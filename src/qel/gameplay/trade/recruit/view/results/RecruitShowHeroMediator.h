@@ -6,8 +6,8 @@
 class Clip;
 struct DrawnReward;
 
-// A hero's entrance: {`heroData`: his reward, `callback`: runs once, as it closes}. A rare one is seen as a shadow
-// first. A tap closes it. It may be pushed, or shown over popups.
+// The entrance of a hero. Rare heroes are seen as a shadow first. A tap closes it. It can be pushed as a screen, or
+// shown over popups. Opens with {`heroData`: the hero's reward, `callback`: called once when it closes}.
 class RecruitShowHeroMediator : public QelAreaViewMediator, public LeavingScreen {
  public:
   void enterWithData(const Value& data) override;
