@@ -110,7 +110,7 @@ ResponseCallback PayOffSystem::thenPayAndTell(EventType event) {
 }
 
 void PayOffSystem::askPlayer(const Value& order, Callback<void(bool)> answer) {
-  // A question that is swept away unanswered, as by a change of scene, counts as declined.
+  // If the question disappears without an answer, for example by a change of scene, the player has declined.
   struct Question : Object {
     ~Question() override {
       if (answer) delayCallByTime(0, [decline = answer] { decline(false); });
@@ -146,7 +146,8 @@ void PayOffSystem::onPaid(const std::string& orderId, bool isPaid) {
     if (_hasAgreed) dispatch(ShowTipEvent(Strings::get("Pay_NotConfirmed")));
     return void(finish(orderId, "failed"));
   }
-  // The push may be lost with the connection, but the goods aren't.
+  // If the connection breaks, the push may be lost. The goods were delivered all the same, so the player's data are
+  // fetched.
   _patience = delayCallByTime(kPushPatienceMs, whileAlive([this, orderId] {
                                 if (finish(orderId, "failed")) fetchPlayerChanges(*_service);
                               }));

@@ -10,36 +10,40 @@ class PayOffService;
 class Sdk;
 class SystemKeeper;
 
-// Has orders paid, one at a time. The payment is a stand-in that says so and takes play money.
+// Lets the player pay for orders, one at a time. No real money is taken: the payment is a stand-in that takes play
+// money from the player's purse, and says so.
 //
 //   if (!_payOff->canPayOff()) return;
 //   _service->requestBuy(params, true, _payOff->thenPay(whileAlive([this](const Value& rewards) { ... })));
 class PayOffSystem : public Actor {
  public:
-  // Whether that record of "Pay" is sold on this kind of device.
+  // True if this record of "Pay" is sold on this kind of device.
   static bool isMatchedPlatform(std::string_view payId);
-  // In the player's region; nothing without such a record.
+  // Returns the price in the player's region, or `std::nullopt` if there is no such record of "Pay".
   static std::optional<double> getLocalPrice(std::string_view payId);
-  // With its currency: "USD 4.99", "1,220円".
+  // Returns a price with its currency: "USD 4.99" or "1,220円".
   static std::string formatPrice(double price) { return formatPrice(price, "NativeCurrency"); }
-  // Inside a text with the parameters `price` and `code`.
+  // Puts the price into a text that has the parameters `price` and `code`.
   static std::string formatPrice(double price, std::string_view textKey);
-  // A sum of pocket money in the player's region: at one rate, but never below a price that it can pay, nor up to one
-  // that it can't.
+  // Returns a sum of play money in the currency of the player's region. The result always agrees with the prices there:
+  // it reaches those that the sum can pay, and stays below all others.
   static double toLocalMoney(int64_t cents);
   static std::string describePrice(std::string_view payId) { return formatPrice(getLocalPrice(payId).value_or(0)); }
 
-  // The feature is unlocked and not switched off.
+  // True if the feature is unlocked and no switch closes it.
   bool isOpen() const;
+  // True if the player can place an order now: payments are open, and no other order waits to be paid.
   bool canPayOff() const;
-  // Takes the answer that placed the order. Calls back once, with {`message`: "success" or "failed", `response`: the
-  // push}; after a success the player's data are up to date, and `response.data.data.rewards` is what came.
+  // Has an order paid. `response` is the answer to the request that has placed it. Calls back once, with {`message`:
+  // "success" or "failed", `response`: the push}. After a success the player's data are up to date, and
+  // `response.data.data.rewards` has what was delivered.
   void processOrder(const Response& response, std::string_view note, Callback<void(const Value& outcome)> callback);
-  // The same as the callback of the request that places the order; only a delivery is told.
+  // Returns a callback for the request that places an order. It has the order paid and calls `onDelivered`, but only if
+  // the goods were delivered.
   ResponseCallback thenPay(Callback<void(const Value& rewards)> onDelivered);
-  // The same for goods that are shown when they come; `event` is then told.
+  // Like `thenPay`, but shows the delivered rewards, and then sends the event.
   ResponseCallback thenPayAndTell(EventType event);
-  // Not during a battle.
+  // Shows the rewards of an order, unless a battle is on the screen.
   void showDelivered(const Value& rewards);
 
   void listenPush() override;
@@ -52,7 +56,7 @@ class PayOffSystem : public Actor {
   void askPlayer(const Value& order, Callback<void(bool agreed)> answer);
   void onPaid(const std::string& orderId, bool isPaid);
   void onPush(std::string_view message, const Value& push);
-  // False when nobody waits for that order.
+  // Ends the order and calls its callback. Returns false if there is no such order.
   bool finish(const std::string& orderId, std::string_view message, const Value& push = {});
 
   Inject<DevelopSystem> _developSystem{this};
@@ -61,6 +65,6 @@ class PayOffSystem : public Actor {
   Inject<SystemKeeper> _systemKeeper{this};
   PayOffOrderList _orders;
   DelayHandle _patience;
-  // To the payment that is under way.
+  // True if the player has agreed to the payment that is under way.
   bool _hasAgreed = false;
 };

@@ -7,12 +7,14 @@ class DevelopSystem;
 class RechargeService;
 struct FirstRecharge;
 
-// The gifts for the player's first purchases: one for each login day, from 1.
+// The gifts for the player's first payments. Each offer has one gift for each day with a login, counting from the day
+// of the payment. Days count from 1.
 class FirstRechargeGifts : public Injectable {
  public:
-  // Of the purchase itself.
+  // Returns whether the payment was made, and whether all of its gifts were taken.
   FirstRechargeRewardState getFirstRechargeReachState(FirstRechargeCategory category) const;
   FirstRechargeRewardState getDayState(FirstRechargeCategory category, int day) const;
+  // True if a gift of this offer can be taken now.
   bool hasGift(FirstRechargeCategory category) const;
   void requestGift(FirstRechargeCategory category, int day, Callback<void(const Value& rewards)> callback);
 

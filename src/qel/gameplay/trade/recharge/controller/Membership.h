@@ -7,7 +7,7 @@ class DevelopSystem;
 class PayOffSystem;
 class RechargeService;
 
-// What the player is for a time that he pays for: a member, who has a gift each day, and a subscriber.
+// The player's membership, which brings a gift each day, and the player's subscription. Both are paid for a period.
 class Membership : public Injectable {
  public:
   void synchronize(const Value& data);
@@ -15,12 +15,12 @@ class Membership : public Injectable {
   const MemberPrivilege& getMember() const { return _member; }
   const SubscribePrivilege& getSubscribe() const { return _subscription; }
 
-  // A member's, of the day.
+  // True if today's gift for members can be taken.
   bool hasGift() const;
 
-  // A membership tells by EVT_PURCHASE_MEMBER_SUCC, a subscription by EVT_BUY_MONTHCARD_SUCC.
+  // Buys a membership or a subscription. EVT_PURCHASE_MEMBER_SUCC or EVT_BUY_MONTHCARD_SUCC follows.
   void requestPurchaseMember(const std::string& type, const std::string& configId);
-  // Tells by EVT_MEMBER_GETREWARD_SUCC.
+  // Takes today's gift for members. EVT_MEMBER_GETREWARD_SUCC follows.
   void requestGetPrivilegeReward(const std::string& type);
 
  private:

@@ -11,7 +11,7 @@ class DevelopSystem;
 class PayOffSystem;
 class RechargeService;
 
-// Diamonds for each day until it ends.
+// A card that brings diamonds each day until it ends.
 struct MonthCard {
   int64_t getMsLeft() const;
   bool isRunning() const { return getMsLeft() > 0; }
@@ -21,17 +21,19 @@ struct MonthCard {
   PrivilegeRewardStatus rewardStatus = PrivilegeRewardStatus::kCannotGet;
 };
 
-// The player's month cards, by their ids in "MonthCard".
+// The player's month cards by their ids in the table "MonthCard".
 class MonthCards : public Injectable {
  public:
   void synchronize(const Value& data);
 
+  // Returns a card that has ended long ago if the player has never had it.
   MonthCard getCard(std::string_view id) const;
+  // Returns `std::nullopt` if the player has never had the card.
   std::optional<PlayerFacts::Privilege> getPrivilegeById(std::string_view id) const;
   bool isAnyRunning() const;
   bool hasRedPoint() const;
 
-  // Tells by EVT_BUY_MONTHCARD_SUCC.
+  // Buys a card. EVT_BUY_MONTHCARD_SUCC follows.
   void requestBuy(const std::string& id);
   void requestReward(const std::string& id);
 

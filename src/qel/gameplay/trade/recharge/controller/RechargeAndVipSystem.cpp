@@ -67,12 +67,12 @@ bool RechargeAndVipSystem::hasGift() const {
 
 bool RechargeAndVipSystem::hasRedPoint() { return hasGift(); }
 
-// What only reminds the player of buying shows no dot outside.
+// Hides the entrance if a switch closes recharge.
 void RechargeAndVipSystem::describeEntry(std::string_view, EntryState& state) {
   state.isShown = state.isShown && !GameConfigs::isOn("closeRechargeAndVip");
 }
 
-// The day's gifts come with the player's changes.
+// Today's gifts come with the server's changes of the player's data, so only the red points are left to update.
 void RechargeAndVipSystem::doReset(std::string_view, const Value&, const Value&) {
   dispatch(Event(EVT_REDPOINT_REFRESH));
 }

@@ -14,33 +14,35 @@ class PayOffSystem;
 class RechargeOffers;
 class RechargeService;
 
-// Diamonds for money, and the VIP levels that they add up to. MonthCards, Membership, FirstRechargeGifts and
-// RechargeOffers are sold on the same screen, which this class opens.
+// Sells diamonds for money, and knows the VIP levels that players reach by buying them. Also opens the recharge screen,
+// on which MonthCards, Membership, FirstRechargeGifts and RechargeOffers have their places.
 class RechargeAndVipSystem : public Actor, public EntryKeeper {
  public:
   using RewardsCallback = Callback<void(const Value& rewards)>;
 
-  // Diamonds. Tells by EVT_DIAMOND_RECHARGE_SUCC.
+  // Packs of diamonds. Each gives the double amount when it is bought for the first time. EVT_DIAMOND_RECHARGE_SUCC
+  // follows a purchase.
   bool isPackDoubled(std::string_view packId) const { return !_boughtPacks.contains(packId); }
   void requestBuyDiamonds(const std::string& packId);
 
-  // VIP.
+  // VIP levels. `getRechargeDiamond` returns the diamonds that count towards the next one.
   static int getMaxVipLevel();
   static int64_t getVipNeedDiamond(int level);
   int getVipLevel() const;
   int64_t getRechargeDiamond() const;
-  // Whether the level's free gift is claimed; whether its other one is bought.
+  // Each level has a free gift and one for diamonds. True if the player has taken the one, or bought the other.
   bool getVipFreeRewardInfo(int level) const { return _takenFreeGifts.contains(level); }
   bool getVipRewardInfo(int level) const { return _boughtGifts.contains(level); }
   bool hasVipRedPoint() const { return hasFreeGiftBetween(1, getMaxVipLevel()); }
-  // The VIP tab has turned to that page, so the dots on its arrows may have changed.
+  // Called when the VIP tab shows another page, since the red points on its arrows may have changed.
   void refreshVipRewardRedPoint(int /*page*/) const { dispatch(Event(EVT_REDPOINT_REFRESH)); }
   bool showLeftVipRewardRedPoint(int page) const { return hasFreeGiftBetween(1, page - 1); }
   bool showRightVipRewardRedPoint(int page) const { return hasFreeGiftBetween(page + 1, getMaxVipLevel()); }
   void requestFreeVipReward(int level, RewardsCallback callback);
   void requestBuyVipReward(int level, RewardsCallback callback);
 
-  // {`tabType`, `subIndex`}
+  // Opens the recharge screen. `data` may be {`tabType`, `subIndex`}, see RechargeMainMediator.h. If recharge isn't
+  // open, tells the player why and returns false.
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
   bool hasRedPoint() override;
   void describeEntry(std::string_view entryId, EntryState& state) override;
@@ -49,7 +51,7 @@ class RechargeAndVipSystem : public Actor, public EntryKeeper {
 
  private:
   bool hasFreeGiftBetween(int first, int last) const;
-  // Anything to claim.
+  // True if the player can take any gift on the recharge screen.
   bool hasGift() const;
 
   Inject<DevelopSystem> _developSystem{this};
@@ -59,6 +61,6 @@ class RechargeAndVipSystem : public Actor, public EntryKeeper {
   Inject<RechargeOffers> _offers{this};
   Inject<RechargeService> _service{this};
   std::set<std::string, std::less<>> _boughtPacks;
-  // VIP levels.
+  // The levels whose free gifts were taken, and those whose other gifts were bought.
   std::set<int> _takenFreeGifts, _boughtGifts;
 };

@@ -12,7 +12,8 @@
 
 namespace {
 
-// The event's own end, or that of the gift which goes first; 0 for an event that stays.
+// Returns when the event ends. If it has gifts with their own times, returns the end of the first one. 0 for an event
+// without an end.
 int64_t getOfferEnd(const BaseActivity& event) {
   if (event.getType() == "LUCKYPACK") return 0;
   int64_t endMs = event.getEndTime();

@@ -9,13 +9,13 @@
 class FirstRechargeGifts;
 class RechargeService;
 
-// The cards of the tab "rechargeOffers": whatever is sold for a while, and the guide to other ways of paying.
+// The banners of the tab "rechargeOffers": everything that is sold for a limited time, and the recharge guide.
 class RechargeOffers : public Injectable {
  public:
   struct Offer {
-    // Its record of "RechargeOffer".
+    // The id of the offer's record in "RechargeOffer".
     std::string id;
-    // Server seconds; 0 when it stays.
+    // When the offer ends, in seconds of server time; 0 if it has no end.
     int64_t endsAt = 0;
     bool hasRedPoint = false;
   };

@@ -6,27 +6,29 @@
 #include "foundation/Value.h"
 #include "qel/rules/PaymentRules.h"
 
-// Explains the offers one by one, as the server unlocks them; each until the player has looked at it.
+// The recharge guide. Its entries explain the offers. The server unlocks them one by one, and each is shown until the
+// player has opened it.
 class ChargeGuide {
  public:
   struct Entry {
-    // Its record of "ChargeGuide".
+    // The entry's record of "ChargeGuide".
     Value config;
     int order;
     ChargeGuideStatus status;
   };
 
-  // Nothing for an id that the table lacks.
+  // Returns `std::nullopt` if the table "ChargeGuide" has no such id.
   static std::optional<Entry> createOneGuide(std::string_view id,
                                              ChargeGuideStatus status = ChargeGuideStatus::kUnLock);
-  // Id to {`guideStatus`}.
+  // Takes the server's changes: ids of entries to {`guideStatus`}.
   void synchronize(const Value& data);
 
-  // In the order in which the server first named them.
+  // Returns all entries that the server has named, in the order in which they came.
   const std::vector<Entry>& getGuideList() const { return _guideList; }
+  // Returns the entries that the player should see, sorted by `order`.
   std::vector<Entry> getShowList() const;
   bool canShowEntrance() const { return !getShowList().empty(); }
-  // Entries that are still locked don't hold it back.
+  // True if the player has opened all unlocked entries. Locked ones don't count.
   bool isAllGuideDone() const { return !_guideList.empty() && !canShowEntrance(); }
 
  private:

@@ -5,26 +5,26 @@
 #include "foundation/Value.h"
 #include "qel/rules/PaymentRules.h"
 
-// The `type` of a row of privileges.
+// What a row in a list of privileges is about, as its `type`.
 namespace PrivilegeType {
 inline constexpr std::string_view kFrame = "FRAME", kNormal = "NORMAL", kReward = "REWARD";
 }
 
-// A paid period, as the row of "Member" for this kind of device sells it. It is over when its end time has passed,
-// whatever the server said last; without one it goes on.
+// A privilege that is paid for a period: a record of "Member" that is sold on this kind of device. The period ends at
+// its end time, whatever the server has said last. Without an end time it goes on.
 class PaidPrivilege {
  public:
-  // Takes the fields that are present and not false.
+  // Takes the fields that are there and not false.
   void synchronize(const Value& data);
 
   const std::string& getType() const { return _type; }
-  // Empty when none is sold here.
+  // These return "" if no such privilege is sold on this kind of device.
   std::string getConfigId() const { return _row["Id"].asText(); }
   std::string getPayId() const { return _row["Pay"].asText(); }
-  // Server milliseconds; -1 when none was told.
+  // When the period ends, in milliseconds of server time; -1 if the server has sent no end.
   int64_t getEndTime() const { return _endTime; }
   int64_t getMsLeft() const;
-  // Only in its last days, and afterwards.
+  // True in the last days of the period, and when it is over. Only then can the player buy the next one.
   bool isBuyingOffered() const;
 
  protected:
@@ -45,9 +45,9 @@ class MemberPrivilege : public PaidPrivilege {
   void synchronize(const Value& data);
 
   bool getIsMember() const { return isRunning(); }
-  // Rows of {`type`, `desc`, `icon`, `tips`, `special`}.
+  // Returns a list of {`type`, `desc`, `icon`, `tips`, `special`}.
   const Value& getMemberPrivilegeList() const { return _row["Desc"]; }
-  // -1 when none is sold here.
+  // Returns -1 if no membership is sold on this kind of device.
   double getMemberPrice() const;
   PrivilegeRewardStatus getRewardStatus() const {
     return isRunning() ? _rewardStatus : PrivilegeRewardStatus::kCannotGet;

@@ -4,7 +4,7 @@
 #include "qel/gameplay/events/activity/model/BaseActivity.h"
 #include "qel/rules/PaymentRules.h"
 
-// Any order today earns a gift.
+// An event with a gift for players who pay for anything today.
 class DailyFirstChargeActivity : public BaseActivity {
  public:
   using BaseActivity::BaseActivity;
@@ -24,7 +24,8 @@ class DailyFirstChargeActivity : public BaseActivity {
   PrivilegeRewardStatus _status = PrivilegeRewardStatus::kCannotGet;
 };
 
-// Small packs for money, the records of "DailyPurchase", anew each day.
+// An event that sells small packs for money, the records of "DailyPurchase". Each can be bought a number of times a
+// day.
 class DailyPurchaseActivity : public BaseActivity {
  public:
   using BaseActivity::BaseActivity;
@@ -37,7 +38,7 @@ class DailyPurchaseActivity : public BaseActivity {
   int64_t getMaxTimes(std::string_view id) const {
     return ConfigReader::getDataByNameIdAndKey("DailyPurchase", id, "Times").asInt();
   }
-  // The purchases left today.
+  // Returns how often the player can still buy the pack today.
   int64_t getCurTimes(std::string_view id) const { return getMaxTimes(id) - _bought[id].asInt(); }
   std::string_view getSwitch() const override { return "closeRechargeAndVip"; }
 

@@ -7,14 +7,15 @@
 
 class Membership;
 
-// The growth fund. A member joins once, and then claims each row of "FundTask" when his best heroes reach its combat.
+// The growth fund, an event for members. They pay once to join. Then they get the reward of each row of "FundTask" when
+// the combat of their best heroes reaches its target.
 class FundActivity : public BaseActivity {
  public:
   using BaseActivity::BaseActivity;
   void synchronize(const Value& data) override;
 
   bool getIsPurchased() const { return _isPurchased; }
-  // {`type`: an item, `count`}
+  // Returns the price of joining: {`type`: an item's id, `count`}.
   const Value& getCost() const { return getActivityConfig()["cost"]; }
   std::vector<Ref<ActivityTask>> getSortActivityList() const;
   static int64_t getTarget(const ActivityTask& row) { return row.getCondition()[0]["factor1"][0].asInt(); }

@@ -2,22 +2,23 @@
 
 #include "qel/gameplay/trade/recharge/offers/OfferGoods.h"
 
-// A bundle of rewards for money or for items, so often a day or week: a record of "GiftShop".
+// A gift of a `GiftShop`, a record of the table of the same name. It is sold for money or for items, a number of times
+// each day or week.
 class GiftShopItem : public OfferGoods {
  public:
   explicit GiftShopItem(std::string id);
 
-  // -1: no limit.
+  // Returns how often the gift can be bought in its period, or -1 if there is no limit.
   int64_t getLimitTimes() const;
   bool isSold() const { return getLimitTimes() != -1 && getLimitTimes() <= getBuyTimes(); }
   struct Times {
     int64_t left, limit;
   };
-  // Nothing without a limit.
+  // Returns `std::nullopt` if the gift has no limit.
   std::optional<Times> getTimes() const;
   OfferPrice getRealPrice() const;
   const Value& getReward() const { return getRewardOf("Reward"); }
-  // The key of its name.
+  // Returns the key of a text.
   std::string_view getGiftName() const { return _config["GiftName"].text(); }
   std::string getName() const;
   std::string getPopupName() const;
@@ -27,7 +28,7 @@ class GiftShopItem : public OfferGoods {
   std::string_view getTimerFormat() const { return _config["LimitedText"].text(); }
   double getOldPrice() const { return getShowPrice().amount; }
   int getDiscount() const { return _config["Discount"].asInt32(); }
-  // As the device held it when the gift was made.
+  // The time that this device had kept for the gift when this object was made.
   int64_t getHideRedPointTime() const { return _hideRedPointTime; }
 
  private:
@@ -40,13 +41,15 @@ class GiftShop : public OfferEvent {
   using OfferEvent::OfferEvent;
   void synchronize(const Value& data) override;
 
-  // Those that aren't over, by their order; sold-out ones last, unless `notbuySort`.
+  // Returns the gifts whose time isn't over, sorted by their order. Sold-out ones come last, unless `notbuySort` is
+  // true.
   std::vector<Ref<GiftShopItem>> getGiftList(bool notbuySort = false) const;
+  // Returns null if there is no such gift.
   GiftShopItem* getGiftDataById(std::string_view giftId) const;
   int64_t getBuyTimesById(std::string_view giftId) const;
 
   std::string_view getSwitch() const override { return "closeFlowerCheer"; }
-  // A free gift is left.
+  // True if a gift is free and can still be taken.
   bool hasRedPoint() const override;
 
  private:

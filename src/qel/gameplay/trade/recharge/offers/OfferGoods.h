@@ -5,32 +5,33 @@
 
 #include "qel/gameplay/events/activity/model/BaseActivity.h"
 
-// In money (`payId`), in an item (`itemId`), or none at all.
+// A price in money (`payId`) or in an item (`itemId`). If both are "", there is no price.
 struct OfferPrice {
   double amount = 0;
   std::string itemId, payId;
 };
 
-// What gifts of a gift shop and lucky packs share: a record of their table, a time, and how often he has bought.
+// Base of the gifts of a gift shop and of lucky packs: a record of a table, the time of the offer, and how often the
+// player has bought it.
 class OfferGoods : public Object {
  public:
-  // Takes the fields that are present.
+  // Takes the fields that are there. The others keep their values.
   void synchronize(const Value& data);
 
   const std::string& getId() const { return _id; }
   const Value& getConfig() const { return _config; }
   int64_t getBuyTimes() const { return _buyTimes; }
-  // Server milliseconds.
+  // When the offer ends, in milliseconds of server time; `std::nullopt` if it has no end.
   std::optional<int64_t> getEndTime() const { return _endTimeMs; }
   bool isOver() const;
-  // In its first three days, if its record asks for it.
+  // True in the first three days of the offer, if its record asks for a mark.
   bool hasNewMark() const;
   int getOrder() const { return _config["Order"].asInt32(99999); }
   std::string getDesc() const;
   std::string_view getBackground() const { return _config["Background"].text(); }
-  // A list of x and y.
+  // Returns [x, y].
   Value getBackgroundOffset() const { return _config["Offset"] ? _config["Offset"] : Value::list({0, 0}); }
-  // The former price.
+  // Returns the former price, which is shown crossed out.
   OfferPrice getShowPrice() const;
 
  protected:
@@ -46,14 +47,13 @@ class OfferGoods : public Object {
   std::optional<int64_t> _startTimeMs, _endTimeMs;
 };
 
-// An event that sells such goods.
+// Base of events that sell such offers.
 class OfferEvent : public BaseActivity {
  public:
   using BaseActivity::BaseActivity;
   void synchronize(const Value& data) override;
 
   const Value& getGiftBagsConfig() const { return getActivityConfig()["TimePurchaseId"]; }
-  // As the server sends them.
   const Value& getOpenStatus() const { return _openStatus; }
   const Value& getTodayOpen() const { return _todayOpen; }
 

@@ -10,7 +10,7 @@
 
 namespace {
 
-// Packs go by whole seconds.
+// Returns the time in milliseconds, but rounded down to whole seconds: the states of packs change by the second.
 int64_t packClockMs() { return GameServerAgent::remoteTimestamp() * 1000; }
 
 }  // namespace

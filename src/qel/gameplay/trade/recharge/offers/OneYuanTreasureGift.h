@@ -2,15 +2,16 @@
 
 #include "qel/gameplay/trade/recharge/offers/OfferGoods.h"
 
-// One round of a lucky pack. Every player's purchases add luck, up to a limit; then one of them wins its main reward.
-// Times are server milliseconds.
+// One round of a lucky pack. All players' purchases add luck to it. When it is full or its time is over, one of the
+// buyers is drawn and wins the main reward. Times are in milliseconds of server time.
 class OneYuanTreasureItem : public OfferGoods {
  public:
   explicit OneYuanTreasureItem(std::string id) : OfferGoods("LuckyPack", std::move(id)) {}
-  // A drawn pack stays drawn.
+  // Takes the server's data. Once the winner was drawn, that stays so.
   void synchronize(const Value& data);
 
-  // Its life, in turn. At the very second between two of them it is in neither.
+  // The states of a round, in their order: not open yet, on sale, waiting for the draw, and drawn. After the draw the
+  // winner is shown for some time. In the very second between two states, none of them may be true.
   bool isWaitOpen() const;
   bool isInProgress() const;
   bool isWaitOpenPrize() const;
@@ -24,29 +25,30 @@ class OneYuanTreasureItem : public OfferGoods {
   int64_t getCurLuckyValue() const { return _curLuckyValue; }
   int64_t getUpperLimit() const { return _upperLimit; }
   int64_t getMyLucyValue() const { return _myLucyValue; }
-  // {`rid`, `nickname`, `headImg`}
+  // Returns the player who has won: {`rid`, `nickname`, `headImg`}.
   const Value& getWinnerPlayer() const { return _winnerPlayer; }
 
   const Value& getReward() const { return getRewardOf("MainReward"); }
   int64_t getMainRewardValue() const { return _config["MainRewardValue"].asInt(); }
-  // The key of its name.
+  // Returns the key of a text.
   std::string_view getGiftName() const { return _config["PackName"].text(); }
   std::string getName() const;
   std::string_view getInnerPackName() const { return _config["InnerPackName"].text(); }
-  // The text of how full it is.
+  // Returns the text that says how full the pack is.
   std::string getLuckyValue() const;
 
   struct PayOption {
     std::string payId;
     int64_t luck;
-    // What comes for sure: the id of its "Reward".
+    // The id of the "Reward" that each buyer gets.
     Value reward;
   };
-  // The cheapest first, those without a price last.
+  // Returns the ways to buy luck, sorted by price. Those without a price come last.
   std::vector<PayOption> getPayOption() const;
-  // For an empty id, the amount of its first cost.
+  // Returns the price of a record of "Pay", or `std::nullopt` if there is none. If `payId` is "", returns the amount of
+  // the item that the pack costs.
   std::optional<double> getRealPriceByPayId(std::string_view payId) const;
-  // That of the cheapest option.
+  // Returns the price of the cheapest way to buy luck.
   OfferPrice getRealPrice() const;
 
  private:
@@ -58,14 +60,15 @@ class OneYuanTreasureItem : public OfferGoods {
   Value _winnerPlayer;
 };
 
-// The event of lucky packs.
+// The event that sells lucky packs.
 class OneYuanTreasureGift : public OfferEvent {
  public:
   using OfferEvent::OfferEvent;
-  // A pack is made anew for each round.
+  // Takes the event's data. Each new round of a pack gets a new object.
   void synchronize(const Value& data) override;
 
-  // Those that aren't over: waiting for the draw, on show, on sale, not yet open.
+  // Returns the packs whose time isn't over: first those waiting for the draw, then those that show their winner, those
+  // on sale, and those that aren't open yet.
   std::vector<Ref<OneYuanTreasureItem>> getGiftList() const;
   OneYuanTreasureItem* getGiftDataById(std::string_view packId) const;
   int64_t getBuyTimesById(std::string_view packId) const;

@@ -46,7 +46,7 @@ int64_t TimeLimitGift::getSoldTime() const {
 
 bool TimeLimitGift::isTimeOver() const { return GameServerAgent::remoteTimeMillis() >= _finishTs; }
 
-// The event comes as a whole, so its gifts are made anew.
+// The server sends all gifts at once, so they are made anew.
 void TimePurchaseActivity::synchronize(const Value& data) {
   BaseActivity::synchronize(data);
   if (!data.has("gifts")) return;

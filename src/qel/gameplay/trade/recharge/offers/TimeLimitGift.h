@@ -5,22 +5,22 @@
 
 #include "qel/gameplay/events/activity/model/BaseActivity.h"
 
-// A gift for money, so often inside a window of its own. It has a record of "Activity", which names one of
-// "TimePurchase". Times are server milliseconds.
+// A gift that is sold for money during a limited time, up to a number of purchases. It has a record of "Activity",
+// which names one of "TimePurchase". Times are in milliseconds of server time.
 class TimeLimitGift : public Object {
  public:
-  // The first data; later ones leave id and limit alone.
+  // Call `synchronizeModel` with the first data, and `updateModel` with later ones. Those don't change id and limit.
   void synchronizeModel(const Value& data, std::string_view id = {});
   void updateModel(const Value& data);
-  // Narrows the window; an end of 0 stays.
+  // Narrows the time in which the gift is sold. A begin or an end that is 0 stays so.
   void updateBeginAndEndTime(std::optional<int64_t> beginTime, std::optional<int64_t> endTime);
 
   const std::string& getId() const { return _id; }
   const Value& getActivityConfig() const;
   const Value& getTimePurchaseConfig() const;
-  // Its record of "Reward".
+  // Returns the gift's record of "Reward".
   const Value& getReward() const;
-  // The key of its name.
+  // Returns the key of a text.
   std::string_view getGiftName() const;
 
   int64_t getOpenTs() const { return _openTs; }
@@ -28,7 +28,7 @@ class TimeLimitGift : public Object {
   int64_t getBuyTimesLimit() const { return _buyTimesLimit; }
   int64_t getSoldTime() const;
   bool isTimeOver() const;
-  // The window's start plays no part.
+  // True if the player can't buy the gift any more. Doesn't check whether its time has begun.
   bool getSoldOutSta() const { return getSoldTime() >= _buyTimesLimit || isTimeOver(); }
 
  private:
@@ -37,7 +37,7 @@ class TimeLimitGift : public Object {
   int64_t _openTs = 0, _finishTs = 0, _buyTimesLimit = 0;
 };
 
-// The event "TimePurchase": the gifts whose windows run.
+// The event that sells time-limited gifts.
 class TimePurchaseActivity : public BaseActivity {
  public:
   static constexpr const char* kId = "TimePurchase";
@@ -45,9 +45,9 @@ class TimePurchaseActivity : public BaseActivity {
   void synchronize(const Value& data) override;
 
   const std::vector<Ref<TimeLimitGift>>& getGiftList() const { return _gifts; }
-  // One whose window has ended since the server last told; else nothing.
+  // Returns a gift whose time is over, or null if there is none.
   Ref<TimeLimitGift> getTimeOverGift() const;
-  // Also without any gift.
+  // True if no gift can be bought any more, or if there is none.
   bool getSoldOutSta() const;
 
  private:

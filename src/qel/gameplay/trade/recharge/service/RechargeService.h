@@ -4,25 +4,25 @@
 
 class RechargeService : public Service {
  public:
-  // {`id`}
+  // Takes {`id`: a pack of diamonds}.
   void requestDiamonds(const Value& params, ResponseCallback done) { ask(42300, params, std::move(done)); }
-  // {`id`}
+  // Takes {`id`: a month card}.
   void requestMonthCard(const Value& params, ResponseCallback done) { ask(42301, params, std::move(done)); }
-  // {`type`, `configId`}
+  // Takes {`type`, `configId`: a record of "Member"}.
   void requestMembership(const Value& params, ResponseCallback done) { ask(42302, params, std::move(done)); }
-  // {`type`}
+  // Takes {`type`}.
   void requestMemberReward(const Value& params, ResponseCallback done) { ask(42303, params, std::move(done)); }
-  // {`id`}
+  // Takes {`id`: a month card}.
   void requestMonthCardReward(const Value& params, ResponseCallback done) { ask(42304, params, std::move(done)); }
-  // {`level`}
+  // Takes {`level`: a VIP level}.
   void requestFreeVipReward(const Value& params, ResponseCallback done) { ask(42305, params, std::move(done)); }
-  // {`level`}
+  // Takes {`level`: a VIP level}.
   void requestBuyVipReward(const Value& params, ResponseCallback done) { ask(42306, params, std::move(done)); }
-  // {`category`, `day`}
+  // Takes {`category`: a `FirstRechargeCategory`, `day`}.
   void requestFirstRechargeReward(const Value& params, ResponseCallback done) { ask(42307, params, std::move(done)); }
-  // {`id`}
+  // Takes {`id`: an entry of the recharge guide}.
   void requestGuideSeen(const Value& params, ResponseCallback done) { ask(42308, params, std::move(done)); }
-  // {`kind`}
+  // Takes {`kind`: "regist" or "cycle"}.
   void requestValuedMemberGift(const Value& params, ResponseCallback done) { ask(42309, params, std::move(done)); }
 
  private:

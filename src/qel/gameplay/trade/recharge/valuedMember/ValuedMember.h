@@ -6,9 +6,9 @@
 #include "foundation/Value.h"
 #include "qel/rules/PaymentRules.h"
 
-// What the server says of a player from a high VIP level on: a contact, pictures and two gifts.
+// What the server says about a valued member, a player of a high VIP level: a contact, pictures and two gifts.
 struct ValuedMember {
-  // Takes the keys that are present; `isPurchased` only when it is true.
+  // Takes the keys that are there. `isPurchased` never becomes false again.
   void synchronize(const Value& data);
 
   bool isPurchased = false, isBanned = false;
@@ -17,6 +17,6 @@ struct ValuedMember {
   PrivilegeRewardStatus cycleRewardStatus{}, registRewardStatus{};
   std::vector<std::string> cyclePicUrls;
   std::string servicePicUrl, giftPicUrl;
-  // The contact, as plain text.
+  // The contact for valued members, as plain text.
   std::string content;
 };

@@ -9,7 +9,7 @@ class DevelopSystem;
 class HttpCall;
 class RechargeService;
 
-// The valued member's gifts, and the pictures that the server names.
+// The gifts of valued members, and the pictures that the server names for them.
 class ValuedMemberSystem : public Actor {
  public:
   ValuedMemberSystem();
@@ -17,17 +17,18 @@ class ValuedMemberSystem : public Actor {
 
   const ValuedMember& getValuedMember() const { return _member; }
   bool isUnlocked() const { return _member.lockStatus == 1; }
-  // The kinds are "regist", once, and "cycle", each week.
+  // `kind` is "regist" for the gift that the player gets once, or "cycle" for that of each week.
   bool canClaim(std::string_view kind) const;
   void requestGift(const std::string& kind);
 
-  // Each picture of the carousel tells by EVT_DOWNLOAD_MAIN_PIC_SUCC.
+  // Loads the pictures of the carousel. EVT_DOWNLOAD_MAIN_PIC_SUCC follows for each.
   void downloadPics();
-  // The files that are there, in the carousel's order.
+  // Returns the files of the pictures that have loaded, in the carousel's order.
   std::vector<std::string> getMainDownloadedPics() const;
-  // Only from the web, and only a small one. A failure isn't told.
+  // Loads a picture from the web and calls back with its file. Does nothing if the address isn't one of the web, if the
+  // picture is too large, or if the download fails.
   void loadPicture(const std::string& url, Callback<void(const std::string& path)> onStored);
-  // Gives up what is still on its way.
+  // Cancels all downloads that are under way.
   void cleanPicInfo();
 
   bool hasRedPoint() override { return canClaim("regist") || canClaim("cycle"); }

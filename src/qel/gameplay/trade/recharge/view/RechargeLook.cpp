@@ -63,7 +63,7 @@ void RechargeLook::showRewards(ViewPart& screen, const Value& rewards) {
     else if (!hero)
       hero = reward;
   }
-  // The items wait for the hero, whom their popup would hide.
+  // The items are shown after the hero's entrance, since their popup would hide it.
   const Callback<void()> showItems = [develop = screen.getInjector()->getInstance<DevelopSystem>(), items] {
     if (!items.empty()) develop->showRewards(items);
   };

@@ -5,27 +5,29 @@
 class Clip;
 class PopupViewMediator;
 
-// What the screens of recharge and offers share.
+// Parts that the screens of recharge and offers have in common.
 namespace RechargeLook {
 
-// The tap sounds, and ends with the screen.
+// Calls `action` when the button is tapped, and plays a sound.
 void onTap(ViewPart& screen, Node* button, Callback<void()> action, const char* sound = "Se_Click_Common_1");
-// A node that moves and fades as a clip's slot does, and keeps its parent.
+// A node that moves and fades together with a clip's slot, but stays a child of its parent.
 struct Follower {
   const char* slot;
   Node* node;
 };
-// It stands at its end, where its followers are as laid out; `playFrom(1)` brings them in, once.
+// Adds a clip that brings its followers in. It stands at its end, where the followers are in their places of the
+// layout. `playFrom(1)` plays it once.
 Clip* addEntrance(Node* place, std::string_view name, std::initializer_list<Follower> followers);
-// Standing on the place's lower edge, as high as the place.
+// Shows a portrait as high as the place, standing on its lower edge.
 void showPortrait(Node* place, std::string_view modelId);
-// The list of a record of "Reward".
+// Returns the list of rewards in a record of "Reward".
 const Value& getContent(const Value& rewardId);
-// A hero among them gets his entrance.
+// Shows rewards. If there is a hero among them, the hero's entrance comes first.
 void showRewards(ViewPart& screen, const Value& rewards);
-// To a tab of the recharge screen.
+// Opens a tab of the recharge screen. The types are those in RechargeMainMediator.h.
 void goToTab(ViewPart& screen, std::string_view tabType);
-// Closes an offer's popup; the screen beneath shows its diamonds, or they open above it.
+// Closes the popup of an offer and leads to the packs of diamonds. If the recharge screen lies below the popup, it
+// turns to them, otherwise it is opened.
 void leaveForDiamonds(PopupViewMediator& popup);
 
 }  // namespace RechargeLook

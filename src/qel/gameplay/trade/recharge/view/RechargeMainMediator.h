@@ -5,15 +5,15 @@
 
 class TabBtnWidget;
 
-// The recharge screen: {`tabType`: "rechargeShop", "rechargeMC", "rechargeMember", "rechargeVip" or "rechargeOffers",
-// `subIndex`: a VIP level}. Tests find the tab as "main.page".
+// The recharge screen. Opens with {`tabType`: "rechargeShop", "rechargeMC", "rechargeMember", "rechargeVip" or
+// "rechargeOffers", `subIndex`: a VIP level}. Tests find the tab's content as "main.page".
 class RechargeMainMediator : public QelAreaViewMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;
   void resumeWithData(const Value& data) override;
   void onRemove() override;
   void refreshRedPoint();
-  // To the diamonds.
+  // Opens the tab with the packs of diamonds.
   void onClickRechagre();
 
  private:

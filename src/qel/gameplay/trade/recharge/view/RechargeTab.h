@@ -5,12 +5,13 @@
 class RechargeAndVipSystem;
 class RechargeMainMediator;
 
-// Base of the tabs of the recharge screen. A tab lives while it is shown, on a layout of 930 x 550.
+// Base of the tabs of the recharge screen. A tab exists only while it is shown. Its layout has a size of 930 x 550.
 class RechargeTab : public BaseViewMediator {
  public:
-  // With the screen's entry data. An override calls this first; `refreshView` follows.
+  // Sets the tab up with the data that opened the screen. An override must call this first. `refreshView` is called
+  // afterwards.
   virtual void setupView(RechargeMainMediator* host, const Value& /*data*/) { _host = host; }
-  // Also whenever the player has changed.
+  // Called when the tab has opened, and whenever the player's data or the events change.
   virtual void refreshView() = 0;
 
  protected:

@@ -2,7 +2,8 @@
 
 #include "qel/assets/widgets/BaseWidget.h"
 
-// The player's VIP level, and how far the next one is: "asset/ui/recharge/vip_bar".
+// Shows the player's VIP level, and how much is missing for the next one. The node is a copy of
+// "asset/ui/recharge/vip_bar".
 class RechargeVipExpBar : public BaseWidget {
  public:
   struct Options {};

@@ -5,7 +5,7 @@
 class GoalListWidget;
 class RechargeOffers;
 
-// The entries of the recharge guide that the player hasn't followed yet.
+// The popup of the recharge guide. It lists the entries that the player hasn't opened yet.
 class ChargeGuideMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -5,7 +5,7 @@
 
 class GoalListWidget;
 
-// The gift for today's first order.
+// The popup with the gift for players who pay for anything today.
 class DailyPayClaimMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -17,7 +17,7 @@ class DailyPayClaimMediator : public QelPopupViewMediator {
   Inject<ActivitySystem> _activitySystem{this};
 };
 
-// The hub's page of the daily packs.
+// The page of the daily packs in the event hub.
 class DailyPurchaseMediator : public BaseActivityMediator {
  public:
   static constexpr const char* kLayout = "asset/ui/recharge/daily_packs.csb";

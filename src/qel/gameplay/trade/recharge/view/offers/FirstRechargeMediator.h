@@ -6,7 +6,8 @@
 class FirstRechargeGifts;
 class GoalListWidget;
 
-// The gifts for the first purchases, day by day: {`tabType`: a `FirstRechargeCategory`}.
+// The popup with the gifts for the player's first payments, day by day. Opens with {`tabType`: a
+// `FirstRechargeCategory`}.
 class FirstRechargeMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

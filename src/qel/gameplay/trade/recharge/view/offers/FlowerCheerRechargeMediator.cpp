@@ -30,7 +30,7 @@ void FlowerCheerRechargeMediator::enterWithData(const Value& data) {
                                                   .onEnd = bind(&FlowerCheerRechargeMediator::leave)});
 }
 
-// The last that runs; none as soon as one of them is closed to the player.
+// Returns the last of the running gift shops, or null if there is none or one of them isn't open to the player.
 Ref<GiftShop> FlowerCheerRechargeMediator::findShop() const {
   Ref<GiftShop> found;
   for (const Ref<BaseActivity>& event : _activitySystem->getActivitysByType("GIFTSHOP")) {

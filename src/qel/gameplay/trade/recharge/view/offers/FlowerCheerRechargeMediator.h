@@ -6,7 +6,7 @@
 class ActivitySystem;
 class BagSystem;
 
-// Sells the gifts of the running gift shop whose `UI` is "GIFTSHOP_FS".
+// The popup of the gift shop. It sells the gifts of the running event "GIFTSHOP" whose `UI` is "GIFTSHOP_FS".
 class FlowerCheerRechargeMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -22,6 +22,7 @@ class FlowerCheerRechargeMediator : public QelPopupViewMediator {
   Inject<ActivitySystem> _activitySystem{this};
   Inject<BagSystem> _bagSystem{this};
   Ref<GiftShop> _shop;
-  // As they lay when it opened: nothing comes under the pointer in place of what was bought.
+  // The gifts in the order that they had when the popup opened. It stays, so that no other gift comes under the pointer
+  // after a purchase.
   std::vector<Ref<GiftShopItem>> _gifts;
 };

@@ -7,7 +7,7 @@ class BagSystem;
 class LuaTableView;
 class Membership;
 
-// The hub's page of the growth fund.
+// The page of the growth fund in the event hub.
 class GrowthFundActivityMediator : public BaseActivityMediator {
  public:
   static constexpr const char* kLayout = "asset/ui/recharge/fund.csb";
@@ -17,7 +17,7 @@ class GrowthFundActivityMediator : public BaseActivityMediator {
  private:
   void showJoining();
   void fillRow(Node* cell, const ActivityTask& row);
-  // Offers the membership to whoever lacks it.
+  // True if the player is a member. If not, asks whether to become one.
   bool requireMember();
   bool checkPrice();
   void join();

@@ -45,7 +45,7 @@ void LuckyPackMediator::drawPacks() {
 }
 
 void LuckyPackMediator::showState(Node* card, const OneYuanTreasureItem& pack) {
-  // A second late, so that the next state has begun.
+  // The countdown ends a second late, so that the pack's next state has begun by then.
   auto countTo = [&](int64_t timeMs, const char* key) {
     Countdown::start(
         card->child<Text>("txt_time"),

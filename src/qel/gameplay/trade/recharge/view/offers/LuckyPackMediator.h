@@ -5,7 +5,7 @@
 
 class ActivitySystem;
 
-// A card for each lucky pack: its prize, how full it is, and what can be done about it now.
+// The popup with the lucky packs. Each has a card that shows its prize, how full it is, and what the player can do now.
 class LuckyPackMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -151,7 +151,7 @@ void TimeLimitGiftMediator::tick() {
   askForGifts();
 }
 
-// Up to four stand in the middle; more scroll.
+// Up to four rewards are shown in the middle. If there are more, the row can be scrolled.
 void TimeLimitGiftMediator::showContents(const Value& rewards) {
   constexpr float kCellWidth = 80, kIconScale = 0.55f;
   auto* row = child<ScrollView>("main.rewards");

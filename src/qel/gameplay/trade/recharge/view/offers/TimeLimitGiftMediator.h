@@ -5,7 +5,7 @@
 
 class ActivitySystem;
 
-// The time-limited gifts. It closes by itself when nothing is left to buy.
+// The popup that sells time-limited gifts. It closes when no gift can be bought any more.
 class TimeLimitGiftMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -30,9 +30,9 @@ class TimeLimitGiftMediator : public QelPopupViewMediator {
 
   Inject<ActivitySystem> _activitySystem{this};
   Ref<TimePurchaseActivity> _model;
-  // As they are listed.
+  // The gifts in the order of the list.
   std::vector<Ref<TimeLimitGift>> _giftList;
   std::string _selectId;
-  // Ticks until it asks again; 0 while no refresh is awaited.
+  // Seconds until the gifts are requested again because no answer has come. 0 if no answer is awaited.
   int _refreshPatience = 0;
 };

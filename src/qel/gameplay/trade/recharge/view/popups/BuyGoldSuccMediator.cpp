@@ -45,7 +45,7 @@ void BuyGoldSuccMediator::showNext() {
   row->runAction(act::sequence({act::fadeIn(0.1f), act::call(bind(&BuyGoldSuccMediator::showNext))}));
 }
 
-// The next row doesn't wait for it.
+// Shows a clip for a critical purchase. The next row doesn't wait for its end.
 void BuyGoldSuccMediator::celebrate(const Value& purchase) {
   const bool isTop = purchase["critical"].asNumber() >= 10;
   Clip* clip = ui::addClip(child("main"), isTop ? "topCrit_shilianduihuan" : "norCrit_shilianduihuan");

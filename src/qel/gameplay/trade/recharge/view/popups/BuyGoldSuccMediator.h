@@ -2,7 +2,8 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
-// Shows purchases of gold one after the other: {`result`: a list of {`daimond`, `gold`, `critical`}}.
+// The popup that shows purchases of gold, one after the other. Opens with {`result`: a list of {`daimond`, `gold`,
+// `critical`}}.
 class BuyGoldSuccMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

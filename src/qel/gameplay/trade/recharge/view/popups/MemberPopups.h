@@ -4,7 +4,8 @@
 
 class Membership;
 
-// The player's head in the member's frame: {`title`, `tips`, `frameId`, `hasBuyTimes`, `isMember`, `type`, `bizId`}.
+// The popup that shows the player's head in the frame for members. Opens with {`title`, `tips`, `frameId`,
+// `hasBuyTimes`: whether the player can buy a membership now, `isMember`, `type`, `bizId`}.
 class RechargeMemberPopMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -13,7 +14,7 @@ class RechargeMemberPopMediator : public QelPopupViewMediator {
   Inject<Membership> _membership{this};
 };
 
-// Welcomes a member: {`isNew`}.
+// The popup that welcomes a member. Opens with {`isNew`: false if the player was a member before}.
 class BecomeMemberMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -2,7 +2,7 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
-// What each VIP level allows.
+// The popup with a table of what each VIP level allows.
 class RechargeRuleMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

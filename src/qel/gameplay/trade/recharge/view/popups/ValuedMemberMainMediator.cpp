@@ -38,7 +38,7 @@ void ValuedMemberMainMediator::onRemove() {
   QelPopupViewMediator::onRemove();
 }
 
-// The first one starts the carousel; later ones join it.
+// The first picture that has loaded starts the carousel. Later ones join it.
 void ValuedMemberMainMediator::onPictureStored() {
   _paths = _valued->getMainDownloadedPics();
   if (_current || _paths.empty()) return;

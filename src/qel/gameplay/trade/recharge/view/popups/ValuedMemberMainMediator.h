@@ -4,7 +4,7 @@
 
 class ValuedMemberSystem;
 
-// The valued member's pictures, his contact, and the ways to his gifts and his service.
+// The popup for valued members. It shows pictures in turn and a contact, and leads to the gifts and the service.
 class ValuedMemberMainMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -4,7 +4,7 @@
 
 class ValuedMemberSystem;
 
-// The valued member's welcome gift and his weekly one.
+// The popup with the two gifts for valued members: one as a welcome, and one each week.
 class ValuedMemberGiftMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -15,7 +15,7 @@ class ValuedMemberGiftMediator : public QelPopupViewMediator {
   Inject<ValuedMemberSystem> _valued{this};
 };
 
-// Leads to the feedback form.
+// The popup that leads valued members to the feedback form.
 class ValuedMemberServiceMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -6,12 +6,13 @@ class ActivitySystem;
 class MemberPrivilege;
 class Membership;
 
-// Sells the membership, and shows what it gives.
+// The tab that sells the membership and shows what members get.
 class RechargeMemberMediator : public RechargeTab {
  public:
   void setupView(RechargeMainMediator* host, const Value& data) override;
   void refreshView() override;
-  // Its two largest units: days from more than three on, hours from more than one.
+  // Returns a time in two units: days and hours if it is more than three days, hours and minutes if it is more than an
+  // hour, otherwise minutes and seconds.
   static std::string describeTimeLeft(int64_t seconds);
 
  private:

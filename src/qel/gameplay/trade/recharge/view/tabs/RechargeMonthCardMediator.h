@@ -5,7 +5,7 @@
 class Membership;
 class MonthCards;
 
-// The month cards and, beside them, the subscription.
+// The tab that sells the month cards and the subscription.
 class RechargeMonthCardMediator : public RechargeTab {
  public:
   void refreshView() override;

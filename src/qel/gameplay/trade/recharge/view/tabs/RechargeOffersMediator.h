@@ -4,7 +4,7 @@
 
 class RechargeOffers;
 
-// A banner for each running offer, as the table "RechargeOffer" draws it.
+// The tab with a banner for each running offer. The table "RechargeOffer" says how a banner looks.
 class RechargeOffersMediator : public RechargeTab {
  public:
   void refreshView() override;

@@ -4,7 +4,7 @@
 
 class RechargeVipExpBar;
 
-// The packs of diamonds.
+// The tab that sells packs of diamonds.
 class RechargeShopMediator : public RechargeTab {
  public:
   void setupView(RechargeMainMediator* host, const Value& data) override;

@@ -29,7 +29,8 @@
 
 namespace {
 
-// These texts hold "%d" or "%s" for their one number. They never steer a formatter.
+// Returns a text with the number in the place of its "%d" or "%s". The text isn't used as a format, so a mistake in it
+// does no harm.
 std::string withNumber(std::string_view key, const Value& number) {
   std::string text = Strings::get(key, {{"fontName", DEFAULT_TTF_FONT}});
   if (const size_t at = std::min(text.find("%d"), text.find("%s")); at != text.npos)
@@ -37,7 +38,7 @@ std::string withNumber(std::string_view key, const Value& number) {
   return text;
 }
 
-// What takes the colours of the page's hero.
+// Pictures that change their colours with the page's hero.
 constexpr std::pair<const char*, const char*> kHeroTextures[] = {
     {"backdrop", "vip"},    {"stage.bg", "vipHero"}, {"desc.bg", "vipDesc"},
     {"free.bg", "vipGift"}, {"paid.bg", "vipGift"},  {"desc.tip", "vipTip"},
@@ -102,7 +103,7 @@ void RechargeVipMediator::showPage(int page) {
   _host->refreshRedPoint();
 }
 
-// He enters only when he isn't there already.
+// The hero's entrance is played only if another hero was shown before.
 void RechargeVipMediator::showHero() {
   const std::string hero = getRow()["Hero"].asText();
   if (_shownHero == hero) return;

@@ -7,21 +7,22 @@ class HeroArtifactUpShowWidget;
 class HeroLookups;
 class RechargeVipExpBar;
 
-// A page for each VIP level: its showcase hero, its privileges, a free gift and one for diamonds.
+// The tab of VIP levels. Each has a page with a hero, its privileges, a free gift and a gift for diamonds.
 class RechargeVipMediator : public RechargeTab {
  public:
   void setupView(RechargeMainMediator* host, const Value& data) override;
   void refreshView() override;
 
  private:
-  // The highest level up to that one whose free gift is unclaimed; else that one.
+  // Shows the page of the highest level, up to this one, whose free gift the player hasn't taken. If all were taken,
+  // shows the page of this level.
   void refreshToPointLv(int level);
   void showPage(int page);
   void showHero();
   void showDescription();
   void buildLine(Node* line, const Value& pieces, float widest);
   void showGift(Node* panel, const Value& rewards, bool isDone);
-  // For diamonds. Whoever has its hero gets fragments of him.
+  // Returns the content of the gift for diamonds. A hero whom the player has already is replaced by fragments.
   Value listPaidGift() const;
   void onClickShowWrtifactEffectWidget();
   void onClickClaim();
