@@ -7,25 +7,25 @@
 
 #include "vosk/Injectable.h"
 
-// The player's data changed, and every System knows.
+// The player's data have changed, and all Systems have got the changes.
 DEFINE_EVENT(EVT_PLAYER_SYNCHRONIZED);
 
-// What shared widgets ask about the player: top bars, item tips, costs. The systems that own the player's
-// data answer: they map an object of their own under this class. Until then the player owns nothing.
+// What shared widgets ask about the player, for top bars, item tips and costs. The Systems that own the player's data
+// map an object of their own under this class. Before that, the player owns nothing.
 class PlayerFacts : public Injectable {
  public:
   virtual int64_t getItemCount(std::string_view /*itemId*/) const { return 0; }
-  // Pieces of a school imprint, each level counted apart.
+  // Returns how many pieces of a school imprint the player has of exactly this level.
   virtual int64_t getSignetCount(std::string_view /*pieceId*/, int /*level*/) const { return 0; }
 
-  // Who can join, now that the player has enough of these fragments; "" for nobody.
+  // Returns the id of the hero who can join now that the player has enough of these fragments, or "" if nobody can.
   virtual std::string findJoiningHero(std::string_view /*fragmentId*/) const { return {}; }
 
   enum class SkinState { kNotOwned, kOwned, kWorn };
   virtual SkinState getSkinState(std::string_view /*skinId*/) const { return SkinState::kNotOwned; }
 
   struct Privilege {
-    int64_t endTimeMs;  // -1: for ever
+    int64_t endTimeMs;  // -1 if it never ends
     bool isPurchased;
   };
   virtual std::optional<Privilege> getPrivilege(std::string_view /*privilegeId*/) const { return {}; }

@@ -9,7 +9,7 @@ class Clip;
 class Injectable;
 class ViewPart;
 
-// What nearly every screen does, in a line each.
+// Short forms for what nearly every screen does.
 namespace ui {
 
 // Makes any node a button, also inside a list, for as long as the screen lives.
@@ -17,26 +17,29 @@ void onTap(Injectable& screen, Node* node, Callback<void()> action, std::string_
 
 void toast(const Injectable& screen, std::string_view textKey, const Value& parameters = {});
 
-// Keys of texts, but for the content; no `cancel`: one button.
+// A question to the player. `content` is a text, the other words are keys of texts. With an empty `cancel` there is
+// only one button.
 struct Question {
   std::string title, content, sure = "Common_OK", cancel = "Common_Cancel";
   bool notMaskClose = false;
-  // With it there is a box "don't ask again"; called before the question's answer if he ticked it.
+  // If set, the question has a box to tick, "Don't ask again". Called before `onConfirmed` if the player has ticked it.
   Callback<void()> silence = {};
 };
 void ask(Injectable& screen, const Question& question, Callback<void()> onConfirmed);
 
-// A visible copy of a hidden template.
+// Returns a visible copy of a hidden template.
 Ref<Node> copyOf(const Node* model, std::string_view name = {});
 
-// In the middle of the place, instead of what was there.
+// Puts the node into the middle of the place, instead of what was there. A null node only empties the place.
 void putInto(Node* place, const Ref<Node>& node, float scale = 1);
-// The same for a reward's icon, which tells what it is.
+// Puts a reward's icon into the middle of the place, instead of what was there. Touching the icon tells what it is.
 void showReward(ViewPart& screen, Node* place, const Value& reward, float scale = 1);
-// Rich text from the place's upper left corner, instead of what was there; smaller until it fits.
+// Writes rich text from the place's upper left corner, instead of what was there. The letters shrink until the text
+// fits.
 void writeInto(Node* place, std::string_view markup, float fontSize = 19, Color color = Color::hex(0xe4ebf8));
 
-// In the middle of the place, under its own name. It plays over and over, unless told `removeAtEnd`.
+// Plays the clip in the middle of the place. Its node has the clip's name. It plays over and over, unless `removeAtEnd`
+// is called.
 Clip* addClip(Node* place, std::string_view name, int zOrder = 0);
 
 }  // namespace ui

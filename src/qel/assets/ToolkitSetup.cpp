@@ -22,11 +22,11 @@ void ToolkitSetup::userInject() {
   GameStyle::loadFonts(LanguageEnv::getName(language));
   if (Files::getLanguagePrefix() != LanguageEnv::getPrefix(language)) {
     Files::setLanguagePrefix(LanguageEnv::getPrefix(language));
-    // Those of the language before.
+    // Forgets the pictures of the language before.
     Pictures::collectGarbage();
   }
   StandIns::setCaptionSource([](const std::string& caption) {
-    // Others are signs that everybody reads: "SSR", "1".
+    // All other captions are signs that everybody reads, such as "SSR" or "1".
     return caption.starts_with("Art_") ? Strings::get(caption) : caption;
   });
   Clip::setScriptEnabler(enableFrameScripts);

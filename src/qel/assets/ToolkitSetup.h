@@ -2,8 +2,8 @@
 
 #include "vosk/Injectable.h"
 
-// What screens rely on, before the first one: fonts and files of the language, caption effects for layouts,
-// preloading, the device's safe area.
+// Sets up what screens rely on: the fonts and files of the language, text styles for layouts, click sounds, preloading,
+// and the device's safe area.
 class ToolkitSetup : public Injectable {
  protected:
   void userInject() override;

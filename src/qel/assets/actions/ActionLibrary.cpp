@@ -5,7 +5,7 @@
 
 namespace {
 
-// Drives one value of a node from what it is at the start to a fixed end.
+// Moves one value of a node from what it is at the start to a fixed end.
 template <float (*Get)(const Node&), void (*Set)(Node&, float)>
 class DriveTo : public IntervalAction {
  public:
@@ -18,7 +18,7 @@ class DriveTo : public IntervalAction {
   float _end, _way = 0;
 };
 
-// A tap before it began counts as well.
+// Ends with a tap anywhere. A tap counts from the time when the action is made, even before it begins.
 class WaitForTap : public IntervalAction {
  public:
   explicit WaitForTap(float mostSeconds)
@@ -59,7 +59,8 @@ Ref<Action> moveAndBack(float time, Vec2 way, bool isFading) {
 
 constexpr std::string_view kPulseKey = "pulse";
 
-// A motion that starts and ends at the node's own size and colour. The node remembers it while it runs.
+// A motion that starts and ends at the node's own size and colour. The node remembers the motion while it runs, so that
+// the next one can end it.
 class Pulse : public Action {
  public:
   Pulse(const Ref<Action>& motion, float scale, Color color) : _motion(motion), _scale(scale), _color(color) {}
@@ -101,7 +102,7 @@ class Pulse : public Action {
   bool _isOver = false;
 };
 
-// From the node's own size to `factor` in `out` seconds and back in `back`.
+// Adds `growth` to the node's scale within `out` seconds, and takes it back within `back` seconds.
 Ref<Action> pulse(Node* node, float growth, float out, float back) {
   Pulse::endRunningOne(*node);
   float scale = node->getScaleX();
@@ -129,7 +130,7 @@ Ref<Action> CascadeFadeTo(float duration, float alpha) { return make<DriveTo<rea
 
 Ref<Action> TypeWriterAction(float interval, int count) {
   return act::tween(interval * static_cast<float>(count), [count](Node& node, float progress) {
-    // A hair more than the fraction, so that a step that is just due counts.
+    // Rounding may leave the progress just below the next character, so it gets a little more.
     if (auto* text = dynamic_cast<RichText*>(&node))
       text->setShownCharacters(static_cast<int>(progress * static_cast<float>(count) + 0.001f));
   });

@@ -12,7 +12,7 @@ constexpr int kAreaTag = 56456;
 constexpr int64_t kMostSteps = 100;
 constexpr std::string_view kRollKey = "numberRoll";
 
-// The numbers on the way, the first one included: each of them, or 100 even steps on a longer way.
+// The numbers that a roll shows, the first one included: each of them, or 100 even steps if there are more.
 class Numbers {
  public:
   Numbers(int64_t start, int64_t end) : _start(start), _end(end), _steps(std::min(std::abs(end - start), kMostSteps)) {}
@@ -41,7 +41,7 @@ class Roll : public Object {
     label->setUserValue(kRollKey, Ref<Roll>(this));
   }
 
-  // Once; the label is back in its place before anybody is told.
+  // Ends the roll, once. The label can be seen again before `finish` tells the caller.
   void end() {
     if (_isOver) return;
     _isOver = true;
@@ -89,7 +89,7 @@ class ScrollingNumber : public Roll {
     _entering->setString(StringFormat("{}", _numbers.at(_step)));
     Size size = _entering->getContentSize();
     _area->setContentSize({std::max(size.width, _leaving->getWidth()) + kExtraWidth, size.height});
-    // The margin lies on both sides, so the number stands where the label will.
+    // Half of the extra width lies on each side, so the number stands where the label will.
     if (_label) _area->setPosition(_label->getPosition() + Vec2{(_area->getAnchorPoint().x - 0.5f) * kExtraWidth, 0});
     if (_info.refreshFunc) _info.refreshFunc(_numbers.at(_step));
 

@@ -26,10 +26,10 @@ std::string pathOf(std::string_view skeletonFile) { return std::string(kFolder) 
 
 std::string pictureOf(const std::string& sheet) { return sheet.substr(0, sheet.size() - kSheetEnding.size()) + ".png"; }
 
-// Its data is kept from the first one on.
+// Reads the skeleton's data, which stay in memory from then on.
 void registerSkeleton(std::string_view skeletonFile) { Skeleton::create(pathOf(skeletonFile)); }
 
-// Counts the sheets that are still on their way.
+// A load in the background. `missing` counts the sheets that haven't come yet.
 struct Load : Object {
   size_t missing = 0;
   std::vector<Ref<Picture>> held;

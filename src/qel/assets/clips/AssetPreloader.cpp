@@ -7,7 +7,7 @@
 bool AssetPreloader::addImage(const std::string& file) { return !Pictures::get(file).empty(); }
 
 void AssetPreloader::addImageAsync(const std::string& file, Callback<void(bool)> done) {
-  // Where nobody watches, time is stepped by hand and may wait for the file.
+  // Without a window, as in tests, nobody sees the game stand still while the file is read.
   if (!Stage::hasWindow()) return done(addImage(file));
   Pictures::getAsync(file, [done](const Ref<Picture>& picture) { done(!picture.empty()); });
 }

@@ -17,7 +17,7 @@ class Reader {
  public:
   Reader(std::string_view text, CmdParserLogger& logger) : _text(text), _logger(logger) {}
 
-  // The texts of errors stand in tools and in people's memory: they keep their form.
+  // The texts of errors must stay as they are: tools and people know them.
   std::vector<FrameCommand> readScript() {
     std::vector<FrameCommand> commands;
     while (take('{')) {
@@ -86,7 +86,7 @@ class Reader {
     }
   }
 
-  // Nothing when no value starts here.
+  // Returns `Value()` if no value begins here.
   Value readValue() {
     if (take('{')) {
       Value map = Value::map();
@@ -104,7 +104,7 @@ class Reader {
     return number ? number : readText();
   }
 
-  // Ends in a digit: of "5." only the 5 is read.
+  // A number ends with a digit: of "5." only the 5 is read.
   Value readNumber() {
     size_t length = _text.starts_with('+') || _text.starts_with('-') ? 1 : 0, end = 0;
     bool hasPoint = false;

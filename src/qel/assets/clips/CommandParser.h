@@ -14,7 +14,7 @@ struct FrameCommand {
   Value params = Value::map();
 };
 
-// What a parse found, in words.
+// The errors and warnings that the parser has found in a script.
 class CmdParserLogger {
  public:
   void error(std::string message) { errors.push_back(std::move(message)); }
@@ -36,15 +36,16 @@ class CommandParser {
   Result parse(std::string_view text);
 };
 
-// Runs a clip's frame script: the processor gets each command in order. After an error nothing runs. The
-// report holds errors and warnings and is empty after a clean parse; in debug builds it is thrown.
+// Tells how a frame script ran. `report` holds its errors and warnings, and is empty if there are none.
 struct FrameScriptResult {
   bool isDone;
   std::string report;
 };
 using FrameCommandProcessor = Callback<void(Clip*, const FrameCommand&)>;
+// Runs a clip's frame script: the processor gets each command in order, or none if the script has an error. If the
+// package sets `luaDebug`, a report is thrown.
 FrameScriptResult execCommandOnMovieclip(Clip* clip, std::string_view text, const FrameCommandProcessor& processor);
 
-// Commands that every clip knows once its scripts are switched on; an unknown one is logged and skipped.
+// Adds a command for all clips that `enableFrameScripts` was called for. They log and skip unknown commands.
 void registerFrameCommand(std::string_view name, FrameCommandProcessor command);
 void enableFrameScripts(Clip* clip);

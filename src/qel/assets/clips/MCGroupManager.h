@@ -2,12 +2,12 @@
 
 #include "engine/anim/Clip.h"
 
-// Clips that pause and change speed together, by the group's name: "BattleMCGroup". The clips without a name
-// are in the group "".
+// Clips that pause and change speed together, by the name of their group, such as "BattleMCGroup". Clips without a
+// group's name are in the group "".
 namespace MCGroupManager {
 
 inline MotionGroup* findTimelineGroup(std::string_view name = {}) { return Clip::groups().find(name); }
-// Made when first asked for.
+// Returns the group, which is made when it is first asked for.
 inline MotionGroup* getTimelineGroup(std::string_view name = {}) { return Clip::groups().get(name); }
 inline void clearAllGroups() { Clip::groups().clearAll(); }
 

@@ -10,13 +10,13 @@ struct IconStyle {
   bool hideAmount = false;
   bool hideAnim = false;
   bool hideHeroLevel = false;
-  bool hideLevel = false;       // of what grows to a top level
+  bool hideLevel = false;       // the level of things that have a top level, such as talents
   bool hideQualityNum = false;  // the "+2" of a hero's quality
   bool hideType = false;
   bool hiddenSchool = false;
   bool singleShowIcon = false;  // a skill's picture without its frame
-  std::string_view shape;       // an `IconShape`; square unless said
-  float width = 0;              // scaled to this width
+  std::string_view shape;       // the name of an `IconShape`; square if empty
+  float width = 0;              // the icon is scaled to this width; 0 keeps its size
 };
 
 // Base of the icons: 104 x 104, anchored at the centre. `refresh` takes the same record as the function
@@ -27,7 +27,7 @@ class BaseIconWidget : public Node {
 
   virtual void refresh(const Value& info, const IconStyle& style = {});
   const Value& getInfo() const { return _info; }
-  // The scale of the group around it, so that numbers can keep their size.
+  // Tells the icon the scale of the group around it, so that its numbers can keep their size.
   virtual void setAmountScale(float /*groupScale*/) {}
   Node* getViewComponent() { return this; }
 

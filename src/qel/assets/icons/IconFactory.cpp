@@ -15,7 +15,7 @@ namespace {
 constexpr float kPictureSize = 80, kHeadSize = 92, kCurrencySize = 48, kItemSize = 96;
 constexpr const char* kFrameFolder = "asset/ui/headFrame/";
 
-// Rewards say `code`, players' things say `id`.
+// Rewards have a `code`, the player's things an `id`.
 std::string idOf(const Value& info) { return info.has("id") ? info["id"].asText() : info["code"].asText(); }
 std::string kindOf(const Value& info) { return std::string(RewardSystem::getConfigNameById(idOf(info))); }
 
@@ -27,7 +27,7 @@ std::string headOf(const Value& modelId) {
   return RoleFactory::createRolePicPath(modelId.asText(), RolePicType::kHead);
 }
 
-// The picture of anything that can be a reward, by the table that knows its id.
+// Returns the picture of anything that can be a reward, by the table that has its id.
 std::string pictureOf(const Value& info) {
   if (info.has("customPath")) return info["customPath"].asText();
   std::string id = idOf(info), kind = kindOf(info);
@@ -54,10 +54,10 @@ int64_t amountOf(const Value& info, const IconStyle& style) {
   return style.hideAmount || !info.has("amount") ? -1 : info["amount"].asInt();
 }
 
-// Pieces of heroes and equipment have a frame of their own.
+// True for fragments of heroes and equipment, which have a frame of their own.
 bool isFragment(const Value& item) { return item["Page"].text() == "FRAGMENT"; }
 
-// Items, and what looks like them: head frames, skins, signet pieces.
+// Returns the look of items, and of what looks like them: head frames, skins and signet pieces.
 IconLook describeItem(const Value& info, const IconStyle& style) {
   const Value& item = ConfigReader::getRecordById("Item", idOf(info));
   int quality = RewardSystem::getQuality(info);
@@ -93,7 +93,7 @@ IconLook describeEquip(const Value& info, const IconStyle& style) {
   return look;
 }
 
-// Along the upper edge, between rarity and type.
+// Adds the hero's heritage flags along the upper edge, between the marks of rarity and type.
 void addHeritageFlags(IconLook& look, const Value& flags) {
   Vec2 place{13, 41};
   for (const Value& flag : flags.items()) {
@@ -144,7 +144,7 @@ IconLook describePlayer(const Value& info, const IconStyle&) {
   return look;
 }
 
-// The frame has the colour of the role.
+// Returns the quality whose colour a skill's frame has: it tells the hero's role.
 int qualityOfRole(std::string_view role) {
   return static_cast<int>(role == HeroType::kDPS    ? ColorType::kRed
                           : role == HeroType::kGank ? ColorType::kBlue
@@ -164,10 +164,10 @@ IconLook describeSkill(const Value& info, const IconStyle& style) {
   return look;
 }
 
-// A picture in a round frame with "3/10" below: points and talents that grow to a top level.
+// Returns the look of points and talents that grow to a top level: a picture in a round frame, with "3/10" below.
 IconLook describeGrowth(const Value& info, const IconStyle& style, std::string picture, std::string_view frame) {
   IconLook look;
-  // Square pictures keep their corners inside the ring.
+  // Square pictures are smaller, so that their corners stay inside the ring.
   const float size = picture.starts_with("asset/iconRect/") ? 58 : 68;
   look.layers = {{std::string(frame)}, {orMissing(std::move(picture)), size}};
   const Value& level = info.has("curLevel") ? info["curLevel"] : info["level"];

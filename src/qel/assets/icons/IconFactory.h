@@ -6,60 +6,58 @@
 #include "qel/assets/icons/HeritageRole.h"
 #include "qel/assets/icons/IconWidget.h"
 
-// Icons for everything that the player can own, meet or win. Records are those of tables and of the server;
-// `refresh` of an icon takes the same record again. Only a record without an id gives nothing: an id that
-// no table knows shows the picture for what is missing.
+// Makes icons of everything that the player can own, meet or win. They take records as tables and the server have them,
+// and `refresh` of an icon takes the same kind of record. An id that no table has shows the picture for missing things;
+// only `createIcon` and `createRewardIcon` return null, for a record without an id.
 namespace IconFactory {
 
-// Rewards, items, currencies.
-// {`type`, `code`, `amount`}, as rewards come from tables and the server; `customPath` replaces the picture.
+// Takes {`type`, `code`, `amount`}, as rewards come from tables and the server. `customPath` replaces the picture.
 Ref<IconWidget> createRewardIcon(const Value& reward, const IconStyle& style = {});
-// {`id` or `code`, `amount`}: the kind of icon that fits the id.
+// Returns the kind of icon that fits the id. Takes {`id` or `code`, `amount`}.
 Ref<IconWidget> createIcon(const Value& info, const IconStyle& style = {});
 Ref<IconWidget> createItemIcon(const Value& item, const IconStyle& style = {});
-// The bare picture of any reward: items 96 x 96, currencies 48 x 48, or scaled to `style.width`.
+// These return the picture of any reward without a frame. Items are 96 points large, currencies 48, unless a width is
+// given.
 Ref<Node> createPic(const Value& item, const IconStyle& style = {});
 Ref<Node> createSimplePic(std::string_view id, float width = 0);
 Ref<Node> createRewardPic(const Value& reward, float width = 0);
 Ref<Node> createResourcePic(std::string_view id, bool showBig = true);
 std::string createItemPicPath(std::string_view itemId);
 
-// Heroes and players.
-// {`id`, `modelId`, `quality`, `level`, `star`, `dyeStar`, `rarity`, `page` of the inner attributes, `innerAttrFull`},
-// all but one of the first two optional.
+// Takes {`id`, `modelId`, `quality`, `level`, `star`, `dyeStar`, `rarity`, `page` (of the inner attributes),
+// `innerAttrFull`}. Only `id` or `modelId` is needed.
 Ref<IconWidget> createHeroIcon(const Value& hero, const IconStyle& style = {});
 Ref<IconWidget> createTeamHeroIcon(const Value& hero, const IconStyle& style = {});
-// {`id` of the head picture, `frameId`, `level`, `vipLevel`}
+// Takes {`id` (of the head picture), `frameId`, `level`, `vipLevel`}.
 Ref<IconWidget> createPlayerIcon(const Value& player, const IconStyle& style = {});
 Ref<IconWidget> createArenaPlayerIcon(const Value& player, const IconStyle& style = {});
-// The mark of a rarity (11 to 15) or of a relation's level.
+// Return the mark of a hero's rarity, 11 to 15, and that of a relation's level, which is grey for level 0.
 Ref<Node> createRareIcon(int rarity);
 Ref<Node> createRelationTitleIcon(int level);
 Ref<Node> createClubIcon(std::string_view clubIconId);
 
-// Skills, equipment, growth.
-// {`id`, `level`, `isLock`}
+// Takes {`id`, `level`, `isLock`}.
 Ref<IconWidget> createSkillIcon(const Value& skill, const IconStyle& style = {});
-// {`id`, `level`, `star`, `rarity`, `badgeId` of its magic, `owner`: the hero who wears it}
+// Takes {`id`, `level`, `star`, `rarity`, `badgeId` (of its magic), `owner` (the hero who wears it)}.
 Ref<IconWidget> createEquipIcon(const Value& equipment, const IconStyle& style = {});
 Ref<IconWidget> createEmptyEquipIcon();
 Ref<Node> createEquipPic(std::string_view equipmentId);
-// {`id` of the badge, `suitCount`}
+// Takes {`id` (of the badge), `suitCount`}.
 Ref<IconWidget> createEquipAttachMagicSuitIcon(const Value& badge, const IconStyle& style = {});
-// {`id`, `level`, `maxLevel`, `isLock`, `anim` once it is broken through}
+// Takes {`id`, `level`, `maxLevel`, `isLock`, `anim` (true once the potential is broken through)}.
 Ref<IconWidget> createPotentialIcon(const Value& potential, const IconStyle& style = {});
-// {`id`, `level`, `lock`}
+// Takes {`id`, `level`, `lock`}.
 Ref<IconWidget> createHeroSoulIcon(const Value& soul, const IconStyle& style = {});
-// {`path`, `curLevel`, `maxLevel`}
+// Takes {`path`, `curLevel`, `maxLevel`}.
 Ref<IconWidget> createArtifactPointIcon(const Value& point, const IconStyle& style = {});
 Ref<IconWidget> createSorvanePointIcon(const Value& point, const IconStyle& style = {});
 Ref<IconWidget> createEmptySorvanePointIcon();
-// {`imgPath`}
+// Takes {`imgPath`}.
 Ref<IconWidget> createTowerBuffIcon(const Value& buff, const IconStyle& style = {});
 
-// Heritage: the skill of a hall, the hall itself, the head of a slot's hero ({`id`} of the slot), and the figure in a
-// slot
-// ({`heroId`, `slotId`}; grey without a `heroId`).
+// Icons of the heritage: the skill of a hall, the hall itself, and the head of a slot's hero, whose `refresh` takes
+// {`id`} of the slot. `createHeritagRole` returns the figure in a slot and takes {`heroId`, `slotId`}; without a
+// `heroId` it is grey.
 Ref<IconWidget> createHeritagSkill(const Value& skill, const IconStyle& style = {});
 Ref<IconWidget> createHeritagSkillAnimate(const Value& skill, const IconStyle& style = {});
 Ref<IconWidget> createHeritagHallIcon(const Value& hall, const IconStyle& style = {});

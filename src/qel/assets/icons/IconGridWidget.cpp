@@ -48,7 +48,7 @@ void IconGridWidget::fillRow(Node* row, int index) {
   Value infos = Value::list();
   for (int i = first; i < first + _options.columns && i < static_cast<int>(_list.size()); ++i) infos.add(_list[i]);
   auto* icons = static_cast<IconGroupWidget*>(row->getChildren()[0].get());
-  // Icons of a longer row stay there, hidden.
+  // The last row may have been longer before. Its other icons stay there, hidden, and lose their names.
   for (int i = 0; i < _options.columns; ++i)
     if (Node* icon = icons->getIconWidgetByIndex(i)) icon->setName("");
   icons->refresh(

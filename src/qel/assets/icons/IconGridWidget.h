@@ -8,8 +8,8 @@
 
 class LuaTableView;
 
-// A page full of icons, one of which may be chosen: bags, heads, frames. Only the icons in sight exist; they
-// are named by their places, from "icon0" on.
+// A page full of icons, for bags, heads and frames. One icon may be chosen. Only the icons in sight exist; they are
+// named by their places: "icon0", "icon1" and so on.
 //
 //   _grid = bindWidget<IconGridWidget>("grid", {.columns = 6, .onSelect = bind(&BagMediator::showItem)});
 //   _grid->refresh(items);
@@ -20,23 +20,23 @@ class IconGridWidget : public BaseWidget {
     int columns = 5;
     float gap = 12;
     IconStyle icon;
-    // For a second grid on the same screen: "choice" names its icons "choice0" and on.
+    // The beginning of the icons' names. A second grid on the same screen needs another one.
     std::string iconName = "icon";
-    // Makes the icons; by default they are those that fit the data.
+    // Makes an icon. Without it, `IconFactory::createIcon` does.
     IconGroupWidget::Creater creater;
-    // After an icon was filled, for marks and masks.
+    // Called after an icon was filled, for marks and masks.
     IconGroupWidget::UpdateFunc update;
-    // The player or `select` chose another icon; without it none can be chosen.
+    // Called when the player or `select` has chosen another icon. Without it, the player can choose none.
     Callback<void(int index)> onSelect;
   };
   IconGridWidget(Node* node, const Options& options);
 
-  // A list of what `IconFactory::createIcon` takes. Nothing is chosen then.
+  // Shows a list of records that `IconFactory::createIcon` takes. No icon is chosen afterwards.
   void refresh(const Value& list, bool keepsOffset = false);
   void select(int index);
   int getSelected() const { return _selected; }
 
-  // A small picture on an icon, made when it is first shown.
+  // Shows or hides a small picture on an icon. It is made when it is first shown.
   static void showMark(Node* icon, std::string_view name, std::string_view picture, Rect place, bool isShown);
 
  private:

@@ -22,7 +22,7 @@ IconGroupWidget::IconGroupWidget(Creater creater) : BaseIconWidget(Size{}), _cre
 
 void IconGroupWidget::refresh(const Value& list, const Style& style, const UpdateFunc& update) {
   BaseIconWidget::refresh(list, {});
-  // Icons of an earlier refresh that were still to come don't.
+  // Stops an earlier refresh whose icons haven't all appeared yet.
   stopAllActions();
   int count = static_cast<int>(list.size());
   for (const Slot& slot : _slots)

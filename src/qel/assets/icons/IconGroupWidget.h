@@ -13,15 +13,15 @@ class IconGroupWidget : public BaseIconWidget {
  public:
   struct Style {
     IconStyle icon;
-    // Where the icons stand: in rows of that many (0: one row), from the upper left.
+    // The icons in a row, from the upper left; 0 puts all of them into one row.
     int columns = 0;
     float gap = 14;
-    // The icons appear one after the other within this time.
+    // The seconds within which the icons appear one after the other; 0 shows all at once.
     float seqTime = 0;
   };
-  // After an icon was filled: to place it elsewhere, to bind its tip.
+  // Called after an icon was filled, for instance to bind its tip or to place it elsewhere.
   using UpdateFunc = Callback<void(BaseIconWidget* icon, int index, const Value& info)>;
-  // Makes the icons; by default they are those that fit the data.
+  // Makes an icon. Without it, `IconFactory::createIcon` does.
   using Creater = Callback<Ref<BaseIconWidget>(const Value& info)>;
 
   explicit IconGroupWidget(Creater creater = {});
@@ -29,11 +29,11 @@ class IconGroupWidget : public BaseIconWidget {
 
   void refresh(const Value& list, const Style& style, const UpdateFunc& update = {});
   void refresh(const Value& list, const IconStyle& style = {}) override { refresh(list, Style{.icon = style}); }
-  // One slot, counted from 0.
+  // Fills and returns a single icon. `index` counts from 0.
   BaseIconWidget* refreshSingleIcon(const Value& info, int index, const Style& style, const UpdateFunc& update = {});
   BaseIconWidget* getIconWidgetByIndex(int index) const;
 
-  // The numbers on the icons keep their size.
+  // Scales the group, but not the numbers on its icons.
   void setScale(float scale);
   void refreshIconScale() { setScale(getScaleX()); }
 

@@ -70,7 +70,7 @@ void IconWidget::showLayers(const IconLook& look) {
   }
 }
 
-// Up to five side by side, closer together the more there are; beyond that one star with the number.
+// Up to five stars stand side by side, closer together the more there are. More are one star with their number.
 void IconWidget::showStars(int count, int dyed) {
   constexpr int kMost = 5;
   constexpr float kSize = 20, kRoom = 92;
@@ -156,7 +156,7 @@ void IconWidget::setAmount(int64_t held, int64_t needed) {
   showAmountPlate(true);
 }
 
-// Two numbers are small, and red ones hard to read on a picture.
+// Shows a dark plate behind the amount: two numbers are small, and red ones hard to read on a picture.
 void IconWidget::showAmountPlate(bool isShown) {
   Image* plate = showPart("amountPlate", "asset/ui/common/img_icon_mask.png", isShown, {getWidth() - kEdge, 24});
   if (!isShown) return;

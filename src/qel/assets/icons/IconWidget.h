@@ -9,27 +9,27 @@ class Clip;
 class Image;
 class Text;
 
-// What an icon is made of, from back to front. The functions of IconFactory turn a record into this.
+// The look of an icon, with its layers from back to front. The functions of IconFactory turn a record into this.
 struct IconLook {
   struct Layer {
     std::string picture;
-    float size = 104;  // of its longer side
+    float size = 104;  // the length of its longer side
     Vec2 offset;       // from the icon's centre
   };
   std::vector<Layer> layers;
-  int64_t amount = -1;  // none below 0
-  std::string level;    // lower left: "Lv.12"
-  std::string mark;     // lower right: "+3"
+  int64_t amount = -1;  // hidden if below 0
+  std::string level;    // in the lower left corner: "Lv.12"
+  std::string mark;     // in the lower right corner: "+3"
   std::string badge;    // in a small ring at the right edge
   std::string badgePicture;
   int stars = 0;
-  int dyedStars = 0;  // the first ones have another colour
-  std::string clip;   // plays over the frame
+  int dyedStars = 0;  // how many stars have another colour, from the left
+  std::string clip;   // a clip that plays over the frame
   Vec2 clipOffset;
   float clipScale = 1;
   bool isGray = false;
   bool isSlanted = false;
-  bool isGlowing = false;  // a light behind it
+  bool isGlowing = false;  // has a light behind it
 };
 
 // The one icon of the game: items, heroes, skills, equipment and all others differ only in their look.
@@ -43,22 +43,22 @@ class IconWidget : public BaseIconWidget {
   void refreshSkillIconFront(const Value& skill) { refresh(skill); }
   void setAmountScale(float groupScale) override;
 
-  // Nothing when the icon shows none.
+  // Returns null if the icon shows no amount, or no level.
   Text* getAmountNode() const;
   Text* getLevelNode() const;
   void setLevelVisible(bool visible);
-  // "12/30", red while there are too few.
+  // Shows "12/30", in red if the player holds too few.
   void setAmount(int64_t held, int64_t needed);
-  // Darkened, for what is missing, taken or locked.
+  // Darkens the icon, for things that are missing, taken or locked.
   void setMaskVisible(bool visible) { setMaskOpacity(visible ? 150 : 0); }
   void setMaskOpacity(float opacity);
-  // A glowing edge, for "tap to get more".
+  // Shows a glowing edge, which says "tap to get more".
   void setBreatheAnimVisible(bool visible);
-  // The light behind a potential that was broken through.
+  // Shows a light behind the icon, as for a potential that was broken through.
   void bottomAnimVisible(bool visible);
-  // A frame of another kind around it.
+  // Puts another frame around the icon.
   void addRewardFrame(std::string_view picture);
-  // Small arrow: can be levelled up.
+  // Shows a small arrow, which says that the thing can be levelled up.
   void addLevelAnim(bool isShown);
   void setConditionMatch(bool matches) { setMaskVisible(!matches); }
   void addMaterialMask() { setMaskVisible(true); }
@@ -74,7 +74,7 @@ class IconWidget : public BaseIconWidget {
   void showBadge(const IconLook& look);
   void showClip(const IconLook& look);
   void showText(Ref<Text>& label, const std::string& text, float fontSize, Vec2 corner, float height);
-  // Nothing as long as it was never shown.
+  // Shows or hides a picture on the icon. Returns null if it has never been shown.
   Image* showPart(std::string_view name, std::string_view picture, bool isShown, Size size, Vec2 offset = {});
   void showLight(std::string_view name, bool isShown, float margin, int zOrder);
   void showAmountPlate(bool isShown);

@@ -4,8 +4,8 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
-// "Use this?": {`itemId`, `title`, `tips`}. Closes with {`response`}; a subclass may do more when the player
-// confirms.
+// Asks whether to use a thing: {`itemId`, `title`, `tips`}. Closes with {`response`}. A subclass may do more when the
+// player confirms.
 class AlertUseItemMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -5,15 +5,15 @@
 
 class Node;
 
-// Base of the popups that show what is in a reward box: {`title`}, and what the subclass takes. Both buttons
-// close it with `kOK`; whoever opened it claims. A subclass fills it in `setupView`.
+// Base of the popups that show what is in a reward box. They take {`title`} and what the subclass needs, which fills
+// the popup in `setupView`. Both buttons close it with the `response` `kOK`; then whoever opened it claims the rewards.
 class BaseRewardBoxMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
   virtual void setupView(const Value& data);
 
  protected:
-  // An icon for each reward, moved by the offset.
+  // Adds an icon for each reward. `offset` moves them from the middle of their place.
   void addRewardIcons(const Value& rewards, Vec2 offset = {});
   void setDescription(std::string_view text);
 

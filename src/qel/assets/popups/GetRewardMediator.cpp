@@ -57,14 +57,14 @@ void GetRewardMediator::showRewards(const Value& rewards) {
                                              .cellTemplate = child("main.clone_row"),
                                              .fillCell = [this](Node* row, int index) { fillRow(row, index); },
                                              .didScroll = [this] { showWhetherMore(); }});
-  // Where nothing scrolls, a tap between the icons goes on as everywhere.
+  // If there is nothing to scroll, the list takes no touches, so that a tap between the icons closes the popup.
   table->setTouchEnabled(space < 0);
   _table = table;
   _more = child("main.goes_on");
   showWhetherMore();
 }
 
-// An arrow, as long as rewards lie below those in sight.
+// Shows an arrow as long as there are rewards below those in sight.
 void GetRewardMediator::showWhetherMore() {
   if (_table) _more->setVisible(_table->getInnerContainerPosition().y < -1);
 }
@@ -117,7 +117,7 @@ void GetRewardMediator::onTouchMaskLayer() {
   close();
 }
 
-// The back key closes it too: whoever waits for that hears of it all the same.
+// Whatever closes the popup, be it a tap or the back key, those who wait for that are told.
 void GetRewardMediator::close(const Value&) {
   if (isClosing()) return;
   QelPopupViewMediator::close(Value::map({{"response", AlertResponse::kOK}}));

@@ -6,11 +6,11 @@ class LuaTableView;
 class Node;
 class PlayerFacts;
 
-// Season rewards were shown and closed.
+// The popup that shows received rewards has been closed.
 DEFINE_EVENT(EVT_ARENA_GETSEASONREWARDSCUESS);
 
-// "You got": {`rewards` (a list of reward entries), `tips` (a line of text), `closeCallback`}. A tap closes it
-// once everything stands. Closes with `kOK`.
+// Shows what the player got: {`rewards` (a list), `tips` (a line of text), `closeCallback`}. A tap anywhere closes it
+// once its opening animation has ended. Closes with the `response` `kOK`.
 //
 //   _developSystem->showRewards(rewards);  // opens "getRewardView" with {`rewards`}
 class GetRewardMediator : public QelPopupViewMediator {
@@ -25,7 +25,7 @@ class GetRewardMediator : public QelPopupViewMediator {
   void showRewards(const Value& rewards);
   void fillRow(Node* row, int index);
   void showWhetherMore();
-  // Says it when the fragments are enough for somebody new, and leads to him.
+  // If the player now has enough fragments for a new hero, says so and offers a button that leads to the hero.
   void showJoiningHero();
   void onStanding();
 

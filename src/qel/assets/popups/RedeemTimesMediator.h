@@ -7,8 +7,8 @@
 class Node;
 class PlayerFacts;
 
-// Redeems a thing a chosen number of times: {`title`, `tips` (rich text), `itemId`, `times` (a list of counts,
-// a button each)}. Closes with {`response` `kOK`, `times`}; the opener sends the request.
+// Lets the player redeem a thing several times at once: {`title`, `tips` (rich text), `itemId`, `times` (a list of
+// counts, with a button for each)}. Closes with the `response` `kOK` and `times`; whoever opened it sends the request.
 class RedeemTimesMediator : public QelPopupViewMediator {
  public:
   void onRegister() override;

@@ -18,7 +18,7 @@
 
 namespace {
 
-// Those that its record names, then the shops that sell it.
+// Returns the sources that the thing's record names, then the shops that sell it.
 std::vector<Value> listSources(const std::string& itemId) {
   std::vector<Value> sources;
   const std::string_view table = RewardSystem::getConfigNameById(itemId);
@@ -72,7 +72,7 @@ void SourceMediator::showItem(const Value& data) {
 void SourceMediator::fillRow(Node* row, const Value& source) {
   std::string url = source["URL"].asText();
   UrlEntryManage::Link link = UrlEntryManage::resolveUrlWithUserData(url);
-  // Without a link the row only tells.
+  // A row without a link only names the source.
   LinkAnswer answer = link ? link.entry->checkEnabled(*this, link.params) : LinkAnswer{false};
   if (auto* name = row->child<Text>("txt_name")) name->setString(Strings::get(source["Name"].text()));
   if (auto* lock = row->child<Text>("txt_lock")) {
@@ -82,7 +82,7 @@ void SourceMediator::fillRow(Node* row, const Value& source) {
   Node* button = row->child("btn_go");
   button->setVisible(answer.isEnabled);
   GameStyle::setBtnClickEffect(button, whileAlive([this, url](Node*, TouchEventType) { onClickGo(url); }));
-  // A guide points at the first way that is open.
+  // Guides point at the first button that leads somewhere.
   if (answer && !std::exchange(_hasGuideButton, true)) setClickEnv(*this, "source.goto_btn", button);
 }
 

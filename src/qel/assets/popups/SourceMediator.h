@@ -5,8 +5,8 @@
 class Node;
 class PlayerFacts;
 
-// Where a thing is got: {`id`, `needNum` (-1: no number), `hasWipeTip`}. Each row leads there, as far as it is
-// unlocked.
+// Shows where the player can get a thing: {`id`, `needNum` (how many the player needs; -1 shows no number),
+// `hasWipeTip`}. Each row has a button that leads there, if that is unlocked.
 class SourceMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -11,7 +11,7 @@ class Text;
 class AutoChessCard : public BaseIconWidget {
  public:
   AutoChessCard();
-  // {`id`, `quality`, `amount`}
+  // Takes {`id`, `quality`, `amount`}.
   void refresh(const Value& card, const IconStyle& style = {}) override;
 
   void setBgImg(std::string_view picture);
@@ -20,7 +20,7 @@ class AutoChessCard : public BaseIconWidget {
   void setPowerNum(int64_t power);
   void setPowerFontSize(float size);
   void setPowerVisible(bool visible);
-  // 0 to 255, dims the picture.
+  // Darkens the hero's picture: 0 leaves it as it is, 255 makes it black.
   void setRolePicMaskOpacity(float opacity);
 
   Image* getRolePic() const { return _rolePic; }
@@ -34,7 +34,7 @@ class AutoChessCard : public BaseIconWidget {
   Text *_name, *_power, *_amount;
 };
 
-// What a card can do, beside its picture: three attribute lines and one effect line.
+// Shows what a card can do, beside its picture: three lines for attributes and one for its effect.
 class AutoChessCardAttribute : public BaseIconWidget {
  public:
   struct Options {
@@ -42,9 +42,9 @@ class AutoChessCardAttribute : public BaseIconWidget {
     std::string desc;
     Color fontColor, outlineColor{24, 28, 46};
   };
-  // An empty id gives the empty frame.
+  // If the id is empty, so is the frame.
   AutoChessCardAttribute(std::string_view cardId, int quality, const Options& options);
-  // Lines 1 to 4; the first three have a number.
+  // Set a line's text and its number. Lines count from 1 to 4, and the last one has no number.
   void setString(int line, std::string_view text);
   void setNum(int line, std::string_view text);
 };

@@ -13,7 +13,7 @@ namespace {
 
 const Value& findModel(std::string_view modelId) { return ConfigReader::getRecordById("BattleModel", modelId); }
 
-// A player's head id stands for a model.
+// Returns the id of the model. The head id of a player stands for a model, too.
 std::string modelOf(std::string_view id) {
   if (findModel(id)) return std::string(id);
   return ConfigReader::getDataByNameIdAndKey("PlayerHead", id, "model").asText();

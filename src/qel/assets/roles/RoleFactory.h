@@ -10,8 +10,8 @@
 // The kinds of pictures that each hero has. `kPoint` and `kNormalPoint` stand on the stage map.
 enum class RolePicType { kPortrait, kSmallPortrait, kMiniPortrait, kHead, kMiddleHead, kPoint, kNormalPoint };
 
-// Pictures and figures of heroes and monsters, by "BattleModel" id ("Model_H001") or by the head id of a
-// player. Only an unknown model gives nothing.
+// Pictures and figures of heroes and monsters, by the id of their "BattleModel" ("Model_H001"). Pictures can also be
+// found by the head id of a player. An unknown id gives null, or an empty path.
 namespace RoleFactory {
 
 std::string createRolePicPath(std::string_view modelId, RolePicType type);
@@ -19,37 +19,39 @@ Ref<Image> createSingleRolePic(std::string_view modelId, RolePicType type);
 inline Ref<Image> createRolePic(std::string_view modelId, RolePicType type = RolePicType::kSmallPortrait) {
   return createSingleRolePic(modelId, type);
 }
-// The large portrait, cut by a mask picture if asked.
+// Returns the large portrait. The picture `mask` cuts it, if there is one.
 Ref<Node> createRolePortraitPic(std::string_view modelId, std::string_view mask = {});
 
-// Some portraits move: skeletons with a skin for each stage.
+// True if the model has a moving portrait: a skeleton with a skin for each stage.
 bool findPortraitSpine(std::string_view modelId);
 Ref<Skeleton> createRolePortraitAnim(std::string_view modelId, std::string_view skin = {});
-// What makes a portrait stand like that of another model.
+// The place and scale that make a model's portrait stand like that of another model.
 struct PortraitParams {
   float x = 0, y = 0, scale = 1;
 };
 PortraitParams getRolePortraitParams(std::string_view modelId, std::string_view referenceModelId);
 
-// The model's skeleton in its skin, moving with a group of skeletons if asked; a stand-in for an unknown model.
+// Returns the model's skeleton in its skin, or a stand-in for an unknown model. It moves together with the skeletons of
+// the same `group`, if that is given.
 Ref<Skeleton> createSkeleton(std::string_view modelId, std::string_view group = {});
 
 struct RoleFigureOptions {
   bool isWidget = false;     // takes touches
   bool showChassis = false;  // a plate under its feet
-  // Made in the background; the callback gets the figure when it is ready.
+  // If true, the figure is loaded in the background, and the callback gets it when it is ready.
   bool async = false;
   Callback<void(RoleFigure*)> callBackFunc;
 };
-// The moving figure, standing or in the named animation.
+// Returns the model's moving figure, which stands or plays the named animation. Returns null for an unknown model.
 Ref<RoleFigure> createRoleBehavioralAnim(std::string_view modelId, std::string_view animation = {},
                                          const RoleFigureOptions& options = {});
-// A row of "BattleSkill", its action, and its kind in the fight: "regular", "card1", "debut".
+// A skill in a fight: its kind, such as "regular", "card1" or "debut", its row of the table "BattleSkill", and its
+// action.
 struct PerformedSkill {
   std::string type, id, action = "main";
 };
-// Gives an animation its hits and sounds from the table "SkillAnima": those of the skill's script (`animaIdOf`), else
-// the model's for that kind of skill, else the model's.
+// Adds hits and sounds to an animation of the skeleton. They come from the table "SkillAnima": the record of the
+// skill's script (`animaIdOf`), or else the model's record for this kind of skill, or else the model's common one.
 void bindSkillTimeline(std::string_view animation, const Value& battleModel, Skeleton* skeleton,
                        const PerformedSkill& skill = {});
 

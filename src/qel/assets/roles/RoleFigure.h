@@ -6,8 +6,8 @@
 
 class Skeleton;
 
-// A hero on a screen: as large as its model, standing at the bottom centre. The figure itself is the child
-// with the tag 555.
+// A hero on a screen. The node is as large as its model says, and the hero stands at its bottom centre, as the child
+// with the tag `kModelTag`.
 class RoleFigure : public Node {
  public:
   static constexpr int kModelTag = 555;
@@ -15,11 +15,11 @@ class RoleFigure : public Node {
   RoleFigure(Size size, const Ref<Skeleton>& skeleton, float zoom);
 
   using Node::runAction;
-  // Once, then it stands again.
+  // Plays the animation once; then the figure stands again.
   void runAction(std::string_view animation, Callback<void()> endCallback = {});
   void runStandAction();
   void stop();
-  // Nothing while the figure is still being loaded.
+  // Returns null while the figure is still loading.
   Skeleton* getAnim() const { return _skeleton.get(); }
   void setSkeleton(const Ref<Skeleton>& skeleton, float zoom);
 

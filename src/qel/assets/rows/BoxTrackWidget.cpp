@@ -61,7 +61,7 @@ Vec2 BoxTrackWidget::toPlace(float along) const {
   return _options.isUpright ? Vec2{getView()->getWidth() / 2, along} : Vec2{along, getView()->getHeight() / 2};
 }
 
-// It shows the first box that hasn't been taken.
+// Adds a scrolling area for a bar that is longer than its node. It begins at the first box that hasn't been taken.
 Node* BoxTrackWidget::makeLane(float length) {
   const Size size = getView()->getContentSize();
   auto lane = make<ScrollView>(size);

@@ -8,21 +8,21 @@
 
 struct CostStyle {
   Ground ground = Ground::kDark;
-  // "3/5": what he holds, of what it takes.
+  // True to show as well what the player holds: "3/5".
   bool showsHeld = false;
   TextAlign align = TextAlign::kCenter;
   float fontSize = 22;
-  // In place of "Free".
+  // Replaces the text "Free".
   std::string freeText;
 };
 
-// What something costs: a picture and an amount for each of a list of {`code` or `id`, `amount`}, red where the player
-// holds too little; "Free" when nothing is left to pay. It shrinks to the place's width, if that has one.
-// `BagSystem::checkCostsEnough` takes the same list.
+// Shows what something costs: a picture and an amount for each entry of a list of {`code` or `id`, `amount`}. An amount
+// is red if the player holds too little. If there is nothing to pay, the line says "Free". It shrinks to the place's
+// width, if the place has one. `BagSystem::checkCostsEnough` takes the same list.
 void fillCostLine(const Injectable& screen, Node* place, const Value& costs, const CostStyle& style = {});
 
-// The same, following what the player holds: `bindWidget<CostLineWidget>("main.cost", {.costs = makeCost("IR_Gold",
-// 500)})`.
+// Like `fillCostLine`, but it follows what the player holds:
+// // `bindWidget<CostLineWidget>("main.cost", {.costs = makeCost("IR_Gold", 500)})`.
 class CostLineWidget : public BaseWidget {
  public:
   struct Options {

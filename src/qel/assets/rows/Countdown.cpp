@@ -13,7 +13,7 @@ namespace {
 
 constexpr int kTickTag = 7301;
 constexpr float kTickSeconds = 0.2f;
-// What a label counts down to.
+// The label's user value with the time to which it counts down.
 constexpr std::string_view kEndKey = "countdownEnd";
 
 int64_t getSecondsLeft(const Options& options) {
@@ -29,7 +29,7 @@ void show(Text* label, const Options& options, int64_t seconds) {
 }  // namespace
 
 void start(Text* label, Options options) {
-  // A screen may be redrawn in the moment it runs out, before it could say so.
+  // The screen may be redrawn at the moment when the time runs out, before `onEnd` was called.
   const bool isStillRunning = label->getUserValue(kEndKey) == options.endsAt;
   stop(label);
   const int64_t seconds = getSecondsLeft(options);

@@ -12,21 +12,22 @@ class Text;
 namespace Countdown {
 
 struct Options {
-  // In seconds of the server's clock.
+  // The end, in seconds of the server's clock.
   int64_t endsAt = 0;
   // "${time}" is the usual short form; "${D}", "${HH}", "${MM}", "${SS}" make one of your own.
   std::string format = "${time}";
-  // In place of zeros.
+  // The text at the end, in place of zeros.
   std::string endText;
-  // Once, when it runs out. Never for one that was over at its start: asking the server anew can't go round for ever.
+  // Called once, when the time runs out. It isn't called if the time was over at the start: otherwise a screen that
+  // then asks the server again might do so for ever.
   Callback<void()> onEnd;
 };
 
-// In place of the label's last one: rows that are used again just start theirs.
+// Replaces the label's last countdown, so rows of a list that are used again just start theirs.
 void start(Text* label, Options options);
 void stop(Text* label);
 
-// "2d 5h" from a day on, "05:12:09" below.
+// Returns "2d 5h" from one day on, and "05:12:09" below.
 std::string describe(int64_t seconds);
 
 }  // namespace Countdown

@@ -6,5 +6,6 @@
 
 class Node;
 
-// An empty list says so: a pale picture and a line in the middle of its place. An empty text takes the note away.
+// Says that a list is empty: shows a pale picture and a text in the middle of its place. An empty text removes the
+// note.
 void showEmptyNote(Node* place, std::string_view text, Ground ground = Ground::kLight);

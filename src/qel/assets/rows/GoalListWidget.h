@@ -8,7 +8,8 @@
 
 class LuaTableView;
 
-// Tasks or exchanges, as wide as the node (from 600); tests find a row as "main.tasks.list.0".
+// A list of tasks or exchanges. It is as wide as its node, which needs at least 600 points. Tests find a row as
+// "main.tasks.list.0".
 //
 //   _tasks = bindWidget<GoalListWidget>("main.tasks");
 //   _tasks->refresh({withTaskButton({.title = ..., .current = 2, .target = 5, .rewards = ...}, claim, go)});
@@ -17,14 +18,14 @@ class GoalListWidget : public BaseWidget {
   struct Options {
     std::string emptyText;
     Ground ground = Ground::kLight;
-    // What can be claimed comes first, what is done last.
+    // True to put what can be claimed first, and what is done last.
     bool sortsByState = false;
-    // For what a feature adds to a row.
+    // Called after a row was filled, for what a feature adds to it.
     Callback<void(Node* row, int index)> onFill;
   };
   GoalListWidget(Node* node, Options options);
 
-  // The list stays where the player left it.
+  // Shows these goals. The list stays where the player has scrolled it.
   void refresh(std::vector<GoalRow> goals);
   LuaTableView* getTable() const { return _table; }
 

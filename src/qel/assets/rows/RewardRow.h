@@ -4,6 +4,6 @@
 
 class ViewPart;
 
-// Rewards as a row of icons that tell what they are, as high as the place and never wider. Fill it as often as you
-// like.
+// Shows rewards as a row of icons, which is as high as the place and never wider. Touching an icon tells what it is. A
+// further call replaces the rewards.
 void fillRewardRow(ViewPart& screen, Node* place, const Value& rewards, TextAlign align = TextAlign::kCenter);

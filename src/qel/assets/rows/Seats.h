@@ -4,17 +4,18 @@
 #include <string>
 #include <vector>
 
-// Who stands in a list keeps his place while its screen is open, since the player may be about to tap there: whoever
-// goes leaves an empty seat, and whoever comes takes one behind the others, or the first free one when all are taken.
+// Keeps the entries of a list in their places while its screen is open, since the player may be about to tap one. An
+// entry that goes leaves an empty seat. A new one gets a seat behind the others, or the first free one once there are
+// `most` seats.
 class Seats {
  public:
   explicit Seats(size_t most = SIZE_MAX) : _most(most) {}
 
-  // Those who are there now, each once.
+  // Sets the entries that are there now, each once. If there are none, all seats go.
   void take(const std::vector<std::string>& ids);
 
   size_t count() const { return _seats.size(); }
-  // Which of those who are there sits in that place; nothing for an empty seat.
+  // Returns which of the entries given to `take` is in that place; `std::nullopt` for an empty seat.
   std::optional<size_t> at(size_t place) const { return place < count() ? _seats[place].index : std::nullopt; }
 
  private:

@@ -20,7 +20,7 @@ constexpr QualityColor kQualities[] = {
     {{247, 0, 255}, "f700ff"},
     {{255, 115, 31}, "ff731f"},
     {{239, 15, 15}, "ef0f0f"},
-    // Black in texts, which stand on light ground.
+    // In texts this colour is black, since they stand on light ground.
     {{240, 187, 255}, "000000"},
 };
 

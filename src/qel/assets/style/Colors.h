@@ -7,32 +7,32 @@
 
 class Text;
 
-// Quality of items, heroes' steps, badges: the tens digit of a hero's quality code.
+// The colours of qualities. Of a hero's two-digit quality, the first digit is the colour.
 enum class ColorType { kWhite = 1, kGreen, kBlue, kPurple, kOrange, kRed, kBlock };
 
 namespace GameStyle {
 
-// A quality outside the table counts as white.
+// Returns the colour of a quality, and white for a number outside the table.
 Color getColor(int quality);
 inline Color getColor(ColorType quality) { return getColor(static_cast<int>(quality)); }
-// The same colours as six digits without "#", for texts; empty outside the table.
+// Returns the colour for texts as six digits without "#", and "" for a number outside the table.
 std::string_view getHexadecimalColor(int quality);
-// As `getColor`, but pure white outside the table.
+// Like `getColor`, but returns pure white for a number outside the table.
 Color getGarageKitSkillNameColor(int quality);
 
-// Names of fans clubs, by school ("School_1" to "School_8").
+// The colours of fans clubs' names and of the outlines, by school ("School_1" to "School_8").
 Color getFontColorBySchoolId(std::string_view schoolId);
 std::string_view getOutLineColorBySchoolId(std::string_view schoolId);
 
-// Hero rarities 11 to 15, others as 11: "#25afff".
+// Returns the colour of a hero's rarity, 11 to 15, as "#25afff". Other numbers count as 11.
 std::string_view getHeroRareColor(int rarity);
 
-// "#25afff" or "25afff".
+// Reads a colour from "#25afff" or "25afff".
 Color stringToColor(std::string_view text, float alpha = 255);
-// "#25afff", for the markup of rich texts.
+// Returns the colour as "#25afff", for the markup of rich texts.
 std::string c3bToHtmlColor(Color color);
 
-// Letters that run from one colour at the top to another at the bottom.
+// Lets the colour of the letters run from `top` to `bottom`.
 void enableLinearGradientPattern(Text* label, std::string_view top, std::string_view bottom, float topRatio = 0.3f,
                                  float bottomRatio = 0.7f);
 

@@ -23,7 +23,7 @@ float topEdge(const Node& node) { return lowEdge(node) + scaledHeight(node); }
 
 void setX(Node& node, float x) { node.setPosition(x, node.getPosition().y); }
 
-// Puts the left (right) edge there and gives the other one.
+// Put the node's left, or right, edge at `x`, and return where its other edge is then.
 float placeRightwards(Node& node, float x) {
   setX(node, x + scaledWidth(node) * node.getAnchorPoint().x);
   return x + scaledWidth(node);

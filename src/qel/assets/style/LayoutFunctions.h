@@ -13,9 +13,9 @@ class Node;
 class RichText;
 class Text;
 
-// Screens come from layouts with fixed places, but texts change their length with the language and rows
-// change with the data: these functions put things in order after they were filled. Nothing happens when
-// a node is missing. Gaps are in points; hidden children take no room.
+// These functions put a screen's parts in order after they were filled, since texts change their length with the
+// language, and rows with the data. Nearly all of them do nothing if a node is null. Gaps are in points; hidden
+// children take no room.
 namespace GameStyle {
 
 // Part of a row: a node, or a gap.
@@ -30,81 +30,85 @@ struct RowEntry {
   float gap = 0;
   bool isGap;
 };
-// `arrangeWidgetsHorizontally({label, 10, icon})`: the first node stays, the others follow it to the right.
-// A missing node ends the row.
+// The first node stays where it is, and the others follow it to the right: `arrangeWidgetsHorizontally({label, 10,
+// icon})`. A null node ends the row.
 void arrangeWidgetsHorizontally(std::initializer_list<RowEntry> row);
-// The first node stays, the others follow to its left.
+// The first node stays where it is, and the others follow to its left.
 void arrangeWidgetsHorizontallyRTL(std::initializer_list<RowEntry> row);
 
 using Names = std::vector<std::string_view>;
 
-// The visible children as a row; the first one stays.
+// Arrange the visible children as a row. The first one stays where it is.
 void autoArrangeWidgetsHorizontally(Node* container, float gap = 0);
 void autoArrangeChildrenHorizontally(Node* container, float gap = 0, const Names& excluded = {});
-// The last one stays; the row still reads from left to right.
+// Like `autoArrangeWidgetsHorizontally`, but the last child stays where it is.
 void autoArrangeWidgetsHorizontallyRTL(Node* container, float gap = 0);
-// Puts a node behind another (before it when reversed). Both share a left (right) anchor.
+// Puts a node to the right of another one, or to its left if `isReversed`. Both must be anchored at their left edge, or
+// at their right one if reversed. Throws if a node is null.
 void autoRankUI(const Node* lastNode, Node* currentNode, float gap, bool isAligned = false, bool isReversed = false);
-// The same for nodes anchored at their centre.
+// Puts a node to the right of another one. Both must be anchored at their centre. Throws if a node is null.
 void autoRankUICenterAnchor(const Node* lastNode, Node* currentNode, float gap, bool isAligned = false);
-// From edge to edge of the container, the first child at 0 and the last at its full length.
+// Distribute the visible children evenly: the first one at 0, the last one at the container's full length. A single
+// child stands in the middle.
 void distributeChildrenHorizontally(Node* container);
 void distributeChildrenVertically(Node* container);
 
 void moveAllChildrenByOffset(Node* container, float dx, float dy, const Names& excluded = {});
-// The smallest box around the visible children, in the node's space.
+// Returns the smallest box around the visible children, in the node's coordinates.
 Rect getNodeVisibleRect(const Node* node, const Names& excluded = {});
 Vec2 getNodeVisibleRectCenter(const Node* node, const Names& excluded = {});
-// Move the visible children together.
+// Move all visible children together, to the middle of the container or to its right edge.
 void autoCenteredHorizontally(Node* container, const Names& excluded = {});
 void autoCenteredVertically(Node* container);
 void autoRightJustified(Node* container);
 
-// At the container's point of the anchor, which also becomes the child's own; without one the child's
-// anchor counts. The first adds a new child, the second takes it from another parent.
+// Put a child at the point of the container that the child's anchor names, such as the middle for 0.5. A given anchor
+// becomes the child's own. The first function adds a new child, the second one takes it from another parent.
 void addToWithAnchorPoint(Node* container, const Ref<Node>& child, std::optional<float> anchorX = {},
                           std::optional<float> anchorY = {});
 void changeToWithAnchorPoint(Node* container, Node* child, std::optional<Vec2> anchor = {});
 
-// The middle of something that shall stand around there, wholly inside the room; at its middle when it is larger.
+// Returns the point next to `centre` around which something of this size lies wholly inside the room. If it is larger
+// than the room, that is the room's middle.
 Vec2 keepInside(Vec2 centre, Size size, Size room);
 
-// How much larger the usable screen is than the design's 1136 x 640.
+// Returns how much larger the usable screen is than the design's 1136 x 640.
 Size getViewSizeForOffset();
 
 struct ScaleBounds {
   std::optional<float> min, max;
 };
 void scaleWidgetByWidth(Node* node, float numerator, float denominator, const ScaleBounds& bounds = {});
-// Scales to the width, or to the parent's; up too, unless bounded.
+// Scales the node to the width; without one, to its parent's width. The node may also grow, unless `bounds` forbids it.
 void autoScaleWidgetByWidth(Node* node, std::optional<float> width = {}, const ScaleBounds& bounds = {});
-// The row of visible children, made smaller as a whole when it is wider than the container.
+// Arranges the visible children as a row, and shrinks the container if the row is wider.
 void autoShrinkContainerByWidth(Node* container, float gap = 0);
-// Never enlarges, and never undoes an earlier shrink.
+// Shrinks the text until it fits. It never grows, not even after an earlier call has shrunk it.
 void autoShrinkRichText(RichText* text, std::optional<float> width, std::optional<float> height = {});
-// Centred on one line when it fits, else wrapped and aligned to the left.
+// Adds a rich text to the container: centred on one line if it fits, else wrapped and aligned to the left.
 void autoWrapRichText(Node* container, const Ref<RichText>& text, float anchorY = 0.5f);
-// A panel with "label_tips" and "img_bg": the background takes the text's size plus the panel's own.
+// Fits a panel's background "img_bg" to its text "label_tips": the background gets the text's size plus the panel's
+// own.
 void autoAdjustTipsPanel(Node* container, std::optional<std::string_view> text = {}, bool isSingleLine = false);
-// At the centre, as large as fits, or covering it all when `isFilling`.
+// Adds the child in the middle of the container, as large as fits. If `isFilling`, it covers all of the container.
 void addToCenterWithAutoScale(Node* container, const Ref<Node>& child, bool isFilling = false);
 
-// Gives an empty node the parts of a layout, behind what it holds, and in its own size if it has one. A node
-// that has the parts already (by the name of the first one) stays as it is.
+// Gives an empty node the parts of a layout, behind what the node holds. The node keeps its own size, if it has one. A
+// node that has a child with the name of the first part stays as it is.
 void dressWithLayout(Node* node, std::string_view layout);
-// A layout's root with its direct children: each keeps its distance to the place that its `ref` names, and
-// those named "frame..." grow along.
+// Resizes a layout's root with its direct children: each child keeps its distance to the place that its `ref` names,
+// and children named "frame..." grow with the root.
 void resizeWithParts(Node* root, Size size);
 void resizeWidgetByDelta(Node* node, float widthDelta, float heightDelta);
 inline void resizeWidgetByDeltaHeight(Node* node, float delta) { resizeWidgetByDelta(node, 0, delta); }
 void setContentWidth(Node* node, float width);
 void setContentHeight(Node* node, float height);
 
-// A text whose first characters stand in a label of their own, larger as a rule. In a script without
-// capitals all are as large as the rest.
+// Writes a text whose first characters stand in a label of their own, as a rule a larger one. In a script without
+// capitals, all characters are as large as the rest.
 void capitalizeTheFirstLetter(Text* first, Text* rest, std::string_view text, size_t upperCharCount = 1, float gap = 0);
 
-// Shows how large a node is, while a screen is being drawn.
+// Fills a node's area with a colour, to see how large it is while a screen is being drawn.
 void debugColorLayout(Node* container, Color color = {255, 0, 255}, float alpha = 127);
 
 }  // namespace GameStyle

@@ -12,12 +12,12 @@ class RichText;
 namespace GameStyle {
 
 bool isMarkup(std::string_view text);
-// What people typed (names, chat, slogans) goes into a text only like this.
+// Escapes what people have typed (names, chat, slogans), so that markup can hold it.
 std::string escapeMarkup(std::string_view text);
-// In this look, as far as markup doesn't say otherwise.
+// Returns the text as markup in this look, as far as the text's own markup doesn't say otherwise.
 std::string toMarkup(std::string_view text, float fontSize = 20, Color color = {});
-// Never nothing: markup that can't be read shows as plain text. Laid out at its natural size, or wrapped at
-// the width.
+// Returns a rich text, and never null: markup that can't be read is shown as plain text. The text is wrapped at the
+// width, or has its natural size if that is 0.
 Ref<RichText> createRichText(std::string_view text, float width = 0, float fontSize = 20, Color color = {});
 
 }  // namespace GameStyle

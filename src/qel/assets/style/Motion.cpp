@@ -13,7 +13,7 @@ namespace {
 
 constexpr int kPressTag = 20105, kEntranceTag = 20106;
 
-// What the click effect remembers on its node.
+// Shrinks a pressed node, and remembers the scale to which the node returns.
 class PressState : public Object {
  public:
   PressState(float x, float y) : _scaleX(x), _scaleY(y) {}
@@ -58,8 +58,8 @@ float centredX(const Node& window, const Node& label) {
   return (window.getWidth() - label.getWidth()) / 2 + label.getWidth() * label.getAnchorPoint().x;
 }
 
-// Waits until no row has its entrance before it, then gives the list back to the player. Rows that are
-// taken out meanwhile, and an empty list, don't hold it up; neither does the list's leaving the stage.
+// Waits until all rows of a list have entered, then lets the list take touches again. Rows that are removed meanwhile
+// don't hold it up. If the list leaves the stage, the wait ends too.
 class ListEntrance : public Object {
  public:
   static void begin(ListView& list, Callback<void()> callback) {
@@ -149,7 +149,7 @@ void textRunHorizontalScrollAction(Text* label, std::optional<std::string_view> 
   const Node* window = label->getParent();
   if (!window) return;
 
-  // Where the layout put it; a shorter text goes back there.
+  // Remembers where the layout has put the label, since a shorter text goes back there.
   constexpr std::string_view kHomeX = "marqueeX", kHomeAnchor = "marqueeAnchor";
   if (!label->getUserValue(kHomeX)) {
     label->setUserValue(kHomeX, label->getPosition().x);

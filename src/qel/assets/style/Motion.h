@@ -17,24 +17,24 @@ namespace GameStyle {
 
 constexpr int touchEffectZorder = 9999;
 
-// Makes any node a button that shrinks a little under the finger. Touches also reach what lies beneath,
-// so it works inside lists; a finger that moved 25 points doesn't click. `check` may refuse the click, and
-// tell the player why. The scale at the first touch is the one it always returns to.
+// Makes any node a button that shrinks a little under the finger, and returns to the scale that it had at its first
+// touch. Touches also reach what lies beneath, so it works inside lists; a finger that has moved 25 points doesn't
+// click. `check` may refuse the click, and tell the player why.
 void setBtnClickEffect(Node* node, Node::TouchHandler click, Callback<bool(Node*)> check = {});
-// The shrinking alone, for touch handlers that decide themselves what a click is.
+// Only shrinks the node, for touch handlers that decide themselves what a click is.
 void animatePress(Node* node, TouchEventType type);
 
-// A label too long for its parent, which clips, scrolls past; a shorter one stays or is centred.
+// Lets a label scroll past if it is too long for its parent, which must clip. A shorter one stays, or is centred.
 void textRunHorizontalScrollAction(Text* label, std::optional<std::string_view> text = {}, bool isCentred = false);
-// The same after moving the label into a window panel, under that name.
+// Moves the label into the panel `window` and gives it the name. There it scrolls past if it is too long.
 void textHorizontalScrollAction(Node* window, Text* label, std::string_view name, bool isCentred = false);
 
-// Rows enter one after the other; the list takes no touches until the last one stands.
+// Let the rows of a list enter. The list takes no touches until all rows stand.
 void runListViewOffHeightAction(ListView* list, Callback<void()> callback = {});
 void runListViewOffWidthAction(ListView* list, Callback<void()> callback = {});
 void runListViewFadeInAction(ListView* list, Callback<void()> callback = {});
 
-// "Tap to continue": the label breathes, inside the clip that takes its place.
+// Lets a label such as "Tap to continue" breathe. Returns the clip that takes its place and holds it.
 Ref<Node> createTipsBreathingAnim(Node* label);
 
 }  // namespace GameStyle

@@ -13,26 +13,27 @@ class Image;
 // Pictures that the game's tables name, and small nodes made of them.
 namespace GameStyle {
 
-// Badges of schools and sects. Without a picture: an empty name, no node, a hidden image.
+// Badges of schools and sects. If there is no picture, the path is "", the new image is null, and `loadHeroSchoolPic`
+// hides the image.
 std::string getHeroSchoolPicPath(std::string_view schoolId);
 void loadHeroSchoolPic(Image* image, std::string_view schoolId, Size size = {48, 48});
 Ref<Image> createHeroSchoolPic(std::string_view schoolId, Size size = {48, 48});
 std::string getHeroSchoolPicPathBySect(std::string_view sectId);
 Ref<Image> createHeroSchoolPicBySect(std::string_view sectId, Size size = {48, 48});
 
-// Whom a skill strikes.
+// Pictures that tell whom a skill strikes.
 std::string getSkillEffectTargetPic(std::string_view tag);
 Ref<Image> createSkillEffectTargetPic(std::string_view tag, std::optional<Size> size = {});
 std::string getSkillIconPath(std::string_view skillId);
 
-// The circle under a hero, with the badges of school and role.
+// Returns the circle under a hero, with the badges of school and role, or null for an unknown role.
 Ref<Clip> createHeroCircleAnim(std::string_view heroType, std::string_view schoolId = {}, bool isMirrored = false);
-// Plain white, stretched and tinted.
+// Returns a plain white picture, stretched and tinted.
 Ref<Image> createPureColorPic(std::optional<float> width = {}, std::optional<float> height = {},
                               std::optional<Color> color = {}, std::optional<float> opacity = {});
 Ref<Image> createArtifactPhotoImg(std::string_view path, float scale = 1, float rotation = 0);
 
-// The model that a skin wears.
+// Returns the id of the "BattleModel" that shows the skin.
 std::string getBattleModelBySkinId(std::string_view skinId);
 
 }  // namespace GameStyle

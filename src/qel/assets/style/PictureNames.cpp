@@ -9,7 +9,7 @@ namespace {
 
 using std::string_view;
 
-// The entry for a number that counts from `first`; empty outside the table.
+// Returns the entry for a number that counts from `first`, or "" outside the table.
 template <size_t N>
 string_view pick(const string_view (&names)[N], int number, int first = 1) {
   size_t index = static_cast<size_t>(number - first);

@@ -16,8 +16,8 @@ namespace IconShape {
 constexpr std::string_view kParallelogram = "parallelogram", kQuadrangle = "quadrangle";
 }
 
-// Names of the frames, badges and clips that belong to a quality, a rarity, a role, a school. What a
-// table doesn't know is empty unless the comment says otherwise.
+// Names of the frames, badges and clips that belong to a quality, a rarity, a role or a school. If there is none, the
+// name is "", unless a comment says otherwise.
 namespace GameStyle {
 
 // By quality 1 to 7.
@@ -28,26 +28,26 @@ std::string_view getHeroBottomFile(int quality);
 // By quality 1 to 6.
 std::string getHomeHeroBottomFile(int quality);
 std::string getHeroQuaRectFile(int quality);
-// By quality 1 to 5; others as 1.
+// By quality 1 to 5; others count as 1.
 std::string_view getSchoolLmprintStrengthBg(int quality);
 
 // By a hero's quality code, colour and step in one: 33 is the third step of blue.
 std::string_view getQualityFrameIconPathFile(int qualityCode);
 std::string_view getQualityOnlyColorFrameIconPathFile(int qualityCode);
 
-// By rarity 11 to 15; others as 11.
+// By rarity 11 to 15; others count as 11.
 std::string_view getHeroRarePicName(int rarity);
 std::string getHeroRecruitRarePicPath(int rarity);
 std::string getKidRarePicName(int rarity = 11);
-// A clip; none for 11 and 12, others as 13.
+// Returns the name of a clip: "" for the rarities 11 and 12. Unknown ones count as 13.
 std::string_view getHeroRareAnimaName(int rarity);
 
 // By role.
 std::string_view getHeroTypePicName(std::string_view heroType);
-// No role counts as tank.
+// An empty role counts as tank.
 std::string_view getHeroCircleAnimName(std::string_view heroType, bool isMirrored = false);
 std::string_view getHeroTypeTitlePath(std::string_view heroType);
-// Others as tank.
+// An unknown role counts as tank.
 std::string_view getBattleSkillPath(std::string_view heroType);
 
 // Auto chess: card frames by quality, sects by "SECT1" to "SECT8".
@@ -61,7 +61,7 @@ std::string getAutoChessCardFrameImg(int quality);
 std::string_view getAutoChessSectIconPic(std::string_view sect);
 std::string_view getAutoChessSectAnim(std::string_view sect);
 
-// Signets by type 1 to 6, their resonance by level 1 to 3; others as 1.
+// Signets by type 1 to 6, and their resonance by level 1 to 3; others count as 1.
 struct SignetTypeIcon {
   std::string add, icon;
 };
@@ -70,17 +70,18 @@ std::string getSignetResonanceBottomPath(int level);
 // Levels 1 to 3.
 std::string getRelationPic(int level);
 
-// The row of a rank: one each for the first three, one for all others.
+// Returns the background of a rank's row. Each of the first three ranks has its own, all others share one.
 std::string getRankCellBgImgName(int rank);
 std::string getNewbieBookThumImgFile(std::string_view name);
 inline std::string getItemFile(std::string_view path) { return std::string(path); }
 // Shown where an icon's own picture is missing.
 std::string_view getMissingImage();
 
-// Frames, buttons and marks that most screens show; worth drawing while something else is waited for.
+// Returns the frames, buttons and marks that most screens show, so that they can be loaded while the player waits
+// anyway.
 std::vector<std::string> getCommonPictures();
 
-// A clip that plays over an item's frame, by 1 to 6.
+// The clip that plays over an item's frame, by its number from 1 to 6.
 struct ItemAnim {
   std::string_view clip;
   float scale = 1;

@@ -10,15 +10,15 @@
 class Node;
 
 struct TextEffectOptions {
-  float fontSize = 0;         // 0: the effect's own
-  std::string_view fontName;  // for the effects that leave the choice
+  float fontSize = 0;         // 0 takes the effect's own
+  std::string_view fontName;  // only for effects that let the caller choose
   bool isBig = false;
   bool autoSize = false;      // centres the caption on its parent, with the effect's small correction
   bool notAdjustPos = false;  // for setNewButtonTextEffect, which centres unless told otherwise
 };
 
-// The looks of captions. Each takes a label or a button; what the node can't do is skipped. Layouts name
-// them with style="yellowBtn".
+// The looks of captions. Each function takes a label or a button, and does nothing to other nodes. Layouts name the
+// looks with style="yellowBtn".
 namespace GameStyle {
 
 void setYellowBtnTextEffect(Node* text, const TextEffectOptions& options = {});
@@ -40,7 +40,8 @@ void setYellowTextEffect(Node* text, const TextEffectOptions& options = {});
 void setCombatTextEffect(Node* text, const TextEffectOptions& options = {});
 void setChampionRankTextEffect(Node* text, const TextEffectOptions& options = {});
 
-// Names in the colour of a quality. The first sets the letters' colour, the others tint the whole node.
+// Show a name in the colour of a quality. The first function sets the letters' colour, the other two tint the whole
+// node.
 void setQualityTextEffect(Node* text, int quality = 1);
 void setQualityText(Node* text, int quality);
 void setNewQualityText(Node* text, int quality);
@@ -58,10 +59,11 @@ struct EquipSkillDescStyle {
 };
 EquipSkillDescStyle getEquipSkillDescStyle(float fontSize = 20, std::string_view color1 = "#232e3f",
                                            std::string_view color2 = "#78f10c");
-// A panel of that width, as high as its text: markup, or plain text in the style above.
+// Returns a panel of this width, as high as its text: markup, or plain text in the style above.
 Ref<Node> createEquipSkillDescPanel(std::string_view text, float width);
 
-// The caption effect that layouts call by name: "yellowBtn", "title". False for an unknown one.
+// Gives a text the look that layouts call by this name, such as "yellowBtn" or "title". Returns false if the name is
+// unknown.
 bool applyTextStyle(Node& text, std::string_view style);
 std::vector<std::string_view> getTextStyles();
 

@@ -6,8 +6,8 @@ class Node;
 
 namespace GameStyle {
 
-// What a player typed, on a label whose layout gives it a width and a height: without empty lines, and however many
-// there are, they get smaller and never run over what lies around.
+// Shows what a player has typed on a label whose layout gives it a width and a height. Empty lines are left out, and
+// the letters get smaller until all lines fit, so the text never covers what lies around it.
 void showTypedText(Node* label, std::string_view text);
 
 }  // namespace GameStyle

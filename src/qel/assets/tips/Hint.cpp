@@ -8,7 +8,7 @@ namespace {
 constexpr int kPressTag = 10010;
 constexpr float kTapSeconds = 0.3f, kMostSeconds = 60;
 
-// Whether it stays until the next tap, and ends with that action.
+// Returns true if the touch was a mere tap. Then the hint stays until the next tap, which runs the action `end`.
 bool stayAfterTap(Node& hint, TouchEventType type, const Ref<Action>& end) {
   const bool isTap = type == TouchEventType::kEnded && hint.getActionByTag(kPressTag);
   hint.stopActionByTag(kPressTag);
@@ -27,7 +27,7 @@ void Hint::letGo(Node& tip, TouchEventType type) {
 void Hint::showWhileHeld(Node& panel, TouchEventType type) {
   if (type == TouchEventType::kMoved) return;
   if (type != TouchEventType::kBegan) return panel.setVisible(stayAfterTap(panel, type, act::hide()));
-  // A second tap puts it away.
+  // A second tap hides the panel.
   const bool isShown = panel.isVisible();
   panel.stopAllActions();
   panel.setVisible(!isShown);

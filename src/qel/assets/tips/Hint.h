@@ -2,13 +2,14 @@
 
 #include "engine/nodes/Node.h"
 
-// What explains a control shows while that is held. After a mere tap, as with a mouse, it stays until the next one.
+// Shows the explanation of a control while the player holds the control. After a mere tap, as with a mouse, it stays
+// until the next tap.
 namespace Hint {
 
-// For a panel of the screen: call it with each touch of the control.
+// For a panel that belongs to the screen: call it with each touch of the control.
 void showWhileHeld(Node& panel, TouchEventType type);
 
-// For what is made anew for each press. It takes itself away.
+// For a tip that is made anew for each press. It is removed when it ends.
 void press(Node& tip);
 void letGo(Node& tip, TouchEventType type);
 

@@ -12,10 +12,10 @@
 
 namespace {
 
-// The view of the whole screen, also when the icon belongs to a widget.
+// Returns the view of the whole screen, also if `screen` is only a widget.
 Node* viewOf(ViewPart& screen) { return screen.getMediator() ? screen.getMediator()->getView() : screen.getView(); }
 
-// The wheel scrolls a list without a touch.
+// Removes the tip when its icon moves: a mouse wheel scrolls a list without a touch.
 void endWithMove(Node& tip, Node& icon) {
   constexpr float kStillness = 5;
   const auto check = [&tip, icon = WeakRef<Node>(&icon), place = icon.convertToWorldSpace({})] {

@@ -201,8 +201,8 @@ void ItemTipsMediator::showCount(const Value& info) {
   if (count) label->setString(Strings::get("ItemTips_Owned", {{"count", FormatNumberToKMB(count->count)}}));
 }
 
-// Beside the icon, all of it on the screen. The panel grows downwards, so its middle lies lower than the
-// layout's.
+// Puts the panel beside the icon, with all of it on the screen. The panel grows downwards, so its middle lies lower
+// than the layout's.
 void ItemTipsMediator::adjustPos(Node* icon, std::optional<ItemTipsDirection> direction) {
   Rect iconBox = icon->getWorldBox();
   Size screen = Stage::getWindowSize(), size = _main->getContentSize();
@@ -230,7 +230,7 @@ void ItemTipsMediator::adjustPos(Node* icon, std::optional<ItemTipsDirection> di
   _main->setPosition(getView()->convertToNodeSpace(centre + Vec2{0, _expandHeight / 2}));
 }
 
-// Icons in a list that is being scrolled show no tip.
+// Shows the tip only if the icon hasn't moved meanwhile, since nobody asks for one while a list scrolls.
 void ItemTipsMediator::waitForStillness(Node* icon, float seconds) {
   getView()->setVisible(false);
   Vec2 place = icon->convertToWorldSpace({});

@@ -10,15 +10,15 @@ class PlayerFacts;
 // Fills the tip panel on the stage and puts it beside the icon: {`info`, `icon`, `style`}.
 DEFINE_EVENT(EVT_SHOW_ITEMTIP);
 
-// `style.direction` of a tip; by default it finds its side itself.
+// The side of the icon on which its tip stands, for `style.direction`. By default the tip chooses it.
 enum class ItemTipsDirection { kUp = 1, kDown, kLeft, kRight, kCenter };
 
-// The small panel that tells what an icon is, while the finger lies on it. Each press makes a fresh one.
-// Icons show it by themselves: see ItemTips.h.
+// The small panel that tells what an icon is while a finger lies on it. Each press makes a new one. Icons show it by
+// themselves: see ItemTips.h.
 class ItemTipsMediator : public QelPopupViewMediator {
  public:
   void onRegister() override;
-  // As an ordinary popup: {`info`}.
+  // Fills a tip that was opened as an ordinary popup: {`info`}.
   void enterWithData(const Value& data) override;
   void onShowContent(const Event& event);
 
@@ -36,7 +36,7 @@ class ItemTipsMediator : public QelPopupViewMediator {
   std::optional<CountInfo> getCountInfo(const Value& info) const;
   void showCount(const Value& info);
 
-  // Gives by how much the text is higher than the two lines that fit.
+  // Shows the text. Returns by how much it is higher than the two lines that fit.
   float showDescription(const std::string& text);
   void addAttributeRow(const std::string& name, const std::string& number, Vec2 position);
   void expandBackground(float height);

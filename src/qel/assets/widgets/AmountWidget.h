@@ -4,7 +4,7 @@
 
 class Text;
 
-// How many? Minus, the number, plus, and a button for the most: 420 x 56.
+// Lets the player choose a number: with a minus, a plus, and a button for the most. It is 420 x 56.
 //
 //   _amount = bindWidget<AmountWidget>("main.amount", {.most = 20, .onChange = [this](int64_t count) {
 //   showPrice(count); }});
@@ -12,7 +12,7 @@ class AmountWidget : public BaseWidget {
  public:
   struct Options {
     int64_t least = 1, most = 1;
-    // Also once at the beginning.
+    // Called whenever the number is set, also once at the beginning.
     Callback<void(int64_t amount)> onChange;
   };
   AmountWidget(Node* node, const Options& options);

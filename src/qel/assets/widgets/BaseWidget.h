@@ -11,7 +11,7 @@ class BaseWidget : public ViewPart {
 
   explicit BaseWidget(Node* node, const Options& = {}) { setView(node); }
 
-  // The screen's; known once the widget is bound.
+  // Returns the screen's mediator, or null until the widget is bound.
   Mediator* getMediator() const override { return _mediator.get(); }
   void setMediator(Mediator* mediator) { _mediator = WeakRef<Mediator>(mediator); }
 

@@ -5,11 +5,11 @@
 // What a touch on a widget's button does.
 struct ButtonTouch {
   Callback<void()> onClick;
-  // At every change of the touch.
+  // Called at every change of the touch.
   Node::TouchHandler handler;
-  // Of a click whose handlers play none.
+  // The sound of a click, if the handlers play none.
   std::string_view sound;
 
-  // Also presses the button down.
+  // Handles a change of the touch, and lets the button shrink while it is pressed.
   void follow(Node* button, TouchEventType type) const;
 };

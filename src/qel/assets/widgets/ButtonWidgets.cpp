@@ -26,7 +26,7 @@ const LevelLook& lookOf(ButtonLevel level) {
 
 constexpr float kCaptionMargin = 40;
 
-// The layout's own button, or a new one in the middle of the node.
+// Returns the layout's own button, or a new one in the middle of the node.
 Button* findOrMakeButton(Node* node, Size size) {
   if (auto* button = dynamic_cast<Button*>(node)) return button;
   if (auto* button = node->child<Button>("button")) return button;

@@ -8,7 +8,7 @@
 class Button;
 class Text;
 
-// Main buttons are yellow: what the player came for. Vice buttons are blue: everything beside it.
+// Main buttons are yellow, for what the player came for. Vice buttons are blue, for everything else.
 enum class ButtonColor { kMain, kVice };
 // Large, middle, small.
 enum class ButtonLevel { kOne, kTwo, kThree };
@@ -21,19 +21,20 @@ class ButtonWidget : public BaseWidget {
  public:
   struct Options {
     std::string text;
-    // When the finger lets go on the button.
+    // Called when the finger is lifted on the button.
     Callback<void()> onClick;
-    // At every change of a touch.
+    // Called at every change of a touch.
     Node::TouchHandler handler;
-    // Calls for attention.
+    // True if a glow draws attention to the button.
     bool showAnim = false;
-    // Fills the placeholders of the caption that the layout brings.
+    // Values for the placeholders in the caption.
     Value nameStringEnv;
   };
 
   ButtonWidget(Node* node, const Options& options, ButtonLevel level, ButtonColor color);
 
-  // The touchable node: greyed it still takes taps, disabled or hidden it doesn't.
+  // Returns the node that takes the touches. It still takes them while it is grey, but not while it is disabled or
+  // hidden.
   Button* getButton() const { return _button; }
   Text* getNameText() const;
   void setButtonName(std::string_view text);

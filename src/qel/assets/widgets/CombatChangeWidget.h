@@ -4,7 +4,7 @@
 
 class Text;
 
-// The team's combat power rolls to its new value and floats off.
+// Shows how the team's combat power changes: the number rolls to its new value and floats off.
 class CombatChangeWidget : public BaseWidget {
  public:
   explicit CombatChangeWidget(Node* node, const Options& = {});
@@ -15,5 +15,5 @@ class CombatChangeWidget : public BaseWidget {
   void lift(float height);
 
   Text *_number, *_change;
-  float _lift = 0;  // above its own place
+  float _lift = 0;  // how far the view is above its own place
 };

@@ -15,7 +15,7 @@ class EditBox : public BaseWidget {
  public:
   struct Options {
     Callback<void(EditBoxEvent)> onEvent;
-    // For passwords and codes, which nobody else reads.
+    // True for passwords and codes, which nobody else reads.
     bool allowsAnyWord = false;
   };
   EditBox(Node* node, const Options& options);

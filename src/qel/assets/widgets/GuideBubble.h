@@ -10,9 +10,9 @@ namespace GuideBubble {
 
 struct Options {
   std::string text;
-  // Her own when there is none.
+  // The name of who speaks. Without it, that of the guide heroine.
   std::optional<std::string> name;
-  // Which of her pictures.
+  // Names the picture of who speaks: "asset/story/xinshou_....png".
   std::string guider = "yindaoyuan_02";
 };
 

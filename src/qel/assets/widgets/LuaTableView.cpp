@@ -49,7 +49,8 @@ LuaTableView* LuaTableView::placeOn(Node* place, TableSource source) {
 void LuaTableView::reloadData(bool keepsOffset) {
   _isLoading = true;
   endEntrance();
-  // The last one hidden is the first used again: each row gets its own cell back.
+  // The cells are hidden from last to first, since the one hidden last is used again first: each row gets its own cell
+  // back.
   for (size_t i = _shown.size(); i-- > 0;) hideCell(_shown[i]);
   _shown.clear();
   measure();
@@ -145,14 +146,14 @@ void LuaTableView::showCell(int index, bool isAtFront) {
 Ref<Node> LuaTableView::createCell(const Ref<Node>& used, int index) {
   if (_source.cellAtIndexFunc) return _source.cellAtIndexFunc(used, index);
   Ref<Node> cell = used ? used : _source.cellTemplate ? _source.cellTemplate->clone() : make<Node>();
-  // On the stage before it is filled: what the callback adds may need that.
+  // The cell is put on the stage before it is filled, since what the callback adds may need that.
   cell->setVisible(true);
   if (!used) getInnerContainer()->addChild(cell);
   _source.fillCell(cell.get(), index);
   return cell;
 }
 
-// Kept out of sight, since the next one that comes into view takes its place.
+// Hides the cell and keeps it for the next row that comes into view.
 void LuaTableView::hideCell(const Ref<Node>& cell) {
   if (_isEntering) cell->setColorTransform({1, 1, 1, 1});
   cell->stopActionByTag(kEntranceTag);
@@ -227,7 +228,7 @@ bool LuaTableView::followTouch(TouchEventType type, Vec2 worldPoint) {
   return ScrollView::followTouch(type, worldPoint);
 }
 
-// A wheel can't pull: it asks for the next page when it reaches the end.
+// A mouse wheel can't pull the list past its end, so reaching the end asks for the next page.
 bool LuaTableView::turnWheel(Vec2 notches) {
   endEntrance();
   if (!ScrollView::turnWheel(notches)) return false;

@@ -5,8 +5,7 @@
 
 #include "engine/widgets/ScrollViews.h"
 
-// How cells enter: from below or from the right by their own size, with a rebound from the side, by
-// fading in, or not at all.
+// How cells enter: not at all, by fading in, from below, from the right, or from the right with a rebound.
 enum class TableViewShowStyle { kNormal, kFadeIn, kOffHeightCell, kOffWidthCell, kReboundXCell };
 // Which cell enters first.
 enum class TableViewSeqStyle { kNormal, kDownUp };
@@ -21,16 +20,17 @@ enum class TableViewSeqStyle { kNormal, kDownUp };
 struct TableSource {
   Callback<size_t()> cellNumFunc;
   Ref<Node> cellTemplate;
-  // A used cell still shows what it showed last.
+  // Fills a cell. One that is used again still shows what it showed last.
   Callback<void(Node* cell, int index)> fillCell;
-  // For cells of different heights (widths in a horizontal table); without it the template's size counts.
+  // Returns a cell's size, for cells of different heights (widths in a horizontal table). Without it the template's
+  // size counts.
   Callback<Size(int index)> cellSizeFunc;
-  // For cells of different kinds, in place of template and `fillCell`: fills the cell that comes back into
-  // use, or gives another one. Nothing comes in when none is free.
+  // For cells of different kinds, in place of `cellTemplate` and `fillCell`: fills and returns the cell that comes back
+  // into use, or returns another one. `used` is null if no cell is free.
   Callback<Ref<Node>(const Ref<Node>& used, int index)> cellAtIndexFunc;
-  // After every move.
+  // Called after every move of the list.
   Callback<void()> didScroll;
-  // The player pulls the list 35 points past its end: the next page is wanted. Once a pull.
+  // Called once in each pull, when the player has pulled the list 35 points past its end: the next page is wanted.
   Callback<void()> nextPageFunc;
 
   ScrollDirection direction = ScrollDirection::kVertical;
@@ -44,31 +44,31 @@ struct TableSource {
 class LuaTableView : public ScrollView {
  public:
   LuaTableView(Size size, TableSource source);
-  // On a node of the layout, as large as it.
+  // Adds a table to a node of the layout, as large as the node, and fills it.
   static LuaTableView* placeOn(Node* place, TableSource source);
 
-  // Makes the cells anew, from the beginning of the list or from where it stands.
+  // Fills the cells anew, from the beginning of the list or from where it stands.
   void reloadData(bool keepsOffset = false);
-  // The same with the entrance.
+  // Fills the cells anew, from the beginning of the list, and lets them enter.
   void reloadDataWithAnim();
-  // The next `reloadData` brings the entrance too.
+  // Lets the cells enter at the next `reloadData`.
   void setIsFirstEnter(bool isFirstEnter) { _isFirstEnter = isFirstEnter; }
   void runShowAction(TableViewShowStyle style);
 
-  // The cell on show, or nothing.
+  // Returns the cell, or null if it isn't in sight.
   Node* cellAtIndex(int index) const;
-  // The first cell on show; -1 when there is none.
+  // Returns the index of the first cell in sight, or -1 if there is none.
   int getFirstIndex() const { return _shown.empty() ? -1 : _first; }
   size_t getCellCount() const { return _count; }
   void scrollToCell(int index, float seconds = 0);
 
   Node* getContainer() const { return getInnerContainer(); }
   Size getViewSize() const { return getContentSize(); }
-  // Vertical: 0 at the end of the list, view height less content height at its beginning. Horizontal: 0 at
-  // the beginning.
+  // Returns where the list stands. In a vertical table, y is 0 at the end of the list, and the view's height minus the
+  // content's at the beginning. In a horizontal table, x is 0 at the beginning.
   Vec2 getContentOffset() const { return getInnerContainerPosition(); }
   void setContentOffset(Vec2 offset, float seconds = 0) { scrollToPosition(offset, seconds); }
-  // Cells on show are also found by their number: `child("list.0.btn_claim")`.
+  // Also finds the cells in sight by their index: `child("list.0.btn_claim")`.
   Node* getChildByName(std::string_view name) const override;
 
   bool turnWheel(Vec2 notches) override;

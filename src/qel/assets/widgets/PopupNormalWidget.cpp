@@ -21,7 +21,7 @@ PopupNormalWidget::PopupNormalWidget(Node* node, const Options& options) : BaseW
     paper->setSizeFixed(true);
     paper->setPicture("asset/ui/common/bg_night.png");
   }
-  // Between the frame's corners, also on a narrow popup.
+  // The title's plate fits between the frame's corners, also on a narrow popup.
   constexpr float kWidestPlate = 380, kCorners = 170;
   GameStyle::setContentWidth(node->child("title_plate"), std::min(kWidestPlate, node->getWidth() - kCorners));
   _title = child<Text>("Text_title");

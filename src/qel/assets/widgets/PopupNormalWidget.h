@@ -13,7 +13,7 @@ class PopupNormalWidget : public BaseWidget {
   struct Options {
     std::string title;
     Callback<void()> onClose;
-    // At every change of a touch on the close button.
+    // Called at every change of a touch on the close button.
     Node::TouchHandler btnHandler;
   };
   explicit PopupNormalWidget(Node* node, const Options& options = {});
@@ -27,7 +27,7 @@ class PopupNormalWidget : public BaseWidget {
   Node* _closeButton;
 };
 
-// The title alone, for popups with a frame of their own.
+// Only the title, for popups with a frame of their own.
 class NewPopupTitle : public BaseWidget {
  public:
   struct Options {

@@ -56,7 +56,7 @@ void RedPoint::onEnter() {
 
 void RedPoint::onExit() { std::erase(pointsOnStage, this); }
 
-// Covered screens wait until they are seen again.
+// Points of a screen that is covered wait until the screen is seen again.
 void RedPoint::update(float) {
   if (!getParent()->isShown()) return;
   setUpdating(false);

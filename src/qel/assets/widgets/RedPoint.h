@@ -5,18 +5,17 @@
 #include "engine/nodes/Node.h"
 #include "vosk/Injectable.h"
 
-// Something changed that may move a red dot. Without data, or with the set of reset ids.
+// Something has changed that may show or hide red points. The event has no data, or the set of reset ids.
 DEFINE_EVENT(EVT_REDPOINT_REFRESH);
 
-// Asks everybody again after `EVT_REDPOINT_REFRESH`: red points, and objects of a feature that keep marks
-// of their own.
+// After `EVT_REDPOINT_REFRESH`, refreshes all red points, and objects of features that keep marks of their own.
 class RedPointManager : public Injectable {
  public:
   RedPointManager();
-  // The game's one; nothing while no game runs.
+  // Returns the game's only manager, or null while no game runs.
   static RedPointManager* getInstance();
 
-  // Calls its `refresh()` for as long as it lives.
+  // Calls the object's `refresh()` after each event, for as long as the object lives.
   template <class T>
   void registerObject(T* object) {
     _objects.push_back({WeakRef<Object>(object), [weak = WeakRef<T>(object)] {
@@ -41,13 +40,13 @@ class RedPointManager : public Injectable {
 // is true, and goes with the control: `RedPoint::addTo(button, [this] { return _mails->hasUnread(); });`
 class RedPoint : public Node {
  public:
-  // The dot alone, for screens that place, show and hide it themselves.
+  // Returns only the dot, for screens that place, show and hide it themselves.
   static Ref<Node> createDefaultNode();
 
   RedPoint(const Ref<Node>& dot, Node* parent, Callback<bool()> check);
   static RedPoint* addTo(Node* parent, Callback<bool()> check);
 
-  // Asks now. After the event it asks in the next frame in which it can be seen.
+  // Asks the check at once. After `EVT_REDPOINT_REFRESH`, the point asks in the next frame in which it can be seen.
   virtual void refresh();
   Node* getView() const { return _dot.get(); }
   void offset(float dx, float dy);
@@ -66,7 +65,7 @@ class RedPoint : public Node {
   Callback<bool()> _check;
 };
 
-// The same with a number, hidden at 0.
+// A red point with a number, hidden at 0.
 class NumberRedPoint : public RedPoint {
  public:
   static Ref<Node> createDefaultNode();

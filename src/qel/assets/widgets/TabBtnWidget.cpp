@@ -112,7 +112,7 @@ void TabBtnWidget::initTabBtn(TabBarData data, TabBarStyle style) {
   refreshAllNewPoint();
 }
 
-// One tab too many stands closer to the others; only more than that scroll.
+// Returns the distance from tab to tab. A few too many stand closer together; if that isn't enough, the list scrolls.
 float TabBtnWidget::chooseStep(float count) const {
   constexpr float kLeastGap = 6;
   const float usual = _tabClone->getHeight() + (_tabStyle == TabBtnStyle::kShort ? 10 : 0);
@@ -205,7 +205,8 @@ void TabBtnWidget::runUnLockAnim(int number) {
   lock->playFrom(1);
 }
 
-// A finger that dragged the list and lifts on a tab didn't mean the tab: the owner hears "cancelled".
+// If the finger has dragged the list before it is lifted on a tab, it didn't mean the tab: the handler gets
+// `kCancelled`.
 TabAnswer TabBtnWidget::onButtonTab(Node* button, TouchEventType type, int number) {
   constexpr float kDrag = 2;
   float offset = _scrollView->getInnerContainerPosition().y;

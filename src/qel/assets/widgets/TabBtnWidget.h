@@ -15,21 +15,21 @@ enum class TabBtnStyle { kDefault = 1, kShort, kPopup };
 struct TabBtnData {
   std::string tabText;
   bool lock = false;
-  // Whether the tab shows its red point, and its "new" mark.
+  // Return true if the tab shows its red point, or its "new" mark.
   Callback<bool()> redPointFunc, newPointFunc;
-  // In place of the usual red dot.
+  // The picture that replaces the usual red dot.
   std::string redPointPic;
 };
 
 struct TabBarData {
   std::vector<TabBtnData> btnDatas;
-  // Asked at every touch on a tab, the first selection included. `onTab(...)` serves most screens.
+  // Called at every touch on a tab, and for each `selectTabByTag`. `onTab(...)` is enough for most screens.
   TabHandler onClickTab;
 };
 
 struct TabBarStyle {
   bool hideBg = false;
-  // Marks show on the selected tab too.
+  // True if the marks are also shown on the selected tab.
   bool ignoreRedSelectState = false, ignoreNewSelectState = false;
   std::string soundId = "Se_Click_Common_Tab";
 };
@@ -50,10 +50,10 @@ class TabBtnWidget : public BaseWidget {
   static Ref<Node> createWidgetNode();
 
   void initTabBtn(TabBarData data, TabBarStyle style = {});
-  // Other locks and marks for the same tabs.
+  // Takes over the locks of `data`, but nothing else, and refreshes all marks.
   void refreshView(const TabBarData& data);
   void selectTabByTag(int tab) { _tabController->selectTabByTag(tab); }
-  // Without asking the owner.
+  // Selects the tab without calling `onClickTab`.
   void refreshSelectBtn(int tab);
   int getSelectedTab() const { return _curIndex; }
 
@@ -102,7 +102,7 @@ class TabBtnWidget : public BaseWidget {
   float _step = 0, _scrollOffSetY = 0;
 };
 
-// The same bar inside a popup.
+// The column of tabs inside a popup.
 class PopTabBtnWidget : public TabBtnWidget {
  public:
   PopTabBtnWidget(Node* node, const Options&) : TabBtnWidget(node, {TabBtnStyle::kPopup}) {}

@@ -5,12 +5,12 @@
 
 #include "qel/assets/widgets/BaseWidget.h"
 
-// Short texts that float up one after the other and go: attributes that rose, experience that came.
+// Short texts that float up one after the other and fade: attributes that have risen, experience that was gained.
 class TextFloatWidget : public BaseWidget {
  public:
   struct Options {
     float speed = 1;
-    // Experience that comes while its line still stands is added there.
+    // True if new experience is added to the line that is still in sight.
     bool checkMaxTip = false;
   };
   struct Line {

@@ -46,7 +46,7 @@ Ref<Node> TopInfoWidget::createWidgetNode() { return Layouts::load(kTopBarLayout
 
 void TopInfoWidget::userInject() {
   updateView(_options);
-  // Some screens bind it before they are fitted to the window.
+  // Some screens bind the bar before they are fitted to the window.
   getView()->runAction(act::call(whileAlive([this] { fitWidth(); })));
   Stage::followShape(*getView(), whileAlive([this] { fitWidth(); }));
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &TopInfoWidget::refreshView);
@@ -63,7 +63,7 @@ void TopInfoWidget::updateView(const Options& options) {
   if (options.hasAnim) enter();
 }
 
-// As wide as the window, also where a notch keeps its content away from the edge.
+// Makes the bar as wide as the window, also where a notch keeps the screen's content away from the edge.
 void TopInfoWidget::fitWidth() {
   const Node* screen = getView()->getParent();
   float width = screen && screen->getWidth() > 0 ? screen->getWidth() : Stage::getWindowSize().width;
@@ -103,7 +103,7 @@ Ref<Node> TopInfoWidget::createBar(const std::string& currency) {
   Ref<Node> bar = Layouts::load("asset/ui/common/currency_bar");
   if (_options.currencyBarStyle == CurrencyBarStyle::kWOF) bar->setColor({205, 190, 160});
   Node* place = bar->child("icon_node");
-  // These change by themselves.
+  // The time and the energy change by themselves.
   if (currency == CurrencyType::kTime || currency == "IR_Power")
     bar->schedule(whileAlive([this](float) { refreshView(); }), 1);
   if (currency == CurrencyType::kTime) {
@@ -130,7 +130,7 @@ void TopInfoWidget::refreshView() {
 
 void TopInfoWidget::onClickCurrency(const std::string& currency, Node* bar) {
   if (currency == "IR_Power") {
-    // Below the bar: beside it would cover the screen's title.
+    // The tip stands below the bar, since beside it, it would cover the screen's title.
     dispatch(Event(EVT_SHOW_POWERTIP,
                    Value::map({{"icon", Ref<Node>(bar)}, {"direction", static_cast<int>(ItemTipsDirection::kDown)}})));
   } else if (currency == "IR_Diamond") {

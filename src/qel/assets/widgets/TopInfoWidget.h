@@ -13,7 +13,7 @@ class SystemKeeper;
 // The player tapped the energy in a top bar: {`icon`}.
 DEFINE_EVENT(EVT_SHOW_POWERTIP);
 
-// Stands in a bar's currency list in place of an item id: the server's time.
+// Shows the server's time, where `currencyInfo` has it in place of an item id.
 namespace CurrencyType {
 constexpr std::string_view kTime = "current_time";
 }
@@ -31,7 +31,7 @@ class TopInfoWidget : public BaseWidget {
     // Item ids, from left to right.
     std::vector<std::string> currencyInfo;
     Callback<void()> onBack;
-    // At every change of a touch on the back button.
+    // Called at every change of a touch on the back button.
     Node::TouchHandler btnHandler;
     bool hideTitle = false;
     bool hasAnim = false;     // comes down from above
@@ -44,11 +44,11 @@ class TopInfoWidget : public BaseWidget {
   void updateView(const Options& options);
   void updateTitle(std::string_view title);
   void setCurrencyVisible(bool visible);
-  // Amounts as the player holds them now; also after every change of the player's data.
+  // Shows the amounts that the player holds now. Also called after every change of the player's data.
   void refreshView() override;
 
   Button* getBtnBack() const { return _backButton; }
-  // One child for each currency, "currency_bar_1" and on, with the picture in its "icon_node".
+  // Returns the node with a child for each currency: "currency_bar_1" and so on, with the picture in its "icon_node".
   Node* getBarNode() const { return _bars; }
 
  protected:
