@@ -1,5 +1,5 @@
-// The player's data, the way in, red points and the artifacts. The albums, and the tours and kids, have files of their
-// own.
+// The part of `ArtifactSystem` for the player's data, the way in, red points and the artifacts. Albums and kids have
+// files of their own.
 
 #include "qel/gameplay/heroes/artifact/controller/ArtifactSystem.h"
 

@@ -102,7 +102,8 @@ void ArtifactSystem::requestKidAbroad(std::string_view kidUid) {
 
 // ---- duos
 
-// Only asks for wishes. The server keeps its news of duos until the nursery's screen is open and asks for them.
+// A push only leads to a request for wishes. The server keeps news of duos until the nursery's screen is open and asks
+// for them.
 void ArtifactSystem::listenPush() {
   _service->addPushHandler(KidRules::kNewsPush,
                            whileAlive([this](int, const Value&) { requestWishes(KidWishKind::kReceived); }));

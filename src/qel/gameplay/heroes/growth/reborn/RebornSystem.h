@@ -60,7 +60,7 @@ class RebornSystem : public GrowthSystem {
   int64_t getBasePayCost(std::string_view type, const RebornTarget& target) const {
     return plan(type, target).getSurcharge();
   }
-  // Returns the whole price of a paid rebirth, without a least number of diamonds.
+  // Returns the whole price of a paid rebirth. The minimum for its diamonds isn't applied.
   Value getSubPayCost(std::string_view type, const RebornTarget& target) const {
     return Rebirth::addDiamonds(getBaseCost(type, target), getBasePayCost(type, target));
   }

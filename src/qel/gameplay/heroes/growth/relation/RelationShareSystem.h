@@ -10,7 +10,8 @@ class ChatSystem;
 class RelationShareSystem : public GrowthSystem {
  public:
   void shareHeroRelation(const std::string& heroId, int chatTabType = ChatTabType::kWorld);
-  // Sends the chat line for a snapshot. The wait until the next one begins even if the line doesn't get through.
+  // Sends the chat line for a snapshot. Even if it doesn't get through, the player must wait before sending another
+  // one.
   void sendRelationChatMessage(int chatTabType, const Value& shareId, const std::string& heroId);
   // Fetches the snapshot {`id`} and opens it, or gives it to `gotoView`. Both get {`viewData`}, which is `Value()` if
   // the snapshot can't be read.

@@ -94,13 +94,14 @@ class HeroLookups : public Actor {
 
   // Returns null if the hero isn't owned or has no such relation.
   const Relation* getRelationById(std::string_view heroId, std::string_view relationId) const;
-  // Returns the targets of the relation. The value is true if the target is a hero that the player owns.
+  // Returns each target of the relation, with true if it is a hero that the player owns.
   std::map<std::string, bool> getHeroRelatioDescResult(std::string_view relationId) const;
   // Returns how many of the hero's relations are active; 0 if the player doesn't own the hero.
   int getHeroRelationSubCountById(std::string_view heroId) const;
   // Returns how many of the hero's relations can be developed now; 0 if the player doesn't own the hero.
   int getCanDevelopRelationSubCountById(std::string_view heroId) const;
-  // Returns the sum of the levels of the hero's relations, and how many relations the hero has.
+  // Returns the sum of the levels of the hero's relations, and how many relations the hero has. Both are 0 if the
+  // player doesn't own the hero.
   std::pair<int, int> getHeroRelationSubLevelById(std::string_view heroId) const;
   std::pair<int, int> get(std::string_view heroId) const { return getHeroRelationSubLevelById(heroId); }
   // Returns how far the conditions of a level of the relation are met.

@@ -5,11 +5,10 @@
 class HeroRedPoints;
 class HeroService;
 
-// The player's heroes, as the server tells of them. Questions about them go to `HeroLookups`, and `HeroProfiles`
+// The player's heroes, as the server tells of them. Questions about heroes go to `HeroLookups`, and `HeroProfiles`
 // describes them; both can be injected by themselves.
-//
-// Beside it stand `HeroUpgrades`, which raises a hero, `HeroCombatRise`, which shows how his combat rose,
-// `HeroRedPoints`, which says where something can be done, and `HeroArt`, which gives names and marks.
+// `HeroUpgrades` raises a hero, `HeroCombatRise` shows how the hero's combat rose, `HeroRedPoints` says where something
+// can be done, and `HeroArt` has names and marks.
 class HeroSystem : public HeroProfiles {
  public:
   HeroStarViewType getStarViewState() const { return _starViewState; }

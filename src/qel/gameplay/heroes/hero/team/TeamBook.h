@@ -52,7 +52,7 @@ class TeamBook : public Actor {
                        Callback<void()> done = {});
   // Like `requestEmbattle`, but the server fills the team with the strongest heroes.
   void requestAutoEmbattle(std::string_view teamType, Callback<void()> done = {});
-  // True if the team has a free place or seat, and the player a hero outside it who could take it.
+  // True if the team has a free place or seat and the player has another hero who could take it.
   bool isCanEmbattle(std::string_view teamType) const;
 
  protected:

@@ -74,7 +74,7 @@ class EmbattleMediator : public QelAreaViewMediator {
   virtual void confirmPut(const std::string& /*heroId*/, Callback<void()> put) { put(); }
   // Called after every change of the line-up, to update marks and pieces of the mode's own.
   virtual void onLineUpChanged() {}
-  // Returns the combat of the shown boards. Waves count all together.
+  // Returns the combat of the shown boards, or of the whole team if the boards are its waves.
   virtual int64_t measureCombat() const;
   // Override it in a mode that asks the player questions of its own, or sends its teams along with the fight.
   virtual void onClickFight();

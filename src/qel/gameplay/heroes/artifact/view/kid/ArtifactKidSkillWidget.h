@@ -10,7 +10,7 @@
 class ArtifactKidSkillWidget : public BaseWidget {
  public:
   struct Style {
-    // The parameters of `KidLines::add`.
+    // Passed on to `KidLines::add`, which explains them.
     bool isVer = true, isAlign = false;
   };
   // The later skill, or a text in its place. `std::monostate` changes nothing.

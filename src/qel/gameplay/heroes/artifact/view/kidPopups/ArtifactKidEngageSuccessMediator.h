@@ -8,7 +8,7 @@ class Clip;
 class DevelopSystem;
 
 // The popup that celebrates two graduates who have become a duo. Opened with {`kidUid`, `closeFunc`}. `kidUid` may also
-// be a list, for which a popup follows the other; `closeFunc` is called after the last.
+// be a list, whose duos are shown by one popup after the other; `closeFunc` is called after the last.
 class ArtifactKidEngageSuccessMediator : public KidPieceHolder<QelPopupViewMediator> {
  public:
   void enterWithData(const Value& data) override;

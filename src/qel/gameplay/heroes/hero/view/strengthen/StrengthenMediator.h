@@ -32,7 +32,7 @@ class StrengthenMediator : public QelAreaViewMediator {
   Node* getViewTipNode() { return child("tips"); }
   Node* getBackNode() const;
   void onClickBack();
-  // Shows attributes and combat as they would be at that level.
+  // Shows attributes and combat as they would be at that level. With `hasAction` a rise is animated.
   void previewViewByLevelUp(int level, bool hasAction);
   void refreshAllRedPoint();
   // Celebrates a step of growth with light, pulsing numbers, and the rise of the hero's combat.

@@ -2,7 +2,7 @@
 
 #include "qel/gameplay/heroes/hero/view/tabs/HeroRiseTab.h"
 
-// The evolution tab: materials, gold and a level take the hero to his next quality.
+// The evolution tab: materials, gold and a level take the hero to the next quality.
 class StrengthenEvolutionMediator : public HeroRiseTab {
  public:
   using HeroRiseTab::HeroRiseTab;

@@ -5,8 +5,8 @@
 class AttributeTipFly;
 class HeroSystem;
 
-// The star tab, with two sub-views: the next star, for the hero's fragments; and his page of inner attributes, a ring
-// of points that are lit one by one.
+// The star tab, with two sub-views: the next star, for the hero's fragments; and the hero's page of inner attributes, a
+// ring of points that are lit one by one.
 class StrengthenStarMediator : public HeroRiseTab {
  public:
   using HeroRiseTab::HeroRiseTab;
