@@ -182,7 +182,7 @@ struct ComboEffectRule {
 struct PlayerData {
   std::string id;
   Value profile;            // what the scene shows: name, head, heroGroup, soulInfos, sectList, firstHand
-  bool isComputer = false;  // as player B, it wins when the time is up
+  bool isComputer = false;  // a computer that is player B wins when the time is up
   EnergyFactor energy;
   int fighterCapacity = 6;
   int forceRefreshChances = 0;

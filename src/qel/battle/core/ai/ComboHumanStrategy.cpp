@@ -25,8 +25,8 @@ std::optional<OperatingStrategy::CardChoice> ComboHumanStrategy::chooseSkillCard
   return GenericStrategy::chooseSkillCard();
 }
 
-// Returns the most expensive combo for which the energy and the cards are there. Of equally expensive ones, it is the
-// first after a random start.
+// Returns the cards of the most expensive combo that energy and cards allow, or an empty list if there is none or if
+// chance is against a plan. Of equally expensive combos, it is the first after a random start.
 std::vector<OperatingStrategy::CardChoice> ComboHumanStrategy::planCombo() {
   std::vector<CardChoice> best;
   if (_randomizer->random() > _comboProbability || _comboPool.empty()) return best;

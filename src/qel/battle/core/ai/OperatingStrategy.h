@@ -89,6 +89,6 @@ class OperatingStrategy : public BattleAutoStrategy {
   int durationOf(const BattleSkillAction* action) const;
 
   bool _isAnswerDue = false;
-  int64_t _nextTime = 0;        // in battle time, before which the strategy does nothing
+  int64_t _nextTime = 0;        // the battle time before which the strategy does nothing
   int64_t _lastActionEnds = 0;  // the end of the last action in the side's combo, in battle time
 };

@@ -8,8 +8,8 @@ class BattleFighter;
 struct CureRecord;
 struct HurtRecord;
 
-// Every change of a unit's health goes through here: damage with immunity, shields, extra lives and
-// revival, healing, reflection and absorption.
+// All damage and healing of units goes through here, with immunity, shields, extra lives, revival, reflection and
+// absorption.
 class HealthSystem : public BattleSubSystem {
  public:
   using BattleSubSystem::BattleSubSystem;

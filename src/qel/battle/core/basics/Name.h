@@ -16,7 +16,7 @@ class Name {
   constexpr Name() = default;
   template <size_t N>
   consteval Name(const char (&literal)[N]) : _hash(N > 1 ? hashOf({literal, N - 1}) : 0), _text(literal) {}
-  // Makes a name from data. Keeps a copy of the text as long as the program runs, except under `BorrowedNames`.
+  // Makes a name from data. Keeps a copy of the text as long as the program runs, except while a `BorrowedNames` lives.
   static Name of(std::string_view text);
 
   constexpr bool empty() const { return _hash == 0; }

@@ -62,7 +62,8 @@ struct SkillEvent {
   int holders = 0;
 };
 
-// A position for animations: the zone of a side, the row from the centre line, the column.
+// A position for animations: the half of the field (-1 for side A, 1 for side B, 0 for the centre line), the row from
+// the centre, and the column.
 struct BattlePos {
   double zone = 0, x = 0, y = 0;
   friend BattlePos operator+(BattlePos p, std::array<double, 2> d) { return {p.zone, p.x + d[0], p.y + d[1]}; }

@@ -8,7 +8,7 @@ class BattleEntity;
 class BattleSkill;
 class BattleSkillScheduler;
 
-// Starts actions at planned times. They are in ms of the skill clock, which begins to run with the first plan.
+// Starts actions at planned times, in ms of the skill clock. The clock begins to run with the first plan.
 class SkillTimedTrigger {
  public:
   // Adds a plan. Returns false if all its times have passed.
