@@ -192,7 +192,7 @@ bool EquipStageSystem::tryEnter(const Value& data, const Callback<void(Value)>& 
 }
 
 void EquipStageSystem::describeEntry(std::string_view, EntryState& state) {
-  state.hasRedPoint = false;  // its line says how many tries are left
+  state.hasRedPoint = false;  // the status below says how many tries are left
   state.status = Strings::get("Challenge_TimesLeft", {{"left", getLeftTimes()}});
 }
 

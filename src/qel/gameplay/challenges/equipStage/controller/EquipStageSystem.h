@@ -14,8 +14,8 @@ class EquipStageService;
 class EventPointsSystem;
 struct BattlePlan;
 
-// Stages that are open on some weekdays and pay in equipment. Their enemies follow the player's own combat; a few wins
-// a day are free.
+// The equipment stages, which are open on certain weekdays and pay in equipment. Their enemies are as strong as the
+// player's own combat asks for. A few wins a day are free.
 class EquipStageSystem : public Actor, public EntryKeeper {
  public:
   void synchronize(const Value& data);
@@ -25,9 +25,9 @@ class EquipStageSystem : public Actor, public EntryKeeper {
   int64_t getMaxChallengeTimes() const;
   int64_t getBoughtTimes() const { return _boughtTimes; }
   int64_t getMostBuys() const;
-  // Seconds.
+  // Returns the seconds until the tries are renewed.
   int64_t getResetCountdown() const;
-  // Only for a player who has looked at the mode before.
+  // True if there are tries left. Always false for players who have never looked at the mode.
   bool hasRedPointByTimes() const;
 
   bool isStageOpen(std::string_view stageId) const;
@@ -42,15 +42,16 @@ class EquipStageSystem : public Actor, public EntryKeeper {
   std::optional<EquipStageRules::Place> getStageByPoint(std::string_view pointId) const {
     return EquipStageRules::findPoint(pointId);
   }
-  // By the first bracket of "StageEquip_CombatPower" that holds today; 0 without one.
+  // Returns the combat that the point is shown to need. It depends on how many days the mode has been open to the
+  // player; 0 if "StageEquip_CombatPower" has no bracket for today.
   int64_t getRecommendCombatShow(std::string_view pointId) const;
 
   void requestBuyChallengeTimes(Callback<void()> callback);
   void requestStageAutoTeamUp(const std::string& stageId, Callback<void()> callback);
   void requestStageTeamUp(const std::string& stageId, const Value& team, Callback<void()> callback, bool isAutoSave);
-  // {`pointId`, `stageSect`, `team`}
+  // Starts a battle: {`pointId`, `stageSect`: the stage's id, `team`}.
   void requestEnterEquipStage(const Value& params);
-  // False when it has no `records`.
+  // Plays a recorded battle. Returns false if it has no `records`.
   bool enterBattleWithReport(const std::string& stageId, const Value& battleData);
 
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;

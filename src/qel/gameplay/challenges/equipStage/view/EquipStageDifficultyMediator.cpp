@@ -35,7 +35,7 @@
 
 namespace {
 
-// The mode has no substitutes.
+// Leaves out the substitutes, since the equipment stages have none.
 Value describeForgeTeam(const Team& team) { return Value::list({TeamRecord::withoutSubstitutes(team.getData())}); }
 
 }  // namespace
@@ -112,7 +112,7 @@ void EquipStageDifficultyMediator::addRewards(Node* row, const Value& point) {
   }
 }
 
-// That cell ends at the right edge, as far as the list goes.
+// Scrolls until the cell ends at the right edge, or as far as the list goes.
 void EquipStageDifficultyMediator::scrollTo(size_t cellNumber, size_t cellCount) {
   auto* list = child<ListView>("list");
   const float width = child("clone_cell")->getWidth();
@@ -137,10 +137,10 @@ Value EquipStageDifficultyMediator::describeEmbattle(const Value& point) {
   Value rules = Value::list();
   for (const Value& rule : {_data["pointSkill"]["Desc"], point["SpecialSkillDesc"]})
     if (rule.isOn()) rules.add(rule);
-  // Until he has a team here, his main team stands ready.
+  // A player without a team for this stage begins with their main team.
   const Team& saved = _equipStageSystem->getTeam(_stageId);
   const Team& team = saved.getMembers().empty() ? *_developSystem->getTeamBook()->getTeam(TeamType::kMain) : saved;
-  // The board outlasts this screen, which a reset closes.
+  // The line-up outlasts this screen, which closes at a reset. So its callbacks belong to the System.
   EquipStageSystem* system = _equipStageSystem.get();
   const auto keeper = make<TeamKeeper>();
   keeper->saveCallback =

@@ -6,7 +6,7 @@
 class DevelopSystem;
 class EquipStageSystem;
 
-// A stage's points in a row. {`stageId`, `pointSkill` {`Skill`, `Desc`}, `heroRecommend`}
+// The points of an equipment stage in a row. Its data is {`stageId`, `pointSkill` {`Skill`, `Desc`}, `heroRecommend`}.
 class EquipStageDifficultyMediator : public QelAreaViewMediator {
  public:
   void onRegister() override;

@@ -13,7 +13,8 @@ class EquipStageTabWidget;
 class HeroLookups;
 class TabController;
 
-// The four forges. {`tabType`: the stage to show, else the first that is open; `isBackEntrance`}
+// The screen of the equipment stages: four forges with a tab each. Its data is {`tabType`: the id of the stage to show,
+// else the first open one, `isBackEntrance`: true after a battle}.
 class EquipStageMainMediator : public QelAreaViewMediator {
  public:
   void onRegister() override;

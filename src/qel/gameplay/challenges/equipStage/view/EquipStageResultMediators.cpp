@@ -26,7 +26,7 @@ Value getWayBackToForge(const Value& stageId) {
   return ChallengeHub::getWayBack("EquipStageMainView", Value::map({{"tabType", stageId}}));
 }
 
-// Each piece of equipment stands by itself.
+// Splits rewards of several pieces of equipment, so that each piece is shown by itself.
 Value spreadEquipment(const Value& rewards) {
   Value shown = Value::list();
   for (const Value& reward : rewards.items())
@@ -89,7 +89,7 @@ void EquipStageBattleWinMediator::onTouchMaskLayer() {
   _result->setSpeed(5);
 }
 
-// Also for the back key: the battle beneath is over.
+// The back key closes the popup too. The battle beneath is over, so its scene is left in any case.
 void EquipStageBattleWinMediator::close(const Value& data) {
   if (isClosing()) return;
   qelAudio::stopAll();

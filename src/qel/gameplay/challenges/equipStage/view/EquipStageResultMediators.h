@@ -6,7 +6,8 @@
 
 class Clip;
 
-// The spoils come one by one; a touch hurries them, and afterwards leads back. {`pointId`, `tabType`, `rewards`}
+// The popup after a win in an equipment stage. The rewards come one by one; a touch hurries them, and once they are all
+// there leads back. Its data is {`pointId`, `tabType`: the stage's id, `rewards`}.
 class EquipStageBattleWinMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -22,7 +23,7 @@ class EquipStageBattleWinMediator : public QelPopupViewMediator {
   bool _isOver = false;
 };
 
-// {`pointId`, `tabType`}
+// The popup after a defeat in an equipment stage. Its data is {`pointId`, `tabType`: the stage's id}.
 class EquipStageBattleLoseMediator : public BattleResultMediator {
  protected:
   BattleReport makeContent(const Value& data) override;

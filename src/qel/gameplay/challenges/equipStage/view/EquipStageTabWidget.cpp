@@ -16,7 +16,7 @@ struct ForgeTabColors {
 
 constexpr ForgeTabColors kForgeTabNormal{"", {224, 231, 255}, {158, 168, 204}},
     kForgeTabClosed{"", {62, 62, 62}, {26, 26, 26}};
-// The first also serves any other stage.
+// The colours of selected tabs. Stages that aren't listed get the first ones.
 constexpr ForgeTabColors kForgeTabSelected[] = {{"StageEquip_SECT3", {159, 74, 11}, {134, 62, 8}},
                                                 {"StageEquip_SECT4", {37, 101, 49}, {24, 67, 32}},
                                                 {"StageEquip_SECT5", {26, 91, 119}, {19, 61, 79}},
@@ -41,7 +41,7 @@ void EquipStageTabWidget::setupView(const std::string& stageId, std::string_view
     auto* image = look->child<Image>("image");
     image->setPicture("asset/ui/equipStage/tab_" + stageId + (isSelected ? "_press.png" : "_normal.png"));
     image->setGray(!isOpen);
-    // The closed stage's dark letters need a light ground.
+    // The letters of a closed stage are dark, and need a light ground.
     look->child("veil")->setVisible(!isOpen);
     const ForgeTabColors& colors = findForgeTabColors(stageId, isSelected, isOpen);
     look->setText("name", name);

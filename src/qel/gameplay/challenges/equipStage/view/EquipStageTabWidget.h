@@ -3,7 +3,8 @@
 #include "engine/nodes/Node.h"
 #include "qel/assets/widgets/BaseWidget.h"
 
-// One stage's tab in its two looks; it reads no model and takes no touch.
+// The tab of an equipment stage, as it looks when it is selected and when it isn't. It shows only what `setupView`
+// gets, and takes no touches.
 class EquipStageTabWidget : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;

@@ -107,7 +107,7 @@ void SecretStageSystem::requestEnterBattle(const std::string& pointId) {
                     .place = makeSecretPlace(pointId),
                     .canSkip = isPointPassed(pointId)};
     plan.requestFinish = [=, this](Value summary, ResponseCallback answered) {
-      // The server makes its own.
+      // The server makes its own records of the battle.
       summary.erase("records");
       _service->requestFinishBattle(Value(params).set("resultData", summary), true, answered);
     };

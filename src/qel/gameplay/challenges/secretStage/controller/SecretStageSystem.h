@@ -10,15 +10,15 @@ class DevelopSystem;
 class SecretStageService;
 class SystemKeeper;
 
-// Maps of points whose enemies each have a secret. Tries are free; the first pass pays, and a passed map meets the
-// condition "STARSTAGE".
+// The secret stages: maps of points whose enemies have a secret each. Tries are free, and the first win of a point
+// pays. A map that is passed meets the condition "STARSTAGE".
 class SecretStageSystem : public Actor, public EntryKeeper {
  public:
   struct Matrix {
-    // Slots of a team with its substitutes, and places of a wave.
+    // How many heroes a team has with its substitutes, how many places a wave has, and how many substitutes there are.
     int maxTeamNum, maxWaveNum, substitutes;
   };
-  // Wave to position, both from 1, to the data of the enemy's icon.
+  // The enemies by wave and position, which both count from 1. Each is the data of the enemy's icon.
   using Enemies = std::map<int, std::map<int, Value>>;
 
   static std::string getMapName(std::string_view mapId);
@@ -29,15 +29,15 @@ class SecretStageSystem : public Actor, public EntryKeeper {
   bool isMapOpen(const Value& map) const;
   bool isPointOpen(std::string_view pointId) const;
   bool isPointPassed(std::string_view pointId) const { return _passed.has(pointId); }
-  // The next that he may pass; the last passed one when there is none.
+  // Returns the last open point: the next one to win, or the last one won if the next is still locked.
   std::string getCurrentPointId() const;
-  // His main team until he has saved one for the map.
+  // Returns the team that the player has saved for the map, or else their main team.
   Value getTeam(std::string_view mapId) const;
 
   void requestTeamUp(const std::string& mapId, const Value& team, Callback<void()> callback);
   void requestAutoTeamUp(const std::string& mapId, Callback<void()> callback);
   void requestEnterBattle(const std::string& pointId);
-  // Opens their popup.
+  // Opens the popup with players who have won the map's points.
   void requestPassRecord(const std::string& mapId);
   void requestPlayReport(const std::string& reportId, const std::string& pointId);
 

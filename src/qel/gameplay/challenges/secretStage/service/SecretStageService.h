@@ -6,27 +6,27 @@ class SecretStageService : public Service {
  public:
   enum Opcode { kTeamUp = 15501, kAutoTeamUp, kEnterBattle, kFinishBattle, kPassRecord, kPlayReport };
 
-  // {`mapId`, `team`}
+  // Sends {`mapId`, `team`}.
   void requestTeamUp(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(kTeamUp, params, std::move(callback)), blockUI);
   }
-  // {`mapId`}
+  // Sends {`mapId`}.
   void requestAutoTeamUp(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(kAutoTeamUp, params, std::move(callback)), blockUI);
   }
-  // {`pointId`}
+  // Sends {`pointId`}. The answer is the data of the battle.
   void requestEnterBattle(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(kEnterBattle, params, std::move(callback)), blockUI);
   }
-  // {`pointId`, `resultData`}
+  // Sends {`pointId`, `resultData`}.
   void requestFinishBattle(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(kFinishBattle, params, std::move(callback)), blockUI);
   }
-  // {`mapId`}
+  // Sends {`mapId`}. The answer has `records`.
   void requestPassRecord(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(kPassRecord, params, std::move(callback)), blockUI);
   }
-  // {`reportId`, `pointId`}
+  // Sends {`reportId`, `pointId`}. The answer has `courses`.
   void requestPlayReport(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(kPlayReport, params, std::move(callback)), blockUI);
   }

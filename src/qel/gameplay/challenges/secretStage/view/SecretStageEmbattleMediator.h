@@ -4,7 +4,8 @@
 
 class SecretStageSystem;
 
-// The team of a secret map, with one point's secret beside it. {`secretMapId`, `pointId`}
+// The line-up of the team for a secret map, with the secret of one of its points. Its data is {`secretMapId`,
+// `pointId`}.
 class SecretStageEmbattleMediator : public EmbattleMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;

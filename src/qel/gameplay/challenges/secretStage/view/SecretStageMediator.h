@@ -5,7 +5,8 @@
 class SecretStageSystem;
 class ShopSystem;
 
-// A map as a constellation, and the chosen star beside it. {`mapId`, `isBackEntrance`}
+// The screen of the secret stages: a map as a constellation, with the chosen point beside it. Its data is {`mapId`,
+// `isBackEntrance`: true after a battle}.
 class SecretStageMediator : public QelAreaViewMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;

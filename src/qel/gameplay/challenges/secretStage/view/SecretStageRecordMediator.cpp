@@ -49,7 +49,7 @@ void SecretStageRecordMediator::fillRow(Node* row, const Value& record) {
   ui::onTap(*this, row->child("btn_play"), play, "Se_Click_Common_2");
 }
 
-// Substitutes follow the first wave, in place of a second one.
+// Substitutes take the slots behind the first wave, where a second wave would stand.
 SecretStageRecordMediator::Slots SecretStageRecordMediator::placeHeroes(const Value& record, int maxWaveNum) {
   Slots slots;
   const auto place = [&](const Value& heroes, int slotsBefore) {

@@ -7,13 +7,14 @@
 
 class SecretStageSystem;
 
-// Who passed a map's points with which team, each to be watched. {`mapId`, `records`}
+// The popup with players who have won a map's points, their teams, and their battles to watch. Its data is {`mapId`,
+// `records`}.
 class SecretStageRecordMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
 
  private:
-  // Slot, from 1, to the data of an icon.
+  // The data of heroes' icons by slot, from 1.
   using Slots = std::map<int, Value>;
 
   void fillRow(Node* row, const Value& record);

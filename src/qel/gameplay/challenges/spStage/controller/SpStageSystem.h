@@ -14,18 +14,20 @@ class RankService;
 class SpStageService;
 class SystemKeeper;
 
-// The stages that pay gold, experience and food for a minute's damage, a few times a day.
+// The special stages. They pay gold, experience and food for the damage that the team does in a minute, a few times a
+// day.
 class SpStageSystem : public Actor, public EntryKeeper {
  public:
-  // By their `Index`.
+  // Returns the stages in the order of their `Index`.
   const std::vector<SpStagePoint>& getStages() const { return _stages; }
-  // The first for an id that none has.
+  // Returns the first stage if there is none with that id.
   SpStagePoint& getStage(std::string_view stageId);
   bool isPointOpen(const SpStagePoint& stage, std::string_view pointId) const;
   bool hasBoxToTake(const SpStagePoint& stage) const;
-  // Those who may be shown on this server.
+  // Returns those of the heroes who may be shown on this server.
   std::vector<std::string> filterHeroList(const Value& heroIds) const;
-  // For the heroes' level page: the experience stage has an open point that he never passed, and a challenge left.
+  // True if the heroes' level page has to point to the experience stage: the player has tries left there, and has never
+  // passed its last open point.
   bool hasRedPointByFirstPassExpStageInStreng();
 
   void requestEnterBattle(const std::string& stageId, const std::string& pointId);
@@ -36,7 +38,7 @@ class SpStageSystem : public Actor, public EntryKeeper {
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
   bool hasRedPoint() override;
   void describeEntry(std::string_view entryId, EntryState& state) override;
-  // The server tells the new counts, which effects may have raised.
+  // The number of tries comes from the server, since effects may have raised it.
   void doReset(std::string_view, const Value&, const Value&) override { dispatch(Event(EVT_REDPOINT_REFRESH)); }
   void syncDiff(std::string_view part, const Value& data) override;
 

@@ -4,31 +4,34 @@
 
 #include "foundation/Value.h"
 
-// What the player has done in one special stage, a record of "StageSp".
+// What the player has done in a special stage, which is a record of "StageSp".
 class SpStagePoint {
  public:
   explicit SpStagePoint(const Value& config) : _config(config) {}
 
   void synchronize(const Value& data);
-  // {`passCombat`, `nickname`}; dropped for a point without info.
+  // Takes {`passCombat`, `nickname`} of the weakest team that has passed the point. Does nothing for a point that the
+  // player hasn't tried.
   void synchronizeBestReport(std::string_view pointId, const Value& data);
 
   std::string getId() const { return _config["Id"].asText(); }
   const Value& getConfig() const { return _config; }
   int getIndex() const { return _config["Index"].asInt32(); }
 
-  // Challenges left.
+  // Returns how many tries are left today.
   int64_t getChallengeTime() const { return _challengeTime; }
   int64_t getChallengeUpdateTime() const { return _challengeUpdateTime; }
   int64_t getTotalProgressCount() const { return _totalProgressCount; }
-  // By position, from 1.
+  // Returns the rewards of the boxes that the player has taken, by the box's position from 1.
   const std::map<int64_t, Value>& getReceivedRewards() const { return _receivedRewards; }
-  // The ids of the bonus heroes whom he owns.
+  // Returns the ids of the bonus heroes whom the player has.
   const Value& getBuffs() const { return _buffs; }
 
-  // Of points that he has tried: {`passed`, `bestShare`, `bestPlayerCombat`, `bestPlayerNickname`}.
+  // Returns the points that the player has tried: id to {`passed`, `bestShare`, `bestPlayerCombat`,
+  // `bestPlayerNickname`}.
   const Value& getPointInfo() const { return _pointInfo; }
   const Value& getPointInfoById(std::string_view pointId) const { return _pointInfo[pointId]; }
+  // The point that the last battle has opened. Empty once the player has seen it marked as new.
   const std::string& getUnlockNewPointId() const { return _unlockNewPointId; }
   void setUnlockNewPointId(std::string pointId) { _unlockNewPointId = std::move(pointId); }
 

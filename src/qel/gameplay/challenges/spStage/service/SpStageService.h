@@ -4,13 +4,13 @@
 
 class SpStageService : public Service {
  public:
-  // {`stageId`, `pointId`}
+  // Sends {`stageId`, `pointId`}.
   void requestEnter(const Value& params, ResponseCallback callback) { send(41401, params, std::move(callback)); }
-  // {`stageId`, `pointId`, `resultData`}
+  // Sends {`stageId`, `pointId`, `resultData`}.
   void requestFinish(const Value& params, ResponseCallback callback) { send(41402, params, std::move(callback)); }
-  // {`stageId`, `index` from 0}
+  // Sends {`stageId`, `index`: the box's, from 0}. The answer has `rewards`.
   void requestBox(const Value& params, ResponseCallback callback) { send(41403, params, std::move(callback)); }
-  // {`stageId`}
+  // Sends {`stageId`}. The answer has the best player's report for each point id.
   void requestBestReports(const Value& params, ResponseCallback callback) {
     sendRequest(newRequest(41404, params, std::move(callback)), false);
   }

@@ -9,7 +9,8 @@ class SpStagePoint;
 class SpStageSystem;
 class TabBtnWidget;
 
-// The special stages, a tab each. {`stageId`, `isBackEntrance`}
+// The screen of the special stages, with a tab for each. Its data is {`stageId`, `isBackEntrance`: true after a
+// battle}.
 class SpStageMediator : public QelAreaViewMediator {
  public:
   void onRegister() override;

@@ -5,8 +5,8 @@
 class HeroLookups;
 class SpStageSystem;
 
-// The bonus heroes of a special stage. Its data is the id of that record of "StageSp". It would lie over a hero's
-// screen, so for that it closes with {`comesBack`}.
+// The popup with the bonus heroes of a special stage. Its data is the stage's id. It closes when the player opens a
+// hero's screen, which it would cover, and then answers {`comesBack`: true}.
 class SpStageShowHeroMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -78,7 +78,7 @@ std::string StagePracticeSystem::describeTime(int64_t milliseconds) {
                       {{"seconds", StringFormat("{:.1f}", static_cast<double>(milliseconds) / 1000)}});
 }
 
-// Whether its hints come before this fight; those that come once are noted as seen.
+// Returns true if the point's hints are to be shown before this fight. Hints for the first time only are noted as seen.
 bool StagePracticeSystem::takeGuidanceTurn(const StagePracticePoint& point) {
   if (!point.hasGuidance()) return false;
   if (point.getPopGuidanceState() != StagePracticeGuidanceState::kOnlyPopOnce) return point.needPopGuidance();
@@ -206,7 +206,7 @@ void StagePracticeSystem::describeEntry(std::string_view, EntryState& state) {
   state.status = Strings::get("Practice_Stars", {{"stars", stars.won}, {"all", stars.all}});
 }
 
-// Only all of it at once starts the practice over.
+// The practice starts over only if the server has deleted the whole record of it.
 void StagePracticeSystem::syncDel(std::string_view, const Value& data) {
   if (data.isMap()) return;
   for (StagePracticePoint& point : _points) point = StagePracticePoint(point.getId(), point.getMapId());

@@ -13,29 +13,29 @@ class DevelopSystem;
 class StagePracticeService;
 struct BattlePlan;
 
-// Lessons that teach the battle's rules and puzzles that ask for the right team, all with lent heroes.
+// The practice: lessons that teach the rules of battles, and puzzles that ask for the right team. All heroes are lent.
 class StagePracticeSystem : public Actor, public EntryKeeper {
  public:
   struct Stars {
     int64_t won = 0, all = 0;
   };
 
-  // Map by map.
+  // Returns the points, map by map.
   const std::vector<StagePracticePoint>& getPoints() const { return _points; }
-  // For an id that none has: the last one that is open.
+  // Returns the last open point if there is none with that id.
   const StagePracticePoint& getPoint(std::string_view pointId) const;
-  // Without a map: of all.
+  // Counts the stars of a map, or of all maps if `mapId` is empty.
   Stars countStars(std::string_view mapId = {}) const;
   bool isMapRewardTaken(std::string_view mapId) const { return _mapRewards.has(mapId); }
   bool hasRewardToTake(std::string_view mapId) const;
   static std::string describeGuidance(const StagePracticePoint& point);
   static std::string describeTime(int64_t milliseconds);
 
-  // Its hints if they are due; then a lesson's battle, or a puzzle's board.
+  // Starts a lesson's battle, or opens the line-up of a puzzle. Shows the point's hints first if it is time for them.
   void start(const std::string& pointId);
   void requestBattleBefore(const std::string& pointId);
   void requestEmbattle(const std::string& pointId, const Value& team, Callback<void()> callback);
-  // `type`: "first" or "star".
+  // `type` is "first" or "star".
   void requestPointReward(const std::string& pointId, std::string_view type);
   void requestMapReward(const std::string& mapId);
   void requestGetMapRank(const std::string& mapId, Callback<void()> callback);

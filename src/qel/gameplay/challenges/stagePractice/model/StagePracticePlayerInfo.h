@@ -2,10 +2,10 @@
 
 #include "foundation/Value.h"
 
-// The player who is shown with a practice point: its fastest.
+// The fastest player of a practice point.
 class StagePracticePlayerInfo {
  public:
-  // {`avatar`, `nickname`, `value`}
+  // Takes {`avatar`, `nickname`, `value`: the time}.
   void sync(const Value& data) {
     if (data["avatar"]) _headImg = data["avatar"].asText();
     if (data["nickname"]) _name = data["nickname"].asText();
@@ -16,7 +16,7 @@ class StagePracticePlayerInfo {
   bool hasInfo() const { return !_headImg.empty(); }
   const std::string& getHeadImg() const { return _headImg; }
   const std::string& getName() const { return _name; }
-  // Milliseconds.
+  // Returns the player's time in milliseconds.
   int64_t getTime() const { return _time; }
   bool getIsFirstPass() const { return _isFirstPass; }
 

@@ -9,7 +9,7 @@
 enum class StagePracticeGuidanceState { kNotShow = 0, kEveryPop = 1, kOnlyPopOnce = 2 };
 enum class StagePracticeLockState { kLock, kUnLock };
 
-// A lesson or a puzzle, a record of "StagePracticePoint". It is locked until the server first tells of it.
+// A lesson or a puzzle: a record of "StagePracticePoint". It is locked until the server sends a state for it.
 class StagePracticePoint {
  public:
   struct StarCondDesc {
@@ -19,7 +19,7 @@ class StagePracticePoint {
 
   StagePracticePoint(std::string id, std::string mapId);
 
-  // {`passed`, `starIds`, `stars`, `firstPassReward`, `fullStarReward`, `teams`}
+  // Applies a change {`passed`, `starIds`, `stars`, `firstPassReward`, `fullStarReward`, `teams`}.
   void sync(const Value& data);
 
   const std::string& getId() const { return _id; }
@@ -28,7 +28,7 @@ class StagePracticePoint {
   std::string_view getType() const { return _config["Type"].text(); }
   bool isLesson() const { return getType() == SPracticePointType::kTEACH; }
   std::string getName() const;
-  // Empty when it has none.
+  // Returns an empty string if the point has no description.
   std::string getStageDesc() const;
   int getColorType() const { return _config["ColorType"].asInt32(); }
   std::string_view getRoleModel() const { return _config["RoleModel"].text(); }
@@ -40,7 +40,7 @@ class StagePracticePoint {
   std::string_view getPrePoint() const { return _config["PrePoint"].text(); }
   const Value& getCost() const { return _config["Cost"]; }
 
-  // The fight.
+  // The rules of the fight, and the player's team.
   const Value& getFormation() const { return _config["Formation"]; }
   const Value& getSubFixed() const { return _config["SubFixed"]; }
   const Value& getCanUseHero() const { return _config["CanUseHero"]; }
@@ -52,11 +52,11 @@ class StagePracticePoint {
   int getBattleField() const { return getMatrix()["BattleField"].asInt32(); }
   size_t getEnemyWaveCount() const { return _config["StageArmy"].size(); }
 
-  // How far the player is.
+  // What the player has reached.
   bool isLock() const { return _lockState == StagePracticeLockState::kLock; }
   bool getHasPlay() const { return !isLock(); }
   bool getPassed() const { return _passed; }
-  // As the server counts them.
+  // Returns how many stars the server has counted. `getStarCount` counts the conditions that are met.
   int getStar() const { return _star; }
   size_t getStarCount() const { return _starIds.size(); }
   const Value& getStarCondition() const { return _config["StarCondition"]; }
@@ -69,7 +69,7 @@ class StagePracticePoint {
   StagePracticePlayerInfo& getPlayerInfo() { return _playerInfo; }
   const StagePracticePlayerInfo& getPlayerInfo() const { return _playerInfo; }
 
-  // Hints: text keys.
+  // Returns the text keys of the point's hints.
   const Value& getGuidance() const { return _config["Guidance"]; }
   bool hasGuidance() const { return !getGuidance().empty(); }
   StagePracticeGuidanceState getPopGuidanceState() const {

@@ -4,31 +4,31 @@
 
 class StagePracticeService : public Service {
  public:
-  // {`mapId`}
+  // Sends {`mapId`}. The answer has the fastest player for each point id.
   void requestGetMapRank(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(12001, params, std::move(callback)), blockUI);
   }
-  // {`pointId`}
+  // Sends {`pointId`}. The answer is the data of the battle.
   void requestBattleBefore(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(12002, params, std::move(callback)), blockUI);
   }
-  // {`pointId`, `resultData`}
+  // Sends {`pointId`, `resultData`}. The answer has `starIds` and `time`.
   void requestBattleAfter(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(12003, params, std::move(callback)), blockUI);
   }
-  // {`pointId`, `type`: "first" or "star"}
+  // Sends {`pointId`, `type`: "first" or "star"}. The answer has `rewards`.
   void getPointReward(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(12004, params, std::move(callback)), blockUI);
   }
-  // {`pointId`, `team`}
+  // Sends {`pointId`, `team`}.
   void requestEmbattle(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(12005, params, std::move(callback)), blockUI);
   }
-  // {`mapId`}
+  // Sends {`mapId`}. The answer has `rewards`.
   void requestGetMapFullStarReward(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(12006, params, std::move(callback)), blockUI);
   }
-  // {`pointId`, `start`, `end`}
+  // Sends {`pointId`, `start`, `end`}. The answer has `lb` and `pr`.
   void requestRank(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(10902, params, std::move(callback)), blockUI);
   }

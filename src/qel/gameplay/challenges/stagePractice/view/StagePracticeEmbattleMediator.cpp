@@ -13,11 +13,11 @@ void StagePracticeEmbattleMediator::setupUIViewHierarchy(const Value& data) {
   EmbattleMediator::setupUIViewHierarchy(data);
   const StagePracticePoint& point = _practiceSystem->getPoint(data["pointId"].text());
   _pointId = point.getId();
-  // Finding the team is the puzzle, and the strongest heroes would solve some.
+  // There is no "Fill" button: finding the team is the puzzle, and the strongest heroes would solve some.
   child("bottom_panel.button_embattle")->setVisible(false);
   EmbattleSetup setup{.title = point.getName(),
                       .env = std::string(GameEnvType::kStagePractice),
-                      // The same for everybody, as all of a puzzle.
+                      // The energy at the start is the same for all players, as everything in a puzzle is.
                       .initPower = point.getPlayerEnergy()["base"].asInt() / 1000,
                       .rules = {StagePracticeSystem::describeGuidance(point)},
                       .showSaveBtn = false,

@@ -4,7 +4,7 @@
 
 class StagePracticeSystem;
 
-// A puzzle's board, with its lent heroes and its enemies. {`pointId`}
+// The line-up of a puzzle, with its lent heroes and its enemies. Its data is {`pointId`}.
 class StagePracticeEmbattleMediator : public EmbattleMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;

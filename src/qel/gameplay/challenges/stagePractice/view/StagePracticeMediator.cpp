@@ -58,7 +58,7 @@ void StagePracticeMediator::bindTabs() {
   _tabs->initTabBtn(std::move(bar));
 }
 
-// On another map its last open point is chosen, or its first.
+// If the player has turned to another map, chooses its last open point, or its first point if all are locked.
 void StagePracticeMediator::showMap(const std::string& mapId) {
   if (_point->getMapId() != mapId)
     for (const StagePracticePoint& point : _practiceSystem->getPoints())

@@ -9,7 +9,8 @@ class StagePracticePoint;
 class StagePracticeSystem;
 class TabBtnWidget;
 
-// The dojo: a tab for each map, its points as cards, the chosen one at the right. {`pointId`, `isBackEntrance`}
+// The screen of the practice: a tab for each map, the map's points as cards, and the chosen point at the right. Its
+// data is {`pointId`, `isBackEntrance`: true after a battle}.
 class StagePracticeMediator : public QelAreaViewMediator {
  public:
   void onRegister() override;

@@ -239,7 +239,7 @@ void TeamBattleSystem::describeEntry(std::string_view, EntryState& state) {
 
 void TeamBattleSystem::syncDiff(std::string_view part, const Value& data) {
   if (part == "extra.teamBattleCount") _model.setTeamBattleCount(data.asInt32());
-  // Only with the login is it known which heroes this server shows.
+  // The album isn't built before the login, which tells which heroes this server shows.
   if (_model.getCollectPageList().empty()) _model.initCollect(*_heroLookups);
   _model.syncCollect(data["collect"]);
 }

@@ -15,8 +15,9 @@ class HeroLookups;
 class TeamBattleService;
 struct BattlePlan;
 
-// Four players with a hero each against a rival: everybody makes his own run of three stages a day with all four.
-// Answers and pushes go into the model before an event of TeamBattleEvents.h tells of them.
+// The team battle: four players with a hero each against a rival. Each of them makes a run of their own, of three
+// stages a day, with all four heroes. Answers and pushes change the model first, and then an event of
+// TeamBattleEvents.h tells of them.
 class TeamBattleSystem : public Actor, public EntryKeeper {
  public:
   static constexpr const char* kHeritageView = "TeamBattleView";
@@ -32,12 +33,14 @@ class TeamBattleSystem : public Actor, public EntryKeeper {
     return getHeroLibraryByRivalId(rivalId)["HeroID"].asText();
   }
   static bool hasHeritageFlag(std::string_view flag, std::string_view heroId);
-  // The last call for help that he hasn't answered: {`teamId`, `rivalId`, `nickname`, `heroIds`}.
+  // Returns the last call for help that the player hasn't answered, {`teamId`, `rivalId`, `nickname`, `heroIds`}, or
+  // `Value()`.
   const Value& getCall() const { return _call; }
-  // Until he may call for help himself; 0: now.
+  // Returns the seconds until the player may call for help again; 0 if they may now.
   int64_t getSecondsToNextCall() const;
 
-  // Coming and going. He brings his strongest hero who isn't in the team.
+  // Joining and leaving a team. The player brings their strongest hero, or to a team that has called for help the
+  // strongest whom it doesn't have yet.
   void requestMainInfo(Callback<void(const Value& data)> callback);
   void requestUpdateTeamInfo();
   void requestCreateTeam(const std::string& rivalId);
@@ -45,25 +48,27 @@ class TeamBattleSystem : public Actor, public EntryKeeper {
   void requestAcceptInvite();
   void requestLeaveTeam();
 
-  // The team.
+  // Changing the team.
   void requestSelectHero(const std::string& heroId);
   void requestAssisttHero(const std::string& heroId);
   void requestSelectBuff(const std::string& buffId);
   void requestForbidQuickJoin(int flag);
   void requestWorldInvite();
-  // From 1, both included. A first page empties the lists.
+  // Asks for the players from place `first` to place `last` who lend heroes. Places count from 1. The answer to a
+  // request from 1 on replaces the known lists.
   void requestInviteList(TBInviteType type, int64_t first, int64_t last, Callback<void()> callback = {});
   void requestInviteFriend(TBInviteType type, const std::string& rid, const std::string& heroId, int slot,
                            TBInviteAction action);
 
-  // The run.
+  // The player's run.
   void requestSaveTeam(const Value& team, Callback<void()> callback);
   void requestEnterBattle();
   void requestStageBox(int passedStages, int openedBefore);
   void requestNotOpenStageBox(int passedStages);
   void requestTeamBox();
   void requestCollectReward(const std::string& collectId);
-  // From a battle: to the main screen with the formation over it, or without.
+  // Both lead from a battle to the screen of the team battle. `gotoTeamBattleView` also opens the line-up for the next
+  // stage.
   void gotoTeamBattleView() { goBackWith(Value::map({{"showFormation", true}})); }
   void gotoMainBattleView() { goBackWith(Value::map()); }
 
@@ -72,7 +77,7 @@ class TeamBattleSystem : public Actor, public EntryKeeper {
   void describeEntry(std::string_view entryId, EntryState& state) override;
   void syncDiff(std::string_view part, const Value& data) override;
   void listenPush() override;
-  // The server's push follows.
+  // Does nothing, since the server tells of the reset by a push of its own.
   void doReset(std::string_view, const Value&, const Value&) override {}
 
  protected:
@@ -80,9 +85,9 @@ class TeamBattleSystem : public Actor, public EntryKeeper {
 
  private:
   void apply(const Value& data);
-  // Whom a reset has met in a fight hears of it on his return.
+  // Leads from a battle to the screen of the team battle. If there was a reset meanwhile, the player is told so there.
   void goBackWith(Value data);
-  // For an answer that brings the team.
+  // Returns a callback for answers that bring the team: it updates the model and dispatches the event.
   ResponseCallback thenTell(EventType event, const Value& eventData = {});
   ResponseCallback thenTellOfBoxes();
   std::string findStrongestHero(const Value& takenHeroIds = {}) const;

@@ -14,7 +14,7 @@ class HeroLookups;
 
 enum class TBChallengeStatus { kNotChallenge = 1, kChallenging = 2, kDone = 3 };
 
-// The player's team battle: his team, how far his run is, who lends heroes, and the album.
+// What the game knows of the player's team battle: the team, the player's run, who lends heroes, and the album.
 class TeamBattle {
  public:
   struct StageReward {
@@ -24,17 +24,18 @@ class TeamBattle {
     int64_t total = 0, online = 0;
   };
   struct CollectPage {
-    // An element of "TeamBattleCollectPage".
+    // An entry of the constant "TeamBattleCollectPage".
     Value config;
     std::vector<const TeamBattleCollect*> list;
   };
 
-  // {`rivals`, `teamInfo`}: members and stage rewards that it lists replace all others.
+  // Takes {`rivals`, `teamInfo`}. Members and stage rewards in `teamInfo` replace all known ones.
   void synchronize(const Value& data);
-  // {`battle`, `tBPTeamInfo`}: merged into what is there.
+  // Takes {`battle`, `tBPTeamInfo`}, and merges it into what is known.
   void syncPlayerInfo(const Value& data);
   void syncPlayerInfoByRid(const std::string& rid, const Value& data);
-  // The team's id, its rival and the run stay.
+  // Forgets the members, the captain, the buffs and whether quick joining is allowed. The team's id, its rival and the
+  // run stay.
   void clearTeamData();
   void clearPlayerInfo();
   void clearPlayerId(const std::string& rid) { _players.erase(rid); }
@@ -44,15 +45,15 @@ class TeamBattle {
   const std::string& getTeamId() const { return _teamId; }
   const std::string& getRivalId() const { return _rivalId; }
   const std::string& getCaptainId() const { return _captainId; }
-  // 1: quick joining is forbidden.
+  // Returns 1 if quick joining is forbidden, else 0.
   int getQuickEnter() const { return _quickEnter; }
   const Value& getBuffIds() const { return _buffIds; }
-  // The player's formation.
+  // Returns the player's own formation of the team's heroes.
   const Value& getTeam() const { return _team; }
   int64_t getLastWorldInviteTs() const { return _lastWorldInviteTs; }
   void setLastWorldInviteTs(int64_t milliseconds) { _lastWorldInviteTs = milliseconds; }
 
-  // Its members; null or empty for none.
+  // The members of the team. The lookups return null, an empty string or `std::nullopt` if there is no such member.
   const std::map<std::string, TeamBattlePlayer>& getPlayers() const { return _players; }
   int getPlayerCOunt() const { return static_cast<int>(_players.size()); }
   const TeamBattlePlayer* getPlayerByRid(const std::string& rid) const;
@@ -61,29 +62,29 @@ class TeamBattle {
   bool checkHeroOnteam(std::string_view heroId) const { return checkHeroIndex(heroId).has_value(); }
   std::string getHeroIdByRid(const std::string& rid) const;
   std::optional<int> checkHeroIndex(std::string_view heroId) const;
-  // For a new member: the lowest free slot, else the last.
+  // Returns the slot for a new member: the lowest free one, or the last one if all are taken.
   int checkIndex() const;
 
-  // The run.
+  // The player's run.
   TBChallengeStatus getStatus() const { return TBChallengeStatus::kNotChallenge; }
   int getPassStages() const { return _passStages; }
   int getTeamBattleCount() const { return _teamBattleCount; }
   void setTeamBattleCount(int count) { _teamBattleCount = count; }
   bool checkBattleTimes() const { return TeamBattleRules::getRunLength() > _passStages; }
-  // Of the coming stage; after the run the last one's.
+  // Returns the difficulty of the next stage, or that of the last stage after the run.
   double getDifficulty() const;
   int64_t getEnemyCombat() const { return std::llround(getRival()["Combat"].asNumber() * getDifficulty()); }
   TBBoxState getChooseFinishReward() const { return _chooseFinishReward; }
-  // The boxes of the stage just passed, and their prices by order of opening.
+  // The boxes of the stage just passed, and what the first, the second and each further opened box costs.
   const Value& getRewardTab() const { return getRival()["Reward"][_passStages - 1]; }
   const Value& getRewardCost() const { return getRival()["Price"][_passStages - 1]; }
   int getFreeRewardCount() const;
   const StageReward* getStageRewardByStageIndex(const std::string& stage) const;
 
-  // Who lends heroes, in order of their first arrival.
+  // The players who lend heroes, in the order in which they first came.
   void syncInviteList(const Value& list, TBInviteType type);
   void syncInviteListCount(const Value& data, TBInviteType type);
-  // The counts stay.
+  // Empties the lists, but keeps the counts.
   void clearInviteList();
   const std::vector<TeamBattleRecord>& getInviteListByType(TBInviteType type) const {
     return _inviteLists[indexOf(type)];
@@ -91,7 +92,7 @@ class TeamBattle {
   InviteCount getInviteCountByType(TBInviteType type) const { return _inviteCounts[indexOf(type)]; }
   const TeamBattleRecord* getRecordByRid(TBInviteType type, std::string_view rid) const;
 
-  // The album, of the heroes who may be shown. Once.
+  // Builds the album from the heroes who may be shown. Must be called only once.
   void initCollect(const HeroLookups& heroes);
   void syncCollect(const Value& entries);
   const std::vector<CollectPage>& getCollectPageList() const { return _collectPageList; }

@@ -4,12 +4,12 @@
 
 enum class TBCollectStatus { kInvalid = -1, kUnfinish = 0, kFinishNotGet = 1, kGet = 2 };
 
-// A rival's entry in the album, a record of "TeamBattleCollect". Wins against him raise it level by level.
+// A rival's entry in the album: a record of "TeamBattleCollect". Wins against the rival raise it level by level.
 class TeamBattleCollect {
  public:
   explicit TeamBattleCollect(const Value& config) : _config(config) {}
 
-  // {`level`, `completeTs`} and the fields of its condition.
+  // Takes {`level`, `completeTs`} and the fields of the entry's `Condition`.
   void synchronize(const Value& data) {
     _level = data["level"].asInt32(_level);
     _completeTs = data["completeTs"].asInt(_completeTs);
@@ -23,7 +23,7 @@ class TeamBattleCollect {
   int64_t getCompleteTs() const { return _completeTs; }
   const Condition& getCondition() const { return *_condition; }
   TBCollectStatus getStatus() const { return static_cast<TBCollectStatus>(_condition->getStatus()); }
-  // For the next level: {`wins`, `reward`}; nothing at the top.
+  // Returns {`wins`, `reward`} for the next level, or `Value()` at the highest.
   const Value& getConditionConfig() const { return _config["CollectProgress"][_level]; }
 
  private:

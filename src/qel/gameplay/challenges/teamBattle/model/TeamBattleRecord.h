@@ -11,7 +11,7 @@ class TeamBattleRecord {
     std::string heroId;
     int quality = 0;
     int64_t combat = 0;
-    // As `IconFactory::createHeroIcon` takes it.
+    // The hero's data as `IconFactory::createHeroIcon` takes it.
     Value icon;
   };
 

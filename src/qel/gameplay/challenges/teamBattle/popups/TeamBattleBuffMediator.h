@@ -4,7 +4,7 @@
 
 class TeamBattleSystem;
 
-// The three buffs against the team's rival; the captain chooses one.
+// The popup with the three buffs against the team's rival, of which the captain chooses one.
 class TeamBattleBuffMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

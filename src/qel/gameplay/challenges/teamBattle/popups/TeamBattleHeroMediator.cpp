@@ -27,7 +27,7 @@ void TeamBattleHeroMediator::enterWithData(const Value& data) {
                                                      .onClick = bind(&TeamBattleHeroMediator::onClickChoose)});
   const HeroLookups& heroes = *_heroLookups;
   _heroIds = _developSystem->getPlayer()->getStrength().getHeroIdsByCombat();
-  // The one who has the part now comes first.
+  // The hero chosen before comes first.
   const std::string current =
       _isLending ? heroes.getAssistHeroId()
                  : _teamBattleSystem->getTeamBattle().getHeroIdByRid(_developSystem->getPlayer()->getRid());

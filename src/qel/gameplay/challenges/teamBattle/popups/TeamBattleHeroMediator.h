@@ -8,7 +8,8 @@ class DevelopSystem;
 class HeroLookups;
 class TeamBattleSystem;
 
-// The choice of one of the player's heroes. Its data is true for the one whom he lends, false for his own in the team.
+// The popup in which the player chooses one of their heroes. Its data is true for the hero whom they lend to others,
+// false for their own hero in the team.
 class TeamBattleHeroMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -15,7 +15,8 @@ class LuaTableView;
 class SystemKeeper;
 class TeamBattleSystem;
 
-// The heroes whom friends and club mates lend, to be put into the team and taken out again.
+// The popup with the heroes whom friends and club mates lend. The player puts them into the team and takes them out
+// again.
 class TeamBattleInviteMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -26,7 +27,7 @@ class TeamBattleInviteMediator : public QelPopupViewMediator {
  private:
   struct Entry {
     TeamBattleRecord record;
-    // The combat of the hero whose role is chosen.
+    // The combat of the hero whom the player lends; the list is sorted by it.
     int64_t sort = 0;
   };
 
@@ -49,7 +50,7 @@ class TeamBattleInviteMediator : public QelPopupViewMediator {
   std::set<std::string_view> _roles;
   std::vector<Entry> _shown;
   LuaTableView* _list = nullptr;
-  // While a page is on its way: how many entries were shown when it was asked for.
+  // How many entries were shown when the next page was requested. Empty if no page is on its way.
   std::optional<size_t> _shownAtRequest;
   bool _startsAtBeginning = false;
 };

@@ -18,7 +18,7 @@
 
 namespace {
 
-// Frames of a box's clip.
+// The frames of a box's clip at which the box is in these states.
 constexpr int kCoopBoxClosed = 15, kCoopBoxOpening = 75, kCoopBoxAjar = 80, kCoopBoxOpen = 85;
 
 }  // namespace
@@ -142,7 +142,7 @@ void TeamBattleWinMediator::onBoxAnswer(const Event& event) {
   getView()->runAction(act::sequence({act::delay(seconds), act::call(bind(&TeamBattleWinMediator::leave))}));
 }
 
-// He may leave then, even with free boxes closed: the day may have ended.
+// After a refusal the player may leave even if free boxes are still closed, since the day may have ended.
 void TeamBattleWinMediator::onBoxRefused() {
   if (_way != Way::kNone) return leave();
   _boxes[_selected].isOpen = false;

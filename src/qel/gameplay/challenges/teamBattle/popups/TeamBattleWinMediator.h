@@ -10,7 +10,8 @@ class BagSystem;
 class Clip;
 class TeamBattleSystem;
 
-// The boxes of the stage just passed: some are free, others cost diamonds, and the rest are revealed as he leaves.
+// The popup after a won stage, with the stage's boxes. Some are free, others cost diamonds, and when the player leaves,
+// the rest show what they held.
 class TeamBattleWinMediator : public QelPopupViewMediator, public LeavingScreen {
  public:
   void enterWithData(const Value& data) override;

@@ -3,44 +3,44 @@
 #include "qel/base/server/Service.h"
 #include "qel/rules/challenge/TeamBattleRules.h"
 
-// The player waits for each answer.
+// Requests and pushes of the team battle. The screen is blocked until a request is answered.
 class TeamBattleService : public Service {
  public:
   using PushHandler = Callback<void(int pushId, const Value& push)>;
 
   void requestMainInfo(ResponseCallback done) { send(13101, {}, done); }
-  // {`rivalId`, `heroId`}
+  // Both send {`rivalId`, `heroId`}.
   void requestCreateTeam(const Value& params, ResponseCallback done) { send(13102, params, done); }
   void requestQuickJoin(const Value& params, ResponseCallback done) { send(13103, params, done); }
-  // {`heroId`}
+  // Both send {`heroId`}.
   void requestSelectHero(const Value& params, ResponseCallback done) { send(13104, params, done); }
   void requestAssisttHero(const Value& params, ResponseCallback done) { send(10242, params, done); }
-  // {`buffIds`}
+  // Sends {`buffIds`}.
   void requestSelectBuff(const Value& params, ResponseCallback done) { send(13105, params, done); }
   void requestUpdateTeamInfo(ResponseCallback done) { send(13106, {}, done); }
   void requestLeaveTeam(ResponseCallback done) { send(13107, {}, done); }
-  // {`forbid`: 1 or 0}
+  // Sends {`forbid`: 1 or 0}.
   void requestForbidQuickJoin(const Value& params, ResponseCallback done) { send(13108, params, done); }
   void requestEnterBattle(ResponseCallback done) { send(13109, {}, done); }
-  // {`resultData`}
+  // Sends {`resultData`}.
   void requestBattleResult(const Value& params, ResponseCallback done) {
     sendRequest(newRequest(13110, params, std::move(done)).answering({TeamBattleRules::kTeamEnded}), true);
   }
-  // {`stage`, `opened`}
+  // Sends {`stage`, `opened`}.
   void requestStageBox(const Value& params, ResponseCallback done) { send(13111, params, done); }
-  // {`stage`}
+  // Sends {`stage`}.
   void requestNotOpenStageBox(const Value& params, ResponseCallback done) { send(13120, params, done); }
   void requestTeamBox(ResponseCallback done) { send(13112, {}, done); }
-  // {`type`, `rid`, `heroId`, `index`, `chtype`}
+  // Sends {`type`, `rid`, `heroId`, `index`, `chtype`}.
   void requestInviteFriend(const Value& params, ResponseCallback done) { send(13119, params, done); }
   void requestWorldInvite(ResponseCallback done) { send(13114, {}, done); }
-  // {`teamId`, `heroId`}
+  // Sends {`teamId`, `heroId`}.
   void requestAcceptInvite(const Value& params, ResponseCallback done) { send(13115, params, done); }
-  // {`collectId`}
+  // Sends {`collectId`}.
   void requestCollectReward(const Value& params, ResponseCallback done) { send(13116, params, done); }
-  // {`type`, `start`, `end`}
+  // Sends {`type`, `start`, `end`}.
   void requestInviteList(const Value& params, ResponseCallback done) { send(13117, params, done); }
-  // {`team`}
+  // Sends {`team`}.
   void requestSaveTeam(const Value& params, ResponseCallback done) { send(13118, params, done); }
 
   void listenReset(PushHandler handler) { addPushHandler(TeamBattleRules::kResetPush, std::move(handler)); }

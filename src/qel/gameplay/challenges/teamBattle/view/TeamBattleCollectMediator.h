@@ -6,7 +6,7 @@
 class TeamBattleCollect;
 class TeamBattleSystem;
 
-// The album of rivals, a tab for each page.
+// The album of the team battle's rivals, with a tab for each page.
 class TeamBattleCollectMediator : public QelAreaViewMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;

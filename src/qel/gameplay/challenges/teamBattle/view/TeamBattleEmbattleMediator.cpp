@@ -32,7 +32,7 @@ void TeamBattleEmbattleMediator::setupUIViewHierarchy(const Value& data) {
   showTeam();
 }
 
-// Whoever comes or goes meanwhile, the others stay where the player has put them.
+// If members come or go meanwhile, the other heroes stay where the player has put them.
 void TeamBattleEmbattleMediator::showTeam() {
   const TeamBattle& model = _teamBattleSystem->getTeamBattle();
   EmbattleSetup setup{.title = Strings::get("TeamBattle_Stage", {{"number", model.getPassStages() + 1},
@@ -75,7 +75,7 @@ void TeamBattleEmbattleMediator::save(SaveReason, Callback<void()> done) {
   _teamBattleSystem->requestSaveTeam(getLineUp().getTeamData(0), done);
 }
 
-// The server would find a place for whoever he left out.
+// All heroes have to take part: the server would place those whom the player has left out.
 void TeamBattleEmbattleMediator::onClickFight() {
   if (getLineUp().getOnTeamCount(0) < _teamBattleSystem->getTeamBattle().getPlayerCOunt())
     return ui::toast(*this, "TeamBattle_FieldAll");

@@ -6,7 +6,7 @@
 class TeamBattlePlayer;
 class TeamBattleSystem;
 
-// The player's own formation of his team's heroes.
+// The line-up in which each player places the heroes of the battle team for their own run.
 class TeamBattleEmbattleMediator : public EmbattleMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;

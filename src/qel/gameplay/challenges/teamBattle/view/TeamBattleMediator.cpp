@@ -66,7 +66,7 @@ void TeamBattleMediator::showPage(const Value& data) {
   dynamic_cast<TeamBattlePageMediator&>(*addSubLayerTo(child("page"), view)).setupView(data);
 }
 
-// The new screen takes this one's place, and its way back. Should it not come, the lobby is gone all the same.
+// Opens this screen anew, with the same way back. The lobby goes first, in case the request fails.
 void TeamBattleMediator::onLeft() {
   showPage({});
   _teamBattleSystem->requestMainInfo(whileAlive([this](Value answer) {
@@ -74,7 +74,7 @@ void TeamBattleMediator::onLeft() {
   }));
 }
 
-// Whoever has gone on from here, say into a ladder match, hears of it when he comes back.
+// If the player has gone on from here, such as into a ladder match, they are told when they come back.
 void TeamBattleMediator::onReset() {
   _hasMissedReset = !getCurrentSceneMediator()->getTopViewName().starts_with("teamBattle");
   if (!_hasMissedReset) _teamBattleSystem->gotoMainBattleView();

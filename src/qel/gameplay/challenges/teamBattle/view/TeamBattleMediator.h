@@ -8,8 +8,9 @@ class DevelopSystem;
 class HomeChatMessageWidget;
 class TeamBattleSystem;
 
-// The team battle's frame around the choice of a rival or, in a team, its lobby.
-// {`showTips`: a text key; `isBackEntrance`; `showFormation`: the next stage's board opens over it}
+// The screen of the team battle. It shows the choice of a rival or, for players with a team, the team's lobby. Its data
+// is {`showTips`: a text key, `isBackEntrance`: true after a battle, `showFormation`: true to open the line-up for the
+// next stage too}.
 class TeamBattleMediator : public QelAreaViewMediator {
  public:
   void onRegister() override;

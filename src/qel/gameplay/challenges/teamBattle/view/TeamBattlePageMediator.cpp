@@ -29,7 +29,7 @@ void TeamBattlePageMediator::showRival(Node* poster, std::string_view rivalId) {
   showRewardPreview(poster->child("rewards"), ConfigReader::getDataByNameIdAndKey("Reward", shown.text(), "Content"));
 }
 
-// Up to four stand in the middle; more are scrolled.
+// Up to four rewards stand in the middle. More than four are put into a list that scrolls.
 void TeamBattlePageMediator::showRewardPreview(Node* place, const Value& rewards) {
   constexpr size_t kMostStanding = 4;
   constexpr float kStep = 70;

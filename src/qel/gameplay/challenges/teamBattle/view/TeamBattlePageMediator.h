@@ -5,15 +5,16 @@
 
 class TeamBattleSystem;
 
-// What the team battle's main screen embeds; it makes a new one for each change.
+// Base of the two pages that the screen of the team battle embeds. The screen makes a new page for each change.
 class TeamBattlePageMediator : public QelAreaViewMediator {
  public:
   virtual void setupView(const Value& data) = 0;
-  // Opened by itself, it has no host to ask for that.
+  // Called if the page is opened by itself, without the screen that would call `setupView`.
   void setupUIViewHierarchy(const Value& data) override { setupView(data); }
 
  protected:
-  // Into a node with "portrait", "txt_name", "rarity", "school", "txt_school" and "rewards".
+  // Shows a rival on a node with the children "window.portrait", "txt_name", "rarity", "school", "txt_school" and
+  // "rewards".
   void showRival(Node* poster, std::string_view rivalId);
 
   Inject<TeamBattleSystem> _teamBattleSystem{this};

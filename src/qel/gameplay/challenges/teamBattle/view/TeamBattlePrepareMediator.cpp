@@ -87,7 +87,7 @@ void TeamBattlePrepareMediator::fillMember(Node* card, const TeamBattlePlayer& m
   const HeroArt::HeroName name = HeroArt::getHeroName(member.getHeroId(), member.getQuality());
   card->setText("txt_hero", name.name);
   GameStyle::setQualityText(card->child("txt_hero"), name.colorIndex);
-  // Others' heroes come without what their owners add to them, and are called guests.
+  // The heroes of other members come without what their owners add to them, so their combat is called a guest's.
   const int64_t combat =
       isOwn ? _heroLookups->getHeroById(member.getHeroId())->getCombatWithoutPos() : member.getHeroCombat();
   card->setText("txt_combat",
@@ -201,7 +201,7 @@ void TeamBattlePrepareMediator::onClickMember(int slot) {
     openPopup("teamBattleHeroView", false);
 }
 
-// The page may be made anew while the list is on its way.
+// The callback doesn't use this page, which may be made anew while the list is on its way.
 void TeamBattlePrepareMediator::onClickInvite(const Value& slot) {
   if (!checkRunOpen()) return;
   _teamBattleSystem->requestInviteList(TBInviteType::kFriend, 1, 20, [system = _teamBattleSystem.get(), slot] {

@@ -8,7 +8,8 @@ class DevelopSystem;
 class HeroLookups;
 class TeamBattlePlayer;
 
-// The lobby: the rival, the four members, and the way to the next stage. {`showBuff`}
+// The lobby of a battle team: the rival, the four members, and the way to the next stage. Its data is {`showBuff`: true
+// to open the choice of a buff}.
 class TeamBattlePrepareMediator : public TeamBattlePageMediator {
  public:
   void setupView(const Value& data) override;

@@ -9,7 +9,7 @@ class TeamRuleWidget : public BaseWidget {
   using BaseWidget::BaseWidget;
   static Ref<Node> createWidgetNode();
 
-  // The node takes the height of what it shows.
+  // Makes the node as high as what it shows.
   void setupView(const Value& ruleKeys, std::string_view recommendedSect);
 
  private:

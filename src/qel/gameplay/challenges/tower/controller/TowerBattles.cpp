@@ -48,7 +48,7 @@ BattlePlan TowerSystem::planBattle(Value data, const std::string& floor, int dif
       .showResult = [=, this](BattleRoad& road, const Value& answer) { showResult(road, answer, config, difficulty); },
       .onRefused =
           [this](BattleRoad&, const Response& answer) {
-            // First, so that he comes back to the new day and is told of it.
+            // The reset comes first, so that the player returns to the new day and is told of it.
             if (answer.resCode == TowerRules::kWasReset) doReset();
             gotoTowerView();
           },
@@ -78,7 +78,7 @@ void TowerSystem::showLoseView(const Value& data) const {
   dispatch(PopupEvent("TowerLoseView", data, {}, BattleReport::kMaskOpacity));
 }
 
-// If the new day can't be loaded, he goes home.
+// If the new day can't be loaded, the player goes to the home screen.
 void TowerSystem::gotoTowerView() {
   const auto go = [this](const Value& data) { dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene", {}, data)); };
   if (_hasUpdateData) return go(getWayToTower());

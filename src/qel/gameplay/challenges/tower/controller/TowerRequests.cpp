@@ -1,4 +1,4 @@
-// What `TowerSystem` asks of the server, fights aside.
+// The requests of `TowerSystem`, except those for fights.
 
 #include "qel/assets/Shorthand.h"
 #include "qel/gameplay/challenges/tower/TowerEvents.h"

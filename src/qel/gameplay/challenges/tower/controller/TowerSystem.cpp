@@ -47,7 +47,7 @@ int64_t TowerSystem::findNextResetTime() {
 }
 
 void TowerSystem::doReset(std::string_view resetId, const Value&, const Value&) {
-  // The server's news comes some seconds late, and he may be in the new day's tower by then.
+  // The server tells of the reset some seconds late, and the player may be in the new day's tower by then.
   if (!resetId.empty() && _hasUpdateData && GameServerAgent::remoteTimestamp() < _nextResetTime) return;
   _hasUpdateData = false;
   dispatch(Event(EVT_TOWER_DAILY_RESET));
@@ -58,7 +58,7 @@ void TowerSystem::syncPlayerTowerData(const Value& data) {
   dispatch(Event(EVT_REDPOINT_REFRESH));
 }
 
-// ---- Where he stands
+// ---- Where the player stands
 
 bool TowerSystem::isTodayFinishTower() const {
   const TowerFloor* floor = getCurFloor();

@@ -11,17 +11,17 @@ class TowerFloor {
   TowerFloor(std::string id, int index)
       : _id(std::move(id)), _config(ConfigReader::getRecordById("TowerChallenge", _id)), _index(index) {}
 
-  // {`floor`, `star`}
+  // Takes {`floor`, `star`}.
   void synchronize(const Value& data) { _star = data["star"].asInt32(_star); }
 
   const std::string& getId() const { return _id; }
   const Value& getConfig() const { return _config; }
-  // From 1.
+  // Returns the floor's number in its phase, from 1.
   int getIndex() const { return _index; }
   int getStar() const { return _star; }
   void setStar(int star) { _star = star; }
 
-  // A `KFloorType`.
+  // Returns a `KFloorType`.
   std::string_view getType() const { return _config["Type"].text(); }
   int64_t getBaseScore(int difficulty) const { return _config["BaseScore"][difficulty - 1].asInt(); }
   std::string getEnemyAnimId() const { return _config["EnemyArt"].asText(); }

@@ -29,7 +29,7 @@ void TowerModel::updataEnemyData(const Value& enemy, int difficulty) {
 
 void TowerModel::syncRankData(const Value& page, const std::string& phaseId, bool isSub) {
   RankList& list = getRankListByStageId(phaseId, isSub);
-  // The same id comes round again with its season.
+  // A first page replaces all rows, since a later season may use the same phase id again.
   if (page["lb"][0]["rank"].asInt(1) == 1) list.cleanUp();
   list.synchronize(page);
 }

@@ -11,7 +11,7 @@ class TowerHero {
  public:
   explicit TowerHero(const Value& data) : _hp(data["hp"].asNumber(1)), _isInTeam(data["isInTeam"].asInt32()) {}
 
-  // What is left, from 0 (fallen) to 1: he may grow during the day.
+  // Returns the hero's health as a share from 0 (fallen) to 1. It is a share because heroes may grow during the day.
   double getHp() const { return _hp; }
   int getIsInTeam() const { return _isInTeam; }
 
@@ -20,11 +20,11 @@ class TowerHero {
   int _isInTeam;
 };
 
-// One of the four teams on an enemy's floor.
+// One of the four teams on a floor with enemies.
 struct TowerEnemy {
   std::string nickname, modelId;
   int64_t combat = 0;
-  // From 0 to 1.
+  // What is left of the team's health, from 0 to 1.
   double health = 1;
 
   static TowerEnemy fromServer(const Value& data) {
@@ -32,7 +32,7 @@ struct TowerEnemy {
   }
 };
 
-// A phase's goal, and how far the player has come.
+// The goal of a phase, and how far the player has come.
 class TowerAchievement {
  public:
   TowerAchievement(std::string phaseId, int seasonId, const Value& data)
@@ -42,7 +42,7 @@ class TowerAchievement {
         _count(data["count"].asInt()),
         _time(data["time"].asInt()) {}
 
-  // The phase's.
+  // Returns the id of the phase.
   const std::string& getId() const { return _id; }
   const Value& getConfig() const { return ConfigReader::getRecordById("TowerPhase", _id); }
   int getSeasonId() const { return _seasonId; }
@@ -51,7 +51,7 @@ class TowerAchievement {
   int64_t getCompleteCount() const { return _count; }
   int64_t getTargetCount() const { return getConfig()["TargetCondition"].asInt(); }
   int64_t getCompleteTime() const { return _time; }
-  // Empty where the phase has none.
+  // Empty if the phase has no reward.
   const Value& getRewards() const {
     return ConfigReader::getRecordById("Reward", getConfig()["TargetReward"].text())["Content"];
   }
@@ -69,7 +69,7 @@ struct TowerScoreReward {
   TowerRewardState status = TowerRewardState::kNotFinish;
 };
 
-// A player's or a club's row on a phase's leaderboard, whatever the phase counts: that is its `value`.
+// The row of a player or a club on the leaderboard of a phase. Its `value` is what the phase counts.
 class TowerStageRecord : public BaseRankRecord {
  public:
   void synchronize(const Value& row) override {

@@ -8,20 +8,20 @@
 // A phase of a season: a column of floors that is climbed anew each day, and one thing that is counted over all days.
 class TowerStage : public Object {
  public:
-  // "2_3" is the third phase of season 2. Throws for an id that "TowerPhase" lacks.
+  // The id "2_3" is the third phase of season 2. Throws if "TowerPhase" has no such record.
   explicit TowerStage(std::string id);
 
-  // {`phaseId`, `seasonId`, `startTime`, `maxLastingTime`}
+  // Applies a change {`phaseId`, `seasonId`, `startTime`, `maxLastingTime`}.
   void synchronize(const Value& data);
-  // Anew, without stars.
+  // Makes the floors anew, without stars.
   void initFloors();
-  // A list of {`floor`, `star`}.
+  // Takes a list of {`floor`, `star`}.
   void syncFloors(const Value& floors);
   void syncExtraData(const Value& data);
 
   const std::string& getStageId() const { return _stageId; }
   int getSeasonId() const { return _seasonId; }
-  // Within its season, from "1".
+  // Returns the phase's number in its season, from "1".
   const std::string& getIndex() const { return _index; }
   const Value& getConfig() const { return _config; }
   std::string getTitle() const;
@@ -30,7 +30,7 @@ class TowerStage : public Object {
   bool isRest() const { return getStageType() == TowerRules::kRestType; }
   const Value& getChestDiscount() const { return _config["ChestDiscount"]; }
 
-  // Null for one that it lacks.
+  // Both return null if the phase has no such floor.
   const TowerFloor* getFloorById(std::string_view id) const;
   const TowerFloor* getFloorByIndex(int index) const;
   int getMaxFloor() const { return static_cast<int>(_floors.size()); }
@@ -39,10 +39,10 @@ class TowerStage : public Object {
   int64_t getStartTime() const { return _startTime; }
   int64_t getEndTime() const { return _startTime + _maxLastingTime; }
 
-  // Whatever this phase counts.
+  // Returns what the phase counts, or `std::nullopt` if the server hasn't sent it.
   std::optional<int64_t> getCompleteNum() const { return _completeNum; }
   int64_t getClubScore() const { return _clubScore; }
-  // 0: not ranked.
+  // Returns 0 if the club isn't ranked.
   int64_t getClubRank() const { return _clubRank; }
 
  private:

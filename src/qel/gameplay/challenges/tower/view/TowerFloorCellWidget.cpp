@@ -14,11 +14,11 @@
 
 namespace {
 
-// On a left ledge: where he stands, and both ends of its stairs.
+// Places on a left ledge: where the player's figure stands, and both ends of the stairs.
 constexpr Vec2 kOwnPlace{350, 50}, kStairsFoot{440, 50}, kStairsHead{696, 290};
 constexpr float kLedgeFigureScale = 0.62f, kWalkSpeed = 520;
 
-// Its feet at the place's origin.
+// Puts a figure into the node, with its feet at the origin. Returns null if there is no such model.
 RoleFigure* standFigure(Node* place, const std::string& modelId) {
   const Ref<RoleFigure> figure = RoleFactory::createRoleBehavioralAnim(modelId);
   place->removeAllChildren();

@@ -7,20 +7,20 @@ class TowerFloor;
 class TowerStage;
 class TowerSystem;
 
-// A ledge with its stairs, at the left for odd floors and at the right for even ones. On it wait an enemy, an orb or a
-// chest, and the player's figure while he stands there.
+// A floor of the tower: a ledge with its stairs, at the left for odd floors and at the right for even ones. An enemy,
+// an orb or a chest waits on it, and the player's figure stands there while the floor is the current one.
 class TowerFloorCellWidget : public BaseWidget {
  public:
   struct Options {
-    // In the current phase, from 1.
+    // The floor's number in the current phase, from 1.
     int index = 1;
     Callback<void()> onTapFloor, onTapOwnFigure;
   };
   TowerFloorCellWidget(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}
 
-  // As things stand, at once.
+  // Shows everything as it is now, without motion.
   void setupView();
-  // What has changed, in motion: he leaves it, he arrives, or he cheers on the top.
+  // Shows in motion what has changed: the player's figure leaves the floor, arrives on it, or cheers on the top.
   void updateView(Callback<void()> onEnd);
   void updateMyRole();
   void refreshBoxStatus();
@@ -33,7 +33,7 @@ class TowerFloorCellWidget : public BaseWidget {
   State getState() const;
   const TowerFloor& getFloor() const;
   bool isLeft() const { return _options.index % 2 == 1; }
-  // A place of the left ledge, on this one.
+  // Turns a place on a left ledge into the same place on this ledge.
   Vec2 onOwnSide(Vec2 point) const;
 
   void showThing();

@@ -71,7 +71,7 @@ void TowerMainMediator::didFinishLaunching(ViewTransitionType transition) {
     checkOneKeyFloorUp();
 }
 
-// Who leaves the closed gate leaves the tower.
+// Without floors, the closed gate has covered this screen. A player who leaves the gate leaves the tower too.
 void TowerMainMediator::resumeWithData(const Value& data) {
   QelAreaViewMediator::resumeWithData(data);
   if (!_shaft) return onClickBack();
@@ -205,12 +205,12 @@ void TowerMainMediator::climbOn() {
   presentNewPhase();
 }
 
-// It stays open until the first fight, what it brought all day.
+// The one-key climb can be taken until the first fight, and what it has left can be settled all day.
 void TowerMainMediator::onClickOneKey() {
   _towerSystem->isCanOneKeyFloorUp() ? offerOneKey() : showOneKeyView(Value::map({{"showType", 2}}));
 }
 
-// Only who confirms that he gives it up walks.
+// The player climbs on foot only after confirming that they give up the one-key climb.
 void TowerMainMediator::offerOneKey() {
   const auto onGiveUp = [this](bool isSure) {
     if (!isSure) return _towerSystem->requestOneKeyFloorUp();
@@ -247,7 +247,7 @@ void TowerMainMediator::presentNewPhase() {
   if (_hasShownReset || _customData->getValue(PrefixType::kGlobal, kSeenKey).asInt() == _towerStage->getStartTime())
     return;
   _customData->setValue(PrefixType::kGlobal, kSeenKey, _towerStage->getStartTime());
-  // After whatever story is being told.
+  // An empty list of stories waits until the present story has ended.
   getInjector()->getInstance<story::StoryDirector>()->getStoryAgent().trigger(
       Value::list(), whileAlive([this](auto&&...) { showAdPopView(); }));
 }
@@ -306,7 +306,7 @@ void TowerMainMediator::onFigureChanged() {
   if (TowerFloorCellWidget* floor = _shaft->getCurrentFloor()) floor->updateMyRole();
 }
 
-// Whoever has gone on from here, say into a ladder match, hears of it when he comes back.
+// If the player has gone on from here, such as into a ladder match, they are told when they come back.
 void TowerMainMediator::onDailyReset() {
   _hasMissedReset = !getCurrentSceneMediator()->getTopViewName().starts_with("Tower");
   if (_hasMissedReset) return;

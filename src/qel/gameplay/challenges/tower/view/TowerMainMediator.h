@@ -8,8 +8,9 @@ class TowerShaftWidget;
 class TowerStage;
 class TowerSystem;
 
-// The tower from inside. It leads the player from floor to floor, offers the one-key climb, and tells of the day's
-// end. {`isBackEntrance`: he comes from a battle; `showHasResetTips`: the day ended during it}
+// The main screen of the tower. It leads the player from floor to floor, offers the one-key climb, and tells when the
+// day has ended. Its data is {`isBackEntrance`: true after a battle, `showHasResetTips`: true if the day has ended
+// during it}.
 class TowerMainMediator : public QelAreaViewMediator {
  public:
   void adjustLayout(const LayoutFrame& frame) override;
@@ -18,7 +19,7 @@ class TowerMainMediator : public QelAreaViewMediator {
   void resumeWithData(const Value& data) override;
   std::string getMusicId() const override { return "Mus_Lilian"; }
 
-  // Presents the phase and its buff.
+  // Opens the popup that presents the phase and its buff.
   void showAdPopView();
   void onClickShop();
   void onClickRank();
@@ -47,7 +48,8 @@ class TowerMainMediator : public QelAreaViewMediator {
   void presentNewPhase();
   void gotoNextFloor();
   void showBoxView();
-  // The title is a text key; only a question has two buttons. One that is closed is left for later.
+  // Shows a message, or a question with two buttons. A question that is closed without an answer is left for later, and
+  // the climb goes on. `title` is a text key.
   void showAlert(std::string_view title, const std::string& content, bool isQuestion,
                  Callback<void(bool isConfirmed)> onAnswer = {});
 
@@ -65,9 +67,9 @@ class TowerMainMediator : public QelAreaViewMediator {
   Inject<CustomDataSystem> _customData{this};
   Inject<TowerSystem> _towerSystem{this};
   Value _data;
-  // As it was when he came in.
+  // The phase in which the screen was opened.
   TowerStage* _towerStage = nullptr;
-  // Null in the rest phase.
+  // The floors; null in the rest phase.
   TowerShaftWidget* _shaft = nullptr;
   int64_t _resetAt = 0;
   bool _hasShowOneKey = false, _hasShownReset = false, _hasMissedReset = false;

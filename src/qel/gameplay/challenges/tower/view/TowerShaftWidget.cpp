@@ -18,7 +18,7 @@ constexpr float kFloorHeight = 240, kGroundHeight = 100, kBatchHeight = 2680, kF
 constexpr float kShaftScrollSeconds = 0.5f;
 
 int getBatchOf(int floorIndex) { return (floorIndex + kFloorCount - 1) / kFloorCount; }
-// Of the floor at this position in its batch, from 1.
+// Returns the lower edge of a floor by its position in its batch, from 1.
 float getBottomOf(int position) { return kGroundHeight + kFloorHeight * static_cast<float>(position - 1); }
 
 const char* getWallPicture(int batch) {
@@ -57,7 +57,7 @@ void TowerShaftWidget::createBgAnim() {
   addLayer("donghuab_xiashuidao", 820, 1643);
 }
 
-// On whole points, where pictures are only copied.
+// The layers stand on whole points, so that their pictures need only be copied.
 void TowerShaftWidget::moveBgAnim() {
   const Size view = _tableView->getContentSize();
   const float share = std::abs(_tableView->getInnerContainerPosition().y) / (kBatchHeight - view.height);

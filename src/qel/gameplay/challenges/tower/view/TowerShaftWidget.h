@@ -5,8 +5,8 @@
 class Image;
 class ScrollView;
 
-// The ten floors around the player, one above the other, before a wall and two layers of pipes that move more slowly
-// than they. Tests find a floor as "main.floors.floor14".
+// The ten floors around the player, one above the other. Behind them a wall and two layers of pipes move more slowly
+// than the floors. Tests find a floor as "main.floors.floor14".
 class TowerShaftWidget : public BaseWidget {
  public:
   struct Options {
@@ -15,14 +15,14 @@ class TowerShaftWidget : public BaseWidget {
   };
   TowerShaftWidget(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}
 
-  // To its node, which has taken another shape.
+  // Called when the node has changed its size.
   void fit();
-  // Anew, at the floor on which he stands.
+  // Builds the floors anew, and shows the player's current one.
   void createFloorView();
-  // He has just gone up by one.
+  // Shows how the player's figure goes up by one floor.
   void refreshFloorView();
   void updateCurrentFloor(Callback<void()> onEnd);
-  // Null when it isn't among the ten.
+  // Returns null if the current floor isn't among the ten.
   TowerFloorCellWidget* getCurrentFloor() const { return findFloor(getCurFloorIndex()); }
 
  protected:
@@ -40,7 +40,7 @@ class TowerShaftWidget : public BaseWidget {
   int getCurFloorIndex() const;
   void placeFloor(Node* floor) const;
   TowerFloorCellWidget* findFloor(int index) const;
-  // Taps wait while he is on his way.
+  // Returns an action for taps, which does nothing while the player's figure is on its way.
   Callback<void()> whenAtRest(Callback<void()> action);
 
   Inject<TowerSystem> _towerSystem{this};

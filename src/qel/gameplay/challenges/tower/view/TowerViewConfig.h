@@ -12,11 +12,12 @@ struct ProgressMark {
   int floor;
   std::string img;
 };
-// The bar's marks from the bottom, for a phase of so many floors: one for every ten, the last at the top.
+// Returns the marks of the progress bar from the bottom up, one for every ten floors. Empty unless the phase has 20,
+// 30, 40, 50 or 60 floors.
 std::vector<ProgressMark> getMainFloorProgRes(int floorCount);
 
 struct RankColumn {
-  // A text key, and the key in a leaderboard's row.
+  // The text key of the heading, and the key in a leaderboard's row.
   const char *topText, *field;
 };
 struct RankLook {
@@ -25,15 +26,15 @@ struct RankLook {
   bool holdsClubs = false;
 };
 struct StageLook {
-  // Before the phase's count.
+  // The text key of what stands before the phase's count.
   const char* mainText = "";
-  // The club's score stands in place of the count, and the players have a list beside the clubs'.
+  // True if the club's score stands in place of the count, and the players have a leaderboard beside the clubs'.
   bool showClub = false;
-  // Enemies show what is left of their health.
+  // True if enemies show what is left of their health.
   bool showLeftHp = false;
   RankLook rank;
 };
-// By `StageType`; the rest phase has an empty one.
+// Returns the look for a `StageType`. The rest phase and unknown types have an empty one.
 const StageLook& getTowerStageConfig(std::string_view stageType);
 extern const RankLook& KTowerSubRankConfig;
 
@@ -49,7 +50,7 @@ inline constexpr std::array<DifficultyLook, 4> kDifficultyImg{{
 
 struct BuffLook {
   std::string_view buffType;
-  // The orb as it waits and as it goes; the card.
+  // The clips of the orb as it waits and as it goes, and the picture of the card.
   const char *anim, *moveanim, *img;
 };
 inline constexpr std::array<BuffLook, 3> kTowerBuffBg{{

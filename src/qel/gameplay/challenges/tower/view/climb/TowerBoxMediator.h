@@ -9,7 +9,7 @@ class DevelopSystem;
 class TowerPriceButton;
 class TowerSystem;
 
-// More boxes of the current floor, for diamonds: {`towerStage`}.
+// The popup that sells more boxes of the current floor for diamonds. Its data is {`towerStage`}.
 class TowerBoxMediator : public QelPopupViewMediator {
  public:
   static constexpr const char* kLayout = "asset/ui/tower/box.csb";
@@ -34,8 +34,8 @@ class TowerBoxMediator : public QelPopupViewMediator {
   std::map<int, TowerPriceButton*> _buttons;
 };
 
-// The same on a floor that the one-key climb has passed: {`data` {`floorId`, `buyTimes`}}. The page beneath shows what
-// came.
+// The same popup for a floor that the one-key climb has passed. The page beneath it shows the rewards. Its data is
+// {`data` {`floorId`, `buyTimes`}}.
 class TowerBoxSmallMediator : public TowerBoxMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -5,7 +5,7 @@
 class TowerBuffCards;
 class TowerSystem;
 
-// The current floor's three buffs. "Go on" leaves the floor; closing doesn't.
+// The popup with the three buffs of the current floor. "Go on" leaves the floor; closing the popup doesn't.
 class TowerBuffMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -18,7 +18,7 @@ class TowerBuffMediator : public QelPopupViewMediator {
   TowerBuffCards* _cards = nullptr;
 };
 
-// What today's buffs and the phase's own add up to.
+// The popup with the sum of today's buffs and of the phase's own.
 class TowerBuffShowMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

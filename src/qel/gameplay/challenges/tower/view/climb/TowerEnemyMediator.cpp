@@ -29,7 +29,7 @@ void TowerEnemyMediator::enterWithData(const Value& data) {
     showEnemies();
     showTeam();
   });
-  // The server draws a day's first enemies when it is first asked.
+  // The server chooses the first enemies of a day only when it is asked for the tower.
   model.getEnemies().empty() ? _towerSystem->requestTowerInfo(show) : show();
 }
 

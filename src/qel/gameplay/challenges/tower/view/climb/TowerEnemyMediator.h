@@ -6,7 +6,7 @@ struct TowerEnemy;
 class HeroLookups;
 class TowerSystem;
 
-// The four enemies of the current floor, and below them the player's team with its wounds.
+// The popup with the four enemies of the current floor, and below them the player's team with its wounds.
 class TowerEnemyMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -15,7 +15,7 @@ class TowerEnemyMediator : public QelPopupViewMediator {
   void showEnemies();
   void fillCard(Node* card, const TowerEnemy& enemy, int difficulty);
   void showTeam();
-  // Those that are held, then free ones: as many as heroes may fight.
+  // Returns the positions with a hero, then free ones, up to the number of heroes who may fight.
   std::vector<int> listPositions() const;
   void onClickEnemy(int difficulty);
 

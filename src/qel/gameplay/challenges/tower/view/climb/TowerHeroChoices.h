@@ -5,7 +5,7 @@
 
 class TowerSystem;
 
-// Base of the popups in which one tap chooses a hero. Tests find him as "main.list.0.H001".
+// Base of the popups in which a tap chooses a hero. Tests find a hero as "main.list.0.H001".
 class TowerHeroChoice : public QelPopupViewMediator {
  public:
   static constexpr const char* kLayout = "asset/ui/tower/choose_hero.csb";
@@ -13,7 +13,7 @@ class TowerHeroChoice : public QelPopupViewMediator {
  protected:
   void offer(std::string_view title, const std::string& note, const std::vector<Hero*>& heroes);
   virtual void choose(const std::string& heroId) = 0;
-  // Over his icon.
+  // Called for each hero, to mark the cell with their icon.
   virtual void mark(Node* /*cell*/, const std::string& /*heroId*/) {}
 
   Inject<TowerSystem> _towerSystem{this};
@@ -24,7 +24,8 @@ class TowerHeroChoice : public QelPopupViewMediator {
   std::vector<Ref<Hero>> _heroes;
 };
 
-// Who takes a place in the tower's team: {`position`}. One who is in it already exchanges with who stands there.
+// The choice of a hero for a place in the tower's team. A hero who is in the team already changes places with the one
+// who stands there. Its data is {`position`}.
 class TowerHeroMediator : public TowerHeroChoice {
  public:
   void enterWithData(const Value& data) override;
@@ -36,7 +37,7 @@ class TowerHeroMediator : public TowerHeroChoice {
   std::string _position;
 };
 
-// Whose figure climbs for the player.
+// The choice of the hero whose figure climbs for the player.
 class TowerAvatarMediator : public TowerHeroChoice {
  public:
   void enterWithData(const Value& data) override;
@@ -46,7 +47,7 @@ class TowerAvatarMediator : public TowerHeroChoice {
   void mark(Node* cell, const std::string& heroId) override;
 };
 
-// Who is healed or revived: {`descStr`, `buffData`: the offer}.
+// The choice of the hero who is healed or revived. Its data is {`descStr`, `buffData`: the buff on offer}.
 class TowerAddBuffMediator : public TowerHeroChoice {
  public:
   void enterWithData(const Value& data) override;

@@ -7,11 +7,12 @@ class ButtonWidget;
 class Hero;
 class TowerSystem;
 
-// Into a copy of the layout "tower/hero": his icon, grey when he has fallen, and a bar for `health` from 0 to 1.
+// Fills a copy of the layout "tower/hero": the hero's icon, which is grey if they have fallen, and a bar for `health`,
+// from 0 to 1.
 void showTowerHero(Node* cell, const Hero& hero, double health);
 
-// A button that buys boxes, with their price above it: red when the player is short, and the full one struck through.
-// Its node is a copy of the layout "tower/price_button".
+// A button that buys boxes, with their price above it. The price is red if the player has too few diamonds; if it is
+// reduced, the full price stands beside it, struck through. The node is a copy of the layout "tower/price_button".
 class TowerPriceButton : public BaseWidget {
  public:
   struct Options {
@@ -30,7 +31,7 @@ class TowerPriceButton : public BaseWidget {
   ButtonWidget* _button = nullptr;
 };
 
-// The three buffs of a floor, "buff1" to "buff3". A tap buys one, or asks first whom it is for.
+// The cards of a floor's three buffs, "buff1" to "buff3". A tap buys the buff, or first asks which hero it is for.
 class TowerBuffCards : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;
@@ -48,6 +49,7 @@ class TowerBuffCards : public BaseWidget {
   Value _buffs;
 };
 
-// What a record of "TowerBuff" does: "15%", and the same in words.
+// Returns the strength of a record of "TowerBuff", such as "15%".
 std::string describeTowerBuffFactor(const Value& config);
+// Returns in words what a record of "TowerBuff" does.
 std::string describeTowerBuff(const Value& config);

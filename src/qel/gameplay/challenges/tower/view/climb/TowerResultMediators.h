@@ -2,7 +2,8 @@
 
 #include "qel/gameplay/shared/battle/BattleResultMediator.h"
 
-// Both take {`data`: the end request's answer, `difficulty`}, and add to the report that comes with it.
+// The popups after a fight in the tower. Their data is a report with {`data`: the answer to the end request,
+// `difficulty`}, to which they add lines.
 
 class TowerWinMediator : public BattleResultMediator {
   BattleReport makeContent(const Value& data) override;

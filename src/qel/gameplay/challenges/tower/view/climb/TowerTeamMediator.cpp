@@ -60,7 +60,7 @@ std::vector<EmbattleHero> TowerTeamMediator::describeTeam(const Value& lineUp) c
   return heroes;
 }
 
-// He leaves without waiting for the answer.
+// The player leaves without waiting for the server's answer.
 void TowerTeamMediator::save(SaveReason, Callback<void()> done) {
   _towerSystem->requestEmBattle(getLineUp().getPositions(0));
   done();
@@ -69,7 +69,7 @@ void TowerTeamMediator::save(SaveReason, Callback<void()> done) {
 void TowerTeamMediator::onClickFight() {
   qelAudio::play("Se_Click_Battle");
   if (!_towerSystem->isCanOneKeyFloorUp()) return fight();
-  // It can be had until the first fight only.
+  // The one-key climb can be taken only before the first fight, so the player is asked.
   ui::ask(*this, {"Tower_Text60", Strings::get("Tower_Text61")}, bind(&TowerTeamMediator::fight));
 }
 

@@ -4,8 +4,8 @@
 
 class TowerSystem;
 
-// Before a fight: those of the tower's team who still stand change places, but nobody comes or goes.
-// {`battleField`: how many positions, `difficulty`}
+// The line-up before a fight in the tower. The heroes who still stand can change places, but none can come or go. Its
+// data is {`battleField`: the number of positions, `difficulty`}.
 class TowerTeamMediator : public EmbattleMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -5,8 +5,9 @@
 class LuaTableView;
 class TowerSystem;
 
-// Settles a one-key climb on three pages that only go forward: its rewards, its buffs, its boxes. Closed, it leaves the
-// rest for later. It takes the climb's whole answer, or {`showType`: the page to begin with}.
+// The popup that settles a one-key climb on three pages: its rewards, its buffs and its boxes. The pages only go
+// forward, and a popup that is closed leaves the rest for later. Its data is that of EVT_TOWER_ONEKEY_SUCC, or
+// {`showType`: the page to begin with}.
 class TowerOneKeyMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -24,18 +25,18 @@ class TowerOneKeyMediator : public QelPopupViewMediator {
   int _page = kRewards;
 };
 
-// Base of its pages.
+// Base of the three pages of a `TowerOneKeyMediator`.
 class TowerOneKeyPage : public QelPopupViewMediator {
  public:
-  // {`mediator`: the popup, `response`: the popup's data}
+  // Takes {`mediator`: the popup, `response`: the popup's data}.
   virtual void setupView(const Value& data);
-  // Opened by itself, it is a popup of its own.
+  // Called if the page is opened by itself; it is a popup of its own then.
   void enterWithData(const Value& data) override { setupView(data); }
 
  protected:
   void showNextPage() { _parentMediator ? _parentMediator->showNextView() : close(); }
   void closePopup() { _parentMediator ? _parentMediator->close() : close(); }
-  // A sideways list on "main.list", of copies of "clone_floor", with a margin after the last.
+  // Adds a horizontal list to "main.list". Its cells are copies of "clone_floor", and there is a margin after the last.
   LuaTableView* placeList(Callback<size_t()> count, Callback<void(Node* cell, size_t index)> fill);
   std::string nameFloor(std::string_view floorId) const;
 

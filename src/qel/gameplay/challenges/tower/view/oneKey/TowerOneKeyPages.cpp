@@ -74,7 +74,7 @@ void TowerOneKeyBuffMediator::onClickNext() {
   if (std::exchange(_requesting, true)) return;
   _towerSystem->requestSkipBuffFloor(_floorId, whileAlive([this](bool) {
                                        _requesting = false;
-                                       // A double click drops no buffs that nobody has seen.
+                                       // A double click mustn't give up buffs that the player hasn't seen.
                                        Aim::changePlace();
                                        _towerSystem->isContinueOneKeyFloorUp() ? refreshView() : showNextPage();
                                      }));

@@ -11,7 +11,7 @@ class DevelopSystem;
 class TowerBuffCards;
 class TowerPriceButton;
 
-// What the free boxes held, floor by floor.
+// The page with the rewards from the free boxes, floor by floor.
 class TowerOneKeyRewardMediator : public TowerOneKeyPage {
  public:
   void setupView(const Value& data) override;
@@ -23,7 +23,7 @@ class TowerOneKeyRewardMediator : public TowerOneKeyPage {
   std::vector<std::string> _floorIds;
 };
 
-// The pending buff floors, one at a time: "Next" drops the shown one for good.
+// The page with the buffs that are still to be chosen, one floor at a time. "Next" gives up those of the shown floor.
 class TowerOneKeyBuffMediator : public TowerOneKeyPage {
  public:
   void setupView(const Value& data) override;
@@ -38,7 +38,7 @@ class TowerOneKeyBuffMediator : public TowerOneKeyPage {
   bool _requesting = false;
 };
 
-// More boxes: the same number on all passed floors, or on one of them.
+// The page that sells more boxes: the same number on all passed floors, or some on one of them.
 class TowerOneKeyBoxMediator : public TowerOneKeyPage {
  public:
   void setupView(const Value& data) override;

@@ -38,7 +38,8 @@ void TowerAchievementMediator::readAchievements() {
   child("main.box_img")->setVisible(!_towerSystem->getOldAchievementRewards().empty());
 }
 
-// In the middle where it fits; else with the current phase third from the left.
+// The row stands in the middle if it fits. If it doesn't, it is scrolled until the current phase is the third from the
+// left.
 void TowerAchievementMediator::placeRow() {
   const float cell = child("cell_panel")->getWidth();
   const float spare = _row->getWidth() - cell * static_cast<float>(_records.size());

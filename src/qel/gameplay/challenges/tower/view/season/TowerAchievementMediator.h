@@ -7,7 +7,8 @@
 class DevelopSystem;
 class LuaTableView;
 
-// The season's achievements, a card for each phase, and a box with what earlier seasons have left.
+// The screen with the season's achievements, a card for each phase, and a box with the rewards that earlier seasons
+// have left.
 class TowerAchievementMediator : public TowerScreen {
  public:
   void enterWithData(const Value& data) override;
@@ -24,7 +25,8 @@ class TowerAchievementMediator : public TowerScreen {
   LuaTableView* _row = nullptr;
 };
 
-// Takes all that earlier seasons have left: {`rewardMap`: season to the ids of its phases with a reward to claim}.
+// The popup that takes all rewards which earlier seasons have left. Its data is {`rewardMap`: season to the ids of its
+// phases with a reward to claim}.
 class TowerAchieveOneKeyMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

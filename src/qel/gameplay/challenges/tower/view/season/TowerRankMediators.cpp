@@ -23,7 +23,7 @@ void TowerRankMediator::enterWithData(const Value& data) {
     tabs.btnDatas.push_back({.tabText = stage->getTitle()});
     if (stage == _towerSystem->getCurStage()) current = static_cast<int>(tabs.btnDatas.size());
   }
-  // While the tower rests, the phase that has just ended.
+  // While the tower rests, the last tab of a phase is shown, since that phase has just ended.
   if (_towerSystem->getCurStage()->isRest()) current = static_cast<int>(tabs.btnDatas.size());
   tabs.btnDatas.push_back({.tabText = Strings::get("Tower_Rank_Today")});
   const int first = std::clamp(data["tabType"].asInt32(current), 1, static_cast<int>(tabs.btnDatas.size()));

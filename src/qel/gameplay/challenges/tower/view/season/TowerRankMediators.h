@@ -11,7 +11,8 @@ class RankList;
 class RankSystem;
 class TowerStage;
 
-// A tab for each phase of the season, and one for today's score. {`tabType`, from 1; the current phase without}
+// The tower's leaderboards: a tab for each phase of the season, and one for today's score. Its data is {`tabType`: the
+// tab to show, from 1, else that of the current phase}.
 class TowerRankMediator : public TowerScreen {
  public:
   void enterWithData(const Value& data) override;
@@ -20,7 +21,7 @@ class TowerRankMediator : public TowerScreen {
   void showPage(int tab);
 };
 
-// Base of its two pages. After a request that fails, no further rows are asked for.
+// Base of the leaderboards' two kinds of pages. After a request that fails, no further rows are asked for.
 class TowerRankPage : public QelAreaViewMediator {
  public:
   static constexpr const char* kLayout = "asset/ui/tower/rank_page.csb";
@@ -31,11 +32,11 @@ class TowerRankPage : public QelAreaViewMediator {
 
  protected:
   void onDispose() override;
-  // From its first row, as this list holds them once `request` has called back.
+  // Shows a leaderboard from its first row on. `list` holds its rows once `request` has called back.
   void showBoard(RankBoard board, RankList* list);
   virtual void request(int64_t first, int64_t last, Callback<void()> done) = 0;
   virtual RankRow describe(const BaseRankRecord& record) const = 0;
-  // For a player whom the list doesn't hold.
+  // Returns the own row for a player whom the list doesn't hold.
   virtual RankRow describeUnranked() const { return {}; }
 
  private:
@@ -46,7 +47,8 @@ class TowerRankPage : public QelAreaViewMediator {
   bool _isRequesting = false;
 };
 
-// What one phase counts: {`tabType`}. A phase of club scores has its players on a second list.
+// The leaderboard of what a phase counts. If these are the clubs' scores, the players have a second list. Its data is
+// {`tabType`}.
 class TowerSeasonRankMediator : public TowerRankPage {
  public:
   void setupView(const Value& data) override;
@@ -67,7 +69,7 @@ class TowerSeasonRankMediator : public TowerRankPage {
   int _subTab = kClub;
 };
 
-// Today's score, and the floor on which it stands.
+// The leaderboard of today's score, with the floor that each player has reached.
 class TowerScoreRankMediator : public TowerRankPage {
  public:
   void setupView(const Value& data) override;

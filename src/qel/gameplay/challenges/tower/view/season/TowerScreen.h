@@ -6,7 +6,7 @@
 
 class TowerSystem;
 
-// Base of the full screens behind the tower's buttons.
+// Base of the full screens that the tower's buttons open.
 class TowerScreen : public QelAreaViewMediator {
  protected:
   void bindTopInfo(std::string_view title) {
