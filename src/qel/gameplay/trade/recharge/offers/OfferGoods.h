@@ -31,7 +31,7 @@ class OfferGoods : public Object {
   std::string_view getBackground() const { return _config["Background"].text(); }
   // Returns [x, y].
   Value getBackgroundOffset() const { return _config["Offset"] ? _config["Offset"] : Value::list({0, 0}); }
-  // Returns the former price, which is shown crossed out.
+  // Returns the price before the discount.
   OfferPrice getShowPrice() const;
 
  protected:

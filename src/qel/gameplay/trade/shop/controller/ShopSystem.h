@@ -30,8 +30,7 @@ class ShopSystem : public Actor, public EntryKeeper {
   ShopGoods* getShopGoodByIndex(std::string_view shopId, size_t index) const;
   // Returns the id of the currency that the shop's page shows, or "" if the shop has none of its own.
   static std::string getShopRsShowById(std::string_view shopId);
-  // True if the configuration switches the shop off. Changes of the configuration count from the next start of the
-  // game.
+  // True if a switch of `GameConfigs` takes the shop away. The switches are read once, when the game starts.
   bool isSwitchedOff(std::string_view unlockId) const;
 
   static int64_t getCurSystemTime();

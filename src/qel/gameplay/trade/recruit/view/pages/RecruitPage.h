@@ -39,8 +39,8 @@ class RecruitPage : public QelAreaViewMediator {
   virtual void clearTabs(RecruitHeroMainMediator& host);
   // Shows the time that the event has left, until it is over.
   void startCountdown(std::string_view labelPath, const std::string& activityId);
-  // Shows the gate open in the light of the best reward in `data`. Then opens the result screen with `data` and this
-  // page.
+  // Shows how the gate opens, in the light of the best reward in `data`. Then opens the result screen with `data` and
+  // this page.
   void showDraw(std::string_view viewName, Value data, float speed = 1);
   // Requests a draw from an event's pool. If the server refuses it, input is no longer blocked.
   void requestEventDraw(const RecruitActivity& activity, const RecruitPool& pool);

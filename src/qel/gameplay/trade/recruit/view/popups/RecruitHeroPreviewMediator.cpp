@@ -47,7 +47,7 @@ void RecruitHeroPreviewMediator::enterWithData(const Value& data) {
       ->selectTabByTag(std::clamp(data["tabType"].asInt32(1), 1, static_cast<int>(pages.size())));
 }
 
-// Each thing once, named heroes first.
+// Shows each prize once. Heroes who are listed by their ids come first.
 void RecruitHeroPreviewMediator::showPrizes(const Value& config) {
   Value prizes = Value::list();
   std::set<std::string> seen;

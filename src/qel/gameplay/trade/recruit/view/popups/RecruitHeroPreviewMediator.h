@@ -4,8 +4,8 @@
 
 class RecruitPool;
 
-// The popup that shows what a draw may bring, in up to three tabs. Opens with these data, of which only the first are
-// needed:
+// The popup that shows what a draw may bring, in up to three tabs. Opens with these data, of which only `rewardConfig`
+// is needed:
 //
 //   rewardConfig   all prizes: a list of {`type` "CONTENT", `content`: a `Pool` of "DrawCardContent"} and
 //                  {`type` "HERO", `list` of ids}
