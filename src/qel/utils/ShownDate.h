@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-// These functions return a time in the way in which the player's language writes it in lists.
+// These functions return a time for a list, as the player's language writes it. The examples are English.
 
 // "2026-06-13"
 std::string describeDate(int64_t seconds);

@@ -16,8 +16,8 @@ Ref<IconWidget> createRewardIcon(const Value& reward, const IconStyle& style = {
 // Returns the kind of icon that fits the id. Takes {`id` or `code`, `amount`}.
 Ref<IconWidget> createIcon(const Value& info, const IconStyle& style = {});
 Ref<IconWidget> createItemIcon(const Value& item, const IconStyle& style = {});
-// These return the picture of any reward without a frame. Items are 96 points large, currencies 48, unless a width is
-// given.
+// These return the picture of any reward without a frame. Items are 96 points large and currencies 48, unless a width
+// is given.
 Ref<Node> createPic(const Value& item, const IconStyle& style = {});
 Ref<Node> createSimplePic(std::string_view id, float width = 0);
 Ref<Node> createRewardPic(const Value& reward, float width = 0);

@@ -22,7 +22,7 @@ struct CostStyle {
 void fillCostLine(const Injectable& screen, Node* place, const Value& costs, const CostStyle& style = {});
 
 // Like `fillCostLine`, but it follows what the player holds:
-// // `bindWidget<CostLineWidget>("main.cost", {.costs = makeCost("IR_Gold", 500)})`.
+// `bindWidget<CostLineWidget>("main.cost", {.costs = makeCost("IR_Gold", 500)})`.
 class CostLineWidget : public BaseWidget {
  public:
   struct Options {

@@ -30,8 +30,8 @@ struct RowEntry {
   float gap = 0;
   bool isGap;
 };
-// The first node stays where it is, and the others follow it to the right: `arrangeWidgetsHorizontally({label, 10,
-// icon})`. A null node ends the row.
+// `arrangeWidgetsHorizontally({label, 10, icon})`: the first node stays where it is, and the others follow it to the
+// right. A null node ends the row.
 void arrangeWidgetsHorizontally(std::initializer_list<RowEntry> row);
 // The first node stays where it is, and the others follow to its left.
 void arrangeWidgetsHorizontallyRTL(std::initializer_list<RowEntry> row);

@@ -31,7 +31,7 @@ std::string getHeroQuaRectFile(int quality);
 // By quality 1 to 5; others count as 1.
 std::string_view getSchoolLmprintStrengthBg(int quality);
 
-// By a hero's quality code, colour and step in one: 33 is the third step of blue.
+// By a hero's quality code, which holds the colour and the step: 33 is "blue +3".
 std::string_view getQualityFrameIconPathFile(int qualityCode);
 std::string_view getQualityOnlyColorFrameIconPathFile(int qualityCode);
 

@@ -6,8 +6,8 @@ class Text;
 
 // Lets the player choose a number: with a minus, a plus, and a button for the most. It is 420 x 56.
 //
-//   _amount = bindWidget<AmountWidget>("main.amount", {.most = 20, .onChange = [this](int64_t count) {
-//   showPrice(count); }});
+//   _amount = bindWidget<AmountWidget>("main.amount",
+//       {.most = 20, .onChange = [this](int64_t count) { showPrice(count); }});
 class AmountWidget : public BaseWidget {
  public:
   struct Options {

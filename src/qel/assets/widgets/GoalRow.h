@@ -30,5 +30,6 @@ void fillGoalRow(ViewPart& screen, Node* row, const GoalRow& goal);
 // Returns the task with the button that its state calls for: "Claim" if the target is reached, else "Go" if there is a
 // way.
 GoalRow withTaskButton(GoalRow task, Callback<void()> claim, Callback<void()> go = {});
-// Returns the exchange with its button and a note on how often it can still be made. Below 0 there is no limit.
+// Returns the exchange with its button and a note on how often it can still be made. A `timesLeft` below 0 means that
+// there is no limit.
 GoalRow withExchangeButton(GoalRow offer, int64_t timesLeft, Callback<void()> exchange);

@@ -16,6 +16,7 @@ class WaitingHandler;
 class WaitingManager;
 
 // The one connection to the game server, and the server's clock.
+//
 // If the connection is lost, the agent tries to reconnect for 30 seconds. Requests that are open or made meanwhile are
 // sent (again) afterwards, and the server carries out none of them twice. If it can't reconnect, the requests fail, and
 // `EVT_CONNECTION_BROKEN` leads the player back to the login.

@@ -30,8 +30,8 @@ std::string getAttName(std::string_view attrType);
 std::string getAttrActiveEnvDesc(std::string_view envType);
 std::string getAttrActiveTargetDesc(std::string_view targetType);
 
-// Returns the number as text. Rates become percentages, with all their digits if `accuracy` is true; all other numbers
-// are cut to whole ones.
+// Returns the number as text. Rates become percentages, rounded unless `accuracy` is true; all other numbers are cut to
+// whole ones.
 std::string changePercentAttrNumStr(std::string_view attrType, double attrNum, bool accuracy = false);
 struct Shown {
   std::string name, value;

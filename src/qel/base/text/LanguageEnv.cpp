@@ -38,8 +38,8 @@ const Language& find(LanguageEnum id) {
 
 std::optional<LanguageEnum> gCurrent;
 
-// Returns the language that a developer wants to see without choosing it in the game: QEL_LANGUAGE=ja ./play --view
-// mailboxView --shot mail.png
+// Returns the language that a developer wants to see without choosing it in the game:
+// QEL_LANGUAGE=ja ./play --view mailboxView --shot mail.png
 std::optional<LanguageEnum> findWished() {
   const char* wished = std::getenv("QEL_LANGUAGE");
   for (const Language& language : kLanguages)

@@ -6,11 +6,11 @@
 // is returned as it is.
 namespace Phrases {
 
-// "Attack +3, Health +5"
+// Returns a list: "Attack +3, Health +5".
 std::string list(const std::string& before, const std::string& next);
-// "All heroes: Attack +3"
+// Returns what is said about a subject: "All heroes: Attack +3".
 std::string about(const std::string& subject, const std::string& words);
-// "Ten draws", "It rings. Listen!"
+// Returns words or sentences that follow each other: "Ten draws", "It rings. Listen!".
 std::string join(const std::string& before, const std::string& next);
 
 }  // namespace Phrases

@@ -28,7 +28,7 @@ class QelAreaViewMediator : public BaseViewMediator {
   virtual void resumeWithData(const Value& /*data*/) {}
   // Returns the music that plays while the screen is on top. With "", that of the screen below it goes on.
   virtual std::string getMusicId() const { return {}; }
-  // For screens that are also shown over a mask.
+  // Never called so far: a tap beside a view reaches popups only.
   virtual void onTouchMaskLayer() {}
 
   // Closes the screen and shows the one below it, which gets the data by `resumeWithData`.

@@ -20,7 +20,7 @@ Link resolveUrlWithUserData(std::string_view url);
 // Returns the entry of a view, or null if the view can't be linked.
 Ref<UrlEntry> createViewEntry(std::string_view viewName);
 
-// Sets a function that runs in place of opening the view when a link leads there. It may ask the server first, add
+// A function that runs when a link leads to its view, in place of opening the view. It may ask the server first, add
 // data, or refuse. `gotoView` opens the view with the link's parameters and the given data; it is empty if the link has
 // no `viewType`.
 using TryEnter = Callback<void(URLContext& context, const Value& data, const Callback<void(Value)>& gotoView)>;
