@@ -6,7 +6,7 @@
 // itself, `runBoxCallBack`: called after they were shown}.
 DEFINE_EVENT(EVT_STAGE_BOX_RECEIVE_SUCC);
 DEFINE_EVENT(EVT_SPECIAL_BOX_CLICKED);         // a counted tap on a times box: {`response`: the rewards}
-DEFINE_EVENT(EVT_HARDSTAGE_POINTREWARD_SUCC);  // a reward of a hard point was taken: {`response`: it}
+DEFINE_EVENT(EVT_HARDSTAGE_POINTREWARD_SUCC);  // a reward of a hard point was taken: {`response`: the rewards}
 
 // A run box was caught and runs on: {`param` {`pointId`, `targetPointId`, `isFinalPoint`, `originalPointId`, `box`},
 // `response` {`rewards`}}. There is no `response` when it sets off after its first box was taken.
@@ -23,7 +23,7 @@ DEFINE_EVENT(EVT_STAGE_MINIGAME);
 // A popup closes to make room for a screen, and wants to be opened again afterwards: {`view`, `data`}.
 DEFINE_EVENT(EVT_STAGE_POPUP_WAITS);
 
-DEFINE_EVENT(EVT_ADVENTURE_CHANGEPOINT_SUCC);  // the player has come to another point
+DEFINE_EVENT(EVT_ADVENTURE_CHANGEPOINT_SUCC);  // the player has come to another point of its road
 DEFINE_EVENT(EVT_ADVENTURE_FASTREWARD_SUESS);  // a fast reward was bought: {`rewards`}
 // The friends were called: {`data` {`deadBoxIds`}, `d`: the changes of the player's data}.
 DEFINE_EVENT(EVT_ADVENTURE_CALLFRIENDS_SUESS);

@@ -31,7 +31,7 @@ class AdventureReward {
   int64_t getEndUpdateTime() const { return _endUpdateTime; }
   // Returns the amount that an hour adds.
   double getOutput() const { return _output; }
-  // For servers that pay a bonus while the player is online. The sample server doesn't.
+  // The next four are for servers that pay a bonus while the player is online. The sample server doesn't.
   int64_t getBuffStartTime() const { return _buffStartTime; }
   int64_t getOnLineTime() const { return _onLineTime; }
   double getOnLineBuff() const { return _onLineBuff; }

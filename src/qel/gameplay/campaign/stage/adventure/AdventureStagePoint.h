@@ -3,7 +3,7 @@
 #include "qel/gameplay/campaign/stage/model/BaseStagePoint.h"
 
 // A stretch of the adventure's road with several bosses, who are beaten in order. Each beaten boss counts as a star and
-// adds to the output of the adventure's box. Each `index` is a boss's, from 1.
+// adds to the output of the adventure's box. The parameter `index` is a boss's number, from 1.
 class AdventureStagePoint : public BaseStagePoint {
  public:
   explicit AdventureStagePoint(std::string pointId) : BaseStagePoint(std::move(pointId), "StageAdventurePoint") {}
@@ -29,7 +29,8 @@ class AdventureStagePoint : public BaseStagePoint {
   std::string describeStar(int star) const override;
   bool isAllPass() const { return getStarCount() == getTotalStarCount(); }
 
-  // Returns the index of the next boss, or of the last one if all are beaten. The methods below speak of this boss.
+  // Returns the number of the next boss, or of the last one if all are beaten. The methods up to `getBattleFactor` are
+  // about this boss.
   int getBossIndex() const;
   const Value& getBoss() const;
   std::string getHeadId() const override { return getBoss()["PointHead"].asText(); }

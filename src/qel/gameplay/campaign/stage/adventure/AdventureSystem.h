@@ -21,7 +21,8 @@ class AdventureSystem : public Actor {
 
   void requestEnterAdventureStage();
   void requestLeaveAdventureStage();
-  // Opens the box. With `pay` the player pays to have it filled up first, unless it is ready anyway.
+  // Opens the box. If its first hour isn't over, `pay` must be true: the player then pays diamonds for the rest of that
+  // hour.
   void requestAdventureBox(bool pay, OnRewards callback);
   void requestFastRewardData();
   void requestCallFriendsData();

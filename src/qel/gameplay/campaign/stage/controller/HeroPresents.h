@@ -27,7 +27,7 @@ class HeroPresents : public Injectable {
   StageHeroPresent* getStageHeroPresentCompulsively();
   // True if the player can take the next hero present.
   bool isWaiting() const;
-  // The main stage shows the hero presents, so this is false for the others.
+  // True for the main stage while a hero present can be taken. False for all other stages, which don't show them.
   bool hasPresentRed(StageType type) const { return type == StageType::kMain && isWaiting(); }
   bool hasHeroPresentRedPoint(std::string_view presentId) const;
   bool isHeroPresentReceivedById(std::string_view presentId) const;

@@ -18,9 +18,11 @@ class MapNews : public Injectable {
   void setNewMapAnim(StageType type, int mapIndex);
   void setAllPassAnim(StageType type, int mapIndex);
 
-  // Called after the login. A player without stored counts is owed nothing for the maps that they have reached by now.
+  // Called after the login. Without stored counts, no animation is played for the maps that the player has reached by
+  // now.
   void checkMapAnimData();
-  // Called whenever the player's stages change. Stores the missing counts, so that owed animations outlast a restart.
+  // Called whenever the player's stages change. Stores the missing counts, so that the game still knows after a restart
+  // which animations have to be played.
   void keepCount();
 
  private:

@@ -36,7 +36,7 @@ class StageBattles : public Injectable {
   // `battleData` is {`playerData`, `logicSeed`, `dataSeed`}.
   struct Start {
     bool isAuto = false;
-    std::string speed;  // empty: as the player has set it
+    std::string speed;  // an empty string keeps the player's own
     bool isSettled = false;
     std::vector<std::string> loadingList;
   };

@@ -17,7 +17,7 @@ class HardTeamPanels : public BaseWidget {
   HardTeamPanels(Node* node, const Options& options) : BaseWidget(node), _point(options.point) {}
   static Ref<Node> createWidgetNode();
 
-  // Colours a label for the team 1, the sun team, orange, and for the team 2, the moon team, blue.
+  // Colours a label orange for team 1, the sun team, or blue for team 2, the moon team.
   static void setHardTextStyle(Text* label, int teamIndex);
   void showTeam(int teamIndex, bool pointsAtBuff);
 

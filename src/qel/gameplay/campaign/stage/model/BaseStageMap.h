@@ -21,7 +21,7 @@ struct StarBox {
   std::string rewardId, bubbleRewardId;
 };
 
-// What lies behind a numbered point on the road. The road's animation reaches the next numbered point at `stopFrame`;
+// How the road goes on from a numbered point. Its animation reaches the next numbered point at the frame `stopFrame`.
 // `boxPos` is the place of the point's element, measured from the point's lower left corner.
 struct RouteStop {
   int stopFrame = 0;

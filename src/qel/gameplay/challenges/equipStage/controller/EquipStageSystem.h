@@ -14,8 +14,8 @@ class EquipStageService;
 class EventPointsSystem;
 struct BattlePlan;
 
-// The equipment stages, which are open on certain weekdays and pay in equipment. Their enemies are as strong as the
-// player's own combat asks for. A few wins a day are free.
+// The equipment stages, which are open on certain weekdays and pay in equipment. The strength of their enemies follows
+// the player's own combat. A few wins a day are free.
 class EquipStageSystem : public Actor, public EntryKeeper {
  public:
   void synchronize(const Value& data);

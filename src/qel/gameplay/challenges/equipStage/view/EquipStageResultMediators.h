@@ -6,8 +6,8 @@
 
 class Clip;
 
-// The popup after a win in an equipment stage. The rewards come one by one; a touch hurries them, and once they are all
-// there leads back. Its data is {`pointId`, `tabType`: the stage's id, `rewards`}.
+// The popup after a win in an equipment stage. The rewards come one by one. A touch hurries them or, once they are all
+// there, leads back. Its data is {`pointId`, `tabType`: the stage's id, `rewards`}.
 class EquipStageBattleWinMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

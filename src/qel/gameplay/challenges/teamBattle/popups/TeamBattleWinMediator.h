@@ -10,8 +10,8 @@ class BagSystem;
 class Clip;
 class TeamBattleSystem;
 
-// The popup after a won stage, with the stage's boxes. Some are free, others cost diamonds, and when the player leaves,
-// the rest show what they held.
+// The popup after a won stage of the team battle, with the stage's boxes. Some are free, others cost diamonds, and when
+// the player leaves, the rest show what they held.
 class TeamBattleWinMediator : public QelPopupViewMediator, public LeavingScreen {
  public:
   void enterWithData(const Value& data) override;

@@ -2,7 +2,7 @@
 
 #include "qel/gameplay/challenges/teamBattle/view/TeamBattlePageMediator.h"
 
-// The page for players without a team: the three rivals on offer, and the last call for help.
+// The team battle's page for players without a team: the three rivals on offer, and the last call for help.
 class TeamBattleDifficultyMediator : public TeamBattlePageMediator {
  public:
   void setupView(const Value& data) override;

@@ -71,7 +71,7 @@ void TowerMainMediator::didFinishLaunching(ViewTransitionType transition) {
     checkOneKeyFloorUp();
 }
 
-// Without floors, the closed gate has covered this screen. A player who leaves the gate leaves the tower too.
+// In the rest phase the closed gate has covered this screen. A player who leaves the gate leaves the tower too.
 void TowerMainMediator::resumeWithData(const Value& data) {
   QelAreaViewMediator::resumeWithData(data);
   if (!_shaft) return onClickBack();

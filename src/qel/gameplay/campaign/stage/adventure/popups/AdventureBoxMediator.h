@@ -6,7 +6,7 @@ class AdventureSystem;
 class BagSystem;
 
 // The popup with what has gathered in the adventure's box. During its first hour the box opens only for diamonds, which
-// also fill it up.
+// also buy the output of the rest of that hour.
 class AdventureBoxMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -87,7 +87,7 @@ void RechargePrompts::offerMonthCard() {
     push("rechargeMainView", "tabType", "rechargeMC");
 }
 
-// Made only if there is a pack of which the player has bought none today.
+// The offer is made only if there is a pack of which the player has bought none today.
 void RechargePrompts::offerDailyPurchase() {
   const auto* packs = _activities->getActivityByType<DailyPurchaseActivity>("DAILYPURCHASE");
   if (packs && std::ranges::any_of(packs->getShowIds(), [packs](const std::string& id) {
@@ -113,7 +113,7 @@ void RechargePrompts::offerCombatRace() {
       race->getId(), onSuccess([this, id = std::string(race->getId())] { push("BattleValueView", "activityId", id); }));
 }
 
-// Made only to players who came to this server today for the first time.
+// The offer is made only to players who came to this server today for the first time.
 void RechargePrompts::offerLoginReward() {
   const ServerInfo* server = getInjector()->getInstance<LoginSystem>()->getCurServer();
   if (server && server->getLoginDays() == 0 && !GameConfigs::isOn("closeVelloch"))

@@ -337,8 +337,8 @@ void StageMediator::onClickBack() {
 
 // ---- guides
 
-// A guide looks for a point on another map, or waits for another map to be celebrated: turns to that map. The screen
-// may have opened on a different one, because a box waits there.
+// Called when a guide looks for a point on another map, or waits until the opening of another map was celebrated: turns
+// to that map. The screen may have opened on a different one, because a box waits there.
 void StageMediator::onGuideSeeks(const Event& event) {
   if (!_pages || !isOnTop() || _stageType != StageType::kMain) return;
   const std::string id = event.getData()["id"].asText();

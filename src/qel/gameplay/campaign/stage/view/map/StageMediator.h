@@ -17,9 +17,9 @@ class StageTabBar;
 class StarBoxBar;
 class TopInfoWidget;
 
-// The screen of the campaign, which shows one map of one stage at a time. It knows which, and its parts show it. Its
-// data is {`stageType`, `mapIndex`, `mapId`, `pointId`: the point's popup opens, `showPass`: the last win is shown on
-// the map, `firstChargeInfo`}, all optional.
+// The screen of the campaign, which shows one map of one stage at a time. This class knows which one, and its parts
+// show it. Its data is {`stageType`, `mapIndex`, `mapId`, `pointId`: the point's popup opens, `showPass`: the last win
+// is shown on the map, `firstChargeInfo`}, all optional.
 class StageMediator : public QelAreaViewMediator {
  public:
   void onRegister() override;
@@ -41,7 +41,7 @@ class StageMediator : public QelAreaViewMediator {
   // Returns the picture of a currency in the top bar, or null if the bar doesn't have it.
   Node* getTopBar(std::string_view currencyId) const;
 
-  // The parts of the screen, for the other parts.
+  // The screen's parts, by which they reach each other.
   StageMapPages& getPages() const { return *_pages; }
   StageTabBar& getTabBar() const { return *_tabBar; }
   StageButtons& getButtons() const { return *_buttons; }

@@ -50,8 +50,8 @@ void NewStageLoseMediator::showWays(Node* ways, const Value& data) {
   }
 }
 
-// The popup isn't closed here, since it goes with its scene. If the server refuses the way, it still stands, and the
-// player can leave by it.
+// The popup isn't closed here, since it goes with its scene. If the server refuses the way, the popup is still there,
+// and the player can leave by it.
 void NewStageLoseMediator::follow(const std::string& url, const Value& data) {
   notifyWaiting(*this, "battle_finish");
   // From the new screen, "back" leads to the point that the player has lost.
