@@ -23,7 +23,7 @@ DEFINE_EVENT(EVT_STAGE_MINIGAME);
 // A popup closes to make room for a screen, and wants to be opened again afterwards: {`view`, `data`}.
 DEFINE_EVENT(EVT_STAGE_POPUP_WAITS);
 
-DEFINE_EVENT(EVT_ADVENTURE_CHANGEPOINT_SUCC);  // the player has come to another point of its road
+DEFINE_EVENT(EVT_ADVENTURE_CHANGEPOINT_SUCC);  // the player has come to another point of the road
 DEFINE_EVENT(EVT_ADVENTURE_FASTREWARD_SUESS);  // a fast reward was bought: {`rewards`}
 // The friends were called: {`data` {`deadBoxIds`}, `d`: the changes of the player's data}.
 DEFINE_EVENT(EVT_ADVENTURE_CALLFRIENDS_SUESS);
