@@ -4,5 +4,5 @@
 
 #include "qel/battle/core/ai/AIConfig.h"
 
-// The "BattleAI" records of the ids, in their order. Throws for an id without a record.
+// Returns the "BattleAI" records of the ids, in the order of the ids. Throws if an id has no record.
 std::vector<AIConfig> genAIConfigs(const Value& ruleIds);

@@ -7,28 +7,28 @@
 
 inline constexpr int kBFCapacity6 = 6;
 
-// What a stage itself says about its battle.
+// What a stage's own record says about its battle.
 struct BattleStageInfo {
-  int fieldCapacity = kBFCapacity6;      // places a side
-  Value resultJudgeRules;                // its "VictoryConditions"
+  int fieldCapacity = kBFCapacity6;      // places on each side
+  Value resultJudgeRules;                // the stage's "VictoryConditions"
   Value environments = {};               // ids of "StageEnvironment"
-  std::optional<double> timeLimit = {};  // seconds, in place of the battle kind's
-  double recommendCombat = 0;            // 0: none
+  std::optional<double> timeLimit = {};  // seconds; without a value, the battle kind's limit holds
+  double recommendCombat = 0;            // combat power; 0 for none
 };
 
-// How battles of one kind go: a record of the table "BattleConfig" for one stage.
+// The rules for one kind of battle (a record of the table "BattleConfig"), together with what the stage says.
 class BattleConfig {
  public:
-  // Throws when the table has no such record.
+  // Throws if the table has no such record.
   explicit BattleConfig(const std::string& recordId, BattleStageInfo stage = {});
-  // The places of a "BattleMatrix" record; six when the record or its field is missing.
+  // Returns how many places a side has by a record of "BattleMatrix"; 6 if the record or its field is missing.
   static int readFieldCapacity(const std::string& matrixId);
 
   const Value& getBaseConfig() const { return _record; }
-  // "Preemptive": in real time. Anything else is turn-based.
+  // Returns "Preemptive" for battles in real time. Any other mode is turn-based.
   std::string getBattleMode() const;
   bool isRealTime() const { return getBattleMode() == "Preemptive"; }
-  // Seconds; 0: none.
+  // Returns the time limit in seconds; 0 for none.
   double getTimeLimitation() const { return _stage.timeLimit.value_or(_record["TimeLimit"].asNumber()); }
   int getFieldCapacity() const { return _stage.fieldCapacity; }
   int getFightersCapacity(Side role) const;
@@ -36,20 +36,21 @@ class BattleConfig {
   std::optional<double> getRecommendCombat() const;
   bool isRivalEnergyVisible() const { return _record["IsEnemyBar"].isOn(); }
 
-  // The settings of the side, grown by the player's `energyInfo`.
+  // Returns the side's energy settings. The player's `energyInfo` {`base`, `speedRate`} raises them.
   EnergyFactor calcEnergyInfo(Side role, const Value& energyInfo) const;
   int getComboCD() const { return _record["ComboCD"].asInt32(); }
   std::array<double, 4> getComboBonus() const;
-  // From a list of "SkillComboEffect" ids, or "ALL".
+  // Makes the combo rules for a list of "SkillComboEffect" ids, or for the whole table if `rules` is "ALL". Ids without
+  // a record are left out.
   std::vector<ComboEffectRule> buildComboRules(const Value& rules) const;
   struct SpawnCD {
     int first, next;  // ms, or turns in turn-based battles
   };
   SpawnCD getSpawnCD() const;
-  // What the battle needs to know of a skill {id, level}. Throws when "BattleSkill" has no such record.
+  // Returns what the battle needs to know of a skill {`id`, `level`}. Throws if "BattleSkill" has no such record.
   SkillData buildSkillData(const Value& reference) const;
 
-  // All that isn't a player's: mode, constants, judge rules, environments.
+  // Returns a setup that has everything but the two players.
   BattleSetup makeSetup(uint64_t logicSeed) const;
 
  private:

@@ -5,7 +5,7 @@
 
 #include "qel/battle/session/BattleConfig.h"
 
-// May change a player's fighters just before they are set: a mode that adds or strengthens some.
+// Lets a mode change a player's fighters, or add some, just before the builder hands them to the player.
 class IBattlePlayerBuilderDelegate {
  public:
   virtual void willSetupFighters(PlayerData& player, std::vector<WaveData>& waves,
@@ -15,7 +15,7 @@ class IBattlePlayerBuilderDelegate {
   ~IBattlePlayerBuilderDelegate() = default;
 };
 
-// Makes one side's player for a battle, always in the same steps.
+// Makes the player of one side for a battle. Subclasses fill in the steps, which always run in the same order.
 class BattlePlayerBuilder {
  public:
   virtual ~BattlePlayerBuilder() = default;
@@ -23,18 +23,18 @@ class BattlePlayerBuilder {
   void setBattleConfig(const BattleConfig* config) { _battleConfig = config; }
   void setPlayerRole(Side role) { _playerRole = role; }
   void setDelegate(IBattlePlayerBuilderDelegate* delegate) { _delegate = delegate; }
-  // Put between the id of a fighter and its place, so that both sides' fighters have ids of their own:
-  // "H001#a_1_2". Without one a fighter's id is its hero's.
+  // Sets what stands between a hero's id and the wave and number in a fighter's id: "a" gives "H001#a_1_2". The two
+  // sides need different prefixes. If the prefix is empty, a fighter's id is the hero's id.
   void setFighterIdPrefix(std::string prefix) { _fighterIdPrefix = std::move(prefix); }
 
-  // Throws without a configuration and for data that no battle can be made of.
+  // Throws if no configuration is set, or if the data can't make a player.
   std::shared_ptr<const PlayerData> createBattlePlayer();
 
-  // Wave 0: a substitute.
+  // `wave` counts from 1, and is 0 for a substitute.
   std::string genFighterObjectId(const std::string& protoId, int wave, int index) const;
 
  protected:
-  // The schools of fighters by cell number.
+  // The schools of the fighters, by cell number.
   using SectInfo = std::map<int, Value>;
 
   virtual void setupGeneralInformation(PlayerData&) {}
@@ -45,7 +45,7 @@ class BattlePlayerBuilder {
 
   void setupFighters(PlayerData& player, std::vector<WaveData> waves, std::vector<FighterData> candidates);
   static void appendSectInfoForPlayer(PlayerData& player, const SectInfo& sectInfo);
-  // What the scene shows of a wave once it stands: its schools and its captain.
+  // Returns what the scene shows of a wave once it has entered: its schools, and its first hero as the captain.
   static Value makePostShow(const SectInfo& sectInfo, const std::vector<FormationEntry>& formation);
 
   const BattleConfig* _battleConfig = nullptr;

@@ -32,7 +32,7 @@ class Teller {
     return known == _names.end() ? id : known->second;
   }
 
-  // "" for what isn't worth a line.
+  // Returns "" if the event isn't worth a line.
   std::string tell(const std::string& who, std::string_view event, const Value& data) {
     if (event == "NewPlayer") {
       _names[who] = who + " (" + (data["side"].asInt() ? "left" : "right") + ")";

@@ -18,7 +18,7 @@ class ClubBossFighterBuilder : public RobotFighterBuilder {
     if (!fighter) return fighter;
     fighter->hpMax = static_cast<double>(_boss.bossHpMax);
     fighter->hp = static_cast<double>(_boss.bossHp);
-    // What one team takes of his health would never enrage him.
+    // The boss gains rage by the second: one team's damage is too small a share of the boss's health to give enough.
     fighter->rageRules[RageRule::kGenPerSecond][0] += _ragePerSecond;
     return fighter;
   }

@@ -14,8 +14,8 @@
 
 class BattlePlayerBuilder;
 
-// One battle of a mode, from the data that the server sent to the summary that goes back. A mode says
-// how the sides are made, who plays them by itself, and what the summary tells:
+// One battle of a mode, from the data that the server has sent to the summary that goes back to it. Each mode has a
+// subclass, which says how the two sides are made, who plays them automatically, and what the summary holds:
 //
 //   auto session = make<StageBattleSession>(...);
 //   session->buildAll();
@@ -23,28 +23,29 @@ class BattlePlayerBuilder;
 //   Value summary = session->getResultSummary();
 class DualPlayerBattleSession : public Object {
  public:
-  // Once. Throws for data that no battle can be made of.
+  // Makes the battle. Call it once. Throws if the data can't make a battle.
   void buildAll();
-  // Before `buildAll`: no records, for battles that nobody watches.
+  // Turns the records off, for battles that nobody watches. Call it before `buildAll`.
   void setIsRecorded(bool isRecorded) { _isRecorded = isRecorded; }
 
   BattleSimulator& getBattleSimulator() const { return *_battleSimulator; }
   IRecordsProvider& getBattleRecordsProvider() { return _recorder; }
   const BattleConfig& getBattleConfig() const { return *_battleConfig; }
-  // The two players, side A first.
+  // Returns the two players, side A first.
   std::array<BattlePlayer*, 2> getParticipantPlayers() const;
-  // Null when only a person plays the side.
+  // Returns null if the side has no automatic play.
   BattleAutoStrategy* getAIStrategyForPlayer(const BattlePlayer& player) const;
-  // For the battle scene: {id, side, prof, waves [{models, figure}], substitutes} of each player.
+  // Returns what the battle scene shows of each player: {`id`, `side`, `prof`, `waves` [{`models`, `figure`}],
+  // `substitutes`}.
   Value getPlayersData() const;
-  // All that it takes to fight the battle again.
+  // Returns all that it takes to fight the battle again.
   BattleFile dumpBattle() const;
   Value dumpRecords() const { return _recorder.dumpRecords(); }
 
-  // From here on after the end.
+  // Call the methods from here on only after the battle's end.
   struct Outcome {
     BattleResult result;
-    Value winnerIds;  // the winner first
+    Value winnerIds;  // a list with the winner's id; empty if the battle isn't decided
   };
   Outcome getBattleResultAndWinnerIds() const;
   Value collectTeamsInfo() const;
@@ -53,10 +54,10 @@ class DualPlayerBattleSession : public Object {
  protected:
   void setBattleConfig(BattleConfig config) { _battleConfig.emplace(std::move(config)); }
 
-  // Usually by `createBattle`, which lets the builders make the two players, side A first.
+  // Makes the setup, usually by `createBattle`, in which the builders make the players of side A and side B.
   virtual BattleSetup buildBattle() = 0;
   BattleSetup createBattle(uint64_t logicSeed, BattlePlayerBuilder& builderA, BattlePlayerBuilder& builderB);
-  // For a session that runs a program beside the battle, before its first frame.
+  // Called before the first frame. A session that runs a program beside the battle, such as a lesson, attaches it here.
   virtual void wrapBattleLogic(BattleSimulator&) {}
   struct Strategy {
     std::unique_ptr<BattleAutoStrategy> strategy;
@@ -64,7 +65,7 @@ class DualPlayerBattleSession : public Object {
   };
   virtual Strategy buildAutoStrategy(BattlePlayer&) { return {}; }
   virtual Value generateResultSummary() = 0;
-  // The statistics with the fighters of these players that never took the field.
+  // Returns the battle's statistics. For the given sides, they also include the fighters that never entered the field.
   Value summarizeStatistics(std::initializer_list<Side> sides);
 
   bool _isRecorded = true;

@@ -6,11 +6,11 @@
 
 class BattleConfig;
 
-// A rule of the battle ground: a record of the table "StageEnvironment", whose skills answer to what
-// happens on both sides.
+// A rule of the battle ground: a record of the table "StageEnvironment". Its skills belong to no fighter and act on
+// both sides.
 class EnvironmentPrototype {
  public:
-  // Throws when the table has no such record.
+  // Throws if the table has no such record.
   explicit EnvironmentPrototype(std::string configId);
 
   const std::string& getId() const { return _id; }

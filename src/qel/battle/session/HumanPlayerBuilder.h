@@ -3,7 +3,7 @@
 #include "qel/battle/session/BattlePlayerBuilder.h"
 #include "qel/battle/session/PlayerFighterBuilder.h"
 
-// One side that a real player fields, from the battle data that the game server sends of it.
+// Makes the side of a real player from the battle data that the game server has sent.
 class HumanPlayerBuilder : public BattlePlayerBuilder {
  public:
   explicit HumanPlayerBuilder(Value data) : _data(std::move(data)) {}

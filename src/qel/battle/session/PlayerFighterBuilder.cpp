@@ -100,7 +100,7 @@ FighterData PvpPlayerFighterBuilder::buildFighterData(const Value& record, const
 double PvpPlayerFighterBuilder::calcBonus(int wave) const {
   Value recommended = _combat.recommendCombat, coefficient = _combat.combatCoefficient;
   if (recommended.isList()) {
-    // A substitute belongs to no wave.
+    // Substitutes belong to no wave, so a list has no number for them.
     if (wave == 0) return 0;
     recommended = recommended[wave - 1];
     coefficient = coefficient[wave - 1];

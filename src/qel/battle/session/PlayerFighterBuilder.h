@@ -3,17 +3,17 @@
 #include "foundation/Callback.h"
 #include "qel/battle/session/BattleConfig.h"
 
-// Makes the fighters of a player from the records that the game server sends.
+// Makes a player's fighters from the records that the game server sends.
 class PlayerFighterBuilder {
  public:
   struct RageBase {
     enum Pattern { kNone, kCover, kAdd } pattern = kNone;
     double value = 0;
   };
-  // What the kind of battle changes on every fighter.
+  // What the kind of battle changes on every fighter of the player.
   struct FighterConfig {
     RageBase rageBase, rageBaseForCandidates;
-    std::optional<RageRules> rageRules;  // in place of the fighters' own
+    std::optional<RageRules> rageRules;  // replaces the fighters' own rules
   };
   static FighterConfig generateFighterConfig(const BattleConfig& battleConfig);
 
@@ -21,12 +21,12 @@ class PlayerFighterBuilder {
   explicit PlayerFighterBuilder(FighterConfig config) : _config(std::move(config)) {}
   virtual ~PlayerFighterBuilder() = default;
 
-  // True keeps the card.
+  // Sets a filter for the fighters' cards. Cards for which it returns false are left out.
   void setSkillCardFilter(Callback<bool(const SkillData&)> filter) { _skillCardFilter = std::move(filter); }
-  // Rejects the cards whose costs stand in the stage's "CardsExcept".
+  // Leaves out the cards whose cost is listed in `cardsExcept`, the stage's column "CardsExcept". Replaces the filter.
   void exceptCards(const Value& cardsExcept);
 
-  // Wave 0: a substitute. Throws when the record lacks what every fighter has.
+  // `wave` counts from 1, and is 0 for a substitute. Throws if the record lacks a field that every fighter needs.
   virtual FighterData buildFighterData(const Value& record, const BattleConfig& battleConfig, int wave) const;
 
  private:
@@ -37,13 +37,13 @@ class PlayerFighterBuilder {
   Callback<bool(const SkillData&)> _skillCardFilter;
 };
 
-// Strengthens the fighters of a player whose combat power lies above what is recommended.
+// Strengthens a player's fighters if the player's combat power lies above the recommended one.
 class PvpPlayerFighterBuilder : public PlayerFighterBuilder {
  public:
   struct CombatData {
     double playerCombat = 0;
-    Value recommendCombat;    // a number, or a list by wave
-    Value combatCoefficient;  // [factor, cap], or a list of them by wave
+    Value recommendCombat;    // a number, or a list with one for each wave
+    Value combatCoefficient;  // [factor, highest bonus], or a list with one such pair for each wave
     double extraAdd = 0;
   };
 

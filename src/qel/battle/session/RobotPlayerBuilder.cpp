@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int kBossComes = 2;  // the "Danger" of an army; its first enemy is the boss
+constexpr int kBossComes = 2;  // the "Danger" of an army whose first enemy is a boss
 
 }  // namespace
 
@@ -72,7 +72,7 @@ void RobotPlayerBuilder::setupFightersTeam(PlayerData& player) {
   setupFighters(player, std::move(waves), {});
 }
 
-// `amount` of the places, drawn when there are more of them.
+// Returns the places for an enemy's `amount` of copies, chosen at random if the enemy has more places than that.
 std::vector<int> RobotPlayerBuilder::drawPlaces(const Value& enemy) {
   auto places = fromValue<std::vector<int>>(enemy["pos"]);
   const size_t amount = static_cast<size_t>(std::max<int64_t>(enemy["amount"].asInt(1), 0));

@@ -4,20 +4,21 @@
 #include "qel/battle/session/BattlePlayerBuilder.h"
 #include "qel/battle/session/StageCast.h"
 
-// Makes the fighters of a computer side from the enemies that the tables describe. Modes that scale
-// their enemies change the result.
+// Makes the fighters of a computer player from the enemies that the tables describe. Modes that scale their enemies
+// override `buildFighterData`.
 class RobotFighterBuilder {
  public:
-  // `factor` multiplies their health, attack and defence, `fierceness` their attack once more.
+  // `source` is the enemies' table. `factor` multiplies their health, attack and defence, and `fierceness` multiplies
+  // their attack once more.
   explicit RobotFighterBuilder(std::string source = "StageEnemy", double factor = 1, double fierceness = 1)
       : _source(std::move(source)), _factor(factor), _fierceness(fierceness) {}
   virtual ~RobotFighterBuilder() = default;
 
-  // Nothing when the table has no such enemy.
+  // Returns `std::nullopt` if the table has no such enemy.
   virtual std::optional<FighterData> buildFighterData(const std::string& protoId, const BattleConfig& battleConfig,
                                                       int wave) const;
 
-  // Scaled numbers below 1 still count as 1.
+  // Returns 1 for a value between 0 and 1, so that scaling leaves at least 1. Other values stay as they are.
   static double decimalZeroToOne(double value) { return value > 0 && value < 1 ? 1 : value; }
 
  private:
@@ -25,7 +26,7 @@ class RobotFighterBuilder {
   double _factor, _fierceness;
 };
 
-// A side that the computer plays.
+// Makes a side that the computer plays.
 class RobotPlayerBuilder : public BattlePlayerBuilder {
  public:
   struct RobotData {
@@ -34,11 +35,11 @@ class RobotPlayerBuilder : public BattlePlayerBuilder {
     std::string armySource = "StageArmy";  // the table of the armies
     Value waves;                           // an army's id for each wave
     Value comboRules = "ALL";
-    StageCast cast = {};          // of the last wave
-    bool isHealthScored = false;  // what the player takes of it is his score
+    StageCast cast = {};          // for the last wave
+    bool isHealthScored = false;  // whether the damage that the player does to this side is the score
   };
 
-  // The generator decides what the armies leave to chance.
+  // `random` chooses the places of enemies that have more places than they need.
   RobotPlayerBuilder(RobotData data, Random random) : _data(std::move(data)), _random(random) {}
 
   void setFighterBuilder(std::unique_ptr<RobotFighterBuilder> builder) { _fighterBuilder = std::move(builder); }

@@ -65,7 +65,7 @@ BattleSetup StageBattleSession::buildBattle() {
 DualPlayerBattleSession::Strategy StageBattleSession::buildAutoStrategy(BattlePlayer& player) {
   const bool isHuman = player.getSide() == kBattleSideA;
   std::vector<AIConfig> configs = genAIConfigs(_stageConfig[isHuman ? "PlayerAiRules" : "AiRules"]);
-  // Seeded, so that the seeds tell the whole battle.
+  // The generators have seeds of their own, so that the same seeds always give the same battle.
   auto random = std::make_shared<Random>(_robotRandomSeed + player.getSide());
   auto rules = isHuman ? OperatingStrategy::FighterRules() : OperatingStrategy::readFighterRules(player.getData());
   if (!getBattleConfig().isRealTime())

@@ -9,13 +9,12 @@ class RobotPlayerBuilder;
 // The player's team against the enemies of a stage point.
 class StageBattleSession : public DualPlayerBattleSession {
  public:
-  // `playerData` is the player's battle data. `dataSeed` decides what the enemy armies and
-  // the automatic players leave to chance.
-  // The point's record stands in "StagePoint" or a table of that layout.
+  // `playerData` is the player's battle data. `dataSeed` is for what the enemy armies and the automatic players leave
+  // to chance. `table` has the point's record, in the layout of "StagePoint".
   StageBattleSession(const std::string& pointId, Value playerData, uint64_t logicSeed, uint64_t dataSeed,
                      const std::string& table = "StagePoint");
-  // For a point that stands in no table as it is fought: {`point`: a record of that layout, `playerData`, `logicSeed`,
-  // `dataSeed`}.
+  // For points whose record is put together for the battle. `battle` is {`point`: a record in the layout of
+  // "StagePoint", `playerData`, `logicSeed`, `dataSeed`}.
   explicit StageBattleSession(const Value& battle);
 
   const Value& getStageConfig() const { return _stageConfig; }
@@ -25,10 +24,10 @@ class StageBattleSession : public DualPlayerBattleSession {
   Strategy buildAutoStrategy(BattlePlayer& player) override;
   Value generateResultSummary() override;
 
-  // For modes whose enemies are stronger or weaker than their records.
+  // Override it if the mode's enemies are stronger or weaker than their records say.
   virtual std::unique_ptr<RobotFighterBuilder> createRobotFighterBuilder() const;
 
-  // What a mode's session may say otherwise.
+  // What a subclass may set in its constructor.
   std::string _battleType = "Stage", _armySource = "StageArmy", _playerIdPrefix = "a";
   bool _isEnemyHealthScored = false;
 

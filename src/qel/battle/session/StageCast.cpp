@@ -7,7 +7,7 @@
 
 namespace {
 
-// He keeps his own numbers, and stays a boss.
+// Gives the enemy the part's figure, skills and rage. The enemy keeps its own health, attributes and boss tag.
 void playAs(FighterData& enemy, FighterData part) {
   constexpr Name kSpared = StageCast::kSparedByExecutions;
   if (std::ranges::count(enemy.tags, kSpared)) part.tags.push_back(kSpared);

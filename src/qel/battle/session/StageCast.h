@@ -2,11 +2,12 @@
 
 #include "qel/battle/session/BattleConfig.h"
 
-// Who plays the enemies of a point's last wave, and what that changes of the point's rules: its row of the table
-// "StageCast". Without a row it changes nothing.
+// Gives the enemies of a stage point's last wave other parts to play: each part is another enemy's figure and skills,
+// or further passive skills. It may also change the point's rules. It is the point's row of the table "StageCast"; for
+// a point without a row, nothing changes.
 class StageCast {
  public:
-  // A fighter's tag: no skill that finishes off the weak takes his last share in one blow.
+  // The tag of fighters whom skills that finish off the weak can't kill in one blow.
   static constexpr Name kSparedByExecutions = "H007NOKILL";
 
   StageCast() = default;
@@ -14,11 +15,11 @@ class StageCast {
   static StageCast ofPoint(const std::string& pointId);
 
   BattleStageInfo changeRules(BattleStageInfo stage) const;
-  // The parts go to the enemies by their places.
+  // Hands out the parts in order of the enemies' places.
   void dealParts(std::vector<FormationEntry>& wave, const BattleConfig& battleConfig) const;
 
  private:
-  // Adds copies of the wave's last enemy for the parts that it has too few for, while places are free.
+  // If there are more parts than enemies, adds copies of the enemy in the last place while places are free.
   void fillUp(std::vector<FormationEntry>& wave, int fieldCapacity) const;
 
   Value _record;

@@ -26,7 +26,7 @@ DualPlayerBattleSession::Strategy TeamsBattleSession::buildAutoStrategy(BattlePl
   std::vector<AIConfig> configs = genAIConfigs(_match.aiRules.empty() ? Value::list({"AI_Player"}) : _match.aiRules);
   if (!getBattleConfig().isRealTime())
     return {std::make_unique<FSMStrategy>(player, configs.front(), OperatingStrategy::FighterRules(), _aiRandom)};
-  // Who has more energy to begin with draws first from the generator that both share.
+  // Both sides share one random generator. The player who begins with more energy uses it first.
   const double own = player.getData().energy.base;
   const double rival = _battleSimulator->getLogic().getPlayer(opposeBattleSide(player.getSide())).getData().energy.base;
   const int priority = own > rival || (own == rival && isFirst) ? 1 : 2;

@@ -2,15 +2,14 @@
 
 #include "qel/battle/session/DualPlayerBattleSession.h"
 
-// The teams of two players against each other. Strategies play both sides, as in battles that nobody
-// has to watch; with one seed for both, the same battle comes out each time.
+// A battle between the teams of two players, both played automatically. The same seeds always give the same battle.
 class TeamsBattleSession : public DualPlayerBattleSession {
  public:
   struct Match {
     std::string battleConfigId;
     BattleStageInfo stage;
-    Value player1, player2;  // battle data; side A is the first
-    Value aiRules;           // "BattleAI" ids; a player's own when there are none
+    Value player1, player2;  // battle data; the first player is side A
+    Value aiRules;           // "BattleAI" ids for both sides; "AI_Player" if empty
     uint64_t logicSeed = 0, aiSeed = 0;
   };
   explicit TeamsBattleSession(Match match);

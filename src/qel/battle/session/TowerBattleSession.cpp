@@ -28,7 +28,7 @@ BattleConfig TowerBattleSession::makeBattleConfig(const Value& towerConfig) {
       {BattleConfig::readFieldCapacity(towerConfig["BattleMatrix"].asText()), towerConfig["VictoryConditions"]});
 }
 
-// The enemy keeps the rage of his own data.
+// Only the player's own fighters get the rage settings of the battle kind. The enemy keeps those of its data.
 BattleSetup TowerBattleSession::buildBattle() {
   HumanPlayerBuilder own(_player1), enemy(_player2);
   own.setFighterBuilder(
@@ -38,7 +38,8 @@ BattleSetup TowerBattleSession::buildBattle() {
   return createBattle(_logicRandomSeed, own, enemy);
 }
 
-// A generator for each side: the server plays the enemy anew, and doesn't know when the player's side was automatic.
+// Each side has a random generator of its own: the server plays the enemy again, but doesn't know when the player's
+// side was played automatically.
 DualPlayerBattleSession::Strategy TowerBattleSession::buildAutoStrategy(BattlePlayer& player) {
   const bool isOwn = player.getSide() == kBattleSideA;
   return {std::make_unique<ComboHumanStrategy>(

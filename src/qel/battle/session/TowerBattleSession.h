@@ -2,15 +2,15 @@
 
 #include "qel/battle/session/DualPlayerBattleSession.h"
 
-// The player's team against a floor's enemy, who is another player's team, by the rules of a tower phase.
+// The player's team against the enemy of a tower floor, which is another player's team, by the rules of a tower phase.
 class TowerBattleSession : public DualPlayerBattleSession {
  public:
-  // Throws for a phase that "TowerPhase" lacks.
+  // `stageId` is the phase. Throws if "TowerPhase" has no such record.
   TowerBattleSession(const std::string& stageId, Value player1, Value player2, uint64_t logicSeed, uint64_t aiSeed);
-  // {`stageId`, `player1`, `player2`, `logicSeed`, `dataSeed`}
+  // `battle` is {`stageId`, `player1`, `player2`, `logicSeed`, `dataSeed`}.
   static Ref<TowerBattleSession> fromBattleData(const Value& battle);
 
-  // What the server fights it again from; the summary's `opData` doesn't hold them.
+  // Returns the operations from which the server fights the battle again. The summary's `opData` doesn't have them.
   Value dumpInputs() const;
 
  protected:

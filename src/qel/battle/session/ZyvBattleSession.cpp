@@ -9,7 +9,7 @@ std::string getZyvConfigId(bool isPreContest) {
   return DataReader::getConfigValue(isPreContest ? "ZYV_StageBattleConfig_1V1" : "ZYV_StageBattleConfig_3V3").asText();
 }
 
-// The replay's panel shows all his heroes, not only those of the first wave.
+// Adds the models of all heroes of the side, since the replay's panel shows more than the first wave.
 Value withHeroGroup(Value side) {
   Value models = Value::list();
   for (const FighterInTeam& one : listFighters(side)) models.add(one.fighter["model"]);

@@ -2,14 +2,14 @@
 
 #include "foundation/Value.h"
 
-// A challenge's record, as a `StageBattleSession` fights it. Game and server make their sessions from the same
-// `battle`: {`playerData`, `logicSeed`, `dataSeed`} and what the mode adds.
+// Turns a challenge's table record into a point that `StageBattleSession` can fight. Game and server make their
+// sessions from the same `battle`: {`playerData`, `logicSeed`, `dataSeed`} and what the mode adds.
 namespace ChallengePoint {
 
-// The battle with its `point`: the battle columns that the record has, and `changes` over them.
+// Returns the battle with a `point`: the columns of the record that concern the battle, overwritten by `changes`.
 Value addTo(Value battle, const Value& record, const Value& changes = {});
 
-// The share of one enemy: of the first wave alone, however many follow.
+// Returns the strength divided by the number of enemies in the first wave. Later waves don't count.
 double shareAmongEnemies(double strength, const Value& armyIds);
 
 }  // namespace ChallengePoint

@@ -6,7 +6,7 @@
 #include "qel/battle/session/BattleConfig.h"
 #include "qel/battle/session/RobotPlayerBuilder.h"
 
-// Brings each enemy to a strength, by the factors of the table "RobotAttr".
+// Scales enemies to a combat power, by the factors of the table "RobotAttr".
 class EquipRobotFighterBuilder : public RobotFighterBuilder {
  public:
   struct Factors {
@@ -15,7 +15,7 @@ class EquipRobotFighterBuilder : public RobotFighterBuilder {
 
   explicit EquipRobotFighterBuilder(double combatPower) : _robotAttrFactors(calcRobotAttrFactors(combatPower)) {}
 
-  // On the line between the two nearest rows; beyond the table those of its end.
+  // Interpolates between the two nearest rows. Below the first and above the last row, that row's factors hold.
   static Factors calcRobotAttrFactors(double combatPower);
   std::optional<FighterData> buildFighterData(const std::string& protoId, const BattleConfig& battleConfig,
                                               int wave) const override;

@@ -16,7 +16,7 @@ const Value& findResourcePoint(const Value& battle) {
   return DataReader::requireRecordById("StageSpPoint", battle["pointId"].text());
 }
 
-// All points of a special stage have one cast.
+// The id is the special stage's, since all its points share one row of "StageCast".
 Value addResourcePoint(const Value& battle) {
   return ChallengePoint::addTo(battle, findResourcePoint(battle),
                                Value::map({{"Id", "StageSp_" + battle["stageId"].asText()}}));

@@ -3,7 +3,7 @@
 #include "qel/battle/session/RobotPlayerBuilder.h"
 #include "qel/battle/session/StageBattleSession.h"
 
-// A battle whose enemies share a strength between them.
+// A battle whose enemies are scaled so that together they have the given strength.
 class ScaledBattleSession : public StageBattleSession {
  protected:
   ScaledBattleSession(const Value& battle, const char* battleType, double strength);
@@ -13,22 +13,24 @@ class ScaledBattleSession : public StageBattleSession {
   double _combatPower;
 };
 
-// {`pointId` of "StageEquipPoint", `day`, `combat`}: the enemies follow the player's own combat.
+// A battle of the Forge trials, whose enemies grow with the player's own combat power. `battle` also has {`pointId` of
+// "StageEquipPoint", `day`, `combat`}.
 class EquipBattleSession : public ScaledBattleSession {
  public:
   explicit EquipBattleSession(const Value& battle);
 
-  // Of all enemies together. The last bracket of "StageEquip_CombatPower" that holds the day counts.
+  // Returns the combat power of all enemies together: `combat` times the ratio of the "StageEquip_CombatPower" bracket
+  // for that day. If several brackets have the day, the last one counts; if none has, it is `combat`.
   static double markCombatPower(std::string_view pointId, int64_t day, double combat);
 };
 
-// {`stageId` of "StageSp", `pointId` of "StageSpPoint"}
+// A battle of a special stage. `battle` also has {`stageId` of "StageSp", `pointId` of "StageSpPoint"}.
 class ResourceBattleSession : public ScaledBattleSession {
  public:
   explicit ResourceBattleSession(const Value& battle);
 };
 
-// {`rivalId` of "TeamBattleLibrary", `stage` from 1}
+// A stage of a team battle. `battle` also has {`rivalId` of "TeamBattleLibrary", `stage` from 1}.
 class TeamBattleSession : public ScaledBattleSession {
  public:
   explicit TeamBattleSession(const Value& battle);

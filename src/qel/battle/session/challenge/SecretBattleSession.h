@@ -3,8 +3,8 @@
 #include "qel/battle/session/RobotPlayerBuilder.h"
 #include "qel/battle/session/StageBattleSession.h"
 
-// A point of "StageStarPoint". Its strength comes with the battle: `point` {`pointId`, `challengeTime`, `combat`,
-// `attrFactor`, `condition`}.
+// A battle of a secret stage, at a point of "StageStarPoint". `battle` also has a `point` that says how strong the
+// enemies are: {`pointId`, `challengeTime`, `combat`, `attrFactor`, `condition`}.
 class SecretBattleSession : public StageBattleSession {
  public:
   explicit SecretBattleSession(const Value& battle);

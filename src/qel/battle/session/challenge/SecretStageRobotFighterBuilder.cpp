@@ -10,7 +10,7 @@ namespace {
 struct AddedAttribute {
   const char* key;
   const char* attribute;
-  // The enemy's column that must be filled.
+  // The column that the enemy's record must have; null if any enemy gets the attribute.
   const char* needs = nullptr;
 };
 

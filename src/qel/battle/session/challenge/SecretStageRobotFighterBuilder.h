@@ -6,10 +6,11 @@
 #include "qel/battle/session/BattleConfig.h"
 #include "qel/battle/session/RobotPlayerBuilder.h"
 
-// Makes the enemies of a secret point: scaled, then strengthened by the conditions that name their tags.
+// Makes the enemies of a secret stage: scales them, then strengthens those with a tag that a condition names.
 class SecretStageRobotFighterBuilder : public RobotFighterBuilder {
  public:
-  // `attrFactor`: [attack, defence, health]. `condition`: [{`value` [{`tag`, `skill`, `attr`}]}]. Each may be nothing.
+  // `attrFactor` is [attack, defence, health], `condition` is [{`value` [{`tag`, `skill`, `attr`}]}]. Each parameter
+  // may be `Value()`.
   SecretStageRobotFighterBuilder(Value combat, Value attrFactor, Value condition)
       : RobotFighterBuilder("StageStarEnemy"),
         _combat(std::move(combat)),
@@ -21,7 +22,7 @@ class SecretStageRobotFighterBuilder : public RobotFighterBuilder {
 
  private:
   void scale(FighterData& fighter) const;
-  // What only some enemies have is changed only where the enemy's record has it.
+  // Adds `attr` to the fighter's numbers. Some numbers change only if `enemy`, the enemy's record, has them.
   static void changeAttr(FighterData& fighter, const Value& attr, const Value& enemy);
 
   Value _combat, _attrFactor, _condition;

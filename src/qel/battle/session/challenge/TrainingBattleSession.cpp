@@ -50,7 +50,8 @@ Value TrainingBattleSession::generateResultSummary() {
   Value summary = StageBattleSession::generateResultSummary();
   summary.erase("battleType");
   summary.erase("teamsInfo");
-  // The history lacks what the course has claimed, and the server runs the course again.
+  // The battle's own history lacks the operations that the course has claimed. The server needs them, since it runs the
+  // course again.
   if (_guide) summary.set("opData", _guide->getSentInputs());
   return summary.set("statist", summarizeStatistics({kBattleSideA}));
 }

@@ -5,11 +5,12 @@
 
 class GuideBattleLogic;
 
-// {`pointId` of "StagePracticePoint"}. A lesson runs its course beside the battle, and the course decides who wins.
-// The player's fighters go by their heroes' ids, so that steps can name them.
+// A battle of a practice stage. `battle` also has {`pointId` of "StagePracticePoint"}. If the stage is a lesson, a
+// course runs beside the battle and decides who wins. The player's fighters have their heroes' ids, so that the
+// lesson's steps can name them.
 class TrainingBattleSession : public StageBattleSession {
  public:
-  // Throws for a point that the table lacks.
+  // Throws if the table has no such point.
   explicit TrainingBattleSession(const Value& battle);
   ~TrainingBattleSession() override;
 

@@ -19,7 +19,7 @@ constexpr TrialPlan kTrialPlans[] = {
     {.name = "against a third row", .field = Field::kThirdRow},
 };
 
-// Warnings and errors are problems for as long as it lives.
+// Adds each warning and error of the log to the report's problems while it exists.
 class LogTrap {
  public:
   explicit LogTrap(TrialReport& report) {
@@ -58,7 +58,7 @@ TrialReport runSkillTrial(const SkillLibrary& library, const std::string& script
 }
 
 Value makeAnimaEvents(const TrialReport::Move& move, const std::string& sound) {
-  constexpr int kSoundAhead = 3, kLeastGap = 6;  // frames; a hail of blows shares its sounds
+  constexpr int kSoundAhead = 3, kLeastGap = 6;  // frames; blows that follow each other faster share one sound
   Value events = Value::list();
   auto add = [&](int frame, Value event) { events.add(Value::map({{"f", frame}, {"evts", Value::list({event})}})); };
   int last = -kLeastGap;

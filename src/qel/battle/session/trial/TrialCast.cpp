@@ -26,7 +26,8 @@ Slot slotOf(const SkillPrototype& script, std::string_view wanted) {
   return has("_A1_ZERO") || (has("_M0") && has("_A1")) ? Slot::kRegular : Slot::kCard;
 }
 
-// With the numbers of the highest level of its first row.
+// Returns the script's skill with the numbers of the highest level in its first "BattleSkill" row. `settings`
+// overwrites them.
 SkillData skillOfScript(const std::string& script, const Value& settings) {
   SkillData skill{.id = Name::of(script), .proto = Name::of(script)};
   const Value rows = DataReader::getRecordsByConditionStr("BattleSkill", "Proto = ?", {script});
@@ -36,7 +37,7 @@ SkillData skillOfScript(const std::string& script, const Value& settings) {
   return skill;
 }
 
-// The hero whose id stands in the script's name.
+// Returns the record of the hero whose id is part of the script's name, or `Value()` if there is none.
 const Value& heroOfScript(const std::string& script) {
   const size_t at = script.find("_H");
   return DataReader::getRecordById("HeroBase", at == script.npos ? "" : script.substr(at + 1, 4));
@@ -49,7 +50,8 @@ FighterData withFields(const FighterData& data, const Value& fields) {
   return FighterData::fromValue(all);
 }
 
-// Six of them have every trait, sex and speciality, and six sects.
+// Makes a fighter that isn't on trial. Six of them with successive numbers cover all traits, sexes and specialities,
+// and six schools.
 FighterData makeExtra(std::string id, int number) {
   constexpr Name kTraits[] = {"DPS", "TANK", "GANK"}, kSpecialities[] = {"SOCIAL", "CULTURE", "ART", "NATURE"};
   FighterData fighter;

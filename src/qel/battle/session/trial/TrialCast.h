@@ -5,28 +5,28 @@
 class SkillLibrary;
 class SkillPrototype;
 
-// How one fight of a trial differs from the others.
+// What sets one fight of a trial apart from the others.
 struct TrialPlan {
   enum class Field { kFull, kWeakEnemies, kOneEnemy, kThirdRow };
 
   const char* name;
-  Side side = kBattleSideA;  // the owner's
+  Side side = kBattleSideA;  // the side of the script's owner
   int cell = 2;
-  int cardCost = 1000;  // of the owner's one card
+  int cardCost = 1000;  // the cost of the owner's only card
   bool hasTurns = false;
-  bool comesLate = false;  // the owner is a substitute
+  bool comesLate = false;  // whether the owner comes as a substitute
   bool fallsAtOnce = false;
   Field field = Field::kFull;
 };
 
-// Who stands in the fights of a script's trial, and where the script has its place: by its name, its rows in
-// "BattleSkill" and what "SkillTrial" says that it needs.
+// The fighters of a script's trial, and the slot in which the owner has the script. It follows from the script's name,
+// its rows in "BattleSkill", and what the table "SkillTrial" says that the script needs.
 class TrialCast {
  public:
   enum class Slot { kRegular, kCard, kUnique, kDebut, kPassive, kCombo, kEnvironment };
   static constexpr Name kOwnerId = "owner";
 
-  // Throws when the library has no such script.
+  // Throws if the library has no such script.
   TrialCast(const SkillLibrary& library, const std::string& script);
 
   const SkillLibrary& getLibrary() const { return _library; }

@@ -5,7 +5,7 @@
 namespace {
 
 constexpr int kPatienceMs = 90000;
-// Long enough for every fighter's regular attack in real time.
+// In real time, every fighter has made a regular attack after this time.
 constexpr int kRotationMs = 20000;
 
 bool isStanding(const BattleFighter* fighter) { return fighter && fighter->isReachable(); }
@@ -62,7 +62,8 @@ void TrialFight::letEverybodyAct() {
   if (!_plan.hasTurns) wait(kRotationMs);
 }
 
-// He is aimed at while dazed, shielded and badly hurt; then he answers, in his other figure if he has one.
+// The owner is attacked while dazed, shielded and badly hurt, and then uses all skills, also in each other figure that
+// the script has.
 void TrialFight::pressOwner() {
   for (Side side : {_ownSide, _enemySide})
     for (BattleFighter& unit : standing(side)) {
@@ -82,7 +83,7 @@ void TrialFight::pressOwner() {
     }
 }
 
-// The owner kills an enemy, a friend falls, and both are replaced.
+// The owner twice strikes a nearly dead enemy, then a friend dies. Substitutes take the places of the dead.
 void TrialFight::bringSubstitutes() {
   for (Name operation : {Name("UseCard"), Name("ExertUnique")}) {
     BattleFighter* enemy = firstOf(_enemySide);
@@ -200,7 +201,7 @@ void TrialFight::waitUntil(const Callback<bool()>& isReady) {
   }
 }
 
-// In real time regular attacks never stop, so only the owner's runs and the combo are waited for.
+// In real time, regular attacks never stop. So this waits only for the owner's skills and for the combo.
 void TrialFight::waitForCalm() {
   waitUntil([&] {
     const BattleFighter* own = owner();

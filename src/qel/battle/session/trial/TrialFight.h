@@ -5,18 +5,18 @@
 
 class ISkillWatcher;
 
-// One fight of a trial, played for both sides as a row of scenes. It wounds, fells and revives as the scenes need, by
-// the battle's state alone, so that it goes the same way with and without a recorder.
+// One fight of a trial, played for both sides as a series of scenes. It wounds, kills and revives fighters as the
+// scenes need it. Only the battle's state decides what it does, so the fight is the same with and without a recorder.
 class TrialFight {
  public:
   TrialFight(const TrialCast& cast, const TrialPlan& plan, ISkillWatcher& watcher, BattleRecorder* recorder);
 
-  // False when something that should have ended didn't.
+  // Returns false if the fight got stuck, because something that should have ended didn't.
   bool play();
   uint64_t getChecksum() const { return _simulator.getChecksum(); }
 
  private:
-  // The scenes, in their order.
+  // The scenes, in the order in which they are played.
   void open();
   void letEverybodyAct();
   void pressOwner();
@@ -25,7 +25,7 @@ class TrialFight {
   void reviveOwner();
   void close();
 
-  // Each does nothing for somebody who isn't on the field.
+  // These do nothing if the fighter is null or isn't on the field.
   void useAllSkills(BattleFighter* fighter);
   void use(BattleFighter* fighter, Name operation);
   void fell(BattleFighter* fighter);
@@ -34,14 +34,14 @@ class TrialFight {
   void bringSubstitute(Side side, int cell);
   void aimAt(const BattleFighter* fighter);
 
-  // Once a frame, until it is accepted or `isPossible` says no more.
+  // Sends the operation once a frame until the battle accepts it or `isPossible` returns false.
   void insist(Side side, Name operation, const OperationArgs& args, const Callback<bool()>& isPossible);
   void waitUntil(const Callback<bool()>& isReady);
   void waitForCalm();
   void wait(int ms);
 
   BattleFighter* owner();
-  // Somebody other than the owner.
+  // Returns the side's first standing fighter who isn't the owner, or null if there is none.
   BattleFighter* firstOf(Side side);
   Units standing(Side side);
   BattleContext& context() { return _simulator.getLogic().getContext(); }

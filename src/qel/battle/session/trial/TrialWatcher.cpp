@@ -97,7 +97,8 @@ int TrialWatcher::noteClips(const ActionEnv& run, const Value& animation, int st
   return endMs;
 }
 
-// Of all runs the one with the most blows counts.
+// Adds a blow to the clip that is playing. If an action runs several times, the report keeps the run with the most
+// blows.
 void TrialWatcher::noteBlow(const ActionEnv& run) {
   Clip* playing = nullptr;
   for (Clip& clip : _clips[run.getId()])

@@ -7,15 +7,16 @@
 
 class BattleSkillAction;
 
-// Follows the runs of one script through the fights of its trial, and writes what they did into the report.
+// Watches the runs of one script in all fights of its trial, and writes what they did into the report.
 class TrialWatcher : public ISkillWatcher {
  public:
   TrialWatcher(const TrialCast& cast, TrialReport& report, Callback<void(const ActionEnv&)> beforeStep)
       : _cast(cast), _report(report), _beforeStep(std::move(beforeStep)) {}
 
-  // Only a recorded fight tells what a step did.
+  // Call it before each fight. `recorder` is null if the fight isn't recorded; then only actions that never end are
+  // reported.
   void beginFight(const BattleRecorder* recorder, bool areChancesCertain);
-  // After the last fight: what never ran, and whether anything came of it.
+  // Call it after the last fight. Reports actions and steps that never ran, and a script without any effect.
   void judge();
 
   void willStep(const ActionEnv& run) override;
@@ -33,7 +34,7 @@ class TrialWatcher : public ISkillWatcher {
   bool isOnTrial(const ActionEnv& run) const;
   std::vector<IRecordsProvider::Event> eventsOfFrame() const;
   void note(const ActionEnv& run, const IRecordsProvider::Event& event);
-  // Gives when the animation's moves are over.
+  // Notes the clips that an animation plays. Returns the time at which the animation ends.
   int noteClips(const ActionEnv& run, const Value& animation, int startMs);
   void noteBlow(const ActionEnv& run);
 
@@ -44,7 +45,7 @@ class TrialWatcher : public ISkillWatcher {
   const BattleRecorder* _recorder = nullptr;
   bool _areChancesCertain = false;
   size_t _eventsBeforeStep = 0;
-  std::map<int, std::vector<Clip>> _clips;  // of this fight, by run
+  std::map<int, std::vector<Clip>> _clips;  // of the current fight, by the id of the run
 
   std::map<const BattleSkillAction*, size_t> _stepsRun;
   bool _hasLeftTrace = false;
