@@ -28,7 +28,7 @@ bool BattleDirector::update(int64_t ms) {
   while (!_isPaused && _time >= _interval) {
     const std::optional<int> last = getMaxReachableFrame();
     if (last && _frameCount > *last) {
-      // Time that couldn't be used isn't made up for in one go later.
+      // Forgets the time, so that the battle doesn't race once it can go on.
       _time = 0;
       return true;
     }
@@ -49,7 +49,7 @@ bool BattleDirector::playFrame() {
     return false;
   }
   ++_frameCount;
-  // It may pause the battle, so it comes last.
+  // The interpreter may pause the battle, so it comes after everything else.
   if (_interpreter) _interpreter->interpretFrame(frame);
   return goesOn;
 }

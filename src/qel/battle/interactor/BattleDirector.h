@@ -11,43 +11,43 @@ class BattlePlayerController;
 class BattleSimulator;
 class DualPlayerBattleSession;
 
-// What shows a battle's records on the screen.
+// Shows a battle's records on the screen.
 class IBattleInterpreter {
  public:
   virtual void startInterpreting() {}
-  // Shows what the frame holds.
+  // Shows what happens in a frame.
   virtual void interpretFrame(int frame) = 0;
-  // The records end before this frame.
+  // True if the records end before the frame.
   virtual bool hasReachedEnding(int frame) const = 0;
 
  protected:
   ~IBattleInterpreter() = default;
 };
 
-// Drives a battle by the scene's time: steps the simulation and lets the interpreter show each frame.
-// Without a session it plays the interpreter's records alone.
+// Runs a battle as the scene's time passes: steps the simulation and has the interpreter show each frame. Without a
+// session, it replays the interpreter's records.
 class BattleDirector : public DisposableObject {
  public:
   ~BattleDirector() override;
 
   void setBattleSession(const Ref<DualPlayerBattleSession>& session);
-  // Null in a replay.
+  // Returns null in a replay.
   BattleSimulator* getBattleSimulator() const;
   void setBattleInterpreter(IBattleInterpreter* interpreter) { _interpreter = interpreter; }
 
   virtual void start();
-  // So much of the scene's time has passed. False once there is nothing more to come.
+  // Lets `ms` of the scene's time pass. Returns false once the battle is over.
   virtual bool update(int64_t ms);
   void pause() { _isPaused = true; }
   void resume() { _isPaused = false; }
 
-  // Frames that were played so far.
+  // Returns the number of frames that have been played.
   int getFrameCount() const { return _frameCount; }
-  // For a player of the battle; null in a replay.
+  // Returns the controller with which a player of the battle gives orders. Null in a replay.
   virtual std::unique_ptr<BattlePlayerController> createPlayerController(const BattlePlayer& player) = 0;
 
  protected:
-  // The last frame that may be played now; nothing: no limit.
+  // Returns the last frame that may be played now, or `std::nullopt` if there is no limit.
   virtual std::optional<int> getMaxReachableFrame() const { return {}; }
   virtual void didStepFrame(int /*frame*/) {}
   void onDispose() override;
@@ -58,7 +58,7 @@ class BattleDirector : public DisposableObject {
   Ref<DualPlayerBattleSession> _session;
   IBattleInterpreter* _interpreter = nullptr;
   int _interval = 50;
-  int64_t _time = 0;  // that has passed and isn't played yet
+  int64_t _time = 0;  // ms that have passed and aren't played yet
   int _frameCount = 0;
   bool _isPaused = false;
 };

@@ -2,7 +2,7 @@
 
 #include "qel/battle/interactor/BattleDirector.h"
 
-// A battle on this device alone, or the replay of one.
+// Runs a battle on this device alone, or the replay of a battle.
 class LocalBattleDirector : public BattleDirector {
  public:
   std::unique_ptr<BattlePlayerController> createPlayerController(const BattlePlayer& player) override;

@@ -11,10 +11,10 @@
 namespace {
 
 constexpr int64_t kConnectMs = 10000, kRepairMs = 12000;
-// A try ends after this without a sign, and the next one begins this long after a failure.
+// How long an attempt to connect may take, and how long after a failure the next one begins.
 constexpr int64_t kTryMs = 3000, kRetryMs = 500;
 constexpr int64_t kHeartbeatMs = 1000, kLostAfterMs = 4000;
-// The server answers at once, however long the way.
+// A request fails after this time without an answer. The server answers at once, so only the way takes time.
 constexpr int64_t kAnswerMs = 5000;
 
 }  // namespace
@@ -84,7 +84,7 @@ void RTPVPAgent::onClosed() {
   _brokenSinceMs = Clock::awakeMs();
 }
 
-// Once a frame.
+// Called once a frame.
 void RTPVPAgent::update() {
   const int64_t now = Clock::awakeMs();
   if (_state == State::kConnected) {
@@ -126,7 +126,7 @@ void RTPVPAgent::giveUp() {
 
 void RTPVPAgent::sendRequest(const std::string& rid, int operation, const Value& params, ResponseCallback callback) {
   if (_state == State::kClosed) {
-    // Never inside the caller's own call.
+    // The callback must not run before this function has returned.
     delayCallByTime(0, [callback] { callback({kLostCode, {}, {}, {}}); });
     return;
   }

@@ -10,30 +10,30 @@
 #include "qel/base/server/Request.h"
 #include "vosk/Injectable.h"
 
-// The connection to a battle server. A lost one is repaired for some seconds; questions that were open
-// are asked again, and the server takes up the battle where it was.
+// The connection to a battle server. If the connection is lost, the agent tries for some seconds to restore it, and
+// then sends the open requests again. The server goes on with the battle where it was.
 class RTPVPAgent : public Injectable {
  public:
-  // What the last question of a lost connection is answered with.
+  // The result code of requests that are still open when the connection ends for good.
   static constexpr int kLostCode = 1;
 
-  // With the token of the account that the player belongs to.
+  // `rid` is the player's id, and `token` belongs to the player's account.
   void connect(const std::string& address, int port, const std::string& rid, const std::string& token);
   void disconnect();
   bool isConnected() const { return _state == State::kConnected; }
   int getPort() const { return _port; }
-  // Since `connect`, somebody has answered at that port.
+  // True if a server has answered at the port since the call of `connect`.
   bool hasReachedServer() const { return _hasReachedServer; }
 
-  // The callback is called once.
+  // The callback is called exactly once.
   void sendRequest(const std::string& rid, int operation, const Value& params, ResponseCallback callback);
   void registerPushHandler(int push, Callback<void(const Value& data)> handler) {
     _pushHandlers[push] = std::move(handler);
   }
-  // Milliseconds to the server and back.
+  // Returns the time of the last round trip to the server in ms, or `std::nullopt` without a connection.
   std::optional<int64_t> getNetDelay() const { return _netDelayMs; }
 
-  // Another way to reach a server than TCP; for tests.
+  // Replaces the TCP connection. For tests.
   using Connector = Callback<Ref<MessagePipe>(const std::string& address, int port)>;
   void setConnector(Connector connector) { _connector = std::move(connector); }
 
@@ -54,7 +54,7 @@ class RTPVPAgent : public Injectable {
   void onMessage(std::string_view message);
   void onLoggedIn(int resCode);
   void update();
-  // The connection stands, but a question got no answer.
+  // Fails the requests that have waited too long for an answer although the connection works.
   void giveUpLateRequests();
   void giveUp();
 
@@ -68,6 +68,6 @@ class RTPVPAgent : public Injectable {
   int64_t _triedAtMs = 0, _brokenSinceMs = 0, _heardAtMs = 0, _askedAtMs = 0;
   std::optional<int64_t> _netDelayMs;
   int64_t _lastSeq = 0;
-  std::map<int64_t, OpenRequest> _requests;  // in the order of asking
+  std::map<int64_t, OpenRequest> _requests;  // by number, so the oldest comes first
   std::map<int, Callback<void(const Value&)>> _pushHandlers;
 };

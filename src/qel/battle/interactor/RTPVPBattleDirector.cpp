@@ -74,7 +74,7 @@ bool RTPVPBattleDirector::sendMessage(Name operation, const OperationArgs& args,
   return true;
 }
 
-// The server let their frames pass without them.
+// Gives up operations that the server has left out of the frame for which they were meant.
 void RTPVPBattleDirector::dropLateOperations() {
   while (!_pending.empty() && _maxReachableFrame && _pending.front().frame < *_maxReachableFrame) {
     const Pending late = std::move(_pending.front());
@@ -116,7 +116,7 @@ std::vector<double> RTPVPBattleDirector::syncFrame(int frame, const Value& opera
   for (const Value& operation : operations.items()) {
     OperationCallback callback;
     if (operation["player"].text() == _service->fetchRid() && operation["msg"].text() != "Leave") {
-      // Without an entry it was given up already, and happens all the same.
+      // An operation that was given up isn't in the list any more, but happens all the same if the server sends it.
       const int id = operation["id"].asInt32();
       if (std::optional<Pending> own = takePending(id)) {
         callback = own->callback;
@@ -168,7 +168,7 @@ void RTPVPBattleDirector::didStepFrame(int frame) {
 std::string RTPVPBattleDirector::findDifference(int frame, const Value& serverState) const {
   auto own = std::ranges::find(_checkpoints, frame, &Checkpoint::frame);
   if (own == _checkpoints.end()) return "";
-  // Lines of the form "left.2 hp 300".
+  // Each line has the form "left.2 hp 300".
   for (size_t i = 0; i < std::max(own->state.size(), serverState.size()); ++i) {
     const std::string here = i < own->state.size() ? own->state[i] : "nothing more", there = serverState[i].asText();
     if (here == there) continue;

@@ -10,36 +10,38 @@
 
 class RTPVPService;
 
-// A battle between two people. The battle server releases frame after frame to both clients, each with
-// the operations that happen at it; the simulation never runs ahead of that.
+// Runs a battle between two people. The battle server sends frame after frame to both games, each with the operations
+// that happen in it. The simulation never runs further than the server's last frame.
 class RTPVPBattleDirector : public BattleDirector {
  public:
   RTPVPBattleDirector(const Ref<DualPlayerBattleSession>& session, const Ref<RTPVPService>& service);
 
-  // Tells the server that this client is ready.
+  // Also tells the server that this game is ready.
   void start() override;
   bool update(int64_t ms) override;
 
-  // An operation of the own player, for a frame some way ahead. False when nothing can be sent now. The
-  // callback hears whether the battle took it.
+  // Sends an operation of this game's player, for a frame that is still some way ahead. Returns false if nothing can be
+  // sent now. The callback hears whether the battle has accepted the operation.
   bool sendMessage(Name operation, const OperationArgs& args, OperationCallback callback);
-  // A push of the server: {frameDatas: [{frame, ops}]}.
+  // Takes in a push of the server: {`frameDatas` [{`frame`, `ops`}]}.
   void syncFrameEvent(const Value& push);
 
   std::unique_ptr<BattlePlayerController> createPlayerController(const BattlePlayer& player) override;
   std::optional<int64_t> getNetDelay() const;
-  // Told the mean round trip, in seconds and below 0, of own operations that came back.
+  // Sets a function that hears how long the player's operations took to come back: the mean in seconds, as a negative
+  // number.
   void setComboOffsetFunc(Callback<void(double)> function) { _comboOffsetFunc = std::move(function); }
 
-  // Tells the scene to play faster when it has fallen behind.
+  // Makes the scene play faster if it has fallen behind the server.
   void clientSpeedUp();
   static double calcSpeedScale(int lag);
-  // From now on the battle runs freely to its end, and nothing can be sent.
+  // Lets the battle run to its end without the server. Nothing can be sent from then on.
   void displayToTheEnd() { _maxReachableFrame.reset(); }
-  // The server's silence doesn't count until it is heard again.
+  // Stops counting how long the server has been silent, until it sends the next frame.
   void repairHome() { _silence.reset(); }
 
-  // The first thing in which this battle differed from the server's at a checkpoint, in words.
+  // Takes the server's state of the battle at a checkpoint and returns the first difference from the state here, in
+  // words. Returns "" if there is none or if the checkpoint isn't kept here.
   std::string findDifference(int frame, const Value& serverState) const;
 
  protected:
@@ -50,7 +52,7 @@ class RTPVPBattleDirector : public BattleDirector {
  private:
   struct Pending {
     int id, frame;
-    double sentAt;  // wall clock, in seconds
+    double sentAt;  // the wall clock, in seconds
     OperationCallback callback;
   };
   struct Checkpoint {
@@ -59,18 +61,18 @@ class RTPVPBattleDirector : public BattleDirector {
   };
 
   void dropLateOperations();
-  // Applies one released frame; gives the round trips of own operations in it.
+  // Takes in one frame. Returns the round-trip times of the player's own operations in it, in seconds.
   std::vector<double> syncFrame(int frame, const Value& operations);
   std::optional<Pending> takePending(int id);
   void confirmFrames();
 
   Ref<RTPVPService> _service;
   std::optional<int> _maxReachableFrame;
-  std::optional<int64_t> _silence;  // ms since the server last released a frame
+  std::optional<int64_t> _silence;  // ms since the server last sent a frame; without a value, they aren't counted
   int _lastConfirmedFrame = 0;
   int _lastOperationId = 0;
-  std::deque<Pending> _pending;  // the oldest first
-  Value _info = Value::map();    // for the next confirmation
+  std::deque<Pending> _pending;  // the player's operations that haven't come back, the oldest first
+  Value _info = Value::map();    // goes to the server with the next confirmation
   Callback<void(double)> _comboOffsetFunc;
   std::deque<Checkpoint> _checkpoints;
 };

@@ -51,7 +51,7 @@ void RTPVPController::onFrame(const Event& event) {
   _director->clientSpeedUp();
 }
 
-// What was released is played to the end, whatever the connection does.
+// The director isn't stopped, so the frames that the server has sent are still played to the end.
 void RTPVPController::onResult(const Event& event) {
   if (!_isRunning) return;
   _isRunning = false;

@@ -6,25 +6,26 @@ class RTPVPBattleDirector;
 class RTPVPBattleSession;
 class RTPVPService;
 
-// One real-time battle at a time, from the match to its result. Serves every real-time mode.
+// Leads through a real-time battle from the match to the result, for all modes that have such battles. There is one
+// battle at a time.
 class RTPVPController : public Actor {
  public:
   RTPVPController();
   ~RTPVPController() override;
 
-  // The battle that a match push describes, ready to be shown and started: `getDirector()->start()`.
+  // Makes the battle that a match push describes. Once it is shown, `getDirector()->start()` begins it.
   Ref<RTPVPBattleSession> fetchBattleData(const Value& matchData);
 
-  // Nothing before the first battle.
+  // Returns null before the first battle.
   Ref<RTPVPBattleDirector> getDirector() const;
   RTPVPService* getRtpvpService() const;
 
-  // Gives up the battle; its result comes all the same.
+  // Gives up the battle. Its result still comes from the server.
   void leave();
-  // An entry that failed.
+  // Leaves a battle that couldn't be entered, and closes the connection.
   void errorLeave();
 
-  // The result data of the last battle, until it is cleared.
+  // Returns the result data of the last battle, or `Value()` before its end and after `clearBattleFinishData`.
   const Value& getBattleFinishData() const { return _finishData; }
   void clearBattleFinishData() { _finishData = {}; }
 

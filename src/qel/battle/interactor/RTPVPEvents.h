@@ -2,29 +2,30 @@
 
 #include "foundation/EventType.h"
 
-// What the battle server pushes, with its data.
+// Pushes of the battle server. Each event carries the push's data.
 DEFINE_EVENT(EVT_RTPVP_BATTLE_MATCH);
 DEFINE_EVENT(EVT_RTPVP_BATTLE_FRAME);
 // {`resultData`}: the battle is over and the connection closed.
 DEFINE_EVENT(EVT_RTPVP_BATTLE_RESULT);
 DEFINE_EVENT(EVT_RTPVP_BATTLE_EMOJI);
-// {`battleSession`}: a fetched battle is to be shown.
+// {`battleSession`}: a battle has been made from a match and is to be shown.
 DEFINE_EVENT(EVT_RTPVP_BATTLE_SCENE);
 
-// The connection to the battle server: stands; couldn't be made; couldn't be made, or is lost for good.
+// The connection to the battle server: SUCC when it has been made, FAIL when it couldn't be made, ERROR when it
+// couldn't be made or is lost for good.
 DEFINE_EVENT(EVT_RTPVP_CONN_SUCC);
 DEFINE_EVENT(EVT_RTPVP_CONN_FAIL);
 DEFINE_EVENT(EVT_RTPVP_CONN_ERROR);
-// It was lost and stands again; pushes may have been missed.
+// The connection was lost and has been restored. Pushes may have been missed.
 DEFINE_EVENT(EVT_RTPVP_CONN_RESUMED);
-// A request got no answer: the parameters of the text "REQ_FAIL".
+// A request got no answer.
 DEFINE_EVENT(EVT_RTPVP_REQ_ERROR);
-// A request was refused: {`resCode`}.
+// The server has refused a request: {`resCode`}.
 DEFINE_EVENT(EVT_RTPVP_LOGIC_ERROR);
 
-// The scene plays at this pace from now on, to catch up with the server: the factor itself.
+// The scene shall play faster or slower to keep up with the server. The data is the factor itself.
 DEFINE_EVENT(EVT_RTPVP_BATTLE_SPEEDUP);
-// The server is silent; the scene's clock stops until it is heard again.
+// The server is silent. The scene's clock stops until the server sends something again.
 DEFINE_EVENT(EVT_RTPVP_BATTLE_STOPTICK);
-// A match of a battle-chess room begins.
+// A match of battle chess begins.
 DEFINE_EVENT(EVT_RTPVP_BATTLECHESS_BATTLE_START);

@@ -35,7 +35,7 @@ void RTPVPService::connect(const std::string& address, int port) {
 void RTPVPService::connectAs(const std::string& rid, const std::string& address, int port) {
   const GameServerAgent* gameServer = GameServerAgent::getInstance();
   setRid(rid, gameServer->getAccountToken());
-  // Whatever was open belongs to another battle.
+  // An open connection belongs to another battle.
   disconnect();
   connect(address.empty() ? gameServer->getAddress() : address, port);
 }
@@ -69,7 +69,8 @@ void RTPVPService::send(int operation, const Value& params, ResponseCallback cal
   JuxLogger::info("rtpvp", "params: {}", params);
   _agent->sendRequest(_rid, operation, params, whileAlive([this, callback](const Response& response) {
                         JuxLogger::info("rtpvp", "resp: {}", response.resCode);
-                        // Answers that only come because the battle ended here tell nothing new.
+                        // When this service closes the connection itself, open requests fail too, but that isn't a lost
+                        // battle.
                         if (response.resCode == RTPVPAgent::kLostCode && !_isDisconnecting)
                           battleFinish(Value::map({{"resultData", Value::map({{"reason", "disconnect"}})}}));
                         callback(response);

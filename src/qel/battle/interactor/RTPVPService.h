@@ -7,32 +7,31 @@
 
 class RTPVPAgent;
 
-// The game's side of the battle server: sends what a real-time battle has to say and turns the server's
-// pushes into events.
+// The game's requests to the battle server. The server's pushes become events.
 class RTPVPService : public Actor {
  public:
   RTPVPAgent* getAgent() const;
 
-  // The player in whose name all is sent, and the token of its account.
+  // Sets the player for whom all requests are sent, and the token of the player's account.
   void setRid(const std::string& rid, const std::string& accountToken);
   const std::string& fetchRid() const { return _rid; }
 
   void connect(const std::string& address, int port);
-  // As the player who is logged in at the game server; an empty address is that server's.
+  // Connects as the player who is logged in at the game server. An empty address stands for the game server's address.
   void connectAs(const std::string& rid, const std::string& address, int port);
   void disconnect();
 
   void join(const Value& battleData, const Value& roomId, int type, ResponseCallback callback = {});
   void ready();
-  // {msg, args, frame, id}
+  // `data` is {`msg`, `args`, `frame`, `id`}.
   void operate(Value data, ResponseCallback callback);
-  // All up to this frame has arrived. `info` tells how it went: round trips, checksums.
+  // Tells the server that all frames up to this one have arrived. `info` has round-trip times and checksums.
   void confirm(int frame, const Value& info);
   void finish(const Value& data);
   void leave();
   void emoji(const Value& data);
 
-  // For what a mode has to say itself.
+  // Sends a request of a mode that has requests of its own.
   void send(int operation, const Value& params, ResponseCallback callback = {});
 
   void speedUp(double newScale);
@@ -47,6 +46,6 @@ class RTPVPService : public Actor {
   Inject<RTPVPAgent> _agent{this};
   std::string _rid, _accountToken;
   bool _isDisconnecting = false;
-  // Other modes use the agent too.
+  // True while the agent's connection is one that this service has opened: other modes use the same agent.
   bool _isOwnConnection = false;
 };
