@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cstdint>
 
-// Design points: the origin lies at the lower left, x grows to the right, y upwards.
+// A place or a distance in points. The origin lies at the lower left: x grows to the right, y upwards.
 struct Vec2 {
   float x = 0, y = 0;
 
@@ -55,20 +55,21 @@ struct Affine {
   float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
 
   constexpr Vec2 apply(Vec2 p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
-  // First `inner`, then this one.
+  // Returns the transform that applies `inner` first and then this one.
   constexpr Affine operator*(const Affine& inner) const {
     return {a * inner.a + c * inner.b, b * inner.a + d * inner.b,        a * inner.c + c * inner.d,
             b * inner.c + d * inner.d, a * inner.tx + c * inner.ty + tx, b * inner.tx + d * inner.ty + ty};
   }
+  // Returns a transform of nothing but zeros if this one is flat.
   constexpr Affine inverse() const {
     float det = a * d - b * c;
     if (det == 0) return {0, 0, 0, 0, 0, 0};
     return {d / det, -b / det, -c / det, a / det, (c * ty - d * tx) / det, (b * tx - a * ty) / det};
   }
-  // The smallest upright box around a transformed one.
+  // Returns the smallest upright box around the transformed one.
   Rect applyToBox(const Rect& box) const;
   constexpr bool isUpright() const { return b == 0 && c == 0; }
-  // Squeezed to a line or a point.
+  // True if the transform squeezes everything to a line or a point.
   constexpr bool isFlat() const { return a * d == b * c; }
   friend constexpr bool operator==(const Affine&, const Affine&) = default;
 };

@@ -6,7 +6,8 @@
 #include <mutex>
 #include <thread>
 
-// Does on a thread of its own what it is given, one work after the other. What still waits when it ends is dropped.
+// Runs functions on a thread of its own, one after the other. Those that still wait when the object is destroyed are
+// dropped.
 class WorkThread {
  public:
   template <class Work>
@@ -27,5 +28,5 @@ class WorkThread {
   std::mutex _mutex;
   std::condition_variable_any _wake;
   std::deque<std::packaged_task<void()>> _tasks;
-  std::jthread _thread{[this](std::stop_token stop) { work(stop); }};  // last: it works with all of the above
+  std::jthread _thread{[this](std::stop_token stop) { work(stop); }};  // last, since it uses all members above
 };

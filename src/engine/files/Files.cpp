@@ -14,7 +14,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Absolute, so that a place that was found can be read again by its own name.
+// Returns the absolute path with a "/" at its end, or an empty string for an empty one. An absolute path that `find`
+// has returned can be read again as a name.
 std::string asFolder(std::string_view path) {
   std::string folder = path.empty() ? "" : fs::absolute(path).lexically_normal().string();
   if (!folder.empty() && folder.back() != '/') folder += '/';
@@ -25,7 +26,7 @@ std::string assetRoot = asFolder(findProgramData("assets"));
 std::string writableRoot;
 std::string languagePrefix;
 
-// Without "." and ".."; empty when the name leads out of its folder or means the folder itself.
+// Returns the name without "." and "..". Empty if the name leads out of its folder or means the folder itself.
 std::string cleanName(std::string_view name) {
   if (name.find('\0') != std::string_view::npos) return {};
   std::string clean = fs::path(name).lexically_normal().string();
@@ -39,7 +40,7 @@ std::string packagedPlace(const std::string& cleanName) {
   return assetRoot + (cleanName.starts_with(kAsset) ? cleanName.substr(kAsset.size()) : cleanName);
 }
 
-// Where the name may lie, in the order of looking.
+// Returns the paths at which the file may lie, in the order of the search.
 std::vector<std::string> placesOf(std::string_view name) {
   if (name.starts_with('/')) return {std::string(name)};
   std::string clean = cleanName(name);
@@ -48,7 +49,7 @@ std::vector<std::string> placesOf(std::string_view name) {
   return {writableRoot + clean, packagedPlace(clean)};
 }
 
-// The name of the language's copy; empty when it can have none.
+// Returns the name of the file's copy for the current language, or an empty string if it can't have one.
 std::string inLanguage(std::string_view name) {
   constexpr std::string_view kMark = "lang_";
   size_t at = languagePrefix.empty() ? name.npos : name.find(kMark);
@@ -73,7 +74,7 @@ bool writeTo(const std::string& place, const char* mode, std::string_view conten
 namespace Files {
 
 void setRoots(std::string_view assets, std::string_view writable) {
-  // A relative place is beside the program, from wherever it was started.
+  // A relative path counts from the program's folder, wherever the program was started.
   assetRoot = asFolder(findProgramData(assets));
   writableRoot = asFolder(writable);
   std::error_code error;
@@ -127,7 +128,7 @@ std::string prepareToWrite(std::string_view name) {
     fail("write", name, writableRoot.empty() ? "there is no writable folder" : "it lies outside the writable folder");
     return {};
   }
-  std::error_code ignored;  // writing tells
+  std::error_code ignored;  // the following attempt to write says what is wrong
   fs::create_directories(fs::path(place).parent_path(), ignored);
   return place;
 }

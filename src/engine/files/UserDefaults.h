@@ -4,9 +4,9 @@
 #include <string>
 #include <string_view>
 
-// Small things that outlive the game: settings, flags, marks of the day. A missing key gives the
-// default. Kept in "userDefaults.json" of the writable folder, in memory only where there is none.
-// Nothing secret: that goes into the host's SecretKeeper.
+// Small values that are kept when the game ends: settings, flags, marks of the day. The getters return `otherwise` if
+// the key is missing. All is stored in "userDefaults.json" in the writable folder, or in memory only if there is none.
+// Secrets don't belong here but into the host's SecretKeeper.
 namespace UserDefaults {
 
 std::string getText(std::string_view key, std::string_view otherwise = {});
@@ -17,11 +17,11 @@ void setInt(std::string_view key, int64_t value);
 void setFlag(std::string_view key, bool value);
 void erase(std::string_view key);
 
-// Each world counts its players from the same id. In keys that hold this one, his number stands before it from now on;
-// without a number they stay as they are.
+// Tells players of different servers apart, who may have the same id. From now on, keys that contain `playerId` are
+// stored with `number` and a slash before the id. An empty number changes no key.
 void tellApart(std::string_view playerId, std::string_view number);
 
-// Writes what changed. The frame loop calls this at the end of each frame.
+// Writes the file if something has changed. The frame loop calls this at the end of each frame.
 void flush();
 // Forgets what is in memory and reads the file again; for tests and for a restart of the game.
 void reload();

@@ -9,27 +9,26 @@
 
 #include "engine/Geometry.h"
 
-// A layout, clip or figure as people write it: one line a thing, attributes for what differs from the
-// default. What can't be read is reported with file and line and counts as not written.
-//
-// For the engine's sources only.
+// A layout, clip or figure as people write it: one line a thing, attributes for what differs from the default. An
+// attribute that can't be read is logged with file and line, and the getter returns `otherwise`.
 class XmlFile {
  public:
-  // False, with one log line, when the file is missing or broken.
+  // Returns false and logs an error if the file is missing or broken.
   bool load(std::string_view name);
   pugi::xml_node getRoot() const { return _document.document_element(); }
 
-  // Each complaint once, however often the line is read.
+  // Logs the problem with the file and the line of `at`. The same complaint is logged only once, however often the line
+  // is read.
   void complain(pugi::xml_node at, std::string_view problem) const;
-  // Complains about attributes that are none of these words.
+  // Complains about each attribute of `at` whose name isn't in the list.
   void expectOnly(pugi::xml_node at, std::initializer_list<std::string_view> attributes) const;
 
   float readNumber(pugi::xml_node at, const char* attribute, float otherwise = 0) const;
   bool readFlag(pugi::xml_node at, const char* attribute, bool otherwise = false) const;
-  // "12,-4"; a single number counts for both.
+  // Reads a text such as "12,-4". A single number stands for both.
   Vec2 readPair(pugi::xml_node at, const char* attribute, Vec2 otherwise = {}) const;
   Size readSize(pugi::xml_node at, const char* attribute, Size otherwise = {}) const;
-  // "#rrggbb"
+  // Reads a text such as "#ff8800".
   Color readColor(pugi::xml_node at, const char* attribute, Color otherwise = {}) const;
 
  private:
@@ -38,11 +37,14 @@ class XmlFile {
   mutable std::set<std::string> _told;
 };
 
-// The numbers of "1,2.5 -3"; nothing when it holds anything else or more than `most`.
+// Up to 8 numbers that were read from a text.
 struct NumberList {
   static constexpr int kMost = 8;
   float items[kMost] = {};
   int count = 0;
 };
+// Reads numbers between commas or blanks, such as "1,2.5 -3". Returns std::nullopt if the text holds anything else, or
+// more numbers than `most`.
 std::optional<NumberList> parseNumbers(std::string_view text, int most = NumberList::kMost);
+// Returns std::nullopt unless the text has the form "#rrggbb".
 std::optional<Color> parseColor(std::string_view text);

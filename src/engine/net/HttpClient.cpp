@@ -28,7 +28,7 @@ struct Multi {
 };
 
 Multi& multi() {
-  // Never taken down: a request may be cancelled as late as at the program's end.
+  // Never destroyed, since a request may be cancelled as late as at the program's end.
   static auto* instance = new Multi;
   return *instance;
 }
@@ -38,7 +38,7 @@ class Call final : public HttpCall {
   explicit Call(HttpRequest request)
       : _request(std::move(request)), _handle(curl_easy_init()), _waitingSince(Clock::awakeMs()) {
     set(CURLOPT_URL, _request.url.c_str());
-    // An answer from outside must not lead to files or other protocols.
+    // An answer from outside mustn't redirect to files or other protocols.
     set(CURLOPT_PROTOCOLS_STR, "http,https");
     set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
     set(CURLOPT_FOLLOWLOCATION, 1L);
@@ -110,7 +110,7 @@ class Call final : public HttpCall {
     return static_cast<Call*>(self)->take(data, count);
   }
 
-  // Anything but `count` ends the transfer with an error.
+  // Returns `count` if the data was taken. Any other number ends the transfer with an error.
   size_t take(const char* data, size_t count) {
     if (_request.file.empty()) {
       if (_body.size() + count > kLongestBody) return 0;

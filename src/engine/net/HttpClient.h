@@ -7,7 +7,7 @@
 #include "foundation/Callback.h"
 
 struct HttpAnswer {
-  // 0: no answer came, and `problem` says why.
+  // The HTTP status. It is 0 if no answer came, and `problem` says why.
   int status = 0;
   std::string body;
   std::string problem;
@@ -15,23 +15,23 @@ struct HttpAnswer {
 
 struct HttpRequest {
   std::string url;
-  // Sent as it is, by POST; without one the request is a GET.
+  // The body of a POST request, sent as it is. Without one the request is a GET.
   std::optional<std::string> postBody;
-  // Where the body of a good answer goes instead of into memory: a place on disk. It is written under
-  // another name first, so a broken download leaves nothing there.
+  // A path on disk at which to store the answer's body instead of in `HttpAnswer::body`, if the status is 200. The file
+  // gets this name only when it is complete, so a broken download leaves nothing there.
   std::string file;
-  // Counts as answered with status 0 after this much time without an end (a file: without anything new);
-  // 0 waits for ever.
+  // The time after which the request fails if the answer isn't complete, or, with `file`, if nothing new has come. 0
+  // waits for ever.
   int64_t timeoutMs = 15000;
   Callback<void(int64_t received, int64_t expected)> onProgress;
-  // Called once, on the frame thread.
+  // Called once, on the frame thread, unless the request was cancelled.
   Callback<void(const HttpAnswer&)> onDone;
 };
 
-// A request under way. Nobody needs to keep it.
+// A request under way. It goes on even if nobody keeps this object.
 class HttpCall : public Object {
  public:
-  // It ends without calling back.
+  // Ends the request without calling `onDone`.
   virtual void cancel() = 0;
 };
 

@@ -18,7 +18,7 @@ namespace {
 constexpr uint64_t kLongestRequestBody = 64 * 1024;
 constexpr auto kLongestSilence = std::chrono::seconds(30);
 
-// What many fetch at once, such as a file, is held once for all of them.
+// Returns the body in shared memory. Equal bodies, such as a file that many fetch at once, are held only once.
 std::shared_ptr<const std::string> share(std::string body) {
   static std::vector<std::weak_ptr<const std::string>> held;
   std::erase_if(held, [](const auto& one) { return one.expired(); });
@@ -29,7 +29,8 @@ std::shared_ptr<const std::string> share(std::string body) {
   return fresh;
 }
 
-// One visitor, for as long as he asks and the server stands.
+// The connection of one visitor, who may send several requests. It ends when the visitor leaves or is silent for too
+// long, or when the server is gone.
 class Visit : public SocketAcceptor::Visit, public std::enable_shared_from_this<Visit> {
  public:
   Visit(tcp::socket socket, std::weak_ptr<Handler> handler)
@@ -72,7 +73,7 @@ class Visit : public SocketAcceptor::Visit, public std::enable_shared_from_this<
     write();
   }
 
-  // A slow line may take its time, as long as something goes through.
+  // The time limit starts anew with each part that was sent, so slow connections may take as long as they need.
   void write() {
     _stream.expires_after(kLongestSilence);
     http::async_write_some(_stream, *_unsent, [self = shared_from_this()](const Error& error, size_t) {

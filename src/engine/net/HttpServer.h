@@ -5,14 +5,14 @@
 
 #include "foundation/Callback.h"
 
-// Answers web requests in this process, on the frame thread.
+// A web server in this process. It calls its handler on the frame thread.
 class HttpServer : public Object {
  public:
   struct Question {
     std::string method;
     std::string path;
     std::string body;
-    // The asking machine's address.
+    // The address of the machine that sent the request.
     std::string from;
   };
   struct Answer {
@@ -21,7 +21,8 @@ class HttpServer : public Object {
     std::string contentType = "application/json";
   };
 
-  // As for MessageListener.
+  // Port 0 takes any free port. Only programs on this machine can connect unless `isPublic`. Throws if the port is
+  // taken.
   HttpServer(int port, bool isPublic, Callback<Answer(const Question&)> handler);
   ~HttpServer() override;
 

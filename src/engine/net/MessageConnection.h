@@ -4,12 +4,12 @@
 
 #include "engine/net/MessagePipe.h"
 
-// A pipe over TCP: each message goes as its length in 4 bytes, highest first, and then its bytes.
+// A pipe over TCP. Each message is sent as its length in 4 bytes, highest first, and then its bytes.
 class MessageConnection : public MessagePipe {
  public:
   static constexpr size_t kLongestMessage = 8 * 1024 * 1024;
 
-  // To a server, by name or number. Doesn't wait: `onOpened` or `onClosed` tells how it went.
+  // Connects to a server, given by its name or numeric address. Doesn't wait: `onOpened` or `onClosed` is called later.
   static Ref<MessageConnection> connect(const std::string& address, int port);
 
   bool isOpen() const override;
@@ -28,12 +28,12 @@ class MessageConnection : public MessagePipe {
   std::shared_ptr<Socket> _socket;
 };
 
-// Waits for others to connect. Until a visitor is trusted, he may say little, and is the first to go when there are too
-// many.
+// Accepts connections at a port. Visitors who aren't trusted yet (see `MessagePipe::trust`) may send only short
+// messages, and are the first to be cut off when there are too many connections.
 class MessageListener : public Object {
  public:
-  // Port 0 takes any free one. Only programs on this machine can connect unless `isPublic`.
-  // Throws when the port is taken.
+  // Port 0 takes any free port. Only programs on this machine can connect unless `isPublic`. Throws if the port is
+  // taken. `onAccepted` has to keep the connection, which closes when the last reference to it goes.
   MessageListener(int port, bool isPublic, Callback<void(const Ref<MessageConnection>&)> onAccepted);
   ~MessageListener() override;
 

@@ -5,19 +5,19 @@
 
 #include "foundation/Callback.h"
 
-// Whole messages to somebody and back, in their order. The callbacks run on the frame thread; whoever
-// sets them keeps the pipe.
+// Exchanges whole messages with another program, in the order in which they were sent. The callbacks run on the frame
+// thread. The pipe has to be kept by whoever uses it.
 class MessagePipe : public Object {
  public:
   Callback<void()> onOpened;
-  // The bytes are gone after the call.
+  // Called with the bytes of a message, which are valid only during the call.
   Callback<void(std::string_view)> onMessage;
-  // The other side went, or sent what can't be right. Not called after `close`.
+  // Called when the other side has gone or has sent something invalid. Not called after `close`.
   Callback<void(const std::string& reason)> onClosed;
 
   virtual bool isOpen() const = 0;
   virtual void send(std::string_view message) = 0;
   virtual void close() = 0;
-  // The other side has shown who it is, and may say more.
+  // Call it when the other side has proved who it is. A server then accepts longer messages from it.
   virtual void trust() {}
 };

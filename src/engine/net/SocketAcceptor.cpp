@@ -13,7 +13,8 @@ using Error = boost::system::error_code;
 
 namespace {
 
-// A program may hold 1024 files as a rule, and a game server listens at three ports.
+// The most connections of a port, and the most of visitors who aren't trusted yet. A program may usually have 1024
+// files open, and a game server listens at three ports.
 constexpr size_t kMostVisits = 250, kMostStrangers = 100;
 
 tcp::acceptor listenAt(int port, bool isPublic) {
@@ -54,7 +55,7 @@ void SocketAcceptor::welcome(Socket& socket) {
   _visits.push_back(visit);
 }
 
-// False when the newcomer has to go himself.
+// Closes another connection if there are too many. Returns false if the newcomer has to be turned away instead.
 bool SocketAcceptor::makeRoomFor(const Address& newcomer) {
   std::erase_if(_visits, [](const std::weak_ptr<Visit>& visit) { return visit.expired(); });
   std::vector<std::shared_ptr<Visit>> all, strangers;
@@ -67,14 +68,14 @@ bool SocketAcceptor::makeRoomFor(const Address& newcomer) {
   for (const std::shared_ptr<Visit>& visit : candidates) ++crowds[visit->_from];
   const auto leaving =
       std::ranges::max_element(candidates, {}, [&](const auto& visit) { return crowds[visit->_from]; });
-  // Players give way only to those who have less.
+  // A trusted visitor's connection is closed only for a machine that has fewer of them, with the new one counted.
   if (strangers.empty() && crowds[(*leaving)->_from] <= crowds[newcomer] + 1) return false;
   (*leaving)->dismiss();
   std::erase_if(_visits, [&](const std::weak_ptr<Visit>& visit) { return visit.lock() == *leaving; });
   return true;
 }
 
-// Too many open files, say: trying again at once would never end.
+// Waits a second, since a failure such as too many open files would come again at once.
 void SocketAcceptor::acceptLater() {
   _pause.expires_after(std::chrono::seconds(1));
   _pause.async_wait([self = shared_from_this()](const Error& error) {

@@ -1,6 +1,6 @@
 #pragma once
 
-// For the .cpp files of this folder.
+// Only for the .cpp files of this folder.
 
 #include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/steady_timer.hpp>
@@ -9,17 +9,17 @@
 
 #include "engine/net/NetworkContext.h"
 
-// Takes in whoever connects to a port, until it is closed. When there are too many, the machine that has the most
-// connections loses its oldest one, and first of all one that nobody knows.
+// Accepts whoever connects to a port, until it is closed. When there are too many connections, the machine that has the
+// most of them loses its oldest one. Connections of visitors who aren't trusted yet go first.
 class SocketAcceptor : public std::enable_shared_from_this<SocketAcceptor> {
  public:
   using Socket = boost::asio::ip::tcp::socket;
   using Address = boost::asio::ip::address;
-  // A connection that was taken in, for as long as it lasts.
+  // An accepted connection. The acceptor doesn't keep it alive.
   class Visit {
    public:
     virtual ~Visit() = default;
-    // Not inside this call.
+    // Closes the connection to make room for another. Calls no callback before it returns.
     virtual void dismiss() = 0;
 
    protected:
@@ -46,6 +46,6 @@ class SocketAcceptor : public std::enable_shared_from_this<SocketAcceptor> {
   boost::asio::ip::tcp::acceptor _acceptor;
   boost::asio::steady_timer _pause;
   Handler _onAccepted;
-  // The oldest first.
+  // The connections in the order in which they were accepted.
   std::vector<std::weak_ptr<Visit>> _visits;
 };

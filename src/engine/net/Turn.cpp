@@ -14,8 +14,8 @@ struct Turn::Queue {
     Callback<void()> work;
   };
 
-  // One at a time. Between two, all that has come meanwhile is read, which takes a second post: the first one runs
-  // before it.
+  // Runs one work from the line, and then the next. The second `post` lets the context read what has come meanwhile,
+  // which it does only after the first one.
   void post() {
     if (_isPosted || waiting.empty()) return;
     _isPosted = true;
@@ -46,7 +46,7 @@ struct Turn::Queue {
 };
 
 Turn::Queue& Turn::queue() {
-  // As the network's context, it is never taken down.
+  // Never destroyed, like the network's context.
   static auto* queue = new Queue;
   return *queue;
 }

@@ -5,25 +5,28 @@
 #include "foundation/Callback.h"
 #include "foundation/Clock.h"
 
-// One of many who send work over the network, each his own. Whoever has taken the least time lately comes first. So
-// nobody waits for longer than the work that is under way, however many others send however much, unless he does so
-// himself.
+// A visitor's turns in the line of all who send work to this process. Whoever has taken the least time lately is served
+// first. So a visitor waits no longer than for the work under way, however much others send, unless they have sent a
+// lot themselves.
 class Turn {
  public:
-  // The work runs on the frame thread, never inside this call, and keeps the turn alive. To go on, it asks again.
+  // Puts work into the line. It runs on the frame thread, never inside this call, and has to keep this object alive.
+  // Each turn does one work: ask again for the next one.
   void ask(Callback<void()> work);
-  // Whoever goes takes along what he has asked, or the others would wait behind it.
+  // Removes the work that still waits. Call it when the visitor has gone, or others would wait for that work.
   void withdraw();
 
  private:
   struct Queue;
   static Queue& queue();
 
-  // What is left of the time that he has taken: it is forgotten by half each second.
+  // Returns the milliseconds that the visitor's work has taken lately. What it took counts half as much with each
+  // second that passes.
   double getTakenMs(int64_t nowMs) const;
   void noteTaken(int64_t milliseconds);
 
-  // A newcomer comes after those who have asked for little, or one could begin anew all the time.
+  // A new visitor starts with some time taken, and so comes after those who ask for little. Otherwise people could
+  // connect anew all the time to be served first.
   double _takenMs = 20;
   int64_t _notedAtMs = Clock::awakeMs();
 };

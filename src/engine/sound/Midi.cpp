@@ -6,7 +6,7 @@ namespace {
 
 constexpr int kMeta = 0xFF;
 
-// Reads numbers as MIDI writes them.
+// Reads numbers as MIDI files write them. Beyond the end all bytes are 0.
 class MidiReader {
  public:
   explicit MidiReader(std::string_view bytes) : _bytes(bytes) {}
@@ -23,7 +23,7 @@ class MidiReader {
     while (bytes-- > 0) value = value << 8 | byte();
     return value;
   }
-  // Seven bits a byte, until one lacks the eighth.
+  // Reads a number of variable length: seven bits a byte, until a byte lacks the eighth bit.
   int length() {
     int value = 0, next = 0x80;
     while (next & 0x80 && !isAtEnd()) value = value << 7 | ((next = byte()) & 0x7F);
@@ -45,7 +45,7 @@ void readTrack(MidiReader track, std::vector<MidiEvent>& events) {
   while (!track.isAtEnd()) {
     tick += track.length();
     if (track.peek() & 0x80) status = track.byte();
-    bool hasOneByte = (status & 0xE0) == 0xC0;  // a program or the pressure of a channel
+    bool hasOneByte = (status & 0xE0) == 0xC0;  // a channel's change of instrument, or its pressure
     int kind = status == kMeta ? kMeta << 8 | track.byte() : status;
     size_t size = status >= 0xF0 ? track.length() : hasOneByte ? 1 : 2;
     events.push_back({tick, kind, track.take(size)});

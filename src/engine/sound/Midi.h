@@ -3,10 +3,11 @@
 #include <string_view>
 #include <vector>
 
-// A MIDI file's events, track by track. They look into the file's bytes.
+// An event of a MIDI file. Its data points into the file's bytes, which have to be kept.
 struct MidiEvent {
   int tick;
-  // What it is. A channel's ends with the channel, as 0x93; the song's own begin with 0xFF, as 0xFF51 for its tempo.
+  // The kind of event. For an event of a channel the last hex digit is the channel, as in 0x93. Events of the whole
+  // song begin with 0xFF, such as 0xFF51 for its tempo.
   int status;
   std::string_view data;
 
@@ -15,6 +16,7 @@ struct MidiEvent {
 
 struct MidiSong {
   int ticksPerBeat = 1;
+  // All events, track by track.
   std::vector<MidiEvent> events;
 };
 

@@ -44,7 +44,7 @@ bool haveInstruments() {
 }
 
 Song load(const std::string& place) {
-  Mix_SetSoundFonts(findInstruments().c_str());  // the mixer forgets them with each loudspeaker
+  Mix_SetSoundFonts(findInstruments().c_str());  // the mixer forgets the fonts whenever a loudspeaker is closed
   Song song{Mix_LoadMUS(place.c_str())};
   if (!song.music) song.problem = place + ": " + Mix_GetError();
   return song;

@@ -24,14 +24,15 @@ namespace {
 
 constexpr int kChannels = 32;
 constexpr int kSilent = -1, kStreamed = -2;
-// Longer files are read while they play, one at a time: music.
+// Bytes. Larger files are music: they are read while they play, and only one can play at a time.
 constexpr size_t kLongestInMemory = 512 * 1024;
-// What is stopped at a bar line or its seam stops up to a frame early, or the next beat would be heard.
+// Music that is stopped at a bar line or at the end of its loop stops up to a frame early, or the next beat would be
+// heard.
 constexpr double kSecondsBeforeBeat = 0.04;
-// Looking for a loudspeaker takes a moment, and each click asks for one.
+// The search for a loudspeaker takes a moment, and would otherwise begin anew with each click.
 constexpr int64_t kMsBetweenSearches = 5000;
 
-// How long a sound without a file is taken to last.
+// Returns how many seconds a sound without a file counts as playing.
 double guessSeconds(std::string_view name) {
   if (name.find("Mus_") != std::string_view::npos) return 60;
   return name.find("Voice_") != std::string_view::npos ? 2 : 0.3;
@@ -46,10 +47,10 @@ struct Sample : Object {
   std::string name;
   Mix_Chunk* chunk = nullptr;
   Mix_Music* music = nullptr;
-  std::future<Scores::Song> coming;  // while another thread makes a score ready
-  std::string data;                  // what a streamed one reads from
+  std::future<Scores::Song> coming;  // valid while another thread loads a score
+  std::string data;                  // the content of a file that is read while it plays
   double seconds = 0;
-  double barSeconds = 0;  // 0: it has no bars
+  double barSeconds = 0;  // 0 if the sound has no bars
   bool isRead = false;
 };
 
@@ -59,11 +60,13 @@ struct Playing {
   int channel;
   bool isLooping;
   float volume;
-  // Started to go round without a gap, until it is silenced.
+  // True if the sound was started to repeat without a gap. It then repeats until it is silenced, even if `isLooping` is
+  // false by now.
   bool isEndless = false;
   bool isPaused = false;
   double elapsed = 0;
   std::vector<Callback<void()>> endCallbacks = {};
+  // The sound that is to follow this one, or null. See `makeRoomFor`.
   Ref<Sample> next = nullptr;
 };
 
@@ -78,12 +81,14 @@ struct State {
 
 State gSound;
 
-// The mixer opens its decoders with the first file that needs them, which no two threads may do at once.
+// The mixer opens a decoder with the first file that needs it, and two threads mustn't do so at once.
 std::mutex gDecoders;
 
-// What the loudspeaker took since the last frame. Music goes by it: the game's clock strays from it by and by.
+// The bytes that the loudspeaker has taken since the last frame. Music is timed by them, since the game's clock slowly
+// drifts away from what is heard.
 std::atomic<int> gHeardBytes;
-// The sound server ended, a headset was pulled out, or there was none yet. SDL goes on playing into nothing.
+// True if the sound server has ended, a headset was pulled out, or there has been no loudspeaker yet. SDL goes on
+// playing into nothing.
 std::atomic<bool> gIsLoudspeakerLost;
 
 int watchLoudspeaker(void*, SDL_Event* event) {
@@ -99,7 +104,7 @@ double countSeconds(size_t bytes) {
   return static_cast<double>(bytes) / (rate * channels * (SDL_AUDIO_BITSIZE(format) / 8));
 }
 
-// Opened for the first sound that somebody can hear.
+// Returns true if there are a window and a loudspeaker. The first call with a window opens the loudspeaker.
 bool canBeHeard() {
   if (!Stage::hasWindow()) return false;
   if (std::exchange(gSound.isLoudspeakerTried, true)) return gSound.hasLoudspeaker;
@@ -206,7 +211,7 @@ bool isComing(Sample& sample) {
   return false;
 }
 
-// Whether the next one can follow here.
+// True if the sound can end now so that the next one follows.
 bool hasRoomForNext(const Playing& sound, double elapsedBefore) {
   if (!sound.next || sound.isPaused || isComing(*sound.next)) return false;
   const double bar = sound.sample->barSeconds;
@@ -214,7 +219,7 @@ bool hasRoomForNext(const Playing& sound, double elapsedBefore) {
   return bar == 0 || countBars(sound.elapsed) > countBars(elapsedBefore);
 }
 
-// Music takes megabytes, and only one plays at a time.
+// Frees music that isn't playing: it takes megabytes, and only one piece plays at a time.
 void forgetSilentMusic() {
   std::erase_if(gSound.samples, [](const auto& entry) {
     Sample& sample = *entry.second;
@@ -234,7 +239,8 @@ void closeLoudspeaker() {
   SDL_QuitSubSystem(SDL_INIT_AUDIO);
 }
 
-// What loops begins anew there. The rest of a short sound stays unheard.
+// Searches for a loudspeaker if the last one is lost. Repeating sounds begin anew on the new one; the rest of a short
+// sound isn't heard.
 void findLostLoudspeaker() {
   if (!gIsLoudspeakerLost || Clock::nowMs() - gSound.lastSearchMs < kMsBetweenSearches) return;
   gSound.lastSearchMs = Clock::nowMs();
@@ -271,7 +277,7 @@ Handle play(std::string_view file, bool loop, float volume) {
   findLostLoudspeaker();
   forgetSilentMusic();
   gSound.playing.push_back({gSound.nextHandle++, find(file), kSilent, loop, volume});
-  isComing(*gSound.playing.back().sample);  // what was prepared has come by now
+  isComing(*gSound.playing.back().sample);  // takes over music that another thread has loaded by now
   start(gSound.playing.back());
   if (gSound.isInBackground) hold(gSound.playing.back(), true);
   return gSound.playing.back().handle;
@@ -335,12 +341,12 @@ void close() {
   gSound = State();
 }
 
-// Ends come by a clock, heard or not, so the game runs the same with and without a loudspeaker.
+// Sounds end by a clock, whether they are heard or not, so the game runs the same with and without a loudspeaker.
 void update(double seconds) {
   const int heardBytes = gHeardBytes.exchange(0);
   if (gSound.isInBackground || gSound.playing.empty()) return;
   std::vector<Callback<void()>> ended;
-  std::vector<Ref<Sample>> following;  // kept until it was asked for
+  std::vector<Ref<Sample>> following;  // keeps the next sounds loaded until the callbacks have played them
   for (Playing& sound : gSound.playing) {
     const double elapsedBefore = sound.elapsed;
     if (sound.sample->coming.valid()) {
@@ -354,7 +360,7 @@ void update(double seconds) {
     const bool isToBeStopped = sound.isEndless && !sound.isLooping;
     if (!isFollowed && sound.elapsed < sound.sample->seconds - (isToBeStopped ? kSecondsBeforeBeat : 0)) continue;
     if (sound.isLooping && !isFollowed) {
-      // What it is over is part of the next round, or the clock would lag behind what is heard.
+      // The time beyond the end belongs to the next round, or the clock would lag behind what is heard.
       sound.elapsed -= sound.sample->seconds;
       if (!sound.isEndless) start(sound);
     } else {

@@ -4,34 +4,35 @@
 
 #include "foundation/Callback.h"
 
-// Sounds by file. Which sound belongs to which event of the game is the game's business. A missing
-// file is silence with a length, so that whoever waits for its end goes on; so is every sound where
-// nobody listens: without a window or without a loudspeaker.
+// Plays sounds by file name. Which sound belongs to which event of the game is decided elsewhere. A sound without a
+// file is silence of a guessed length, so that callers who wait for its end go on. So is every sound if there is no
+// window or no loudspeaker.
 namespace Sound {
 
-using Handle = int;  // 0: nothing
+using Handle = int;  // 0 stands for no sound
 
-// Plays once or for ever, at a volume from 0 to 1. "sound/click.ogg" is assets/sound/click.ogg; without
-// an extension the one that is there.
+// Plays a sound once or again and again, at a volume from 0 to 1. "sound/click.ogg" is assets/sound/click.ogg. Without
+// an extension, .ogg, .mp3 and .wav are tried.
 Handle play(std::string_view file, bool loop = false, float volume = 1);
 void setLoop(Handle handle, bool loop);
 void pause(Handle handle);
 void resume(Handle handle);
 void stop(Handle handle);
 void stopAll();
-// Paused ones play too.
+// True until the sound has ended or was stopped, also while it is paused.
 bool isPlaying(Handle handle);
-// Once, when the sound ended by itself.
+// Calls `callback` once when the sound has ended by itself or was ended by `makeRoomFor`. A sound that `stop` ends
+// doesn't call it.
 void onEnd(Handle handle, Callback<void()> callback);
-// Ends it for the sake of this file, which whoever waits for the end can then play without a gap: at the next bar of a
-// score, or at once. With "" it goes on after all.
+// Ends the sound early, so that the callback of `onEnd` can play `file` without a gap. This waits until `file` is
+// loaded and, if the sound is a score, for its next bar. An empty `file` takes the request back.
 void makeRoomFor(Handle handle, std::string_view file);
-// All sound stops in the background and goes on after it.
+// Pauses all sounds while the game is in the background.
 void setInBackground(bool inBackground);
 
-// Forgets the sounds that were read (after an asset pack arrived).
+// Forgets all loaded sounds, for example when an asset pack has arrived.
 void forgetAll();
-// For the stage: once a frame, and when it closes.
+// The stage calls `update` once a frame and `close` when it closes.
 void update(double seconds);
 void close();
 

@@ -15,7 +15,7 @@
 namespace {
 
 constexpr int kRate = 22050;
-// A note rings on under the next ones.
+// A note sounds for this many times its own length, and so rings on under the next ones.
 constexpr float kRingOut = 1.6f;
 
 struct Note {
@@ -53,7 +53,7 @@ std::optional<Note> parseNote(std::string_view text) {
   return note;
 }
 
-// A soft bell: a few overtones, a quick start and a long fading.
+// Adds a note that sounds like a soft bell, with a few overtones, a quick start and a long fading.
 void addNote(std::vector<float>& samples, size_t start, const Note& note) {
   size_t count = static_cast<size_t>(note.seconds * kRingOut * kRate);
   samples.resize(std::max(samples.size(), start + count));
