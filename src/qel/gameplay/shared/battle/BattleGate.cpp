@@ -10,7 +10,7 @@ bool BattleGate::areMiniGamesForbidden() const { return _isChallengeWaiting || G
 
 bool mayBeginBattle(Injectable& mode) {
   if (!mode.getInjector()->getInstance<BattleGate>()->areBattlesForbidden()) return true;
-  // A server's own words are for its switch, not for a challenge.
+  // The server's own text explains its switch. It wouldn't fit a waiting challenge.
   const std::string tip = GameConfigs::isOn("forbiddenBattle") ? GameConfigs::get("forbiddenBattleTips").asText() : "";
   mode.dispatch(ShowTipEvent(tip.empty() ? Strings::get("forbiddenBattleTips") : tip));
   return false;

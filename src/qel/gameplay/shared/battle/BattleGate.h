@@ -2,11 +2,12 @@
 
 #include "vosk/Injectable.h"
 
-// What keeps the player from fights, replays and the arcade: a server's switch, or his own challenge that waits in the
-// chat, since whoever accepts it takes him along at once. The same keeps him from draws.
+// Keeps the player from fights, replays and arcade games while a switch of the server forbids them, or while the
+// player's own challenge waits in the chat: whoever accepts it takes the player into the battle at once. A waiting
+// challenge forbids draws, too.
 class BattleGate : public Injectable {
  public:
-  // The chat says so; the server's switches stay as they are.
+  // Called by the chat when the player's challenge begins or ceases to wait for somebody.
   void setChallengeWaiting(bool isWaiting) { _isChallengeWaiting = isWaiting; }
 
   bool areBattlesForbidden() const;
@@ -17,8 +18,8 @@ class BattleGate : public Injectable {
   bool _isChallengeWaiting = false;
 };
 
-// Whether a fight may begin, or be watched; if not, it says so, and the mode does nothing. `BattleRoad::enter` asks; a
-// mode that sends its request itself asks before it.
+// Returns true if a fight may begin or be watched. Otherwise tells the player why not, and the mode must do nothing.
+// `BattleRoad::enter` asks it; a mode that sends its own request asks before sending.
 bool mayBeginBattle(Injectable& mode);
-// The same for a draw, whose cards he wants to see.
+// Returns true if the player may draw cards. Otherwise tells the player why not.
 bool mayBeginDraw(Injectable& screen);

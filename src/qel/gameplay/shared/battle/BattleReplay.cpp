@@ -53,7 +53,7 @@ void BattleReplay::goOn() const {
   if (_mode && !start(*_mode, _plan, _course + 1)) goBack();
 }
 
-// Its end and the skip button come here too.
+// Also called at the end of the battle and by the skip button.
 void BattleReplay::onLeavingBattle(BattleMainMediator& sender) {
   if (!_mode || std::exchange(_isOver, true)) return;
   sender.stopScheduler();

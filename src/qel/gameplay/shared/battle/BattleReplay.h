@@ -4,21 +4,22 @@
 
 class BattleReplay;
 
-// What a mode says about a battle that the server has fought.
+// What a mode says about a match that the server has fought, and that is to be shown.
 struct ReplayPlan {
-  // One for each battle of the match: {`records`, `playersInfo` {`challenger`, `defender`}, `winners` or `result`}.
+  // The battles of the match: {`records`, `playersInfo` {`challenger`, `defender`}, `winners` or `result`} each.
   Value courses;
   BattlePlace place;
-  // Whose side is the own one. Without it: the challenger's, unless the player defended.
+  // The player whose side is shown as the own one. If empty: the defender if that is the player, otherwise the
+  // challenger.
   std::string mainPlayerId;
-  // The course ended, was skipped or left. Without it `goOn` follows.
+  // Called when a battle has ended, or was skipped or left. Without it, `goOn` is called.
   Callback<void(BattleReplay& replay)> onCourseEnd;
 };
 
-// Shows a match course by course: `BattleReplay::start(*this, {.courses = courses, .place = place})`.
+// Shows a match, one battle after the other: `BattleReplay::start(*this, {.courses = courses, .place = place})`.
 class BattleReplay : public ModeBattle {
  public:
-  // False, and nothing is shown, when that course (from 0) has no records.
+  // Shows the match from the battle with that index on. Returns false, and shows nothing, if the battle has no records.
   static bool start(Injectable& mode, ReplayPlan plan, size_t course = 0);
 
   BattleReplay(Injectable& mode, ReplayPlan plan, size_t course)
@@ -27,10 +28,10 @@ class BattleReplay : public ModeBattle {
   const Value& getCourse() const { return _plan.courses[_course]; }
   size_t getCourseIndex() const { return _course; }
   bool isLastCourse() const { return _course + 1 >= _plan.courses.size(); }
-  // Of the side that is shown as the own one.
+  // True if the side that is shown as the own one has won.
   bool hasWon() const;
   bool tookPart() const;
-  // To the next course, or back.
+  // Shows the next battle, or leads back to the main scene after the last one.
   void goOn() const;
 
   void onLeavingBattle(BattleMainMediator& sender) override;

@@ -31,7 +31,7 @@ Value describeDefeat(DualPlayerBattleSession& session) {
   const Value& statist = session.getResultSummary()["statist"];
   const Value health = statist["players"][enemy->getId()];
   double hp = health["hpTotal"].asNumber();
-  // Of a battle that was left, the summary doesn't know the wounds of those who still stand.
+  // If the player left the battle, the summary lacks the wounds of the enemies that still stand.
   for (const BattleFighter& unit : session.getBattleSimulator().getLogic().getPlayerB().getFightersInCellsOrder())
     hp += unit.getHealth().getHp() - statist["units"][unit.getId()]["hp"].asNumber();
   return Value::map({{"hp", hp}, {"hpTotal", health["hpMaxTotal"]}, {"reason", explainDefeat(session)}});
@@ -40,7 +40,7 @@ Value describeDefeat(DualPlayerBattleSession& session) {
 std::vector<BattleReport::Fighter> findBestFighters(const IRecordsProvider& records) {
   constexpr size_t kBest = 3;
   std::map<std::string, BattleReport::Fighter> fighters;
-  std::map<int64_t, std::string> actors;  // of each run
+  std::map<int64_t, std::string> actors;  // the acting unit of each use of a skill
   for (int frame = 0; frame <= records.getTotalFrames(); ++frame)
     for (const IRecordsProvider::Event& event : records.allRecordsAtFrame(frame)) {
       const std::string& id = records.getTimelines()[event.timeline].id;

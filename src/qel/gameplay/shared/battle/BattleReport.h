@@ -11,7 +11,8 @@ class BattleRoad;
 class DualPlayerBattleSession;
 class IRecordsProvider;
 
-// The win or defeat popup. It shows what is filled in, from top to bottom in this order.
+// The content of the popup that shows a win or defeat. The popup shows what is filled in, from top to bottom in the
+// order of these fields.
 struct BattleReport {
   static constexpr const char* kView = "battleResultView";
   static constexpr float kMaskOpacity = 200;
@@ -22,19 +23,19 @@ struct BattleReport {
   };
   struct Rival {
     std::string name, detail;
-    // For `IconFactory::createPlayerIcon`.
+    // The player's head, for `IconFactory::createPlayerIcon`.
     Value head;
   };
   struct Fighter {
     std::string heroId;
     int64_t damage = 0;
   };
-  // Runs from one share to the other, each from 0 to 1: a boss's health, a score.
+  // A bar that runs from one share to another, such as a boss's health or a score. Both are from 0 to 1.
   struct Meter {
     std::string caption, text;
     float from = 0, to = 0;
   };
-  // The popup stays, unless the button leads away.
+  // A further button. The popup stays open after a click, unless `onClick` opens another scene.
   struct Choice {
     std::string name, text;
     Callback<void()> onClick;
@@ -42,31 +43,34 @@ struct BattleReport {
   };
 
   bool hasWon = false;
-  // In place of "Victory" or "Defeat".
+  // The title in place of "Victory" or "Defeat".
   std::string title;
   std::vector<Star> stars;
   std::optional<Rival> own, rival;
-  // The first one also stands at the left, as a figure.
+  // The heroes with the most damage, the best first. The first one also stands at the left, as a figure.
   std::vector<Fighter> fighters;
   std::vector<ChangeRow> changes;
   std::optional<Meter> meter;
-  // The mode's own, with its size.
+  // A node that the mode has made. It needs its size.
   Ref<Node> extra;
   std::string note;
   Value rewards;
-  // Beside "Continue" (`btn_continue`), which closes it.
+  // The buttons beside "Continue" (`btn_continue`), which closes the popup.
   std::vector<Choice> choices;
-  // Closing it over a battle leads to the main scene with this data, unless `onClose` leads on.
+  // If the popup lies over a battle, closing it leads to the main scene, which opens with this data. If `onClose` is
+  // set, that is called instead.
   Value wayBack;
   Callback<void()> onClose;
 
-  // With the outcome, the best fighters and the way back; a defeat gets its reason and a word of advice.
+  // Returns a report with the outcome, the best fighters and the way back. After a defeat its note gives the reason and
+  // some advice.
   static BattleReport of(const BattleRoad& road);
 };
 
-// A line that tells why side A lost; empty where that's not plain.
+// Returns a sentence that says why side A has lost, or "" if that is plain.
 std::string explainDefeat(const DualPlayerBattleSession& session);
-// That and how strong side B still was, for "NewStageLoseView": {`hp`, `hpTotal`, `reason`}.
+// Returns the data that "NewStageLoseView" shows after a defeat: the reason, and the health that side B had left,
+// {`hp`, `hpTotal`, `reason`}.
 Value describeDefeat(DualPlayerBattleSession& session);
-// The three of side A who did most, the best first.
+// Returns the three heroes of side A who have done the most damage, the best first.
 std::vector<BattleReport::Fighter> findBestFighters(const IRecordsProvider& records);

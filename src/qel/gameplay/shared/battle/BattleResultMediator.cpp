@@ -20,7 +20,7 @@
 
 namespace {
 
-// Where the nth of so many stands, in a row around 0.
+// Returns where an element of a row stands, if the row's middle is at 0.
 float placeInRow(size_t index, size_t count, float step) {
   return (static_cast<float>(index) - static_cast<float>(count - 1) / 2) * step;
 }
@@ -41,7 +41,7 @@ const Value& findHeroOf(const BattleReport::Fighter& fighter) {
 
 void BattleResultMediator::showContent() {
   qelAudio::play(_content.hasWon ? "Mus_Battle_Win" : "Mus_Battle_Lose");
-  // Lent figures and monsters have no record as heroes.
+  // Lent figures and monsters have no record in "HeroBase".
   std::erase_if(_content.fighters, [](const BattleReport::Fighter& fighter) { return !findHeroOf(fighter); });
   showTitle();
   showBestFighter();
@@ -68,7 +68,7 @@ void BattleResultMediator::showTitle() {
   title->setLook({.color = Color::hex(0xe4ebf8), .outline = TextLook::Outline{Color::hex(0x232e3f), 4}});
 }
 
-// Without one the college's crest stands there.
+// If there is no best fighter, the college's crest stands in their place.
 void BattleResultMediator::showBestFighter() {
   Node* best = child("main.best");
   auto* crest = best->child<Image>("crest");
@@ -79,7 +79,7 @@ void BattleResultMediator::showBestFighter() {
   const Value& hero = findHeroOf(_content.fighters.front());
   if (Ref<RoleFigure> figure =
           RoleFactory::createRoleBehavioralAnim(hero["BattleModel"].text(), _content.hasWon ? "win" : "stand")) {
-    // His own face may be a stern one.
+    // The hero's usual face may be a stern one.
     if (_content.hasWon) figure->getAnim()->setFace("joy");
     best->child("figure")->addChild(figure);
   }
@@ -160,7 +160,7 @@ void BattleResultMediator::addRewards() {
   fillRewardRow(*this, addSection("rewards")->child("icons"), _content.rewards);
 }
 
-// One below the other, around the middle; smaller together where they are too many.
+// Puts the sections one below the other, around the middle. If there isn't room for all, they are scaled down together.
 void BattleResultMediator::arrangeSections() {
   constexpr float kGap = 10;
   Node* sections = child("main.sections");

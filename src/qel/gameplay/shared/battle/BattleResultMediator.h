@@ -3,7 +3,7 @@
 #include "qel/gameplay/shared/battle/BattleReport.h"
 #include "qel/gameplay/shared/popups/ContentPopup.h"
 
-// How a battle ended. However it is closed, it leads on.
+// The popup that tells how a battle ended. However it is closed, it leads on to the next screen.
 class BattleResultMediator : public ContentPopup<BattleReport> {
  public:
   static constexpr const char* kLayout = "asset/ui/shared/battle_result.csb";
@@ -19,7 +19,7 @@ class BattleResultMediator : public ContentPopup<BattleReport> {
   void showBestFighter();
   void showChoices();
 
-  // A copy of a template, below those so far.
+  // Adds a copy of a template below the sections so far.
   Node* addSection(std::string_view name);
   void addStars();
   void addRivals();

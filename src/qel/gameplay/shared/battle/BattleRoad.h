@@ -9,66 +9,71 @@
 
 class BattleRoad;
 
-// What a mode says about a battle that the player fights himself.
+// What a mode says about a battle that the player fights.
 struct BattlePlan {
-  // The road builds it.
+  // The battle. `BattleRoad` calls its `buildAll`.
   Ref<DualPlayerBattleSession> session;
   BattlePlace place;
-  // Sends the summary as soon as the fight is decided. Without it the server isn't told.
+  // Sends the summary to the server as soon as the fight is decided. Without it, the server isn't told.
   Callback<void(const Value& summary, ResponseCallback answered)> requestFinish;
-  // For a battle that he leaves; he goes back whatever the answer.
+  // Tells the server that the player has left the battle. The player goes back whatever the server answers.
   Callback<void(ResponseCallback answered)> requestExit;
-  // Opens the mode's popup, once the server has taken the result and the fight has been shown. Without it: the shared
-  // one, with the answer's `rewards`.
+  // Opens the mode's own result popup, once the server has accepted the result and the fight has been shown. Without
+  // it, the shared popup shows the `rewards` of the answer.
   Callback<void(BattleRoad& road, const Value& answer)> showResult;
-  // A refused or lost finish, other than `GS_KickOut`. Without it he goes back.
+  // Called if the server has refused the result, other than with `GS_KickOut`, or hasn't answered in time. Without it,
+  // the player goes back.
   Callback<void(BattleRoad& road, const Response& answer)> onRefused;
 
-  // He has left, and the server was told. Without it he goes back.
+  // Called when the player has left the battle and the server has been told. Without it, the player goes back.
   Callback<void()> onLeft;
-  // His first wave stands, and the fight is about to begin.
+  // Called when the player's first wave stands and the fight is about to begin.
   Callback<void(BattleMainMediator& screen)> onReady;
 
-  // A combo effect that he hasn't seen yet gets a banner, which says what it does.
+  // If true, a combo effect that the player hasn't seen yet gets a banner that says what it does.
   bool explainsComboEffects = true;
 
   std::vector<std::string> storiesBefore, storiesAfterWin;
-  // As a rule: he has passed the point before.
+  // Whether there is a skip button. Most modes have one only if the player has won at this point before.
   bool canSkip = true;
   bool asksBeforeLeaving = true;
-  // The question's text: one that has cost something already names the price.
+  // The text key of the question before leaving. If the battle has already cost the player something, the text should
+  // say so.
   std::string leaveQuestion = "SPECIAL_STAGE_TEXT_30";
-  // The result opens with the server's answer, over the fight's last moments.
+  // If true, the result opens as soon as the server has answered, over the last moments of the fight.
   bool showsResultAtOnce = false;
 };
 
-// Enter, fight, settle, result. Each battle has a road of its own, so nothing of one is left for the next:
+// The way through a battle: enter, fight, tell the server, show the result. Each battle has its own `BattleRoad`, so
+// nothing of one battle is left for the next.
 //
 //   BattleRoad::enter(*this, [=, this](ResponseCallback answered) { _service->requestEnter(params, true, answered); },
-//                     [=, this](const Value& data) { return BattlePlan{.session = ..., .place = ..., .requestFinish =
-//                     ...}; });
+// | [=, this](const Value& data) { return BattlePlan{.session = ..., .requestFinish = ...}; });
 class BattleRoad : public ModeBattle {
  public:
   using RequestEnter = Callback<void(ResponseCallback answered)>;
   using MakePlan = Callback<BattlePlan(const Value& answer)>;
 
-  // After a refusal the player stays where he is.
+  // Requests to enter a battle, and begins it with the plan that `makePlan` returns for the answer. If the server
+  // refuses, the player stays where they are.
   static void enter(Injectable& mode, RequestEnter requestEnter, MakePlan makePlan);
-  // For a battle that needs no request, or has had it.
+  // Begins a battle that needs no request, or for which the server has already been asked.
   static void start(Injectable& mode, BattlePlan plan) { make<BattleRoad>(mode, std::move(plan))->begin(); }
 
   BattleRoad(Injectable& mode, BattlePlan plan) : ModeBattle(mode, plan.place), _plan(std::move(plan)) {}
-  // Once; `start` and `enter` do it.
+  // Builds the battle, and returns the data that its scene opens with. `start` and `enter` call it themselves; it must
+  // not be called twice.
   Ref<BattleSceneData> buildScene();
 
-  // The server has fought the battle too, and it went otherwise: that is no defeat.
+  // True if the server has fought the battle again and come to another result. That must not be shown as a defeat.
   static bool isDisputed(const Response& finish) {
     return finish.resCode == GS_BATTLE_VERIFY_ERROR2 || finish.resCode == GS_BATTLE_VERIFY_ERROR3;
   }
   bool hasWon() const { return _hasWon; }
   DualPlayerBattleSession& getSession() const { return *_plan.session; }
   const Value& getWayBack() const { return _place.wayBack; }
-  // The very same request once more.
+  // Sends the request to enter once more, and begins the battle anew. Calls `onRefused` if the server refuses, or if
+  // the battle was begun by `start`.
   void enterAgain(Callback<void()> onRefused = {}) const;
 
   void onReadyEvent(BattleMainMediator& sender) override { std::exchange(_plan.onReady, {})(sender); }
@@ -77,7 +82,7 @@ class BattleRoad : public ModeBattle {
   bool onComboEffect(BattleMainMediator& sender, const std::string& effectId) override;
   void tryLeaving(BattleMainMediator& sender, LeaveAnswer answer) override;
   void onLeavingBattle(BattleMainMediator& sender) override;
-  // Asks, then enters again.
+  // Asks the player, then enters the battle again.
   void onRestart(BattleMainMediator& sender, const Callback<void()>& resume) override;
 
  private:

@@ -2,6 +2,7 @@
 
 class Injectable;
 
-// When the battle server couldn't be reached at all: it has a port of its own, which a firewall may keep shut.
+// True if the game hasn't reached the battle server at all. That server has a port of its own, which a firewall may
+// block.
 bool isBattlePortClosed(Injectable& screen);
 void tellOfClosedPort(Injectable& screen);

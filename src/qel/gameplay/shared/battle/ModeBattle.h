@@ -9,17 +9,17 @@
 
 // Where a mode's battle is shown, and where the player goes afterwards.
 struct BattlePlace {
-  // Whose automatic play is remembered.
+  // The kind of battle for which the player's choice of automatic play is remembered.
   SettingBattleTypes kind = SettingBattleTypes::kNormalStage;
-  // Records of "BattleConfig" and "Background".
+  // The id of a record of "BattleConfig", and the picture behind the fight.
   std::string battleConfigId, background;
-  // What the main scene opens with: {`viewName`, `isBackEntrance`...}.
+  // The data that the main scene opens with after the battle: {`viewName`, `isBackEntrance`...}.
   Value wayBack;
-  // The mode has the last word on the scene's data.
+  // Called last with the scene's data, which the mode may change.
   Callback<void(BattleSceneData&)> adjust;
 };
 
-// What fought and replayed battles have in common: the player's settings, and the way back.
+// What fought and replayed battles have in common: they keep the player's settings for battles, and know the way back.
 class ModeBattle : public BattleDelegate {
  public:
   void onChangeSpeedLevel(BattleMainMediator& sender, const std::string& level) override;
@@ -27,10 +27,10 @@ class ModeBattle : public BattleDelegate {
   void goBack() const;
 
  protected:
-  // The System that the battle belongs to; once it is gone, nothing more happens.
+  // `mode` is the System that the battle belongs to. Once it is gone, nothing more happens.
   ModeBattle(Injectable& mode, BattlePlace place) : _mode(&mode), _place(std::move(place)) {}
 
-  // With this as its delegate.
+  // Returns the scene's data, with this object as the battle's delegate.
   Ref<BattleSceneData> makeScene();
   void showScene(const Ref<BattleSceneData>& scene) const;
   SettingModel& getSettings() const;

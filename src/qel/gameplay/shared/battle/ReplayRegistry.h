@@ -7,15 +7,15 @@
 #include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Injectable.h"
 
-// Who plays a report that came from elsewhere, as through the chat: {`reportId`, `gameEnv`...}. A mode names its
-// `gameEnv` when it starts, and then fetches the battle and hands it to `BattleReplay`.
+// Plays battle reports that came from elsewhere, such as the chat: {`reportId`, `gameEnv`...}. When the game starts,
+// each mode adds a function for its `gameEnv`, which fetches the battle and hands it to `BattleReplay`.
 class ReplayRegistry : public Injectable {
  public:
   void add(const std::string& gameEnv, Callback<void(const Value& report)> play) {
     _players[gameEnv] = std::move(play);
   }
 
-  // `wayBack`: what the main scene opens with afterwards.
+  // Plays the report with its mode's function. `wayBack` is the data that the main scene opens with afterwards.
   void play(const Value& report, Value wayBack) {
     _wayBack = std::move(wayBack);
     const auto player = _players.find(report["gameEnv"].asText());
@@ -24,7 +24,7 @@ class ReplayRegistry : public Injectable {
     else
       player->second(report);
   }
-  // From the report that was played last.
+  // The `wayBack` of the report that was played last.
   const Value& getWayBack() const { return _wayBack; }
 
  private:

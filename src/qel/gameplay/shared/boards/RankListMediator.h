@@ -3,7 +3,7 @@
 #include "qel/gameplay/shared/boards/RankListWidget.h"
 #include "qel/gameplay/shared/boards/TabbedPopup.h"
 
-// A popup of leaderboards, with a tab for each.
+// The content of a popup that shows leaderboards, with a tab for each.
 struct RankBoards {
   static constexpr const char* kView = "rankListView";
   static constexpr float kMaskOpacity = 178;
@@ -11,7 +11,7 @@ struct RankBoards {
   std::string title;
   std::vector<RankBoard> boards;
   size_t firstBoard = 0;
-  // Gives it a "?".
+  // Called by the popup's "?" button. Without it there is no such button.
   Callback<void()> onRules;
 };
 
@@ -24,7 +24,7 @@ class RankListMediator : public TabbedPopup<RankBoards> {
   void showPage(size_t index) override { _list->show(_content.boards[index]); }
 
  private:
-  // A new day may have brought new ranks.
+  // Called after a daily reset, which may have changed the ranks.
   void readAnew() { _list->readAnew(); }
 
   RankListWidget* _list = nullptr;

@@ -6,29 +6,31 @@
 
 class LuaTableView;
 
-// One leaderboard: where its pages come from, and what its rows show.
+// A leaderboard: where its pages come from, and what its rows show.
 struct RankBoard {
   using Deliver = Callback<void(const RankPage&)>;
 
-  // Its tab, where there are several.
+  // The text on the board's tab, if a popup shows several boards.
   std::string name;
-  // The headings of the rows' values.
+  // The headings above the values of the rows.
   std::vector<std::string> columns;
-  // The places `first` to `last`, counted from 1; fewer end the list. A request that fails just doesn't deliver.
+  // Asks for the rows from place `first` to place `last`, counted from 1, and calls `deliver` with them. If they are
+  // fewer, the list is complete. If the request fails, `deliver` isn't called.
   Callback<void(int64_t first, int64_t last, Deliver deliver)> requestPage;
   int64_t pageSize = 20, mostRows = 100;
-  // In place of "Player".
+  // The heading above the names, in place of "Player".
   std::string nameHeading;
   std::string emptyText;
-  // A button at the end of each row but the own one: "Replay".
+  // The text of a button at the end of each row but the player's own, such as "Replay". If empty, there is none.
   std::string button;
   Callback<void(const RankRow&)> onButton, onClickRow;
-  // For what a mode adds: the row's "extra" is empty, and lies in the middle of its first column.
+  // Called for each row, so that a mode can add something to the row's node "extra". That is empty then, and stands in
+  // the middle of the first column of values.
   Callback<void(Node* cell, const RankRow&)> onFill;
 };
 
-// A leaderboard in any size from 480 x 260: headings, the rows, which come page by page as the player scrolls, and his
-// own row below. Tests find a row as "board.list.0".
+// Shows a leaderboard at any size from 480 x 260 points: the headings, the rows, which are requested page by page as
+// the player scrolls, and the player's own row below. Tests find a row as "board.list.0".
 //
 //   bindWidget<RankListWidget>("board")->show({.columns = {Strings::get("Rank_Score")}, .requestPage = ...});
 class RankListWidget : public BaseWidget {
@@ -39,9 +41,9 @@ class RankListWidget : public BaseWidget {
   RankListWidget(Node* node, const Options& options);
   ~RankListWidget() override;
 
-  // From its first page; what is under way for another board is dropped.
+  // Shows another board from its first page on. A request for the former board is ignored when its answer comes.
   void show(RankBoard board);
-  // The rows on show stay until the new ones are there, and nothing jumps.
+  // Requests all rows again. The rows on show stay in place until their new ones have come.
   void readAnew();
   const std::vector<RankRow>& getRows() const { return _rows; }
   LuaTableView* getTable() const { return _table; }
@@ -54,7 +56,7 @@ class RankListWidget : public BaseWidget {
 
   void requestNextPage();
   void requestRowsBehind(int64_t held);
-  // Behind the first `held` rows.
+  // Puts a page's rows behind the first `held` rows. `asked` is the number of rows that were requested.
   void addPage(const RankPage& page, int64_t held, int64_t asked);
   void onPageFailed();
   void onScrolled();
@@ -71,7 +73,8 @@ class RankListWidget : public BaseWidget {
   std::vector<RankRow> _rows;
   Ref<Node> _parts;
   LuaTableView* _table = nullptr;
-  // Lives for as long as somebody may still deliver.
+  // The request under way. It lives until the last copy of its `deliver` is gone, and then reports a failure if that
+  // was never called.
   WeakRef<PageRequest> _request;
   bool _isComplete = false, _hasFailed = false;
 };

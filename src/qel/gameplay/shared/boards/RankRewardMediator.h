@@ -4,7 +4,7 @@
 #include "qel/gameplay/shared/boards/RankRewardWidget.h"
 #include "qel/gameplay/shared/boards/TabbedPopup.h"
 
-// A popup of rewards by rank, with a tab for each page: the day's, the season's.
+// The content of a popup that shows rewards by rank, with a tab for each page, such as the day's and the season's.
 struct RankRewards {
   static constexpr const char* kView = "rankRewardView";
   static constexpr float kMaskOpacity = 178;

@@ -13,7 +13,7 @@
 #include "qel/gameplay/shared/boards/RankRow.h"
 
 std::vector<RankBand> readRankBands(const Value& ids) {
-  // How the table says "and all after them".
+  // The last place of a band that has no end, in the table "RankReward".
   constexpr int64_t kEverybody = 99999;
   std::vector<RankBand> bands;
   for (const Value& id : ids.items()) {

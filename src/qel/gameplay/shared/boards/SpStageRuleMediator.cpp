@@ -23,13 +23,13 @@ constexpr float kRuleFontSize = 20, kParagraphMargin = 20;
 std::string makeParagraph(const Value& entry, const Value& data, Value params) {
   if (!data["needStringify"].isOn()) return Strings::get(entry.text(), params);
   std::string words = data["needTranslate"].isOn() ? Strings::get(entry.text()) : entry.asText();
-  // "3 < 5" is no markup.
+  // Plain text such as "3 < 5" isn't valid markup.
   if (!RichText::create(words)) words = GameStyle::escapeMarkup(words);
   return TextTemplate("<font face='${fontName}' size='20' color='#232e3f'>${str}</font>")
       .stringify(params.set("str", words));
 }
 
-// A few short rules get a low popup.
+// Makes the popup lower if there are only a few short rules.
 void fitFrameToPanels(Node& main, ListView& list) {
   constexpr float kFrameRoom = 106, kLowest = 300, kListBottom = 38;
   float height = kFrameRoom;

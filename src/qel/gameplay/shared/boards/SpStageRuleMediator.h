@@ -7,9 +7,10 @@
 
 struct RankBand;
 
-// The rules of any mode, a paragraph for each: {`title`, `ruleList` (text keys), `params` (for their placeholders),
-// `needStringify` (the entries are the words themselves), `needTranslate` (with it: keys after all)}. Without title and
-// list it tells of the hard stage. A subclass adds what else the mode has to show, after `enterWithData`.
+// Shows the rules of any mode, a paragraph for each. Opens with {`title`, `ruleList`: text keys, `params`: for their
+// placeholders, `needStringify`: true if the list holds the texts themselves, `needTranslate`: true if it holds keys
+// although `needStringify` is set}. Without `title` and `ruleList` it shows the rules of the hard stage. A subclass can
+// add more after `enterWithData`.
 class SpStageRuleMediator : public QelPopupViewMediator {
  public:
   static constexpr const char* kLayout = "asset/ui/shared/rules.csb";
@@ -20,11 +21,11 @@ class SpStageRuleMediator : public QelPopupViewMediator {
  protected:
   void onDispose() override;
 
-  // Markup or plain text.
+  // Adds a paragraph. `desc` may be markup or plain text.
   void addDescPanel(std::string_view desc);
   void addHeadline(std::string_view text);
   void addRankBands(const std::vector<RankBand>& bands, int64_t ownRank = 0);
-  // Any node up to `getPanelWidth` wide.
+  // Adds any node that is at most `getPanelWidth` wide.
   void addPanel(const Ref<Node>& panel);
   float getPanelWidth();
 
@@ -34,5 +35,5 @@ class SpStageRuleMediator : public QelPopupViewMediator {
   Node* _closeButton = nullptr;
 };
 
-// The paragraphs are the text keys that a record of "ConfigValue" lists.
+// Shows the rules whose text keys are listed in the record `configId` of "ConfigValue".
 void showRules(const Injectable& opener, std::string_view title, std::string_view configId, const Value& params = {});

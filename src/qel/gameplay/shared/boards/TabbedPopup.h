@@ -7,13 +7,14 @@
 #include "qel/assets/widgets/TabBtnWidget.h"
 #include "qel/gameplay/shared/popups/ContentPopup.h"
 
-// A shared popup with a page ("main.page") for each tab. With one page it has no tabs, and the page takes their room.
+// A shared popup with tabs, each of which shows a page at "main.page". If there is only one page, there are no tabs and
+// the page takes their room.
 template <class Content>
 class TabbedPopup : public ContentPopup<Content> {
  protected:
   virtual void showPage(size_t index) = 0;
 
-  // Before anything is put on the page.
+  // Call it first, since it changes the size of the page.
   void showFrame(const std::string& title, size_t pageCount) {
     this->template bindWidget<PopupNormalWidget>("main.bg", {.title = title, .onClose = [this] { this->close(); }});
     if (pageCount > 1) return;
@@ -23,7 +24,7 @@ class TabbedPopup : public ContentPopup<Content> {
     page->setPosition(margin, page->getPosition().y);
   }
 
-  // Of pages that have a `name`.
+  // Shows a tab for each page, with its `name`, and opens the page with the index `first`.
   template <class Page>
   void showTabs(const std::vector<Page>& pages, size_t first) {
     if (pages.size() == 1) showPage(0);

@@ -5,19 +5,19 @@
 class Actor;
 class QelAreaViewMediator;
 
-// How the modes of the challenge hub are entered and left.
+// What the modes of the challenge hub share: how their screens are opened and left.
 namespace ChallengeHub {
 
-// Links to that view go through the mode's `tryEnter`.
+// Makes links to the screen `viewName` call the mode's `tryEnter`.
 void link(Actor& mode, const char* viewName);
-// False, after a toast, while the feature is locked.
+// Returns true if the feature is unlocked. Otherwise tells the player why not.
 bool checkUnlocked(const Actor& mode, const char* unlockId);
-// As `tryEnter` ends: by the link that led here, or pushed.
+// Opens the mode's screen, at the end of `tryEnter`. If a link led there, `gotoView` opens it.
 void open(const Actor& mode, const char* viewName, const Value& data, const Callback<void(Value)>& gotoView);
 
-// What the main scene opens with after a battle; the screen gets `data` too.
+// Returns the data with which the main scene leads to the screen after a battle. The screen gets `data`, too.
 Value getWayBack(const char* viewName, Value data = {});
-// A screen that was opened so has no hub beneath it.
+// Closes the mode's screen. If it was opened after a battle, there is no hub beneath it, and the hub is opened.
 void leave(QelAreaViewMediator& screen, const Value& entryData);
 
 }  // namespace ChallengeHub

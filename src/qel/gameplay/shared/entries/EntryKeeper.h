@@ -4,28 +4,30 @@
 #include <string>
 #include <string_view>
 
-// How an entry of the home screen or a card of a hub stands just now.
+// The present state of an entry of the home screen, or of a card on a hub.
 struct EntryState {
   bool isShown = true;
-  // Something behind it can be taken now, without paying.
+  // True if the player can take something there now, without paying.
   bool hasRedPoint = false;
-  // A card's line: "3 challenges left". With `endsAt` (seconds of the server's clock) "${time}" in it counts down.
+  // The text on a card, such as "3 challenges left". If `endsAt` is set, in seconds of the server's clock, "${time}" in
+  // the text counts down to it.
   std::string status;
   int64_t endsAt = 0;
-  // A word on its corner: "NEW", "OPEN", or how many wait for an answer.
+  // A word on the entry's corner, such as "NEW", "OPEN", or how many people wait for an answer.
   std::string mark;
-  // Grey although it is unlocked; a tap still asks the System.
+  // True if the entry is shown grey although it is unlocked. A tap still calls the System.
   bool isResting = false;
-  // Something behind it can be raised.
+  // True if the player can raise something there.
   bool hasArrow = false;
 };
 
-// A System that has more to say about its entries than `hasRedPoint` also derives from this. It is asked again after
-// `EVT_REDPOINT_REFRESH`, when its countdown ends and when the screen comes back, and only about entries that are
-// unlocked.
+// A System derives from this if it has more to say about its entries than `hasRedPoint`. It is asked again after
+// `EVT_REDPOINT_REFRESH`, when the entry's countdown ends and when the screen comes back. It isn't asked about locked
+// entries.
 class EntryKeeper {
  public:
-  // `entryId` is the row's; the state comes as the table and `hasRedPoint` have it.
+  // Changes the state of the entry. `entryId` is the id of its row. `state` is already filled from the table and
+  // `hasRedPoint`.
   virtual void describeEntry(std::string_view entryId, EntryState& state) = 0;
 
  protected:

@@ -27,7 +27,8 @@ SystemKeeper::Unlock EntryRow::getUnlock() const {
   return _screen->getInjector()->getInstance<SystemKeeper>()->isUnlock(_record["Unlock"]);
 }
 
-// Systems are singletons: the injector keeps them.
+// Returns the System that the column names, or null. The plain pointer stays valid, since the injector keeps all
+// Systems.
 Actor* EntryRow::findSystem(std::string_view column) const {
   const std::string_view name = _record[column].text();
   if (name.empty()) return nullptr;

@@ -7,11 +7,12 @@
 
 class Node;
 
-// A way into a feature: a row of "HomeEntry", of a hub's table, or of any table with their columns (see HomeEntry.csv).
+// A way into a feature: a row of the table "HomeEntry", of a hub's table, or of any table with the same columns.
+// HomeEntry.csv explains them.
 class EntryRow {
  public:
   EntryRow(Injectable& screen, Value record) : _screen(&screen), _record(std::move(record)) {}
-  // By their `Order`.
+  // Returns the table's rows, sorted by their column "Order".
   static std::vector<EntryRow> readTable(Injectable& screen, std::string_view table);
 
   const Value& getRecord() const { return _record; }
@@ -19,14 +20,14 @@ class EntryRow {
   std::string getName() const;
   SystemKeeper::Unlock getUnlock() const;
   EntryState getState() const;
-  // All entries on show are.
+  // Makes all screens ask their entries for their state again.
   void askAgain() const;
-  // Itself, or by one of its cards.
+  // True if the entry, or one of the cards behind it, opens with this feature.
   bool leadsTo(std::string_view unlockId) const;
 
-  // Makes the node its button, for the player and for guides.
+  // Makes the node open the entry when it is tapped, and lets guides find it by the column "ClickEnv".
   void bindTo(Node* button) const;
-  // Goes there, or says why not. `more` is added to the row's `Data`.
+  // Opens the feature, or tells the player why it is locked. `more` is added to the data of the column "Data".
   void enter(const Value& more = {}) const;
 
  private:

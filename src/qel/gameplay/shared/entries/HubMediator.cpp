@@ -53,14 +53,14 @@ void HubMediator::showCards() {
   _isStale = false;
   for (const Card& card : _cards) {
     EntryState state = card.row.getState();
-    // Here the player sees all that is still to come.
+    // A hub also shows cards that are still locked, unless they are only there at times.
     if (!card.row.getUnlock()) state.isShown = !card.row.getRecord()["IsOccasional"].isOn();
     showEntry(card.node, card.row, state);
   }
   arrangeCards();
 }
 
-// Few cards stand wider apart; many are made smaller together.
+// Spreads the cards over the screen. If there are many, they are scaled down together.
 void HubMediator::arrangeCards() {
   constexpr float kRoom = 1104, kLeastStep = 184, kWidestStep = 212;
   const auto count =

@@ -3,15 +3,15 @@
 #include "qel/base/view/QelAreaViewMediator.h"
 #include "qel/gameplay/shared/entries/EntryRow.h"
 
-// A screen of tall cards, one for each row of a table with the columns of "ChallengeEntry". A hub is a subclass that
-// says which, with this layout; tests find a card as "cards.tower".
+// A screen of tall cards, one for each row of a table that has the columns of "ChallengeEntry". Each hub is a subclass
+// that names its table and uses this layout. Tests find a card as "cards.tower".
 class HubMediator : public QelAreaViewMediator {
  public:
   static constexpr const char* kLayout = "asset/ui/shared/hub.csb";
 
   struct Hub {
     std::string_view table, titleKey, backdrop;
-    // What guides wait for.
+    // The name that the screen reports to guides when it is open; "" for none.
     std::string_view waitName;
     std::vector<std::string> currencies = {"IR_Power", "IR_Gold", "IR_Diamond"};
   };
@@ -23,7 +23,7 @@ class HubMediator : public QelAreaViewMediator {
   void resumeWithData(const Value& data) override;
 
  protected:
-  // As a tap on that card.
+  // Does what a tap on the card with this id does. `data` is added to the card's own.
   void enterCard(std::string_view id, const Value& data);
 
  private:

@@ -5,7 +5,8 @@
 #include "qel/assets/widgets/BaseWidget.h"
 #include "story/StoryDirector.h"
 
-// Makes a node tell a story at each tap: the first of its list that the player hasn't seen, and after that any.
+// Makes a node tell a story at each tap: the first one of its list that the player hasn't seen, or any of them if the
+// player has seen all.
 class StoryListWidget : public BaseWidget {
  public:
   struct Options {

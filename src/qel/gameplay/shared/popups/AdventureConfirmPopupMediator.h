@@ -2,11 +2,11 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
-// Asks before something is paid. {`title`, `callback`; `des`, or `desId`: a text key whose `factor1` is `cost` and
-// whose `factor2` is `pos`}
+// Asks the player before something is paid. Opens with {`title`, `callback`: called when the player agrees, and the
+// question: either `des`, or `desId`, a text key in which `factor1` is `cost` and `factor2` is `pos`}.
 class AdventureConfirmPopupMediator : public QelPopupViewMediator {
  public:
-  // Its data, under the title of all the adventure's questions.
+  // Returns the data for a question with the adventure's title.
   static Value ask(std::string_view desId, Callback<void()> onConfirmed);
 
   void enterWithData(const Value& data) override;

@@ -4,14 +4,14 @@
 #include "qel/gameplay/shared/popups/ChangeRows.h"
 #include "qel/rules/effects/AttrSum.h"
 
-// Summed attributes as the player reads them, in the order of "Attr_ShowOrder".
+// Shows sums of attributes to the player, in the order of "Attr_ShowOrder".
 namespace AttrLines {
 
-// "12.5%" for 0.125.
+// Returns "12.5%" for 0.125.
 std::string toPercent(double rate);
-// "Attack +12, Health +80"
+// Returns all attributes in one line: "Attack +12, Health +80".
 std::string describe(const AttrSum& sum);
-// Each attribute of the second, with both values.
+// Returns a row for each attribute of `after`, with its value in both sums.
 std::vector<ChangeRow> listChanges(const AttrSum& before, const AttrSum& after);
 
 struct Style {
@@ -19,10 +19,10 @@ struct Style {
   float fontSize = 21, lineHeight = 30;
   int columns = 1;
 };
-// In place of what the node holds, from its top: names at the left, values at the right. Tests find a value by its
-// attribute: "attrs.ATK".
+// Replaces the children of the node by a line for each attribute, from the top: the name at the left, the value at the
+// right. Tests find a value by its attribute: "attrs.ATK".
 void fill(Node* place, const AttrSum& sum, const Style& style = {});
-// The values alone, for a column beside those.
+// Like `fill`, but without the names, for a second column of values.
 void fillValues(Node* place, const AttrSum& sum, const Style& style = {});
 
 }  // namespace AttrLines

@@ -2,7 +2,8 @@
 
 #include "qel/assets/popups/BaseRewardBoxMediator.h"
 
-// What is in a prize box: {`rewards`, `text`, `title`, `isTaken`}.
+// Shows what a prize box holds. Opens with {`rewards`, `text`, `title`, `isTaken`: true if the player has already taken
+// them}.
 class BoxPreviewMediator : public BaseRewardBoxMediator {
  public:
   void setupView(const Value& data) override {

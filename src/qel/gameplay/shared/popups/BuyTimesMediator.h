@@ -8,36 +8,38 @@ class AmountWidget;
 class BagSystem;
 class CostLineWidget;
 
-// More challenges, plays or refreshes, for diamonds at rising prices.
+// The content of a popup that sells more challenges, plays or refreshes, for diamonds at rising prices.
 struct BuyTimes {
   static constexpr const char* kView = "buyTimesView";
   static constexpr float kMaskOpacity = 178;
 
   std::string title;
-  // What he gets; may be markup.
+  // Says what the player gets. It may be markup.
   std::string text;
   std::string picture = "asset/ui/entries/refill.svg";
   std::string currency = "IR_Diamond";
-  // A list of prices in "ConfigValue", as `Purchases` reads it,
+  // The name of a list of prices in "ConfigValue", which `Purchases::getPrice` reads. If empty, `priceOf` gives the
+  // price.
   std::string priceList;
-  // or what the next so many cost together.
+  // Returns what the next `times` purchases cost together.
   Callback<int64_t(int64_t times)> priceOf;
-  // Purchases so far, and how many he may make; below 0: as many as he likes.
+  // How often the player has bought already, and may buy at most. If `most` is below 0, there is no limit.
   int64_t bought = 0, most = -1;
-  // 1: no choice of an amount.
+  // How many the player may buy at once. If 1, there is no choice of an amount.
   int64_t mostAtOnce = 1;
-  // An item of which one buys one time, whatever the limit.
+  // An item that pays for one purchase, even if the player has reached the limit. If empty, there is none.
   std::string ticket;
 
   struct Order {
     int64_t times;
     bool usesTickets;
   };
-  // He can pay. `done` closes the popup; after a refusal it stays and can be used again.
+  // Called when the player buys and can pay. Call `done` to close the popup. If the server refuses, don't call it, and
+  // the player can try again.
   Callback<void(Order order, Callback<void()> done)> onBuy;
 };
 
-// Closes with {`response` `kOK`} after a purchase.
+// Sells more tries at something. After a purchase, it closes with {`response`: `kOK`}.
 class BuyTimesMediator : public ContentPopup<BuyTimes> {
  public:
   static constexpr const char* kLayout = "asset/ui/shared/buy_times.csb";

@@ -5,12 +5,13 @@
 
 class Node;
 
-// "Attack   120 > 150". Without `before` it only tells what is.
+// A changed value: "Attack 120 > 150". If `before` is empty, only the present value is shown.
 struct ChangeRow {
   std::string name, before, after;
-  // Red, where it is a loss.
+  // True if the change is a loss, which is shown in red.
   bool isWorse = false;
 };
 
-// One below the other, around the middle of a dark place; in two columns when they don't fit. They slide in.
+// Fills a dark node with the rows, one below the other around its middle, or in two columns if they don't fit. They
+// slide in one after the other.
 void fillChangeRows(Node* place, const std::vector<ChangeRow>& rows);

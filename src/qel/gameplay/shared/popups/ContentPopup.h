@@ -2,11 +2,11 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
-// Base of the shared popups, which a mode fills with a struct. It opens one as it is,
+// Base class of the shared popups. A mode fills a struct with the popup's content, and either opens the popup directly,
 //
 //   showPopup(*this, BuyTimes{.title = ..., .onBuy = ...});
 //
-// or has a view of its own name over it: a subclass that makes the struct from its entry data, with the shared layout
+// or registers a view of its own: a subclass that makes the struct from its entry data, with the shared layout
 // (`.view<ArenaBuyMediator>("ArenaBuyView", BuyTimesMediator::kLayout)`).
 template <class Content>
 class ContentPopup : public QelPopupViewMediator {
@@ -32,7 +32,7 @@ class ContentPopup : public QelPopupViewMediator {
   Content _content;
 };
 
-// What the popup is opened with.
+// Returns the data that opens the popup with this content.
 template <class Content>
 Value toPopupData(Content content) {
   return Value::map({{"content", make<typename ContentPopup<Content>::Parcel>(std::move(content))}});

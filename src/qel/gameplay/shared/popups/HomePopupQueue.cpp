@@ -14,7 +14,8 @@
 
 void HomePopupQueue::userInject() { mapEventListener(EVT_GUIDE_WAITING, &HomePopupQueue::onReport); }
 
-// A new level's popup has named what the level opened.
+// After the popup of a new player level, announces the new features. That popup has already named those that the level
+// has opened.
 void HomePopupQueue::onReport(const Event& event) {
   if (event.getData()["name"].text() != "exit_playerlevelup_view") return;
   std::vector<Value> features = _systemKeeper->getUnlockSystemsByType(UnlockAnimView::kHome);

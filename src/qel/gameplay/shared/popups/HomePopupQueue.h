@@ -9,25 +9,25 @@ class SystemKeeper;
 class Value;
 class WaitingManager;
 
-// In the order in which they open.
+// The kinds of popups, in the order in which they open.
 enum class HomePopup { kMatch, kNewFeature, kPosters, kRecovery, kCollection, kHeroines, kInvitation };
 
-// What opens by itself on the home screen: one at a time, when nothing else is open or awaited, and never in a guide,
-// but for new features, which guides wait for, and a running match, which waits for nobody. The switch "noHomePopups"
-// keeps them all back, as tests do.
+// Opens the popups that appear by themselves on the home screen. They open one at a time, when no other popup is open
+// and the game isn't waiting for the server. While a guide runs, only new features and a match that is still running
+// are shown. The switch "noHomePopups" turns all of them off, as tests do.
 //
 //   _homePopups->add(HomePopup::kPosters, whileAlive([this] { dispatch(PopupEvent("PailiantuView")); }));
 class HomePopupQueue : public Injectable {
  public:
-  // Once. When its turn comes, `open` may also find that there is nothing to show.
+  // Adds a popup that opens once. When its turn comes, `open` may find that there is nothing to show and do nothing.
   void add(HomePopup kind, Callback<void()> open) { _waiting.push_back({kind, std::move(open)}); }
-  // Each time the player comes to the home screen.
+  // Adds a popup that opens each time the player comes to the home screen.
   void addForEveryVisit(HomePopup kind, Callback<void()> open);
 
-  // Is due, or waits for its turn.
+  // True if a new feature has yet to be announced.
   bool hasNewFeature() const;
 
-  // For the home screen, which tells where the button of a feature is; null for none.
+  // Returns the button on the home screen that leads to the feature, or null. The home screen passes this function.
   using FindEntry = Callback<Node*(std::string_view unlockId)>;
   void beginVisit(FindEntry findEntry);
   void openNext();
@@ -40,7 +40,8 @@ class HomePopupQueue : public Injectable {
   void userInject() override;
   void onReport(const Event& event);
   bool isHomeFree() const;
-  // Those that the player has read of only fly to their places.
+  // Shows the new features. If `wereTold` is true, the player has already read about them, and only sees where they
+  // are.
   void announce(const std::vector<Value>& features, bool wereTold);
 
   Inject<SystemKeeper> _systemKeeper{this};
