@@ -2,16 +2,16 @@
 
 #include "foundation/Value.h"
 
-// Who stands on the home screen, in which look, and who could.
+// The hero and the look that the player has chosen for the home screen, and the heroes that can be chosen.
 class HeroPoster {
  public:
-  // Maps are merged; "unset" lists keys that go.
+  // Merges maps. The list "unset" names keys that are removed.
   void synchronize(const Value& data);
 
-  // Empty when none is chosen.
+  // Returns "" if the player has chosen none.
   std::string getCurrentHeroID() const { return _record["currentPosterId"].asText(); }
   std::string getCurrentBattleModel() const { return _record["currSkinId"].asText(); }
-  // By hero id.
+  // Returns the heroes that can be chosen, by hero id.
   const Value& getUnlockHeroList() const { return _record["activatedPosters"]; }
 
  private:

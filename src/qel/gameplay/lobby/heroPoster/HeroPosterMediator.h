@@ -8,7 +8,7 @@ class ButtonWidget;
 class HeroLookups;
 class LuaTableView;
 
-// The choice of the home screen's hero, and of his look.
+// The screen on which the player chooses the hero for the home screen, and the hero's look.
 class HeroPosterMediator : public QelAreaViewMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;

@@ -10,40 +10,42 @@
 class HeroLookups;
 class HeroPosterService;
 
-// The hero on the home screen: who it is, where he stands and what he says ("MainCharacter").
+// The hero on the home screen: which one it is, where they stand and what they say, from the table "MainCharacter".
 class HeroPosterSystem : public Actor {
  public:
   const HeroPoster& getHeroPoster() const { return _poster; }
   void synchronize(const Value& data) { _poster.synchronize(data); }
   void syncDiff(std::string_view, const Value& data) override { synchronize(data); }
 
-  // Until the player chooses, the one whose record has no `Condition`, in his own model.
+  // Return the chosen hero and look. Until the player has chosen, that is the first hero in the table without a
+  // `Condition`, in the hero's usual look.
   std::string getCurrentHeroID() const;
   std::string getCurrentBattleModel() const;
   struct Choice {
     std::string heroId;
     bool unlock = false;
   };
-  // The heroes that may be shown now, in their order.
+  // Returns the heroes that the choice shows, in the table's order. `unlock` tells whether the player may choose them.
   std::vector<Choice> getShowList() const;
 
-  // True until it has been asked with `change`.
+  // Returns true until it has been called with `change` set.
   bool checkFirstGetHome(bool change);
-  // His voice line for this time of day; empty when there is none.
+  // Returns the voice line that the hero says at this time of day, or "" if there is none.
   static std::string checkTimeInSpace(std::string_view heroId);
   static const Value& getHeroTImerById(std::string_view heroId);
-  // Always those of his own model; indexes count from 1.
+  // The lines that the hero says when tapped. They are the same for all looks. `index` counts from 1.
   int getCurrentHeroWordsCount() const;
   std::string getCurrentHeroCv(int index) const;
   std::string getCurrentHeroWords(int index) const;
 
-  // On the screen of the choice.
+  // Where the figure stands and how large it is on the screen of the choice, for unlocked and locked heroes.
   Vec2 getHeroUnlockPosById(std::string_view heroId, std::string_view modelId) const;
   Vec2 getHeroLockPosById(std::string_view heroId, std::string_view modelId) const;
   float getHeroChooseScaleById(std::string_view heroId, std::string_view modelId) const;
   std::optional<Vec2> getHeroLittlePicPosById(std::string_view heroId, std::string_view modelId) const;
   static const Value& getPhotoCfg(std::string_view heroId, std::string_view battleModel);
-  // On the home screen; by the skin that he wears, not the chosen one.
+  // Returns the place and scale of the hero on the home screen. They are those of the look that the hero wears in
+  // battle, not of the look chosen for the home screen.
   std::pair<Vec2, float> getCurrentHeroPosAndScale(bool isSpine) const;
 
   void requestSetNewHomePoster(std::string_view heroId, std::string_view skinId = {});

@@ -27,7 +27,7 @@ void HomePosterWidget::refreshView() {
   child("figure")->removeAllChildren();
   const Ref<RoleFigure> hero = RoleFactory::createRoleBehavioralAnim(modelId);
   if (!hero) return;
-  // He only breathes, and the player may look at this screen for long.
+  // Every third frame is enough for a hero who only breathes on a screen that may stay open for long.
   hero->getAnim()->setFramesShown(3);
   const auto [place, scale] = _posterSystem->getCurrentHeroPosAndScale(true);
   hero->setPosition(place);

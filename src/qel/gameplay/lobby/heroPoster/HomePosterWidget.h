@@ -4,7 +4,8 @@
 
 class HeroPosterSystem;
 
-// The hero on the home screen. A tap lets him say his next line; the small button beside him leads to the choice.
+// The hero on the home screen. When tapped, they say their next line. The small button beside them opens the choice of
+// the hero.
 class HomePosterWidget : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;

@@ -2,5 +2,5 @@
 
 #include "foundation/EventType.h"
 
-// The news, one of their pictures, or the questionnaire came in.
+// Dispatched when the news, one of their pictures or the questionnaire has arrived.
 DEFINE_EVENT(EVT_NEWS_CHANGED);

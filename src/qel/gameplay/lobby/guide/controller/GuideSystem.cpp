@@ -27,7 +27,7 @@ bool startsAt(const Value& row, std::string_view report) {
                          : std::ranges::find(reports.items(), Value(report)) != reports.items().end();
 }
 
-// "noGuides" is for tests, and leaves the first fight as it is.
+// The switch "noGuides" is for tests. Unlike "closeGuide", it doesn't skip the first fight of a new player.
 bool areGuidesOff() { return GameConfigs::isOn("closeGuide") || GameConfigs::isOn("noGuides"); }
 
 }  // namespace

@@ -47,7 +47,7 @@ void GraphicTutorialsMediator::refreshView() {
   if (getPageCount() > 1) refreshPoints();
 }
 
-// In a row that ends at the panel's right edge.
+// Draws a point for each page, in a row that ends at the panel's right edge.
 void GraphicTutorialsMediator::refreshPoints() {
   constexpr float kGap = 8;
   Node* panel = child("main.panel_point");

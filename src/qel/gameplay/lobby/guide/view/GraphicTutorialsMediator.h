@@ -2,7 +2,7 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
-// Explains a feature in a few pictures, a page each: {`id`} of the table "PicGuide".
+// Explains a feature in a few pictures, a page each. Opens with {`id`}, the id of a record of the table "PicGuide".
 class GraphicTutorialsMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -21,6 +21,6 @@ class GraphicTutorialsMediator : public QelPopupViewMediator {
   int getPageCount() const { return static_cast<int>(_pages.size()); }
 
   Value _pages;
-  // From 1.
+  // The page on show; counts from 1.
   int _page = 1;
 };

@@ -3,7 +3,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/AlertMediator.h"
 
-// A word from the guide, with nothing to decide: {`title`, `content`}.
+// Tells the player something during a guide. There is only an OK button. Opens with {`title`, `content`}.
 class GuideNoticeMediator : public AlertMediator {
  public:
   void enterWithData(const Value& data) override {

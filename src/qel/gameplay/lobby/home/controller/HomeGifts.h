@@ -3,8 +3,9 @@
 #include "qel/gameplay/shared/entries/EntryKeeper.h"
 #include "vosk/Actor.h"
 
-// A red dot on the home screen, its hubs and their tabs says: something behind it can be taken now, without paying.
-// This speaks for features whose own screens also point at what is new, or could be bought, raised or played.
+// Decides about the red dots of some entries on the home screen and its hubs. There, a red dot means that the player
+// can take something now, without paying. The Systems of these features can't be asked, since their own dots also point
+// at what is new or could be bought, raised or played.
 class HomeGifts : public Actor, public EntryKeeper {
  public:
   void describeEntry(std::string_view entryId, EntryState& state) override;

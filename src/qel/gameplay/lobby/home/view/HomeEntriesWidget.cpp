@@ -16,9 +16,9 @@ struct HomeEntriesWidget::Place {
   std::string_view name;
   Vec2 step;
   int mostInLine = 99;
-  // To the next line; without one, what is too many isn't shown.
+  // The step from one line to the next. If it is 0, buttons that don't fit into the first line are hidden.
   Vec2 lineStep;
-  // The last one stands at the beginning of the line.
+  // If true, the last button stands at the beginning of the line.
   bool isFilledFromEnd = false;
 };
 
@@ -100,7 +100,7 @@ void HomeEntriesWidget::showMore(int count) {
   bool hasRedPoint = false;
   for (const Entry& entry : _entries) {
     if (!entry.state.isShown) continue;
-    // They would lie over the tray.
+    // The bubbles would lie over the open tray.
     if (entry.getPlace() == "bubble" && _isMoreUnfolded) entry.button->setVisible(false);
     if (entry.getPlace() != "more") continue;
     entry.button->setVisible(_isMoreUnfolded);

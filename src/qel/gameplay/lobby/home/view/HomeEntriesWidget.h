@@ -3,15 +3,15 @@
 #include "qel/assets/widgets/BaseWidget.h"
 #include "qel/gameplay/shared/entries/EntryRow.h"
 
-// The home screen's buttons, from the table "HomeEntry": each is a copy of "templates.<Place>" and stands in a line
-// that begins at "place_<Place>". What the player can't see yet leaves no gap. Tests find one as "entries.bag"; those
-// that guides know go by that name, "entries.hero_btn".
+// The buttons of the home screen, from the table "HomeEntry". Each is a copy of "templates.<Place>" and stands in a
+// line that begins at "place_<Place>". Hidden buttons leave no gap. Tests find a button as "entries.bag"; if guides
+// have a name for it, that is used: "entries.hero_btn".
 class HomeEntriesWidget : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;
 
   void refreshView() override;
-  // The first that opens with this feature; nothing when none shows.
+  // Returns the first visible button that leads to this feature, or null.
   Node* findButton(std::string_view unlockId) const;
   void setMoreUnfolded(bool isUnfolded);
 
@@ -29,7 +29,7 @@ class HomeEntriesWidget : public BaseWidget {
   };
 
   Node* makeButton(const EntryRow& row);
-  // Gives how many stand there.
+  // Places the visible buttons of a line, and returns how many there are.
   int arrange(const Place& place);
   void showMore(int count);
   void refreshSoon() { _isStale = true; }

@@ -44,7 +44,7 @@ void HomeMediator::setupUIViewHierarchy(const Value& data) {
   top->getBtnBack()->setVisible(false);
   bindWidget<HomePosterWidget>("poster");
   showPlayer();
-  // His name leads to his card as his head does.
+  // A tap on the player's name opens their card, as one on the head does.
   ui::onTap(*this, child("player.about"), [this] {
     if (auto* head = dynamic_cast<PlayerHeadWidget*>(child("player.head.icon"))) head->openCard();
   });
@@ -87,9 +87,10 @@ void HomeMediator::didFinishLaunching(ViewTransitionType transition) {
   QelAreaViewMediator::didFinishLaunching(transition);
   if (_entryData.has("showTips")) dispatch(ShowTipEvent(_entryData["showTips"].asText()));
   if (!_entryData.has("stageType")) return beginVisit();
-  // A won stage leads straight on to the map; whatever is new waits until the player comes back.
+  // After a won stage the player goes straight on to the map. What opens by itself on the home screen waits until they
+  // come back.
   notifyWaiting(*this, "enter_home_view");
-  // Nor does he see the home screen while the map loads.
+  // Hides the home screen while the map loads.
   getView()->setVisible(false);
   dispatch(ViewEvent(EVT_PUSH_VIEW, "stageView", {}, _entryData));
 }

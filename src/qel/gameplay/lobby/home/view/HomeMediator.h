@@ -8,9 +8,9 @@ class HomeEntriesWidget;
 class HomePopupQueue;
 class SettingSystem;
 
-// The home screen: who the player is, what he holds, and the way to everything else. Where its buttons lead stands in
-// the table "HomeEntry"; a feature has a line there and no code here. {`showTips`}; with `stageType` it leads on to the
-// map.
+// The home screen: shows the player and what they own, and leads to everything else. Its buttons come from the table
+// "HomeEntry", so a new feature needs a row there and no code here. Opens with {`showTips`: a toast, optional}. With
+// `stageType` it leads straight on to the map.
 class HomeMediator : public QelAreaViewMediator {
  public:
   void onRegister() override;
@@ -20,7 +20,7 @@ class HomeMediator : public QelAreaViewMediator {
   void resumeWithData(const Value& data) override;
   std::string getMusicId() const override;
 
-  // The button behind which that feature lies; nothing when none shows.
+  // Returns the button that leads to this feature, or null if none is visible.
   Node* findEntry(std::string_view unlockId) const;
 
  private:

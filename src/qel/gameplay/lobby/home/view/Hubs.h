@@ -2,7 +2,7 @@
 
 #include "qel/gameplay/shared/entries/HubMediator.h"
 
-// The three hubs behind the home screen. Their cards stand in their tables.
+// The three hubs that open from the home screen. Each shows the cards of its table.
 
 class TeamEntranceMediator : public HubMediator {
  public:
@@ -24,7 +24,7 @@ class ArenaEntranceMediator : public HubMediator {
     HubMediator::enterWithData(data);
     _replayRecord = data["viewData"];
   }
-  // Whoever comes from a tournament's replay goes on to where he began it.
+  // A player who has watched a replay of the tournament is led back to where they began it.
   void didFinishLaunching(ViewTransitionType transition) override {
     HubMediator::didFinishLaunching(transition);
     if (_replayRecord) enterCard("tournament", Value::map({{"viewData", _replayRecord}}));

@@ -4,9 +4,10 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
-// Tells that a feature has opened, and then sends its picture to where the player finds it: {`systemData` (its
-// record of "UnlockSystem"), `targetNode`, if it has a place on this screen, `more`: a list of others like it,
-// `wereTold`: the player knows of them, and only sees where they go}.
+// Announces that a feature has opened, and then moves its picture to the button where the player finds it. Opens with
+// {`systemData`: the feature's record of "UnlockSystem", `targetNode`: its button, if this screen has one, `more`: a
+// list of further features in the same form, `wereTold`: true if the player has already read about them and only sees
+// where they are}.
 class NewSystemMediator : public QelPopupViewMediator {
  public:
   void onRegister() override;

@@ -13,13 +13,13 @@ struct NewsEntry {
   NewsAsset pictures;
 };
 
-// What the game's people have to tell, and a questionnaire if there is one.
+// The news from the makers of the game, and the link to a questionnaire.
 class NewsSystem : public Actor {
  public:
   void startAfterLogin() override;
 
   const std::vector<NewsEntry>& getNews() const { return _news; }
-  // A web address; "" for none.
+  // Returns the web address of the questionnaire, or "" if there is none.
   const std::string& getQuestionnaire() const { return _questionnaire; }
 
  private:

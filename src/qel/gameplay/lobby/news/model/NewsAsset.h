@@ -15,7 +15,7 @@ class NewsPicture : public Object {
 
   const std::string& getUrl() const { return _url; }
   const std::string& getFileName() const { return _fileName; }
-  // Where it lies once it is there.
+  // Returns the path of the downloaded picture.
   const std::string& getFullName() const { return _fullName; }
   NewsDownloadState getState() const { return _state; }
   void setState(NewsDownloadState state) { _state = state; }
@@ -25,10 +25,10 @@ class NewsPicture : public Object {
   NewsDownloadState _state = NewsDownloadState::kNone;
 };
 
-// The pictures of some news, in their order.
+// The pictures of a piece of news, in their order.
 class NewsAsset {
  public:
-  // Adds those of the records {`baseUrl`, `imageInfos`}.
+  // Adds the pictures of the records {`baseUrl`, `imageInfos`}.
   void sync(const Value& news, const std::string& storagePath);
 
   size_t getAssetCount() const { return _assets.size(); }

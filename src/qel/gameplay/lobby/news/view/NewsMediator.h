@@ -5,7 +5,7 @@
 class LuaTableView;
 class NewsSystem;
 
-// The news: titles at the left, the chosen page at the right.
+// The popup of the news: the titles at the left, the chosen text at the right.
 class NewsMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

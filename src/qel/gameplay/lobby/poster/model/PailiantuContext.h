@@ -12,7 +12,7 @@ struct PosRange {
   float getLength() const { return max - min; }
 };
 
-// A full-screen poster. It may have an area that leads somewhere.
+// A full-screen poster. It may have an area that opens a link when tapped.
 class PailiantuContext : public Object {
  public:
   explicit PailiantuContext(const Value& record);
@@ -20,23 +20,24 @@ class PailiantuContext : public Object {
   const std::string& getName() const { return _name; }
   int getPriority() const { return _priority; }
   const std::string& getUrl() const { return _url; }
-  // Of the picture, once it is there.
+  // Returns the path of the downloaded picture, or "" while it isn't there.
   const std::string& getPath() const { return _path; }
 
   bool hasButton() const { return _hasButton; }
-  // A web address, or a screen of the game.
+  // Returns a web address or a link to a screen of the game.
   const std::string& getLink() const { return _link; }
-  // The area, in points of the picture from its lower left corner.
+  // The area that opens the link, in points from the lower left corner of the picture.
   const PosRange& getX() const { return _x; }
   const PosRange& getY() const { return _y; }
 
-  // What is written on it, centred: {`text`, `y`, `size`, `color`} each.
+  // Returns the texts that are written on the picture, centred: {`text`, `y`, `size`, `color`} each.
   const Value& getCaptions() const { return _captions; }
 
   PailiantuStatus getStatus() const { return _status; }
   void setStatus(PailiantuStatus status);
   void setDownloaded(const std::string& path);
-  // Hears the present status at once, and then each change. One at a time; without one nobody does.
+  // Sets the function that is called with the present status at once, and then at each change. It replaces the one
+  // before; without an argument none is called any more.
   void setCallback(Callback<void(PailiantuStatus)> callback = {});
 
  private:

@@ -7,12 +7,13 @@ class PailiantuContext;
 class PailiantuSystem;
 enum class PailiantuStatus;
 
-// One poster after the other: {`closeFunc`}. Those whose picture doesn't come are passed over.
+// Shows the posters one after the other. Posters whose picture can't be loaded are skipped. Opens with {`closeFunc`:
+// called when the popup has closed, optional}.
 class PailiantuMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
   void didFinishExitTransition(ViewTransitionType transition) override;
-  // Only the button leads on.
+  // A tap beside the poster does nothing. Only the button leads to the next one.
   void onTouchMaskLayer() override {}
 
  protected:
@@ -24,7 +25,7 @@ class PailiantuMediator : public QelPopupViewMediator {
   void refreshUI(const PailiantuContext& poster);
   void addCaption(const Value& caption);
   void addButton(const PailiantuContext& poster);
-  // Gives whether there was one.
+  // Shows the next poster. Returns false if there is none.
   bool nextUI();
 
   Inject<PailiantuSystem> _pailiantuSystem{this};

@@ -8,17 +8,17 @@ class Conditionkeeper;
 class StudyGroupSystem;
 class TowerSystem;
 
-// Knows how the player can grow stronger.
+// Finds ways in which the player can grow stronger.
 class StrongSystem : public Actor {
  public:
-  // Those that are open to him; and those that pay now.
+  // Return the ways that are open to the player, and those that are recommended just now.
   std::vector<BeStrong> getWays() { return listOpen(_manager->getBeStrongs()); }
   std::vector<BeStrong> getRecommendations() { return listOpen(_manager->getBeStrongsRecommend()); }
-  // To the hero for whom it pays, where it pays for one.
+  // Returns the link to where the entry leads. If the entry's condition is met by a hero, the link opens that hero.
   std::string getLink(const BeStrong& entry) const;
-  // None while the arena is locked.
+  // Returns how many challenges the player has left in the arena; 0 while the arena is locked.
   int64_t getArenaRamainTimes() const;
-  // The floor that he stands on; 0 while the tower is locked or at rest.
+  // Returns the player's present floor of the tower; 0 if there is none or the tower is locked.
   int getTowerIndex() const;
 
  protected:

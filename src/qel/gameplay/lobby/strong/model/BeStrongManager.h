@@ -17,14 +17,14 @@ class BeStrong {
   std::string getDesc() const;
   std::string getIcon() const { return _record["Icon"].asText(); }
   std::string getUrl() const { return _record["URL"].asText(); }
-  // A recommendation holds while this does.
+  // Returns the condition under which the entry is shown.
   const Value& getCondition() const { return _record["Condition"]; }
 
  private:
   Value _record;
 };
 
-// The ways to grow stronger, and what pays just now; both in their order.
+// All ways to grow stronger, and all recommendations, both in the order of the table.
 class BeStrongManager : public Object {
  public:
   BeStrongManager();

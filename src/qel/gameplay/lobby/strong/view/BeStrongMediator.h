@@ -5,7 +5,7 @@
 class BeStrong;
 class StrongSystem;
 
-// How to grow stronger: what pays just now above, all ways below.
+// The popup that tells how to grow stronger: the present recommendations above, all ways below.
 class BeStrongMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
