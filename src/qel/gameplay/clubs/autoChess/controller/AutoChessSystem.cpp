@@ -59,7 +59,7 @@ void AutoChessSystem::buyFightCard(size_t shopIndex) {
   _autoChessService->requestBuyFightCard(Value::map({{"cardIndex", shopIndex - 1}}), true, orRefresh(onBought));
 }
 
-// Unlike the others, the server wants this one as it is, and as a text.
+// Unlike the other requests, this one counts from 1, and the server expects the number as text.
 void AutoChessSystem::sellFightCard(size_t slot) {
   _autoChessService->requestSellFightCard(Value::map({{"cardIndex", std::to_string(slot)}}), true, thenRedraw());
 }

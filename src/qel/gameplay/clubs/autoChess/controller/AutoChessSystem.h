@@ -9,25 +9,28 @@
 class AutoChessService;
 class SystemKeeper;
 
-// Auto chess alone: runs through the stages, and the cards that they pay. The server decides every step.
+// Auto chess for one player: the runs through the stages, and the cards that the runs earn. The server decides every
+// step.
 class AutoChessSystem : public Actor {
  public:
   const AutoChessFight& getAutoChessFight() const { return _fight; }
   AutoChess& getAutoChess() { return _autoChess; }
-  // While a free run is left.
+  // True if auto chess is open to the player and a free run is left.
   bool battleChessHasRedPoint() const;
 
-  // The run. Places count from 1. After a refusal the whole run is fetched anew.
+  // The requests of a run. Indexes and slots count from 1. If the server refuses a move, the game requests the whole
+  // run anew.
   void requesteInGame();
   void buyFightCard(size_t shopIndex);
   void sellFightCard(size_t slot);
   void joinFightCard(size_t handIndex);
   void levelupShop();
   void refreshShop();
-  // Asks for the other state than this.
+  // Locks or unlocks the shop. `lock` is its present state, 1 if it is locked.
   void lockShop(int lock);
   void goFight(int stageId, int64_t power, const ChessCards& fightCards);
-  // The position only comes back in the event.
+  // Turns over a reward card. The server draws it whatever the position, which only comes back in
+  // `EVT_AUTOCHESS_FLOPCARD_SUCC`.
   void flopCard(int position);
   void refreshAllData();
 
@@ -36,14 +39,15 @@ class AutoChessSystem : public Actor {
     return CardLibraryRules::getAttributes(cardId, quality);
   }
   static int64_t getAttrCombat(const AttrValues& attrInfo) { return CardLibraryRules::getPower(attrInfo); }
-  // What could go onto the card table, the best first.
+  // Returns the cards that the player can put onto the card table, the best first.
   CardEntries getShowCardList() const;
   // `materials`: ComposeMaterialType to {`consumeCardId`, `consumeCardQuality`}.
   void requestComposeCard(std::string_view cardId, int quality, const Value& materials);
   void insertCard(std::string_view cardId, int quality, const Value& slotId);
   void unsetCard(const Value& slotId);
 
-  // A first page drops what was held.
+  // Requests a page of a leaderboard. The page from place 1 on replaces the rows that are held, as does another
+  // leaderboard.
   void requestRankList(int rankType, int64_t first, int64_t last, Callback<void()> callback);
   int getHeldRankType() const { return _heldRankType; }
 
@@ -54,8 +58,10 @@ class AutoChessSystem : public Actor {
   void syncDel(std::string_view, const Value& data) override { syncDelFight(data); }
 
  private:
+  // Return functions that handle the answer to a move. If the server refuses, they request the whole run anew. After a
+  // success `orRefresh` calls `then`; `thenRedraw` shows the toast `tipKey`, if there is one, and the screen redraws
+  // itself.
   ResponseCallback orRefresh(Callback<void(const Value& data)> then);
-  // The same, for a step after which the screen only draws itself anew.
   ResponseCallback thenRedraw(std::string tipKey = {});
 
   Inject<AutoChessService> _autoChessService{this};

@@ -5,22 +5,23 @@
 #include "qel/gameplay/clubs/autoChess/model/AutoChessRankList.h"
 #include "qel/gameplay/clubs/autoChess/model/CardEntry.h"
 
-// The player's card library and card table. Nothing is ever removed: what is used up comes as 0.
+// The player's card library and card table. Entries are never removed: cards that are used up have a count of 0.
 class AutoChess {
  public:
   using Cards = std::map<std::string, autoChess::AutoChessCard>;
 
-  // {`fightCardLib`, `fightCardTable`}
+  // Reads the changes {`fightCardLib`, `fightCardTable`}.
   void synchronize(const Value& data);
   void syncRankData(const Value& data) { _rankList.synchronize(data); }
 
-  // The free copies, and those on the card table.
+  // Return the free copies and the copies on the card table, by card id.
   const Cards& getCardsMap() const { return _cardsMap; }
   const Cards& getUsingCardsMap() const { return _usingCardsMap; }
   const std::map<int, AutoChessCardDesk>& getDeskMap() const { return _deskMap; }
-  // Empty for a slot that was never used.
+  // Returns an empty slot if the player has never used it.
   AutoChessCardDesk getDesk(int slotId) const;
-  // Of the cards that the tables know.
+  // Returns an entry for each card and quality of which the player has free copies. Cards that the tables don't know
+  // are left out.
   CardEntries listFreeCopies() const;
 
   AutoChessRankList& getRankList() { return _rankList; }

@@ -5,10 +5,10 @@
 
 #include "foundation/Value.h"
 
-// The plain name is that of the card's picture in the toolkit.
+// In a namespace of its own, since the toolkit also has an `AutoChessCard`: the picture of a card.
 namespace autoChess {
 
-// A card of the player's library: how many copies he has of each quality.
+// A card of the player's library, with the number of copies in each quality.
 class AutoChessCard {
  public:
   void synchronize(const Value& data) {

@@ -12,7 +12,7 @@ class AutoChessCardDesk {
     _quality = slotInfo["quality"].asInt32(_quality);
   }
 
-  // "" while it is empty.
+  // Returns "" if the slot is empty.
   const std::string& getCardId() const { return _cardId; }
   int getQuality() const { return _quality; }
 

@@ -3,22 +3,23 @@
 #include "qel/rules/autoChess/ChessBonds.h"
 #include "qel/rules/autoChess/ChessSeat.h"
 
-// The player's run, as the server last told it; after its end, the cards that may still be turned.
+// The player's run, as the server last told it. After a run it says which reward cards can still be turned over.
 class AutoChessFight {
  public:
   void synchronize(const Value& data);
   void syncDelFight(const Value& data);
 
   bool getInGame() const { return _inGame; }
-  // After a run it stays where that ended.
+  // Returns the stage of the run, or after a run the stage at which it ended.
   int getStageId() const { return _seat.getRound(); }
   int getBestStage() const { return _bestStage; }
   int getFreeTimes() const { return _freeTimes; }
   int getChallengeTimes() const { return _challengeTimes; }
-  // Diamonds for the last run's next card; nothing when none is left.
+  // Returns the diamonds for turning over the next reward card of the last run, or std::nullopt if there is no further
+  // one.
   std::optional<int64_t> getNextFlopPrice() const;
 
-  // Says what may be done.
+  // Returns what the player has at the table. Its checks say which moves are possible.
   const ChessSeat& getSeat() const { return _seat; }
   int getCurrency() const { return _seat.getCoins(); }
   int getShopLevel() const { return _seat.getShopLevel(); }

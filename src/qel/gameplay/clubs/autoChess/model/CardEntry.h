@@ -5,10 +5,10 @@
 
 #include "qel/rules/autoChess/ChessCard.h"
 
-// The orders of a list of cards, and the kinds of its filter.
+// What a list of cards can be sorted or filtered by.
 enum class CardTabType { kStar = 1, kQuality, kAttrType, kSect };
 
-// The free copies of one card and quality.
+// The free copies of a card in one quality.
 struct CardEntry {
   const ChessCardInfo* info = nullptr;
   int quality = 0;
@@ -21,7 +21,7 @@ struct CardEntry {
 using CardEntries = std::vector<CardEntry>;
 
 void sortCardEntries(CardEntries& entries, CardTabType tab);
-// `checkCondition`: {`type`, `value`}. Any other than a CardTabType lets all through.
+// Returns the entries that meet {`type`, `value`}. If `type` is no CardTabType, all entries do.
 CardEntries filterCardEntries(CardEntries entries, const Value& checkCondition);
-// Its place, or -1.
+// Returns the index of the entry, or -1 if there is none.
 int findCardEntry(const CardEntries& entries, std::string_view id, int quality);

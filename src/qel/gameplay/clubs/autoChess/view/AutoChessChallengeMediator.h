@@ -6,7 +6,8 @@ class Actor;
 class AutoChessSystem;
 class DevelopSystem;
 
-// The card room: how far the player has come, what the next run costs, and the ways to all else of auto chess.
+// The entrance of auto chess: shows how far the player has come and what the next run costs, and leads to all its other
+// screens.
 class AutoChessChallengeMediator : public QelAreaViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -25,7 +26,7 @@ class AutoChessChallengeMediator : public QelAreaViewMediator {
   void onFlopped(const Event& event);
 
   Inject<AutoChessSystem> _autoChessSystem{this};
-  // The duels, which are played with the same cards.
+  // The System of battle chess, which is played with the same cards against other players.
   Inject<Actor> _pvpSystem{this, "BattleChessPvpSystem"};
   Inject<DevelopSystem> _developSystem{this};
 };

@@ -4,7 +4,7 @@
 
 class AutoChessSystem;
 
-// The best runs, and the strongest card tables.
+// The popup of the two leaderboards: the best runs, and the strongest card tables.
 class AutoChessRankMediator : public RankListMediator {
  protected:
   RankBoards makeContent(const Value& data) override;
@@ -14,6 +14,6 @@ class AutoChessRankMediator : public RankListMediator {
   RankPage getHeldPage(int64_t first) const;
 
   Inject<AutoChessSystem> _autoChessSystem{this};
-  // Whoever opens the popup has just fetched the first page.
+  // True until the first page is shown. That page is already there: it was requested before the popup was opened.
   bool _isFirstPage = true;
 };

@@ -2,7 +2,7 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
-// What each stage pays, and which cards come after a run that ends there.
+// Shows what each stage pays, and how likely good reward cards are if the run ends there.
 class AutoChessRewardTipsMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -5,7 +5,7 @@
 class AutoChessSystem;
 class DevelopSystem;
 
-// Asks before a card is turned for diamonds: {`costNum`, `posIndex`}.
+// Asks the player before a reward card is turned over for diamonds. Opens with {`costNum`, `posIndex`}.
 class BattleChessBuyCardTipMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

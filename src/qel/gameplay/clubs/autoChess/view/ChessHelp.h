@@ -3,7 +3,7 @@
 class AutoChessSystem;
 class Injectable;
 
-// What the entry screen and the ready screen both offer.
+// The help and the leaderboard, which both the entrance and the screen of a run offer.
 namespace ChessHelp {
 
 void showRanking(Injectable& screen, AutoChessSystem& system);

@@ -8,10 +8,10 @@
 class AutoChessSystem;
 class CardGridWidget;
 
-// What the popup's button does.
+// What the popup's button does: take the card out of the slot, or put the chosen card into it.
 enum class ChessCardBtn { kUnset = 1, kSet };
 
-// Puts a card into a slot of the card table, or takes the slot's out: {`slotId`, `cardId` ("" for none), `quality`}.
+// The popup for a slot of the card table. Opens with {`slotId`, `cardId`: the card in the slot, or "", `quality`}.
 class AutoChessCardListMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -31,7 +31,7 @@ class AutoChessCardListMediator : public QelPopupViewMediator {
   Value _slotId;
   bool _isSlotEmpty = true;
   CardEntries _list;
-  // It outlives a filter that hides it.
+  // The card that the player has chosen. It stays chosen if a filter hides it.
   std::optional<CardEntry> _pick;
   ChessCardBtn _mode = ChessCardBtn::kSet;
   CardGridWidget* _grid = nullptr;

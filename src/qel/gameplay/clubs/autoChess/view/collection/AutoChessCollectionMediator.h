@@ -6,7 +6,8 @@ class AutoChessComposeMediator;
 class AutoChessSystem;
 class DevelopSystem;
 
-// The player's cards on two pages: the card table, whose cards help his heroes, and composing.
+// The player's cards on two pages. On one, the player lays cards onto the card table, where they strengthen the heroes;
+// on the other, cards are composed.
 class AutoChessCollectionMediator : public QelAreaViewMediator {
  public:
   void enterWithData(const Value& data) override;

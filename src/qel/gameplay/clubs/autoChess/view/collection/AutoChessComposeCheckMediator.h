@@ -2,13 +2,14 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
-// The filter of a list of cards. Closes with {`checkCondition`: {`type`, `value`}}; "all cards" has the type 0.
+// Lets the player choose a filter for a list of cards. Closes with {`checkCondition`: {`type`, `value`}}; for "all
+// cards" the type is 0.
 class AutoChessComposeCheckMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
 
  private:
-  // Named by its value, in the group of its type.
+  // Adds a button to the group of its type. It is named after its value.
   void addChoice(int type, const Value& value, const std::string& text);
   void choose(int type, const Value& value);
 };

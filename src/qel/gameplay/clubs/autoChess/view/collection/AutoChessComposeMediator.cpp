@@ -134,7 +134,7 @@ void AutoChessComposeMediator::playEntrance() {
   if (_panel->getSelected()) _panel->playEntrance();
 }
 
-// The grid takes no touches until the last row has begun.
+// Lets the rows come in one after the other. Until the last one does, the grid takes no touches.
 void AutoChessComposeMediator::playRowsEntrance() {
   float delay = 0;
   for (int index = 0; Node* row = _grid->getTable()->cellAtIndex(index); ++index) {

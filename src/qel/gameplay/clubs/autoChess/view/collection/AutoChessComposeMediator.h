@@ -8,18 +8,19 @@ class CardGridWidget;
 class ComposePanelWidget;
 class TabController;
 
-// Three cards become one of the next quality. At the right all the player's free copies, sorted and filtered.
+// The page on which three cards become one of the next quality. At the right it lists the player's free copies, which
+// can be sorted and filtered.
 class AutoChessComposeMediator : public QelAreaViewMediator {
  public:
   void enterWithData(const Value& data) override;
-  // For the screen whose page this is: from the first card again, without a filter.
+  // Called when the page is opened again. Removes the filter and selects the first card.
   void refreshView();
 
  private:
   void bindGrid();
   void bindTabs();
   void rebuildList();
-  // An empty list leaves the selection as it is.
+  // Selects the first card. If there are no cards, the selection stays as it is.
   void showListFromFirst();
   bool isSelected(int index) const;
   void onClickCard(int index);

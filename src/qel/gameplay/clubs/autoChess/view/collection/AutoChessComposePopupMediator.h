@@ -5,8 +5,9 @@
 
 class AutoChessSystem;
 
-// Offers the copies that may serve as one material and aren't taken by the other two: {`cardData`: {`id`, `quality`},
-// `materialType`, `selectCache`}. Closes with the tapped card's {`id`, `quality`}.
+// Lets the player choose a card as a material for composing. Copies that already serve as another material aren't
+// offered. Opens with {`cardData`: {`id`, `quality`}, `materialType`, `selectCache`: the materials chosen so far}, and
+// closes with {`id`, `quality`} of the chosen card.
 class AutoChessComposePopupMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -3,16 +3,17 @@
 #include "qel/assets/roles/AutoChessCard.h"
 #include "qel/base/text/HeroAttrTypeConfig.h"
 
-// What the collection's screens tell of a card at a quality.
+// Pictures and texts of a card at a given quality, for the screens of the collection.
 namespace CardFigures {
 
-// With its power, and the number of copies if one is given.
+// Returns the card's picture with its power. It also shows the number of copies if `amount` isn't 0.
 Ref<AutoChessCard> createCard(std::string_view cardId, int quality, int64_t amount = 0);
 
-// One for each effect of its `ChessData`, the name with its colon; empty for one that is missing.
+// Returns the attributes that the card gives, with a colon behind each name. If there are fewer than three, the last
+// ones are empty.
 std::array<HeroAttrTypeConfig::Shown, 3> getAttributeLines(std::string_view cardId, int quality);
 std::string getEffectDesc(std::string_view cardId, int quality);
-// "Effect：..."
+// Returns the description of the effect behind the word "Effect".
 std::string getEffectLine(std::string_view cardId, int quality);
 
 }  // namespace CardFigures

@@ -17,7 +17,7 @@ namespace {
 constexpr size_t kMaterialCount = 3;
 constexpr int kComposedFrame = 38;
 constexpr float kPreviewCardScale = 0.7f, kMaterialCardScale = 0.55f;
-// Of 255, how much of a missing card's picture is left.
+// The opacity of a missing card's picture, of 255.
 constexpr float kMissingCardOpacity = 130;
 
 std::string getMaterialPath(ComposeMaterialType type) {
@@ -120,7 +120,7 @@ void ComposePanelWidget::onClickMaterial(ComposeMaterialType type) {
       Value::map({{"cardData", Value::map({{"id", _selected->getId()}, {"quality", _selected->quality}})},
                   {"materialType", type},
                   {"selectCache", _materials}});
-  // The selection may change beneath the picker, when a composing ends.
+  // While the popup is open, composing may end and select another card.
   const auto onPicked = [this, type, opened = *_selected](const Value& card) {
     if (!card["id"] || !_selected || !_selected->is(opened.getId(), opened.quality)) return;
     setMaterial(type, card["id"], card["quality"]);

@@ -8,17 +8,18 @@
 
 class AutoChessSystem;
 
-// The left side of the compose screen: the selected card before and after, its three materials and the button; for a
-// card of the top quality, only what it gives.
+// The left side of the compose page. Shows the selected card before and after composing, its three materials and the
+// button. For a card of the highest quality it only shows what the card gives.
 class ComposePanelWidget : public BaseWidget {
  public:
   ComposePanelWidget(Node* node, const Options& options);
 
-  // With no materials chosen.
+  // Shows this card, or none if `entry` is std::nullopt. No materials are chosen then.
   void select(const std::optional<CardEntry>& entry);
   const std::optional<CardEntry>& getSelected() const { return _selected; }
   void playEntrance();
-  // Until it calls back the button does nothing, since the materials on show are used up.
+  // Plays the effect of composing, and then calls `then`. Meanwhile the button does nothing, since the materials on
+  // show are used up.
   void playComposing(Callback<void()> then);
 
  private:
@@ -33,7 +34,7 @@ class ComposePanelWidget : public BaseWidget {
 
   Inject<AutoChessSystem> _autoChessSystem{this};
   std::optional<CardEntry> _selected;
-  // ComposeMaterialType to {`consumeCardId`, `consumeCardQuality`}.
+  // The chosen materials: ComposeMaterialType to {`consumeCardId`, `consumeCardQuality`}.
   Value _materials;
   bool _isComposing = false;
 };

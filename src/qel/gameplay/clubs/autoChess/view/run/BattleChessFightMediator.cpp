@@ -91,7 +91,7 @@ void BattleChessFightMediator::hitBoss() {
   child<Bar>("main.bar")->setPercent(static_cast<float>(100 * std::max(0.0, _bossPower) / _bossTotalPower));
 }
 
-// The server's word counts, whatever the bar shows.
+// Shows whether the player has won, as the server says, whatever is left in the boss's bar.
 void BattleChessFightMediator::decide() {
   qelAudio::play("Se_Effect_BattleCard_Check");
   for (const char* part : {"bg", "main"}) child(part)->runAction(shakeAround(child(part)->getPosition()));

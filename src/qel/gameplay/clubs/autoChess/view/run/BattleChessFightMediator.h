@@ -4,8 +4,8 @@
 #include "qel/rules/autoChess/ChessCard.h"
 #include "qel/utils/qelAudio.h"
 
-// Shows a stage that the server has settled: {`stageId`, `power`, `fightCards`, `serverData`: {`win`, `rewards`}}. The
-// cards charge the boss one by one; at the end of a run the reward cards follow.
+// Shows the fight of a stage, which the server has already decided. The cards rush at the boss one by one. At the end
+// of a run, the reward cards follow. Opens with {`stageId`, `power`, `fightCards`, `serverData`: {`win`, `rewards`}}.
 class BattleChessFightMediator : public QelAreaViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -19,11 +19,11 @@
 
 namespace {
 
-// Of the entrance's clip.
+// Frames of the clip "enter_zhanpai", at which the shop and the table have arrived.
 constexpr int kShopInFrame = 15, kTableInFrame = 24;
 constexpr float kEntranceFramesASecond = 24;
 
-// From below; "table" is the fight area with the hand.
+// Returns the layers from the lowest to the highest. "table" holds the slots and the hand.
 std::vector<const char*> listLayers(kReadyState state) {
   switch (state) {
     case kReadyState::buyCard: return {"table", "stage", "mask", "shop"};
@@ -32,7 +32,7 @@ std::vector<const char*> listLayers(kReadyState state) {
   }
 }
 
-// It is back in its place by that frame.
+// Slides the node in from an offset. It is at its place before `endFrame`.
 void slideIn(Node* node, Vec2 from, int startFrame, int endFrame) {
   const Vec2 home = node->getPosition();
   const float seconds = static_cast<float>(endFrame - startFrame - 1) / kEntranceFramesASecond;
@@ -99,7 +99,7 @@ void BattleChessReadyMediator::bindTable() {
                                                           .onDrop = bind(&BattleChessReadyMediator::play)});
 }
 
-// No control takes a touch until all lies in its place.
+// Lets all parts of the screen slide in. Meanwhile no control takes a touch.
 void BattleChessReadyMediator::playEntrance() {
   child("main.blocker")->setVisible(true);
   slideIn(child("main.shop.cards"), {0, 70}, 0, kShopInFrame);
@@ -193,7 +193,7 @@ void BattleChessReadyMediator::goFight() {
   _autoChessSystem->goFight(_fight->getStageId(), _fight->getCombat(), listFieldedCards(_fight->getFightCardList()));
 }
 
-// After any other stage it waits beneath the fight.
+// Closes the screen after the run's last stage. After other stages it stays open beneath the fight.
 void BattleChessReadyMediator::onFought(const Event& event) {
   const Value& fight = event.getData();
   if (fight["serverData"]["win"] == 0 || fight["stageId"] == ChessRun::getStageCount()) dismiss();

@@ -9,10 +9,12 @@ class ChessHandWidget;
 class ChessShopWidget;
 class ChessSlotsWidget;
 
-// What is selected: nothing, a card of the shop, a card of the hand. Only what goes with it lies above the mask.
+// What the player has selected: nothing, a card of the shop, or a card of the hand. A dark mask covers all controls
+// that can't be used with the selection.
 enum class kReadyState { none, buyCard, playCard };
 
-// Where a stage of a run is played: boss, shop, slots and hand. It draws itself anew when the System reports a step.
+// The screen on which the player prepares for a stage of a run, with the boss, the shop, the slots and the hand. It
+// redraws itself after each move.
 class BattleChessReadyMediator : public QelAreaViewMediator {
  public:
   void enterWithData(const Value& data) override;

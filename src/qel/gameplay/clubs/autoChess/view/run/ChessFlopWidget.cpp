@@ -23,7 +23,7 @@ namespace {
 constexpr int kCardsLaidFrame = 30;
 constexpr float kHalfTurnSeconds = 0.125f, kFloppedFaceScale = 1.2f;
 
-// Of the first range that the card's skill reaches.
+// Returns the attributes that the card gives to the first group of heroes that its skill names.
 std::string describeCardSkill(const std::string& cardId) {
   const Value ranges = BagSystem::getItemSkillEffect(cardId);
   if (ranges.empty()) return {};

@@ -7,11 +7,12 @@
 class AutoChessSystem;
 class DevelopSystem;
 
-// Seven cards face down after a run: three are turned for free, the others for diamonds. Positions count from 1.
+// The seven reward cards after a run, face down. The player may turn over three for free, and the others for diamonds.
+// Positions count from 1.
 class ChessFlopWidget : public BaseWidget {
  public:
   struct Options {
-    // A tap beside the cards, once the free ones are turned.
+    // Called when the player taps beside the cards after turning over the free ones.
     Callback<void()> onLeave;
   };
 

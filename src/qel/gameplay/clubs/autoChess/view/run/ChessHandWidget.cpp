@@ -33,7 +33,7 @@ void ChessHandWidget::refreshView() {
   child("txt_empty")->setVisible(_options.cards->cards.empty());
 }
 
-// When all in sight have been played, the others come: no finger moves this list.
+// If all cards in sight have been played, scrolls to the others, since the player can't.
 void ChessHandWidget::showSomeCard() {
   if (_options.cards->cards.empty()) return;
   for (int place = _list->getFirstIndex(); _list->cellAtIndex(place); ++place)
@@ -102,7 +102,8 @@ void ChessHandWidget::select(size_t position) {
       showSelection(cell, *index + 1);
 }
 
-// Two more cards show to its right, so that the player can work his way along a long hand.
+// Scrolls so that two more cards are visible to the right of the selected one. So the player can reach all cards of a
+// long hand.
 void ChessHandWidget::moveIntoView(size_t position) {
   const float cellWidth = child("clone_cell")->getWidth();
   const auto count = static_cast<float>(_options.cards->countPlaces());

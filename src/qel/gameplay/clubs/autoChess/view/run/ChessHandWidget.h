@@ -7,24 +7,25 @@
 
 class LuaTableView;
 
-// The cards that a run has bought and not played. The list itself can't be dragged: it moves to the card that is
-// selected. A card can, onto the table.
+// The cards that the player has bought in a run and not yet played. The player can drag a card onto the table, but
+// can't scroll the list: it moves to the card that is selected.
 class ChessHandWidget : public BaseWidget {
  public:
   struct Options {
-    // Lives longer than the widget.
+    // The cards to show. They must live longer than the widget.
     const ChessRow* cards = nullptr;
-    // When a card is selected while none was.
+    // Called when the player selects a card while none is selected.
     Callback<void()> onFirstSelect;
-    // Where cards may be dropped; and the place of the one that was, from 1.
+    // The node onto which cards can be dropped, and the function that is called with the dropped card's position, from
+    // 1.
     Node* table = nullptr;
     Callback<void(size_t)> onDrop;
   };
 
   ChessHandWidget(Node* node, Options options);
-  // With no card selected.
+  // Shows the cards anew, with none selected.
   void refreshView() override;
-  // From 1.
+  // Returns the position of the selected card, from 1.
   std::optional<size_t> getSelected() const { return _selected; }
 
  private:
@@ -41,8 +42,8 @@ class ChessHandWidget : public BaseWidget {
   Options _options;
   LuaTableView* _list;
   std::optional<size_t> _selected;
-  // The farthest that the finger has been above or below where it came down.
+  // The farthest distance of the finger, upwards or downwards, from where the touch began.
   float _travel = 0;
-  // What follows the finger.
+  // The picture of the card that the player drags.
   Ref<Node> _dragged;
 };

@@ -15,7 +15,7 @@ class ChessShopWidget : public BaseWidget {
   ChessShopWidget(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}
   void refreshView() override;
   void clearSelection();
-  // Chained while the shop is locked.
+  // Shows chains over the cards while the shop is locked.
   void showLocks();
 
  protected:
@@ -31,6 +31,6 @@ class ChessShopWidget : public BaseWidget {
   Inject<AutoChessSystem> _autoChessSystem{this};
   Options _options;
   ChessShopButtonsWidget* _buttons = nullptr;
-  // Of the layout for an odd number of cards, and of that for an even one.
+  // The positions for cards: first those for an odd number of cards, then those for an even number.
   std::vector<Node*> _positions;
 };

@@ -4,7 +4,8 @@
 
 class LuaTableView;
 
-// Cards in rows that scroll, as wide as the node. Tests find one as "grid.0.card2": row from 0, column from 1.
+// A list of cards in rows, as wide as its node. Tests find a card as "grid.0.card2", in which the row counts from 0 and
+// the card from 1.
 class CardGridWidget : public BaseWidget {
  public:
   struct Options {
@@ -12,16 +13,16 @@ class CardGridWidget : public BaseWidget {
     float rowHeight = 0, cardScale = 1;
     Callback<size_t()> count;
     Callback<Ref<Node>(int index)> makeCard;
-    // Gives it a bright frame.
+    // Returns whether the card has a bright frame.
     Callback<bool(int index)> isChosen;
     Callback<void(int index)> onTap;
-    // A touch that travels this far is no tap; 0: any is.
+    // A touch that moves this far or farther isn't a tap. If 0, every touch is one.
     float dragDistance = 0;
   };
 
   CardGridWidget(Node* node, Options options);
   void reload(bool keepsOffset = false);
-  // Only the frames, of the rows in sight.
+  // Updates only the frames of the chosen cards.
   void showChosen();
   LuaTableView* getTable() const { return _table; }
 

@@ -2,13 +2,13 @@
 
 #include "engine/nodes/Actions.h"
 
-// How cards fight, in a run and in a match.
+// How cards move in a fight, both in auto chess and in battle chess.
 namespace CardMotions {
 
-// From the first stir to the hit, and to the card's rest.
+// The time until a charging card hits, and until it is back at its place.
 inline constexpr float kToHitSeconds = 0.3f, kChargeSeconds = 0.5f;
 
-// It grows, rushes there, hits, and comes back to where it stands.
+// Returns an action in which a card grows, rushes to `target`, calls `onHit`, and comes back to `home`.
 Ref<Action> charge(Vec2 home, Vec2 target, Callback<void()> onHit);
 void showHit(Node* card);
 void die(Node* card);

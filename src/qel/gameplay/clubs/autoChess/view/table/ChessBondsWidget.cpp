@@ -55,7 +55,7 @@ void ChessBondsWidget::refresh(const ChessBonds& bonds) {
                static_cast<float>(lines.size()) * kBondLineHeight + 2 * kBondPanelMargin});
 }
 
-// With the sign that the cards carry.
+// Shows the bond with the icon that the cards carry for it.
 void ChessBondsWidget::showInRow(Node* place, const ChessBonds::Bond& bond) {
   place->child<Image>("icon")->setPicture(bond.isSect ? GameStyle::getAutoChessSectIconPic(bond.key)
                                                       : GameStyle::getHeroTypePicName(bond.key));

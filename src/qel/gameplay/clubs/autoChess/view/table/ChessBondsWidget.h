@@ -3,7 +3,7 @@
 #include "qel/assets/widgets/BaseWidget.h"
 #include "qel/rules/autoChess/ChessBonds.h"
 
-// The row of the first five active bonds with their total, and the panel that tells of all while its button is held.
+// Shows the first five active bonds and their total in a row. While its button is held, a panel describes all bonds.
 class ChessBondsWidget : public BaseWidget {
  public:
   ChessBondsWidget(Node* node, const Options& options);
@@ -16,7 +16,7 @@ class ChessBondsWidget : public BaseWidget {
   };
   void onTouchButton(Node* button, TouchEventType type);
   void showInRow(Node* place, const ChessBonds::Bond& bond);
-  // Gives the width of the widest.
+  // Returns the width of the widest line.
   float writeLines(const std::vector<Line>& lines);
   void resizePanel(Size size);
 };

@@ -9,7 +9,8 @@
 
 class Injectable;
 
-// A card as it is played, gold or in the colour of its star, with its combat. It lets touches through.
+// Returns a card's picture as it is shown in play, gold or in the colour of its star, with its combat. Touches also
+// reach what lies beneath it.
 Ref<AutoChessCard> createAutoChessCardByGold(std::string_view cardId, bool isGold);
 inline Ref<AutoChessCard> createChessFace(const ChessCard& card) {
   return createAutoChessCardByGold(card.getId(), card.getGold());
@@ -19,7 +20,7 @@ std::string getChessHeroName(std::string_view cardId);
 std::string getChessSectName(std::string_view sect);
 std::string getChessTypeName(std::string_view type);
 
-// Gives whether there is none; otherwise the player is told.
+// Returns true if there is no problem. Otherwise tells the player what it is.
 bool tellChessProblem(const Injectable& screen, ChessProblem problem);
-// A node that acts when the finger lets go on it, without the look of a button.
+// Calls `act` when the player taps the node. Unlike a button, the node doesn't change its look.
 void onChessTap(Injectable& owner, Node* node, Callback<void()> act);

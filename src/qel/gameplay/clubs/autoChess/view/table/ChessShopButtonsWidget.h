@@ -3,12 +3,12 @@
 #include "qel/assets/widgets/BaseWidget.h"
 #include "qel/rules/autoChess/ChessSeat.h"
 
-// A shop's stars, and its buttons with their prices: "stars", "btn_levelup", "btn_refresh", "btn_lock". What the seat
-// doesn't allow is told to the player and goes no further.
+// Shows the level of a shop as stars, and its buttons with their prices: "btn_levelup", "btn_refresh" and "btn_lock".
+// If the player can't make a move, they are told why, and the function isn't called.
 class ChessShopButtonsWidget : public BaseWidget {
  public:
   struct Options {
-    // Lives longer than the widget.
+    // What the player has at the table. It must live longer than the widget.
     const ChessSeat* seat = nullptr;
     Callback<void()> onLevelUp, onRefresh, onLock;
   };

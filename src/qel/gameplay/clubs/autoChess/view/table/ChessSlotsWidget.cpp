@@ -62,7 +62,7 @@ void ChessSlotsWidget::open(std::optional<size_t> opened) {
   }
 }
 
-// A touch on the open slot is for its buttons.
+// A touch on the open slot is meant for its buttons.
 void ChessSlotsWidget::onTouchCatcher() {
   if (_open && !getSlot(*_open)->getWorldBox().contains(_options.catcher->getTouchEndPosition())) open({});
 }

@@ -5,21 +5,22 @@
 #include "qel/assets/widgets/BaseWidget.h"
 #include "qel/rules/autoChess/ChessSeat.h"
 
-// The seven slots. A tap on a card opens its sell button, and in a match the arrows that move it. Slots count from 0.
+// The seven slots in which the player's cards fight. A tap on a card opens its button for selling, and in battle chess
+// the arrows that move it. Slots count from 0.
 class ChessSlotsWidget : public BaseWidget {
  public:
   struct Options {
-    // Lies over the whole screen and lets touches through: its next one closes the open button.
+    // A node over the whole screen that lets touches through. A touch beside the open card closes its buttons.
     Node* catcher = nullptr;
     Callback<bool(size_t slot)> mayOpen;
     Callback<void(size_t slot)> onSell;
-    // Without it there are no arrows.
+    // Called by the arrows. Without it there are none.
     Callback<void(size_t from, size_t to)> onMove;
   };
 
   ChessSlotsWidget(Node* node, Options options);
   void refresh(const ChessSeat& seat);
-  // Nothing closes all.
+  // Opens the buttons of a slot, or closes all if `slot` is std::nullopt.
   void open(std::optional<size_t> slot);
 
  private:
