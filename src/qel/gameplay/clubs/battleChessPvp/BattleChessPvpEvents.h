@@ -7,9 +7,10 @@ DEFINE_EVENT(EVT_BATTLE_CHESS_MATCH_ERROR);
 DEFINE_EVENT(EVT_BATTLE_CHESS_MATCH_LOAD_CHANGE);  // {`rid`}
 DEFINE_EVENT(EVT_BATTLE_CHESS_BATTLE_FINISH);      // {`resCode`, `data`: {`place`, `scoreChange`, `rewards`...}}
 DEFINE_EVENT(EVT_BATTLE_CHESS_ADD_CARD);           // {`chessId`, `compound`}
-// His standing: score, season, cards, which rewards are taken.
+// Dispatched when the player's standing in battle chess has changed: score, season, cards, or which rewards are taken.
 DEFINE_EVENT(EVT_BATTLE_CHESS_STANDING_CHANGED);
 
-// From the match's room: the controller's table has changed; the round's clashes, as BattleChessProtocol has them.
+// Dispatched for what the match's room sends: `BattleChessRTPVPController::getTable` has changed; the clashes of a
+// round have begun, with the data that BattleChessProtocol describes.
 DEFINE_EVENT(EVT_BATTLE_CHESS_TABLE_CHANGED);
 DEFINE_EVENT(EVT_BATTLE_CHESS_CLASHES);

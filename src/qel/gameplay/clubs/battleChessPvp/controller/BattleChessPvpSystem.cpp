@@ -123,7 +123,7 @@ void BattleChessPvpSystem::finishMatch(const Response& response) {
   });
 }
 
-// The computer plays for him while there is a match. A server that was started anew has none.
+// While the match runs, the computer plays for the player. If the server was restarted, there is no match any more.
 void BattleChessPvpSystem::tellOfLostConnection() {
   _service->requestMatchingHeartbeat(
       {}, true, onSuccess([this](const Value& data) {

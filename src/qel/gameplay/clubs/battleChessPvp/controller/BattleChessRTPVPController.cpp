@@ -133,7 +133,7 @@ void BattleChessRTPVPController::sendFirstMove() {
     if (response.resCode == RTPVPAgent::kLostCode) return _moves.clear();
     sendFirstMove();
     if (response.isSuccess()) return made.onMade(response.data);
-    if (response.resCode == GS_NOT_ALLOWED) return connectSucc();  // he may have no seat any more
+    if (response.resCode == GS_NOT_ALLOWED) return connectSucc();  // the player may have lost the seat
     dispatch(ShowTipEvent(Strings::find(response.resCode)));
   });
 }

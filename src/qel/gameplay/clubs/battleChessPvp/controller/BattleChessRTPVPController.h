@@ -10,24 +10,26 @@
 class DevelopSystem;
 class RTPVPAgent;
 
-// The game's side of a match on the battle server. The room decides everything; its word comes as the table.
+// The game's side of a match on the battle server. The room there decides everything, and sends how things stand at the
+// table.
 class BattleChessRTPVPController : public Actor {
  public:
-  // EVT_RTPVP_CONN_SUCC follows, or EVT_RTPVP_CONN_FAIL.
+  // Connects to the battle server. `EVT_RTPVP_CONN_SUCC` or `EVT_RTPVP_CONN_FAIL` follows.
   void enterRTPVP(const std::string& ip, int port, const std::string& roomId, const std::string& gameModelID);
-  // Takes the seat. EVT_RTPVP_BATTLECHESS_BATTLE_START follows, or EVT_RTPVP_CONN_FAIL.
+  // Takes the player's seat in the room. `EVT_RTPVP_BATTLECHESS_BATTLE_START` or `EVT_RTPVP_CONN_FAIL` follows.
   void connectSucc();
-  // For good: he takes the last open place. Then it disconnects.
+  // Gives the match up, which puts the player on the last place that is still open. Then disconnects.
   void leave();
   void battleFinish(Callback<void(const Value& data)> callback);
-  // Without leaving: the computer plays for him.
+  // Disconnects without giving the match up. The computer plays for the player.
   void disconnect();
 
   const BattleChessTable& getTable() const { return _table; }
   void syncState(const Value& state);
 
-  // Moves, one at a time: while one is under way the others wait, and then follow their cards, which may lie elsewhere
-  // by then. The same move again is a double click. Places count from 0. Of a refusal the player is told.
+  // The player's moves, sent one at a time. A move that had to wait follows its card, which may lie elsewhere by then.
+  // If the same move is already waiting or under way, a second one is ignored as a double click. Indexes count from 0.
+  // If the room refuses a move, the player is told why.
   void buy(size_t offer);
   void sell(BattleChessPvpCardState where, size_t index);
   void field(size_t handCard);
@@ -38,7 +40,7 @@ class BattleChessRTPVPController : public Actor {
   void ready() { sendMove(BattleChessProtocol::kReady); }
   bool isMoving() const { return !_moves.empty(); }
 
-  // For developers: the room asks for the console's right.
+  // For developers: coins and a card. The room refuses players who don't hold the console's right.
   void addGold() { sendMove(BattleChessProtocol::kAddGold); }
   void addCard(std::string_view chessId, Callback<void(const Value& data)> callback);
 
@@ -47,7 +49,7 @@ class BattleChessRTPVPController : public Actor {
   struct Move {
     int operation;
     Value params;
-    // Lies where `index` says, and keeps its place there while others go.
+    // Where the card lies that `params["index"]` names, and its place there, which stays the same when other cards go.
     Where where;
     size_t place;
     ChessCard card;
@@ -60,17 +62,17 @@ class BattleChessRTPVPController : public Actor {
                 Callback<void(const Value& data)> onMade = {});
   void sendFirstMove();
   std::span<const ChessCard> getCards(Where where) const;
-  // Null for the slots, where each card has its own.
+  // Returns null for the slots, where each card has a place of its own.
   const ChessRow* getRow(Where where) const;
-  // False when its card is gone.
+  // Sets the move's index to where its card lies now. Returns false if the card is gone.
   bool followCard(Move& move) const;
 
   Inject<RTPVPAgent> _agent{this};
   Inject<DevelopSystem> _developSystem{this};
-  // Empty while the agent isn't ours.
+  // The room of the match, or "" while the controller isn't connected.
   std::string _roomId;
   BattleChessTable _table;
   int64_t _lastMoveId = 0;
-  // The first is under way.
+  // The move that is under way, and behind it those that wait.
   std::deque<Move> _moves;
 };

@@ -6,16 +6,17 @@
 #include "qel/gameplay/clubs/battleChessPvp/model/BattleChessPvpCard.h"
 #include "qel/gameplay/clubs/battleChessPvp/model/BattleChessPvpRank.h"
 
-// How the player stands in battle chess: score and grade, the season, his cards, and who is in his match.
+// How the player stands in battle chess: score and grade, the season, the player's cards, and who plays in the present
+// match.
 class BattleChessPvp {
  public:
-  // Takes what is there; deletions change nothing.
+  // Reads the fields that the data have, and keeps the others. What the server deletes changes nothing.
   void syncDiff(const Value& data);
   void syncDel(const Value&) {}
   void syncRank(const Value& data);
-  // Forgets what belongs to a season: its leaderboard, and which rewards are taken.
+  // Called when a new season begins. Forgets the leaderboard and which rewards are taken.
   void cleanup();
-  // As a match begins for him, or goes on.
+  // Called when a match begins or goes on for the player. Remembers who plays in it.
   void recordPlayerInfo(const Value& infos) {
     _playerInfos = infos;
     _battleCntBefore = _battleCnt;
@@ -23,10 +24,10 @@ class BattleChessPvp {
   bool hasMatchCounted() const { return _battleCnt != _battleCntBefore; }
 
   int64_t getScore() const { return _score; }
-  // Before the score last came, changed or not.
+  // Returns the score that the player had before the server last sent one; std::nullopt if it hasn't sent any.
   std::optional<int64_t> getLastScore() const { return _lastScore; }
   int64_t getMaxScore() const { return _maxScore; }
-  // Ids of "AutoChessPVPGrade".
+  // Ids of records of "AutoChessPVPGrade".
   const std::string& getGrade() const { return _grade; }
   const std::string& getMaxGrade() const { return _maxGrade; }
   const std::string& getLastGrade() const { return _lastGrade; }
@@ -37,18 +38,19 @@ class BattleChessPvp {
   int64_t getDailyWinCnt() const { return _dailyWinCnt; }
 
   const std::string& getAtSeason() const { return _atSeason; }
-  // Empty when he had none.
+  // Returns "" if the player took part in no earlier season.
   const std::string& getLastSeason() const { return _lastSeason; }
   int64_t getSeasonStart() const { return _seasonStart; }
   int64_t getSeasonEnd() const { return _seasonEnd; }
-  // Ids of "AutoChessPVPLib".
+  // Ids of records of "AutoChessPVPLib".
   const std::string& getSeasonCard() const { return _seasonCard; }
   const std::map<std::string, BattleChessPvpCard>& getBattleCardPool() const { return _battleCardPool; }
 
-  // How long to wait for a match.
+  // Returns how many seconds the game waits for a match before it gives up.
   int64_t getReqMatchSec() const { return _reqMatchSec; }
   BattleChessPvpMatch getPlayerPvpState() const { return _playerPvpState; }
-  // {`rid`, `robotState`, `fromId`, `serverName`, `nickName`, `gradeId`, `headImg`, `headFrame`, `level`} for each.
+  // Returns the four players of the match: {`rid`, `robotState`, `fromId`, `serverName`, `nickName`, `gradeId`,
+  // `headImg`, `headFrame`, `level`} each.
   const Value& getPlayerInfos() const { return _playerInfos; }
 
   int64_t getRankSize() const { return _rankSize; }

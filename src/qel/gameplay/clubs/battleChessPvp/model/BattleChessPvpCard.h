@@ -4,7 +4,7 @@
 
 #include "qel/rules/autoChess/BattleChessRules.h"
 
-// A card that the player owns for his matches.
+// A card that the player owns for battle chess.
 class BattleChessPvpCard {
  public:
   void syncData(const Value& data) {

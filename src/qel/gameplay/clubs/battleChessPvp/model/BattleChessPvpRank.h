@@ -2,7 +2,7 @@
 
 #include "foundation/Value.h"
 
-// The page of the season's leaderboard that came last.
+// The page of the season's leaderboard that has arrived last.
 class BattleChessPvpRank {
  public:
   void syncData(const Value& data) {

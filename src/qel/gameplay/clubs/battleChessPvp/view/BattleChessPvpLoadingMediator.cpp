@@ -52,7 +52,7 @@ void BattleChessPvpLoadingMediator::enterWithData(const Value& data) {
        act::delay(kPatienceSeconds), act::call(bind(&BattleChessPvpLoadingMediator::giveUp))}));
 }
 
-// However it was closed, a player who isn't at the table must count as away.
+// If the popup closes without leading into the match, disconnects, so that the player counts as away.
 void BattleChessPvpLoadingMediator::onDispose() {
   if (_timer) std::exchange(_timer, nullptr)->stop();
   if (!_hasEnteredMatch && _pvpSystem) _pvpSystem->getRtpvpController()->disconnect();

@@ -6,8 +6,8 @@
 class BattleChessPvpSystem;
 class Text;
 
-// Between a match that is found and its beginning: shows the four players, and connects to the battle server. Opened
-// with the match data. The percentages are for show.
+// The popup between finding a match and its beginning. Shows the four players, and connects to the battle server. Opens
+// with the match's data. The percentages don't measure anything.
 class BattleChessPvpLoadingMediator : public QelPopupViewMediator {
  public:
   void onRegister() override;

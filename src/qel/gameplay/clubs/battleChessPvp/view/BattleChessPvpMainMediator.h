@@ -8,8 +8,8 @@
 class BattleChessPvpSystem;
 class TopInfoWidget;
 
-// The player's grade and season, and the wait for a match. With {`isReconnect`, `resp`: {`matchInfo`}} it leads
-// straight back into the running one.
+// The entrance of battle chess: shows the player's grade and the season, and waits for a match. With {`isReconnect`,
+// `resp`: {`matchInfo`}} it leads straight back into the running match.
 class BattleChessPvpMainMediator : public QelAreaViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -43,7 +43,7 @@ class BattleChessPvpMainMediator : public QelAreaViewMediator {
   Inject<BattleChessPvpSystem> _pvpSystem{this};
   TopInfoWidget* _topInfo = nullptr;
   Value _reconnection;
-  // Nothing unless he waits for a match.
+  // How long the player has waited for a match; std::nullopt if the player isn't waiting.
   std::optional<int64_t> _waitedSeconds;
   std::string _shownSeason;
   bool _isLoading = false;

@@ -15,13 +15,14 @@ class MatchClashWidget;
 class MatchHandWidget;
 class MatchShopWidget;
 
-// The match of four: the player plans against the clock, and watches his clash. It shows the controller's table.
+// The match of four players. In each round the player prepares against the clock, and then watches their own clash.
+// Shows the controller's table.
 class BattleChessPvpFightMediator : public QelAreaViewMediator, public LeavingScreen {
  public:
   void enterWithData(const Value& data) override;
   void didFinishLaunching(ViewTransitionType transition) override;
   std::string getMusicId() const override { return "Mus_Active_Card_1"; }
-  // While he is in the match it asks first.
+  // Asks before it leaves, unless the match is over.
   void onClickBack() override;
 
  protected:
@@ -55,9 +56,9 @@ class BattleChessPvpFightMediator : public QelAreaViewMediator, public LeavingSc
   MatchShopWidget* _shop = nullptr;
   MatchHandWidget* _hand = nullptr;
   MatchClashWidget* _clash = nullptr;
-  // What the slots show, with how many of them are open.
+  // The cards on show in the slots, and the number of open slots.
   std::optional<std::pair<ChessSlots, size_t>> _shownSlots;
-  // The card that he is moving keeps its arrows.
+  // The slot to which the player has just moved a card. Its arrows stay open.
   std::optional<size_t> _movedTo;
   std::string _watchedRid;
   bool _showsClash = false, _isLeaving = false, _isLost = false, _hasResult = false;

@@ -69,7 +69,7 @@ void MatchClashWidget::play(const Value& clash, size_t ownSide, const std::strin
   getView()->runAction(act::sequence(steps));
 }
 
-// They stop short of the middle between them.
+// Lets two cards rush at each other. They stop before they would overlap.
 void MatchClashWidget::meet(const Value& meeting) {
   constexpr float kShareOfTheWay = 0.36f;
   std::array<AutoChessCard*, 2> cards;

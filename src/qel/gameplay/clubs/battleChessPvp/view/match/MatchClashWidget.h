@@ -5,18 +5,19 @@
 
 class AutoChessCard;
 
-// The rival's row above the player's: as he last fought, or in a clash, where the front cards rush at each other.
+// The cards of a rival above the player's. Shows the cards with which the rival last fought, or plays a clash, in which
+// the front cards rush at each other.
 class MatchClashWidget : public BaseWidget {
  public:
   struct Options {
-    // The last card has fallen.
+    // Called when the clash is decided and the last card has fallen.
     Callback<void()> onDecided;
   };
 
   MatchClashWidget(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}
 
   void showRival(const std::string& name, const ChessSlots& lastFought);
-  // One of the `clashes` of BattleChessProtocol.
+  // Plays one of the `clashes` that BattleChessProtocol describes.
   void play(const Value& clash, size_t ownSide, const std::string& rivalName);
   bool isUndecided() const { return _isUndecided; }
 
@@ -29,7 +30,7 @@ class MatchClashWidget : public BaseWidget {
   void showBanner(const std::string& text, Color color);
 
   Options _options;
-  // By the clash's sides.
+  // The cards of both sides, in the order of the clash's `sides`.
   std::array<Row, 2> _rows;
   bool _isUndecided = false;
 };

@@ -6,7 +6,7 @@
 class BattleChessRTPVPController;
 class LuaTableView;
 
-// The hand of a match: a tap puts a card into play, and the coin at its corner sells it.
+// The player's hand in a match. A tap puts a card into play, and the coin at the card's corner sells it.
 class MatchHandWidget : public BaseWidget {
  public:
   MatchHandWidget(Node* node, const Options& options);

@@ -6,7 +6,7 @@
 class BattleChessRTPVPController;
 class ChessShopButtonsWidget;
 
-// The shop of a match: a sheet with a buy button under each card.
+// The shop of a match, with a buy button under each card.
 class MatchShopWidget : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;

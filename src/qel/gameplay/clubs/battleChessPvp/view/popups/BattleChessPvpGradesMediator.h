@@ -6,7 +6,7 @@ class BattleChessPvpSystem;
 class DevelopSystem;
 class GoalListWidget;
 
-// What each grade gives once a season.
+// The rewards for the grades. The player can take each of them once a season.
 class BattleChessPvpGradesMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

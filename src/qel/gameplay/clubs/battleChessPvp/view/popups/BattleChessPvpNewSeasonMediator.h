@@ -4,7 +4,7 @@
 
 class BattleChessPvpSystem;
 
-// A new season has begun: its card, and the badge with which the player ended the last one.
+// Announces a new season: shows its card, and the badge of the grade that the player had at the end of the last one.
 class BattleChessPvpNewSeasonMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -8,7 +8,8 @@ class BagSystem;
 class BattleChessPvpSystem;
 class CardGridWidget;
 
-// The cards from which the player's shop deals: he ticks them among those he owns, and may buy the season's.
+// The cards that the player's shop may offer in a match. The player ticks them among the cards that they own, and can
+// buy the season's card.
 class BattleChessPvpPoolMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

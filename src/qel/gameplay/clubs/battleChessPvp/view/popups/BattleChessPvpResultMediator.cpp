@@ -24,7 +24,7 @@ void BattleChessPvpResultMediator::enterWithData(const Value& data) {
   fillRewardRow(*this, child("main.rewards"), data["rewards"]);
   ui::onTap(*this, child("main.btn_ok"), [this] { close(); });
 
-  // Those who played on have no place yet, and stand first.
+  // Players who were still in the match have the place 0, and stand first.
   std::vector<Value> players(data["players"].items().begin(), data["players"].items().end());
   std::ranges::stable_sort(players, {},
                            [](const Value& one) { return std::pair(one["place"].asInt(), -one["lives"].asInt()); });

@@ -2,8 +2,8 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
-// How a match ended for the player, and how the four stood then: {`place`, `score`, `scoreChange`, `rewards`, `infos`,
-// `players`}; with `isPast` it is looked up later.
+// Shows the result of a match, and how the four players stood when it ended for the player. Opens with {`place`,
+// `score`, `scoreChange`, `rewards`, `infos`, `players`, `isPast`: true if the player looks up an earlier match}.
 class BattleChessPvpResultMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
