@@ -8,10 +8,11 @@
 class ChatService;
 class ChatSystem;
 
-// Shows a battle report to the world or the club, a few times a day. Readers replay it through the `ReplayRegistry`.
+// Posts a battle report to the world or the club, a few times a day. Readers replay it through the `ReplayRegistry`.
 class ChatShareSystem : public Actor {
  public:
-  // {`reportId`, `gameEnv`}, a `ChatTabType`, and `MessageType::kReport`. Tells by EVT_CHAT_SEND_MESSAGE_SUCC.
+  // Shares {`reportId`, `gameEnv`} in the channel of a `ChatTabType`. Throws for any message type but
+  // `MessageType::kReport`. Dispatches EVT_CHAT_SEND_MESSAGE_SUCC once the server has accepted it.
   void chatShare(const Value& shareData, int tabType, int messageType = MessageType::kReport);
   int getTimesLeft(int tabType) const;
 
@@ -20,6 +21,6 @@ class ChatShareSystem : public Actor {
  private:
   Inject<ChatService> _service{this};
   Inject<ChatSystem> _chatSystem{this};
-  // Today, by channel.
+  // How many reports the player has shared today, by channel id.
   std::map<int, int> _shared;
 };

@@ -32,14 +32,14 @@ void ChatSystem::userInject() {
 }
 
 void ChatSystem::onDispose() {
-  // The toast holds this System in turn.
+  // The toast also refers to this System.
   if (_toast) std::exchange(_toast, nullptr)->dispose();
   Actor::onDispose();
 }
 
 void ChatSystem::startAfterLogin() {
   _isStarted = true;
-  // What was said while the connection was down.
+  // Fetches what was said while the connection was down.
   mapEventListener(EVT_RECONNECTION_SUCC, &ChatSystem::requestChatHistory);
   mapEventListener(EVT_SCENE_ENTERED, &ChatSystem::onSceneEntered);
   updateActiveMember();
@@ -112,14 +112,14 @@ void ChatSystem::onPush(int, const Value& push) {
   const Value& message = push["message"];
   _chat.syncSender(push["sender"]);
   if (message["roomType"] == ChannelId::kDateBattle) {
-    // Of the player's own the toast tells that it has run out, by its own clock.
+    // If the player's own challenge has expired, its toast says so, unless its own clock has already done that.
     const bool isOwnRunOut = message["state"] == DateBattleState::kExpired && message["sender"] == _chat.getOwnRid();
     if (isOwnRunOut && _toast) _toast->runOut();
     _chat.syncChallenge(message);
     return onDatesChanged();
   }
   const bool isPacket = _chat.syncMessage(message)->getType() == MessageType::kRedPocket;
-  // Talk in the world moves no red dot.
+  // Public lines change no red dot.
   if (!isPacket && message["roomType"] != ChannelId::kPrivate) return void(dispatch(Event(EVT_CHAT_NEW_MESSAGE)));
   tellOfLines();
 }
@@ -219,7 +219,7 @@ void ChatSystem::keepDateToastRightOf(float windowX) {
   if (_toast && _toast->getView()) _toast->keepRightOf(windowX);
 }
 
-// The toast went with the last scene, and the challenge still waits.
+// Called after a change of scene, which has removed the toast. Shows it again if the player's challenge still waits.
 void ChatSystem::onSceneEntered() {
   if (_chat.getDateBattle()->isWaiting() && DateBattleToastWidget::getSecondsLeft(*_chat.getDateBattle()) > 0)
     showDateToast();

@@ -19,22 +19,22 @@ class ChatSystem : public Actor {
   ~ChatSystem() override;
 
   Chat* getChat() { return &_chat; }
-  // Opens the chat screen: {`tabType`}, or {`rid`} to talk to somebody.
+  // Opens the chat screen. `data` is {`tabType`}, or {`rid`} for the private conversation with that player.
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
-  // The team's feature tells in which room the player is; "" for none.
+  // Sets the player's room in that channel; "" for none.
   void setRoom(int channelId, const std::string& roomId);
   void requestChatHistory();
-  // Others see the player as he is now.
+  // Updates the name, picture and level that stand beside the player's own lines.
   void updateActiveMember();
 
-  // Tells the player, and gives false, when he has no room in that channel.
+  // Says a row of "ChatContent" in that channel. If the player has no room there, shows a tip and returns false.
   bool sendContent(int channelId, std::string_view contentId, const Value& params,
                    Callback<void(const Value& message)> callback = {});
-  // Of the message only `content`, or `contentId` and `params`, count. It shows once, whether or not the caller adds
-  // it with `Chat::syncMessage`, before or after. One of the callbacks runs.
+  // Sends a line. Of `messageData`, only `content`, or `contentId` and `params`, count. The line is shown once, whether
+  // or not the caller also adds it with `Chat::syncMessage`. One of the two callbacks runs.
   void requestSendMessage(int roomType, const std::string& roomId, const Value& messageData,
                           Callback<void(const Value& message)> callback = {}, Callback<void()> onRefused = {});
-  // `record` is {`id`}.
+  // Reports the player {`id`: rid} to the game's office.
   void requestReportPlayer(const Value& record, std::string_view reason, std::string_view text,
                            Callback<void()> callback);
 
@@ -42,21 +42,21 @@ class ChatSystem : public Actor {
   void requestSendRedPocket(std::string_view itemId);
   void requestOpenRedPocket(int64_t messageId);
 
-  // The player's own challenge leaves this much of the upper edge free, from the left.
+  // Moves the toast of the player's own challenge to the right, so that it covers nothing left of `windowX`.
   void keepDateToastRightOf(float windowX);
-  // While the challenge waits, a toast counts down and no other battle can begin.
+  // Posts a challenge to anybody. While it waits, a toast counts down and no other battle can begin.
   void requestDateBattle(Callback<void()> onPosted = {});
   void requestCancelDate(int64_t messageId);
-  // Both sides hear by EVT_CHAT_DATEBATTLE_ACCEPTED.
+  // Accepts another player's challenge. Both games then dispatch EVT_CHAT_DATEBATTLE_ACCEPTED.
   void requestAcceptDate(int64_t messageId);
   void requestStartBattle(ResponseCallback answered);
   void requestFinishBattle(const Value& result, ResponseCallback answered);
-  // The guest gives 0.
+  // Leaves the room of an accepted challenge. The host passes the challenge's message id, the guest 0.
   void requestLeaveRoom(int64_t messageId);
-  // How many more challenges pay today.
+  // Returns how many more challenges pay the player today.
   int getPaidDatesLeft() const;
 
-  // A private line or a red packet waits.
+  // True if a private line is unread or a red packet can be opened.
   bool hasRedPoint() override { return _chat.hasAnyUnread() || hasUnReceivedRedPocket(); }
   void startAfterLogin() override;
   void listenPush() override;

@@ -8,7 +8,7 @@
 #include "qel/gameplay/social/chat/model/ChatFilter.h"
 #include "qel/gameplay/social/chat/model/DateBattle.h"
 
-// All that has been said in the player's rooms, and by whom.
+// All that has been said in the player's chat rooms, and by whom.
 class Chat {
  public:
   Chat();
@@ -17,41 +17,43 @@ class Chat {
   const std::string& getOwnRid() const { return _ownRid; }
   void setOwnRid(std::string rid) { _ownRid = std::move(rid); }
 
-  // Null for a number that is no channel. That of `kPrivate` holds the lines of all partners.
+  // Returns null for an unknown id. The channel `kPrivate` holds the lines of all partners.
   ChatChannel* getChannel(int channelId);
   ChatChannel* getPrivateChannel(const std::string& partner);
-  // Null for a number that is no filter.
+  // Returns null for an unknown id.
   ChatFilter* getFilter(int filterId);
-  // Either of them.
+  // Returns the filter or the channel with that id; null if there is neither.
   ChatLines* createChannel(int channelId);
-  // "" when the player is in no room of that channel.
+  // Returns the id of the player's room in that channel; "" if there is none.
   std::string getRoomId(int channelId) const;
   void setRoomId(int channelId, std::string roomId) { _roomIds[channelId] = std::move(roomId); }
   bool isIn(const ChatRoom& room) const { return room.type == ChannelId::kPrivate || room.id == getRoomId(room.type); }
 
-  // A message of the server, or one that is about to be sent: {`channelIds`, `sender`, `time`, `type`, `contentId`,
-  // `params`}. One whose id is known already is brought up to date.
+  // Adds a message of the server, or one that is about to be sent: {`channelIds`, `sender`, `time`, `type`,
+  // `contentId`, `params`}. If its id is known, the old message is updated instead. The channel is `data`'s `roomType`,
+  // else `roomType`, else the first of `channelIds`.
   Ref<ChatMessage> syncMessage(const Value& data, int roomType = 0);
-  // Takes away what was shown ahead of its answer and never got an id. Gives whether there was any.
+  // Removes lines with the content of `data` that were shown before the server's answer and so have no id. Returns true
+  // if there were any.
   bool dropUnsent(const Value& data);
-  // {rooms, challenges, senders}
+  // Takes what the server has kept: {rooms, challenges, senders}.
   void syncHistory(const Value& history);
   void syncChallenge(const Value& data);
   const std::map<ChatRoom, ChatMessages>& getRooms() const { return _rooms; }
   int64_t getLastSerial() const { return _lastSerial; }
-  // Of the player's club, that he could open.
+  // Returns the red packets of the player's club that the player can still open. `now` is in seconds.
   ChatMessages getWaitingRedPockets(int64_t now) const;
 
-  // Without a name for somebody unknown.
+  // Returns what is known of a player; all of it is empty for an unknown one.
   const ChatSender& getSender(std::string_view rid) const;
   // {rid, nickname, headImg, headFrame, level}
   void syncSender(const Value& data);
   bool isBlocked(std::string_view rid) const { return _blocked.contains(rid); }
   void setBlocked(const std::string& rid, bool isBlocked);
 
-  // Whom he has talked to in private, the latest first.
+  // Returns the rids of those with whom the player has talked in private, the latest first.
   std::vector<std::string> getPartners() const;
-  // Kept over a restart.
+  // True if the partner has written something that the player hasn't read. The game remembers it over a restart.
   bool hasUnread(const std::string& partner) const;
   bool hasAnyUnread() const;
   void markRead(const std::string& partner);

@@ -4,19 +4,20 @@
 
 #include "qel/gameplay/social/chat/model/ChatLines.h"
 
-// What is said under one tab, or with one partner. The private tab without a partner shows them all.
+// The lines of one channel, or of the private conversation with one partner. Without a partner, the private channel
+// holds the lines of all.
 class ChatChannel : public ChatLines {
  public:
   ChatChannel(const Chat& chat, int id, std::string partner = {})
       : ChatLines(chat), _id(id), _partner(std::move(partner)) {}
 
-  // Where its lines are sent; nothing when the player is in no such room.
+  // Returns where the player's lines are sent; `std::nullopt` if the player has no room there.
   std::optional<ChatRoom> getRoomTypeAndId() const;
 
-  // What the player has begun to write there.
+  // What the player has begun to write in this channel.
   const std::string& getDraft() const { return _draft; }
   void setDraft(std::string text) { _draft = std::move(text); }
-  // A line that was refused comes back before what was typed since.
+  // Puts a refused line back into the draft, before what was typed since.
   void takeBack(const std::string& words) { _draft = _draft.empty() ? words : words + ' ' + _draft; }
 
  protected:

@@ -9,10 +9,10 @@
 
 enum class ChatEmojiType { kImage = 0, kFlash = 0, kGif = 1 };
 
-// A picture that stands in a line as its code, "[smile]".
+// A small picture. In a line it is written as its code, such as "[smile]".
 class ChatEmoji : public Object {
  public:
-  // A record of "ChatEmoji".
+  // Takes a record of the table "ChatEmoji".
   void synchronize(const Value& record);
 
   const std::string& getId() const { return _id; }
@@ -31,12 +31,12 @@ class ChatEmoji : public Object {
   std::optional<int> _order;
 };
 
-// All emojis that have a place in the display order.
+// All emojis that the player can choose, in the order in which they are shown.
 class ChatEmojiPackage {
  public:
   using Map = std::map<std::string, Ref<ChatEmoji>, std::less<>>;
 
-  // Adds to what it holds. The records come as a list or by id.
+  // Adds records of "ChatEmoji", which come as a list or by id. Emojis without a place in the order are left out.
   void synchronize(const Value& records);
 
   const std::vector<Ref<ChatEmoji>>& getEmojiList() const { return _emojiList; }

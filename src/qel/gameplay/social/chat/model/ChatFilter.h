@@ -2,12 +2,12 @@
 
 #include "qel/gameplay/social/chat/model/ChatLines.h"
 
-// The lines of several channels, of which the player chooses some.
+// The lines of several channels in one list. The player chooses the channels.
 class ChatFilter : public ChatLines {
  public:
   ChatFilter(const Chat& chat, int id) : ChatLines(chat), _id(id) {}
 
-  // Channel id, as text, to whether it is let through. They are settings of the player.
+  // Returns for each channel id, as text, whether the channel's lines are shown. The choice is stored on this device.
   Value getFilterRules() const;
   void modifyFilterRule(int channelId, bool isLetThrough);
 

@@ -12,10 +12,11 @@ class ChatLines {
   ChatLines(const ChatLines&) = delete;
 
   size_t getCapacity() const { return kChatRoomLines; }
-  // The oldest first, without those of blocked players.
+  // Returns the lines, the oldest first, without those of blocked players.
   ChatMessages getMessages() const;
-  // Those that came since the count was last set.
+  // Returns the lines that haven't been seen yet.
   ChatMessages getNewMessages() const;
+  // Marks all lines but the last `count` as seen.
   void setNewMessageCnt(size_t count);
 
  protected:

@@ -6,7 +6,7 @@
 #include "foundation/Value.h"
 #include "qel/rules/ChatRules.h"
 
-// Who speaks, as he was last heard of.
+// A player who writes in the chat, as the server last described them.
 struct ChatSender {
   std::string rid, nickName, headId, headFrame;
   int level = 0;
@@ -22,23 +22,23 @@ class ChatMessage : public Object {
 
   // `serial` counts the messages in the order in which this game learnt of them.
   explicit ChatMessage(int64_t serial) : _serial(serial) {}
-  // Takes the fields that are present.
+  // Updates the fields that `data` has.
   void sync(const Value& data);
 
   int64_t getSerial() const { return _serial; }
-  // 0 while the server hasn't answered.
+  // Returns 0 until the server has accepted the line.
   int64_t getId() const { return _id; }
   int getType() const { return _type; }
   int getChannelId() const { return _channelId; }
   void setChannelId(int channelId) { _channelId = channelId; }
-  // Empty for the game's own voice.
+  // Returns the sender's rid; "" if the game itself speaks.
   const std::string& getSenderId() const { return _senderId; }
   int64_t getTimeMs() const { return _timeMs; }
   const std::string& getContent() const { return _content; }
   const std::string& getContentId() const { return _contentId; }
   const Value& getParams() const { return _params; }
 
-  // Of a red packet.
+  // The shares of a red packet that were taken.
   const std::vector<Share>& getShares() const { return _shares; }
   bool isOpenedBy(std::string_view rid) const;
   bool hasSharesLeft(int64_t now) const { return now < _endTime && _shares.size() < _shareCount; }

@@ -4,17 +4,17 @@
 
 #include "qel/gameplay/social/chat/model/ChatMessage.h"
 
-// The challenges that wait for somebody to accept them.
+// The challenges to anybody that wait for an opponent.
 class DateBattle {
  public:
-  // The oldest first; the player's own is among them.
+  // Returns the open challenges, the oldest first. The player's own is among them.
   const ChatMessages& getOpen() const { return _open; }
-  // Those of others.
+  // Returns how many challenges of other players are open.
   int getHomeDateBattleMapCount() const { return static_cast<int>(_open.size()) - (isWaiting() ? 1 : 0); }
 
-  // The player's own is open.
+  // True if the player's own challenge is open.
   bool isWaiting() const { return find(_messageId) != _open.end(); }
-  // Of his last one, also after it was accepted.
+  // Returns the message id of the player's last challenge, also after it was accepted; 0 if there was none.
   int64_t getMessageId() const { return _messageId; }
   int64_t getDateSendTime() const { return _sendTime; }
 

@@ -25,7 +25,7 @@ class ChatService : public Service {
   void requestAcceptDate(const Value& params, ResponseCallback done) { send(42518, params, std::move(done)); }
   void requestLeaveRoom(const Value& params) { send(42521, params, {}); }
 
-  // A new line; a red packet or challenge that has changed.
+  // Calls the handler for each new line, and for each red packet or challenge that has changed.
   void listenMessages(const Callback<void(int, const Value&)>& handler) {
     addPushHandler(7500, handler);
     addPushHandler(7501, handler);

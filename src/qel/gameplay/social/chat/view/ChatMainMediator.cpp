@@ -144,7 +144,7 @@ void ChatMainMediator::showPrivate() {
   showPartners();
 }
 
-// The heads of the latest, beside the name of the chosen one.
+// Shows the heads of the latest partners, and the chosen partner's name as the title.
 void ChatMainMediator::showPartners() {
   Chat& chat = *_chatSystem->getChat();
   const std::string& name = chat.getSender(_partner).nickName;
@@ -192,7 +192,7 @@ void ChatMainMediator::fillChallenge(Node* row, int index) {
   ui::onTap(*this, row->child("btn_accept"), [this, id = challenge.getId()] { _chatSystem->requestAcceptDate(id); });
 }
 
-// The toast that counts down takes over, and would cover the close button.
+// Closes the chat once the challenge is posted. The toast that counts down would cover the close button.
 void ChatMainMediator::onClickChallenge() { _chatSystem->requestDateBattle(bind(&ChatMainMediator::onClickClose)); }
 
 void ChatMainMediator::onClickPacket() {

@@ -9,7 +9,8 @@ class LuaTableView;
 class PlayerInfoSystem;
 class SystemKeeper;
 
-// The chat, a sheet at the left edge: {`tabType`}, or {`rid`} for a private talk.
+// The chat screen, a sheet at the left edge. Takes {`tabType`}, or {`rid`} for the private conversation with that
+// player.
 class ChatMainMediator : public QelPopupViewMediator {
  public:
   void onRegister() override;

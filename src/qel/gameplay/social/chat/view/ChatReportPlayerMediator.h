@@ -5,7 +5,8 @@
 
 class ChatSystem;
 
-// Reports a player, {`record`: {`id`}}, for one of four reasons. The last needs some words.
+// The popup that reports a player for one of four reasons. The last reason needs some words. Takes {`record`: {`id`:
+// rid}}.
 class ChatReportPlayerMediator : public QelPopupViewMediator {
  public:
   void onRegister() override;

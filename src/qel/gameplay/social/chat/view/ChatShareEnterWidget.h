@@ -13,11 +13,11 @@ class ChatShareEnterWidget : public BaseWidget {
     bool showTimes = false;
     Callback<void()> onWorldShareClicked, onClubShareClicked;
   };
-  // On `createWidgetNode()`.
+  // `node` comes from `createWidgetNode()`.
   ChatShareEnterWidget(Node* node, const Options& options) : BaseWidget(node), _options(options) {}
   static Ref<Node> createWidgetNode();
 
-  // Also by itself, after each share.
+  // Shows how many shares are left today. After each share the widget calls it itself.
   void updateTimes(int messageType = MessageType::kReport);
   Size getContentSize() const { return getView()->getContentSize(); }
 

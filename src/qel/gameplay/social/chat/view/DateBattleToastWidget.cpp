@@ -30,7 +30,7 @@ void DateBattleToastWidget::userInject() {
   fists->setPosition(icon->getPosition());
   getView()->addChild(fists);
   _gate->setChallengeWaiting(true);
-  // Its scene may go, and take it along.
+  // A change of scene removes the toast without closing it.
   getView()->addStageHandler(Node::StageEvent::kExit, whileAlive([this] {
                                if (!std::exchange(_isClosed, true)) _gate->setChallengeWaiting(false);
                              }));
@@ -50,7 +50,7 @@ int64_t DateBattleToastWidget::getSecondsLeft(const DateBattle& dates) {
 }
 
 void DateBattleToastWidget::keepRightOf(float windowX) {
-  // A withdrawn one is held until the server has answered.
+  // A toast that the player has closed is off the stage, but exists until the server has answered.
   const Node* layer = getView()->getParent();
   if (!layer) return;
   const float halfWidth = getView()->getWidth() / 2,

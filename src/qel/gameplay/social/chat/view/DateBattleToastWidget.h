@@ -6,18 +6,19 @@ class BattleGate;
 class ChatSystem;
 class DateBattle;
 
-// Counts down while the player's challenge waits. As long as it is up, no battle or mini-game can begin.
+// The toast that counts down while the player's own challenge waits. As long as it is shown, no battle or mini-game can
+// begin.
 class DateBattleToastWidget : public BaseWidget {
  public:
   explicit DateBattleToastWidget(Node* node, const Options& = {});
   ~DateBattleToastWidget() override;
   static Ref<Node> createWidgetNode();
-  // Until the player's own challenge runs out.
+  // Returns the seconds until the player's own challenge runs out; 0 once it has.
   static int64_t getSecondsLeft(const DateBattle& dates);
 
-  // It hangs in the middle of the upper edge, or further right to leave this much of it free.
+  // Places the toast in the middle of the upper edge, or further right if it would cover something left of `windowX`.
   void keepRightOf(float windowX);
-  // Nobody came: says so and closes.
+  // Tells the player that nobody has accepted the challenge, and closes the toast.
   void runOut();
 
  protected:

@@ -11,17 +11,18 @@ class ChatSystem;
 class ListView;
 class SystemKeeper;
 
-// The ticker: the latest lines of a channel, the newest on top; a tap opens the chat. It grows upwards from the lower
-// left corner of an empty node, 340 wide. Screens take it with `bindChatTicker`.
+// The ticker on a screen: the latest lines of a channel, the newest on top. A tap opens the chat. It is 340 points wide
+// and grows upwards from the lower left corner of an empty node. Screens add it with `bindChatTicker`.
 class HomeChatMessageWidget : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;
 
-  // {`channelId`, `tabType`}
+  // Takes {`channelId`: what it shows, `tabType`: what a tap opens}.
   void setupView(const Value& data) override;
   void updateNewMessage() { updateMyMessage(); }
   void updateMyMessage();
-  // With a rule set, that is applied first.
+  // Builds the lines anew. `rules`, {channel id: whether it is shown}, change the filter first if they were chosen for
+  // this ticker.
   void updateView(const Value& rules = {});
   void updateDateBattle();
   void updateRedPocket();
@@ -45,19 +46,19 @@ class HomeChatMessageWidget : public BaseWidget {
   Inject<ChatSystem> _chatSystem{this};
   Inject<SystemKeeper> _systemKeeper{this};
   ChatLines* _channel = nullptr;
-  // The same, when it is one.
+  // The same object as `_channel` if it is a filter, else null.
   ChatFilter* _filter = nullptr;
   int _tabType = 0;
   ListView* _list = nullptr;
-  // The newest first.
+  // The lines that are shown, the newest first.
   std::deque<Line> _lines;
-  // The serial of the last message that was there when it last looked.
+  // The serial of the chat's last message when the ticker was last updated.
   int64_t _lastSerial = 0;
   bool _isChanging = false;
-  // What is chosen there is meant for this ticker, not for those of the screens below.
+  // True while the player chooses channels for this ticker. The tickers of screens below ignore the choice.
   bool _isChoosing = false;
 };
 
-// Binds the ticker, if the chat may be shown, and passes the chat's events on to it for as long as the screen lives.
-// Null otherwise. When the screen comes back on top, it calls `updateView()`.
+// Adds the ticker to a screen and updates it as long as the screen lives. Returns null if the chat can't be shown yet.
+// When the screen comes back on top, it calls `updateView()`.
 HomeChatMessageWidget* bindChatTicker(ViewPart& screen, Node* node, int channelId, int tabType);

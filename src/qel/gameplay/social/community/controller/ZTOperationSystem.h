@@ -18,9 +18,9 @@ class ZTOperationSystem : public Facade<ZTOperationService>, public EntryKeeper 
 
   void requestZTOperation();
   void syncData(const Value& list);
-  // Its dot goes, on the server too.
+  // Removes the button's red dot, on the server too.
   void markSeen(const std::string& buttonId);
-  // The first visit to the community is rewarded.
+  // Fetches the reward for the first visit to the community, if that button still has one.
   void claimReward(const std::string& buttonId);
 
   bool hasRedPoint() override;

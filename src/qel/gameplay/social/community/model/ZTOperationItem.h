@@ -22,21 +22,21 @@ class ZTOperationItem {
   const std::string& getUrl() const { return _url; }
   const std::string& getType() const { return _type; }
   const std::string& getButtonId() const { return _buttonId; }
-  // 0: never.
+  // Returns the second of the server's clock at which the button disappears; 0 for never.
   int64_t getEndTime() const { return _endTime; }
   bool hasRed() const { return _red; }
   void setRed(bool red) { _red = red; }
-  // For the first visit.
+  // True if the player hasn't had the reward for the first visit yet.
   bool hasReward() const { return _hasReward; }
   void setRewardTaken() { _hasReward = false; }
 
-  // Null for an unknown kind.
+  // Returns how the button looks; null for an unknown type.
   const Button* getButton() const {
     for (const Button& button : kButtons)
       if (button.type == _type) return &button;
     return nullptr;
   }
-  // Only links into the game, and to safe pages, get a button.
+  // True if the button is shown now. Its link must lead into the game or to an https page.
   bool isShown(int64_t now) const {
     return getButton() && (_endTime == 0 || now < _endTime) &&
            (_url.starts_with("view://") || _url.starts_with("https://"));

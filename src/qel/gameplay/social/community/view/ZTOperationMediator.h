@@ -5,7 +5,7 @@
 class ZTOperationItem;
 class ZTOperationSystem;
 
-// The community buttons in a row.
+// The popup with the community buttons in a row.
 class ZTOperationMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

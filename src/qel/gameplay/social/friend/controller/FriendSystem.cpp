@@ -19,7 +19,7 @@ namespace {
 
 Value namePlayer(const std::string& rid) { return rid.empty() ? Value::map() : Value::map({{"rid", rid}}); }
 
-// As markup, in which the name counts for nothing.
+// Returns the text as markup. Markup in the player's name has no effect.
 std::string withName(std::string_view key, const std::string& nickname, std::string_view color) {
   return "<font size='22' color='" + std::string(color) + "'>" +
          GameStyle::escapeMarkup(Strings::get(key, {{"name", nickname}})) + "</font>";
@@ -75,7 +75,8 @@ void FriendSystem::doReset(std::string_view, const Value&, const Value&) {
 
 void FriendSystem::listenPush() { _service->listenChanges(bind(&FriendSystem::onPush)); }
 
-// What others have changed of the player comes with the answer.
+// Called when another player has changed something, such as by an application. The player's own data come with the
+// answer to the request.
 void FriendSystem::onPush(int, const Value& push) {
   const bool isApply = push["kind"] == "apply";
   _hasNewApplyFriends |= isApply;
@@ -94,7 +95,8 @@ void FriendSystem::requestPage(int kind, int first, int last, bool blockUI, Call
                         onSuccess([=, this](const Value& page) {
                           _model.syncPage(kind, first, page);
                           _model.setFriendApplyCount(page["applyCount"].asInt32());
-                          // Those who are online come first: between two pages somebody may have changed places.
+                          // Friends who are online come first. If somebody changed places between two pages, the list
+                          // has a gap, and is fetched as a whole.
                           const bool isLastPage = page["total"].asInt() <= last;
                           if (first > 1 && isLastPage && isDataEnough(kind))
                             return requestPage(kind, 1, _model.getMaxFriendsCount(), blockUI, callback);

@@ -8,34 +8,34 @@ class DevelopSystem;
 class FriendService;
 class SystemKeeper;
 
-// Friends with their daily gifts, applications, and the black list. Callbacks run on success only, and before the
-// event.
+// The player's friends with their daily gifts, the applications, and the black list. Callbacks run on success only, and
+// before the event.
 class FriendSystem : public Actor {
  public:
   FriendModel* getFriendModel() { return &_model; }
-  // Opens the friends' popup: {`tabType`: a `kFriendType`}.
+  // Opens the friends' popup. `data` is {`tabType`: a `kFriendType`}.
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
 
-  // Positions from 1, both included.
+  // Fetches a part of the list, from position `first` to `last`, both included. Positions count from 1.
   void requestFriendsList(int first, int last, Callback<void()> callback = {});
   void requestFriendBlackList(int first, int last, Callback<void()> callback = {});
   void requestRecentList(Callback<void()> callback);
   void requestApplyList(bool blockUI = true);
-  // An empty text asks for suggestions. The result is the list `kFind`.
+  // Searches for players by name or id. An empty text asks for suggestions. The result is the list `kFind`.
   void requestSearch(std::string_view text, Callback<void()> callback);
-  // The server holds more than is loaded.
+  // True if the server has more entries than are loaded.
   bool isDataEnough(int kind) { return _model.getFriendCount(kind) > std::ssize(_model.getFriendList(kind)); }
-  // "3 h ago"
+  // Returns how long ago that was, such as "3 h ago".
   static std::string formatOnlineTime(int64_t secondsOffline);
 
   void requestAddFriend(const std::string& rid);
-  // Since the popup was last closed.
+  // True if the player has applied to that player since the popup was last closed.
   bool hasAppliedTo(const std::string& rid) const { return _applied.contains(rid); }
   void clearHasApplyList() { _applied.clear(); }
   bool getHasNewApplyFriends() const { return _hasNewApplyFriends; }
   void setHasNewApplyFriends(bool hasNew) { _hasNewApplyFriends = hasNew; }
   void requestDeleteFriend(const std::string& rid);
-  // An empty rid stands for all.
+  // For these three an empty rid stands for all players that it applies to.
   void requestAnswerApply(const std::string& rid, bool agrees);
   void requestGiveGift(const std::string& rid, Callback<void()> callback = {});
   void requestTakeGift(const std::string& rid);
@@ -43,12 +43,13 @@ class FriendSystem : public Actor {
 
   void requestAddToBlacklist(const std::string& rid, const std::string& nickname, Callback<void()> callback = {});
   void requestRemoveFromBlacklist(const std::string& rid, const std::string& nickname, Callback<void()> callback = {});
-  // The same after asking the player.
+  // Like `requestAddToBlacklist` and `requestRemoveFromBlacklist`, but ask the player first.
   void askToBlock(const std::string& rid, const std::string& nickname, Callback<void()> callback = {});
   void askToUnblock(const std::string& rid, const std::string& nickname, Callback<void()> callback = {});
   void askToDelete(const std::string& rid, const std::string& nickname);
 
-  // A further button above the conversation with a friend, "spar"; there is room for two. A feature adds it once.
+  // Adds a button above the conversation with a friend, such as "spar". There is room for two. A feature adds its
+  // button once.
   void addFriendButton(PlayerInfoSystem::CardButton button) { _friendButtons.push_back(std::move(button)); }
   const std::vector<PlayerInfoSystem::CardButton>& getFriendButtons() const { return _friendButtons; }
 

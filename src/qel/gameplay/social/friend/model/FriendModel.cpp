@@ -17,7 +17,7 @@ int FriendModel::getMaxFriendsCount(int) const { return ConfigReader::getConfigV
 void FriendModel::syncPage(int kind, int first, const Value& page) {
   if (first == 1) _lists[kind].clear();
   for (const Value& row : page["list"].items()) {
-    // Friends who come online move up between two pages.
+    // A friend who came online between two pages has moved up, and may be on both.
     drop(kind, row["rid"].text());
     _lists[kind].emplace_back(row);
   }

@@ -15,18 +15,18 @@ class FriendModel {
     bool hasGift = false;
   };
 
-  // In the server's order.
+  // Returns the loaded part of the list, in the server's order.
   const std::vector<FriendRecord>& getFriendList(int kind) { return _lists[kind]; }
-  // As many as the server has.
+  // Returns how many entries the server has; for the lists `kRecent` and `kFind`, how many are loaded.
   int getFriendCount(int kind) const;
   int getMaxFriendsCount(int kind = kFriendType::kGame) const;
   int getRequestCountPerTime() const { return 20; }
   int getFriendApplyCount() const { return _applyCount; }
   void setFriendApplyCount(int count) { _applyCount = count; }
-  // A page from position 1 begins the list anew.
+  // Adds a page to a list. A page from position 1 replaces the list.
   void syncPage(int kind, int first, const Value& page);
 
-  // Null for somebody who is no friend.
+  // Returns null if that player is no friend.
   const Bond* findBond(std::string_view rid) const;
   bool isBlocked(std::string_view rid) const { return _blocked.contains(rid); }
   bool canGiveTo(std::string_view rid, int64_t now) const;

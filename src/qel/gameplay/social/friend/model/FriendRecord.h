@@ -4,7 +4,7 @@
 
 #include "foundation/Value.h"
 
-// A player in any of the friends' lists.
+// A player in one of the friends' lists.
 class FriendRecord {
  public:
   explicit FriendRecord(const Value& row)
@@ -23,7 +23,7 @@ class FriendRecord {
   const std::string& getHeadFrameId() const { return _headFrameId; }
   int getLevel() const { return _level; }
   int64_t getTopHeroesCombat() const { return _topHeroesCombat; }
-  // 1 while he is online.
+  // Returns 1 while that player is online.
   int getOnline() const { return _online; }
   int64_t getLastOfflineTime() const { return _lastOfflineTime; }
 

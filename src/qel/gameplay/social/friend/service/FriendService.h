@@ -11,12 +11,12 @@ class FriendService : public Service {
   // {`text`}
   void requestSearch(const Value& params, ResponseCallback done) { send(42531, params, std::move(done)); }
 
-  // These take {`rid`}.
+  // The following requests take {`rid`}.
   void requestApply(const Value& params, ResponseCallback done) { send(42532, params, std::move(done)); }
   void requestDelete(const Value& params, ResponseCallback done) { send(42534, params, std::move(done)); }
   void requestBlock(const Value& params, ResponseCallback done) { send(42537, params, std::move(done)); }
   void requestUnblock(const Value& params, ResponseCallback done) { send(42538, params, std::move(done)); }
-  // These too, or none for all. The answer also takes `agree`.
+  // The following requests take {`rid`}, or nothing for all players. The answer to applications also takes `agree`.
   void requestAnswer(const Value& params, ResponseCallback done) { send(42533, params, std::move(done)); }
   void requestGive(const Value& params, ResponseCallback done) { send(42535, params, std::move(done)); }
   void requestTake(const Value& params, ResponseCallback done) { send(42536, params, std::move(done)); }

@@ -6,7 +6,7 @@
 class FriendSystem;
 class LuaTableView;
 
-// Those who want to be the player's friends.
+// The tab with the players who want to be friends.
 class FriendApplyMediator : public FriendTabMediator {
  public:
   void setupView(const Data& data) override;

@@ -69,8 +69,8 @@ void FriendBlackListMediator::fillSlot(Node* slot, const FriendRecord& record) {
   });
 }
 
-// A friend can be blocked from his card while the list is open, and belongs into it. Whoever leaves it makes room for
-// the next page.
+// Called when the player's data have changed. A player who was blocked from their card belongs into the open list, so
+// it is fetched anew. A player who has left the list makes room for the next page.
 void FriendBlackListMediator::onSynchronized() {
   FriendModel& model = *_friendSystem->getFriendModel();
   const int count = model.getFriendCount(kFriendType::kBlackList);
@@ -83,7 +83,7 @@ void FriendBlackListMediator::onSynchronized() {
                                         bind(&FriendBlackListMediator::refresh));
 }
 
-// A page that fails leaves it pending.
+// If a page fails, `_isPending` stays set, and no further one is asked for.
 void FriendBlackListMediator::requestNextPage() {
   if (_isPending || !_friendSystem->isDataEnough(kFriendType::kBlackList)) return;
   _isPending = true;

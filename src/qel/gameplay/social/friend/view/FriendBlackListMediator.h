@@ -6,7 +6,7 @@ class FriendRecord;
 class FriendSystem;
 class LuaTableView;
 
-// The blocked players, three in a row.
+// The tab with the blocked players, three in a row.
 class FriendBlackListMediator : public FriendTabMediator {
  public:
   void enterWithData(const Value& data) override;

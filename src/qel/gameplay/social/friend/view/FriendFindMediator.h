@@ -6,7 +6,7 @@ class EditBox;
 class FriendSystem;
 class LuaTableView;
 
-// Looks for a player by name or id, and suggests some of the player's level.
+// The tab that searches for players by name or id, and suggests some whose level is near the player's own.
 class FriendFindMediator : public FriendTabMediator {
  public:
   void setupView(const Data& data) override;

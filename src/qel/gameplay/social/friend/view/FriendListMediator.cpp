@@ -46,14 +46,15 @@ void FriendListMediator::setupView(const Data& data) {
       whileAlive([this] { choose(_data.jumpTab || !_data.isOldSelect ? 1 : findChosen()); }));
 }
 
-// Meanwhile others may have come online, or written, and moved up past him.
+// Returns the position of the player who was chosen last on this tab. Others may have moved up past that player
+// meanwhile.
 int FriendListMediator::findChosen() const {
   const std::vector<FriendRecord>& list = _friendSystem->getFriendModel()->getFriendList(_data.tabType);
   const auto chosen = std::ranges::find(list, _data.chosenRid, &FriendRecord::getRid);
   return chosen == list.end() ? _data.selectFriendIndex : static_cast<int>(chosen - list.begin()) + 1;
 }
 
-// A position that the list lacks stands for its first.
+// Opens the conversation with the player at that position, or with the first one if the list has no such position.
 void FriendListMediator::choose(int position) {
   const std::vector<FriendRecord>& list = _friendSystem->getFriendModel()->getFriendList(_data.tabType);
   if (position < 1 || position > std::ssize(list)) position = 1;
@@ -81,7 +82,7 @@ void FriendListMediator::refresh() {
   showButtons();
 }
 
-// From the right.
+// Lays the buttons out from the right.
 void FriendListMediator::showButtons() {
   constexpr float kButtonStep = 88;
   const FriendModel& model = *_friendSystem->getFriendModel();
@@ -109,7 +110,7 @@ void FriendListMediator::showButtons() {
       [=, this] { _friendSystem->requestGiveGift(rid); });
 }
 
-// Only somebody new in it is worth asking for the list again.
+// Called when there are new chat lines. The list is fetched again only if the latest partner isn't on it.
 void FriendListMediator::showRecent() {
   const std::vector<std::string> partners = _chatSystem->getChat()->getPartners();
   const std::vector<FriendRecord>& listed = _friendSystem->getFriendModel()->getFriendList(kFriendType::kRecent);

@@ -10,7 +10,8 @@ class ChatSystem;
 class FriendSystem;
 class LuaTableView;
 
-// The tabs "friends" and "recent": the conversation with the chosen one, and what friends can do for each other.
+// The tabs "friends" and "recent": the conversation with the chosen player, and buttons for what friends do for each
+// other.
 class FriendListMediator : public FriendTabMediator {
  public:
   void setupView(const Data& data) override;

@@ -62,7 +62,7 @@ void FriendMainMediator::enterWithData(const Value& data) {
   buildTabs();
   showFriendCount();
   mapEventListener(EVT_FRIENDAPPLY_REFRESH, &FriendMainMediator::onApplyRefresh);
-  // Opened past `tryEnter`, it has no page yet.
+  // If the popup was opened without `tryEnter`, no page is loaded yet.
   if (_model->getFriendList(kFriendType::kGame).empty() && _friendSystem->isDataEnough(kFriendType::kGame))
     requestNextPage();
 }
@@ -105,7 +105,7 @@ void FriendMainMediator::onTab(int tab) {
   dispatch(Event(EVT_REDPOINT_REFRESH));
 }
 
-// The open list takes the newcomer in, and nobody moves under the pointer.
+// Called when somebody has applied to the player. The open list takes the newcomer in, and nobody else on it moves.
 void FriendMainMediator::onApplyRefresh() {
   if (_tab != kFriendType::kApply) return;
   _friendSystem->setHasNewApplyFriends(false);

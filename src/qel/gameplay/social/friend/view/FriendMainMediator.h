@@ -9,21 +9,22 @@ class FriendSystem;
 class LuaTableView;
 class TabController;
 
-// The friends at the left, and one of five tab views beside them: {`tabType`, `selectFriendIndex`, `placeholderText`}.
+// The friends' popup: the friends at the left, and one of five tab views beside them. Takes {`tabType`,
+// `selectFriendIndex`, `placeholderText`}.
 class FriendMainMediator : public QelPopupViewMediator {
  public:
   void onRegister() override;
   void enterWithData(const Value& data) override;
   void onRemove() override;
 
-  // For the tab views. Positions in lists count from 1; -1 is none.
+  // The tab views call the following methods. Positions in lists count from 1; -1 stands for none.
   void setFriendListVisible(bool isVisible);
-  // With the count of friends, or the other caption.
+  // Shows the number of friends or, without `showsCount`, the text with that key.
   void changeTitleName(std::string_view titleKey, bool showsCount);
   void changeNilTextVisible(bool isVisible);
   void changeTabView(int tab);
   void setSelectFriendIndex(int tab, int index);
-  // Lights that friend's row.
+  // Highlights the row of that friend only; with an empty rid, none.
   void markFriend(const std::string& rid);
 
  private:

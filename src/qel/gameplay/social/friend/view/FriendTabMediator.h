@@ -5,24 +5,25 @@
 
 class FriendMainMediator;
 
-// A tab's view inside the friends' popup. It lies over all of it, and leaves the left 340 points to the friends.
+// A tab's view inside the friends' popup. It covers the whole popup, but leaves the left 340 points to the list of
+// friends.
 class FriendTabMediator : public QelPopupViewMediator {
  public:
   struct Data {
-    // Null for a view that is shown on its own.
+    // Null if the view is shown on its own, outside the popup.
     FriendMainMediator* mediator = nullptr;
     int tabType = kFriendType::kGame, selectFriendIndex = -1;
     bool isOldSelect = false;
     std::string placeholderText;
-    // The player has tapped a friend.
+    // True if the player has tapped a friend in the popup's list.
     bool jumpTab = false;
-    // With whom he last talked there.
+    // The rid of the player who was last chosen on this tab; "" if nobody was.
     std::string chosenRid;
   };
   virtual void setupView(const Data& data) = 0;
   void enterWithData(const Value&) override { setupView({}); }
 
  protected:
-  // The popup shows its friends and their count.
+  // Lets the popup show its list of friends and their number.
   static void showFriendsSide(const Data& data);
 };

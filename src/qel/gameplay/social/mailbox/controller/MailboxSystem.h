@@ -8,12 +8,13 @@ class DevelopSystem;
 class MailboxService;
 class SystemKeeper;
 
-// The mailbox. Whatever changes in it is told by EVT_MAILBOX_CHANGED.
+// The player's mailbox. Dispatches EVT_MAILBOX_CHANGED after every change of the list.
 class MailboxSystem : public Actor, public EntryKeeper {
  public:
   const MailboxModel& getMailboxModel() const { return _model; }
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
-  // While it is open, new mails join the list; otherwise they are only counted.
+  // Called when the mail screen opens or closes. While it is open, new mails are added to the list; otherwise they are
+  // only counted.
   void setOpen(bool isOpen);
 
   void requestUnreadMailCount();
@@ -24,9 +25,9 @@ class MailboxSystem : public Actor, public EntryKeeper {
   bool canDeleteRead() const;
   void requestDeleteRead();
 
-  // A mail has rewards left.
+  // True if a mail has rewards that the player hasn't taken.
   bool hasRedPoint() override { return _gifts > 0; }
-  // Its mark counts the letters that only want to be read.
+  // Marks the entry with the number of unread mails that have no rewards.
   void describeEntry(std::string_view entryId, EntryState& state) override;
   void startAfterLogin() override { requestUnreadMailCount(); }
   void listenPush() override;

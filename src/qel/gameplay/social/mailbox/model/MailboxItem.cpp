@@ -42,7 +42,7 @@ void MailboxItem::readTexts(const Value& data) {
     return Strings::has(record[column].text()) ? Strings::get(record[column].text(), parameters) : "";
   };
   _title = record ? read("Title", _customData) : Strings::get("Mail_Unknown_Title");
-  // A club's mail has the row's title over its writer's words and name.
+  // A club's mail has the title of its record, with the words and the name of the player who wrote it.
   _isWritten = _isWritten && !record["Content"].isOn();
   if (!_isWritten) _content = read("Content", {});
   if (_sender.empty() || record["Name"].isOn()) _sender = read("Name", _customData);
@@ -51,7 +51,7 @@ void MailboxItem::readTexts(const Value& data) {
 
 std::string MailboxItem::getWords() const {
   if (_isWritten) return _content;
-  // "${text:grade}" takes the text whose key is the mail's `grade`.
+  // "${text:grade}" is replaced by the text whose key is the mail's `grade`.
   const Value::Function getText = [](const Value& key) { return Value(Strings::get(key.text())); };
   return TextTemplate(_content).stringify(_customData, Value::map({{"text", getText}}));
 }

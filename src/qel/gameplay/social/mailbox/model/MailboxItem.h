@@ -8,12 +8,12 @@
 
 enum class kMailStatus { kUnGetRewardOrunRead = 0, kReadOrGetReward = 1 };
 
-// One mail, written by the server or made from a record of "Mail".
+// A mail. Its texts come from a record of the table "Mail", or were written by a person.
 class MailboxItem : public Object {
  public:
   static constexpr int kPinned = 2;
 
-  // Fills all of it anew.
+  // Replaces all fields.
   void synchroniz(const Value& data);
 
   int64_t getId() const { return _id; }
@@ -29,28 +29,29 @@ class MailboxItem : public Object {
   // Plain texts, never markup.
   const std::string& getTitle() const { return _title; }
   const std::string& getContent() const { return _content; }
-  // The content as it is read: a row's text takes in `customData`, what a person wrote stands as it is.
+  // Returns the content as the player reads it. `customData` is filled into a text of the table; what a person wrote
+  // stays as it is.
   std::string getWords() const;
   const std::string& getSender() const { return _sender; }
-  // The key of the form of address; nothing without a record.
+  // Returns the key of the form of address; `std::nullopt` for a mail without a record.
   std::optional<std::string> getAppellation() const;
   std::string getSendDate() const;
   const std::string& getShowIcon() const { return _showIcon; }
   std::string getIcon() const;
 
   bool getIsRead() const { return _isRead; }
-  // Nothing when the server didn't say; its rewards then count as taken.
+  // Returns whether the rewards were taken. `std::nullopt`, if the server didn't say, counts as taken.
   std::optional<bool> getIsReceiveItems() const { return _isReceiveItems; }
-  // It takes part in "take all".
+  // True if "take all" also takes this mail's rewards.
   bool getQuickGet() const { return _quickGet; }
   kMailStatus getStatus() const { return _status; }
   void setStatus();
 
-  // Each {rewardObject}.
+  // Returns the rewards, each as {`rewardObject`}.
   const std::vector<Value>& getItems() const { return _items; }
   bool isItemMailbox() const { return !_items.empty(); }
   bool hasRewardsLeft() const { return isItemMailbox() && _status == kMailStatus::kUnGetRewardOrunRead; }
-  // Diamonds, gold, then by code.
+  // Sorts the rewards: diamonds, gold, then the others by their code.
   void sortItemReward();
 
  private:

@@ -2,20 +2,21 @@
 
 #include "qel/gameplay/social/mailbox/model/MailboxItem.h"
 
-// The player's mails. Only the full sync sorts them; the counts are its owner's to set.
+// The player's mails. Only `synchroniz` sorts them. The System sets the counts.
 class MailboxModel {
  public:
-  // All of them, as a list or by id.
+  // Replaces all mails. They come as a list or by id.
   void synchroniz(const Value& mails);
-  // One that is there already.
+  // Updates a mail. An unknown one is ignored.
   void synchronizSingleMail(const Value& mail);
-  // Id to mail; new ones go to the end.
+  // Updates the given mails, which come by id. Unknown ones are added at the end.
   void synchronizMails(const Value& mails);
-  // Pinned ones, then unread ones; of each, those with something left to do, and the newest first.
+  // Sorts the mails: pinned ones first, then unread ones, then those with rewards left, and the newest first among
+  // equals.
   void sortMailList();
 
   const std::vector<Ref<MailboxItem>>& getMailList() const { return _mailList; }
-  // Null when there is none.
+  // Returns null if there is no such mail.
   MailboxItem* getMailById(int64_t id) const;
   int getMaxMailCapacity() const;
 

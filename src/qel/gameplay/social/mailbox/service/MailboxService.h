@@ -12,7 +12,7 @@ class MailboxService : public Service {
   void requestRead(const Value& params, ResponseCallback done) {
     sendRequest(newRequest(42552, params, std::move(done)), false);
   }
-  // {`id`}, or nothing for all.
+  // {`id`}, or nothing to take the rewards of all mails
   void requestTake(const Value& params, ResponseCallback done) {
     sendRequest(newRequest(42553, params, std::move(done)), true);
   }

@@ -46,7 +46,7 @@ void MailboxMediator::onRemove() {
 void MailboxMediator::refresh() {
   const MailboxModel& model = _mailboxSystem->getMailboxModel();
   const auto& mails = model.getMailList();
-  // The first one lies open from the start; after that the player chooses.
+  // The first mail is open from the start. After that the player chooses.
   if (_openId == 0 && !mails.empty()) return openMail(mails.front()->getId());
   _table->reloadData(true);
   setText("main.txt_count",

@@ -6,7 +6,7 @@ class LuaTableView;
 class MailboxItem;
 class MailboxSystem;
 
-// The mails at the left, the opened one on letter paper at the right.
+// The mail screen: the list at the left, the opened mail on letter paper at the right.
 class MailboxMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

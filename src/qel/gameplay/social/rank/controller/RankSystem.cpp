@@ -21,7 +21,7 @@ namespace {
 
 constexpr int kWorshipsADay = 1;
 
-// Gives how long it takes. The cell's parts move, since the table places the cell itself.
+// Returns how many seconds the motion takes. The parts of a cell move, since the table places the cell itself.
 float slideCellsIn(LuaTableView* table, int startIndex, float distance, float seconds) {
   constexpr float kPause = 0.05f;
   float wait = 0;

@@ -12,51 +12,54 @@ class RankService;
 class SystemKeeper;
 struct RankBoard;
 
-// Fetches the pages of any leaderboard, and knows of worship and the goals of the school ranking.
+// Fetches the pages of all leaderboards. It also keeps whom the player can worship, and the goals of the school
+// ranking.
 class RankSystem : public Actor {
  public:
   RankModel* getRankModel() { return &_model; }
 
-  // The places `first` to `last`, both included, join the list. Callbacks run on success only.
+  // Fetches the rows from place `first` to place `last`, both included, into the model's list. Callbacks run on success
+  // only.
   void requestRankData(int rankType, int64_t first, int64_t last, Callback<void()> callback = {});
   void requestSubRankData(int rankType, std::string_view subId, int64_t first, int64_t last,
                           Callback<void()> callback = {});
-  // The same, for whoever must also hear of a failure.
+  // Like `requestSubRankData`, but hands over the page, and calls `onFailure` if there is none.
   void requestPage(int rankType, std::string_view subId, int64_t first, int64_t last,
                    Callback<void(const Value& page)> onPage, Callback<void()> onFailure = {});
   bool isServerDataEnough(int rankType) { return _model.getRankListByType(rankType)->getDataEnough(); }
-  // For the shared leaderboard list: `bindWidget<RankListWidget>("board")->show(_ranks->makeBoard(kTower, {title}))`.
+  // Returns a board for the shared leaderboard list:
+  // `bindWidget<RankListWidget>("board")->show(_ranks->makeBoard(kTower, {title}))`.
   RankBoard makeBoard(int rankType, std::vector<std::string> columns, std::string subId = {});
 
-  // Opens the leaderboard screen: {`tabType`: one of `kTabRankIndex`}.
+  // Opens the leaderboard screen. `data` is {`tabType`: one of `kTabRankIndex`}.
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
-  // Those of its tabs that the server keeps a board for.
+  // Returns the `RankType` of each tab for which the server keeps a leaderboard.
   std::vector<int> getTabs() const;
-  // Empty when the tab is open.
+  // Returns why the tab is locked; "" if it is open.
   std::string getLockTip(int rankType) const;
 
-  // The player may still worship the first player.
+  // True if the player can still worship the leaderboard's first player today.
   bool hasRedPointByRankType(int rankType);
   void requestWorship(int rankType, Callback<void(const Value& rewards)> callback);
   void synchronizeWorshipNum(const Value& playerWorship);
-  // Board to the rid of its first player; "" while it has none.
+  // Takes the rid of each leaderboard's first player, by `RankType`; "" for a leaderboard without players.
   void synchronizeHeadPlayerRid(const Value& rankWorships);
 
   void tryEnterSchoolRank();
   void requestRankRewardInfos(int rankType, Callback<void()> callback);
   const std::vector<SchoolRankRewardRecord>& getRankRewards(int rankType) { return _goals[rankType]; }
-  // Tells by EVT_RANK_SCHOOL_REWARD_SUC.
+  // Collects the reward of a goal. Dispatches EVT_RANK_SCHOOL_REWARD_SUC.
   void requestRankReward(int rankType, const std::string& goalId);
   bool hasSchoolRankRedPointByType(int rankType) const;
-  // He hasn't looked today, or a goal can be collected.
+  // True if the player hasn't looked at the school ranking today, or can collect the reward of a goal.
   bool hasSchoolRankRedPoint() const;
   std::string getCurTimeStampStr() const;
   static constexpr std::string_view kSchoolRankSeenKey = "rankRedPoint1";
 
-  // The rows in sight come in from the right, one after the other.
+  // Lets the visible rows come in from the right, one after the other.
   static void runRankCellEnterAnim(LuaTableView* table, float distance = 200, float seconds = 0.3f,
                                    Callback<void()> onEnd = {});
-  // The same from that row on; below 0 for all.
+  // Like `runRankCellEnterAnim`, but only for the rows from `startIndex` on, which counts from 0.
   static void runCellActionX(LuaTableView* table, int startIndex);
 
   bool hasRedPoint() override;

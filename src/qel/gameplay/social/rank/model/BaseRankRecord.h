@@ -6,8 +6,8 @@
 #include "foundation/Value.h"
 #include "qel/rules/RankType.h"
 
-// What all rows of leaderboards share: the place, and who holds it. A row may be filled again from a later page; what
-// that lacks, or sends as false, stays as it was.
+// What the rows of all leaderboards have in common: the place, and who holds it. A row may be filled again from a later
+// page. Fields that are missing there, or false, keep their values.
 class BaseRankRecord : public Object {
  public:
   virtual void synchronize(const Value& row);

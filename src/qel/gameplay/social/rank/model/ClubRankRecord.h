@@ -3,7 +3,7 @@
 #include "qel/gameplay/social/rank/model/BaseRankRecord.h"
 #include "qel/rules/club/ClubStates.h"
 
-// A club, not a player: of the base's keys it reads none.
+// A club's row. It reads the fields that describe a club, and none of those that describe a player.
 class ClubRankRecord : public BaseRankRecord {
  public:
   ClubRankRecord() {

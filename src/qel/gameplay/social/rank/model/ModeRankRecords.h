@@ -94,7 +94,7 @@ class ArenaRankRecord : public BaseRankRecord {
   const Value& getTeamList() const { return _teamList; }
   int64_t getIsRobot() const { return _isRobot; }
   const std::string& getClubName() const { return _clubName; }
-  // "45%"
+  // Returns the rate as text, such as "45%".
   std::string getDefWinRate() const { return std::to_string(static_cast<int>(_defWinRate * 100 + 0.000001)) + "%"; }
 
  private:

@@ -54,7 +54,7 @@ class MythDpRankRecord : public BaseRankRecord {
   int64_t getPoint() const { return _value; }
 };
 
-// Its `ts` is in seconds; the server sends milliseconds.
+// `getTs` returns seconds, though the server sends milliseconds.
 class MythHonourRankRecord : public BaseRankRecord {
  public:
   MythHonourRankRecord() { setRankType(RankType::kMythHonour); }
@@ -84,7 +84,8 @@ class MythClubRankRecord : public ClubRankRecord {
   Value _rewards;
 };
 
-// `preName` is who stands just ahead, `differ` the gap to him.
+// The row of a club or player in the contest of the clubs. `getPreName` returns who is one place ahead, `getDiffer` by
+// how many points.
 class MythPlayerRankRecord : public BaseRankRecord {
  public:
   void synchronize(const Value& row) override {

@@ -17,7 +17,7 @@ class BeautyPageantFansRecord : public BaseRankRecord {
   std::optional<int64_t> _contribution;
 };
 
-// A row that also names its holder's server.
+// A row that also names the server on which its player is.
 template <class Base>
 class CrossServerRecord : public Base {
  public:

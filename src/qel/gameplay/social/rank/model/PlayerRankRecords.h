@@ -2,7 +2,7 @@
 
 #include "qel/gameplay/social/rank/model/BaseRankRecord.h"
 
-// A score, and how many heroes reached it together.
+// A player's score, and the number of heroes who reached it together.
 class HeroSumRankRecord : public BaseRankRecord {
  public:
   void synchronize(const Value& row) override {
@@ -26,7 +26,7 @@ class CombatRankRecord : public HeroSumRankRecord {
   CombatRankRecord() { setRankType(RankType::kCombat); }
 };
 
-// A player's strongest hero.
+// A player with their strongest hero.
 class HeroCombatRecord : public BaseRankRecord {
  public:
   HeroCombatRecord() { setRankType(RankType::kHeroCombat); }
@@ -56,7 +56,8 @@ class HeroRecord : public BaseRankRecord {
 
   int64_t getHeroCombat() const { return _value; }
   const Value& getHeroInfo() const { return _heroInfo; }
-  // {id, level, star, quality, page, innerAttrFull, modelId, awakeLevel}; nothing for a hero that the row lacks.
+  // Returns what the hero's icon needs, {id, level, star, quality, page, innerAttrFull, modelId, awakeLevel}, or
+  // `Value()` if the row lacks that hero.
   Value getHeadIconInfoByHeroId(std::string_view heroId) const {
     const Value& hero = _heroInfo[heroId];
     if (!hero) return {};
@@ -74,7 +75,7 @@ class HeroRecord : public BaseRankRecord {
   Value _heroInfo = "";
 };
 
-// Of any of the four schools.
+// A row on the leaderboard of any of the four schools.
 class SchoolRankRecord : public BaseRankRecord {
  public:
   SchoolRankRecord() { setRankType(RankType::kSchoolNanHai); }

@@ -20,17 +20,17 @@ Ref<NewBaseRankCell> makeRankCell(std::string_view resFile, Node* node) {
   return make<Cell>(resFile, node);
 }
 
-// What a leaderboard's rows are made of, and how it looks as a tab. Titles and the tab's name are keys of texts.
+// The class of a leaderboard's rows, and how it looks as a tab. Titles and the tab's name are keys of texts.
 struct RankConfig {
   MakeRankRecord RankRecordClass = nullptr;
   MakeRankCell RankCellClass = nullptr;
   std::string_view resFile, unlockId;
   std::string_view topText1, topText2, topText3, topText4, tabText;
-  // Move the first and the second column.
+  // How far the first and the second column are moved, in points.
   Vec2 offset1, offset2;
 };
 
-// By `RankType`. A mode with rows of its own adds them with `RankModel::setConfig`.
+// The configurations by `RankType`. A mode that has rows of its own adds them with `RankModel::setConfig`.
 extern const std::map<int, RankConfig> kRankConfig;
 
 // The look of the first three places.

@@ -3,7 +3,7 @@
 void RankList::synchronize(const Value& page) {
   for (const Value& row : page["lb"].items()) {
     Ref<BaseRankRecord>& record = _records[row["rank"].asInt()];
-    // Who has lost the place leaves nothing of his to the next.
+    // If another player holds the place now, nothing of the old row may stay.
     if (!record || (row["rid"] && record->getRid() != row["rid"].asText())) record = _makeRecord();
     record->synchronize(row);
   }

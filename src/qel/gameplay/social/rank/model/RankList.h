@@ -6,36 +6,36 @@
 
 using MakeRankRecord = Ref<BaseRankRecord> (*)();
 
-// The rows of one leaderboard that have come so far: `list.getRecordByRank<TowerScoreRecord>(1)`.
+// The rows of one leaderboard that are loaded so far: `list.getRecordByRank<TowerScoreRecord>(1)`.
 class RankList {
  public:
   static constexpr int kMostRows = 100;
 
   explicit RankList(MakeRankRecord makeRecord) : _makeRecord(makeRecord) {}
 
-  // A page as the server's boards give it: {lb, pr, total, worshipped}.
+  // Adds a page as the server sends it: {`lb`: the rows, `pr`: the player's own row, `total`, `worshipped`}.
   void synchronize(const Value& page);
   void cleanUp();
 
-  // From 1. Null for a place that isn't held.
+  // Returns the row at that place, counted from 1; null if it isn't loaded or nobody holds it.
   template <class T = BaseRankRecord>
   T* getRecordByRank(int64_t rank) const {
     const auto found = _records.find(rank);
     return found == _records.end() ? nullptr : dynamic_cast<T*>(found->second.get());
   }
-  // Null until a page has come; rank -1 when the player isn't ranked.
+  // Returns the player's own row. It is null before the first page, and its rank is -1 if the player isn't ranked.
   template <class T = BaseRankRecord>
   T* getSelfRecord() const {
     return dynamic_cast<T*>(_self.get());
   }
-  // Those held from the first place on, without a gap.
+  // Returns the number of loaded rows from the first place on, up to the first gap.
   int getRecordCount() const;
   int getMaxCount() const { return _maxCount; }
   int getRequestRankCountPerTime() const { return 20; }
-  // The server has further rows.
+  // True if the server has further rows.
   bool getDataEnough() const { return getRecordCount() < _maxCount; }
 
-  // How often the player may still worship the first one today, and how often that one has been.
+  // How often the player can still worship the first player today, and how often all players have done so.
   int getLeaveWorshipNum() const { return _leaveWorshipNum; }
   void setLeaveWorshipNum(int count) { _leaveWorshipNum = count; }
   int64_t getReceivedWorshipNum() const { return _receivedWorshipNum; }

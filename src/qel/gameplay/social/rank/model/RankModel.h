@@ -4,17 +4,17 @@
 
 #include "qel/gameplay/social/rank/model/RankConfig.h"
 
-// The lists of all leaderboards. Each exists, empty, before its first page, and stays where it is.
+// The lists of all leaderboards. A list is made, empty, when it is first asked for. It stays at its address.
 class RankModel {
  public:
   RankList* getRankListByType(int rankType) { return getRankListByTypeAndSubId(rankType, {}); }
   RankList* getRankListByTypeAndSubId(int rankType, std::string_view subId);
-  // A key is a leaderboard's number, or that number followed directly by a sub id: {kTower, "33M01P01"}.
+  // Empties lists. A key is a leaderboard's number, or that number followed directly by a sub id: {kTower, "33M01P01"}.
   void cleanUpRankDataList(const std::vector<Value>& keys);
 
-  // Null for a leaderboard whose feature keeps its own list.
+  // Returns null for a leaderboard without a configuration. Its rows are plain `BaseRankRecord`s.
   const RankConfig* findConfig(int rankType) const;
-  // For a mode's own rows or cells, before its first list is asked for.
+  // Gives a leaderboard rows or cells of its own. Call it before the leaderboard's list is first asked for.
   void setConfig(int rankType, const RankConfig& config) { _ownConfigs[rankType] = config; }
 
  private:

@@ -7,4 +7,4 @@
 #include "qel/gameplay/social/rank/model/PageantRankRecords.h"
 #include "qel/gameplay/social/rank/model/PlayerRankRecords.h"
 
-// The rows of all leaderboards. Who needs one kind includes only its header.
+// Includes the rows of all leaderboards. Code that needs one kind includes only that header.

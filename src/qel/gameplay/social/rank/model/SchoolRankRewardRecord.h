@@ -7,7 +7,7 @@
 #include "foundation/Value.h"
 #include "qel/rules/RankType.h"
 
-// One of the first who reached a goal.
+// One of the first five players who reached a goal.
 class SchoolRankTopFive {
  public:
   explicit SchoolRankTopFive(std::optional<int> rankType = {}) : _rankType(rankType) {}
@@ -31,10 +31,10 @@ class SchoolRankTopFive {
   std::string _time, _nickName, _headId, _headFrame, _playerId;
 };
 
-// A goal of a school's leaderboard. Once anybody has reached it, everybody may collect it once.
+// A goal of a school's leaderboard. Once any player has reached it, every player can collect its reward once.
 class SchoolRankRewardRecord {
  public:
-  // A record of "SchoolRankReward".
+  // `config` is a record of the table "SchoolRankReward".
   explicit SchoolRankRewardRecord(Value config) : _config(std::move(config)) {}
   void sync(const Value& data);
 

@@ -7,17 +7,18 @@
 
 class Text;
 
-// Draws one row of a leaderboard into a copy of "asset/ui/rank/row". A kind of cell only says what its columns hold.
+// Draws one row of a leaderboard into a copy of "asset/ui/rank/row". Its subclasses say what the columns hold.
 class NewBaseRankCell : public BaseWidget {
  public:
-  // By the titles `topText1` to `topText4`. Without a third, the sign for details shows there.
+  // The texts under the titles `topText1` to `topText4`. If the third is empty, the sign for details is shown there.
   using Columns = std::array<std::string, 4>;
 
-  // The layout brings what the row lacks for this kind; there may be none.
+  // `resFile` is a layout with further parts for this kind of row; "" if there are none.
   NewBaseRankCell(std::string_view resFile, Node* node) : BaseWidget(node), _resFile(resFile) {}
 
   void createView();
-  // Without a record the row is empty. `isOwnRow`: the fixed one above the list. Without a place the record's counts.
+  // Fills the row; null shows it as empty. `isOwnRow` is for the player's row above the list. If `place` is 0, the
+  // record's place is shown.
   void refreshView(const BaseRankRecord* record, const Value& unused, bool isSelf, bool isOwnRow, int64_t place = 0);
   using BaseWidget::refreshView;
   void setPressed(bool isPressed);
@@ -26,9 +27,9 @@ class NewBaseRankCell : public BaseWidget {
   static void autoRankLabelSize(Text* label, int64_t rank);
 
  protected:
-  // The club and the value.
+  // Returns the texts of the columns: here the club and the value.
   virtual Columns getColumns(const BaseRankRecord& record) const;
-  // Head, name and level.
+  // Shows who holds the place: here the player's head, name and level.
   virtual void showOwner(const BaseRankRecord& record);
 
  private:
@@ -38,7 +39,7 @@ class NewBaseRankCell : public BaseWidget {
   std::string_view _ground, _pressedGround;
 };
 
-// With the number of heroes.
+// Also shows the number of heroes.
 class CombatRankCell : public NewBaseRankCell {
  public:
   using NewBaseRankCell::NewBaseRankCell;
@@ -55,7 +56,7 @@ class SchoolStrongestRankCell : public NewBaseRankCell {
   Columns getColumns(const BaseRankRecord& record) const override;
 };
 
-// The hero in place of the club.
+// Shows the hero in place of the club.
 class HeroCombatCell : public NewBaseRankCell {
  public:
   using NewBaseRankCell::NewBaseRankCell;
@@ -65,7 +66,7 @@ class HeroCombatCell : public NewBaseRankCell {
   void showOwner(const BaseRankRecord& record) override;
 };
 
-// A ladder has no value of its own: the combat power.
+// Shows the combat power in place of the value, since the arena's leaderboard has no value.
 class ArenaRankCell : public NewBaseRankCell {
  public:
   using NewBaseRankCell::NewBaseRankCell;
@@ -83,7 +84,7 @@ class ClubRankCell : public NewBaseRankCell {
   void showOwner(const BaseRankRecord& record) override;
 };
 
-// The value and a second number of the row, in place of club and value.
+// Shows a second number of the row and the value, in place of the club and the value.
 class HeritageRankCell : public NewBaseRankCell {
  public:
   using NewBaseRankCell::NewBaseRankCell;
@@ -124,7 +125,7 @@ class MythHonourRankCell : public NewBaseRankCell {
   Columns getColumns(const BaseRankRecord& record) const override;
 };
 
-// These show nothing that their base doesn't.
+// These kinds of rows show nothing that their base doesn't.
 using AdventureStarRankCell = NewBaseRankCell;
 using BlockStarRankCell = NewBaseRankCell;
 using ClubHallRankCell = ClubRankCell;

@@ -34,11 +34,12 @@ void RankMainMediator::setupUIViewHierarchy(const Value& data) {
   RedPoint::addTo(child("page.first.btn_worship"),
                   whileAlive([this] { return _rankSystem->hasRedPointByRankType(getRankType()); }));
   RedPoint::addTo(child("btn_school"), whileAlive([this] { return _rankSystem->hasSchoolRankRedPoint(); }));
-  // Opened past `tryEnter`, it has no page yet.
+  // If the screen was opened without `tryEnter`, no page is loaded yet.
   if (!getList().getSelfRecord() && getList().getRecordCount() == 0) changeBoard(getRankType(), {});
 }
 
-// The school ranking has emptied the list that it shares with this screen.
+// Called when the player comes back to this screen. The school ranking has emptied the list of adventure stars, which
+// both screens show.
 void RankMainMediator::resumeWithData(const Value& data) {
   RankScreenMediator::resumeWithData(data);
   if (getRankType() == RankType::kAdventureStars) changeBoard(getRankType(), {});
@@ -49,7 +50,7 @@ void RankMainMediator::onDispose() {
   RankScreenMediator::onDispose();
 }
 
-// The arena's tab has the combat tab's name in the configuration; side by side they must differ.
+// In the configuration the arena's tab has the combat tab's name. Here they stand side by side and must differ.
 std::string RankMainMediator::getTabName(int rankType) const {
   return Strings::get(rankType == RankType::kArena ? "Rank_ArenaTab"
                                                    : _rankSystem->getRankModel()->findConfig(rankType)->tabText);

@@ -6,7 +6,8 @@
 
 class TabBtnWidget;
 
-// The leaderboards of the whole server, {`rankType`} first. On some the first player can be worshipped once a day.
+// The leaderboard screen. Opens with the leaderboard {`rankType`}. On some, the first player can be worshipped once a
+// day.
 class RankMainMediator : public RankScreenMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;

@@ -154,7 +154,7 @@ void RankScreenMediator::reloadTable() {
   _isPaging = false;
 }
 
-// Without an answer it pages no further, until the tab changes.
+// Called when the list is pulled. If a page doesn't come, no further one is asked for until the tab changes.
 void RankScreenMediator::onPulled() {
   const int held = getList().getRecordCount();
   if (_isPaging || _table->getInnerContainerSize().height <= _table->getHeight() || held >= getMostRows()) return;

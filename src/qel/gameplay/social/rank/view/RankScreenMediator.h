@@ -14,8 +14,8 @@ class RankList;
 class RankSystem;
 struct RankConfig;
 
-// What the leaderboard screen and the school ranking share, on "asset/ui/rank/page": the own row over a list that is
-// paged by pulling, and the first player on his podium. It shows what `RankSystem` holds.
+// Base of the leaderboard screen and the school ranking, on "asset/ui/rank/page": the player's own row over a list that
+// loads further pages when it is pulled, and the first player on a podium. It shows the lists that `RankSystem` holds.
 class RankScreenMediator : public QelAreaViewMediator {
  public:
   RankScreenMediator();
@@ -24,7 +24,7 @@ class RankScreenMediator : public QelAreaViewMediator {
  protected:
   void setUpList();
   void showBoard(int rankType);
-  // Asks for its first page, and shows it when that has come.
+  // Fetches the leaderboard's first page, and shows the leaderboard once the page has come.
   void changeBoard(int rankType, Callback<void()> onFailure);
   void openInfo(const BaseRankRecord* record);
 
@@ -36,9 +36,9 @@ class RankScreenMediator : public QelAreaViewMediator {
   virtual void showHeader() = 0;
   // Places the columns of a row, and adds what only this screen shows.
   virtual void decorateRow(Node* row) = 0;
-  // After the first player, or his empty podium, has been shown.
+  // Called after the first player, or the empty podium, was shown.
   virtual void onFirstShown() = 0;
-  // From where the layout has it.
+  // Moves the node sideways from its place in the layout, by points.
   static void shiftColumn(Node* node, float distance);
 
   Inject<DevelopSystem> _developSystem{this};
@@ -62,7 +62,7 @@ class RankScreenMediator : public QelAreaViewMediator {
   LuaTableView* _table = nullptr;
   std::map<Node*, Cell> _cells;
   bool _isPaging = false;
-  // When a further page was asked for.
+  // How many rows were loaded when a further page was asked for; `std::nullopt` if none was.
   std::optional<int> _heldCount;
   float _touchedAtOffset = 0;
 };

@@ -5,8 +5,8 @@
 class SettingSystem;
 class TopInfoWidget;
 
-// The school ranking: adventure stars, and the strongest of the four schools, {`rankType`} first. It asks for no rows
-// on entry.
+// The school ranking: adventure stars, and the strongest players of each of the four schools. Opens with the
+// leaderboard {`rankType`}, whose rows the caller has loaded.
 class SchoolRankMediator : public RankScreenMediator {
  public:
   void onRegister() override;
@@ -21,7 +21,7 @@ class SchoolRankMediator : public RankScreenMediator {
   void onFirstShown() override;
 
  private:
-  // From 1; the first for a board that has no tab.
+  // Returns the leaderboard's tab, counted from 1; the first one for a leaderboard without a tab.
   static int getTabOf(int rankType);
   void buildTabs();
   void showTabAsSelected(int tab);

@@ -7,7 +7,8 @@ class LuaTableView;
 class RankSystem;
 class SchoolRankRewardRecord;
 
-// The goals of one school's board, {`tabIndex`, `rankType`}, each with the first five who reached it.
+// The popup with the goals of one school's leaderboard, each with the first five players who reached it. Takes
+// {`tabIndex`, `rankType`}.
 class SchoolRankRewardMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

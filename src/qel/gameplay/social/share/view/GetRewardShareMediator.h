@@ -5,7 +5,7 @@
 class ButtonWidget;
 class Clip;
 
-// Diamonds that the player was given, with a way to tell others: {`amount`}. Closes with {`response`}.
+// Shows the diamonds that the player was given, {`amount`}, with a button to tell others. Closes with {`response`}.
 class GetRewardShareMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -5,7 +5,7 @@
 class DevelopSystem;
 class ShareBottomBar;
 
-// What the player shows of himself: {`shareId`}.
+// The screen from which the player shares a picture with their name, level and server. Takes {`shareId`}.
 class ShareMeidator : public QelAreaViewMediator {
  public:
   void onRegister() override;

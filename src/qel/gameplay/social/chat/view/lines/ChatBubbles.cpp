@@ -28,7 +28,7 @@ bool opensSomething(const ChatMessage& message) {
   return message.getType() == MessageType::kReport || !ChatText::getLink(message).empty();
 }
 
-// With its day, unless that is today.
+// Returns the time of day, with the date unless it is today.
 std::string describeMoment(int64_t seconds) {
   constexpr const char* kDay = "%Y-%m-%d";
   const bool isToday =

@@ -9,7 +9,7 @@ class ReplayRegistry;
 // Makes the rows of a conversation: speech bubbles with heads, the player's own at the right.
 class ChatBubbles : public BaseWidget {
  public:
-  // On the list's place, whose width the rows take.
+  // The node is the list's place. The rows are as wide as it is.
   using BaseWidget::BaseWidget;
 
   float measure(const ChatMessage& message) const;
@@ -27,5 +27,5 @@ class ChatBubbles : public BaseWidget {
   Inject<ReplayRegistry> _replays{this};
 };
 
-// A picture of that size; one of the moving kind bounces.
+// Returns the emoji's picture, `size` points wide and high. An emoji of the moving kind bounces.
 Ref<Node> createEmojiPicture(const class ChatEmoji& emoji, float size);

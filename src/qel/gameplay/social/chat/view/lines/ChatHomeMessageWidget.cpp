@@ -21,7 +21,7 @@ void ChatHomeMessageWidget::decorateView(const ChatMessage& message, float width
           Phrases::about(GameStyle::escapeMarkup(name), ""), ChatText::toMarkup(chat, message, 18)),
       width - 2 * kMargin);
   line->setName("text");
-  // With the list's gap, all rows lie 22 apart: whole rows fill the ticker, folded or not.
+  // Together with the list's gap, rows are 22 points apart, so that whole rows fill the ticker, folded or not.
   line->setLineSpacing(3);
   line->setAnchorPoint({0, 0});
   line->setPosition(kMargin, 0);

@@ -5,7 +5,7 @@
 class ChatMessage;
 class ChatSystem;
 
-// One line of the ticker: the channel's tag, the name, the words.
+// One line of the ticker: the channel's name, the sender's name and the words.
 class ChatHomeMessageWidget : public BaseWidget {
  public:
   ChatHomeMessageWidget() : BaseWidget(make<Node>().get()) {}

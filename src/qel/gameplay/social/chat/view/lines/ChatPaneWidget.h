@@ -10,12 +10,13 @@ class ChatChannel;
 class ChatSystem;
 class LuaTableView;
 
-// A channel to read and to write in, on an empty node of any size from 440 x 240: bubbles, edit box, emojis.
+// A channel to read and to write in: bubbles, edit box and emojis. It fills an empty node of at least 440 x 240 points.
 class ChatPaneWidget : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;
 
-  // With a note in place of the edit box, it can only be read.
+  // Shows a channel, or `emptyText` if it has no lines. If there is a `note`, it takes the place of the edit box, and
+  // the player can only read.
   void show(ChatChannel* channel, const std::string& emptyText, const std::string& note = {});
   void setPlaceholder(std::string_view text) { _input->setPlaceHolder(text); }
 
@@ -36,7 +37,7 @@ class ChatPaneWidget : public BaseWidget {
   LuaTableView* _table = nullptr;
   ChatChannel* _channel = nullptr;
   ChatMessages _messages;
-  // By serial.
+  // The height of each row, by its message's serial.
   std::map<int64_t, float> _heights;
   std::string _emptyText;
 };

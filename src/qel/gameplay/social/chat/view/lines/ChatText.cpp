@@ -16,19 +16,19 @@ std::string fillContent(const ChatMessage& message) {
   const Value given = message.getParams();
   Value plain = Value::map(), escaped = Value::map();
   for (const auto& [name, value] : given.entries()) {
-    // Some of them people typed.
+    // Players may have typed this parameter.
     const std::string words = StringChecker::toOneLine(value.asText());
     plain.set(name, words);
     escaped.set(name, GameStyle::escapeMarkup(words));
   }
-  // Escaped parameters can't make markup of a plain text.
+  // The escaped parameters can't add markup. So if there is any, it belongs to the game's own text.
   const std::string filled = Strings::get(key, escaped.set("fontName", DEFAULT_TTF_FONT));
   return GameStyle::isMarkup(filled)
              ? filled
              : GameStyle::escapeMarkup(Strings::get(key, plain.set("fontName", DEFAULT_TTF_FONT)));
 }
 
-// A parameter can't add parameters of its own to a link.
+// Removes letters with a meaning in links, so that a parameter can't add parameters of its own.
 std::string keepLinkLetters(std::string text) {
   std::erase_if(text, [](char letter) { return std::string_view("&?=#").find(letter) != std::string_view::npos; });
   return text;

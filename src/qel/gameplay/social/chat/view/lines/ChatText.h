@@ -6,14 +6,14 @@ class Chat;
 class ChatEmoji;
 class ChatMessage;
 
-// What a message says. Nothing that came with it is ever taken for markup.
+// Turns messages into text. Nothing that players typed is ever taken for markup.
 namespace ChatText {
 
-// Without a font of its own; emoji codes become pictures of that size.
+// Returns the words as markup without a font. Emoji codes become pictures of `emojiSize` points.
 std::string toMarkup(const Chat& chat, const ChatMessage& message, int emojiSize);
-// Null unless it is one emoji and nothing else.
+// Returns the emoji if the message consists of only that, else null.
 const ChatEmoji* findLoneEmoji(const Chat& chat, const ChatMessage& message);
-// What a tap on it opens; "" for nothing.
+// Returns the link that a tap on the message opens; "" if there is none.
 std::string getLink(const ChatMessage& message);
 
 }  // namespace ChatText
