@@ -144,7 +144,7 @@ void ActivitySystem::syncDel(std::string_view, const Value& data) {
   }
 }
 
-// Several resets come together; one question serves them all.
+// Several resets come at the same time, and one request is enough for all.
 void ActivitySystem::doReset(std::string_view resetId, const Value&, const Value&) {
   for (const auto& activity : _list.getAll()) activity->doReset(resetId);
   if (!_systemKeeper->isUnlock(ActivityRules::kFeature) || std::exchange(_isResetting, true)) return;

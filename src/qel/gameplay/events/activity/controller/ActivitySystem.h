@@ -15,71 +15,73 @@ class HeroBuffActivity;
 class MythActivitySystem;
 class ResourceDoubleManager;
 
-// The player's events, and every request about them. Wherever an id is asked for, a bare real id stands for the
-// present run. A lookup may give nothing: events end.
+// The player's events, and every request about them. An event's bare real id, such as `Festival`, stands for its
+// present run. Events end at any time, so a lookup may return null.
 class ActivitySystem : public Actor {
  public:
-  // The record of "Activity", or one of its fields.
+  // Returns the event's record of "Activity" or, with `field`, one of its fields.
   static const Value& getActivityConfigByRealId(std::string_view id, std::string_view field = {});
   static int64_t getCurSystemTime();
   static GameServerAgent* getGameServerAgent();
 
   const ActivityList* getActivityList() const { return &_list; }
   std::vector<std::string> getAllActivityIds() const;
-  // `getActivityById<FundActivity>(id)` gives the kind's own class. A screen keeps it in a `Ref`.
+  // Returns the run as its kind's own class: `getActivityById<FundActivity>(id)`. A screen keeps it in a `Ref`.
   template <class T = BaseActivity>
   T* getActivityById(std::string_view id) const {
     return dynamic_cast<T*>(_list.getActivityById(id));
   }
-  // The first that is live.
+  // Returns the first live event of that type; null if there is none.
   template <class T = BaseActivity>
   T* getActivityByType(std::string_view type) const {
     return dynamic_cast<T*>(findLive(type));
   }
   std::vector<Ref<BaseActivity>> getActivitysByType(std::string_view type) const;
-  // The live ones that the hub lists.
+  // Returns the live events that the hub lists.
   std::vector<Ref<BaseActivity>> getListedActivities() const;
 
   bool isActivityOpen(std::string_view id) const;
   bool isActivityOver(std::string_view id) const;
-  // Milliseconds to its end, or to that time; 0 or less when it has passed.
+  // Returns the milliseconds until the event's end or, if given, until `untilMs`; 0 or less if that has passed.
   int64_t getActivityRemainTime(std::string_view id, std::optional<int64_t> untilMs = {}) const;
 
-  // The event that strengthens heroes in that `GameEnvType`.
+  // Returns the live event that strengthens heroes in battles of that `GameEnvType`; null if there is none.
   HeroBuffActivity* getHeroBuffActivityByEvn(std::string_view env) const;
   ResourceDoubleManager* getResourceDoubleActivitySystem() const;
   MythActivitySystem* getMythActivitySystem() const;
 
-  // A carnival's groups are its days, from 1.
+  // True if that day of the carnival has begun. Its groups are its days and count from 1.
   bool isCarnivalGruopOpen(int group, std::string_view id) const;
   static bool isCarnivalSubActivityOpen(std::string_view childId, const BaseActivity& carnival);
   bool isCarnivalHasCanReceiveTask(std::string_view id) const { return !getClaimableChildIds(id).empty(); }
-  // The open children that have a task to claim.
+  // Returns the ids of the event's live children that have a task to claim.
   std::set<std::string> getClaimableChildIds(std::string_view id) const;
 
-  // One action: {`doActivityType`, its fields}. The record is up to date first, then come the callback and
-  // EVT_ACTIVITY_DOACTIVITY_SUCC. Of a refusal the player is told anyway.
+  // Sends one action: {`doActivityType`, and that action's own fields}. On success the record is updated first. Then
+  // `onDone` is called, and EVT_ACTIVITY_DOACTIVITY_SUCC is dispatched. A refusal is shown to the player even without
+  // `onRefused`.
   void requestDoActivity(std::string_view id, const Value& params, ResponseCallback onDone = {},
                          ResponseCallback onRefused = {}, bool showsWaiting = true);
   void requestDoChildActivity(std::string_view id, std::string_view childId, const Value& params,
                               ResponseCallback onDone = {}, ResponseCallback onRefused = {});
-  // The same for a record, be it a child or not.
+  // Like the two above, for an event or a child.
   void requestDoActivity(const BaseActivity& activity, const Value& params, ResponseCallback onDone = {});
-  // Reads one event anew; then the callback and EVT_ACTIVITY_REQUESTBYID_SUCC.
+  // Reads one event anew. Then `onDone` is called, and EVT_ACTIVITY_REQUESTBYID_SUCC is dispatched.
   void requestActicityById(std::string_view id, ResponseCallback onDone = {}, bool showsWaiting = true);
   void requestChildActivityById(std::string_view id, std::string_view childId, ResponseCallback onDone = {},
                                 bool showsWaiting = true);
-  // Reads all anew; then EVT_ACTIVITY_REFRESH.
+  // Reads all events anew, then dispatches EVT_ACTIVITY_REFRESH.
   void requestActivityExtraData();
 
-  // Actions that place an order. They have it paid, report after its delivery, and show what came.
+  // Sends an action that places an order, and has the order paid. `onDone` is called after the delivery, which is then
+  // shown to the player.
   void requestActivityPayOff(std::string_view id, const Value& params, ResponseCallback onDone = {});
   void requestTimeLimitGiftBuy(std::string_view id, std::string_view giftId, const Value& params);
   void requestShoppingCart(std::string_view id, std::string_view goodsId, int operation);
   void requestStartDeepSea(Callback<void()> onDone);
   void requestBuyDeepSeaTimes(int count, Callback<void()> onDone);
 
-  // Opens the hub, with {`id`} at that event.
+  // Opens the hub; with {`id`}, at that event.
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
   bool hasRedPoint() override;
   void syncLogin(std::string_view part, const Value& data) override;

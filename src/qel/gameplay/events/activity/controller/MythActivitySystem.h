@@ -3,11 +3,11 @@
 #include "qel/gameplay/events/activity/service/ActivityService.h"
 #include "vosk/Facade.h"
 
-// What the myth event asks beside its sub-commands.
+// Requests of the contest of the clubs that aren't sub-commands.
 class MythActivitySystem : public Facade<ActivityService> {
  public:
-  // The places of the members of the player's club. They are in the event's record when the callback runs, which also
-  // hears of a refusal.
+  // Fetches the ranking of the player's club members from place `from` to place `to`. On success the ranking is in the
+  // event's record when the callback runs. The callback also hears of a refusal.
   void requestMythPlayerRankData(std::string_view id, std::string_view childId, int from, int to,
                                  ResponseCallback callback);
 };

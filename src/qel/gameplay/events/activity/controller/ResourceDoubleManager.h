@@ -11,10 +11,10 @@ namespace ResourceDoubleActivityEvn {
 inline constexpr std::string_view kNormal = "NORMAL", kElite = "ELITE";
 }
 
-// Knows where drops are multiplied just now.
+// Knows which stages' drops are multiplied now.
 class ResourceDoubleManager : public Injectable {
  public:
-  // The event's settings, with `rate`, for the first of these kinds that has any; else nothing.
+  // Returns the settings of the event, with `rate`, for the first of these kinds that has one; else `Value()`.
   Value getDoubleResConfigByEvn(std::initializer_list<std::string_view> stageKinds) const;
   void refresh();
 
@@ -22,7 +22,7 @@ class ResourceDoubleManager : public Injectable {
   Value _configByStageKind;
 };
 
-// Runs at `EVT_RESOURCEDOUBLE_REFRESH`.
+// The command that runs at `EVT_RESOURCEDOUBLE_REFRESH`.
 class ResourceDoubleRefreshCommond : public Command {
  public:
   void execute(const Event&) override { _manager->refresh(); }

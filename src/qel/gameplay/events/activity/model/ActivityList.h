@@ -4,11 +4,11 @@
 
 #include "qel/gameplay/events/activity/model/BaseActivity.h"
 
-// The player's events, by `ShowIndex`, then id.
+// The player's events, sorted by `ShowIndex`, then by id.
 class ActivityList {
  public:
   const std::vector<Ref<BaseActivity>>& getAll() const { return _all; }
-  // A bare real id finds the present run.
+  // Returns null if there is no such event. A bare real id finds its present run.
   BaseActivity* getActivityById(std::string_view id) const;
 
   void add(const Ref<BaseActivity>& activity);

@@ -21,19 +21,19 @@ struct Page {
 void addRecord(std::string_view type, Ref<BaseActivity> (*make)(const std::string& id));
 void addPage(std::string_view type, std::string_view ui, Page page);
 
-// Nothing for an event of an unknown kind.
+// Returns null for an event of an unknown kind.
 Ref<BaseActivity> createRecord(Injector& injector, const std::string& id);
-// That for the `UI`, else the kind's own; null when it has none.
+// Returns the page for events with that `UI`, else the kind's general page; null if there is neither.
 const Page* findPage(std::string_view type, std::string_view ui);
 
 }  // namespace ActivityModel
 
-// Brings a kind into the game. It stands in the feature's module file:
+// Adds a kind of event to the game. It stands in the feature's module file:
 //
 //   const ActivityKind<FundActivity, FundPageMediator> kFundKind("FUND");
 //   const ActivityKind<GoldEggActivity> kEggKind("GOLDEGG");  // the hub shows a poster that leads to its `View`
 //
-// With a `ui` the page serves only the events that have this `UI`.
+// If `ui` is given, the page is only used for events with this `UI`.
 template <class Record, class Page = void>
 struct ActivityKind {
   explicit ActivityKind(std::string_view type, [[maybe_unused]] std::string_view ui = {}) {

@@ -8,9 +8,9 @@
 
 struct GoalRow;
 
-// As the server numbers them.
+// The states of a task, with the server's numbers.
 enum class ActivityTaskStatus { kUnfinish = 0, kFinishNotGet = 1, kGet = 2 };
-// By status, the place in a list: what can be claimed first, what was claimed last.
+// The place in a list by status: tasks that can be claimed come first, claimed ones last.
 inline constexpr std::array kTaskStatusPriorityMap{2, 1, 3};
 
 // One task of an event.
@@ -20,7 +20,7 @@ class ActivityTask : public Object {
     int64_t currentValue, targetValue;
   };
 
-  // Without an id it takes that of its first data.
+  // If `id` is empty, the task takes the id that comes with its first data.
   explicit ActivityTask(std::string id = {}, std::string table = "ActivityTask");
   void synchronizeModel(const Value& data);
   void updateModel(const Value& data);
@@ -29,20 +29,20 @@ class ActivityTask : public Object {
   const Value& getConfig() const;
   const Value& getCondition() const { return getConfig()["Condition"]; }
   int getOrderNum() const { return getConfig()["OrderNum"].asInt32(); }
-  // The real id of its event.
+  // Returns the real id of the task's event.
   std::string getActivityId() const { return getConfig()["Activity"].asText(); }
   std::string getDestUrl() const { return getConfig()["URL"].asText(); }
-  // The key of a text, and that text filled with the last condition.
+  // `getDesc` returns the key of the task's text, `getTitle` that text, filled in from the last condition.
   std::string_view getDesc() const { return getConfig()["Desc"].text(); }
   std::string getTitle() const;
-  // In the form of a record of "Reward": {`Content`}.
+  // Returns the reward in the form of a record of "Reward": {`Content`}.
   Value getReward() const { return Value::map({{"Content", getConfig()["Reward"]}}); }
 
   ActivityTaskStatus getStatus() const { return _status; }
   void setStatus(ActivityTaskStatus status) { _status = status; }
-  // One for each condition; the last one is shown.
+  // Returns the progress of each condition. Rows show the last one.
   const std::vector<Progress>& getTaskValueList() const { return _values; }
-  // Title, progress and rewards, without a button.
+  // Returns what a goal row shows: title, progress and rewards, without a button.
   GoalRow describe() const;
 
   static bool comesBefore(const Ref<ActivityTask>& a, const Ref<ActivityTask>& b);

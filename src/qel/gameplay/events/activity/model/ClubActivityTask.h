@@ -2,14 +2,15 @@
 
 #include "qel/gameplay/events/activity/model/ActivityTask.h"
 
-// A task that a club does together: a row of "ClubTask", or of an event's own table.
+// A task that a club's members do together: a row of "ClubTask", or of an event's own table.
 class ClubActivityTask : public ActivityTask {
  public:
-  // `position` is its place in an event's own list, from 1.
+  // `position` is the task's place in an event's own list, counted from 1; 0 for a task in no such list.
   explicit ClubActivityTask(std::string id, int position = 0, std::string table = "ClubTask")
       : ActivityTask(std::move(id), std::move(table)), _position(position) {}
 
-  // {`contributors`: their names, `targetValue`: how many it takes, `own`: how far the player is}
+  // Takes {`contributors`: their names, `targetValue`: how many contributors it takes, `own`: the player's own
+  // progress}.
   void synchronize(const Value& value) {
     _contributors.clear();
     for (const Value& name : value["contributors"].items()) _contributors.push_back(name.asText());

@@ -6,26 +6,26 @@ class BagSystem;
 
 struct ActivityExchange {
   std::string id;
-  // Its record of "ActivityExchange".
+  // The entry's record of "ActivityExchange".
   Value config;
-  // How often it may still be taken.
+  // How often the player can still take the entry.
   int64_t amount = 0;
-  // Whether it may raise the red point.
+  // True if the entry may cause a red dot. The player switches that with the entry's bell.
   bool isReminding = true;
 };
 
-// An event that trades items for rewards.
+// An event in which the player trades items for rewards.
 class ExchangeActivity : public BaseActivity {
  public:
   using BaseActivity::BaseActivity;
   void synchronize(const Value& data) override;
 
-  // What is sold out comes last.
+  // Returns the entries in their order, with sold-out ones at the end.
   std::vector<ActivityExchange> getSortExchangeList() const;
   const ActivityExchange* getExchangeDataById(std::string_view exchangeId) const;
 
   bool isUnlocked(const ActivityExchange& entry) const { return meets(entry.config["ClientCondition"]); }
-  // How often the player could take it now.
+  // Returns how often the player could take the entry now; 0 if it is locked.
   int64_t getAffordable(const ActivityExchange& entry) const;
   bool hasRedPoint() const override;
 

@@ -16,7 +16,7 @@ class HeroBuffActivity : public BaseActivity {
   bool isEvnMatched(std::string_view env) const {
     return std::ranges::count(getEnvTypes().items(), env, &Value::text) > 0;
   }
-  // Who gets the buff, and what it does.
+  // Descriptions of the heroes that get the buff, and of what it does.
   std::string getTargetStr() const { return Strings::get(getActivityConfig()["heroTagsDesc"].text()); }
   std::string getEffectStr() const { return Strings::get(getActivityConfig()["buffDesc"].text()); }
 };

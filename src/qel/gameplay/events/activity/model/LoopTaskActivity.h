@@ -2,7 +2,7 @@
 
 #include "qel/gameplay/events/activity/model/TaskActivity.h"
 
-// A list of tasks that starts over once all of it is claimed.
+// A list of tasks that starts again once all of them are claimed.
 class LoopTaskActivity : public TaskActivity {
  public:
   using TaskActivity::TaskActivity;
@@ -12,7 +12,7 @@ class LoopTaskActivity : public TaskActivity {
   }
 
   int getLoopTime() const { return getActivityConfig()["loopTime"].asInt32(1); }
-  // With the round that is being played.
+  // Returns how many rounds are left, including the current one.
   int getLoopLeft() const { return _loopLeft; }
 
  private:

@@ -2,7 +2,7 @@
 
 #include "qel/assets/popups/BaseRewardBoxMediator.h"
 
-// What is in a box of an event: {`rewardId`, `hasGet`, perhaps `tips`}.
+// The popup that shows what is in an event's box. Takes {`rewardId`, `hasGet`, perhaps `tips`}.
 class ActivityBoxMediator : public BaseRewardBoxMediator {
  public:
   void setupView(const Value& data) override;

@@ -31,7 +31,7 @@ const ActivityModel::Page kPosterPage{[] { return Ref<BaseActivityMediator>(make
 std::string nameOfGroup(int group) { return "main.groups.group" + std::to_string(group); }
 bool isRed(const BaseActivity& activity) { return activity.hasRedPointAt(ActivitySystem::getCurSystemTime()); }
 
-// First what has something to take, then what ends today.
+// Events with something to take come first, then those that end today.
 int rankInHub(const BaseActivity& activity) {
   if (isRed(activity)) return 0;
   return TimeUtil::isSameDay(GameServerAgent::remoteTimestamp(), activity.getEndTime() / 1000, kGameDay) ? 1 : 2;
@@ -75,7 +75,7 @@ void ActivityMediator::onRemove() {
   QelAreaViewMediator::onRemove();
 }
 
-// Without that event, the first one.
+// Shows that event's tab and page; the first event if the hub doesn't list it.
 void ActivityMediator::showActivity(std::string_view id) {
   auto found = std::ranges::find_if(_listed, [id](const auto& one) { return ActivityRules::names(id, one->getId()); });
   if (found == _listed.end()) {
@@ -177,7 +177,7 @@ bool ActivityMediator::hasRedPointIn(int group) const {
 void ActivityMediator::relist(std::string_view withoutId) {
   std::vector<Ref<BaseActivity>> listed = _activitySystem->getListedActivities();
   std::erase_if(listed, [withoutId](const auto& one) { return one->getId() == withoutId; });
-  // The tabs stay where they are while he looks.
+  // The tabs keep their order while the hub is open.
   std::ranges::stable_sort(listed, {}, [this](const auto& one) { return std::ranges::find(_listed, one); });
   if (!_isSetUp || listed == _listed) return;
   _listed = std::move(listed);

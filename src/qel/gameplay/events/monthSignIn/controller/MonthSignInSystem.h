@@ -9,7 +9,7 @@ class DevelopSystem;
 class MonthSignInService;
 class Membership;
 
-// One reward for each day of the month on which the player signs in, twice as much for members or from a VIP
+// The rewards for signing in: one for each day of the month on which the player does, doubled for members or from a VIP
 // level on, and more for many days. The month changes at five in the morning.
 class MonthSignInSystem : public Actor {
  public:
@@ -17,30 +17,31 @@ class MonthSignInSystem : public Actor {
 
   std::string getYear() const;
   std::string getMonth() const;
-  // The month's record in "MonthCheckIn"; nothing when there is none.
+  // Returns the month's record of "MonthCheckIn"; `Value()` if there is none.
   const Value& getDailyInfoList() const;
-  // One entry a day; none when the table has too few for this month.
+  // Returns one reward for each day of the month; an empty list if the table has too few.
   Value getRewardList() const;
   std::string getPortraitId() const { return getDailyInfoList()["MonthHero"].asText(); }
-  // From which VIP level the day counts double; 0 for never, and in months that double for members.
+  // Returns the VIP level from which the day's reward is doubled; 0 for never, and in months that double for members.
   int getDoubleVipLevel(int day) const;
 
-  // His first in the town, if that was this month, else 1. Earlier presents were never his.
+  // Returns the day on which the player joined the server, if that was this month; else 1. Earlier rewards can't be
+  // taken.
   int getFirstDay() const;
   int getCurSignInDay() const { return _model->getToday(); }
   bool todaySignInOver() const { return _model->getStatus(getCurSignInDay()) != SignInStatus::kOpen; }
-  // Whether the second half of today's reward is open, and the player may have it.
+  // True if the player can take the second half of today's doubled reward, because of the VIP level or as a member.
   bool checkVipReward() const;
   bool checkMemberReward() const;
   bool canSignIn() const { return !todaySignInOver() || checkVipReward() || checkMemberReward(); }
-  // The next reward for many days, {`Days`, `Reward`}; nothing when all are taken.
+  // Returns the next reward for many days, {`Days`, `Reward`}; `Value()` if all are taken.
   const Value& getAccRewardInfo() const;
   bool canTakeAccReward() const;
 
-  // Tells by EVT_MONTHSIGNIN_RECEIVE_REWARD_SUC.
+  // Takes today's reward. Dispatches EVT_MONTHSIGNIN_RECEIVE_REWARD_SUC.
   void requestGetDailyReward();
   void requestGetAccReward(Callback<void(const Value& rewards)> callback);
-  // Asks for the state of today.
+  // Has the server bring the player's month up to date.
   void requestEnterSignIn(Callback<void()> callback);
 
   bool hasRedPoint() override { return canSignIn() || canTakeAccReward(); }

@@ -5,13 +5,13 @@
 
 #include "qel/rules/SignInRules.h"
 
-// The player's month: which days he signed, and which extra rewards he took.
+// The player's month: the days on which they signed in, and the extra rewards that they have taken.
 class MonthSignIn : public Object {
  public:
-  // {`record`: day to status, `accReward`: a list, `signInSum`}; what is present replaces the old.
+  // Takes {`record`: day to status, `accReward`: a list, `signInSum`}. Parts that are missing stay as they were.
   void synchronize(const Value& data);
 
-  // Days count from 1. Nothing for a day that is still to come.
+  // Returns the status of a day, counted from 1; `std::nullopt` for a day that hasn't come yet.
   std::optional<SignInStatus> getStatus(int day) const;
   int getToday() const { return static_cast<int>(_days.size()); }
   int getAccRewardCount() const { return _accRewardCount; }

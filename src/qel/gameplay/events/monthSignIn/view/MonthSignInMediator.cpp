@@ -62,7 +62,7 @@ void MonthSignInMediator::refresh() {
   showNextAccReward();
 }
 
-// The next month has another.
+// Each month has its own hero, so the figure changes with the month.
 void MonthSignInMediator::showHero() {
   const std::string id = _signInSystem->getPortraitId();
   if (std::exchange(_heroId, id) == id) return;

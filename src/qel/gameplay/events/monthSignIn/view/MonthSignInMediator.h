@@ -7,7 +7,7 @@
 class DevelopSystem;
 class MonthSignInSystem;
 
-// The month as a calendar of rewards: a tap on today's takes it.
+// The sign-in screen: the month as a calendar of rewards. A tap on today's reward takes it.
 class MonthSignInMediator : public QelAreaViewMediator {
  public:
   void onRegister() override;

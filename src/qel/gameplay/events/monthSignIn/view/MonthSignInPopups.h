@@ -4,7 +4,7 @@
 
 class DevelopSystem;
 
-// A picture of the signed days to show to others: {`day`}.
+// The popup from which the player shares how many days they have signed in. Takes {`day`}.
 class MonthSignInShareMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -13,7 +13,7 @@ class MonthSignInShareMediator : public QelPopupViewMediator {
   Inject<DevelopSystem> _developSystem{this};
 };
 
-// How to reach the VIP level that doubles a reward: {`reward`, `vip`}.
+// The popup that tells how to reach the VIP level that doubles a reward. Takes {`reward`, `vip`}.
 class MonthSignInRecTipsMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

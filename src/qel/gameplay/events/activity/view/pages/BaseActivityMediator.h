@@ -6,18 +6,19 @@
 class ActivityMediator;
 class ActivitySystem;
 
-// Base of the hub's pages. A page names its layout, whose node "main" has 864 x 500 points, in a static `kLayout`. It
-// lives while the hub shows it: `onRegister`, `setupView`, `resume` after each screen above, `onRemove`.
+// Base of the hub's pages. A page names its layout in a static `kLayout`; the layout's node "main" has 864 x 500
+// points. The hub calls `onRegister` and `setupView` when it opens the page, `resume` when the player comes back from
+// another screen, and `onRemove` at the end.
 class BaseActivityMediator : public BaseViewMediator {
  public:
   struct Setup {
     Ref<BaseActivity> activity;
     ActivityMediator* mediator;
   };
-  // An override calls this first; it hands "main" to the hub.
+  // Fits the page into the hub. An override calls this first.
   virtual void setupView(const Setup& setup);
   virtual void resume() {}
-  // Leaves the hub.
+  // Closes the whole hub.
   void close();
   void showRewardView(const Value& rewards);
 
@@ -27,9 +28,10 @@ class BaseActivityMediator : public BaseViewMediator {
     return dynamic_cast<T&>(*_activity);
   }
   void setupViewAdjustShow();
-  // Fills a copy of "asset/ui/activity/head": poster, name, times and description. Gives the description's height.
+  // Fills a copy of "asset/ui/activity/head" with poster, name, times and description. Returns the height of the
+  // description.
   float fillHead(Node* head);
-  // Its lines keep to the top.
+  // Sets the height of a head. Its lines stay at the top.
   static void resizeHead(Node* head, float height);
 
   Inject<ActivitySystem> _activitySystem{this};

@@ -3,7 +3,7 @@
 #include "qel/gameplay/events/activity/model/ExchangeActivity.h"
 #include "qel/gameplay/events/activity/view/pages/ListActivityMediator.h"
 
-// The page of an `ExchangeActivity`. Its rows keep their order while it is open.
+// The page of an `ExchangeActivity`. The rows keep their order while the page is open.
 class ExchangeActivityMediator : public ListActivityMediator {
  protected:
   float getRowHeight() const override { return 138; }

@@ -6,8 +6,8 @@
 
 class LuaTableView;
 
-// Base of the pages that are one list: the event's head, then rows. It follows the event's changes. Tests find the
-// first row as "main.page.main.list.table.1".
+// Base of the pages that consist of one list: the event's head, then rows. The list is updated when the event changes.
+// Tests find the first row as "main.page.main.list.table.1".
 class ListActivityMediator : public BaseActivityMediator {
  public:
   static constexpr const char* kLayout = "asset/ui/activity/list_page.csb";
@@ -16,15 +16,15 @@ class ListActivityMediator : public BaseActivityMediator {
  protected:
   virtual float getRowHeight() const = 0;
   virtual size_t getRowCount() const = 0;
-  // The cell comes from `ActivityCellWidget::createWidgetNode`, and is used again.
+  // Fills a row. The cell was made by `ActivityCellWidget::createWidgetNode`, and may have held another row before.
   virtual void fillRow(Node* cell, size_t index) = 0;
-  // Before each reload.
+  // Called before the list is filled or updated.
   virtual void readRows() {}
   virtual float getHeadHeight(float laidOut, float descHeight) const;
-  // After a claim the list stays where it is, unless the rows change their order.
+  // True if the list stays where it is after a claim. Lists whose rows change their order return false.
   virtual bool keepsOffsetAfterClaim() const { return true; }
 
-  // The widget on a cell, made when the cell is first filled.
+  // Returns the widget on that cell, and makes it when the cell is first filled.
   template <class Widget>
   Widget* widgetOf(Node* cell) {
     Injectable*& widget = _cellWidgets[cell];

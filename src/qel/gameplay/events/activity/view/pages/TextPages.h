@@ -4,7 +4,7 @@
 
 class ButtonWidget;
 
-// The page of an event that only announces something: poster, times, description, and a button to its `link`.
+// The page of an event that only announces something: poster, times, description, and a button to the event's `link`.
 class TextpanelActivityMediator : public BaseActivityMediator {
  public:
   static constexpr const char* kLayout = "asset/ui/activity/text_page.csb";
@@ -21,7 +21,7 @@ class TextpanelActivityMediator : public BaseActivityMediator {
   void showTimes();
 };
 
-// The same for multiplied drops, with markup and a picture of its own.
+// The page of an event that multiplies drops. Its description has markup, and it can have a picture.
 class ResourceDoubleActivityMediator : public TextpanelActivityMediator {
  public:
   void setupView(const Setup& setup) override;
@@ -30,7 +30,7 @@ class ResourceDoubleActivityMediator : public TextpanelActivityMediator {
   Ref<Node> createDescription() override;
 };
 
-// The same for an event with a screen or popup of its own: the button opens its `View` with {`activityId`}.
+// The page of an event with a screen or popup of its own. The button opens the event's `View` with {`activityId`}.
 class PosterActivityMediator : public TextpanelActivityMediator {
  public:
   void setupView(const Setup& setup) override;

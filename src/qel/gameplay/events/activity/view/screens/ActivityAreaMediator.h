@@ -6,8 +6,8 @@
 class ActivitySystem;
 class DevelopSystem;
 
-// Base of an event's own full screen, which comes and goes with its event. {`activityId`}; without one that runs, the
-// live event of the screen's kind.
+// Base of an event's own full screen, which closes when the event ends. Takes {`activityId`}. If there is no such
+// event, it shows the live event of the screen's types.
 class ActivityAreaMediator : public QelAreaViewMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;
@@ -15,9 +15,9 @@ class ActivityAreaMediator : public QelAreaViewMediator {
  protected:
   explicit ActivityAreaMediator(std::vector<std::string_view> types) : _types(std::move(types)) {}
 
-  // Once, when the record is there.
+  // Called once, when the event's record is there.
   virtual void setupView() = 0;
-  // The text key of what he is told when the event ends, if it has words of its own.
+  // Returns the key of the text that tells the player of the event's end; "" for the usual text.
   virtual std::string_view getEndText() const { return {}; }
   virtual void goBack() { dismiss(); }
 
@@ -26,16 +26,17 @@ class ActivityAreaMediator : public QelAreaViewMediator {
     return dynamic_cast<T&>(*_activity);
   }
   void bindTopBar(std::vector<std::string> currencies, std::string title = {});
-  // On the label "main.txt_time".
+  // Starts the countdown to the event's end on the label "main.txt_time".
   void startCountdown();
-  // On the node "main.btn_rules": the text keys that a record of "ConfigValue" lists.
+  // Lets the node "main.btn_rules" open the rules: the texts whose keys a record of "ConfigValue" lists.
   void bindRules(std::string configId, const Value& params = {});
-  // The node of a blue button, which gets that text.
+  // Makes a blue button on that node, with the text of that key.
   void bindSideButton(std::string_view path, std::string_view textKey, Callback<void()> onClick);
-  // For an answer that the screen plays out itself; a plain prize is shown by `ActivityScreens::act`.
+  // Sends a sub-command whose answer the screen shows itself. If the answer is only a reward, `ActivityScreens::act`
+  // shows it.
   void send(int subCommand, Value params = {}, Callback<void(const Value& data)> onDone = {},
             Callback<void()> onRefused = {});
-  // Now, and after each reset. What comes changes the player, as every answer does.
+  // Reads the event anew now and after each reset. The screen hears of it as of every change of the player's data.
   void keepFresh();
 
   Inject<ActivitySystem> _activitySystem{this};

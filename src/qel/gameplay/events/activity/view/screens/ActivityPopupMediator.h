@@ -3,7 +3,7 @@
 #include "qel/base/view/QelPopupViewMediator.h"
 #include "qel/gameplay/events/activity/view/screens/ActivityScreens.h"
 
-// A popup that shows one event, and goes with it. The record names its `kType`.
+// Base of a popup that shows one event, and closes when the event ends. The record's class names its type as `kType`.
 template <class Record>
 class ActivityPopupMediator : public QelPopupViewMediator {
  public:

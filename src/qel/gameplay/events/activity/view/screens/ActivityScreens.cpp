@@ -37,7 +37,7 @@ void ActivityScreens::leave(QelAreaViewMediator& screen) {
 
 void ActivityScreens::act(Injectable& screen, const BaseActivity& activity, int subCommand, Value params,
                           Callback<void(const Value&)> onDone) {
-  // A page may be gone by then, when this was the event's last reward.
+  // If this was the event's last reward, the screen may be gone when the answer comes. So the System shows the reward.
   const Ref<DevelopSystem> develop = screen.getInjector()->getInstance<DevelopSystem>();
   const Callback<void(const Value&)> tellScreen = screen.whileAlive([onDone](const Value& data) { onDone(data); });
   screen.getInjector()->getInstance<ActivitySystem>()->requestDoActivity(

@@ -7,11 +7,11 @@
 class BagSystem;
 struct GoalRow;
 
-// Base of the rows of an event's list: the shared goal row, as large as its cell. Tests find "row.btn_take" in it.
+// Base of the rows in an event's list: the shared goal row, as large as its cell. Tests find "row.btn_take" in it.
 class ActivityCellWidget : public BaseWidget {
  public:
   struct Options {
-    // Whose row it is; also a child.
+    // The event or child to which the row belongs.
     Ref<BaseActivity> activity;
   };
   ActivityCellWidget(Node* node, Options options) : BaseWidget(node), _activity(std::move(options.activity)) {}
@@ -24,14 +24,14 @@ class ActivityCellWidget : public BaseWidget {
   Ref<BaseActivity> _activity;
 };
 
-// A task: claims it with sub-command 101, or leads to where it is done.
+// The row of a task. Its button claims the reward with sub-command 101, or leads to where the task is done.
 class ActivityTaskCellWidget : public ActivityCellWidget {
  public:
   using ActivityCellWidget::ActivityCellWidget;
   void updateView(const ActivityTask& task);
 };
 
-// An entry of an `ExchangeActivity`: exchanges with sub-command 101; its bell sends 102.
+// The row of an entry of an `ExchangeActivity`. Its button exchanges with sub-command 101, its bell sends 102.
 class ActivityExchangeCellWidget : public ActivityCellWidget {
  public:
   using ActivityCellWidget::ActivityCellWidget;

@@ -11,7 +11,7 @@
 namespace {
 
 constexpr float kLineIconWidth = 30, kLineGap = 10;
-// What runs longer than this has no end worth telling.
+// An event that runs longer than this counts as permanent, and its end isn't shown.
 constexpr int64_t kLastingMs = int64_t{1000} * 86400 * 1000;
 
 }  // namespace

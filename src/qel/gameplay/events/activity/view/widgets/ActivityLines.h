@@ -8,11 +8,11 @@
 class ActivitySystem;
 class Text;
 
-// The lines at the head of an event's page. Each stands on an empty node, whose position is the line's upper left.
+// Base of the lines at the head of an event's page. Each line fills an empty node, from its upper left corner on.
 class ActivityLineWidget : public BaseWidget {
  public:
   explicit ActivityLineWidget(Node* node, const Options& = {});
-  // Where the title ends, and the text begins.
+  // Returns the x at which the text begins, after the title.
   float getTitleRightMargin() const;
 
  protected:
@@ -21,12 +21,12 @@ class ActivityLineWidget : public BaseWidget {
   Text* _text;
 };
 
-// From when to when.
+// The line that says from when to when the event runs.
 class ActivityTimeWidget : public ActivityLineWidget {
  public:
   struct Time {
     std::string icon;
-    // Server milliseconds.
+    // Milliseconds of the server's clock.
     int64_t startTime = 0, endTime = 0;
     std::string title;
     std::optional<Color> color;
@@ -35,7 +35,7 @@ class ActivityTimeWidget : public ActivityLineWidget {
   void setTime(const Time& time);
 };
 
-// How long still.
+// The line that counts down to the event's end.
 class ActivityCountdownWidget : public ActivityLineWidget {
  public:
   struct Time {
@@ -51,7 +51,7 @@ class ActivityCountdownWidget : public ActivityLineWidget {
   Inject<ActivitySystem> _activitySystem{this};
 };
 
-// What it is about, wrapped to the node's width.
+// The line that describes the event, wrapped to the node's width.
 class ActivityDescWidget : public ActivityLineWidget {
  public:
   struct Desc {

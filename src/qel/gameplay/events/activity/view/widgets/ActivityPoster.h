@@ -3,5 +3,6 @@
 class BaseActivity;
 class Node;
 
-// Gives an event's face to those of the images "backdrop", "plate", "emblem", "bust" and "hero" that the node holds.
+// Shows the event's pictures on the images "backdrop", "plate", "emblem", "bust" and "hero", as far as the node has
+// them.
 void fillActivityPoster(Node* poster, const BaseActivity& activity);

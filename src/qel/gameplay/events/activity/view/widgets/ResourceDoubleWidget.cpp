@@ -62,7 +62,8 @@ ResourceDoubleWidget* ResourceDoubleWidget::addTo(const Ref<ResourceDoubleIcon>&
   view->setPosition(parent->getWidth(), parent->getHeight());
   parent->addChild(view, others.empty() ? 0 : others.back()->getZOrder() + 1);
 
-  // The parent keeps the widget, which keeps its view: so both go with it, also if it never reaches the stage.
+  // The parent keeps the widget, which keeps its view. So both are deleted with the parent, even if it never reaches
+  // the stage.
   const Ref<ResourceDoubleWidget> widget = make<ResourceDoubleWidget>(view, std::move(getConfig));
   parent->setUserValue("doubleBadges", Value(parent->getUserValue("doubleBadges")).add(widget));
   view->addStageHandler(Node::StageEvent::kExit, widget->whileAlive([self = widget.get()] { self->dispose(); }));

@@ -4,32 +4,33 @@
 
 enum class ResourceDoubleIconType { kYellow = 1, kRed = 2 };
 
-// The look of a double-drop badge.
+// The badge for multiplied drops, without its behaviour.
 class ResourceDoubleIcon : public Node {
  public:
   ResourceDoubleIcon(std::string_view picture, ResourceDoubleIconType type);
-  // {`rate`}
+  // Shows the factor. `info` is {`rate`}.
   void refresh(const Value& info);
 
  private:
   ResourceDoubleIconType _type;
 };
 
-// The badge at the upper right corner of a stage's entry while its drops are multiplied. It goes with its view:
+// The badge at the upper right corner of a stage's entry. It is shown while the stage's drops are multiplied, and
+// removed together with its view:
 //
 //   ResourceDoubleWidget::addTo(ResourceDoubleWidget::createTitleIcon(), button, whileAlive([this] {
 //     return _activitySystem->getResourceDoubleActivitySystem()->getDoubleResConfigByEvn({"NORMAL"});
 //   }));
 class ResourceDoubleWidget : public BaseWidget {
  public:
-  // Otherwise it asks again with the red points.
+  // With `kAuto` the badge is updated together with the red points, with `kByHand` only by `refresh`.
   enum class Refresh { kAuto, kByHand };
 
   ResourceDoubleWidget(const Ref<ResourceDoubleIcon>& view, Callback<Value()> getConfig);
   static ResourceDoubleWidget* addTo(const Ref<ResourceDoubleIcon>& view, Node* parent, Callback<Value()> getConfig,
                                      Refresh refresh = Refresh::kAuto);
 
-  // A ribbon, and a speech bubble.
+  // Return the two forms of the badge: a ribbon, and a speech bubble.
   static Ref<ResourceDoubleIcon> createTitleIcon(const Value& info = {},
                                                  ResourceDoubleIconType type = ResourceDoubleIconType::kYellow);
   static Ref<ResourceDoubleIcon> createTipTitleIcon(const Value& info = {},
