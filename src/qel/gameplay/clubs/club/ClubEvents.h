@@ -2,24 +2,25 @@
 
 #include "foundation/EventType.h"
 
-// The player is in a club now: he founded it, joined an open one, or was accepted or invited. The last two follow each.
+// Dispatched when the player has become a member of a club: by founding it, by joining an open one, or by being
+// accepted or invited. The last two events follow each of the first three.
 DEFINE_EVENT(EVT_CLUB_CREATECLUB_SUCC);
 DEFINE_EVENT(EVT_CLUB_CREATE_FREE);
 DEFINE_EVENT(EVT_CLUB_APPLYSCUESS_SUCC);
 DEFINE_EVENT(EVT_CLUB_ENTER_SUCC);
 DEFINE_EVENT(EVT_CLUBAGREEENTER_SUCC);
-// He left, or was removed while the club's screen is open.
+// Dispatched when the player has left the club, or was removed while the club's screen is open.
 DEFINE_EVENT(EVT_CLUB_QUIT_SUCC);
 
-// The record has taken an answer or a push; also when he has no club any more.
+// Dispatched when an answer or a push has updated the club's data, also when the player has no club any more.
 DEFINE_EVENT(EVT_CLUB_SYNCHRONIZED);
-// Somebody else changed the club, while its screen is open. Never after `requestClubInfo`.
+// Dispatched when somebody else has changed the club while its screen is open. Never follows a request of the player.
 DEFINE_EVENT(EVT_CLUB_REFRESHCLUBINFO_SUCC);
 DEFINE_EVENT(EVT_CLUB_PUSHREDPOINT_SUCC);
 DEFINE_EVENT(EVT_CLUB_PUSHPOSITIONCHANGE_SUCC);
 
 DEFINE_EVENT(EVT_CLUB_SETCLUBAUDIT_SUCC);
-DEFINE_EVENT(EVT_CLUBAUDIT_REFRESH_SUCC);  // the applicants have come anew
+DEFINE_EVENT(EVT_CLUBAUDIT_REFRESH_SUCC);  // the first page of applicants has arrived
 DEFINE_EVENT(EVT_CLUB_MEMBERS_CHANGED);
 DEFINE_EVENT(EvT_REFRESH_CLUB_ANNOUNCEMENT);
 DEFINE_EVENT(EVT_CLUBDONATE_SUCC);  // {`exp`}

@@ -4,7 +4,8 @@
 
 class ClubActivityTask;
 
-// A club's task, with its contributors three to a line below. It sends the claim itself.
+// A task of the club bonus, with the names of its contributors below, three in a line. It sends the request for the
+// reward itself.
 class ActivityClubTaskCellWidget : public ActivityCellWidget {
  public:
   using ActivityCellWidget::ActivityCellWidget;

@@ -5,7 +5,8 @@
 #include "qel/gameplay/events/activity/model/BaseActivity.h"
 #include "qel/gameplay/events/activity/model/ClubActivityTask.h"
 
-// The event whose tasks the members of a club finish together, and each claims for himself.
+// The event "club bonus". The members of a club finish its tasks together, and each member claims the rewards for
+// themselves.
 class ClubBonusActivity : public BaseActivity {
  public:
   using BaseActivity::BaseActivity;
@@ -14,14 +15,14 @@ class ClubBonusActivity : public BaseActivity {
   void synchronize(const Value& data) override;
 
   const Tasks& getTaskList() const { return _taskList; }
-  // The status last received of each; it outlives the list.
+  // The status of each task as last received. A new list of tasks doesn't clear it.
   const std::map<std::string, ActivityTaskStatus>& getTaskStatusMap() const { return _taskStatusMap; }
   ClubActivityTask* getActivityTaskById(std::string_view taskId) const;
   Tasks getSortActivityList() const;
   int getTaskCountByStatus(ActivityTaskStatus status) const;
   bool hasRewardToGet() const { return getTaskCountByStatus(ActivityTaskStatus::kFinishNotGet) > 0; }
 
-  // The day's dot shows without a club too.
+  // Only rewards count, and only for members. The event's daily dot is shown to players without a club, too.
   bool hasRedPoint() const override;
   std::string_view getSwitch() const override { return "closeClubBonus"; }
 

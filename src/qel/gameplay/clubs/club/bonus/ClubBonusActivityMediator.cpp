@@ -48,7 +48,7 @@ Size ClubBonusActivityMediator::getCellSize(int index) {
   return {_head->getWidth(), ActivityClubTaskCellWidget::getHeight(contributors)};
 }
 
-// Each row keeps its own cell: there are only a few.
+// Each row keeps a cell of its own, since there are only a few.
 Ref<Node> ClubBonusActivityMediator::provideCell(const Ref<Node>&, int index) {
   if (index == 0) return _head;
   const auto place = static_cast<size_t>(index - 1);

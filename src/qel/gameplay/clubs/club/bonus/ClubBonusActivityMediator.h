@@ -7,15 +7,15 @@ class ActivityClubTaskCellWidget;
 class ClubSystem;
 class LuaTableView;
 
-// The club bonus in the event hub: the event's head with the club's name, then its tasks. Tests find the first task as
-// "main.page.main.list.table.1".
+// The page of the club bonus in the event hub: the event's head with the club's name, and below it the tasks. Tests
+// find the first task as "main.page.main.list.table.1".
 class ClubBonusActivityMediator : public BaseActivityMediator {
  public:
   static constexpr const char* kLayout = "asset/ui/activity/list_page.csb";
 
   void setupView(const Setup& setup) override;
   void resume() override;
-  // The next reload holds the list where it is.
+  // Makes the next reload keep the list's scroll position.
   void setNotOffset() { _keepsOffset = true; }
 
  private:

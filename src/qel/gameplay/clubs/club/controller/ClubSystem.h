@@ -17,12 +17,13 @@ namespace story {
 class StoryDirector;
 }
 
-// The player's club and all that he can do in it. Requests check nothing; their callbacks run on success only, after
-// the records have changed. A mode of the club needs the first paragraph, and a row in the table "ClubEntry".
+// The player's club, and all that the player can do in it. Requests aren't checked beforehand. Their callbacks run only
+// on success, when the club's data is up to date. A new mode of the club needs the methods down to
+// `requestClubSimpleInfo`, and a row in the table "ClubEntry".
 class ClubSystem : public Actor, public EntryKeeper {
  public:
   using Done = Callback<void()>;
-  // Gets the answer's data.
+  // Called with the data of the server's answer.
   using Answered = Callback<void(const Value& data)>;
 
   Club* getClub() const;
@@ -30,41 +31,45 @@ class ClubSystem : public Actor, public EntryKeeper {
   bool getHasJoinClub() const { return !getClubId().empty(); }
   const std::string& getClubId() const { return getClubInfoOj()->getClubId(); }
   const std::string& getName() const { return getClubInfoOj()->getName(); }
-  // 0 without a club.
+  // Returns 0 if the player has no club.
   int getLevel() const { return getClubInfoOj()->getLevel(); }
-  // Also for a player without one. The short one brings neither rank nor points.
+  // Request the club's data, also for a player without a club. The answer to the simple request has neither the club's
+  // rank nor its points.
   void requestClubInfo(Done callback = {}, bool blockUI = true);
   void requestClubSimpleInfo(bool blockUI = false);
 
   static std::string getPositionNameStr(ClubPosition position);
-  // "3 h ago"
+  // Returns how long ago something was, such as "3 h ago".
   static std::string getTimeStr(int64_t seconds);
 
-  // Finding a club. A page is {`lb`, `pr`, `total`}; with a name it holds the clubs that have it in theirs.
+  // The requests of a player who looks for a club. The list arrives as {`lb`, `pr`, `total`}. With a name, it holds the
+  // clubs whose names contain it.
   void requestClubList(int64_t first, int64_t last, const std::string& name, Answered callback);
   void requestClubCard(const std::string& clubId, Callback<void(const ClubCard&)> callback);
-  // False: the server would refuse him, and say why.
+  // Returns false if the server would refuse the player, since the club is full or closed or asks for more.
   bool mayApply(const ClubCard& card) const;
   void requestCreateClub(const std::string& name, const std::string& icon);
-  // Without an id he joins any that is open. The callback runs only when he has to wait for an answer.
+  // Asks to join a club, or any open club if `clubId` is "". `onApplied` is called only if the club has yet to accept
+  // the player.
   void requestApplyClub(const std::string& clubId, Done onApplied = {});
   void requestCancelApply(const std::string& clubId, Done callback);
   void requestAnswerInvitation(const std::string& clubId, bool agrees);
   void requestQuitClub();
 
-  // Members, by position and contribution; and the last happenings, each {`kind`, `name`, `time`, `value`}.
+  // The members, sorted by position and contribution, and the latest happenings in the club, {`kind`, `name`, `time`,
+  // `value`} each.
   const std::vector<Ref<ClubMemberRecord>>& getMembers() const { return _members; }
   const Value& getHappenings() const { return _happenings; }
-  // These tell by EVT_CLUB_MEMBERS_CHANGED.
+  // `EVT_CLUB_MEMBERS_CHANGED` is dispatched when the answer to one of these has arrived.
   void requestMembers(Done callback = {});
   void changePlayerPos(const std::string& rid, ClubPosition position, Done callback);
   void requestKickMember(const std::string& rid, Done callback);
 
-  // Recruiting.
+  // The requests of members who may accept and invite players.
   const ClubAuditRecordList& getAuditRecordListOj() const { return _auditList; }
   void requestAuditList(int first, int last, bool blockUI, Done callback);
   void agreeEnterClubApply(const std::string& rid, Done callback);
-  // A rid, or "All".
+  // `rid` may be "All", which refuses all applicants.
   void refuseEnterClubApply(const std::string& rid, Done callback);
   void getClubThresholdMax(Callback<void(int level, int64_t combat)> callback);
   void requestSetAudit(ClubAuditType type, int64_t level, int64_t combat, Done callback);
@@ -74,31 +79,33 @@ class ClubSystem : public Actor, public EntryKeeper {
   void requestInviteOne(const std::string& rid, Done callback) { requestInviteAll({rid}, std::move(callback)); }
   void requestInviteAll(const std::vector<std::string>& rids, Done callback);
 
-  // The club's texts. Of a preset welcome only the index is sent; a mail's title is the server's.
+  // The texts of the club. A preset welcome is sent as its index only. The server adds the title of a mail.
   void changeClubName(const std::string& name, Done callback);
   void setWelcomeMsg(const std::string& text, int index, bool isSelfEdit, Done callback);
   void requestModifiAnnouncement(const std::string& text, Done callback = {});
-  // Without an icon the emblem stays.
+  // If `icon` is "", the club keeps its emblem.
   void requestSetSlogan(const std::string& slogan, const std::string& icon, Done callback);
   int getMailLimitCount() const;
   void sendClubMail(const std::string& content, Done callback);
-  // The popup in which the player is writing; news of the club wait until it is cleared.
+  // Set it to the name of the popup in which the player is writing. While it is set, changes of the club aren't shown,
+  // so that the popup stays open.
   void setCurMediatorTag(std::string tag = {});
 
-  // Donations. `times` is 1, or 0 for all that are left; tells by EVT_CLUBDONATE_SUCC.
+  // Donations. `times` is 1, or 0 for all that are left today. `EVT_CLUBDONATE_SUCC` follows.
   int getMaxDonateCount() const;
   std::optional<ClubTechPoint> getTechPoint(std::string_view techId, std::string_view pointId) const;
   bool isDonationPointUnlock(int memberLimit) const;
   void requestClubDonate(std::string_view techId, std::string_view pointId, const ClubDonationKind& kind, int times);
   void requestRecommendPoint(const std::string& pointId);
 
-  // Training. Red point 1: a spot is empty; 2: a trainee is full; 3: boosts are left. Once seen it is off for the day.
+  // Training. The red points are 1: a spot is empty, 2: a trainee can't gain more, 3: the player has boosts left. After
+  // the player has seen a red point, it stays off for the day.
   bool getClubPraticeRedPointStatus(int kind) const;
   void setClubPraticeRedPointStatus(int kind);
   int getGivesLeft() const;
   void requestOwnTrainSpots(Done callback = {});
   void requestOpenTrainSpot(const std::string& spotId, Done callback);
-  // {`params`: spot id to hero id}
+  // `data` is {`params`: spot id to hero id}.
   void requestChangeSelfClubTrainingTeam(const Value& data, Answered callback);
   void requestQueryClubTrainBoostInfo(Answered callback);
   void requestQueryPlayerTrainBoostInfo(const std::string& rid, Answered callback);
@@ -107,7 +114,7 @@ class ClubSystem : public Actor, public EntryKeeper {
   void requestAutoClubTrainBoostAll(Answered callback);
   void requestSetClubTrainStarPlayer();
 
-  // While "ClubView" is open, pushes may rebuild or close it.
+  // Tells the System whether "ClubView" is open. Only then do pushes rebuild or close it.
   void setListenPush(bool isListening) { _isViewOpen = isListening; }
   bool hasApplicants() const { return getClubInfoOj()->canAuditMember() && getClubInfoOj()->getHasNewApply(); }
 
@@ -123,7 +130,8 @@ class ClubSystem : public Actor, public EntryKeeper {
 
  private:
   void ask(ClubRequest request, const Value& params, Answered answered, bool blockUI = true);
-  // For requests that answer with the club; and with the own spots.
+  // Like `ask`, for requests whose answer holds the club's data, and for those whose answer holds the player's training
+  // spots.
   void askForClub(ClubRequest request, const Value& params, Done callback, bool blockUI = true);
   void askForSpots(ClubRequest request, const Value& params, Answered callback, bool blockUI = true);
   void takeClub(const Value& club);

@@ -1,4 +1,4 @@
-// Donations and training.
+// The part of ClubSystem for donations and training.
 
 #include <algorithm>
 
@@ -31,7 +31,7 @@ void ClubSystem::requestClubDonate(std::string_view, std::string_view pointId, c
   ask(ClubRequest::kDonate, Value::map({{"pointId", pointId}, {"donationId", kind.id}, {"times", times}}),
       [this](const Value& data) {
         takeClub(data["club"]);
-        Aim::endRow();  // the day has few donations
+        Aim::endRow();  // so that a quick second tap can't use up another donation
         dispatch(Event(EVT_CLUBDONATE_SUCC, Value::map({{"exp", data["exp"]}})));
       });
 }

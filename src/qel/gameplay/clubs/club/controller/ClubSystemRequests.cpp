@@ -1,4 +1,4 @@
-// Joining a club and running it.
+// The part of ClubSystem for joining a club and running it.
 
 #include <algorithm>
 
@@ -91,7 +91,8 @@ void ClubSystem::refuseEnterClubApply(const std::string& rid, Done callback) {
   askForClub(ClubRequest::kRefuse, Value::map({{"rid", rid}}), [=, this] { dropApplicant(rid, callback); });
 }
 
-// A list that has become too short to be pulled fetches those who wait behind it.
+// Removes an applicant from the list. If few are left, the player couldn't pull at the list to see more, so the next
+// page is requested.
 void ClubSystem::dropApplicant(const std::string& rid, Done callback) {
   constexpr int kFewRows = 6;
   _auditList.remove(rid);

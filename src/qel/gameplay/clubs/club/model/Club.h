@@ -4,12 +4,12 @@
 #include "qel/gameplay/clubs/club/model/ClubPractice.h"
 #include "qel/gameplay/clubs/club/model/ClubTechPoint.h"
 
-// All that the player has of clubs. It is there also while he is in none.
+// What the player has in their club. It also exists while the player has no club.
 class Club : public Object {
  public:
-  // The club as the server tells it; with an empty `clubId` he has none.
+  // Reads the club's data as the server sends it. An empty `clubId` means that the player has no club.
   void synchronize(const Value& data);
-  // His `playerClub`, or what changed of it.
+  // Reads the player's own part, `playerClub`, or what has changed in it.
   void synchronizePlayer(const Value& playerClub);
   void leave();
 
@@ -17,13 +17,13 @@ class Club : public Object {
   ClubPractice& getClubPractice() { return _practice; }
   std::vector<ClubTechPoint> getTechPoints() const;
 
-  // Donations left today.
+  // Returns how many donations the player has left today.
   int getCurDonateCount() const { return _donationsLeft; }
 
  private:
   ClubBasisInfo _info;
   ClubPractice _practice;
-  // By id: {level, exp}.
+  // The club's progress at each point, by the point's id: {level, exp}.
   Value _points;
   int _donationsLeft = 0;
 };

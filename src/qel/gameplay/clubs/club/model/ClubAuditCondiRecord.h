@@ -2,7 +2,7 @@
 
 #include "qel/rules/club/ClubRules.h"
 
-// Whom a club lets in. A limit of 0 is none.
+// The rule by which a club accepts players. A level or combat of 0 means that there is no such limit.
 class ClubAuditCondiRecord {
  public:
   void synchronize(const Value& threshold) {

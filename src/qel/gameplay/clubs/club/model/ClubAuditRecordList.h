@@ -16,23 +16,23 @@ class ClubAuditRecord : public ClubPlayerRecord {
   int64_t _applyTime = 0;
 };
 
-// Those who ask to join, the latest first, as far as their pages have come.
+// The players who ask to join the club, the latest first. Holds the pages that have arrived so far.
 class ClubAuditRecordList {
  public:
-  // The page that begins at 1 replaces all.
+  // Adds a page. The page that begins at 1 replaces the whole list.
   void addPage(int first, const Value& page);
   void addLatest(const Value& row);
-  // A rid, or "All".
+  // Removes the applicant with this id, or all applicants for "All".
   void remove(std::string_view rid);
 
   const std::vector<Ref<ClubAuditRecord>>& getList() const { return _list; }
   int getRecordCount() const { return static_cast<int>(_list.size()); }
-  // How many the server holds.
+  // Returns how many applicants there are on the server.
   int getMaxCount() const { return _maxCount; }
-  // Whether a further page may be asked for.
+  // True if the last page was full, so that there may be another one.
   bool getDataEnough() const { return _dataEnough; }
   static int getRequestRankCountPerTime() { return 20; }
-  // When the player looked before.
+  // Returns when the player last looked at the applicants before.
   int64_t getLastQueryApplyTs() const { return _lastQueryApplyTs; }
 
  private:

@@ -7,19 +7,19 @@
 
 enum class ClubAuditRedPointState { kNo = 0, kYes = 1 };
 
-// The player's club and his place in it. Times are server seconds.
+// The player's club, and the player's position in it. Times are seconds of the server's clock.
 class ClubBasisInfo {
  public:
   ClubBasisInfo();
 
-  // What is absent or false stays as it is; nothing is ever cleared.
+  // Reads the fields that the data have. Fields that are missing or false keep their values.
   void sync(const Value& data);
-  // As without a club, but for when he joined and left.
+  // Resets everything, as for a player without a club, except when the player has joined and left clubs.
   void forgetClub();
 
   const std::string& getName() const { return _name; }
   void setName(std::string name) { _name = std::move(name); }
-  // Empty without a club.
+  // Returns "" if the player has no club.
   const std::string& getClubId() const { return _clubId; }
   void setClubId(std::string clubId) { _clubId = std::move(clubId); }
   int getLevel() const { return _level; }
@@ -32,7 +32,7 @@ class ClubBasisInfo {
   bool may(ClubRight right) const { return ClubRules::may(_position, right); }
   bool canAuditMember() const { return may(ClubRight::kRecruit); }
 
-  // All members; the ordinary ones; the cap for all.
+  // The number of all members and of those without an office, and how many members the club may have.
   int getPlayerCount() const { return _playerCount; }
   int getMemberCount() const { return _memberCount; }
   int getMemberLimitCount() const { return _memberLimitCount; }
@@ -42,7 +42,7 @@ class ClubBasisInfo {
   int getDProprieterCount() const { return _dProprieterCount; }
   int getDProprieterLimitCount() const { return _dProprieterLimitCount; }
 
-  // Of the whole club, today.
+  // What the whole club has done today: mails sent, members removed, donations.
   int getSendMailCount() const { return _sendMailCount; }
   int getTodayKickCount() const { return _todayKickCount; }
   int getTodayDonation() const { return _todayDonation; }
@@ -51,7 +51,7 @@ class ClubBasisInfo {
 
   const ClubAuditCondiRecord& getAuditCondition() const { return _auditCondition; }
   int64_t getRecruitTime() const { return _recruitTime; }
-  // Whether the audit screen had applicants when it last drew.
+  // Whether there were applicants when the screen of applications was last drawn.
   ClubAuditRedPointState getAuditRedPoint() const { return _auditRedPoint; }
   void setAuditRedPoint(ClubAuditRedPointState state) { _auditRedPoint = state; }
   bool getHasNewApply() const { return _hasNewApply; }
@@ -59,13 +59,14 @@ class ClubBasisInfo {
   const std::vector<ClubCard>& getInvitations() const { return _invitations; }
   void setInvitations(std::vector<ClubCard> invitations) { _invitations = std::move(invitations); }
 
-  // The one in force, the club's own text, and which is chosen: a preset from 1, or `ClubRules::kOwnWelcome`.
+  // The welcome for new members: the text in use, the club's own text, and the chosen one. That is a preset counted
+  // from 1, or `ClubRules::kOwnWelcome`.
   const std::string& getWelcomeMsg() const { return _welcomeMsg; }
   const std::string& getSelfEditWelMsg() const { return _selfEditWelMsg; }
   int getWelcomeIndex() const { return _welcomeIndex; }
   void setWelcome(int index, std::string ownText);
 
-  // The announcement, and whether it has changed since it first came.
+  // The announcement, and whether it has changed since the player last saw it.
   const std::string& getManifesto() const { return _manifesto; }
   bool getManifestoM() const { return _manifestoM; }
   void setManifestoM(bool hasChanged) { _manifestoM = hasChanged; }

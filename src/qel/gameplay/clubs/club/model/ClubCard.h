@@ -5,7 +5,7 @@
 #include "qel/gameplay/clubs/club/model/ClubAuditCondiRecord.h"
 #include "qel/rules/club/ClubStates.h"
 
-// What anybody may see of a club.
+// What everybody may see of a club.
 struct ClubCard {
   ClubCard() = default;
   explicit ClubCard(const Value& row)

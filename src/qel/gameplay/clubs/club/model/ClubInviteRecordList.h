@@ -10,14 +10,14 @@ class ClubInviteRecord : public ClubPlayerRecord {
     ClubPlayerRecord::synchronize(row);
     _rank = row["rank"].asInt(-1);
   }
-  // -1: he has none.
+  // Returns -1 if the player isn't ranked.
   int64_t getRank() const { return _rank; }
 
  private:
   int64_t _rank = -1;
 };
 
-// A batch of players whom the club may invite.
+// Players whom the club may invite. The server sends them in batches.
 class ClubInviteRecordList {
  public:
   void synchronize(const Value& batch) {
@@ -31,7 +31,7 @@ class ClubInviteRecordList {
 
   const std::vector<Ref<ClubInviteRecord>>& getList() const { return _list; }
   int getRecordCount() const { return static_cast<int>(_list.size()); }
-  // Of all batches, when this one came.
+  // Returns how many players there were in all batches when this one arrived.
   int getInvitationTotalNum() const { return _totalNum; }
 
  private:

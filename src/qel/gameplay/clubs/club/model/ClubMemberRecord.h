@@ -29,7 +29,8 @@ class ClubMemberRecord : public ClubPlayerRecord {
   int64_t getLastWeekCon() const { return _lastWeekCon; }
   int64_t getJoinTime() const { return _joinTime; }
 
-  // Set by whoever opens his card: the name of his club, and which buttons may be offered.
+  // Set before the member's card is opened: the name of the club to show, and whether the card may offer the buttons
+  // for reporting and blocking.
   std::optional<std::string> unionName;
   bool hasReport = false, blacklist = false;
 

@@ -4,7 +4,7 @@
 
 #include "foundation/Value.h"
 
-// Somebody in one of a club's lists. Times are server seconds.
+// A player in one of a club's lists. Times are seconds of the server's clock.
 class ClubPlayerRecord : public Object {
  public:
   virtual void synchronize(const Value& row) {
@@ -27,7 +27,7 @@ class ClubPlayerRecord : public Object {
   int getVip() const { return _vip; }
   int64_t getCombat() const { return _combat; }
   int64_t getTopHeroesCombat() const { return _combat; }
-  // 0 while he is away.
+  // Returns 0 if the player isn't online.
   int getOnline() const { return _online; }
   int64_t getLastOnlineTime() const { return _lastOnlineTime; }
 

@@ -4,10 +4,10 @@
 
 #include "qel/gameplay/clubs/club/model/ClubTrainSpot.h"
 
-// The player's side of club training.
+// What the player has in the club's training: spots, boosts and marked members.
 class ClubPractice {
  public:
-  // The members whom he has marked with a star.
+  // The members whom the player has marked with a star.
   const std::vector<std::string>& getStarPlayer() const { return _starPlayers; }
   bool hasStar(const std::string& rid) const { return std::ranges::count(_starPlayers, rid) > 0; }
   void addStarPlayer(const std::string& rid) {
@@ -22,7 +22,7 @@ class ClubPractice {
   int getDailyGiveTimes() const { return _dailyGiveTimes; }
   void setDailyGiveTimes(int times) { _dailyGiveTimes = times; }
 
-  // His own open spots, as they were last read.
+  // The player's own open spots, as the server last sent them.
   const std::vector<ClubTrainSpot>& getSpots() const { return _spots; }
   void setSpots(const Value& trainingHeroes) { _spots = ClubTrainSpot::readAll(trainingHeroes); }
 

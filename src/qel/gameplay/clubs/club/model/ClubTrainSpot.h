@@ -6,10 +6,11 @@
 
 #include "foundation/Value.h"
 
-// The verdict on a boost.
+// Whether the player can boost a hero: the player has no boosts left, the member can't get more today, the hero can't
+// gain more, or yes.
 enum class AddSpeedType { kNoTimes = 1, kNoReceiveTime = 2, kNoBoostHero = 3, kNormal = 4 };
 
-// Where a hero trains: a row of "ClubTrainSpot", and who is there.
+// A place where a hero trains, from the table "ClubTrainSpot", with the hero who trains there.
 struct ClubTrainSpot {
   struct Trainee {
     std::string heroId;
@@ -17,7 +18,8 @@ struct ClubTrainSpot {
     int64_t exp, lvUpExp;
   };
 
-  // The open spots of a `trainingHeroes`, by their order; one without a row is left out.
+  // Returns the open spots from the server's `trainingHeroes`, sorted by their order. Spots that the table doesn't know
+  // are left out.
   static std::vector<ClubTrainSpot> readAll(const Value& trainingHeroes);
 
   std::string id;
@@ -26,9 +28,9 @@ struct ClubTrainSpot {
   bool canAddExp = false;
 };
 
-// A member whose heroes the player may boost.
+// A member of the club whose heroes the player may boost.
 struct ClubTrainMember {
-  // Takes what the entry has.
+  // Reads the fields that the entry has, and keeps the others.
   void synchronize(const Value& entry);
   int getReceivesLeft() const;
 

@@ -2,7 +2,7 @@
 
 #include "qel/base/server/Service.h"
 
-// The operations' numbers; the server's files of the feature tell what each takes and answers.
+// The numbers of the requests. What each takes and answers is described in server/features/clubs/club/.
 enum class ClubRequest {
   kInfo = 42001,
   kSimpleInfo = 42002,

@@ -2,11 +2,11 @@
 
 #include "qel/assets/widgets/BaseWidget.h"
 
-// The emblems in two rows, one of them chosen; tests find one by its id.
+// Lets the player choose one of the emblems, which stand in two rows. Tests find an emblem by its id.
 class ClubEmblemWidget : public BaseWidget {
  public:
   struct Options {
-    // The first, unless said.
+    // The emblem that is chosen at first. If empty, it is the first one.
     std::string chosen;
   };
   ClubEmblemWidget(Node* node, const Options& options);

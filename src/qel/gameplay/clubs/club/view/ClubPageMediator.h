@@ -4,14 +4,15 @@
 
 class ClubSystem;
 
-// A full screen that another embeds: it reads in `enterWithData`, and draws when its host says so.
+// A full screen that another screen, its host, embeds. It reads its data in `enterWithData`, and is drawn when the host
+// calls `refreshView`.
 class ClubPageMediator : public QelAreaViewMediator {
  public:
-  // Makes the view of that name, in place of what the node holds; tests find it there as "view".
+  // Creates the view with that name and puts it into the node, in place of its children. Tests find it there as "view".
   static ClubPageMediator* embed(BaseViewMediator& host, Node* place, std::string_view viewName);
 
   virtual void refreshView() = 0;
-  // Opened by itself, it has no host to ask for that.
+  // Draws the page if it was opened by itself, without a host.
   void setupUIViewHierarchy(const Value&) override { refreshView(); }
 
  protected:

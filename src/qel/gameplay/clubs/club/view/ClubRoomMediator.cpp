@@ -22,7 +22,7 @@ void ClubRoomMediator::keepFresh() {
   _clubSystem->requestClubInfo();
 }
 
-// He may be doing something here, and isn't held up.
+// Doesn't block the screen, since the player may be doing something there.
 void ClubRoomMediator::onDayChanged() { _clubSystem->requestClubInfo({}, false); }
 
 void ClubRoomMediator::leaveWithoutClub() {

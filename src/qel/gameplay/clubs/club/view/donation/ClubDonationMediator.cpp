@@ -101,11 +101,12 @@ void ClubDonationMediator::donate(const ClubDonationKind& kind, bool givesAll) {
   };
   const std::string silenceKey = "ClubDonateAllUnasked" + _developSystem->getPlayer()->getRid();
   if (!givesAll || kind.type != CurrencyIdKind::kDiamond || UserDefaults::getFlag(silenceKey)) return give();
-  // A new day has more of them.
+  // If a new day has begun during the question, the number of donations and their price have changed, and the player is
+  // asked again.
   const auto giveOrAskAgain = [=, this] {
     left == _clubSystem->getClub()->getCurDonateCount() ? give() : donate(kind, true);
   };
-  // For good: he does this once a day.
+  // Remembered for good, since the player would be asked every day.
   const auto silence = [silenceKey] { UserDefaults::setFlag(silenceKey, true); };
   ui::ask(*this,
           {.title = "Club_Entry_Donation",

@@ -9,13 +9,14 @@ class BagSystem;
 class ClubSystem;
 class DevelopSystem;
 
-// Donates to one point, {`techId`, `pointId`}: once, or all that is left today. Tests find a card as "main.cards.0".
+// Lets the player donate to a point of the club, once or as often as is left today. Opens with {`techId`, `pointId`}.
+// Tests find a card as "main.cards.0".
 class ClubDonationMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
 
  private:
-  // False when there is no such point, or no way to donate to it.
+  // Returns false if there is no such point, or no way to donate to it.
   bool readPoint();
   void refresh();
   void fillCard(Node* card, const ClubDonationKind& kind);

@@ -4,12 +4,13 @@
 
 struct ClubTechPoint;
 
-// The club's points as cards, each of which opens its donations; tests find one as "points.Club_Train_1".
+// Shows the club's points as cards. Each card opens the donations for its point. Tests find one as
+// "points.Club_Train_1".
 class ClubTechnologyMediator : public ClubRoomMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;
 
-  // Fills "icon", "txt_name" and "progress", a copy of "asset/ui/club/point_bar".
+  // Fills the parts "icon", "txt_name" and "progress" of a node. "progress" is a copy of "asset/ui/club/point_bar".
   static void showPoint(Node* node, const ClubTechPoint& point);
 
  private:

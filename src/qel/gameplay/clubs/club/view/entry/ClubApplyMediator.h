@@ -8,10 +8,10 @@ class EditBox;
 class LuaTableView;
 class TabBtnWidget;
 
-// For a player without a club: the clubs to look through, his invitations, and founding one.
+// The screen for a player without a club: lists clubs and invitations, and lets the player found a club.
 class ClubApplyMediator : public ClubPageMediator {
  public:
-  // Its host keeps it in the middle of the frame; the tabs go out to the edge, as on other screens.
+  // Moves the tabs to the edge of the screen, as on other screens. The page itself stays in the middle.
   void adjustCustom(const LayoutFrame& frame);
   void enterWithData(const Value& data) override;
   void refreshView() override;

@@ -6,8 +6,9 @@
 class ButtonWidget;
 class ClubSystem;
 
-// A club's card: {`info`: its row as the server tells it, `style`: {`hideButton`, `hideRank`, `showCombat`}}. What has
-// a `clubId`, as a link does, is read anew; a club of another server shows what `info` holds.
+// Shows a club's card. Opens with {`info`: the club's row as the server sends it, `style`: {`hideButton`, `hideRank`,
+// `showCombat`}}, or with a link that only has a `clubId`. The card is requested anew, unless the club is on another
+// server.
 class ClubInfoTipMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

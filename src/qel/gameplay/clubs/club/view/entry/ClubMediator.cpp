@@ -43,7 +43,7 @@ void ClubMediator::adjustLayout(const LayoutFrame& frame) {
   placeChat();
 }
 
-// The yard keeps its size in every window; its chat goes with the corner.
+// Moves the yard's chat into the corner of the window. The yard itself keeps its size in every window.
 void ClubMediator::placeChat() {
   if (Node* chat = _page ? _page->getView()->getChildByName("chat") : nullptr)
     chat->setPosition(child("chat_corner")->getPosition() - child("viewnode")->getPosition());
@@ -155,7 +155,7 @@ void ClubMediator::onClickEdit() {
 void ClubMediator::onClickBack() {
   qelAudio::play("Se_Click_Close_1");
   closeAnyKeyboard();
-  // He has read the announcement by now.
+  // The player has had time to read the announcement.
   _clubSystem->getClubInfoOj()->setManifestoM(false);
   dismiss(Value::map({{"viewFrom", "ClubView"}}));
 }

@@ -10,7 +10,7 @@ class TopInfoWidget;
 
 enum class ClubViewType { kNotJoin = 1, kJoin = 2, kCamp = 3 };
 
-// The one door into clubs: the search for one while the player has none, then the club's yard.
+// The entrance to clubs. For a player without a club it shows the search for one, otherwise the club's yard.
 class ClubMediator : public QelAreaViewMediator, public LeavingScreen {
  public:
   void adjustLayout(const LayoutFrame& frame) override;
@@ -20,9 +20,9 @@ class ClubMediator : public QelAreaViewMediator, public LeavingScreen {
   void resumeWithData(const Value& data) override;
   std::string getMusicId() const override;
 
-  // For the embedded views. After the alert the club is read anew.
+  // For the embedded screens. Shows an alert, and requests the club's data when it is closed.
   void showAlertPop(const Value& data);
-  // Shows the top bar again.
+  // Called by the search for a club. Shows the top bar.
   void notJoinCallBack();
   void onClickBack() override;
   void createMainView();

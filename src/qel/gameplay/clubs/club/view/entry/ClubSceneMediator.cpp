@@ -50,7 +50,7 @@ void ClubSceneMediator::refreshView() {
   setText("plate.txt_members", ClubLook::getMembersText(club->getPlayerCount(), club->getMemberLimitCount()));
   for (const auto& [row, house] : _houses) {
     EntryState state = row.getState();
-    // The yard has no gaps: what is still locked stands there, grey.
+    // Locked houses are shown in grey, so that the yard has no gaps.
     if (!row.getUnlock()) state.isShown = true;
     showEntry(house, row, state);
   }

@@ -5,7 +5,7 @@
 
 class HomeChatMessageWidget;
 
-// The club's yard, with a house for each row of "ClubEntry"; tests find one as "houses.hall".
+// The club's yard, with a house for each row of the table "ClubEntry". Tests find a house as "houses.hall".
 class ClubSceneMediator : public ClubPageMediator {
  public:
   void enterWithData(const Value& data) override;

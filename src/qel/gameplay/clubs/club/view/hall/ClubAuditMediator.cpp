@@ -88,7 +88,7 @@ void ClubAuditMediator::requestNextPage() {
                                   whileAlive([this, count] { onPageCome(count); }));
 }
 
-// The first of the new rows comes into sight.
+// Scrolls so that the first of the new rows is visible.
 void ClubAuditMediator::onPageCome(int rowsBefore) {
   const auto newRows = static_cast<float>(_clubSystem->getAuditRecordListOj().getRecordCount() - rowsBefore);
   reloadTable(false);

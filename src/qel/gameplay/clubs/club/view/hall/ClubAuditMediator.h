@@ -6,7 +6,8 @@
 class ButtonWidget;
 class LuaTableView;
 
-// Those who ask to join, to be accepted or refused; the club's audit rule, and its recruit line.
+// The hall's page of applications: the players who ask to join, whom the player can accept or refuse, the rule for
+// joining, and the button that advertises the club.
 class ClubAuditMediator : public ClubPageMediator {
  public:
   void onRegister() override;
@@ -32,6 +33,7 @@ class ClubAuditMediator : public ClubPageMediator {
   LuaTableView* _table = nullptr;
   Seats _seats;
   int _timer = 0;
-  // Stays set when a page fails: no further one is asked for until the screen is entered again.
+  // True while a page is being requested. If that fails it stays true, and no further page is requested until the
+  // screen is opened again.
   bool _isPaging = false;
 };

@@ -4,7 +4,7 @@
 
 class LuaTableView;
 
-// A batch of players without a club, to be invited one by one or all at once.
+// The hall's page of invitations: players without a club, who can be invited one by one or all at once.
 class ClubInvitationMediator : public ClubPageMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -6,7 +6,8 @@ class ClubMemberRecord;
 class ClubSystem;
 class LuaTableView;
 
-// The hall's list of members. A row opens the member's card, and has buttons where the player may manage him.
+// The hall's list of members. A tap on a row opens the member's card. Members whom the player may manage have buttons
+// for that.
 class ClubMembersWidget : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;

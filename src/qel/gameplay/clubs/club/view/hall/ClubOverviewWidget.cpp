@@ -63,7 +63,7 @@ void ClubOverviewWidget::refreshView() {
   _log->reloadData();
 }
 
-// The latest first.
+// The latest happening stands first.
 void ClubOverviewWidget::fillLine(Node* line, int index) {
   const Value& log = _clubSystem->getHappenings();
   Value happening = log[log.size() - 1 - static_cast<size_t>(index)];

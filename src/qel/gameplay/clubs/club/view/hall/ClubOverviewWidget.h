@@ -5,7 +5,7 @@
 class ClubSystem;
 class LuaTableView;
 
-// The hall's first page: the club's card, what has happened, and what the player's position lets him do.
+// The hall's first page: the club's card, what has happened lately, and the buttons that the player's position allows.
 class ClubOverviewWidget : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;

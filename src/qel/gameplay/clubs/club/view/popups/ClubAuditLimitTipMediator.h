@@ -4,7 +4,8 @@
 
 class AmountWidget;
 
-// Sets the audit rule: {`auditType`, and the highest `level` and `combat` that it may ask for}.
+// Sets the rule for joining the club. Opens with {`auditType`: the present kind of rule, `level`, `combat`: the highest
+// limits that may be set}.
 class ClubAuditLimitTipMediator : public ClubPopupMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -7,7 +7,7 @@ class DevelopSystem;
 class FriendSystem;
 class SystemKeeper;
 
-// The card of the member whose record is its data.
+// The card of a member of the club. Opens with the member's ClubMemberRecord.
 class ClubMemberInfoTipMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -23,6 +23,6 @@ class ClubMemberInfoTipMediator : public QelPopupViewMediator {
   Inject<FriendSystem> _friendSystem{this};
   Inject<SystemKeeper> _systemKeeper{this};
   Ref<ClubMemberRecord> _member;
-  // Starts so, whatever the list says.
+  // Always false at first, even if the player has blocked the member before.
   bool _isBlacklisted = false;
 };

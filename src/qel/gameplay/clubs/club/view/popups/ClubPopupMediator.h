@@ -5,20 +5,22 @@
 class ClubSystem;
 class EditBox;
 
-// Base of the popups in which a club is run.
+// Base class of the popups in which a club is run.
 class ClubPopupMediator : public QelPopupViewMediator {
  protected:
-  // The frame, and "main.btn_ok".
+  // Sets the popup's title, and the text and action of its button "main.btn_ok".
   void bindForm(std::string_view titleKey, Callback<void()> onOk, std::string_view okKey = "Common_OK");
-  // "main.field.input". `onUnreadable` runs when editing ends with nothing but forbidden characters.
+  // Returns the input field "main.field.input". `onUnreadable` is called when editing ends and all characters are
+  // forbidden.
   EditBox* bindInput(int longest, Callback<void()> onUnreadable = {}, Callback<void()> onChanged = {});
-  // "main.box1" and on, of which one is ticked; a tap on "main.txt1" ticks its box.
+  // Lets the player tick one of the boxes "main.box1", "main.box2" and so on. A tap on the label "main.txt1" ticks the
+  // first box.
   void bindChoices(int count, int chosen);
   int getChoice() const { return _choice; }
 
-  // When somebody else changes the club, or the player's position.
+  // Closes the popup when somebody else changes the club or the player's position.
   void closeOnNews();
-  // For a request's success.
+  // Returns a callback for a successful request, which closes the popup and shows a toast.
   Callback<void()> closeWithToast(std::string_view key);
 
   Inject<ClubSystem> _clubSystem{this};

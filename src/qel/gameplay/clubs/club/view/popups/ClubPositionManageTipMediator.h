@@ -3,7 +3,8 @@
 #include "qel/gameplay/clubs/club/model/ClubMemberRecord.h"
 #include "qel/gameplay/clubs/club/view/popups/ClubPopupMediator.h"
 
-// Gives the member whose record is its data another position. A full one is the server's to refuse.
+// Gives a member another position. Opens with the member's ClubMemberRecord. Whether the position is already full is
+// checked by the server only.
 class ClubPositionManageTipMediator : public ClubPopupMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -131,7 +131,8 @@ void ClubSloganTipMediator::onClickOk() {
 
 void ClubMailTipMediator::enterWithData(const Value& data) {
   ClubPopupMediator::enterWithData(data);
-  // What others change is told afterwards, or it would take the letter that he writes.
+  // If other members change the club meanwhile, this is shown later. Otherwise the popup would close and the player's
+  // text be lost.
   _clubSystem->setCurMediatorTag("ClubMailTipMediator");
   bindForm("Club_Text46", bind(&ClubMailTipMediator::onClickSend), "Club_Mail_Send");
   const int left = _clubSystem->getMailLimitCount() - _clubSystem->getClubInfoOj()->getSendMailCount();

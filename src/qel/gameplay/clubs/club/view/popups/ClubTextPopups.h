@@ -4,7 +4,7 @@
 
 class ClubEmblemWidget;
 
-// What greets new members: one of three presets, or the club's own words.
+// Sets the text that welcomes new members: one of three presets, or the club's own.
 class ClubWelcomeTipMediator : public ClubPopupMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -20,7 +20,7 @@ class ClubWelcomeTipMediator : public ClubPopupMediator {
   std::string _ownText;
 };
 
-// Closes before the answer comes.
+// Shows the club's announcement, and lets the president edit it. It closes without waiting for the server's answer.
 class ClubModifiAnnouncementMediator : public ClubPopupMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -41,7 +41,7 @@ class ClubChangeNameTipMediator : public ClubPopupMediator {
   EditBox* _input = nullptr;
 };
 
-// The slogan, and for the president the emblem.
+// Edits the club's slogan. The president can also choose another emblem.
 class ClubSloganTipMediator : public ClubPopupMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -53,7 +53,7 @@ class ClubSloganTipMediator : public ClubPopupMediator {
   ClubEmblemWidget* _emblems = nullptr;
 };
 
-// A mail to all members. Whether one is left today is the server's to say.
+// Writes a mail to all members. Whether the club may send another one today is checked by the server only.
 class ClubMailTipMediator : public ClubPopupMediator {
  public:
   void enterWithData(const Value& data) override;

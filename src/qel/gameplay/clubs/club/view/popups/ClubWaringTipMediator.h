@@ -2,8 +2,8 @@
 
 #include "qel/base/view/AlertMediator.h"
 
-// The alert with {`richTextStr`, `yellowBtnData`, `blueBtnData`}; each button has a `titleStr` and may have a
-// `callBack`.
+// An alert with two buttons. Opens with {`richTextStr`, `yellowBtnData`, `blueBtnData`}. Each button has a `titleStr`
+// and may have a `callBack`.
 class ClubWaringTipMediator : public AlertMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -7,7 +7,8 @@ class DevelopSystem;
 class LuaTableView;
 class TabBtnWidget;
 
-// The club's gym: the player's own spots, and the panel from which he boosts others.
+// The club's gym: the player's own training spots, and the panel from which the player boosts the heroes of other
+// members.
 class ClubPracticeMediator : public ClubRoomMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;
@@ -24,7 +25,7 @@ class ClubPracticeMediator : public ClubRoomMediator {
   void reloadOthers();
 
   Inject<DevelopSystem> _developSystem{this};
-  // The rows of "ClubTrainSpot", the open ones first.
+  // The rows of the table "ClubTrainSpot", the open spots first.
   std::vector<Value> _rows;
   TabBtnWidget* _tabs = nullptr;
   LuaTableView* _table = nullptr;

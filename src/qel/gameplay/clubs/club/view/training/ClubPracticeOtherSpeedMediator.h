@@ -8,7 +8,7 @@ class ClubSystem;
 class LuaTableView;
 class PopupNormalWidget;
 
-// Boosts the trainees of one member, {`rid`}, spot by spot.
+// Lets the player boost the training heroes of a member one by one. Opens with {`rid`}.
 class ClubPracticeOtherSpeedMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -8,15 +8,16 @@ class ClubSystem;
 class LuaTableView;
 class RedPoint;
 
-// The members whose trainees the player may boost, his favourites first, and who has boosted him today.
+// Lists the members whose heroes the player may boost, those marked with a star first, and the members who have boosted
+// the player's heroes today.
 class ClubPracticeOthersWidget : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;
   static Ref<Node> createWidgetNode();
 
-  // Once, after it is made.
+  // Call it once, after the widget is made.
   void setUpData();
-  // Loads all anew. It listens to nothing, so the host says when.
+  // Requests everything anew. The widget listens to no events, so its screen must call this.
   void updateView();
 
  protected:

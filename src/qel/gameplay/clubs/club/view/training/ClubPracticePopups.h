@@ -6,14 +6,15 @@
 class ClubSystem;
 class DevelopSystem;
 
-// Asks before a spot is bought: {`costAmount`, `sureCallBack`}.
+// Asks the player before a training spot is bought. Opens with {`costAmount`, `sureCallBack`: called when the player
+// agrees}.
 class ClubPracticeSureOpenSlotMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
 };
 
-// Chooses who trains in a spot: {`spotId`, `trainHeros`: those who train already, each {`heroId`}}. Tests find a hero
-// as "main.list.0.left".
+// Lets the player choose the hero who trains in a spot. Opens with {`spotId`, `trainHeros`: the heroes who are training
+// already, {`heroId`} each}. Tests find a hero as "main.list.0.left".
 class ClubPracticeSelectMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -29,6 +30,6 @@ class ClubPracticeSelectMediator : public QelPopupViewMediator {
   Inject<ClubSystem> _clubSystem{this};
   Inject<DevelopSystem> _developSystem{this};
   std::string _spotId;
-  // The strongest first.
+  // The heroes that can be chosen, the strongest first.
   std::vector<Ref<Hero>> _heroes;
 };

@@ -47,7 +47,7 @@ void showTraining(Node* stage, const std::string& heroId) {
   skeleton->play(move, true);
 }
 
-// {`count`, `name` of the last}
+// Returns {`count`: the sum of all amounts, `name`: the name of the last reward}.
 Value sumBoostRewards(const Value& rewards) {
   int64_t count = 0;
   for (const Value& reward : rewards.items()) count += reward["amount"].asInt();

@@ -5,18 +5,18 @@
 class Injectable;
 class Node;
 
-// A training spot on a copy of "asset/ui/clubPracticeMyOwn", the player's own or another member's.
+// Shows a training spot on a copy of "asset/ui/clubPracticeMyOwn". It may be the player's own or another member's.
 namespace ClubSpotLook {
 
 inline constexpr const char* kLayout = "asset/ui/clubPracticeMyOwn";
 
-// Shows one of "diamondLock", "levelLock", "empty" and "busy".
+// Shows one of the parts "diamondLock", "levelLock", "empty" and "busy", and hides the others.
 void showOnly(Node* cell, std::string_view look);
-// Empty, or with its hero hitting the training box.
+// Shows an open spot: either empty, or with its hero, who hits the training box.
 void showSpot(Node* cell, const ClubTrainSpot& spot);
 void playExpGain(Node* cell);
 
-// "You boosted ...", of a boost's answer.
+// Tell the player about the boosts that the server's answer describes.
 void tellOneBoost(const Injectable& screen, const Value& answer);
 void tellManyBoosts(const Injectable& screen, const Value& answer);
 

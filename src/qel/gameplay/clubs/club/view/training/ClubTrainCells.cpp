@@ -14,7 +14,7 @@
 
 namespace {
 
-// As many as there is room for.
+// Shows the member's training heroes, as many as fit.
 void showTrainees(Node* place, const ClubTrainMember& member) {
   constexpr size_t kRoom = 3;
   constexpr float kStep = 58;

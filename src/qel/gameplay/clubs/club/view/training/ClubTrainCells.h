@@ -5,14 +5,14 @@ class Node;
 class ViewPart;
 struct ClubTrainMember;
 
-// What the cells of "asset/ui/clubPracticeMemberCell" show. Their buttons are their screen's affair.
+// Fill copies of the cells in "asset/ui/clubPracticeMemberCell". Their buttons are bound by the screens that use them.
 
-// A hero who could train, on a copy of "hero".
+// A hero who could train, on a copy of the cell "hero".
 namespace ClubPracticeHeroWidgets {
 void updateView(Node* cell, const Hero& hero);
 }
 
-// A member who could be boosted, on a copy of "member".
+// A member whose heroes the player could boost, on a copy of the cell "member".
 namespace ClubAddHeroSpeedWidgets {
 void updateView(ViewPart& screen, Node* row, const ClubTrainMember& member);
 }
