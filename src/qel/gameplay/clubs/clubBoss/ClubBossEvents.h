@@ -2,7 +2,8 @@
 
 #include "foundation/EventType.h"
 
-// The model has taken the server's state: {}, or {`typeStr` "hp"} when only the boss's health has changed.
+// Dispatched when the club's boss data is up to date: with {}, or with {`typeStr` "hp"} if only the boss's health has
+// changed.
 DEFINE_EVENT(EVT_CLUBBOSS_GETDATA_SUCC);
-// The server has refused the team.
+// Dispatched when the server has refused the team, so that the player can change it.
 DEFINE_EVENT(EVT_CLUBBOSS_OPEN_BATTLETEAM_SUCC);

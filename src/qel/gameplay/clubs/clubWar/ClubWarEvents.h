@@ -2,7 +2,7 @@
 
 #include "foundation/EventType.h"
 
-// The model has taken an answer or a push.
+// Dispatched when an answer or a push has updated the war's data.
 DEFINE_EVENT(EVT_CLUBWAR_CHANGED);
-// Somebody has sat down in a fort, left it or fought there: {`fortId`, `isFight`}.
+// Dispatched when a player has taken a seat in a fort, left it or fought there: {`fortId`, `isFight`}.
 DEFINE_EVENT(EVT_CLUBWAR_FORT_CHANGED);

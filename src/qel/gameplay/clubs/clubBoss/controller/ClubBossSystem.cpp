@@ -157,19 +157,20 @@ void ClubBossSystem::refreshCurHpPct(std::string_view pointId, int64_t hpPct) {
   dispatch(Event(EVT_CLUBBOSS_GETDATA_SUCC, Value::map({{"typeStr", "hp"}})));
 }
 
-// By then he may have fought for the new day.
+// Asks the server instead of resetting the data here, since the player may already have fought on the new day.
 void ClubBossSystem::doReset(std::string_view, const Value&, const Value&) { fetchState(); }
 
 void ClubBossSystem::syncLogin(std::string_view, const Value& data) { _clubBoss.initSync(data); }
 
 void ClubBossSystem::listenPush() {
   _service->addPushHandler(ClubBossRules::kPush, whileAlive([this](int, const Value& push) {
-                             // Without what he has taken, the new state would promise too much.
+                             // Without `currPoint` the game doesn't know what the player has taken, and the push alone
+                             // would promise too many rewards.
                              if (hasChallengePoint()) sync(push["boss"]);
                            }));
 }
 
-// As the login tells it, for the red points.
+// Requests the same data as the login brings, for the red points.
 void ClubBossSystem::fetchState() {
   if (isUiLock()) _service->requestBossEnter({}, false, onSuccess(bind(&ClubBossSystem::takeState)));
 }

@@ -12,56 +12,58 @@ class GuideSystem;
 class HeroLookups;
 struct Response;
 
-// A line of the rewards that can be taken.
+// A reward that the player can take, as a line of the list of rewards.
 struct ClubBossRewardEntry {
-  // A text key; two lines of words.
+  // The boss's name as a text key, and two lines of text.
   std::string enemyName, rewardDesT, rewardDesB;
   std::string rewardId;
-  // Of a point that is passed.
+  // True if the boss has fallen.
   bool pass = false;
   std::string pointHead;
-  // The point's place in the chain, from 1.
+  // The boss's place in the chain, from 1.
   int level = 0;
 };
 
-// The chain of bosses that a club fights together. The server chooses the current point; the model learns of a new one
-// from the next enter request. Callbacks run on success only.
+// The chain of bosses that a club fights together. The server decides which boss is the present one, and the game
+// learns of the next one from the answer to `requestEnter`. Callbacks run on success only.
 class ClubBossSystem : public Actor, public EntryKeeper {
  public:
   using Done = Callback<void()>;
   using Answered = Callback<void(const Value& data)>;
-  // A gate, and the number that it asks for.
+  // A condition for entering: whether it is met, and the level or the hours that it asks for.
   struct Gate {
     bool isPassed;
     int needed;
   };
 
-  // Gates. The open window isn't one of them.
+  // The conditions for entering: the feature is unlocked, the club has the level, and the player has been a member long
+  // enough. The hours in which the boss can be fought aren't one of them.
   bool tryEnter(const Value& data = {}, const Callback<void(Value)>& gotoView = {}) override;
-  // True when all three are passed.
+  // True if all three conditions are met.
   bool isUiLock() const { return isUnlock() && getLevelOpenSta().isPassed && getOverTimeSta().isPassed; }
   SystemKeeper::Unlock isUnlock() const { return _systemKeeper->isUnlock("ClubStage_System"); }
   Gate getLevelOpenSta() const;
   Gate getOverTimeSta() const;
 
-  // The open window. The first tells the player when it is closed.
+  // True during the hours in which the boss can be fought. `getTimeOpenSta` also tells the player if it is closed.
   bool getTimeOpenSta() const;
   static bool checkTimeOpenStatus();
   static bool getChallengeOpenState() { return checkTimeOpenStatus(); }
   bool openCondition() const {
     return getLevelOpenSta().isPassed && getOverTimeSta().isPassed && checkTimeOpenStatus();
   }
-  // A time of day of the server, in the player's own zone.
+  // Returns a time of day of the server as it is in the player's time zone.
   static std::string getRealShowTimeStr(std::string_view clock);
 
   // The chain and its rewards.
   const std::vector<std::string>& getClubBossPoint() const;
   bool hasChallengePoint() const { return !getChallengePoint().id.empty(); }
   const ClubBoss::Point& getChallengePoint() const { return _clubBoss.getCurrPoint(); }
-  // Nothing for a point that the club hasn't reached.
+  // Returns the rewards that the player can take at a boss, or std::nullopt if the club hasn't reached it.
   std::optional<std::vector<ClubBossRewardEntry>> getPointReward(const std::string& pointId) const;
   std::vector<ClubBossRewardEntry> getAllReward() const;
-  // "FirstReward" or "NormalReward": the column of what passing it gives him.
+  // Returns the column of "ClubStagePoint" with the reward that the player gets for the boss's fall: "FirstReward", or
+  // "NormalReward" if the player has had that.
   const char* getPassRewardColumn(std::string_view pointId) const;
 
   // Red points.
@@ -71,13 +73,13 @@ class ClubBossSystem : public Actor, public EntryKeeper {
   bool getRedPointStatusOfChallengeBtn() const;
   bool getChallengeState() const { return openCondition() && getRedPointStatusOfChallengeBtn(); }
   bool isVisibleCondition() const;
-  // True while he has yet to fight today.
+  // True if the player can fight and hasn't yet done so today.
   bool getTodayChallenged() const { return openCondition() && getDailyCount() <= 0 && hasChallengePoint(); }
   bool challengeTimeLessThanSpecified() const;
 
-  // Whether all his heroes have fought today, and how many have.
+  // Returns whether all heroes of the player have fought today, and how many have.
   std::pair<bool, size_t> getAllHeroInvolve() const;
-  // Makes the boss team the active one. True when it is empty.
+  // Makes the boss team the active one. Returns true if it is empty.
   bool isCanEmbattle() const;
 
   const ClubBoss& getClubBoss() const { return _clubBoss; }
@@ -96,23 +98,24 @@ class ClubBossSystem : public Actor, public EntryKeeper {
   void refreshCurHpPct(std::string_view pointId, int64_t hpPct);
 
   void requestEnter(Done callback = {});
-  // {`pointId`, `hpPct`}. When the boss has fallen to another member, the model has the club's new state by then.
+  // Calls back with {`pointId`, `hpPct`}. If another member has brought the boss down, the club's new data is there by
+  // then.
   void requestPointInfo(const std::string& pointId, Answered callback);
-  // These three answer with `reward`; the maps of what is taken are up to date by then. `index` from 1.
+  // Call back with {`reward`}. What the player has taken is up to date by then. `index` counts from 1.
   void requestPointProgressRewardInfo(const std::string& pointId, int index, Answered callback);
   void requestTakePassReward(const std::string& pointId, Answered callback);
   void requestOneKeyTakeReward(Answered callback);
-  // {`list`}; the ranks also with `own`.
+  // Call back with {`list`}, and for the leaderboards also `own`.
   void requestGetMembersProgress(Answered callback, int onlyNotFinish = 0);
   void requestDamageRank(const std::string& pointId, Answered callback, int64_t begin = 1, int64_t end = 10);
   void requestPointPassRank(const std::string& pointId, Answered callback, int64_t begin = 1, int64_t end = 10);
   void requestAddLikeNum(const std::string& rid, const std::string& clubId, Answered callback);
   void requestAutoEmbattle(std::string_view teamType, Done callback = {});
 
-  // The battle. A refused team is told by EVT_CLUBBOSS_OPEN_BATTLETEAM_SUCC.
+  // Begin a fight. If the server refuses the team, `EVT_CLUBBOSS_OPEN_BATTLETEAM_SUCC` is dispatched.
   void requestBeginFight(const std::string& pointId, Done onStarted, Done onKilled);
   void requestOneKeyClubBossFight(const std::string& pointId);
-  // To the boss's screen with the club's new state; home when the server lets him in no more.
+  // Opens the boss's screen with the club's new data, or the home screen if the server refuses.
   void requireSwitchToClubBossView(const std::string& pointId);
 
   void doReset(std::string_view resetId, const Value& value, const Value& data) override;
@@ -145,6 +148,6 @@ class ClubBossSystem : public Actor, public EntryKeeper {
 
   ClubBoss _clubBoss;
   mutable std::vector<std::string> _chain;
-  // Whose detail opens once the main scene is back.
+  // The boss whose popup opens when the player is back from the fight; "" for none.
   std::string _pointToReopen;
 };

@@ -12,13 +12,13 @@ struct ClubBossAttacker {
   int64_t damage = 0, likes = 0;
 };
 
-// How far one club has got, and who did most for it.
+// How far a club has come with the bosses, and which members have done the most.
 struct ClubBossPkSide {
   ClubBossPkSide() = default;
   explicit ClubBossPkSide(const Value& data);
   const std::vector<ClubBossAttacker>& getTopPlayers() const { return _topPlayers; }
 
-  // Empty where there is no such club.
+  // Empty if there is no such club.
   std::string clubId, name, icon;
   int level = 0;
   int64_t _hpPct = 0;
@@ -32,29 +32,30 @@ struct ClubBossPkInfo {
   ClubBossPkSide self, rival;
 };
 
-// The club's week at the chain of bosses, and what the player has had of it.
+// The club's week with the chain of bosses, and what the player has done and taken in it.
 class ClubBoss {
  public:
   using Ids = std::set<std::string, std::less<>>;
   struct Point {
-    // Empty when there is none to fight.
+    // The id in "ClubStagePoint"; "" if there is no boss to fight.
     std::string id;
-    // In ten-thousandths.
+    // The boss's health in ten-thousandths.
     std::optional<int64_t> hpPct;
   };
   struct ChallengeTimes {
     int64_t value = 0;
   };
 
-  // In place of all that it knew.
+  // Replaces everything by the data.
   void initSync(const Value& data);
-  // Only what the data hold.
+  // Reads the fields that the data have, and keeps the others.
   void sync(const Value& data);
   void setHpPct(int64_t hpPct);
 
   const Point& getCurrPoint() const { return _currPoint; }
   const Ids& getPassedPoints() const { return _passedPoints; }
-  // Keys as `ClubBossRules::getProgressKey` tells them.
+  // Returns the keys of the rewards that the player has taken: `ClubBossRules::getProgressKey`, or the boss's id for
+  // its fall.
   const Ids& getRewardTaken() const { return _rewardTaken; }
   const Ids& getFirstPassRewardTaken() const { return _firstPassRewardTaken; }
   const ClubBossPkInfo& getPkInfo() const { return _pkInfo; }
@@ -63,7 +64,7 @@ class ClubBoss {
   const ChallengeTimes& getChallengeTimes() const { return _challengeTimes; }
   int64_t getDailyCount() const { return _dailyCount; }
   const Ids& getJoinHeros() const { return _joinHeros; }
-  // Those left today.
+  // Returns how many likes the player can still give today.
   int64_t getLikeTimes() const { return _likeTimes; }
   const Ids& getLikedIds() const { return _likedIds; }
   void addLike(std::string_view rid);

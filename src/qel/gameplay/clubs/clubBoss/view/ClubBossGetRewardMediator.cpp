@@ -31,7 +31,7 @@ void ClubBossGetRewardMediator::enterWithData(const Value& data) {
   mapEventListener(EVT_RESET_DONE, &ClubBossGetRewardMediator::leaveWithTheWeek);
 }
 
-// What he has left by then is mailed.
+// Closes at the end of the week. Rewards that the player hasn't taken come by mail.
 void ClubBossGetRewardMediator::leaveWithTheWeek(const Event& reset) {
   if (reset.getData().has(ResetId::kclubBossWeekReset)) close();
 }

@@ -5,7 +5,7 @@
 
 class LuaTableView;
 
-// All that can be taken along the chain, with one button.
+// Lists all rewards that the player can take along the chain of bosses. One button takes them all.
 class ClubBossGetRewardMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -14,7 +14,7 @@ const Value& ClubBossLook::getPoint(std::string_view pointId) {
   return ConfigReader::requireRecordById("ClubStagePoint", pointId);
 }
 
-// A boss who stands has something left.
+// Rounded up, so that a boss who still stands never has 0%.
 std::string ClubBossLook::toPercent(int64_t hpPct) { return StringFormat("{}%", (hpPct + 99) / 100); }
 
 void ClubBossLook::showHealth(Node* health, const Value& point, int64_t hpPct) {

@@ -70,7 +70,7 @@ void ClubBossMediator::setupUIViewHierarchy(const Value& data) {
   for (const EventType event : {EVT_CLUBBOSS_GETDATA_SUCC, EVT_CLUB_PUSHREDPOINT_SUCC})
     mapEventListener(event, &ClubBossMediator::refresh);
   mapEventListener(EVT_RESET_DONE, &ClubBossMediator::reload);
-  // The others have struck meanwhile.
+  // Other members may have fought since the data was requested.
   reload();
 }
 
@@ -112,7 +112,7 @@ void ClubBossMediator::reload() { _system->requestEnter(); }
 
 void ClubBossMediator::refresh() {
   showChain();
-  // A guide leads to the boss who still stands.
+  // Guides lead to the present boss.
   setClickEnv(*this, "clubBoss.point_1", child("chain." + getShownPoint()));
   showBoss();
   showBoxes();
@@ -149,7 +149,7 @@ void ClubBossMediator::showBoss() {
                            _system->getChallengePoint().hpPct.value_or(ClubBossRules::kFullHealth));
 }
 
-// The last box is the reward for passing.
+// Shows the boxes with the rewards for the boss's loss of health. The last box is the reward for its fall.
 void ClubBossMediator::showBoxes() {
   const std::string& id = getShownPoint();
   const Value& point = ClubBossLook::getPoint(id);
@@ -205,7 +205,7 @@ void ClubBossMediator::showAttacker(Node* row, const ClubBossAttacker& attacker,
       *this, row->child("btn_like"), [this, rid = attacker.rid, clubId] { like(rid, clubId); }, "Se_Click_Worship");
 }
 
-// After a battle nothing lies beneath but the home screen.
+// After a battle there is only the home screen beneath this one, so the club's screen is opened.
 void ClubBossMediator::onClickBack() {
   if (!_isBackEntrance) return dismiss();
   dispatch(ViewEvent(EVT_SWITCH_VIEW, "ClubView"));

@@ -8,7 +8,8 @@ class DevelopSystem;
 struct ClubBossAttacker;
 struct ClubBossPkSide;
 
-// The hall of the club's boss: {`isBackEntrance`} after a battle. Tests find a point as "chain.ClubBoss4".
+// The hall of the club's boss. Opens with {`isBackEntrance`: true after a battle}. Tests find a boss of the chain as
+// "chain.ClubBoss4".
 class ClubBossMediator : public ClubRoomMediator {
  public:
   void onRegister() override;
@@ -21,7 +22,7 @@ class ClubBossMediator : public ClubRoomMediator {
   void onDispose() override;
 
  private:
-  // The current one, or the last when all have fallen.
+  // Returns the present boss, or the last one if all have fallen.
   const std::string& getShownPoint() const;
   void buildChain();
   void reload();

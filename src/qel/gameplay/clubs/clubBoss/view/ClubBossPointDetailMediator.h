@@ -5,7 +5,7 @@
 class ClubBossSystem;
 class RankListWidget;
 
-// One boss of the chain: {`pointData` {`pointId`, `hpPct`}}.
+// The popup of a boss in the chain. Opens with {`pointData`: {`pointId`, `hpPct`}}.
 class ClubBossPointDetailMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -14,7 +14,7 @@ class ClubBossPointDetailMediator : public QelPopupViewMediator {
   void refresh();
   void leaveWithTheWeek(const Event& reset);
   void showBoard(int tab);
-  // The text key of what is in a challenge's way; empty when nothing is.
+  // Returns the key of the text that says why the player can't fight this boss, or "" if they can.
   std::string_view findObstacle() const;
   bool checkChallenge();
   void onClickChallenge();

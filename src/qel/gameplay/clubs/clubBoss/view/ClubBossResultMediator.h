@@ -4,8 +4,8 @@
 
 class ClubBossSystem;
 
-// What a fight did to the boss: {`serverData`, `pointId`}. Closing it leads to the boss's screen, with the club's new
-// state.
+// Shows what a fight has done to the boss. Opens with {`serverData`, `pointId`}. When it is closed, the boss's screen
+// shows the club's new data.
 class ClubBossResultMediator : public BattleResultMediator {
  protected:
   BattleReport makeContent(const Value& data) override;

@@ -62,7 +62,7 @@ void ClubBossTeamMediator::markRest(EmbattleHero& hero) const {
   hero.refusal = rests ? Strings::get("ClubBoss_HeroFought") : "";
 }
 
-// All fight again on a new day; his changes stay.
+// On a new day all heroes can fight again. The player's changes to the team are kept.
 void ClubBossTeamMediator::refreshRest() {
   for (const EmbattleHero& hero : getSetup().heroes) markRest(*findHero(hero.id));
   refresh();
@@ -79,7 +79,8 @@ void ClubBossTeamMediator::fill() {
   _system->requestAutoEmbattle(TeamType::kClubBoss, bind(&ClubBossTeamMediator::showTeam));
 }
 
-// Saved in any case: those who have fought left the board by themselves.
+// Saves the team even if the player hasn't changed it, since heroes who have fought today were taken out when the
+// screen opened.
 void ClubBossTeamMediator::fight() {
   const auto onKilled = whileAlive([this] {
     ui::toast(*this, "ClubBoss_FallenAlready");

@@ -4,8 +4,8 @@
 
 class ClubBossSystem;
 
-// The team for the boss. Heroes who have fought today are grey, and off the board. With {`pointId`} he fights from
-// here.
+// The player's team for the club's boss. Heroes who have fought today are grey and can't join it. With {`pointId`} the
+// player can begin the fight here.
 class ClubBossTeamMediator : public EmbattleMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;

@@ -16,13 +16,14 @@ struct DravokAnnouncement {
   std::string itemId;
 };
 
-// The day's treasure packs. Each can be rolled again until the day is finished; only then do the rewards come. The
-// packs are the player's own, rank and ticker his club's. Callbacks run on success only.
+// The treasure packs of the day. The player can open each pack again for other rewards, and gets the rewards only when
+// finishing the day. The packs belong to the player, the leaderboard and the ticker to the player's club. Callbacks run
+// on success only.
 class ClubDravokSystem : public Actor {
  public:
   using Answered = Callback<void(const Value& data)>;
 
-  // "playerClub.playerDVInfo", or what has changed of it.
+  // Reads "playerClub.playerDVInfo", or what has changed in it.
   void synchronize(const Value& info);
   void synchronizeManualFinish(bool isFinished);
   void synchronizeBigPrize(const Value& bigPrize) { _bigPrize = bigPrize; }
@@ -35,33 +36,34 @@ class ClubDravokSystem : public Actor {
   int64_t getGemsNumByQuality(GemQuality quality) const;
   bool hasRedPoint() override;
 
-  // Of the pack last opened or reopened, from 1.
+  // Returns the number of the pack that was last opened or reopened, from 1.
   int getCurOpenPackIndex() const { return _curIndex; }
   int64_t getFreeReopenCount() const;
-  // All that are left, the free ones included.
+  // Returns how often the player can still reopen packs today, for free or for diamonds.
   int64_t getLeaveDiamondReopenCount() const;
   int64_t getDiamondReopenCost() const;
 
-  // Kept on this device.
+  // Whether the player skips the animation of opening. It is saved on this device.
   static bool isSkipAnim();
   static void setSkipAnim(bool skips);
   static std::string getThemeHeroModelId();
   static std::string getGemName(GemQuality quality);
   static DravokPack clearupRecordData(const Value& data);
-  // The lowest first.
+  // Sorts the qualities, the lowest first.
   static void sortQualityList(std::vector<GemQuality>& qualities);
   static void playOpenGemsAudio(GemQuality quality);
 
-  // The oldest first.
+  // Returns the announcements of the club's ticker, the oldest first.
   const std::vector<DravokAnnouncement>& getAnnounceList() const { return _announcements; }
   const std::vector<ClubDravokRankRecord>& getRankList() const { return _ranks; }
   const ClubDravokRankRecord& getOwnRank() const { return _ownRank; }
 
   void requestOpenNewPack(Answered callback);
   void requestReopenPack(int index, Answered callback);
-  // A reopen as the player asks for it: refused with a toast when none is left, and a paid one only after a question.
+  // Reopens a pack for the player. If no reopening is left, only shows a toast. If it costs diamonds, asks the player
+  // first.
   void reopenIfWanted(Callback<int()> getIndex, Answered callback);
-  // {`rewards`}
+  // Takes the day's rewards, and calls back with {`rewards`}.
   void requestFinish(Answered callback);
   void requestGetAnnounce(bool isFirstRequest = false);
   void requestDravokRank(ClubDravokRankType type, int64_t from, int64_t to, Callback<void()> callback);

@@ -3,7 +3,7 @@
 #include "foundation/Value.h"
 #include "qel/gameplay/clubs/clubDravok/model/Gems.h"
 
-// A member's row in the day's rank.
+// A member's row in the day's leaderboard.
 class ClubDravokRankRecord {
  public:
   struct GemInfo {
@@ -13,7 +13,7 @@ class ClubDravokRankRecord {
     bool operator==(const GemInfo&) const = default;
   };
 
-  // What the row lacks stays as it was.
+  // Reads the fields that the row has, and keeps the others.
   void synchronize(const Value& data);
 
   int64_t getRank() const { return _rank; }
@@ -22,7 +22,7 @@ class ClubDravokRankRecord {
   const std::string& getHeadFrame() const { return _headFrame; }
   const std::string& getPlayerName() const { return _playerName; }
   const std::string& getRid() const { return _rid; }
-  // The score as gems, in the order of "DraVok_RankScoreRule".
+  // Returns the score as numbers of gems, in the order of "DraVok_RankScoreRule".
   std::vector<GemInfo> getRankGemsInfo() const;
 
  private:

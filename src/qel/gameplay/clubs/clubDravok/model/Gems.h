@@ -5,17 +5,17 @@
 
 #include "engine/Geometry.h"
 
-// The qualities of the gems' items.
+// The quality of a gem, which is that of its item.
 enum class GemQuality { blue = 3, purple = 4, orange = 5 };
 
 GemQuality getGemQuality(std::string_view itemId);
 
-// Of its name in the ticker.
+// Returns the colour of a gem's name in the ticker.
 constexpr Color GemColor(GemQuality quality) {
   return Color::hex(quality == GemQuality::orange ? 0xffa93a : quality == GemQuality::purple ? 0xd592ff : 0x6fc0ff);
 }
 
-// Empty for a quality that no gem has.
+// Returns the gem's picture, or "" if there is no gem of that quality.
 constexpr std::string_view GemPath(GemQuality quality) {
   switch (quality) {
     case GemQuality::blue: return "dravok_gem_blue.png";
@@ -25,7 +25,7 @@ constexpr std::string_view GemPath(GemQuality quality) {
   return {};
 }
 
-// An opened pack.
+// An opened pack: its gems, and the reward that they bring.
 struct DravokPack {
   std::vector<GemQuality> gemsQualityList;
   std::string rewardId;

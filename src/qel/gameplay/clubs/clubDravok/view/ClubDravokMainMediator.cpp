@@ -29,7 +29,7 @@
 
 namespace {
 
-// Of the main clip.
+// Frames of the main clip.
 constexpr int kGuideFrame = 10, kIdleFrame = 50, kOpeningFrame = 300, kWhirlFrame = 305;
 constexpr int kMaskOrder = 3, kHintOrder = 6, kTotalsInARow = 3;
 
@@ -105,7 +105,7 @@ void ClubDravokMainMediator::buildClips() {
   _pulse->putInSlot("face", Ref<Node>(_openButton));
   for (const char* name : {"left_panel", "skip_panel", "buttons", "hero_panel"})
     _mainClip->putInSlot(name, Ref<Node>(child(name)));
-  // The portrait ends at the waist, so it keeps to the lower edge of a higher screen.
+  // The portrait ends at the waist, so on a higher screen it stays at the lower edge.
   moveWithWindow(*_mainClip->getSlot("hero_panel.hero_panel"), {0, -0.5f});
   _mainClip->addFrameCallback(kGuideFrame, whileAlive([this] {
                                 setClickEnv(*this, "clubScene.dravok_button_open", _openButton,

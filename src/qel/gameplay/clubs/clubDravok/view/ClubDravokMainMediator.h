@@ -9,8 +9,8 @@ class DravokResultPage;
 class DravokSpeechBubble;
 struct DravokPack;
 
-// The vault, in which the day's treasure packs are opened. Its panels ride in the main clip; tests find the open button
-// as "clip.btn_open.face.button_open".
+// The vault, in which the player opens the day's treasure packs. Its panels are parts of the main clip. Tests find the
+// button that opens a pack as "clip.btn_open.face.button_open".
 class ClubDravokMainMediator : public ClubRoomMediator {
  public:
   void adjustLayout(const LayoutFrame& frame) override;
@@ -47,7 +47,7 @@ class ClubDravokMainMediator : public ClubRoomMediator {
   Node *_openDot = nullptr, *_recordsDot = nullptr, *_mask = nullptr, *_hint = nullptr;
   DravokResultPage* _resultPage = nullptr;
   DravokSpeechBubble* _bubble = nullptr;
-  // From the start of an opening until its result page has come to rest.
+  // True from the start of an opening until the result is fully shown.
   bool _isAnimRunning = false;
   float _speed = 1, _frameBottom = 0;
 };

@@ -5,7 +5,7 @@
 class ClubDravokSystem;
 struct RankRow;
 
-// The members by today's gems, as `requestDravokRank` has brought them.
+// Shows the members by the gems that they have found today. `requestDravokRank` must have been called before.
 class ClubDravokRankMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -5,7 +5,8 @@
 class ClubDravokSystem;
 class DevelopSystem;
 
-// Today's packs: each can be reopened until all are taken. Tests find the first as "main.rows.1".
+// Lists today's packs. The player can reopen each of them, until they take all rewards. Tests find the first pack as
+// "main.rows.1".
 class ClubDravokRecordMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -2,7 +2,7 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
-// The rules of the treasure packs, and which gems bring which reward.
+// Shows the rules of the treasure packs, and which gems bring which reward.
 class ClubDravokRuleMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

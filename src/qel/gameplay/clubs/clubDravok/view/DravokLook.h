@@ -9,7 +9,7 @@ class ViewPart;
 
 namespace DravokLook {
 
-// On a cell with "icon", which the bare icon fills, and "txt_amount".
+// Shows a reward on a cell that has the parts "icon", which the icon fills, and "txt_amount".
 void showReward(ViewPart& screen, Node* cell, const Value& reward, std::string_view amount);
 
 }  // namespace DravokLook

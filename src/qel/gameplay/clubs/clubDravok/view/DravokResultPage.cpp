@@ -12,7 +12,7 @@
 
 namespace {
 
-// Of the ball panel.
+// The frames of the clip "ball_panel" at which the gems are revealed.
 constexpr int kGemFrames[] = {10, 28, 46, 64, 87};
 
 void makePlayOnce(Clip* clip, float speed) {
@@ -101,7 +101,7 @@ void DravokResultPage::buildRewardCells() {
   }
 }
 
-// A gem's clip shows nothing on its first frame.
+// Fills the gem's clip and plays it. The pictures aren't seen until then, since the clip's first frame is empty.
 void DravokResultPage::revealGem(size_t index) {
   const GemQuality quality = _pack.gemsQualityList[index];
   _system->playOpenGemsAudio(quality);

@@ -7,18 +7,18 @@
 class Clip;
 class ClubDravokSystem;
 
-// What a pack held: its gems one by one, the reward, then the buttons to reopen it and to go on.
+// Shows what a pack holds: the gems one by one, then the reward, then the buttons to reopen the pack and to go on.
 class DravokResultPage : public BaseWidget {
  public:
   struct Options {
     float speed = 1;
     Node::TouchHandler onReopen, onContinue;
-    // It has come to rest.
+    // Called when everything is shown.
     Callback<void()> onShown;
   };
   DravokResultPage(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}
 
-  // The gems in the order in which they are revealed.
+  // Shows a pack. Its gems are revealed in the order of the list.
   void open(DravokPack pack);
   void close();
   bool isOpen() const { return getView()->isVisible(); }

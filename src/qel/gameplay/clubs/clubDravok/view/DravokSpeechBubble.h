@@ -5,7 +5,7 @@
 #include "qel/assets/widgets/BaseWidget.h"
 #include "qel/utils/qelAudio.h"
 
-// The hero of the vault says a line, and is silent for as long.
+// The hero of the vault says a line now and then, with pauses as long as a line is shown.
 class DravokSpeechBubble : public BaseWidget {
  public:
   struct Options {
@@ -13,7 +13,7 @@ class DravokSpeechBubble : public BaseWidget {
   };
   DravokSpeechBubble(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}
 
-  // It next shows or hides in a second.
+  // Shows or hides the bubble in a second from now.
   void restartCheck();
   void silence();
 

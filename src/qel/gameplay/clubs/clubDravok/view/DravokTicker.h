@@ -7,7 +7,8 @@
 class ClubDravokSystem;
 struct DravokAnnouncement;
 
-// The members' lucky finds. It asks every three seconds, and adds at most a line for each answer.
+// Announces the lucky finds of the club's members. It sends a request every three seconds, and adds at most one line
+// after each answer.
 class DravokTicker : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;
@@ -20,6 +21,6 @@ class DravokTicker : public BaseWidget {
   void addLine(const DravokAnnouncement& entry);
 
   Inject<ClubDravokSystem> _system{this};
-  // How many of the list have been shown or passed over; nothing before the first answer.
+  // How many announcements of the list have been shown or skipped; std::nullopt before the first answer.
   std::optional<size_t> _shown;
 };

@@ -9,27 +9,28 @@ class ClubArenaService;
 class ClubSystem;
 class DevelopSystem;
 
-// The weekly duel with another club. Members score by playing the rest of the game, so there is only looking to do
-// here. Callbacks run on success only.
+// The weekly duel with another club. The members score by playing the rest of the game, so this feature only shows how
+// the duel stands. Callbacks run on success only.
 class ClubDuelSystem : public Actor {
  public:
   using Done = Callback<void()>;
 
   ClubDuelModel& getClubDuel() { return _duel; }
-  // The own club first; alone when the rival was dissolved.
+  // Returns the ids of both clubs, the player's own first. If the rival was dissolved, the own club is alone.
   std::vector<std::string> getPkClubList() const { return _duel.getMainData().getClubIds(); }
-  // The duel's record of "CrossBusiness".
+  // Returns the record of "CrossBusiness" that describes the duel.
   const Value& getBusiness() const;
-  // When the last match ends.
+  // Returns when the last match ends, in seconds of the server's clock.
   int64_t getFightEndTime() const { return _fightEndTime; }
-  // From then on the screen tells who has won.
+  // True when the last match is over. From then on the screen tells who has won.
   bool isDuelDecided() const;
 
   bool tryEnter(const Value& data = {}, const Callback<void(Value)>& gotoView = {}) override;
 
-  // A club that sits this duel out is told when the next begins, and `onNone` runs.
+  // Requests the duel. If the player's club takes no part in it, tells the player when the next one begins, and calls
+  // `onNone`.
   void requestClubDuelInfo(Done callback, Done onNone);
-  // The same, but asks only when no running duel is known yet.
+  // Calls back at once if a running duel is known. Otherwise requests it first, if the player has a club.
   void knowDuel(Done callback);
   void requestGetClubRank(std::string_view businessType, std::optional<int> rankType, Done callback);
   void requestGetClubDuelReport(std::string_view businessType, Done callback);

@@ -5,7 +5,7 @@
 
 #include "foundation/Value.h"
 
-// A club's best scorer in the match; without a head id there is none.
+// The member of a club who has scored the most in the present match. If there is none, the head id is "".
 class ClubDuelStar {
  public:
   explicit ClubDuelStar(const Value& row = {})
@@ -32,26 +32,26 @@ class ClubDuelClubInfo {
   std::string getSecId() const { return _card["secId"].asText(); }
   std::string getServerName() const { return _card["serverName"].asText(); }
   std::string getClubIcon() const { return _card["headImg"].asText(); }
-  // As "ClubInfoTipView" takes it.
+  // Returns the club's row, with which "ClubInfoTipView" can be opened.
   const Value& getCard() const { return _card; }
 
  private:
   Value _card;
 };
 
-// The current match: the running one, else the next, at the end the last.
+// The present match of the duel: the one that is running, otherwise the next one, or the last one if all are over.
 class ClubDuelMainData {
  public:
   explicit ClubDuelMainData(const Value& data = {});
 
-  // A record of "ClubRankPk".
+  // The id of a record of "ClubRankPk".
   const std::string& getRoundId() const { return _roundId; }
   int64_t getStartTime() const { return _startTime; }
   int64_t getEndTime() const { return _endTime; }
-  // The own one first; a dissolved rival is missing.
+  // Returns the ids of both clubs, the player's own first. A rival that was dissolved is missing.
   std::vector<std::string> getClubIds() const;
 
-  // Empty, or 0, for any other club.
+  // Return empty data or 0 if the club isn't in the duel.
   const ClubDuelStar& getClubStarById(std::string_view clubId) const { return find(clubId).star; }
   const ClubDuelClubInfo& getClubInfoById(std::string_view clubId) const { return find(clubId).info; }
   int64_t getRoundTotalScoreById(std::string_view clubId) const { return find(clubId).score; }

@@ -4,7 +4,7 @@
 
 #include "qel/gameplay/clubs/clubDuel/model/ClubDuelMainData.h"
 
-// One match of the duel, over or yet to come.
+// A match of the duel. It may be over or yet to come.
 class ClubDuelReportRecord {
  public:
   struct Result {
@@ -16,7 +16,7 @@ class ClubDuelReportRecord {
 
   int64_t getStartTime() const { return _startTime; }
   int64_t getEndTime() const { return _endTime; }
-  // Without a club that was dissolved before its end.
+  // Returns the clubs' results by club id. A club that was dissolved before the end of the match is missing.
   const Results& getClubs() const { return _clubs; }
 
  private:
@@ -30,17 +30,17 @@ class ClubDuelModel {
   void synchronize(const Value& data);
   void synchronizeReports(const Value& reports);
   void setRankPage(const Value& page) { _rankPage = page; }
-  // All but the times, which the rules popup goes on reading.
+  // Clears everything but the start and end of the duel, which the popup of the rules still needs.
   void cleanup();
 
-  // A record of "CrossBusiness"; empty while nothing is known.
+  // The id of a record of "CrossBusiness"; "" if no duel is known.
   const std::string& getConfigId() const { return _configId; }
   int64_t getStartTime() const { return _startTime; }
   int64_t getEndTime() const { return _endTime; }
   const ClubDuelMainData& getMainData() const { return _mainData; }
-  // Null for a match that it doesn't know.
+  // Returns null if there is no report of the match.
   const ClubDuelReportRecord* getReportRecordById(std::string_view matchId) const;
-  // As `RankPage::fromServer` takes it.
+  // Returns a page of the leaderboard for `RankPage::fromServer`.
   const Value& getRankPage() const { return _rankPage; }
 
  private:

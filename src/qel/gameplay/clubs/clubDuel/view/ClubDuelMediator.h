@@ -4,8 +4,8 @@
 
 class ClubDuelSystem;
 
-// The two clubs side by side. It is filled once: the phase isn't worked out again while it is open. Its groups ride in
-// the entrance clip, where tests find them as "clip.score_1.score_1".
+// The screen of the duel, with the two clubs side by side. It is filled once, and doesn't follow the duel while it is
+// open. Its parts move in with a clip, in which tests find them as "clip.score_1.score_1".
 class ClubDuelMediator : public ClubRoomMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;
@@ -16,10 +16,10 @@ class ClubDuelMediator : public ClubRoomMediator {
  private:
   void showDuel();
   void bindButtons();
-  // Slot 1 is the own club's; an empty id is a dissolved rival.
+  // Fills the side of a club. Slot 1 is the player's own club. If `clubId` is "", the rival was dissolved.
   void fillSlot(int slot, const std::string& clubId);
   void showMatch();
-  // A text's key, once the duel is decided.
+  // Returns the key of the text that says who has won. Call it only when the duel is decided.
   std::string_view findOutcome() const;
   void startClocks();
   void playEntrance();

@@ -5,7 +5,8 @@
 class ClubDuelSystem;
 class ClubSystem;
 
-// Both clubs' members by their score in the current match, as `requestGetClubRank` has brought them.
+// Shows the members of both clubs by their score in the present match. `requestGetClubRank` must have been called
+// before.
 class ClubDuelRankMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

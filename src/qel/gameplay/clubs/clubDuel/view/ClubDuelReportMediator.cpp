@@ -83,7 +83,7 @@ void ClubDuelReportMediator::fillRow(Node* row, const std::string& matchId) {
   if (isFinished) showResult(row->child("result"), *record);
 }
 
-// A club whose rival was dissolved stands alone, and has won.
+// If a rival was dissolved, the other club is alone in the record, and has won.
 void ClubDuelReportMediator::showResult(Node* result, const ClubDuelReportRecord& record) {
   std::vector<ClubDuelReportRecord::Result> clubs;
   for (const auto& [id, club] : record.getClubs()) clubs.push_back(club);

@@ -6,7 +6,7 @@ class ClubDuelReportRecord;
 class ClubDuelSystem;
 class ClubSystem;
 
-// A row for each match of the duel, as it stood when the popup opened.
+// Lists the matches of the duel, as they stood when the popup was opened.
 class ClubDuelReportMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -19,7 +19,7 @@ class ClubDuelReportMediator : public QelPopupViewMediator {
   Inject<ClubDuelSystem> _system{this};
   Inject<ClubSystem> _clubSystem{this};
   Value _matchIds;
-  // Empty between two matches.
+  // The id of the match that is running; "" between two matches.
   std::string _runningId;
   int64_t _openingTime = 0;
 };

@@ -4,7 +4,7 @@
 
 class ClubDuelSystem;
 
-// The rules of the club's duel, below the time that the running one has left.
+// Shows the rules of the duel, and above them the time that is left in the running one.
 class ClubDuelRuleMediator : public ClubArenaRulePopup {
  public:
   void enterWithData(const Value& data) override;

@@ -65,7 +65,7 @@ bool ClubWarSystem::hasRedPoint() {
 }
 
 void ClubWarSystem::describeEntry(std::string_view, EntryState& state) {
-  state.hasRedPoint = false;  // full action points are there to fight with
+  state.hasRedPoint = false;  // full action points aren't a gift, but are there to fight with
   if (GameConfigs::isOn("closeClubWar")) state = {.isShown = false};
 }
 
@@ -76,7 +76,7 @@ void ClubWarSystem::listenPush() {
       tellFort(push["fortId"], isFight);
     });
   };
-  // It brings no action points: when the next one comes stays as it was told with those that he has.
+  // These pushes don't know when the next action point comes, so the known time is kept.
   const auto takeFate = whileAlive([this](Value push) {
     push.edit("own").set("nextActionTime", _war.getOwn().nextActionTime);
     take(push);

@@ -9,31 +9,31 @@ class ClubWarService;
 class DevelopSystem;
 struct Response;
 
-// The club's war for the town's forts. Each answer and push brings the model up to date and tells EVT_CLUBWAR_CHANGED;
-// callbacks run after that, on success only.
+// The club's war for the forts of the town. Each answer and push updates the war's data, and `EVT_CLUBWAR_CHANGED` is
+// dispatched. Callbacks run after that, on success only.
 class ClubWarSystem : public Actor, public EntryKeeper {
  public:
   using Done = Callback<void()>;
   using Answered = Callback<void(const Value& data)>;
 
   ClubWarModel& getClubWar() { return _war; }
-  // One decimal, none when it is 0: "37.5%", "100%".
+  // Returns the value with one decimal, or none if that is 0: "37.5%", "100%".
   static std::string getValue(double value, std::string_view unit);
   int64_t getActionPoints() const;
   bool mayMark() const;
 
-  // The code with which the server would refuse it; 0 when nothing is in the way.
+  // Return the code with which the server would refuse a fight at the fort or a seat in it, or 0 if it wouldn't.
   int checkFight(std::string_view fortId) const;
   int checkStation(std::string_view fortId) const;
 
   bool tryEnter(const Value& data = {}, const Callback<void(Value)>& gotoView = {}) override;
-  // His action points are full.
+  // True if the player has as many action points as they can have.
   bool hasRedPoint() override;
   void describeEntry(std::string_view entryId, EntryState& state) override;
   void listenPush() override;
 
-  // From the one to the other he hears what happens on the map. Without a war he is told when the next begins, and
-  // `onNone` runs.
+  // While the player has entered the war, the server sends what happens on the map. If there is no war, the player is
+  // told when the next one begins, and `onNone` is called.
   void requestEnterCampaign(Done callback, Done onNone = {});
   void requestLeaveClubWar();
   void requestGetClubBattleInfo(Done onNone);
@@ -41,18 +41,18 @@ class ClubWarSystem : public Actor, public EntryKeeper {
 
   void requestTeamUp(const Value& team, Done callback);
   void requestAutoTeamUp(Done callback);
-  // {`fortId`, `defenders`, `fights`}
+  // Calls back with {`fortId`, `defenders`, `fights`}.
   void requestViewFortInfo(const std::string& fortId, Answered callback, bool blockUI = true);
-  // Opens the result's popup.
+  // Attacks a defender of the fort, and opens the popup with the result.
   void requestBattle(const std::string& fortId, const std::string& rid, const std::string& targetName);
-  // Also to the own base.
+  // Moves the player into the fort, or back into the own base.
   void requestStationed(const std::string& fortId);
   void requestExchangeMoveTimes(int64_t times);
   void requestResurrect();
-  // The marked one again takes the mark away.
+  // Marks the fort as the club's next aim. If it is marked already, removes the mark.
   void requestFortMark(const std::string& fortId);
   void requestGetRank(const std::string& businessType, int rankType, int64_t first, int64_t last, Done callback);
-  // Leads back to that fort.
+  // Shows the fight again, and then leads back to the fort.
   void replayFight(const std::string& reportId, const std::string& fortId);
 
  protected:

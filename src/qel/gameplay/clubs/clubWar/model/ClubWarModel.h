@@ -4,7 +4,7 @@
 #include "qel/rules/club/ClubWarRecords.h"
 #include "qel/rules/club/ClubWarRules.h"
 
-// The running war of the player's club. Sides are `ClubWarRules::kRed` and `kBlue`.
+// The running war of the player's club. The sides are `ClubWarRules::kRed` and `ClubWarRules::kBlue`.
 class ClubWarModel {
  public:
   struct Side {
@@ -12,7 +12,7 @@ class ClubWarModel {
     int64_t points = 0;
   };
 
-  // Whatever of `side`, `clubs`, `endTime`, `map` and `own` the data hold.
+  // Reads the fields that the data have, of `side`, `clubs`, `endTime`, `map` and `own`, and keeps the others.
   void synchronize(const Value& data);
 
   bool isKnown() const { return !_ownSide.empty(); }
@@ -21,7 +21,7 @@ class ClubWarModel {
   const ClubWarOwn& getOwn() const { return _own; }
   const ClubWarFort& getFort(std::string_view fortId) const;
   bool isInReach(std::string_view fortId) const;
-  // The fort that the officers want taken; empty when there is none.
+  // Returns the fort that the club's officers have marked as the next aim, or "" if there is none.
   const std::string& getMark() const { return _map.mark; }
   int64_t getEndTime() const { return _endTime; }
 

@@ -5,10 +5,10 @@
 
 #include "qel/gameplay/clubs/clubWar/model/ClubWarRankRecord.h"
 
-// The rows of the damage rank that the server has sent so far.
+// The rows of the damage leaderboard that have arrived so far.
 class ClubWarRankList {
  public:
-  // {`lb`, `pr`, `total`}
+  // Adds a page {`lb`: its rows, `pr`: the player's own row, `total`}.
   void synchronize(const Value& page) {
     for (const Value& row : page["lb"].items()) _records.insert_or_assign(row["rank"].asInt(), ClubWarRankRecord(row));
     if (page["pr"]) _selfRecord.emplace(page["pr"]);
@@ -16,17 +16,17 @@ class ClubWarRankList {
   }
   void cleanUp() { *this = {}; }
 
-  // Null for what it doesn't hold.
+  // Returns null if the row hasn't arrived.
   const ClubWarRankRecord* getRecordByRank(int64_t rank) const {
     return _records.contains(rank) ? &_records.at(rank) : nullptr;
   }
   const ClubWarRankRecord* getSelfRecord() const { return _selfRecord ? &*_selfRecord : nullptr; }
   int64_t getRecordCount() const { return std::ssize(_records); }
-  // The server may hold further rows.
+  // True if the server has more rows.
   bool getDataEnough() const { return _dataEnough; }
   static int64_t getRequestRankCountPerTime() { return 20; }
 
-  // Nobody is worshipped in a war.
+  // There is no worship in a war.
   static int64_t getLeaveWorshipNum() { return 0; }
   static int64_t getReceivedWorshipNum() { return 0; }
 

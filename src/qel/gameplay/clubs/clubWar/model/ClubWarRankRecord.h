@@ -4,7 +4,7 @@
 
 #include "foundation/Value.h"
 
-// A row of the war's damage rank. A rank below 1 is none.
+// A row of the war's damage leaderboard. A rank below 1 means that the player isn't ranked.
 class ClubWarRankRecord {
  public:
   explicit ClubWarRankRecord(const Value& row)

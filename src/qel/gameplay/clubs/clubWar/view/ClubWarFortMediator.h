@@ -8,7 +8,8 @@ class ClubWarSystem;
 struct ClubWarFight;
 class LuaTableView;
 
-// A fort's seats and last fights: the answer of `requestViewFortInfo`. Tests find the first seat as "main.seats.1".
+// Shows the seats of a fort and its last fights. Opens with the answer to `requestViewFortInfo`. Tests find the first
+// seat as "main.seats.1".
 class ClubWarFortMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -19,7 +20,7 @@ class ClubWarFortMediator : public QelPopupViewMediator {
   void fillFight(Node* row, const ClubWarFight& fight);
   void showMark();
   void onFortChanged(const Event& event);
-  // Tells him why not.
+  // Returns true if `refusal` is 0. Otherwise tells the player what the code means.
   bool isAllowed(int refusal);
 
   Inject<ClubWarSystem> _system{this};

@@ -64,7 +64,7 @@ void ClubWarMediator::onRegister() {
   onTap("bottom.dead.btn_revive", [this] { onClickRevive(); });
 }
 
-// Also the backdrop of the rank's popup, which can't wait for it.
+// Also loads the backdrop of the leaderboard's popup, since popups don't wait for their pictures.
 Ref<dunmar::Task> ClubWarMediator::buildUIAssetsPreloadTask() {
   return dunmar::TaskBuilder::buildParalelTask([](dunmar::TaskBuilder& builder) {
     builder.PARALLEL(30);
@@ -87,7 +87,7 @@ void ClubWarMediator::setupUIViewHierarchy(const Value& data) {
   refresh();
   mapEventListener(EVT_CLUBWAR_CHANGED, &ClubWarMediator::refresh);
   mapEventListener(EVT_CLUBWAR_FORT_CHANGED, &ClubWarMediator::flashFight);
-  // Meanwhile the server has stopped telling him.
+  // After a broken connection the server no longer sends what happens on the map, so the player enters again.
   mapEventListener(EVT_RECONNECTION_SUCC, &ClubWarMediator::enterAgain);
   if (data["hasEntered"].isOn()) return;
   _system->requestEnterCampaign(whileAlive([this, fort = getForts()[data["fortId"].text()]] {
@@ -200,7 +200,8 @@ void ClubWarMediator::flashFight(const Event& event) {
   if (fort && event.getData()["isFight"].isOn()) ui::addClip(fort, "clash_shetuanzhengba")->removeAtEnd();
 }
 
-// Also when the war is over, with whatever lies above. After a replay nothing lies beneath but the home screen.
+// Also called when the war is over, and then closes the popups above, too. After a replay there is only the home screen
+// beneath, so the club's screen is opened.
 void ClubWarMediator::onClickBack() {
   if (!_isBackEntrance) return ActivityScreens::leave(*this);
   dispatch(ViewEvent(EVT_SWITCH_VIEW, "ClubView"));

@@ -6,8 +6,8 @@ class ClubWarSystem;
 class DevelopSystem;
 class ShopSystem;
 
-// The war's map: {`hasEntered` when the enter request is done; after a replay `isBackEntrance` and `fortId`}. Tests
-// find a fort as "map.forts.Tower".
+// The map of the war. Opens with {`hasEntered`: true if `requestEnterCampaign` has succeeded}; after a replay with
+// {`isBackEntrance`, `fortId`}. Tests find a fort as "map.forts.Tower".
 class ClubWarMediator : public ClubRoomMediator {
  public:
   void onRegister() override;

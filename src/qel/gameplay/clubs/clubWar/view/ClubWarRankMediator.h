@@ -11,8 +11,8 @@ class LuaTableView;
 class PlayerInfoSystem;
 class RankSystem;
 
-// The war's damage rank, with each place's reward: {`rankType`, `businessType`}. Whoever opens it has asked for the
-// first page.
+// The war's damage leaderboard, with the reward for each place. Opens with {`rankType`, `businessType`}. The first page
+// must have been requested before.
 class ClubWarRankMediator : public QelPopupViewMediator {
  public:
   void onRegister() override;
@@ -25,7 +25,7 @@ class ClubWarRankMediator : public QelPopupViewMediator {
 
  private:
   ClubWarRankList& getRanks() const;
-  // What each place earns: see `RankBands`.
+  // Returns the rewards by place, in the form that `RankBands` describes.
   static const Value& getBands();
   void showBestPlayer();
   void showFigure(const ClubWarRankRecord& best);
@@ -48,7 +48,7 @@ class ClubWarRankMediator : public QelPopupViewMediator {
 
   int _rankType = 0;
   std::string _businessType;
-  // The last rank that is shown.
+  // The last place that is shown.
   int64_t _bound = 20;
   bool _isAsking = false;
   LuaTableView* _table = nullptr;

@@ -4,7 +4,7 @@
 
 struct ClubWarAttack;
 
-// How a fight in the war went: {`colorClub` (the player's side), `targetName`, `responseData`}.
+// Shows how a fight in the war has ended. Opens with {`colorClub`: the player's side, `targetName`, `responseData`}.
 class ClubWarResultMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -4,7 +4,7 @@
 
 class ClubWarSystem;
 
-// The team for the war, which the server takes only while it is in the base.
+// The player's team for the war. The server accepts changes only while the team is in the base.
 class ClubWarTeamMediator : public EmbattleMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;
