@@ -8,40 +8,43 @@
 class BattleMainMediator;
 struct FinishRecord;
 
-// The game mode that opened a battle: it hears how the battle goes and says what comes afterwards. Each mode
-// overrides what it needs; the rest leads the player on by itself.
+// The game mode that has opened a battle. It hears how the battle goes and decides what comes afterwards. Each mode
+// overrides what it needs; by default, every end leads to the home screen.
 class BattleDelegate : public Object {
  public:
-  // The fight is decided, its end not yet shown: time to tell the server. Not in replays.
+  // Called when the fight is decided, before its end is shown, so that the mode can tell the server. Not called in
+  // replays.
   virtual void onGainFinishData(BattleMainMediator& /*sender*/, const FinishRecord&) {}
-  // All has been shown: time for the result.
+  // Called when the end of the fight has been shown. The mode shows its result.
   virtual void onBattleFinished(BattleMainMediator& sender, const FinishRecord&) { onLeavingBattle(sender); }
 
-  // The player wants to leave a running battle. Answer when it is clear: (true) ends the scene,
-  // (true, true) gives the fight up and waits for its regular end.
+  // Called when the player wants to leave a running battle. `answer(true, false)` ends the scene, `answer(true, true)`
+  // gives up the fight and waits for its regular end, and `answer(false, false)` goes on.
   using LeaveAnswer = Callback<void(bool isLeaving, bool isGivingUp)>;
   virtual void tryLeaving(BattleMainMediator& /*sender*/, LeaveAnswer answer) { answer(true, false); }
-  // The player has left; by default back to the home screen.
+  // Called when the player has left the battle. By default, it leads to the home screen.
   virtual void onLeavingBattle(BattleMainMediator& sender);
 
-  // False: the scene opens its own pause popup.
+  // Called when the player pauses the battle. Returns true if the mode shows a pause menu of its own, which then calls
+  // `goOn` or `leave`. If it returns false, the scene opens the common one.
   virtual bool onPauseBattle(BattleMainMediator& /*sender*/, const Callback<void()>& /*goOn*/,
                              const Callback<void()>& /*leave*/) {
     return false;
   }
-  // The skip button of a replay.
+  // Called when the player taps the skip button of a replay.
   virtual void onSkipBattle(BattleMainMediator& sender) { onLeavingBattle(sender); }
   virtual void onChangeSpeedLevel(BattleMainMediator& /*sender*/, const std::string& /*level*/) {}
   virtual void onAMStateChanged(BattleMainMediator& /*sender*/, bool /*isAuto*/) {}
-  // Whether the combo effect is new to the player, who then sees its banner.
+  // Returns true if the combo effect is new to the player. The scene then shows a banner for it.
   virtual bool onComboEffect(BattleMainMediator& /*sender*/, const std::string& /*ruleId*/) { return false; }
-  // The main player's wave stands.
+  // Called when the main player's wave has entered.
   virtual void onReadyEvent(BattleMainMediator& /*sender*/) {}
 
-  // Tournament replays only: the numbers of both teams were shown.
+  // For replays of the tournament only: called when the numbers of both teams have been shown.
   virtual void showResult(BattleMainMediator& sender) { onLeavingBattle(sender); }
 
-  // Practice battles only: begin anew, or call the function to go on; the auto button was touched without effect.
+  // For practice battles only. `onRestart` is called when the player wants to begin anew; `resume` goes on with the
+  // present battle instead. `onAMInVisibleChanged` is called when the player taps the auto button but can't use it.
   virtual void onRestart(BattleMainMediator& /*sender*/, const Callback<void()>& resume) { resume(); }
   virtual void onAMInVisibleChanged(BattleMainMediator& /*sender*/, bool /*isAuto*/) {}
 };

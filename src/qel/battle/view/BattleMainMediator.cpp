@@ -151,7 +151,7 @@ Ref<TeamInfoWidget> BattleMainMediator::createTeamInfo(Node* node, bool isMine) 
   return make<TeamInfoWidget>(node, isMine);
 }
 
-// In a window higher than the layout.
+// Keeps the panels at the top edge of a window that is higher than the layout.
 void BattleMainMediator::keepPanelsOnTop() {
   struct Group {
     const char* path;
@@ -203,7 +203,8 @@ void BattleMainMediator::beginBattle() {
 void BattleMainMediator::didFinishLaunching(ViewTransitionType type) {
   QelAreaViewMediator::didFinishLaunching(type);
   if (!_director) return dismiss();
-  // A film comes first; the guide shows the field beneath it, as `onReady` does beneath stories.
+  // If the battle begins with a film or with stories, the view is hidden until they cover it. Then the guide or
+  // `onReady` shows it.
   getView()->setVisible(!_data->viewData["beginsDark"].isOn() && !_data->beginsWithStories);
   _director->start();
   _updating = _context->schedule(whileAlive([this](ScheduledTask*, double seconds) { update(seconds); }));
@@ -241,7 +242,8 @@ void BattleMainMediator::update(double seconds) {
 
 int64_t BattleMainMediator::getFramesMs() const { return int64_t{_director->getFrameCount()} * _interval; }
 
-// The next moment may still be on its way from the server, which waits for both players only at the start.
+// The server's next frame may still be on its way. Then all that moves stands still, and if that takes long, the player
+// is told.
 void BattleMainMediator::waitForFrames(int64_t ms) {
   const int frame = _director->getFrameCount();
   _waitedMs = std::exchange(_lastFrame, frame) == frame && !_isOver ? _waitedMs + ms : 0;
@@ -272,7 +274,7 @@ bool BattleMainMediator::isOperationEnabled(std::string_view operation, const Va
              _mainPlayer->getName(), Name::of(operation), OperationArgs::fromValue(args));
 }
 
-// A short touch is a tap, a long one asks who that is.
+// A short touch is a tap. A long one shows a tip about the fighter under the finger.
 void BattleMainMediator::onTouchFieldNode(Node* sender, TouchEventType type) {
   if (type == TouchEventType::kMoved) return;
   if (type == TouchEventType::kBegan)
@@ -282,7 +284,8 @@ void BattleMainMediator::onTouchFieldNode(Node* sender, TouchEventType type) {
   if (!_roleTip->endHold() && type == TouchEventType::kEnded) onTouchField(sender->getTouchEndPosition());
 }
 
-// A substitute's place, a target to aim at, or, in turns, an own fighter's regular attack.
+// A tap places the chosen substitute. Otherwise it aims at an enemy or, in a turn-based battle, lets one of the
+// player's fighters make a regular attack.
 void BattleMainMediator::onTouchField(Vec2 point) {
   if (_isOver || !_ground->isTouchEnabled() || _opLayer->placeChosenHero(point)) return;
   if (BattleRole* role = _ground->findRoleAt(point)) _orders->tapRole(*role);
@@ -305,7 +308,7 @@ void BattleMainMediator::setMainPlayerIsAuto(bool isAuto) {
   child("middle.auto_sign")->setVisible(isAuto && !_data->isReplay());
   if (!isNew || _data->isReplay()) return;
   sendMessage("Auto", Value::map({{"isAuto", isAuto}}));
-  // What idle turns switched on holds for this battle only.
+  // If idle turns have switched on automatic play, that holds for this battle only, so the mode isn't told.
   if (_hasBegun && !_turns->isPlayerIdle()) getDelegate()->onAMStateChanged(*this, isAuto);
 }
 
@@ -349,7 +352,8 @@ void BattleMainMediator::onSkip() {
     stopScheduler();
     return getDelegate()->onSkipBattle(*this);
   }
-  // For the rest of this fight only; the next one begins as the player left his button.
+  // The strategy plays the rest of this fight. The auto button stays as it is, so that the next battle begins with the
+  // player's own choice.
   enableStrategy(true);
   if (!_isAuto) sendMessage("Auto", Value::map({{"isAuto", true}}));
   _isSkipping = true;
@@ -357,7 +361,7 @@ void BattleMainMediator::onSkip() {
   _context->dispatch(Event(EVT_BATTLE_ONSKIP));
 }
 
-// The rest of the fight without its pictures; then the field shows how it ended.
+// Plays the rest of the fight without showing it, then shows how the fighters came out of it.
 void BattleMainMediator::skipToEnd() {
   const int64_t until = Clock::nowMs() + kSkipBudgetMs;
   while (!_isOver && Clock::nowMs() <= until)
@@ -391,7 +395,8 @@ void BattleMainMediator::onStoriesOver() {
   if (_data->beginsWithStories) announceFight();
 }
 
-// Its "Go" comes as the fight opens, also when the fighters stand there already; then the name makes way.
+// The "Go" of the clip has to come when the fight opens. After stories, that is sooner, so the clips begin at a later
+// frame.
 void BattleMainMediator::announceFight() {
   const int frame = _data->beginsWithStories ? kFrameAfterStories : 1;
   if (!_data->stageInfo.isNothing()) autoManageObject(make<BattleNameWidget>(child("front"), _data->stageInfo, frame));
@@ -407,7 +412,7 @@ void BattleMainMediator::showWave(const WaveComingRecord& record) {
   if (isFirst) {
     _danger = record.danger;
     _ground->getTalk().waitFor(kReadyGoSeconds);
-    // After the film that a battle may begin with.
+    // The delay lets a film at the battle's start come first.
     if (!_data->beginsWithStories) _context->callWithDelay(kReadyDelay, bind(&BattleMainMediator::announceFight));
   } else if (record.danger > 0) {
     _announcer->showDanger(record.danger);
@@ -427,7 +432,7 @@ void BattleMainMediator::slowDownFinalBlow() {
   }));
 }
 
-// Guides point at the first card that can be played.
+// Tells guides which card is the first that can be played, since they point at it.
 void BattleMainMediator::onCardsChanged() {
   Node* first = nullptr;
   _opLayer->getRoleList()->visitCards([&first](Node* slot, SkillCardWidget* card, int) {

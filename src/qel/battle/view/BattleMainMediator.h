@@ -30,8 +30,8 @@ class RoleTip;
 class TeamInfoWidget;
 struct BattleSceneData;
 
-// The battle on the screen: lets the battle's time pass, hands the player's taps to it, and leads from its first
-// moment to the mode's result. What happens in the fight comes from the records alone.
+// The battle screen. It lets the battle's time pass, hands the player's taps to the battle, and leads from the start of
+// the fight to the mode's result. What happens in the fight comes from the records alone.
 class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
  public:
   BattleMainMediator();
@@ -41,10 +41,10 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   void setupUIViewHierarchy(const Value& data) override;
   void didFinishLaunching(ViewTransitionType type) override;
   std::string getMusicId() const override;
-  // Other music for a while. Without any pushed, popping does nothing.
+  // `pushMusic` plays other music until `popMusic` brings back what was playing before.
   void pushMusic(const std::string& id);
   void popMusic();
-  // The place and its fighters, around the middle of the screen.
+  // Scales the place and its fighters around the middle of the screen.
   void zoomCamera(float scale, float seconds = 0);
 
   // The pieces of the scene.
@@ -57,24 +57,26 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   BattleAnnouncer& getAnnouncer() const { return *_announcer; }
   BattleMenu& getBattleMenu() const { return *_menu; }
 
-  // Time. Each who pauses the battle takes back its own pause only.
+  // Time. Pauses have owners: `resume` ends only the pause of the same `who`.
   void pause(std::string_view who);
   void resume(std::string_view who);
   void setTimeScale(double factor);
-  // No further step and no further callback from this battle.
+  // Stops the battle: there are no further steps and no callbacks from it.
   void stopScheduler();
-  // The same, and the scene's pieces hear that the fight is over. What follows is the caller's.
+  // Like `stopScheduler`, but also tells the scene's pieces that the fight is over. The mode isn't told, so the caller
+  // has to lead on.
   void finishBattle();
   bool isTurnBased() const { return _isTurnBased; }
   int getFieldCapacity() const { return _capacity; }
-  // What the clock shows from now on, in seconds; the fight's own limit stays.
+  // Sets the seconds that the clock shows from now on. The fight's own limit stays the same.
   void resetCountDown(double seconds) { _clock.resetCountDown(seconds); }
   void pauseCountDown() { _clock.pauseCountDown(); }
   void resumeCountDown() { _clock.resumeCountDown(); }
-  // Of the battle's own clock, in ms.
+  // Returns the time of the battle's own clock in ms.
   int64_t getLogicTime() const { return _clock.getLogicTime(); }
 
-  // What the player does, as BattleOrders words it. Tells the callback whether the battle took it, and why not.
+  // Sends an order of the player to the battle, in the form that `BattleOrders` uses. The callback hears whether the
+  // battle has accepted it, and if not, the reason.
   using Answer = Callback<void(bool isAccepted, const Value& reason)>;
   virtual void sendMessage(std::string_view operation, const Value& args, Answer answer = {});
   bool isOperationEnabled(std::string_view operation, const Value& args = {}) const;
@@ -82,7 +84,7 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   // Buttons.
   void onPause() override;
   virtual void onSkip();
-  // A lesson's guide button.
+  // Shows the explanation of a practice stage.
   virtual void onGuide() {}
   virtual void onSpeedLevelChanged(const std::string& level);
   bool isAuto() const { return _isAuto; }
@@ -96,7 +98,7 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   void showWave(const WaveComingRecord& record);
   void onReady();
   void onRoleEntered(BattleRole& role);
-  // The blow that ends the fight is seen for longer.
+  // Slows the battle down for a moment, so that the player can see the blow that ends the fight.
   void slowDownFinalBlow();
   void onCardsChanged();
   void addGroundEffect(const Ref<Node>& effect, Vec2 worldPoint);
@@ -152,5 +154,5 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   bool _hasBegun = false;
   std::vector<std::string> _musicStack;
   int _lastFrame = -1;
-  int64_t _waitedMs = 0;  // since the last frame came
+  int64_t _waitedMs = 0;  // ms of battle time since the last frame came
 };

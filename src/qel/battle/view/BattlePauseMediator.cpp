@@ -14,7 +14,7 @@ void BattlePauseMediator::onRegister() {
                                  {.text = Strings::get("Battle_Continue"), .onClick = whileAlive([this] { close(); })});
   bindWidget<TwoLevelViceButton>(
       "main.btn_leave", {.text = Strings::get("Battle_Leave"), .onClick = bind(&BattlePauseMediator::onClickLeave)});
-  // Kept as the settings keep them.
+  // The keys are those of the settings, so both screens show the same.
   child<CheckBox>("main.box_music")->setChangeHandler([](bool isOn) {
     qelAudio::setMusicOff(!isOn);
     UserDefaults::setFlag("MusicOffKey", !isOn);
@@ -42,7 +42,7 @@ void BattlePauseMediator::onClickLeave() {
 
 void BattlePauseMediator::close(const Value& data) {
   if (isClosing()) return;
-  // A copy: the answer may take the scene away, and this with it.
+  // This is a copy, since the answer may remove the scene together with this popup.
   const PopupDelegate opener = getPopupDelegate();
   QelPopupViewMediator::close(data);
   opener.tell(_isLeaving ? "onLeave" : "onContinue", data);

@@ -2,9 +2,9 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
-// The menu of a paused battle: go on or leave, music and effects on or off. Its delegate hears `onContinue` or
-// `onLeave`, exactly one of them; closing it any other way means to go on. With {`showStar`, `conditions`}
-// the star conditions stand under it.
+// The menu of a paused battle, with buttons to go on and to leave and switches for music and effects. The popup's
+// delegate hears exactly one of `onContinue` and `onLeave`; closing the menu in any other way means `onContinue`. With
+// {`showStar`, `conditions`}, the star conditions are listed below.
 class BattlePauseMediator : public QelPopupViewMediator {
  public:
   void onRegister() override;

@@ -12,38 +12,39 @@
 #include "qel/battle/view/BattleDelegate.h"
 #include "qel/utils/loading/LoadingTask.h"
 
-// One of the buttons over the battle.
+// The state of one of the buttons over the battle.
 struct BattleButtonState {
   bool enabled = false, inVisible = false, locked = false;
-  std::string tips;      // why the auto button won't do it; empty when it does
-  std::string waitTips;  // the skip button's text key, until it may be used
-  int waitTime = 0;      // seconds until then
+  std::string tips;      // why automatic play isn't available; empty if it is
+  std::string waitTips;  // the text key of the skip button's answer until it can be used
+  int waitTime = 0;      // seconds until the skip button can be used
 };
 
-// What a game mode opens the battle scene with:
+// What a game mode gives the battle scene when it opens it:
 //
 //   auto battle = make<BattleSceneData>();
-//   battle->session = session;                       // built; or `battleRecords` for a replay
+//   battle->session = session;                       // after `buildAll`; for a replay, set `battleRecords` instead
 //   battle->delegate = make<MyDelegate>(...);
 //   dispatch(SceneEvent(EVT_SWITCH_SCENE, "battleScene", {}, battle->toValue()));
 struct BattleSceneData : Object {
-  // A battle that is fought now, and who drives it; without a director it runs on this device alone.
+  // The battle that is fought now, and who runs it. Without a director, it runs on this device alone.
   Ref<DualPlayerBattleSession> session;
   Ref<BattleDirector> director;
-  // Or a replay.
+  // The stored records of a replay, which has no session.
   Value battleRecords;
   Ref<BattleDelegate> delegate;
 
-  // Whose side is shown as the own one; "": side A's.
+  // The id of the player whose side is shown as the player's own; "" for the player of side A.
   std::string mainPlayerId;
   bool isAuto = false;
   std::string background;  // id of a "Background" record
   std::string music;
   bool hasNoMusic = false;
-  // Health bars over the heads: 1 when hurt or aimed at, 2 always, 3 with the number.
+  // When health bars are shown over the fighters: 1 while a fighter is hurt or aimed at, 2 always, 3 always and with
+  // the number.
   int roleBarMode = 2;
   bool enemyEnergyVisible = false;
-  // Two own turns without an action switch automatic play on.
+  // Whether automatic play begins when the player has let two of their turns pass.
   bool changeModeByTurnbasedTimedout = false;
 
   std::string initSpeed = "S1";
@@ -51,13 +52,14 @@ struct BattleSceneData : Object {
   BattleButtonState autoButton, skipButton, speedButton, pauseButton;
   bool showOtherTarget = false;
 
-  // Stories come at `onReadyEvent`: nothing is shown before them, and the fight is announced after them.
+  // Whether the battle begins with stories, which `onReadyEvent` shows. Nothing else is shown before them, and the
+  // fight is announced after them.
   bool beginsWithStories = false;
-  // The banner at the start: {`animName`, `nameStr`, `factorStr`}.
+  // The banner that names the battle at its start: {`animName`, `nameStr`, `factorStr`}, or `Value()` for none.
   Value stageInfo;
-  // Star conditions to watch: a list of {`text`, `done`}.
+  // The star conditions that are listed during the battle: a list of {`text`, `done`}.
   Value conditions;
-  // For the mode's own battle screen.
+  // The name of the mode's battle screen, and the data that only this screen needs.
   std::string mainView = "battlePlayer";
   Value viewData;
   std::vector<std::string> loadingList;
@@ -65,9 +67,10 @@ struct BattleSceneData : Object {
   bool skipLoading = false;
   LoadingTask::CustomTaskCreator customTaskCreator;
 
-  // Speeds and skipping as the "BattleConfig" record offers them; "S5" needs the feature "Speed_Battle".
+  // Sets up the speed and skip buttons as a "BattleConfig" record says. The highest speed, "S5", is offered only if the
+  // player has unlocked it.
   void setupButtons(const Value& battleConfig, bool isTopSpeedUnlocked = true);
-  // The level to start with; one that isn't offered becomes the lowest.
+  // Sets the speed at the start. If the level isn't offered, it is the lowest one.
   void setSpeed(const std::string& level);
 
   bool isReplay() const { return !session; }

@@ -13,7 +13,7 @@
 namespace {
 
 constexpr double kFrameMs = 1000 / 30.0;
-// An hour; a foreign record may claim any length.
+// An hour of battle. Records that come from others may claim any length.
 constexpr int kMostFrames = 72000;
 
 }  // namespace
@@ -48,7 +48,7 @@ BattleResources BattleSceneMediator::collectResData(const BattleSceneData& battl
     }
     return resources;
   }
-  // A replay names them as they enter.
+  // In a replay, fighters name their models when they enter.
   BattleRecorder records;
   records.restoreRecords(battle.battleRecords);
   for (int frame = 0; frame <= std::min(records.getTotalFrames(), kMostFrames); ++frame)

@@ -6,8 +6,8 @@
 struct BattleSceneData;
 class LoadingWidget;
 
-// The scene of every battle: loads what the fight needs, then shows the mode's battle screen. Scenes that lead
-// up to a battle of their own build on it.
+// The scene of every battle: loads what the fight needs, then shows the mode's battle screen. Scenes that lead up to a
+// battle of their own derive from it.
 class BattleSceneMediator : public BaseSceneMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -15,12 +15,13 @@ class BattleSceneMediator : public BaseSceneMediator {
  protected:
   void onLastViewDismissed(const Value& data) override;
 
-  // What the battle's screen will show.
+  // Returns the resources that the battle screen will show.
   virtual BattleResources collectResData(const BattleSceneData& battle) const;
-  // Loads that behind the loading view, then calls back. What can't be loaded gets a stand-in later.
+  // Loads the resources behind a loading view, then calls `completed`, even if something is missing. A stand-in is
+  // shown for it then.
   void launchLoading(const BattleSceneData& battle, const LoadingTask::CustomTaskCreator& customTask,
                      Callback<void()> completed);
-  // The scene stands still for so many frames before it begins to load.
+  // How many frames the scene waits before it begins to load.
   int _delayCount = 0;
   std::string _loadingViewName = "loadingView";
 

@@ -9,15 +9,15 @@ struct NumberLook {
   Color top, bottom, edge;
 };
 
-// For as long as a font has no painted digits of its own.
+// The looks of number fonts that have no painted digits.
 constexpr NumberLook kLooks[] = {
     {"zd_diaoxue", Color::hex(0xffffff), Color::hex(0xffb0a0), Color::hex(0x8a1414)},           // damage
     {"zd_baoji", Color::hex(0xfff27a), Color::hex(0xff7a1a), Color::hex(0x7a1400)},             // critical
     {"zd_gedang", Color::hex(0xffffff), Color::hex(0xa9bdd8), Color::hex(0x2b3d5c)},            // blocked
     {"zd_huixue", Color::hex(0xeaffd8), Color::hex(0x5fe04a), Color::hex(0x135a14)},            // healing
-    {"zd_zongshanghai", Color::hex(0xffffff), Color::hex(0xffd45c), Color::hex(0x7a3200)},      // totals
+    {"zd_zongshanghai", Color::hex(0xffffff), Color::hex(0xffd45c), Color::hex(0x7a3200)},      // total damage
     {"zd_lianjishu", Color::hex(0xffffff), Color::hex(0xffc23a), Color::hex(0x9a2c00)},         // combo
-    {"zd_shanghaijiacheng", Color::hex(0xffffff), Color::hex(0xff9b4a), Color::hex(0x7a1e00)},  // its bonus
+    {"zd_shanghaijiacheng", Color::hex(0xffffff), Color::hex(0xff9b4a), Color::hex(0x7a1e00)},  // a combo's extra damage
     {"zd_buffshuzi", Color::hex(0xffffff), Color::hex(0xbfe4ff), Color::hex(0x16305f)},
     {"zd_daojishi", Color::hex(0xffffff), Color::hex(0xd6e4ff), Color::hex(0x16203c)},      // count-down
     {"zd_nengliangshu", Color::hex(0xffffff), Color::hex(0xffe27a), Color::hex(0x6a3c00)},  // energy

@@ -4,12 +4,13 @@
 
 #include "engine/nodes/Text.h"
 
-// The letters of a battle: each kind of number and word has its own look, the same wherever it shows.
+// Creates the texts of a battle. Each kind of number or word has a look of its own, which is the same on all parts of
+// the screen.
 namespace BattleTexts {
 
-// A number in one of the battle's number fonts ("zd_diaoxue").
+// Creates a number in one of the battle's number fonts, such as "zd_diaoxue" for damage.
 Ref<Text> createNumber(std::string_view font, std::string_view text, float size);
-// A word or name, white on a dark edge.
+// Creates a word or name with a dark edge.
 Ref<Text> createWord(std::string_view text, float size, Color color = {});
 
 }  // namespace BattleTexts

@@ -15,25 +15,25 @@ class BattleRoleSkillAction;
 class Event;
 class EventDispatcher;
 
-// The clips and figures of a battle, which pause and change speed with it.
+// The groups of a battle's clips and figures, which pause and change speed with the battle.
 inline constexpr const char* kBattleClips = "BattleMCGroup";
 inline constexpr const char* kBattleFigures = "BattleSkelGroup";
 
-// The hub of one battle scene: its pieces find each other here, share its time and its events.
+// The hub of one battle scene. Its pieces find each other here and share the battle's time and events.
 class BattleViewContext : public DisposableObject {
  public:
   BattleViewContext();
   ~BattleViewContext() override;
 
-  // Named values: the layers of the scene under their class names ("BattleGroundLayer"), and small
-  // pieces of state ("MainPlayerId", "ComboPlayer"). Storing nothing removes the name.
+  // Named values: the pieces of the scene under their class names ("BattleGroundLayer"), and small pieces of state
+  // ("MainPlayerId", "ComboPlayer"). Setting `Value()` removes the name.
   void setValue(std::string_view name, Value value);
   const Value& getValue(std::string_view name) const;
   template <class T>
   void setPiece(T* piece) {
     setValue(className<T>(), Ref<T>(piece));
   }
-  // Nothing when the scene has no such piece.
+  // Returns null if the scene has no such piece.
   template <class T>
   T* get() const {
     return getValue(className<T>()).template asObject<T>();
@@ -53,38 +53,41 @@ class BattleViewContext : public DisposableObject {
   void removeEventListener(EventType type, const EventListener& listener);
   void dispatch(const Event& event);
 
-  // The speed that the player chose, and a factor on it for slow motion and for catching up.
+  // The speed that the player has chosen, and a factor on it for slow motion and for catching up with the server.
   void setTimeScale(double scale);
   double getTimeScale() const { return _timeScale; }
   void setTimeFactor(double factor);
   double getTimeFactor() const { return _timeFactor; }
-  // Each that pauses the battle takes back its own pause only; the battle goes on when none is left.
+  // Pauses have owners: `resume` ends only the pause of the same `who`, and the battle goes on when no pause is left.
   void pause(std::string_view who);
   void resume(std::string_view who);
   bool isPaused() const { return !_pauses.empty(); }
-  // Battle seconds in a real second; for whoever drives the battle.
+  // Returns how many seconds of battle time pass in a real second, 0 during a pause. The battle itself is driven at
+  // this speed.
   double getSpeed() const { return isPaused() ? 0 : _timeScale * _timeFactor; }
-  // The same for all that moves: it stands still while the battle's next moment is awaited.
+  // Like `getSpeed`, but for all that moves on the screen: it is also 0 while the battle waits for the server's next
+  // frame.
   double getPace() const { return _isWaiting ? 0 : getSpeed(); }
   void setWaiting(bool isWaiting);
   bool isWaiting() const { return _isWaiting; }
 
-  // Timers: intervals always count real time; a scalable one is told how much battle time has passed.
+  // Timers. The interval always counts real time. The callback of `schedule` hears how much real time has passed, the
+  // callback of `scalableSchedule` how much battle time.
   Ref<ScheduledTask> schedule(LuaScheduler::Handler callback, double interval = 0, bool atOnce = false);
   Ref<ScheduledTask> scalableSchedule(LuaScheduler::Handler callback, double interval = 0, bool atOnce = false);
-  // Once, after so many seconds of battle time; the next tick at the earliest.
+  // Calls the function once after `seconds` of battle time, at the next tick at the earliest.
   Ref<ScheduledTask> callWithDelay(double seconds, Callback<void()> function);
-  // Drives `update` from 0 to 1 in battle time, then calls `end`.
+  // Calls `update` with a progress from 0 to 1 during `seconds` of battle time, then calls `end`.
   Ref<ScheduledTask> runActionTask(double seconds, Callback<void(double)> update, Callback<void()> end = {});
-  // The same action, at the battle's pace: `node->runAction(context.pace(act::fadeOut(0.3f)))`.
+  // Returns an action that does the same at the battle's pace: `node->runAction(context.pace(act::fadeOut(0.3f)))`.
   Ref<Action> pace(const Ref<Action>& action);
 
-  // Decided once; a result of nothing doesn't count.
+  // Sets the battle's result. The battle counts as finished from then on, unless the result is `Value()`.
   void finishBattle(Value result) { _result = std::move(result); }
   bool isBattleFinished() const { return !_result.isNothing(); }
   const Value& queryBattleResult() const { return _result; }
 
-  // The skill runs that are on show, by their id in the records.
+  // The skill runs that the scene is showing. `act` is the run's id in the records.
   void addSkillAction(int act, const Ref<BattleRoleSkillAction>& action);
   BattleRoleSkillAction* getSkillAction(int act) const;
   void delSkillAction(int act);

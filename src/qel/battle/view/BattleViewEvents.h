@@ -4,13 +4,14 @@
 
 class BattleMainMediator;
 
-// What the pieces of one battle scene tell each other, on the dispatcher of their `BattleViewContext`.
+// The events by which the pieces of one battle scene talk to each other, on the dispatcher of their
+// `BattleViewContext`.
 DEFINE_EVENT(EVT_BATTLE_WILL_FINISH);           // {`result`}
 DEFINE_EVENT(EVT_BATTLE_ENERGY_CHANGED);        // the main player's energy in points
 DEFINE_EVENT(EVT_BATTLE_HP_CHANGED);            // {`hp`, `diff`, `roleId`}
 DEFINE_EVENT(EVT_BATTLE_RP_CHANGED);            // {`rp`, `diff`, `roleId`}
 DEFINE_EVENT(EVT_BATTLE_SKILLWINSIZE_CHANGED);  // {`roleId`, `size`}
-DEFINE_EVENT(EVT_BATTLE_UNIT_DEADLY);           // {`roleId`}; not for those who will revive
+DEFINE_EVENT(EVT_BATTLE_UNIT_DEADLY);           // {`roleId`}; not for fighters who will be revived
 DEFINE_EVENT(EVT_BATTLE_APPLYBUFF);             // {`roleId`, `id`}
 DEFINE_EVENT(EVT_BATTLE_REMOVEBUFF);            // {`roleId`, `id`}
 DEFINE_EVENT(EVT_BATTLE_CLEARBUFFS);            // {`roleId`}
@@ -22,7 +23,7 @@ DEFINE_EVENT(EVT_BATTLE_POINT_READY);        // a BattleViewEvent: the main play
 DEFINE_EVENT(EVT_BATTLE_AFTER_READY_STORY);  // the stories of `onReadyEvent` are over
 DEFINE_EVENT(EVT_BATTLE_VERIFY_FAILED);      // {`code`}
 
-// Also tells which battle screen it comes from; the context fills that in.
+// An event that also tells from which battle screen it comes. `BattleViewContext::dispatch` sets the screen.
 class BattleViewEvent : public Event {
  public:
   using Event::Event;

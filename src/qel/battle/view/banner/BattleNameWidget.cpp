@@ -8,7 +8,7 @@ namespace {
 
 constexpr float kNameSize = 36, kFactorSize = 42;
 constexpr Vec2 kTilt{10, 0};
-// How far the texts stand beside the middle of their slots.
+// How far the texts stand beside the middle of their slots, in points.
 constexpr float kLoneNameShift = 80, kFactorShift = -50;
 constexpr std::string_view kClipWithRoomForFactor = "xianshitiaozhan_jinbibenzhandou";
 

@@ -16,7 +16,7 @@ std::optional<BehaviorResult> BattleMoveBehaviorNode::start() {
 
 std::optional<BehaviorResult> BattleActionBehaviorNode::start() {
   std::string name = _record["name"].asText();
-  // The battle's own records stay as they are: they go to the server later.
+  // This is a copy, since the battle's records go to the server later and must stay as they are.
   Value record = _record;
   const size_t colon = name.find(':');
   if (colon != name.npos && name.find(':', colon + 1) == name.npos) {

@@ -4,7 +4,7 @@
 
 class BattleViewContext;
 
-// Moves the fighter: {`dur` ms, `dst` [zone, row, column], `anim` on the way}.
+// Moves the fighter: {`dur` in ms, `dst` [zone, row, column], `anim` that plays on the way}.
 class BattleMoveBehaviorNode : public BaseBehaviorNode {
  public:
   explicit BattleMoveBehaviorNode(Value record) : _record(std::move(record)) {}
@@ -16,8 +16,7 @@ class BattleMoveBehaviorNode : public BaseBehaviorNode {
   Value _record;
 };
 
-// Plays an animation of the fighter: {`name`, `dur`, `start`, `loop`}. After a ":" the name says whose hits and
-// sounds it takes.
+// Plays an animation of the fighter: {`name`, `dur`, `start`, `loop`}.
 class BattleActionBehaviorNode : public BaseBehaviorNode {
  public:
   explicit BattleActionBehaviorNode(Value record) : _record(std::move(record)) {}
@@ -29,7 +28,7 @@ class BattleActionBehaviorNode : public BaseBehaviorNode {
   Value _record;
 };
 
-// Its child begins so many ms of battle time later. It waits only once, also in a repeat.
+// Starts its child after `delayMs` of battle time. In a repeat, it waits only the first time.
 class BattleDelayBehaviorNode : public DecorateBehaviorNode {
  public:
   BattleDelayBehaviorNode(const Ref<BaseBehaviorNode>& child, double delayMs, BattleViewContext* context)

@@ -8,14 +8,14 @@
 
 enum class BehaviorResult { Success, Failure };
 
-// Who runs a tree of behaviour: a fighter on the field.
+// What a behaviour tree moves: a fighter on the field.
 class BehaviorActor {
  public:
-  // Its team is drawn on the other side than its records say.
+  // True if the fighter's team is drawn on the other side than its records say.
   virtual bool isTeamFlipped() const = 0;
-  // Where `x` rows from the centre line and column `y` of a zone lie on the field.
+  // Returns where `x` rows from the centre line and column `y` of a zone are, in the field's coordinates.
   virtual Vec2 relPosWithZoneAndOffset(double zone, double x, double y) const = 0;
-  // Both call `done` once, unless something else takes their place.
+  // Both call `done` once at their end, but not if another move or animation has replaced them.
   virtual void moveWithDuration(Vec2 position, double seconds, const std::string& animation, Callback<void()> done) = 0;
   virtual void switchState(const std::string& name, const Value& record, bool always, Callback<void()> done) = 0;
 
@@ -23,13 +23,13 @@ class BehaviorActor {
   ~BehaviorActor() = default;
 };
 
-// A step of a behaviour tree. It ends at once with a result, or later by `finish`.
+// A step of a behaviour tree. It ends at once if `start` returns a result, or else later by `finish`.
 class BaseBehaviorNode : public Object {
  public:
   using Finished = Callback<void(BehaviorResult)>;
 
   void run(BehaviorActor* context, Finished finished);
-  // Nobody hears of its end any more.
+  // Stops the step. The callback of `run` isn't called any more.
   void abort();
   bool isRunning() const { return _isRunning; }
 

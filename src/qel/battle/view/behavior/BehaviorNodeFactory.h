@@ -5,18 +5,18 @@
 
 #include "qel/battle/view/behavior/BehaviorNode.h"
 
-// Builds behaviour trees from their configurations: {`type` "seq", `subActions` [...]}. Types that a record
-// doesn't need to know are added by whoever runs the trees.
+// Builds behaviour trees from configurations such as {`type` "seq", `subActions` [...]}. Who runs the trees can add
+// types of their own, as the battle ground does with "move" and "anim".
 class BehaviorNodeFactory {
  public:
   using Creator = Callback<Ref<BaseBehaviorNode>(const BehaviorNodeFactory&, const Value& configuration)>;
 
   BehaviorNodeFactory();
-  // In place of an older one of the type.
+  // Adds a type, or replaces an older one of the same name.
   void addActionCreator(std::string_view type, Creator creator);
-  // Entries without a function are passed over.
+  // Adds all types of the map. Entries without a function are left out.
   void extentByActionCreaterMap(const std::map<std::string, Creator, std::less<>>& creators);
-  // Nothing for a missing configuration or an unknown type.
+  // Returns null if the configuration is missing, or if its type is unknown.
   Ref<BaseBehaviorNode> createAction(const Value& configuration) const;
 
  private:

@@ -33,7 +33,7 @@ std::optional<BehaviorResult> SerialBehavior::goOn() {
   return otherThan(_ending);
 }
 
-// Children that end at once are taken up by the loop above, so a long list needs no deep stack.
+// If a child ends at once, the loop in `goOn` takes up its result. So a long list needs no deep stack.
 void SerialBehavior::onChildFinished(BehaviorResult result) {
   _childResult = result;
   if (_isStepping || !isRunning()) return;

@@ -7,12 +7,12 @@
 
 class BehaviorNodeFactory;
 
-// The children of a composite, built one by one as it comes to them.
+// The children of a step that has several. Each child is built when its turn comes.
 class BehaviorChildren {
  public:
   BehaviorChildren(const BehaviorNodeFactory& factory, Value configurations)
       : _factory(factory), _configurations(std::move(configurations)) {}
-  // Skips what can't be built; nothing after the last one.
+  // Returns the next child, or null after the last one. Configurations that can't be built are skipped.
   Ref<BaseBehaviorNode> next();
   void restart() { _next = 0; }
 
@@ -22,7 +22,7 @@ class BehaviorChildren {
   size_t _next = 0;
 };
 
-// One child after the other, until one of them gives the result that ends it.
+// Runs one child after the other, until one of them ends with the result `ending`.
 class SerialBehavior : public BaseBehaviorNode {
  public:
   SerialBehavior(BehaviorChildren children, BehaviorResult ending) : _children(std::move(children)), _ending(ending) {}
@@ -42,7 +42,8 @@ class SerialBehavior : public BaseBehaviorNode {
   bool _isStepping = false;
 };
 
-// All children at once; ends with the last one. One child with that result decides for all.
+// Runs all children at the same time, and ends with the last of them. If at least one child has the result `deciding`,
+// that is the result.
 class ParallelBehavior : public BaseBehaviorNode {
  public:
   ParallelBehavior(BehaviorChildren children, BehaviorResult deciding)
@@ -95,7 +96,7 @@ class CallFuncBehaviorNode : public BaseBehaviorNode {
   Value _callback;
 };
 
-// Has one child, whose end is its own.
+// A step with one child. It ends when the child ends, with the same result.
 class DecorateBehaviorNode : public BaseBehaviorNode {
  public:
   explicit DecorateBehaviorNode(const Ref<BaseBehaviorNode>& child) : _child(child) {}
@@ -108,7 +109,7 @@ class DecorateBehaviorNode : public BaseBehaviorNode {
   Ref<BaseBehaviorNode> _child;
 };
 
-// While the condition holds, one round each frame.
+// Repeats its child while the condition holds, at most once a frame.
 class RepeatNode : public DecorateBehaviorNode {
  public:
   RepeatNode(const Ref<BaseBehaviorNode>& child, Value condition)
@@ -124,7 +125,7 @@ class RepeatNode : public DecorateBehaviorNode {
   DelayHandle _next;
 };
 
-// Its child begins so many real milliseconds later.
+// Starts its child after `delayMs` of real time.
 class DelayBehaviorNode : public DecorateBehaviorNode {
  public:
   DelayBehaviorNode(const Ref<BaseBehaviorNode>& child, double delayMs)
@@ -152,7 +153,7 @@ class ConditionalBehaviorNode : public DecorateBehaviorNode {
   BehaviorResult _otherwise;
 };
 
-// The converter gets whether the child succeeded, and answers likewise.
+// Changes the child's result: the converter hears whether the child has succeeded, and returns whether this step has.
 class ConvertResultNode : public DecorateBehaviorNode {
  public:
   ConvertResultNode(const Ref<BaseBehaviorNode>& child, Value converter)
