@@ -7,13 +7,13 @@
 
 enum class CardUseState { Removed = -1, Normal = 0, InUse = 1, Used = 2 };
 
-// A card on the battle's bottom bar.
+// A card on the bottom bar of the battle screen.
 class BattleCardWidget : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;
 
   const std::string& getId() const { return _id; }
-  // Its place in the owner's row, from 1.
+  // The card's place in the row of its owner, from 1.
   int getIdx() const { return _idx; }
   void setIdx(int idx) { _idx = idx; }
   CardUseState getUseState() const { return _useState; }
@@ -21,13 +21,14 @@ class BattleCardWidget : public BaseWidget {
   bool isNormalState() const { return _useState == CardUseState::Normal; }
 
   void reloadIconImage(std::string_view path);
-  // Back into its layer, and to that position.
+  // Puts the card back into its layer, and to the position if one is given.
   void restoreNormalState(std::optional<Vec2> position = {});
-  // A picture of the card, which takes no touches.
+  // Returns a copy of the card's picture that takes no touches.
   Ref<Node> cloneView();
 
  protected:
-  // Star `number` of a hero at that page of inner attributes.
+  // Returns the picture of a hero's star, counted from 1. Stars below the hero's page of inner attributes are red, and
+  // so are all stars if the last page is full.
   static std::string_view starPicture(int number, int innerAttrPage, bool isFull);
 
   std::string _id;

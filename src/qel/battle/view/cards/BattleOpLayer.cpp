@@ -54,7 +54,7 @@ void BattleOpLayer::setBaseEnergy(bool isMine, double energy) {
   if (EnergyBar* bar = isMine ? _energy : _otherEnergy) bar->setBase(energy);
 }
 
-// The cards only ask how many points there are, so tenths are fine enough.
+// Tells the cards only when a tenth of a point has changed: they ask no more than whether there is enough energy.
 void BattleOpLayer::tellEnergy() {
   const double energy = _energy->getEnergy() + 1e-6;
   if (std::floor(energy * 10) == std::floor(_toldEnergy * 10)) return;
@@ -103,7 +103,7 @@ void BattleOpLayer::setCardsBreakState(bool isOn) {
   });
 }
 
-// In turns a fighter's regular attack goes on with a combo, too.
+// In a turn-based battle, a combo can also begin to go on with a fighter's regular attack.
 bool BattleOpLayer::hasAvailableSkill(int comboLevel) const {
   const auto canStrike = [](const auto& entry) { return entry.second->isMine() && !entry.second->isDown(); };
   return _roleList->hasAvailableSkill(comboLevel) ||
@@ -155,7 +155,7 @@ void BattleOpLayer::onRoleRevived(const BattleRoleModel& model) {
 
 void BattleOpLayer::setLoadingVisible(bool isVisible) { _roleList->setLoadingVisible(isVisible); }
 
-// A ring runs over the row in the colour of what was played.
+// A ring of light runs over the energy when the player has used a card or unique skill in a combo.
 void BattleOpLayer::featureEffect(const Value& feature) {
   if (feature.isNothing()) return;
   Ref<Clip> ring = Clip::create("dianjikapaidh_dianjikapaifankui", kBattleClips);
@@ -293,7 +293,8 @@ void BattleOpLayer::onDragging(HeroCardWidget& card, Vec2) {
   if (std::exchange(_chosen, &card) != &card) showCells();
 }
 
-// The next tap on a place puts it there; one more on the card takes it back.
+// After a tap on a substitute's card, the next tap on a place puts the substitute there. One more tap on the card takes
+// the choice back.
 void BattleOpLayer::onClicked(HeroCardWidget& card, Vec2) {
   if (_context->get<RoleTip>()->endHold()) return;
   const bool isChosen = _chosen == &card || card.getWaitingCell() > 0;

@@ -9,7 +9,7 @@
 class EnergyBar;
 class RadialImage;
 
-// What the player fights with: energy, the fighters' cards, the substitutes and the refresh button.
+// The player's controls in a battle: energy, the fighters' cards, the substitutes and the refresh button.
 class BattleOpLayer : public BaseWidget, public HeroCardOwner {
  public:
   BattleOpLayer(Node* node, BattleViewContext* context);
@@ -17,7 +17,7 @@ class BattleOpLayer : public BaseWidget, public HeroCardOwner {
   BattleViewContext* getViewContext() const override { return _context; }
   RoleListWidget* getRoleList() const { return _roleList; }
 
-  // Energy, of the own side or the rival's, in points.
+  // Energy in points, for the player's own side or the rival's.
   void setEnergyCapacity(bool isMine, int capacity);
   void syncEnergy(bool isMine, double energy, std::optional<double> speed);
   void setBaseEnergy(bool isMine, double energy);
@@ -25,7 +25,7 @@ class BattleOpLayer : public BaseWidget, public HeroCardOwner {
   EnergyBar* getOtherEnergyBar() const { return _otherEnergy; }
   void setOtherEnergyBar(EnergyBar* bar) { _otherEnergy = bar; }
 
-  // Skill cards. Each reason that disables them is taken back by itself; without one they are free.
+  // Skill cards. They are disabled while there is at least one reason for it, and each reason is taken back by itself.
   void setSCardDisabled(bool isDisabled, std::string_view reason);
   void forceSCardDisabled(bool isForced);
   void resetSkillCard();
@@ -39,7 +39,7 @@ class BattleOpLayer : public BaseWidget, public HeroCardOwner {
   void onRoleRevived(const BattleRoleModel& model);
   void setLoadingVisible(bool isVisible);
   void featureEffect(const Value& feature);
-  // Cards of a fighter that a lesson keeps back.
+  // Lock and unlock the cards of a hero, whom a guide doesn't want to be used.
   void addCardLockById(const std::string& protoId);
   void removeCardLockById(const std::string& protoId);
 
@@ -53,14 +53,15 @@ class BattleOpLayer : public BaseWidget, public HeroCardOwner {
   void removeHeroCard(const std::string& id);
   HeroCardWidget* getCardAtIndex(int idx) const;
   void setHCardDisabled(bool isDisabled);
-  // `left` of `duration` seconds, or of so many turns.
+  // Shows the cool-down of the substitutes. `duration` and `left` are seconds, or turns if `countsTurns` is set.
   void startSpawnCD(double duration, double left, bool countsTurns);
   void stopSpawnCD();
   void hideHeroCards();
-  // Those on the field go back; forced, also those in their slots begin anew.
+  // Puts substitutes who wait on the field back into their slots. The forced form resets the cards in the slots too.
   void resetAllHeroCard() override;
   void forceResetAllHeroCard();
-  // A tap on the field while a substitute is chosen. False when it is about something else.
+  // Puts the chosen substitute on the place at a point of the screen. Returns false if no substitute is chosen or there
+  // is no free place at the point.
   bool placeChosenHero(Vec2 point);
 
   void setTouchEnabled(bool isEnabled);

@@ -6,19 +6,19 @@
 
 class Text;
 
-// A player's energy: one notch a point, and the whole points as a number. Between two records it grows by itself.
+// A bar with a player's energy, and a notch for each point. Between two records of the energy, it grows by itself.
 class EnergyBar : public Node {
  public:
-  // The number stands at the left of the bar; thin bars have none.
+  // With `hasNumber`, the whole points stand as a number to the left of the bar.
   EnergyBar(Size size, bool hasNumber);
 
-  // In points and points a second; without a speed it goes on at the one it had.
+  // Energy is in points, `speed` in points a second. Without a speed, the last one holds.
   void setCapacity(int capacity);
   void sync(double energy, std::optional<double> speed);
-  // What the player began with, as a mark under the bar.
+  // Sets the energy that the player has begun with. It is marked under the bar.
   void setBase(double energy);
   double getEnergy() const { return _energy; }
-  // In a turn: the share of its time that is left; below 0 for none.
+  // Shows the share of the turn's time that is left, from 0 to 1. A value below 0 hides it.
   void setTurnLeft(float share);
   void advance(float seconds);
 

@@ -82,7 +82,7 @@ void HeroCardWidget::onTouch(Node* sender, TouchEventType type) {
     _touchStart = sender->getTouchBeganPosition();
     return _owner->onWillDrag(*this, _touchStart);
   }
-  // A finger that goes up beside the card cancels its touch: that is how a drag ends.
+  // If the finger goes up beside the card, the touch is cancelled. That is how a drag ends.
   const Vec2 point = type == TouchEventType::kEnded ? sender->getTouchEndPosition() : sender->getTouchMovePosition();
   if (std::hypot(point.x - _touchStart.x, point.y - _touchStart.y) > kClickWay) _isClick = false;
   if (type == TouchEventType::kMoved) {
@@ -113,7 +113,7 @@ void HeroCardWidget::followFinger(Vec2 point) {
 void HeroCardWidget::onFindCellToSpawn(int posInTeam) {
   BattleViewContext* context = _owner->getViewContext();
   auto* ground = context->get<BattleGroundLayer>();
-  // Only one waits at a time.
+  // Only one substitute can wait on the field at a time.
   _owner->resetAllHeroCard();
   Node* preview = getPreviewModel();
   if (!preview->getParent()) ground->getGroundLayer()->addChild(Ref<Node>(preview));
@@ -129,7 +129,7 @@ void HeroCardWidget::onFindCellToSpawn(int posInTeam) {
   trySpawn();
 }
 
-// One question at a time: the next one only after a refusal.
+// Asks the battle to let the substitute enter, unless it hasn't answered the last question yet.
 void HeroCardWidget::trySpawn() {
   if (_isAsking || getUseState() != CardUseState::InUse) return;
   auto* screen = _owner->getViewContext()->get<BattleMainMediator>();
@@ -155,7 +155,7 @@ void HeroCardWidget::reset() {
   stopSpawnTask();
   _cell = 0;
   setUseState(CardUseState::Normal);
-  // The next one is made afresh: the light of a landing that was cut short would shine on for ever.
+  // The preview isn't used again: if its landing was cut short, the light of it would never go out.
   if (_preview) std::exchange(_preview, nullptr)->removeFromParent();
   showAway(false);
   restoreNormalState();
@@ -175,5 +175,5 @@ void HeroCardWidget::explain(RoleTip& tip) const {
 
 void HeroCardWidget::setDisabled(bool isDisabled) { child("main.icon")->setGray(isDisabled); }
 
-// Its slot keeps a shadow of it while it stands on the field.
+// Dims the card in its slot while the substitute stands on the field.
 void HeroCardWidget::showAway(bool isAway) { child("main")->setColorTransform({1, 1, 1, isAway ? 0.3f : 1}); }

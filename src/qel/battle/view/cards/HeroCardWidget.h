@@ -8,12 +8,12 @@ class BattleViewContext;
 class HeroCardWidget;
 class RoleTip;
 
-// Holds the substitutes' cards: the operation layer.
+// The owner of the substitutes' cards: the operation layer.
 class HeroCardOwner {
  public:
   virtual BattleViewContext* getViewContext() const = 0;
   virtual void resetAllHeroCard() = 0;
-  // Points of the screen.
+  // Called when the player touches a card. `point` is a point of the screen.
   virtual void onWillDrag(HeroCardWidget& card, Vec2 point) = 0;
   virtual void onDragging(HeroCardWidget& card, Vec2 point) = 0;
   virtual void onClicked(HeroCardWidget& card, Vec2 point) = 0;
@@ -23,8 +23,8 @@ class HeroCardOwner {
   ~HeroCardOwner() = default;
 };
 
-// A substitute who waits beside the field. Dragged onto a free place it stands there in grey and enters as soon
-// as the battle allows it.
+// The card of a substitute who waits beside the field. If it is dragged onto a free place, the substitute stands there
+// in grey, and enters as soon as the battle allows it.
 class HeroCardWidget : public BattleCardWidget {
  public:
   HeroCardWidget(Node* node, HeroCardOwner* owner);
@@ -34,21 +34,21 @@ class HeroCardWidget : public BattleCardWidget {
   const std::string& getProtoId() const { return _info.proto; }
   const std::string& getTrait() const { return _info.trait; }
   Node* getIcon();
-  // Who will stand there; made when it is first asked for.
+  // Returns the figure that stands on the field for the substitute. It is made when it is first asked for.
   Node* getPreviewModel();
 
   void registerTouchEvents() { _isTouchOn = true; }
   void unregisterTouchEvents() { _isTouchOn = false; }
 
-  // It stands on the place and asks to enter until it may.
+  // Puts the substitute on a place of the team, where they wait until the battle lets them enter.
   void onFindCellToSpawn(int posInTeam);
   int getWaitingCell() const { return _cell; }
-  // Back into its slot.
+  // Takes the substitute from the field and puts the card back into its slot.
   void reset();
-  // Only when it is on the field.
+  // Like `reset`, but does nothing if the substitute isn't on the field.
   void tryReset();
   void setDisabled(bool isDisabled);
-  // Who he is, and what his entrance does.
+  // Shows who the substitute is, and what their entrance does.
   void explain(RoleTip& tip) const;
 
  protected:
@@ -65,7 +65,7 @@ class HeroCardWidget : public BattleCardWidget {
   HeroCardOwner* _owner;
   HeroCardInfo _info;
   Ref<Node> _preview;
-  Ref<Node> _figure;  // of the preview, and the ring under it while it waits
+  Ref<Node> _figure;  // the preview's figure; `_ring` lies under it while it waits
   Ref<Node> _ring;
   Ref<ScheduledTask> _spawning;
   Vec2 _touchStart;

@@ -44,7 +44,7 @@ RolePlusWidget* RoleListWidget::getRoleWidget(const std::string& roleId) const {
 
 RolePlusWidget* RoleListWidget::refreshSkillCards(const Ref<BattleRoleModel>& model, int newSize) {
   const std::string& id = model->getRoleId();
-  // It fell and is back before the row has closed up: it stays.
+  // The fighter has fallen and come back before the row has closed up, so the widget stays.
   const bool isKept = _toRemove.erase(id) > 0;
   if (RolePlusWidget* known = getRoleWidget(id)) {
     if (isKept) known->setVisible(true);
@@ -65,7 +65,7 @@ RolePlusWidget* RoleListWidget::refreshSkillCards(const Ref<BattleRoleModel>& mo
   return widget.get();
 }
 
-// By place, the largest number first.
+// The row is sorted by place, with the largest number first.
 void RoleListWidget::insertRoleWidget(const std::string& roleId) {
   auto keyOf = [this](const std::string& id) { return std::abs(_widgets.at(id)->getDataModel().getCellId()); };
   const int key = keyOf(roleId);
@@ -94,7 +94,7 @@ void RoleListWidget::destroyWidget(const std::string& roleId) {
   widget->dispose();
 }
 
-// Ends a move that still runs: whoever comes or goes joins the lists only then, and has a move of his own.
+// Ends a move that is still running, so that fighters who come or go now get a move of their own.
 void RoleListWidget::willAnim() {
   if (_moving && !_moving->isStopped()) {
     const bool isMoveDue = _isMoveDue, isShowDue = _isShowDue;
@@ -164,7 +164,7 @@ void RoleListWidget::endMove() {
     widget.endAnim();
     widget.getView()->setPosition(x, 0);
     x += widget.getStaticSize().width + _spacing;
-    // Whoever moves up into the first six is seen again.
+    // Fighters who move up into the first six become visible.
     const bool isNew = std::find(_toAdd.begin(), _toAdd.end(), _order[i]) != _toAdd.end();
     widget.setVisible(i < kShown && !isNew);
     if (i < kShown) rowWidth = x;

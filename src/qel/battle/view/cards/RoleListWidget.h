@@ -7,31 +7,31 @@
 
 #include "qel/battle/view/cards/RolePlusWidget.h"
 
-// The row of the player's fighters on the bottom bar, by their places; six are shown. It moves aside for those
-// who come and closes up after those who go.
+// The row of the player's fighters on the bottom bar, in the order of their places. The first six are shown. The row
+// opens for fighters who enter, and closes up after those who leave.
 class RoleListWidget : public BaseWidget {
  public:
   RoleListWidget(Node* node, BattleViewContext* context);
 
-  // A fighter without a widget gets one; for the others the row may move. Gives a new widget only.
+  // Adds a widget for a fighter who has none, and returns it. For other fighters, it returns null and moves the row if
+  // `newSize` isn't 0.
   RolePlusWidget* refreshSkillCards(const Ref<BattleRoleModel>& model, int newSize);
   void removeRole(const std::string& roleId, bool isImmediate);
   RolePlusWidget* getRoleWidget(const std::string& roleId) const;
 
   void setLoadingVisible(bool isVisible);
-  // Nested: the cards are free when each request was taken back.
+  // Counts its calls: the cards are free once each call with true has been taken back by one with false.
   void setDisabled(bool isDisabled);
   void forceSCardDisabled(bool isForced);
   void setUniqueDisabled(bool isDisabled);
   bool getDisabled() const { return _isDisabled; }
-  // Whether something can be played in a combo of that level; from 2 on only unique skills.
+  // True if the player can use something in a combo of that level. From level 2 on, only unique skills count.
   bool hasAvailableSkill(int comboLevel) const;
-  // Plays something by chance; false when there is nothing to play or the row still moves.
+  // Uses a random card or unique skill. Returns false if there is nothing to use or the row is still moving.
   bool randomUseSkill();
 
   void visitCards(const RolePlusWidget::CardVisitor& visitor) const;
   void visitPlusWidget(const std::function<void(RolePlusWidget&)>& visitor) const;
-  // Off: nothing in the row takes touches.
   void setTouchEnabled(bool isEnabled);
   void skipAnim();
   void cancelAnim();

@@ -14,7 +14,7 @@
 #include "qel/battle/view/field/BattleRoleModel.h"
 #include "qel/battle/view/hud/RoleTip.h"
 
-// The fighter's rage under its cards.
+// The bar with the fighter's rage, under the cards.
 class RageStrip : public Node {
  public:
   static constexpr float kHeight = 12;
@@ -227,7 +227,7 @@ void RolePlusWidget::showBreakable(double energy) {
   if (_breakBadge) _breakBadge->setGray(energy < _breakCost);
 }
 
-// A short touch plays the card, a long one tells what it does, and a swipe up fires the unique skill.
+// A short touch uses the card, a long one explains it, and a swipe up uses the unique skill.
 void RolePlusWidget::onTouchCard(int idx, Node* slot, TouchEventType type) {
   auto* tip = _context->get<RoleTip>();
   if (type == TouchEventType::kMoved) return;
@@ -236,7 +236,7 @@ void RolePlusWidget::onTouchCard(int idx, Node* slot, TouchEventType type) {
       if (const SkillCardWidget* card = getCard(idx)) card->explain(tip);
     }));
   const bool wasHeld = tip->endHold();
-  // A swipe that ends beyond the card cancels its touch.
+  // If a swipe ends outside of the card, the touch is cancelled.
   const bool isWithin = type == TouchEventType::kEnded;
   const Vec2 end = isWithin ? slot->getTouchEndPosition() : slot->getTouchMovePosition();
   if (end.y - slot->getTouchBeganPosition().y > kSwipe && _isUniqueReady) return callUniqueEvent();

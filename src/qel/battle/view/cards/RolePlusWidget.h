@@ -10,8 +10,8 @@
 class BattleMainMediator;
 class RoleListWidget;
 
-// One of the player's fighters on the bottom bar: its skill cards, its rage, and its unique skill once the rage
-// is full.
+// One of the player's fighters on the bottom bar, with the skill cards, the rage, and the unique skill once the rage is
+// full.
 class RolePlusWidget : public BaseWidget, public SkillCardOwner {
  public:
   static constexpr float kHeight = 116, kCardStep = 90;
@@ -22,15 +22,15 @@ class RolePlusWidget : public BaseWidget, public SkillCardOwner {
   BattleRoleModel& getDataModel() const { return *_model; }
   BattleViewContext* getViewContext() const override { return _context; }
 
-  // At rest, and now: it grows and shrinks with its slots.
+  // The widget's size at rest, and its size now: it grows and shrinks when slots are added or removed.
   Size getStaticSize() const { return widthOf(static_cast<float>(_slots)); }
   Size getCurrentSize() const { return widthOf(_shownSlots); }
   void processAnim();
   void endAnim();
 
-  // Light runs over its cards as they join the row.
+  // Plays a light that runs over the cards when they join the row.
   void playEntrance();
-  // Slots that changed. Gives whether the size did.
+  // Fills the slots that have changed. Returns true if the number of slots has changed.
   bool fillCards(const FillSCardRecord& record);
   SkillCardWidget* getCard(int idx) const;
   using CardVisitor = std::function<void(Node* slot, SkillCardWidget* card, int idx)>;
@@ -41,17 +41,17 @@ class RolePlusWidget : public BaseWidget, public SkillCardOwner {
   void setSCardDisabled(bool isDisabled);
   void setUniqueDisabled(bool isDisabled);
   bool getDisabled() const { return _isDisabled; }
-  // The unique skill is ready and shows it.
+  // True if the unique skill can be used, which the widget shows by flames.
   bool getSuperAnimVisible() const { return _isUniqueReady; }
-  // During a rival's combo: tapping a card breaks it, for that many points of energy.
+  // While the rival's combo runs, a tap on a card breaks it. That costs `cost` points of energy.
   void setBreakState(bool isOn, int cost);
   void showBreakable(double energy);
-  // A guide keeps the player from using this fighter.
+  // Closes the cards and the unique skill, for a guide that doesn't want the fighter to be used.
   void setLocked(bool isLocked);
-  // The fighter has fallen and will come back.
+  // Closes the cards while the fighter has fallen and will be revived.
   void setDimmed(bool isDimmed);
 
-  // What the player's taps do.
+  // Called when the player taps a card or the unique skill.
   void callSkillEvent(SkillCardWidget& card);
   void callUniqueEvent();
 
@@ -65,7 +65,7 @@ class RolePlusWidget : public BaseWidget, public SkillCardOwner {
   static Size widthOf(float slots) { return {kCardStep * slots + 10, kHeight}; }
   void placeParts();
   bool isUsable() const { return !_isDimmed && !_isLocked; }
-  // Cards that break a combo can be played, whatever closes the others.
+  // While a tap on the cards would break the rival's combo, only a fighter who can't be used closes them.
   bool areCardsClosed() const { return (_isDisabled && !_isBreaking) || !isUsable(); }
   void onTouchCard(int idx, Node* slot, TouchEventType type);
 

@@ -54,7 +54,7 @@ void SkillCardWidget::setupCardInfo(const SkillCardInfo& info, const BattleRoleM
   _costText->setPosition(child("main.energyNode.energy")->getPosition() + Vec2{-1, -1});
   const std::string icon = actor.getModelConfig()["Icon"].asText();
   reloadIconImage(icon.empty() ? RoleFactory::createRolePicPath(actor.getModelId(), RolePicType::kMiddleHead) : icon);
-  // Several cards of one fighter differ by their skill.
+  // The skill's icon tells the cards of one fighter apart.
   if (!ConfigReader::getDataByNameIdAndKey("Skill", _id, "Icon").text().empty()) {
     child<Image>("main.skill")->setPicture(GameStyle::getSkillIconPath(_id));
     child("main.skill")->setVisible(true);

@@ -10,19 +10,19 @@ class RoleTip;
 class SkillCardWidget;
 class Text;
 
-// Holds skill cards: the widget of their fighter.
+// The owner of skill cards: the widget of their fighter.
 class SkillCardOwner {
  public:
   virtual BattleViewContext* getViewContext() const = 0;
   virtual void onCardVisible(SkillCardWidget& card, bool isVisible) = 0;
-  // The card took itself out.
+  // Called when a card wants to be removed.
   virtual void releaseCard(SkillCardWidget& card) = 0;
 
  protected:
   ~SkillCardOwner() = default;
 };
 
-// A skill that the player can play: whose it is, what it costs, and whether it can be played now.
+// A skill that the player can use. The card shows whose it is, what it costs, and whether it can be used now.
 class SkillCardWidget : public BattleCardWidget {
  public:
   explicit SkillCardWidget(Node* node, const Options& = {});
@@ -31,24 +31,24 @@ class SkillCardWidget : public BattleCardWidget {
   void setupCardInfo(const SkillCardInfo& info, const BattleRoleModel& actor, SkillCardOwner* owner);
   const std::string& getActor() const { return _actor; }
   const std::string& getActorProtoId() const { return _actorProtoId; }
-  // In energy points; a numbed fighter's cards cost one more than their raw cost.
+  // Both are in energy points. While the fighter is numbed, the card costs one point more than its raw cost.
   double getRawCost() const { return _rawCost; }
   double getCost() const { return _cost; }
   bool isEnergyEnough() const { return _isEnergyEnough; }
   bool isBuffLocked() const { return _isBuffLocked; }
 
-  // "norm", "in-use" or "used", as the battle says.
+  // `status` is "norm", "in-use" or "used", as in the battle's records.
   void setStatus(std::string_view status);
-  // The player plays it: it grows, and goes once the battle says that it is used.
+  // Called when the player uses the card. It grows, and disappears once the battle says that it is used.
   void willBeUsed();
-  // The battle refused it.
+  // Shows that the battle hasn't accepted the card.
   void shake();
   void resetCard();
   void remove();
   void refreshBuffState(const BattleRoleModel& actor);
   void setPlusDisableState(bool isDisabled);
   void setVisible(bool isVisible);
-  // What it does, in words.
+  // Shows the name and the description of the skill.
   void explain(RoleTip& tip) const;
 
  protected:

@@ -70,7 +70,7 @@ void ComboDisplay::step(const ComboRecord& record, BattleRole* target, bool canG
   count(_mine, record);
 }
 
-// The word of a combo effect stands on his side, where he counts now.
+// Hides the word of the player's combo effect, which would stand where the rival's combo is counted.
 void ComboDisplay::stepRivals(const ComboRecord& record) {
   _mine.effects->getEffectNode()->setVisible(false);
   count(_rivals, record);

@@ -13,22 +13,23 @@ class ComboGradeWidget;
 class ComboNumWidget;
 class ComboProgressBar;
 
-// What the player sees of combos: the actions so far and what they add, each on its side. Of his own also the ring for
-// the next tap, how well the last one was timed, and the name of an effect that they brought.
+// Shows the combos of both sides: how many actions they have and how much damage they add. For the player's own combo,
+// it also shows the ring for the next tap, how well the last tap was timed, and the name of a combo effect.
 class ComboDisplay : public BaseWidget {
  public:
   ComboDisplay(Node* words, BattleViewContext* context);
 
   ComboProgressBar& getRing() const { return *_ring; }
-  // The ring and the words appear over this fighter.
+  // Puts the ring and the grade over the fighter at whom the player aims.
   void aimAt(BattleRole* target);
   void begin() { _successivePerfects = 0; }
-  // Without a next action that he could take there is no ring.
+  // Shows an action of the player's combo. If `canGoOn` is false, the player has nothing for a next action, and there
+  // is no ring.
   void step(const ComboRecord& record, BattleRole* target, bool canGoOn);
   void end();
   void stepRivals(const ComboRecord& record);
   void endRivals() { clear(_rivals); }
-  // By its word, and the first time in a sentence, too.
+  // Shows the word of a combo effect. When the player has earned the effect for the first time, a banner names it too.
   void showEffect(const ComboEffectRecord& record);
   void advance(float seconds);
 

@@ -52,7 +52,7 @@ void ComboEffectWidget::addComboNode(const Value& feature) {
     picture->setPosition(23, 23);
     node->addChild(picture);
   }
-  // The row stays around its middle; when it grows long, the newest stays in view.
+  // The row stays centred. Once it is long, it moves on so that the newest action stays in view.
   row->stopAllActions();
   row->setPosition(_targetX, row->getPosition().y);
   if (_features > 1) _targetX -= _features < 5 ? step / 2 : step;

@@ -10,15 +10,15 @@
 class BattleViewContext;
 class Clip;
 
-// The actions of a running combo in a row, and the word of a combo effect that they brought.
+// The actions of a running combo in a row, and the word of a combo effect that they have brought.
 class ComboEffectWidget : public BaseWidget {
  public:
   ComboEffectWidget(Node* node, BattleViewContext* context);
 
-  // The card's cost, or "B" for a unique skill; others leave their place empty.
+  // Adds an action. `feature` is the card's cost, or "B" for a unique skill; for anything else the place stays empty.
   void addComboNode(const Value& feature);
   void clearFeatureList();
-  // For two seconds of battle time; an effect without a picture shows nothing.
+  // Shows the effect's word for two seconds of battle time. Does nothing if the effect has no picture.
   void setEffect(const ComboEffectRecord& effect);
   Node* getFeatureList() { return child("bg"); }
   Node* getEffectNode() { return child("effectNode"); }
@@ -33,7 +33,7 @@ class ComboEffectWidget : public BaseWidget {
   Ref<ScheduledTask> _hiding;
 };
 
-// A banner that names a combo effect which the player achieved for the first time.
+// A banner that names a combo effect when the player has earned it for the first time.
 class ComboEffectSuccWidget : public BaseWidget {
  public:
   ComboEffectSuccWidget(Node* node, BattleViewContext* context);

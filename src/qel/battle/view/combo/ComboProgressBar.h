@@ -8,26 +8,26 @@
 class BattleRole;
 class BattleViewContext;
 
-// The time for the next action of a combo: a ring closes on the target. How near it is when the player taps
-// decides the action's grade.
+// The time for the next action of a combo, as a ring that closes on the target. How near the ring is when the player
+// taps decides the action's grade.
 class ComboProgressBar : public Node {
  public:
   static constexpr int kFrames = 40;
 
   explicit ComboProgressBar(BattleViewContext* context);
 
-  // Over this fighter; nothing: over the middle of the rival's half.
+  // Puts the ring over a fighter, or with null over the middle of the rival's half.
   void bindActor(BattleRole* role);
   void reset(double totalSeconds, double leftSeconds, int comboCount);
   void stop();
   void setBroken();
   bool isCounting() const { return _left > 0; }
 
-  // From 1 to 40 over the whole time.
+  // Returns how much of the time has passed, from 1 to 40; 0 if no time is running.
   int getCurrentFrame() const;
-  // What a tap would get now; "" when no time runs.
+  // Returns the grade that a tap would get now, or "" if no time is running.
   std::string_view getGrade() const;
-  // The player's device hears of the battle so much later than it happens.
+  // Lets the ring run ahead by the time that the player's taps need to reach the battle.
   void setDelay(double seconds) { _delay = seconds; }
   void advance(float seconds);
 

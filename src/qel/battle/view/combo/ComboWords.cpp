@@ -68,7 +68,7 @@ void ComboGradeWidget::setGrade(std::string_view grade) {
   };
   auto* ground = _context->get<BattleGroundLayer>();
   BattleRole* role = ground->getRoleObject(_roleId);
-  // Beside the fighter: over its head rise the numbers.
+  // The word stands beside the fighter, since numbers rise over the head.
   if (role) setPosition(role->getHeadPosition() + Vec2{role->isLeft() ? -kAside : kAside, -20});
   for (const Look& look : kLooks) {
     if (look.grade != grade) continue;

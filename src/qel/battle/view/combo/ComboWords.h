@@ -9,11 +9,11 @@ class BattleRole;
 class BattleViewContext;
 class Text;
 
-// "7 COMBO +35%", from its origin to the right, or, for the rival's, up to it.
+// The count of a combo: "7 COMBO +35%". The player's begins at the node's origin, the rival's ends there.
 class ComboNumWidget : public Node {
  public:
   ComboNumWidget(BattleViewContext* context, bool isMine);
-  // Without a number the combo goes on counting where it was.
+  // Shows the number of actions and the extra damage. If `count` is 0, the number that is shown stays.
   void reset(int count, double hurtRate, std::string_view grade);
   void updateHurtRate(double hurtRate);
   void hide() { setVisible(false); }
@@ -26,7 +26,7 @@ class ComboNumWidget : public Node {
   Ref<Text> _count, _word, _rate;
 };
 
-// How well the last action of the combo was timed, as a word over the target.
+// The grade of the combo's last action, as a word beside the target.
 class ComboGradeWidget : public Node {
  public:
   explicit ComboGradeWidget(BattleViewContext* context) : _context(context) {}
