@@ -11,7 +11,8 @@
 
 namespace {
 
-// The place stands so much above the screen's middle that the farthest row, too, has ground under its feet.
+// How far the place is moved up from the screen's middle, in points, so that the farthest row too has ground under its
+// feet.
 constexpr float kRise = 44;
 
 void coverScreen(Image& picture) {

@@ -9,14 +9,15 @@
 class Clip;
 class Image;
 
-// The place behind the fighters: the picture of a "Background" record, its clip in front of it, and its sound.
+// The place behind the fighters: the picture of a "Background" record, with its clip and its sound.
 class BattleGroundEnvironment : public Object {
  public:
-  // The picture grows until it covers the window.
+  // Scales the picture up until it covers the window.
   BattleGroundEnvironment(Image* picture, std::string_view backgroundId);
   ~BattleGroundEnvironment() override;
 
-  // A "Background" id moves the battle there; any other name plays that label of the place's clip.
+  // If `event` is the id of a "Background" record, the battle moves to that place. Otherwise the place's clip plays the
+  // label of that name.
   void respondExternalEvent(std::string_view event);
 
  private:

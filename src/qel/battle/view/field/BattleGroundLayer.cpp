@@ -151,7 +151,7 @@ int BattleGroundLayer::findCellAt(Vec2 worldPoint) const {
   float nearest = 75;
   for (const Ref<Node>& cell : _cells->getChildren()) {
     const Vec2 way = point - cell->getPosition();
-    // A finger on the figure that would stand there counts too.
+    // The finger may also be on the figure that would stand there, so the first 50 points upwards don't count.
     const float distance = std::hypot(way.x, way.y > 0 ? std::max(0.f, way.y - 50) : way.y);
     if (distance < nearest) nearest = distance, best = cell->getTag();
   }
@@ -160,7 +160,7 @@ int BattleGroundLayer::findCellAt(Vec2 worldPoint) const {
 
 void BattleGroundLayer::addGroundEffect(const Ref<Node>& effect, Vec2 relPosition) {
   setRelPosition(effect.get(), relPosition);
-  // Below all fighters.
+  // This is below all fighters.
   _fighters->addChild(effect, -static_cast<int>(toView({0, 2}).depth));
 }
 
@@ -175,7 +175,7 @@ void BattleGroundLayer::addEffect(const Ref<Node>& effect, Vec2 position) {
 }
 
 void BattleGroundLayer::playClip(std::string_view name, Vec2 position, float scale) {
-  // Outside the battle's clips, so that no flash stands still over a face while a guide speaks.
+  // The clip isn't in the battle's group: while a guide pauses the battle, a flash would stand still over a face.
   Ref<Clip> clip = Clip::create(name);
   clip->setSpeed(_context->isPaused() ? 1 : static_cast<float>(_context->getSpeed()));
   clip->setScale(scale);
@@ -192,7 +192,7 @@ void BattleGroundLayer::showNumber(const BattleRole& role, std::string_view font
   number->runAction(_context->pace(act::easeOut(act::scaleTo(0.14f, full), 2)));
 }
 
-// Not wider than the way to the next fighter, who is often told the same.
+// Breaks a long word into lines that aren't wider than the way to the next fighter, who often gets the same word.
 void BattleGroundLayer::showWord(const BattleRole& role, const std::string& text, Color color) {
   Ref<Text> word = BattleTexts::createWord(text, 20, color);
   word->setName("word");
@@ -230,8 +230,8 @@ void BattleGroundLayer::showStatus(const BattleRole& role, const std::string& te
 
 Vec2 BattleGroundLayer::getFlyingFrom(const BattleRole& role) { return role.getHeadPosition() + Vec2{0, -34}; }
 
-// Each new one lifts those before it, so that none covers another; where they have reached the bars at the top, it
-// stays below them.
+// Each new number lifts the earlier ones, so that none covers another. If the earlier ones have reached the bars at the
+// top of the screen, the new one stays below them.
 void BattleGroundLayer::climb(const BattleRole& role, const Ref<Node>& number, float height, float seconds,
                               float room) {
   constexpr size_t kMostAtOnce = 5;
@@ -244,7 +244,7 @@ void BattleGroundLayer::climb(const BattleRole& role, const Ref<Node>& number, f
     flyers.erase(flyers.begin());
   }
 
-  // Where they come to rest.
+  // The height at which the middle of a number comes to rest.
   const auto getMiddle = [](const Flyer& flyer) { return flyer.carrier->getPosition().y + flyer.height; };
   const Vec2 from = getFlyingFrom(role);
   float middle = std::min(from.y + height, top - room / 2);

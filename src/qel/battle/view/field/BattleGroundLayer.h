@@ -11,8 +11,8 @@
 
 class GroundCell;
 
-// The field: fighters on their places, and everything that happens there. Its own origin is the middle of the
-// field's near edge; relative positions are the field's coordinates (see `CoordMapper`).
+// The field with its fighters, and everything that happens there. The origin of its view is the middle of the field's
+// near edge. Relative positions are the field's coordinates (see `CoordMapper`).
 class BattleGroundLayer : public DisposableObject {
  public:
   BattleGroundLayer(Node* view, BattleViewContext* context);
@@ -22,14 +22,14 @@ class BattleGroundLayer : public DisposableObject {
   Node* getGroundLayer() const { return _fighters.get(); }
   BattleViewContext* getContext() const { return _context; }
 
-  // Fighters. Nothing for one that isn't on the field any more.
+  // Fighters. The functions that look for one return null if there is none.
   BattleRole* addRole(const NewUnitRecord& unit);
   void removeRole(const std::string& roleId);
   BattleRole* getRoleObject(std::string_view roleId) const;
   BattleRole* getRoleByCellId(int cellId) const;
-  // The own fighter on a place of the team.
+  // Returns the player's own fighter on a place of the team, also if the fighter has fallen and will be revived.
   BattleRole* findOwnRole(int posInTeam) const;
-  // Whose figure is under the finger, the nearest first.
+  // Returns the fighter whose figure is at the point, the nearest one if there are several.
   BattleRole* findRoleAt(Vec2 worldPoint) const;
   FieldTalk& getTalk() { return _talk; }
   const std::map<std::string, Ref<BattleRole>, std::less<>>& getRoles() const { return _roles; }
@@ -37,29 +37,29 @@ class BattleGroundLayer : public DisposableObject {
   // Places.
   Vec2 relPosWithZoneAndOffset(double zone, double x, double y) const;
   Vec2 relPositionFor(int posInTeam, bool isMine = true) const;
-  // Whether somebody stands there or not.
+  // Returns the point of the screen at which a cell is. Cells of side A have negative numbers.
   Vec2 getCellWorldPosition(int cellId) const;
   CoordMapper::ViewPoint toView(Vec2 relPosition) const { return _mapper.norm2view(relPosition.x, relPosition.y); }
   void setRelPosition(Node* node, Vec2 relPosition) const;
   Vec2 convertRelPos2WorldSpace(Vec2 relPosition) const;
   Vec2 convertWorldSpace2RelPos(Vec2 worldPoint) const;
 
-  // The own side's places, for substitutes.
+  // Show the free places of the player's own side, for a substitute.
   void showCells(const std::function<bool(int posInTeam)>& isFree);
   void hideCells();
-  // The free place under the finger; 0 for none.
+  // Returns the free place at the point, or 0 if there is none.
   int findCellAt(Vec2 worldPoint) const;
 
-  // Things that fly over the fighters.
+  // Effects. `addGroundEffect` puts one under all fighters, `addEffect` and the functions below it put one over them.
   void addGroundEffect(const Ref<Node>& effect, Vec2 relPosition);
   void addEffect(const Ref<Node>& effect, Vec2 position);
   void showNumber(const BattleRole& role, std::string_view font, const std::string& text, float size,
                   bool isSmall = false);
   void showWord(const BattleRole& role, const std::string& text, Color color);
-  // A word, or its picture while there are enough words to read.
+  // Shows a status as a word, or as its picture if there are too many words to read already.
   void showStatus(const BattleRole& role, const std::string& text, Color color, std::string_view picture);
   void playClip(std::string_view clip, Vec2 position, float scale = 1);
-  // Behind all fighters.
+  // Puts an effect behind the whole field.
   void addBackdrop(const Ref<Node>& effect, Vec2 worldPoint);
   void onComboBegan(std::string_view playerId);
   void onComboEnded();
@@ -69,7 +69,7 @@ class BattleGroundLayer : public DisposableObject {
   void setTouchEnabled(bool enabled) { _isTouchEnabled = enabled; }
   bool isTouchEnabled() const { return _isTouchEnabled; }
 
-  // The battle's own clock, in ms.
+  // The time of the battle's own clock, in ms.
   int64_t getLogicTime() const { return _logicTime; }
   void setLogicTime(int64_t ms) { _logicTime = ms; }
 
@@ -81,7 +81,7 @@ class BattleGroundLayer : public DisposableObject {
 
  private:
   void climb(const BattleRole& role, const Ref<Node>& number, float height, float seconds, float room);
-  // There are few words to read, and no neighbour's stands there.
+  // True if fewer than two words are on show, and none of a neighbour is in the way.
   bool hasRoomForWord(const BattleRole& role) const;
   static Vec2 getFlyingFrom(const BattleRole& role);
 
@@ -90,7 +90,7 @@ class BattleGroundLayer : public DisposableObject {
   TrapezoidCoordMapper _mapper;
   BehaviorNodeFactory _behaviors;
   std::map<std::string, Ref<BattleRole>, std::less<>> _roles;
-  // A number or word over a fighter: how far it climbs, and the room that it takes.
+  // A number or word over a fighter, with the way that it climbs and the height that it takes, in points.
   struct Flyer {
     Ref<Node> carrier;
     float height, room;

@@ -30,7 +30,7 @@ constexpr Color kMine = Color::hex(0x4aa8ff), kRival = Color::hex(0xff5a4e);
 
 struct StatusLook {
   std::string_view status, clip;
-  float height;  // share of the figure's
+  float height;  // as a share of the figure's height
   float scale = 0.7f;
 };
 constexpr StatusLook kStatusLooks[] = {
@@ -106,7 +106,7 @@ void BattleRole::buildFigure() {
   _body->setScale(isLeft() ? _zoom : -_zoom, _zoom);
 }
 
-// Close to the head, or they would seem to belong to the one behind.
+// The bars are close to the head, or they would seem to belong to the fighter behind.
 void BattleRole::placeBars() {
   _bar->setPosition(0, _height + 2);
   _buffRow->setPosition(-RoleBar::kWidth / 2, _height + 26);
@@ -126,7 +126,7 @@ void BattleRole::placeAt(Vec2 relPosition) {
   const CoordMapper::ViewPoint point = _ground->toView(relPosition);
   _view->setPosition(point.x, point.y);
   _view->setScale(point.scale);
-  // Who steps onto another's place is seen before him.
+  // A fighter who acts is drawn in front of the one onto whose place they step.
   const int depth = _isInFront ? 0 : isActing() - static_cast<int>(point.depth);
   if (depth != std::exchange(_depth, depth)) _view->setZOrder(depth);
   placeBubble();
@@ -142,7 +142,7 @@ void BattleRole::setInCombo(bool isInCombo) {
   showRing();
 }
 
-// Whoever acts stands out.
+// The ring of a fighter who acts is larger and brighter.
 void BattleRole::showRing() {
   _ring->setOpacity(_isInCombo || isActing() ? 255 : 170);
   _ring->setScale(isActing() ? 1.35f : 1);
@@ -160,7 +160,8 @@ bool BattleRole::hitTest(Vec2 worldPoint) const {
 }
 
 void BattleRole::play(const std::string& animation, bool loop, int fromFrame) {
-  // A leading "-" turns the figure around for this one, and a ":" names whose hits and sounds it has.
+  // A leading "-" turns the figure around for this animation. After a ":" stands the "SkillAnima" record that has its
+  // hits and sounds.
   const bool isTurned = animation.starts_with('-');
   _isTurned = isTurned;
   applySize();
@@ -203,7 +204,7 @@ void BattleRole::perform(int act, const Value& animation) {
   showRing();
   _behavior = _ground->getBehaviorFactory().createAction(animation);
   if (!_behavior) return;
-  // By number: the run may be over, or another one begun, when this one ends.
+  // Compares the numbers, since the run may be over when its animation ends, or another one may have begun.
   _behavior->run(this, [this, act = _acting](BehaviorResult) {
     if (isDisposed() || _acting != act) return;
     if (act < 0)
@@ -325,7 +326,7 @@ void BattleRole::showBubble(const std::string& textKey) {
   placeBubble();
 }
 
-// It goes with the speaker, and stays below the bars at the top of the screen.
+// The bubble moves with the speaker, and stays below the bars at the top of the screen.
 void BattleRole::placeBubble() {
   if (!isSpeaking()) return;
   const float top = _bubble->getParent()->convertToNodeSpace({0, Stage::getWindowSize().height - kTopBarsHeight}).y;

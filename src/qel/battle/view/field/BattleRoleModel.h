@@ -12,41 +12,41 @@
 
 class BattleViewContext;
 
-// What the scene knows of a fighter: who it is, its health and rage, and what its buffs show. Fed by the
-// fighter's records; changes of health and rage are told on the scene's dispatcher.
+// What the scene knows of a fighter: who they are, their health and rage, and what their buffs show. The fighter's
+// records set it, and events on the scene's dispatcher tell of changes of health and rage.
 class BattleRoleModel : public DisposableObject {
  public:
   BattleRoleModel(BattleViewContext* context, const UnitDescription& unit);
 
   const std::string& getRoleId() const { return _unit.id; }
   const UnitDescription& getUnit() const { return _unit; }
-  // The fighter turned into another one, or back.
+  // Called when the fighter has turned into another one, or back.
   void setUnit(const UnitDescription& unit) { _unit = unit; }
   const std::string& getProtoId() const { return _unit.proto; }
   const std::string& getModelId() const { return _unit.model; }
-  // Its record of the table "BattleModel".
+  // Returns the fighter's record of the table "BattleModel".
   const Value& getModelConfig() const;
-  // Places of side B count from 1, those of side A from -1.
+  // Returns the number of the fighter's cell. Cells of side B count up from 1, those of side A down from -1.
   int getCellId() const;
 
   int64_t getHp() const { return _hp; }
   int64_t getMaxHp() const { return _unit.hpMax; }
   double getRp() const { return _rp; }
   double getMaxRp() const { return _unit.rpMax; }
-  // Told also when nothing changed.
+  // Both send an event, even if the value is the same as before.
   void setHp(int64_t hp);
   void setRp(double rp);
   void setMaxHp(int64_t hp) { _unit.hpMax = hp; }
   void setMaxRp(double rp) { _unit.rpMax = rp; }
   bool isUniqueReady() const { return _unit.hasUniqueSkill && _rp >= _unit.rpMax && _unit.rpMax > 0; }
 
-  // The skill runs whose blows it has blocked.
+  // The skill runs of which the fighter has blocked a blow.
   void addBlockInfo(int act) {
     if (act) _blockedActs.insert(act);
   }
   bool getBlockInfo(int act) const { return _blockedActs.contains(act); }
 
-  // A buff id that is there already is replaced.
+  // Adds a buff, or replaces the one with the same id.
   void addBuff(const AddBuffRecord& buff);
   void clrBuff(const EndedBuff& buff);
   void clrAllBuffs();
@@ -60,15 +60,16 @@ class BattleRoleModel : public DisposableObject {
     std::vector<std::string> displays;
     std::string group;
   };
-  // In the order in which they came.
+  // Returns the buffs in the order in which they came.
   const std::vector<Buff>& getBuffs() const { return _buffs; }
   const Buff* getBuffInfo(std::string_view id) const;
-  // Of a group, the latest that it ever had.
+  // Returns the logic time in ms at which a buff ends, or `std::nullopt` if it has no end. For a buff of a group, it is
+  // the latest end that the group has ever had.
   std::optional<int64_t> getBuffEndTime(std::string_view id) const;
   std::optional<int64_t> getMaxEndTimeByDisplay(std::string_view display) const;
 
   bool hasBuffStatus(std::string_view status) const { return getBuffStatus(status) != nullptr; }
-  // With all that was recorded of it, such as the sealed cards.
+  // Returns a status with all that was recorded of it, such as the sealed cards. Null if the fighter doesn't have it.
   const BuffEffectInfo* getBuffStatus(std::string_view status) const;
   double getShieldValue() const { return _shield; }
   void setShieldValue(double shield) { _shield = shield; }

@@ -9,13 +9,13 @@
 
 enum class BattleRoleSkillState { Begin = 1, Perform, End };
 
-// One run of a skill while the scene shows it: how far it is, and whom it is aimed at.
+// A run of a skill while the scene shows it, with its state and its targets.
 class BattleRoleSkillAction : public DisposableObject {
  public:
   explicit BattleRoleSkillAction(int actId) : _actId(actId) {}
 
   int getActId() const { return _actId; }
-  // By role id; a role without flags isn't among them.
+  // Returns the flags of each target, such as "target1", by the fighter's id.
   const std::map<std::string, std::vector<std::string>>& getTargets() const { return _targets; }
   void addFlagForRole(const std::string& roleId, const std::string& flag) {
     if (!hasFlagWithRole(roleId, flag)) _targets[roleId].push_back(flag);

@@ -66,7 +66,7 @@ void BattleShow::endSkill(int act) {
   _totals.erase(totals);
 }
 
-// At the start everybody has some, and nobody could read them all.
+// At the battle's start, buffs aren't announced: every fighter gets some, and nobody could read them all.
 void BattleShow::announceBuff(const BattleRole& role, std::string_view display) {
   auto* ground = _context->get<BattleGroundLayer>();
   const Value& look = ConfigReader::getRecordById("BattleBuff", display);

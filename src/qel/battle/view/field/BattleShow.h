@@ -11,15 +11,16 @@ class BattleRole;
 class BattleViewContext;
 class Node;
 
-// What a fight shows beside its fighters: the cut-in of a great skill, the total of many blows, names of buffs,
-// energy on its way to a player, and loot.
+// The effects of a fight besides the fighters: the cut-in of a great skill, the total damage of many blows, the names
+// of buffs, energy on its way to a player, and loot.
 class BattleShow : public DisposableObject {
  public:
   explicit BattleShow(BattleViewContext* context) : _context(context) {}
 
-  // The runs of skills, by their `act`.
+  // Skill runs. `act` is the id of a run.
   void beginSkill(const BattleRole& actor, const BeginSkillRecord& record);
-  // A cut-in gives way to the move, once it could be seen.
+  // Called when the fighter of a skill run begins to move. A cut-in makes way for the move, but not before it could be
+  // seen.
   void onActorMoves(int act);
   void addHurt(const BattleRole& target, const HurtRecord& record);
   void endSkill(int act);
@@ -28,7 +29,7 @@ class BattleShow : public DisposableObject {
   void playEnergyVFX(const BattleRole& role, const PlayVFXRecord& record);
   void dropLoot(const BattleRole& role, const Value& items);
   void collectAllLoots(double seconds);
-  // Nothing of it is left when the fight is skipped.
+  // Called when the fight has been skipped. Removes what would otherwise stay on the screen.
   void clear();
 
  private:
@@ -38,7 +39,7 @@ class BattleShow : public DisposableObject {
   };
 
   BattleViewContext* _context;
-  std::map<int, std::map<std::string, Total>> _totals;  // of each run, by target
+  std::map<int, std::map<std::string, Total>> _totals;  // the damage of each skill run, by target
   struct {
     int act = 0;
     bool wasSeen = false, isInTheWay = false;

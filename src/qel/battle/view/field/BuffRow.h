@@ -8,12 +8,12 @@
 class BattleRoleModel;
 class BattleViewContext;
 
-// The buffs over a fighter's head, each kind once. A timed one runs out like a clock.
+// The buffs over a fighter's head, with one icon for each kind. The icon of a timed buff runs out like a clock.
 class BuffRow : public Node {
  public:
   BuffRow(BattleViewContext* context, const BattleRoleModel& model) : _context(context), _model(model) {}
 
-  // The fighter's buffs changed.
+  // Called when the fighter's buffs have changed.
   void refresh(int64_t logicTime);
   void showTime(int64_t logicTime);
 

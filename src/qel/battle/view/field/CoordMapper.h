@@ -4,20 +4,22 @@
 
 #include "engine/Geometry.h"
 
-// Field coordinates to the screen and back. On the field `nx` runs from -1 at the left edge to 1 at the right,
-// `ny` from 0 at the near edge to 1 at the far one. View points count from the middle of the near edge.
+// Converts field coordinates to points of the view and back. On the field, `nx` runs from -1 at the left edge to 1 at
+// the right one, and `ny` from 0 at the near edge to 1 at the far one. View points count from the middle of the near
+// edge.
 class CoordMapper {
  public:
   struct ViewPoint {
     float x, y;
-    float scale;  // of what stands there
+    float scale;  // the scale of what stands there
     float depth;  // larger is farther
   };
   virtual ~CoordMapper() = default;
 
   virtual ViewPoint norm2view(float nx, float ny) const = 0;
   virtual Vec2 view2norm(float vx, float vy) const = 0;
-  // Once set, things shrink evenly from 1 at the near edge to this at the far one.
+  // Lets things shrink evenly, from scale 1 at the near edge to `scale` at the far one. Otherwise the perspective
+  // decides.
   void setFarScale(float scale) { _farScale = scale; }
 
  protected:
@@ -27,7 +29,7 @@ class CoordMapper {
   std::optional<float> _farScale;
 };
 
-// Seen from an eye above the field and in front of it.
+// The field as an eye sees it that is above the field and in front of it.
 class PerspectiveCoordMapper : public CoordMapper {
  public:
   PerspectiveCoordMapper(float viewWidth, float viewHeight, float eyeHeight, float eyeDistance);
@@ -38,7 +40,7 @@ class PerspectiveCoordMapper : public CoordMapper {
   float _eyeY, _eyeZ, _unitX, _unitY;
 };
 
-// Narrows evenly towards a line at `focus` field depths.
+// A field that narrows evenly towards a point, which is `focus` times the field's depth away.
 class TrapezoidCoordMapper : public CoordMapper {
  public:
   TrapezoidCoordMapper(float viewWidth, float viewHeight, float focus)

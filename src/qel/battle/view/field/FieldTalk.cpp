@@ -8,9 +8,9 @@
 namespace {
 
 constexpr double kShoutLastsSeconds = 3;
-// How long a line stays at least while others wait.
+// How long a line stays at least while other lines wait.
 constexpr double kShortestSeconds = 1.6;
-// A guide may go on at once.
+// How long the fighters stay silent after a guide, which may go on at once.
 constexpr double kAfterGuideSeconds = 1.2;
 
 }  // namespace

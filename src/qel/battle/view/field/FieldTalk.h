@@ -8,17 +8,17 @@
 
 class BattleRole;
 
-// What the fighters say: one at a time, in the order in which it is due, each line long enough to be read. What was
-// shouted at a moment is dropped when that has passed; a conversation waits for its turn.
+// What the fighters say. They speak one at a time, in the order in which the lines are due, and each line stays long
+// enough to be read. A shout is dropped if its moment has passed; a conversation waits for its turn.
 class FieldTalk {
  public:
-  // Lines are [text key, ms]. Without a delay they are shouts.
+  // Adds lines, each a list of [text key, ms]. Without a delay, they are shouts.
   void add(BattleRole& speaker, const Value& lines, double delaySeconds);
-  // Nobody begins before then: other words fill the screen.
+  // Lets no fighter begin to speak for some seconds, since other words fill the screen.
   void waitFor(double seconds) { _quietUntil = _now + seconds; }
-  // While a guide speaks, their time stands still. Whom it cuts short says his line again.
+  // Stops the talk while a guide speaks. A fighter who is cut short says the line again afterwards.
   void setHushed(bool isHushed);
-  // For so much battle time.
+  // Lets `seconds` of battle time pass.
   void advance(double seconds);
 
  private:

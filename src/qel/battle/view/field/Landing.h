@@ -2,5 +2,6 @@
 
 class Node;
 
-// A substitute comes down in a column of light onto the node's middle; its figure shows when the light has landed.
+// Shows how a substitute enters: a column of light comes down on the middle of `place`, and `figure` appears once the
+// light has landed.
 void playLanding(Node* place, Node* figure);
