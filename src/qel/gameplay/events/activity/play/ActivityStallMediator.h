@@ -5,7 +5,7 @@
 
 class ActivitySystem;
 
-// Where an event's coins are spent: the exchange among its children. {`activityId`}
+// The popup in which the player spends an event's coins: the exchange among the event's children. Takes {`activityId`}.
 class ActivityStallMediator : public QelPopupViewMediator {
  public:
   static ExchangeActivity* findStall(const BaseActivity& activity);

@@ -6,31 +6,33 @@
 #include "qel/gameplay/events/activity/model/BaseActivity.h"
 #include "qel/gameplay/events/activity/play/betting/BattleGuessRecord.h"
 
-// A fight is to be watched: {`courses`}. Afterwards the way leads back to the bets.
+// Asks to show a battle: {`courses`}. Afterwards the player returns to the bets.
 DEFINE_EVENT(EVT_BATTLEGUESS_WATCH);
 
 class ActivitySystem;
 
-// Bets on the day's battles of others.
+// The event in which the player bets on the day's battles between other players.
 class BattleGuessActivity : public BaseActivity {
  public:
   using BaseActivity::BaseActivity;
   void synchronize(const Value& data) override;
-  // Where a replay leads that was opened from the event's screen; home once the event is over.
+  // Returns where a replay that was opened from the event's screen leads at its end: back to that screen, or home once
+  // the event is over.
   static Value getWayBack(const ActivitySystem& activities);
 
-  // Empty until the event was asked for that day.
+  // Returns the day's battles. They are missing until the game has asked for the event on that day.
   const std::vector<BattleGuessRecord>& getBattles() const { return _battles; }
   const BattleGuessTime* findBet(const BattleGuessRecord& battle) const;
-  // Right bets today.
+  // Returns how many of today's bets were right.
   int getWinTimes() const { return _winTimes; }
 
   int64_t getLeastCoins() const { return getActivityConfig()["leastCoins"].asInt(); }
   int64_t getMostCoins() const { return getActivityConfig()["mostCoins"].asInt(); }
-  // {`times`: right bets in a day, none for a lost one; `translate`, `iconPath`, `reward`}
+  // Returns the rewards, each as {`times`: how many right bets in a day it takes; missing for a lost bet, `translate`,
+  // `iconPath`, `reward`}.
   const Value& getRewardInfo() const { return getActivityConfig()["rewardInfo"]; }
 
-  // The day's coins wait.
+  // True until the player opens the event on that day, which brings the day's coins.
   bool hasRedPoint() const override { return _battles.empty(); }
 
  private:

@@ -54,7 +54,7 @@ void BattleGuessMainMediator::onBattlesCame() {
   const std::vector<BattleGuessRecord>& battles = getBets().getBattles();
   child("main.duel")->setVisible(!battles.empty());
   if (battles.empty()) return;
-  // A battle that is still open comes first, unless he is back from a replay.
+  // A battle without a bet is shown first; after a replay, the battle with the last bet.
   const auto best = std::ranges::max_element(battles, {}, [this](const BattleGuessRecord& battle) -> int64_t {
     const BattleGuessTime* bet = getBets().findBet(battle);
     return bet ? bet->getBetNum() : _showsLastBet ? 0 : INT64_MAX;
@@ -141,7 +141,7 @@ void BattleGuessMainMediator::onClickBet() {
        [this](const Value& data) { showOutcome(data["rewards"]); });
 }
 
-// The two sides run into each other first.
+// Lets the two sides run into each other before the outcome is shown.
 void BattleGuessMainMediator::showOutcome(const Value& rewards) {
   child("main.duel.open")->setVisible(false);
   for (const auto& [side, way] : {std::pair("main.duel.attacker", 60.f), std::pair("main.duel.defender", -60.f)})

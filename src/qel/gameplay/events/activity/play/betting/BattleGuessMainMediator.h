@@ -7,8 +7,8 @@ class AmountWidget;
 class BagSystem;
 class RankSystem;
 
-// One battle's two sides and the stake, over the strip of the day's battles. With {`enterReport`}, after a replay, it
-// opens at the last bet.
+// The screen of the bets: the two sides of one battle and the stake, over a strip with the day's battles. With
+// {`enterReport`}, after a replay, it opens with the last bet.
 class BattleGuessMainMediator : public ActivityAreaMediator {
  public:
   BattleGuessMainMediator() : ActivityAreaMediator({"Bet_Config"}) {}
@@ -19,7 +19,7 @@ class BattleGuessMainMediator : public ActivityAreaMediator {
 
  private:
   BattleGuessActivity& getBets() const { return getActivity<BattleGuessActivity>(); }
-  // Nothing between one day's battles and the next one's.
+  // Returns null while there are no battles, between one day's and the next day's.
   const BattleGuessRecord* findShown() const;
   void bindButtons();
   void onBattlesCame();

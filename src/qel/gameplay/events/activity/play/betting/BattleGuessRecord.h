@@ -5,7 +5,7 @@
 
 #include "foundation/Value.h"
 
-// In all of these, what later data lack or send as false stays as it was.
+// `BattleGuessRecord` and `BattleGuessTime` keep the value of a field that later data lack or send as false.
 
 // One side of a battle that is open to bets.
 class BattleGuessPlayer {
@@ -14,7 +14,7 @@ class BattleGuessPlayer {
 
   std::string getNickName() const { return _data["nickname"].asText(); }
   int64_t getCombat() const { return _data["combat"].asInt(); }
-  // As `IconFactory` takes them.
+  // Returns the player's picture, frame and level as `IconFactory` takes them.
   Value getHead() const {
     return Value::map({{"id", _data["headImg"]}, {"frameId", _data["headFrame"]}, {"level", _data["level"]}});
   }
@@ -32,13 +32,13 @@ class BattleGuessRecord {
   const std::string& getReportId() const { return _reportId; }
   const std::string& getAttackerRid() const { return _attackerRid; }
   const std::string& getDefenderRid() const { return _defenderRid; }
-  // Empty until the player has bet.
+  // Returns the winner's rid; "" until the player has bet.
   const std::string& getWinRid() const { return _winRid; }
   int64_t getRecordTime() const { return _recordTime; }
   const std::optional<BattleGuessPlayer>& getAttackerPlayerInfo() const { return _attackerPlayerInfo; }
   const std::optional<BattleGuessPlayer>& getDefenderPlayerInfo() const { return _defenderPlayerInfo; }
   const std::string& getRevenged() const { return _revenged; }
-  // 1: the arena.
+  // Returns the kind of battle; 1 is the arena.
   int64_t getSceneType() const { return _sceneType; }
   const std::string& getThemeId() const { return _themeId; }
 
@@ -53,7 +53,7 @@ class BattleGuessTime {
  public:
   void synchronize(const Value& data);
 
-  // Which of the day's bets it was, from 1.
+  // Returns which of the day's bets it was, counted from 1.
   int64_t getBetNum() const { return _betNum; }
   const std::string& getBetRid() const { return _betRid; }
   const std::string& getWinRid() const { return _winRid; }

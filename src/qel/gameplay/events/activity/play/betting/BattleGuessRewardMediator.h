@@ -2,7 +2,7 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
-// What right and lost bets bring. {`activity`}
+// The popup that shows what right and lost bets bring. Takes {`activity`}.
 class BattleGuessRewardMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

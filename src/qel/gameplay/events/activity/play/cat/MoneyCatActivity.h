@@ -2,7 +2,8 @@
 
 #include "qel/gameplay/events/activity/model/BaseActivity.h"
 
-// A fixed number of draws, each of which pays back more diamonds than it costs; and eggs that are hidden around them.
+// The money cat: a fixed number of draws, each of which pays back more diamonds than it costs. Eggs are hidden around
+// the cat.
 class MoneyCatActivity : public BaseActivity {
  public:
   using BaseActivity::BaseActivity;
@@ -14,9 +15,9 @@ class MoneyCatActivity : public BaseActivity {
   }
 
   int getDrawCount() const { return _drawCount; }
-  // Ids of "StageEventPoint".
+  // Returns the eggs that the player has found, as ids of "StageEventPoint".
   const Value& getTriggeredEggs() const { return _triggeredEggs; }
-  // Ids of "WealthyCat", one for each draw.
+  // Returns an id of "WealthyCat" for each draw.
   const Value& getActivityConfig() const { return BaseActivity::getActivityConfig()["wealthyCatId"]; }
   bool isUsedUp() const { return _drawCount >= std::ssize(getActivityConfig()); }
 

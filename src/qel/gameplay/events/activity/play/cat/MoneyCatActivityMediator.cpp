@@ -29,7 +29,7 @@ enum CatCommand { kCatDraw = 101, kCatEgg, kCatLogs };
 constexpr float kLogPollSeconds = 30;
 constexpr int kSpinFrom = 15, kSpinTo = 29, kDrawEndsAt = 100, kWaitLoopsAt = 84;
 
-// Into the slots "<prefix>1" to "<prefix>5".
+// Puts the five digits of the amount into the slots "<prefix>1" to "<prefix>5".
 void putDigits(Clip& clip, const std::string& prefix, int64_t amount) {
   const std::string digits = StringFormat("{:05}", amount);
   for (size_t i = 0; i < 5; ++i)
@@ -193,7 +193,7 @@ void MoneyCatActivityMediator::endDraw(const Value& answer) {
   refreshDrawPanel();
 }
 
-// Not while the reels turn: the ticker would tell the win before they do.
+// While the reels turn, no wins are fetched, since the ticker would show the player's own before the reels do.
 void MoneyCatActivityMediator::requestLogs() {
   if (_cat->isOver() || _drawClip) return;
   _activitySystem->requestDoActivity(_cat->getId(), Value::map({{"doActivityType", kCatLogs}}), {}, {}, false);
@@ -250,7 +250,7 @@ void MoneyCatActivityMediator::onClickCat() {
   const Value& sayings = ConfigReader::getConfigValue("WealthyCatBubble");
   Node* place = child("main.saying");
   if (sayings.empty() || !place->getChildren().empty()) return;
-  // Any but the last one.
+  // Picks any saying but the last one.
   if (const int64_t count = std::ssize(sayings); count > 1)
     _lastSaying = (_lastSaying - 1 + Random::shared().random(count - 1)) % count + 1;
   const Ref<Node> bubble = ui::copyOf(child("clone_bubble"), "bubble");

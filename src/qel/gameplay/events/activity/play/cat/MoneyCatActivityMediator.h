@@ -11,7 +11,7 @@ class BagSystem;
 class Clip;
 class DevelopSystem;
 
-// The money cat over its reels, the ticker of wins and the hidden eggs. {`activityId`}
+// The popup of the money cat: the cat over its reels, a ticker of wins, and the hidden eggs. Takes {`activityId`}.
 // Tests find an egg as "main.eggs.<its id>".
 class MoneyCatActivityMediator : public QelPopupViewMediator {
  public:
@@ -19,7 +19,7 @@ class MoneyCatActivityMediator : public QelPopupViewMediator {
   void onTouchMaskLayer() override {}
 
  private:
-  // After the last draw, still the last one.
+  // Returns the record of "WealthyCat" for the next draw; after the last draw, that of the last.
   const Value& getNextTier() const;
   bool lacksVip() const { return _vipLevel < getNextTier()["UnlockVipLevel"].asInt(); }
   void refreshDrawPanel();
@@ -50,13 +50,13 @@ class MoneyCatActivityMediator : public QelPopupViewMediator {
   int _vipLevel = 0;
   bool _isOver = false, _hasDrawAnswer = false, _isFirstAnswer = true;
   int64_t _lastWon = 0;
-  // From 1.
+  // The number of the last thing that the cat has said, counted from 1.
   int64_t _lastSaying = 1;
   Clip *_waitClip = nullptr, *_drawClip = nullptr;
 
   struct WaitingLog {
     Value entry;
-    // Until the next one.
+    // How long the ticker waits before it shows the next win, in seconds.
     float seconds;
   };
   std::set<int64_t> _takenLogs;

@@ -15,7 +15,7 @@ void CorvelGoActivity::synchronize(const Value& data) {
   _curlPos = std::clamp(data["playerIndex"].asInt32(_curlPos), 1, DiceRules::kCells);
   _point = data["point"].asInt32(_point);
   if (data.has("getRewardInfo")) _rewardInfo = data["getRewardInfo"];
-  // Nothing ever lies on the start.
+  // The first cell is the start, on which nothing ever lies.
   for (size_t i = 1; data.has("chessBoardInfo") && i < _map.size(); ++i) {
     const Value& element = data["chessBoardInfo"][std::to_string(i + 1)];
     _map[i] = element.isOn() ? element.asText() : "";

@@ -7,38 +7,38 @@
 #include "qel/gameplay/events/activity/model/BaseActivity.h"
 #include "qel/rules/ActivityPlayRules.h"
 
-// The walk round a board with a die. Laps fill a track of boxes.
+// The dice walk: the player's piece goes round a board, and laps fill a track of boxes.
 class CorvelGoActivity : public BaseActivity {
  public:
-  // Element ids by cell, from the start on; empty where nothing lies.
+  // The id of the element on each cell, from the start on; "" for an empty cell.
   using Board = std::array<std::string, DiceRules::kCells>;
   using Boxes = std::array<BoxState, DiceRules::kBoxes>;
   struct Cost {
     std::string type;
-    // Nothing once no price is left.
+    // The price; `std::nullopt` if no more can be bought.
     std::optional<int64_t> count;
   };
 
   explicit CorvelGoActivity(std::string id);
   void synchronize(const Value& data) override;
 
-  // Plays left.
+  // Returns how many plays are left.
   int getLastTime() const { return _lastTime; }
   int getCycleNum() const { return _cycleNum; }
   const Board& getMap() const { return _map; }
   const Boxes& getTreasureBox() const { return _treasureBox; }
-  // The piece's cell, from 1.
+  // Returns the cell on which the piece stands, counted from 1.
   int getCurlPos() const { return _curlPos; }
-  // Of the last roll.
+  // Returns the number that was rolled last.
   int getPoint() const { return _point; }
   const Value& getRewardData() const { return _rewardInfo; }
   const Value& getBoxesBubbleData() const { return getActivityConfig()["AmountBubble"]; }
 
   const Value& getRule() const { return _actConfig["MapRule"]; }
   const Value& getBoxRewardData() const { return _actConfig["BoxReward"]; }
-  // Of the next purchase of plays.
+  // Returns the price of the next purchase of plays.
   Cost getCost() const;
-  // How full the track is: each box has an equal share of it.
+  // Returns how full the track is, in per cent. Each box takes an equal share of it.
   float getRealPercent() const;
 
   bool isFestival() const { return getActivityConfig()["festival"] == 1; }

@@ -9,7 +9,7 @@
 
 namespace {
 
-// Right along the top, down, left along the bottom, up: eight cells by five.
+// Returns a cell's place. The ring leads right along the top, down, left along the bottom, and up: eight cells by five.
 Vec2 getPlaceOfCell(int cell) {
   constexpr Vec2 kStep{104, 88};
   const int column = cell <= 8 ? cell - 1 : cell <= 12 ? 7 : cell <= 19 ? 19 - cell : 0;

@@ -5,17 +5,18 @@
 
 class Clip;
 
-// The ring of cells with what lies on them, and the piece that walks it. Tests find a cell as "board.cell7".
+// The board of the dice walk: a ring of cells with what lies on them, and the piece. Tests find a cell as
+// "board.cell7".
 class CorvelGoBoardWidget : public BaseWidget {
  public:
   struct Options {
     Ref<CorvelGoActivity> activity;
-    // The piece has stepped on the start.
+    // Called when the piece steps on the start.
     Callback<void()> onLap;
   };
   CorvelGoBoardWidget(Node* node, Options options);
 
-  // Walks so many cells on.
+  // Moves the piece on by that many cells.
   void refreshCorvelPos(int steps, Callback<void()> onArrived);
 
  private:
@@ -30,6 +31,6 @@ class CorvelGoBoardWidget : public BaseWidget {
   Options _options;
   Node* _piece;
   Clip *_side = nullptr, *_front = nullptr, *_back = nullptr;
-  // Where the piece stands once the walk is over.
+  // The cell on which the piece stands at the end of the current walk.
   int _cell;
 };

@@ -5,7 +5,7 @@
 class ActivitySystem;
 class BagSystem;
 
-// Trades the festival's item for plays, one for one. {`activity`, `fromItemId`}
+// The popup that trades the festival's items for plays, one for one. Takes {`activity`, `fromItemId`}.
 class ActivityCorvelGoExchangeMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -15,7 +15,8 @@ class ActivityCorvelGoExchangeMediator : public QelPopupViewMediator {
   Inject<BagSystem> _bagSystem{this};
 };
 
-// What the walk has brought so far. {`rule`: the rewards; with `isRule`: text keys}
+// The popup that shows what the dice walk has brought so far. Takes {`rule`: the rewards or, with `isRule`, keys of
+// texts}.
 class CorvelGoRuleMediator : public SpStageRuleMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -58,7 +58,7 @@ Node* CorvelGoTrackWidget::findBubble(int number, Vec2 boxPlace) {
   return getView()->child(name);
 }
 
-// Shown and hidden in turn, for as long as it is on the stage.
+// Shows and hides the bubble in turn, as long as it is on the stage.
 void CorvelGoTrackWidget::updateVisibleBubble(Node* bubble) {
   const Value& times = _options.activity->getBoxesBubbleData();
   const auto shown = float(times["BubbleDuration"].asNumber(2)), hidden = float(times["BubbleGap"].asNumber(5));

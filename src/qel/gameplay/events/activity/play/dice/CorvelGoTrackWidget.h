@@ -3,12 +3,13 @@
 #include "qel/assets/widgets/BaseWidget.h"
 #include "qel/gameplay/events/activity/play/dice/CorvelGoActivity.h"
 
-// The boxes that laps open, along their bar; some speak in a bubble. Tests find a box as "track.boxes.box2".
+// The track of the boxes that laps open, along a bar. Some boxes speak in a bubble. Tests find a box as
+// "track.boxes.box2".
 class CorvelGoTrackWidget : public BaseWidget {
  public:
   struct Options {
     Ref<CorvelGoActivity> activity;
-    // The box's number, from 1.
+    // Called with the number of the box to open, counted from 1.
     Callback<void(int box)> onOpen;
   };
   CorvelGoTrackWidget(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}
@@ -17,7 +18,7 @@ class CorvelGoTrackWidget : public BaseWidget {
 
  private:
   Ref<Node> createBox(int number, BoxState state);
-  // Made when it is first asked for; nothing for a box without words.
+  // Returns the box's speech bubble, and makes it when it is first asked for. Returns null for a box without words.
   Node* findBubble(int number, Vec2 boxPlace);
   void updateVisibleBubble(Node* bubble);
   void showBoxReward(BoxState state, int number);

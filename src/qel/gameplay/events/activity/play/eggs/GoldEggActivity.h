@@ -4,14 +4,14 @@
 
 #include "qel/gameplay/events/activity/model/TaskActivity.h"
 
-// A line of the log of smashed eggs.
+// A line in the log of smashed eggs.
 class GoldEggFlow : public Object {
  public:
   explicit GoldEggFlow(int64_t createMillis) : _id(createMillis) {}
   void synchronize(const Value& entry);
 
   int64_t getId() const { return _id; }
-  // Markup.
+  // Returns the line as markup.
   const std::string& getContent() const { return _content; }
   bool getHasPlayed() const { return _hasPlayed; }
   void setHasPlayed(bool hasPlayed) { _hasPlayed = hasPlayed; }
@@ -22,11 +22,12 @@ class GoldEggFlow : public Object {
   bool _hasPlayed = false;
 };
 
-// Eggs that are smashed with hammers from daily tasks; each multiplies a base sum of gold, or of diamonds.
+// The event in which the player smashes eggs with hammers from daily tasks. Each egg multiplies a base amount of gold
+// or diamonds.
 class GoldEggActivity : public TaskActivity {
  public:
   struct Egg {
-    // From 1.
+    // The egg's number, counted from 1.
     int index = 0;
     double rate = 0;
     bool open = false;
@@ -43,10 +44,10 @@ class GoldEggActivity : public TaskActivity {
   int64_t getTodayIncomeNum() const { return _todayIncomeNum; }
   int getPlayTimes() const { return _playTimes; }
 
-  // The lines still to show, the oldest first.
+  // Returns the lines of the log that weren't shown yet, the oldest first.
   const std::vector<Ref<GoldEggFlow>>& getShowFlowList() const { return _showFlowList; }
   void refreshShowFlowList();
-  // Where the device keeps the id of the last line shown.
+  // Returns the key under which this device keeps the id of the last line that was shown.
   const char* getLastFlowKey() const { return getUI() == "GOLD_EGG" ? "Last_eggFlow_Id" : "Last_eggFlow_diamond_Id"; }
 
   int getOnceConsume() const { return getActivityConfig()["onceConsume"].asInt32(); }

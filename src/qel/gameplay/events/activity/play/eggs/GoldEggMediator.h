@@ -6,7 +6,7 @@
 class BagSystem;
 class GoalListWidget;
 
-// Nine eggs, the tasks that bring hammers, and the log. Tests find an egg as "main.eggs.egg1".
+// The screen of the eggs: nine eggs, the tasks that bring hammers, and the log. Tests find an egg as "main.eggs.egg1".
 class GoldEggMediator : public ActivityAreaMediator {
  public:
   GoldEggMediator() : ActivityAreaMediator({"GOLDEGG"}) {}
@@ -29,6 +29,6 @@ class GoldEggMediator : public ActivityAreaMediator {
 
   Inject<BagSystem> _bagSystem{this};
   GoalListWidget* _tasks = nullptr;
-  // From the tap to the reward; meanwhile nothing gives the outcome away.
+  // True from the tap on an egg until its reward is shown. Meanwhile nothing on the screen may reveal the outcome.
   bool _isSmashing = false;
 };

@@ -6,10 +6,10 @@
 #include "qel/gameplay/events/activity/model/ClubActivityTask.h"
 #include "qel/gameplay/social/rank/model/MythRankRecords.h"
 
-// The places of the members of the player's club, as far as they have come.
+// The ranking of the player's club members, as far as it is loaded.
 class MythPlayerRankActivity {
  public:
-  // A page {`lb`, `pr`, `total`}; the first one begins the list anew.
+  // Adds a page {`lb`: rows, `pr`: the player's own row, `total`}. The page with the first place replaces all rows.
   void synchronize(const Value& data);
 
   const MythPlayerRankRecord& getSelfRecord() const { return *_selfRecord; }
@@ -24,7 +24,8 @@ class MythPlayerRankActivity {
   int _maxCount = 0;
 };
 
-// A contest of the clubs. Its parts are its children: the clubs' ranking, their tasks, and the player's own.
+// The contest of the clubs. Its parts are its children: the clubs' ranking, the clubs' tasks, and the player's own
+// tasks.
 class MythActivity : public BaseActivity {
  public:
   using BaseActivity::BaseActivity;
@@ -34,7 +35,7 @@ class MythActivity : public BaseActivity {
   void syncPlayerRank(const Value& data) { _playerRankList.synchronize(data); }
   const MythPlayerRankActivity& getPlayerRankList() const { return _playerRankList; }
 
-  // The ids of its children. Each is a group of its own; indexes count from 1.
+  // Returns the ids of the event's children. Each child is a group of its own. The indexes below count from 1.
   const Value& getActivity() const { return getActivityConfig()["Activity"]; }
   const Value& getGroup() const { return getActivity(); }
   const Value& getGroupName() const { return getActivityConfig()["GroupName"]; }
@@ -50,7 +51,7 @@ class MythActivity : public BaseActivity {
   MythPlayerRankActivity _playerRankList;
 };
 
-// The clubs' places in the contest, each with what it will earn.
+// The clubs' ranking in the contest, with the reward that each place will earn.
 class MythClubRankActivity : public BaseActivity {
  public:
   explicit MythClubRankActivity(std::string id);
@@ -60,12 +61,12 @@ class MythClubRankActivity : public BaseActivity {
 
   const std::map<int64_t, Ref<MythClubRankRecord>>& getRankList() const { return _rankList; }
   const MythClubRankRecord* getRecordByRank(int64_t rank) const;
-  // Those held from the first place on.
+  // Returns the number of places that are held, from the first one up to the first gap.
   int getRecordCount() const;
   bool hasData() const { return !_rankList.empty(); }
-  // Nothing while the player's club has no place.
+  // Returns null while the player's club has no place.
   const MythClubRankRecord* getSelfRecord() const { return _selfRecord.get(); }
-  // Rank to the id of a record of "Reward".
+  // Returns for each place the id of its reward in "Reward".
   const std::map<int64_t, std::string>& getRewardList() const { return _rewardList; }
 
   bool getDataEnough() const { return true; }
@@ -80,7 +81,7 @@ class MythClubRankActivity : public BaseActivity {
   std::map<int64_t, std::string> _rewardList;
 };
 
-// Scores to reach, for the club or for the player alone: rows of "MythTask".
+// A list of scores to reach, by the club or by the player alone. They are rows of "MythTask".
 class MythActivityClubTaskList : public BaseActivity {
  public:
   using BaseActivity::BaseActivity;

@@ -27,7 +27,7 @@ void MythActivityTaskCell::refreshView(const Ref<ClubActivityTask>& task, bool i
   child<Bar>("bar")->setPercent(100.f * float(current) / float(target));
   fillRewardRow(*this, child("rewards"), task->getReward()["Content"]);
   const bool isTaken = task->getStatus() == ActivityTaskStatus::kGet;
-  // Who has left his club keeps what it had reached.
+  // A player who has left the club can still claim what the club had reached.
   const bool isReady = task->getStatus() == ActivityTaskStatus::kFinishNotGet;
   child("btn_take")->setVisible(isReady);
   child("img_done")->setVisible(isTaken);

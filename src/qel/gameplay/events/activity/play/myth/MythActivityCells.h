@@ -5,11 +5,11 @@
 class ClubActivityTask;
 class MythPlayerRankRecord;
 
-// A score to reach, on "asset/ui/MythTaskCell.csb".
+// The row of a score to reach, on "asset/ui/MythTaskCell.csb".
 class MythActivityTaskCell : public BaseWidget {
  public:
   struct Options {
-    // At every change of a touch on the claim button.
+    // Called at every change of a touch on the claim button.
     Callback<void(Node*, TouchEventType, const ClubActivityTask&)> getRewardFunc;
   };
   MythActivityTaskCell(Node* node, Options options);
@@ -21,7 +21,8 @@ class MythActivityTaskCell : public BaseWidget {
   Ref<ClubActivityTask> _task;
 };
 
-// A member's place in his club, on "asset/ui/MythClubPlayerRankCell.csb". Without a record the row stays empty.
+// The row of a club member in the club's ranking, on "asset/ui/MythClubPlayerRankCell.csb". Without a record it is
+// empty.
 namespace MythPlayerActivityCell {
 void refreshView(Node* cell, const MythPlayerRankRecord* record, bool isOwn);
 }

@@ -9,8 +9,8 @@ namespace story {
 class StoryDirector;
 }
 
-// The contest's banner beside its three tabs: the clubs' ranking, their tasks, the player's own.
-// Tests find the tasks as "main.page2" and "main.page3".
+// The screen of the contest of the clubs: its banner, and tabs for the clubs' ranking, the clubs' tasks and the
+// player's own. Tests find the tasks as "main.page2" and "main.page3".
 class MythActivityMainMediator : public ActivityAreaMediator {
  public:
   MythActivityMainMediator() : ActivityAreaMediator({"Myth", "KingRank"}) {}

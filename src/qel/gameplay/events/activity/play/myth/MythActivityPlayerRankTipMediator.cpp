@@ -81,7 +81,7 @@ void MythActivityPlayerRankTipMediator::requestNextPage() {
       }));
 }
 
-// He keeps his place, and the first new rows come into view.
+// Shows a further page. The list scrolls to where its first new rows come into view.
 void MythActivityPlayerRankTipMediator::showNextPage(int countBefore) {
   _table->reloadData();
   const auto newRows = float(getRanking().getRecordCount() - countBefore);

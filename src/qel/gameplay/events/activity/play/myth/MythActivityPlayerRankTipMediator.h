@@ -9,8 +9,8 @@ namespace story {
 class StoryDirector;
 }
 
-// The members' places within the player's club, and the club's own. {`activityId`, `activityChildId`, `rewards`: the
-// id of what that place earns}
+// The popup with the ranking within the player's club, and the club's own place. Takes {`activityId`,
+// `activityChildId`, `rewards`: the id of the reward for the club's place}.
 class MythActivityPlayerRankTipMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

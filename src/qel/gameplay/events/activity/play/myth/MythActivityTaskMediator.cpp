@@ -58,7 +58,7 @@ void MythActivityTaskMediator::refreshCellByTaskId(const std::string& taskId) {
     if (Node* cell = _table->cellAtIndex(index); cell && _tasks[index]->getId() == taskId) fillCell(cell, index);
 }
 
-// The first that can be claimed; else the last that was.
+// Returns the index of the first task that can be claimed, else of the last claimed one; 0 if there is neither.
 int MythActivityTaskMediator::findFocusTask() const {
   int focus = 0;
   for (int index = 0; index < std::ssize(_tasks); ++index) {

@@ -10,10 +10,10 @@ namespace story {
 class StoryDirector;
 }
 
-// A list of the myth's tasks, as a page of its main screen.
+// A list of the contest's tasks, as a page of its main screen.
 class MythActivityTaskMediator : public QelAreaViewMediator {
  public:
-  // Under this tab the tasks are the player's own.
+  // The number of the tab with the player's own tasks. The other lists belong to the club.
   static constexpr int kOwnTab = 3;
 
   void enterWithData(const std::string& activityId, const std::string& childId);

@@ -3,7 +3,8 @@
 #include "qel/gameplay/heroes/heritage/controller/HeritageSystem.h"
 #include "qel/rules/heroes/HeroPrototype.h"
 
-// The myth has no battles of its own, and nothing that starts over with the day.
+// Tells the heritage which heroes carry its flags in the contest of the clubs. The contest has no battles of its own,
+// and a reset changes nothing in it.
 class MythSystem : public Actor {
  public:
   void userInject() override {

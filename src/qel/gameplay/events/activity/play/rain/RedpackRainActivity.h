@@ -8,12 +8,13 @@
 
 enum class RedpackRainTodayStatus { kGameRunning = 1, kGameRest, kGameOver };
 
-// A few waves of red packets a day, each of which may be joined once. Waves count from 1; times are server seconds.
+// The rain of red packets: a few waves a day, each of which the player can join once. Waves count from 1. All times are
+// seconds of the server's clock.
 class RedpackRainActivity : public BaseActivity {
  public:
   struct SpecialPacket {
     std::string id;
-    // Seconds into the rain.
+    // When the packet falls, in seconds after the wave's begin.
     double time;
   };
 
@@ -21,7 +22,7 @@ class RedpackRainActivity : public BaseActivity {
   void synchronize(const Value& data) override;
   void doReset(std::string_view resetId) override;
 
-  // The oldest first.
+  // Returns the announced catches, the oldest first.
   const std::vector<Value>& getAnnounceList() const { return _announceList; }
   const std::map<int, int>& getGameTimes() const { return _gameTimes; }
   const std::string& getPackLibId() const { return _packLibId; }
@@ -29,18 +30,19 @@ class RedpackRainActivity : public BaseActivity {
   void setIsJoinLast(bool isJoinLast) { _isJoinLast = isJoinLast; }
 
   RedpackRainTodayStatus getActivityStatus(int64_t curTime) const;
-  // The wave that runs or comes next, joined or not.
+  // Returns the wave that runs or comes next, whether or not the player has joined it; 1 after the day's last wave.
   int getCurWareNum(int64_t curTime) const;
-  // Start and end of the next wave that he may join, in hours and minutes; after the last tomorrow's first.
+  // Returns the start and end of the next wave that the player can join, in hours and minutes. After the day's last
+  // wave, those of the first one are returned.
   std::pair<std::string, std::string> getNextWareOpenTime(int64_t curTime) const;
-  // Below 0 after the day's last wave.
+  // Returns the seconds until the end of the current or next wave; below 0 after the day's last wave.
   int64_t getWareLeaveTime(int64_t curTime) const;
   int getTotalWareNum() const { return static_cast<int>(getWaves().size()); }
-  // Each wave's start and end, in seconds of the day.
+  // Returns the start and end of each wave, in seconds of the day.
   std::vector<int64_t> getActiveTimeArray() const;
   static int64_t getTimeOfDay(int64_t curTime);
 
-  // Nothing where the shares don't add up.
+  // Returns a random packet's id; `std::nullopt` if the packets' probabilities add up to less than the number drawn.
   std::optional<std::string> getRandomRedpackId(Random& random = Random::shared()) const;
   std::vector<SpecialPacket> getRandomSpRedpackList(Random& random = Random::shared()) const;
 

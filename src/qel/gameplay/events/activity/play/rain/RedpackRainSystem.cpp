@@ -11,7 +11,7 @@ void RedpackRainSystem::describeEntry(std::string_view, EntryState& state) {
   state.isShown = rain && rain->isShowHomeBubble();
   cancelDelayCall(_nextChange);
   if (!rain) return;
-  // The entry is asked again when the next wave begins or ends.
+  // Has the entry asked again when the next wave begins or ends.
   const int64_t now = RedpackRainActivity::getTimeOfDay(ActivitySystem::getCurSystemTime());
   const std::vector<int64_t> times = rain->getActiveTimeArray();
   const auto next = std::ranges::lower_bound(times, now);

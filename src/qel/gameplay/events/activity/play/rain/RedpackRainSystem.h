@@ -6,7 +6,7 @@
 
 class ActivitySystem;
 
-// Shows the bubble on the home screen while a wave of red packets can be joined.
+// Shows the bubble on the home screen while the player can join a wave of red packets.
 class RedpackRainSystem : public Actor, public EntryKeeper {
  public:
   void describeEntry(std::string_view entryId, EntryState& state) override;

@@ -3,7 +3,7 @@
 #include "qel/gameplay/events/activity/play/ranks/RankActivityWidget.h"
 #include "qel/gameplay/events/activity/view/screens/ActivityAreaMediator.h"
 
-// The race for the highest combat, as a screen of its own.
+// The screen of the race for the highest combat power.
 class BattleValueMediator : public ActivityAreaMediator {
  public:
   BattleValueMediator() : ActivityAreaMediator({"BATTLEVALUE"}) {}

@@ -3,13 +3,13 @@
 #include "qel/gameplay/events/activity/model/ActivityTask.h"
 #include "qel/gameplay/events/activity/model/BaseActivity.h"
 
-// An event that pays by a place on a leaderboard (its `UI` is "Task_Rank"), or for reaching scores.
+// An event that rewards places on a leaderboard (its `UI` is then "Task_Rank") or reached scores.
 class RankActivity : public BaseActivity {
  public:
   struct Row {
-    // A band of "RankReward",
+    // For a place: the id of its band in "RankReward".
     std::string id;
-    // or the record of "Reward" that a score earns.
+    // For a score: the record of "Reward" that it earns.
     std::string reward;
     int64_t score = 0;
     ActivityTaskStatus status = ActivityTaskStatus::kUnfinish;
@@ -19,18 +19,19 @@ class RankActivity : public BaseActivity {
   void synchronize(const Value& data) override;
 
   bool isRanked() const { return getUI() == "Task_Rank"; }
-  // Bands from the first place on; scores that can be claimed first, claimed ones last.
+  // Returns the bands from the first place on, or the scores: those that can be claimed first, claimed ones last.
   std::vector<Row> getSortActivityList() const;
   int64_t getSelfData() const;
 
   int getActivityRankType() const { return getActivityConfig()["rankType"].asInt32(); }
-  // Of the board that counts now: the run's own, or a lasting one until its result is kept.
+  // Returns the sub id of the leaderboard that counts now. That is the run's own, or "" for a lasting leaderboard until
+  // the event has kept the result.
   std::string getRankSubId() const;
-  // Server milliseconds. From then on it only shows the result.
+  // Returns when the ranking closes, in milliseconds of the server's clock. After that the event only shows the result.
   int64_t getShowEndTime() const { return getActivityConfig()["showEndTime"].asInt(getEndTime()); }
   std::string_view getActivityType() const { return getActivityConfig()["type"].text(); }
 
-  // Keys of texts.
+  // The following return keys of texts.
   std::string_view getTitleDesc() const { return getActivityConfig()["titleDesc"].text(); }
   std::string_view getCellDesc() const { return getActivityConfig()["cellDesc"].text(); }
   const Value& getActivityRuleType() const { return getActivityConfig()["rules"]; }

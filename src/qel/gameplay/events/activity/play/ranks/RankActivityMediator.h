@@ -4,7 +4,7 @@
 #include "qel/gameplay/events/activity/play/ranks/RankActivityWidget.h"
 #include "qel/gameplay/events/activity/view/pages/BaseActivityMediator.h"
 
-// The hub's page of a `RankActivity`.
+// The page of a `RankActivity` in the hub.
 class RankActivityMediator : public BaseActivityMediator {
  public:
   static constexpr const char* kLayout = "asset/ui/play/rank_page.csb";

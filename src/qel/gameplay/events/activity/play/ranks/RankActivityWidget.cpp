@@ -63,7 +63,7 @@ void RankActivityWidget::showDescription() {
       ->setTime({.startTime = _activity->getStartTime(),
                  .endTime = _activity->getShowEndTime(),
                  .title = Strings::get("ActivityCommon_UI03")});
-  // A ranking has closed a day before its event ends.
+  // A ranking closes a day before its event ends.
   bindWidget<ActivityCountdownWidget>("head.countdown")
       ->setTime({.activityId = _activity->getId(),
                  .title = Strings::get(_activity->isRanked() ? "EventRank_PrizesIn" : "Activity_TimeLeft")});

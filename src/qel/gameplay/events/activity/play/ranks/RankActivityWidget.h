@@ -8,8 +8,8 @@ class LuaTableView;
 class RankList;
 class RankSystem;
 
-// A `RankActivity` on "asset/ui/play/rank_page": what it is about, how the player stands, and its rows.
-// Tests find a row as "list.table.0".
+// Shows a `RankActivity` on "asset/ui/play/rank_page": its description, how the player stands, and its rows. Tests find
+// a row as "list.table.0".
 class RankActivityWidget : public BaseWidget {
  public:
   struct Options {

@@ -29,7 +29,7 @@ void StageActEmbattleMediator::setupUIViewHierarchy(const Value& data) {
     activity->whenClosed(whileAlive([this] { ActivityScreens::leave(*this); }));
 }
 
-// The main team stands in until he has saved one for here.
+// Until the player has saved a team for this event, the main team is shown.
 void StageActEmbattleMediator::showTeam() {
   EmbattleSetup setup{.title = Strings::get("StageAct_Embattle"),
                       .heroes = describeOwnHeroes(GameEnvType::kActivityStage),

@@ -5,8 +5,9 @@
 class ActivitySystem;
 class StageActivitySystem;
 
-// The team for an event's stage, and the conditions that make its enemies stronger for more score.
-// {`activityId`, `pointId`, `diffId`, `condition`, `extraPassData`}. Tests tick "side.extra.<condition's id>".
+// The screen on which the player picks the team for an event's stage, and conditions that make its enemies stronger for
+// more score. Takes {`activityId`, `pointId`, `diffId`, `condition`, `extraPassData`}. Tests tick
+// "side.extra.<condition's id>".
 class StageActEmbattleMediator : public EmbattleMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;

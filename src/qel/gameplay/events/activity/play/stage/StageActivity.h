@@ -3,7 +3,7 @@
 #include "qel/gameplay/events/activity/model/BaseActivity.h"
 #include "qel/gameplay/events/activity/play/stage/StageActivityMap.h"
 
-// An event with a small campaign of its own, whose passed points can be swept for tickets.
+// An event with a small campaign of its own. Points that the player has passed can be swept for tickets.
 class StageActivity : public BaseActivity {
  public:
   explicit StageActivity(std::string id)
@@ -19,7 +19,7 @@ class StageActivity : public BaseActivity {
   }
 
   const StageActivityMap& getMap() const { return _map; }
-  // The sum of his best scores.
+  // Returns the sum of the player's best scores.
   int64_t getTotalScore() const { return _totalScore; }
   std::string getTicketId() const { return getActivityConfig()["ticketId"].asText(); }
   int64_t getBoughtTickets() const { return _boughtTickets; }

@@ -9,7 +9,7 @@
 class BaseActivity;
 class StageActivityMap;
 
-// One difficulty of a point: a record of "StageActivityDiff", and how far the player got. Indexes count from 1.
+// One difficulty of a point: a record of "StageActivityDiff", and how far the player has got. Indexes count from 1.
 class StageActivityDifficult : public Object {
  public:
   StageActivityDifficult(const std::string& id, int index);
@@ -21,7 +21,7 @@ class StageActivityDifficult : public Object {
   bool isPass() const { return _maxScore > 0; }
   bool isNewOpen() const { return _isUnlock && !isPass(); }
   int64_t getMaxScore() const { return _maxScore; }
-  // The conditions under which he reached it.
+  // Returns the conditions under which the player reached the best score.
   const Value& getExtraArray() const { return _extraArray; }
 
  private:
@@ -33,11 +33,11 @@ class StageActivityDifficult : public Object {
   int64_t _maxScore = 0;
 };
 
-// A point of an event's stage. A pass opens its next difficulty.
+// A point of an event's stage. Passing a difficulty opens the point's next one.
 class StageActivityPoint : public Object {
  public:
   StageActivityPoint(const std::string& id, int index, StageActivityMap* owner);
-  // Difficulty id to {`maxScore`, `chosen`}.
+  // Takes {difficulty id: {`maxScore`, `chosen`}}.
   void synchronize(const Value& data);
 
   std::string getId() const { return _config["Id"].asText(); }
@@ -64,14 +64,14 @@ class StageActivityPoint : public Object {
 // The points of an event's stage, in the order in which they open.
 class StageActivityMap {
  public:
-  // By whom it reaches, then by attribute.
+  // What the stage's buff adds, by the heroes that it reaches, then by attribute.
   using BuffDetails = std::map<std::string_view, std::map<std::string_view, double>>;
 
   StageActivityMap(const std::string& id, BaseActivity* owner);
   StageActivityMap(const StageActivityMap&) = delete;
-  // Point id to its data.
+  // Takes {point id: its data}.
   void synchronize(const Value& data);
-  // `openMaxOpint` names the last point passed; the next one opens with it.
+  // Opens the points up to the one after `openMaxOpint`, the number of the last point passed.
   void setPointOpenStatus(const Value& data);
 
   std::string getId() const { return _config["Id"].asText(); }
@@ -80,18 +80,19 @@ class StageActivityMap {
   StageActivityPoint* getPointByIndex(int index) const;
   StageActivityPoint* getPointById(std::string_view id) const;
   int getOpenMaxPointIndex() const;
-  // The first with a difficulty that is open and not passed; else the last open one.
+  // Returns the index of the first point with a difficulty that is open and not passed; if there is none, the last open
+  // point's.
   int getNewOpenPointIndex() const;
 
   std::string getName() const;
   const Value& getShowReward() const { return _config["ShowReward"]; }
-  // The item that scores are paid in, and the text key of its name.
+  // The item in which scores are paid, and the key of the name that the screen gives it.
   std::string getScoreCost() const { return _config["ScoreCost"].asText(); }
   std::string getRewardName() const { return _config["RewardName"].asText(); }
   std::string getMapRule() const { return _config["MapRule"].asText(); }
   int getLevelAmount() const { return _config["LevelAmount"].asInt32(); }
   int getType() const { return _config["type"].asInt32(); }
-  // A record of "Skill" that the player's heroes have here; may be empty.
+  // Returns the record of "Skill" that strengthens the player's heroes here; "" if there is none.
   std::string getBuff() const { return _config["Buff"].asText(); }
   BuffDetails getBuffDetails(int level = 1) const;
 

@@ -75,7 +75,7 @@ void StageActivityMediator::showFlags() {
 void StageActivityMediator::selectPoint(int index) {
   StageActivityPoint* point = getStage().getMap().getPointByIndex(index);
   if (!point || !point->isUnlock()) return ui::toast(*this, "StageAct_PointLocked");
-  // The boat rows to its flag.
+  // The boat rows to the chosen point's flag.
   Node* boat = child("main.river.boat");
   const Vec2 berth = child("main.river.point" + std::to_string(index))->getPosition() + Vec2{-42, 22};
   boat->stopAllActions();

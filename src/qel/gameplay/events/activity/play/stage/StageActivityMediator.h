@@ -6,8 +6,8 @@
 class BagSystem;
 class StageActivitySystem;
 
-// The river with a flag for each point, and the chosen point beside it. Tests find "main.river.point1" and
-// "main.panel.diff1".
+// The screen of an event's stage: the river with a flag for each point, and the chosen point beside it. Tests find
+// "main.river.point1" and "main.panel.diff1".
 class StageActivityMediator : public ActivityAreaMediator {
  public:
   StageActivityMediator() : ActivityAreaMediator({"ACTIVITY_STAGE"}) {}

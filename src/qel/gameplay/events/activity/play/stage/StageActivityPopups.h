@@ -6,16 +6,17 @@
 class ActivitySystem;
 class StageActivity;
 
-// The shared report of a won fight, with the score of an event's stage. {`data`: the answer, `actInfo`}
+// The report of a won battle, with the score in an event's stage. Takes {`data`: the answer, `actInfo`}.
 class StageActivityWinMediator : public BattleResultMediator {
  protected:
   BattleReport makeContent(const Value& data) override;
 };
 
-// More sweep tickets. {`activity`, `fromWipe`}; after a purchase for a sweep it closes with {`gotoWipe`}.
+// The popup that sells sweep tickets. Takes {`activity`, `fromWipe`}. After a purchase for a sweep it closes with
+// {`gotoWipe`}.
 class StageActivityBuyTicketsMediator : public BuyTimesMediator {
  public:
-  // Sweeps at once if he has so many tickets, else after he has bought any.
+  // Runs `sweep` at once if the player has that many tickets, else after the player has bought some.
   static void provide(Injectable& screen, StageActivity& activity, int64_t tickets, Callback<void()> sweep);
 
  protected:

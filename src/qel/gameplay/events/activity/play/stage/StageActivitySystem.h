@@ -14,26 +14,26 @@ namespace story {
 class StoryDirector;
 }
 
-// The road through a fight of an event's stage: enter, embattle, fight, settle, result. However it ends, it leads back
-// to the stage, or home when the event is over.
+// Leads through a battle in an event's stage: enter, pick a team, fight, settle, result. However the battle ends, the
+// player returns to the stage, or home if the event is over.
 class StageActivitySystem : public Actor {
  public:
   // {`activityId`, `pointId`, `diffId`}
   using ActInfo = Value;
 
   using Actor::tryEnter;
-  // Opens the main scene anew, with the stage.
+  // Opens the main scene anew, with the stage's screen.
   void tryEnter(const std::string& activityId, Value data = {}, Callback<void()> callback = {});
-  // {`pointId`, `diffId`}
+  // Opens the screen on which the player picks a team. `data` is {`pointId`, `diffId`}.
   void tryEnterEmbattleView(const std::string& activityId, const Value& data);
-  // {`activityId`, `pointId`, `diffId`, `combatMean` or for a `stageType` of 2 or 3 `combatAttr`, `condition`,
-  // `response` {`data`: the begin answer}}
+  // Starts the battle. `info` is {`activityId`, `pointId`, `diffId`, `combatMean` or, for a `stageType` of 2 or 3,
+  // `combatAttr`, `condition`, `response` {`data`: the answer to the begin request}}.
   void enterBattle(const Value& info);
-  // With fewer tickets than that, as often as they last. The stage's screen hears the answer.
+  // Sweeps a point `num` times, or as often as the player's tickets last. The stage's screen shows the answer.
   void requestSweep(const std::string& activityId, const std::string& pointId, const std::string& diffId,
                     const Value& extraArray, int64_t num);
 
-  // Nothing unless the event is open.
+  // Returns null if there is no such point, or if the event isn't open.
   StageActivityPoint* getPointById(std::string_view activityId, std::string_view pointId) const;
 
   struct HeritageFlags {

@@ -74,7 +74,7 @@ void StageActivityWipeMediator::fadeInRow(size_t index) {
   after(kRowFadeSeconds, [this, index] { fadeInRow(index + 1); });
 }
 
-// Until that row shows at the bottom; past the last one the list settles.
+// Scrolls until that row is the lowest in sight, then to the next one. After the last row, the final animation follows.
 void StageActivityWipeMediator::scrollToRow(size_t index) {
   if (index >= _list->getItems().size()) {
     _list->scrollToPercentVertical(100, kRowStepSeconds / _speed);

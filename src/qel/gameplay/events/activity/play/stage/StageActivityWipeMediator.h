@@ -6,8 +6,8 @@ class Clip;
 class ListView;
 class StageActivitySystem;
 
-// What a sweep brought, a row for each ticket; it offers the same sweep again.
-// {`activity`, `point`, `difficult`, `fixedNum`, `costTicketNum`, `rewardTotalScore`, `extraArray`}
+// The popup that shows what a sweep has brought, with a row for each ticket, and offers the same sweep again. Takes
+// {`activity`, `point`, `difficult`, `fixedNum`, `costTicketNum`, `rewardTotalScore`, `extraArray`}.
 class StageActivityWipeMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -16,7 +16,7 @@ class StageActivityWipeMediator : public QelPopupViewMediator {
  private:
   void addRows();
   void bindButtons();
-  // The show, step by step.
+  // The steps of the animation, in their order.
   void fadeInRow(size_t index);
   void scrollToRow(size_t index);
   void playFinish();

@@ -6,14 +6,15 @@
 
 class PotentialTreasureSystem;
 
-// A stone whose layers hold better and better prizes of the day's offer. A prize waits until it is taken.
+// The treasure stone. Its layers hold better and better prizes of the day's offer. A prize waits until the player takes
+// it.
 class PotentialTreasureActivity : public BaseActivity {
  public:
   struct Prize {
     Value reward;
-    // Whose offer it is from, also on the days after; 0 is Sunday.
+    // The weekday of the offer that the prize comes from, even if the player takes it on a later day; 0 is Sunday.
     int weekDay;
-    // From 1.
+    // The prize's layer, counted from 1.
     int layer;
     bool isDoubled;
   };
@@ -23,17 +24,17 @@ class PotentialTreasureActivity : public BaseActivity {
 
   int getFreeDrawTimes() const { return _freeDrawTimes; }
   int getFreeTotalNum() const { return getActivityConfig()["freeTimes"].asInt32(); }
-  // Server milliseconds.
+  // Returns when the next free draw is ready, in milliseconds of the server's clock.
   int64_t getFreeEndTime() const { return _freeEndTime; }
-  // Of a whole cool-down, in seconds; and what it costs to skip one.
+  // `getFreeCloodsTimes` returns the seconds of a whole cool-down, `getFreeCostDiamond` the price for skipping it.
   int64_t getFreeCloodsTimes() const { return getActivityConfig()["freeCoolDown"].asInt(); }
   int64_t getFreeCostDiamond() const { return getActivityConfig()["freeCostDiamond"].asInt(); }
   int64_t getDrawCost() const { return getActivityConfig()["drawCost"].asInt(); }
-  // A record of "PotentialTreasure"; 0 is Sunday.
+  // Returns the weekday's record of "PotentialTreasure"; 0 is Sunday.
   const Value& getCurrentConfig(int weekDay) const;
 
   const std::optional<Prize>& getPrize() const { return _prize; }
-  // Nothing where that can't be done with the prize.
+  // Return the price for opening the next layer, and that for doubling the prize; `std::nullopt` if it isn't possible.
   std::optional<int64_t> getOpenCost() const { return getCostOf("openCosts"); }
   std::optional<int64_t> getDoubleCost() const { return getCostOf("doubleCosts"); }
 

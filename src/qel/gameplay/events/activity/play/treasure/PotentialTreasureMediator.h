@@ -6,7 +6,7 @@
 
 class BagSystem;
 
-// The stone, the prize that waits in it, and the day's offer beside it.
+// The screen of the treasure stone: the stone, the prize that waits in it, and the day's offer beside it.
 class PotentialTreasureMediator : public ActivityAreaMediator {
  public:
   PotentialTreasureMediator() : ActivityAreaMediator({"POTENTIAL"}) {}
@@ -32,7 +32,8 @@ class PotentialTreasureMediator : public ActivityAreaMediator {
   void crack();
 
   void onClickDraw();
-  // Asks first, unless it is free or he has switched that off.
+  // Runs `request` after asking the player, unless it costs nothing or the player has switched the question off. If the
+  // player lacks diamonds, shows where to get them instead.
   void pay(int64_t price, std::string_view questionKey, Callback<void()> request);
 
   Inject<BagSystem> _bagSystem{this};

@@ -7,26 +7,27 @@ class ActivitySystem;
 class DevelopSystem;
 class PotentialTreasureActivity;
 
-// The stone's screen is to crack the next layer.
+// Tells the stone's screen to crack the next layer.
 DEFINE_EVENT(EVT_POTENTIALACTIVITY_CONTINUE_ANIM);
 
-// The requests of the treasure stone, its offer of the day, and what the player has chosen for it on this device.
+// The requests of the treasure stone and its offer of the day. It also keeps the player's choices for it on this
+// device.
 class PotentialTreasureSystem : public Actor {
  public:
-  // Screens follow EVT_ACTIVITY_DOACTIVITY_SUCC.
+  // Screens hear the answers of these requests by EVT_ACTIVITY_DOACTIVITY_SUCC.
   void requestPotentialTreasureGravel(std::string_view activityId, TreasureRules::DrawType costType = {});
   void requestPotentialTreasureGetReward(std::string_view activityId, int rewardType = 0);
   void requestPotentialTreasureContinueOpen(std::string_view activityId);
   void requestPotentialTreasureDoubleReward(std::string_view activityId);
   void PotentialTreasureContinueAnim();
 
-  // The day's offer; a day begins at five.
+  // Returns today's offer. A day begins at five in the morning.
   Value gePotentialWeekDay(std::string_view activityId) const;
-  // For so many seconds of the cool-down.
+  // Returns the diamonds for skipping a cool-down of which `laveTime` seconds are left.
   int64_t getFreeCostDiomand(std::string_view activityId, int64_t laveTime) const;
 
   using Actor::hasRedPoint;
-  // A free draw is ready.
+  // True if a free draw is ready.
   bool hasRedPoint(std::string_view activityId) const;
 
   bool getSkipAnimStatus() const;

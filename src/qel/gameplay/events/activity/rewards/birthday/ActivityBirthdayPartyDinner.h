@@ -6,26 +6,28 @@
 class BagSystem;
 struct GoalRow;
 
-// A task of the party as the screens list it.
+// A task of the birthday party, as screens list it.
 struct PartyTask {
   std::string taskId;
   ActivityTaskStatus taskStatus;
   int64_t currentValue, targetValue;
 
-  // Title, progress and rewards, without a button.
+  // Returns what a goal row shows: title, progress and rewards, without a button.
   GoalRow describe() const;
 };
 
-// The birthday party: login tasks give cakes, and those handed in count for the player's steps and for everybody's.
+// The birthday party. Login tasks give cakes. Cakes that the player hands in count for the player's own steps, and for
+// the tasks of all players together.
 class ActivityBirthdayPartyDinner : public BaseActivity {
  public:
   static constexpr const char* kType = "BIRTHDAY";
   using BaseActivity::BaseActivity;
   void synchronize(const Value& data) override;
-  // Maps are merged level by level. The keys that a level lists under "unset" go first.
+  // Merges `data` into `target`, level by level. Keys that a level lists under "unset" are removed first.
   static void updateTableDataAuto(Value& target, const Value& data);
 
-  // For display: what can be claimed first, what was claimed last.
+  // Returns the player's own steps. Unless `inStepOrder` is set, those that can be claimed come first, claimed ones
+  // last.
   std::vector<PartyTask> getRewardList(bool inStepOrder = false) const;
   std::vector<PartyTask> getServerRewardList() const { return sortForDisplay(list(_serverTask, "Server_Task")); }
   std::vector<PartyTask> getLoginTask() const { return sortForDisplay(list(_loginTask, "Login_Task")); }
@@ -35,11 +37,11 @@ class ActivityBirthdayPartyDinner : public BaseActivity {
     std::string taskId;
     bool operator==(const Progress&) const = default;
   };
-  // Against the next step. Beyond the last one, the own progress is lowered to it.
+  // Returns the player's progress towards the next step. After the last step, the progress is lowered to that step.
   Progress getProgressNum() const;
   int64_t getSelfProgress() const { return _selfProgress; }
   bool getAllFinished() const { return _allFinished; }
-  // The first of the party's items that he holds, else the first.
+  // Returns the first of the party's items that the player has; if there is none, the first of all.
   std::string getPartyItem() const;
 
   bool hasServerRewardCanGet() const { return hasClaimable(_serverTask); }
@@ -47,11 +49,11 @@ class ActivityBirthdayPartyDinner : public BaseActivity {
   bool hasStepRewardCanGet() const { return hasClaimable(_progressTask); }
   bool hasRewardRedpoint() const { return hasLoginRewardCanGet() || hasStepRewardCanGet(); }
   bool hasItemRedpoint() const;
-  // Whether the time stored under the key lies in another game day.
+  // True if the time that is stored on this device under the key is missing or belongs to another game day.
   static bool hasTimeRedpoint(std::string_view key, int64_t nowMs);
   bool hasRedPoint() const override { return hasRewardRedpoint() || hasServerRewardCanGet(); }
 
-  // From when steps and everybody's tasks pay, in seconds.
+  // Returns the second from which steps and the common tasks pay their rewards.
   int64_t getGetRewardTime() const;
   std::string getBirthdayModelId() const { return getActivityConfig()["Model"].asText(); }
   double getBirthdayModelScaleNum() const { return getActivityConfig()["scale"].asNumber(1); }

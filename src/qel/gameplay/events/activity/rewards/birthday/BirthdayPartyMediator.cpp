@@ -78,7 +78,7 @@ void BirthdayPartyMediator::showCake() {
 
   const auto tiers = static_cast<int>(std::ranges::count_if(
       getParty().getRewardList(true), [](const PartyTask& step) { return step.currentValue >= step.targetValue; }));
-  // The tiers to come are there as ghosts, and a new one plumps into its place.
+  // Tiers to come are shown as ghosts. A new tier drops into its place.
   constexpr float kGhostOpacity = 70;
   for (const Ref<Node>& tier : child("main.cake")->getChildren()) {
     tier->setOpacity(tier->getTag() <= tiers ? 255 : kGhostOpacity);
@@ -120,7 +120,7 @@ std::string BirthdayPartyMediator::getEverybodyKey() const {
   return getParty().getPlayer()->getRid() + getParty().getId() + "everybody";
 }
 
-// The school goes on baking meanwhile, so its count is fetched first.
+// Other players hand in cakes meanwhile, so their number is fetched before the popup opens.
 void BirthdayPartyMediator::onClickEverybody() {
   _activitySystem->requestActicityById(
       getParty().getId(), onSuccess([this] {

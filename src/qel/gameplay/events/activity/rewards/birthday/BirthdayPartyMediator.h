@@ -9,7 +9,8 @@ class ActivitySystem;
 class BagSystem;
 class GoalListWidget;
 
-// The party: the hero beside a cake that gains a tier with each step; steps and visits at the right.
+// The screen of the birthday party: the hero beside a cake that gains a tier with each step, and lists of steps and
+// login tasks at the right.
 class BirthdayPartyMediator : public ActivityAreaMediator {
  public:
   BirthdayPartyMediator() : ActivityAreaMediator({ActivityBirthdayPartyDinner::kType}) {}
@@ -32,6 +33,6 @@ class BirthdayPartyMediator : public ActivityAreaMediator {
   Inject<BagSystem> _bagSystem{this};
   GoalListWidget* _tasks = nullptr;
   int _tab = kSteps;
-  // The tiers on show; nothing before the first look.
+  // How many tiers the cake shows; `std::nullopt` before it was shown first.
   std::optional<int> _tiers;
 };

@@ -5,7 +5,7 @@
 
 class LuaTableView;
 
-// The party's tasks that all players fulfil together: {`id`}.
+// The popup with the party's tasks that all players fulfil together. Takes {`id`: the event}.
 class ThankGivingServerRewardMediator : public ActivityPopupMediator<ActivityBirthdayPartyDinner> {
  protected:
   void setupView(const Value& data) override;

@@ -21,10 +21,10 @@
 
 namespace {
 
-// By `BlessBoxStatus`.
+// The clips of a box, by its `BlessBoxStatus`.
 constexpr std::array kBlessBoxClips{"chenga_xinbaoxiang", "chengb_xinbaoxiang", "chengc_xinbaoxiang"};
 
-// Like the seeds of a sunflower, so that any number of them spreads over the crown.
+// Places a card on the tree's crown like a seed in a sunflower, so that any number of cards spreads evenly.
 Vec2 placeBlessingCard(int number, int most) {
   constexpr float kGoldenAngle = 2.4f, kCrownWidth = 175, kCrownHeight = 112;
   const auto turn = static_cast<float>(number) * kGoldenAngle;

@@ -5,7 +5,7 @@
 
 class Clip;
 
-// The blessing tree, with a card for each word sent: {`activityId`}.
+// The popup with the blessing tree, on which a card hangs for each word that was sent. Takes {`activityId`}.
 class ActivityBlessingWordsMediator : public ActivityPopupMediator<ActivityBlessingWords> {
  public:
   void onTouchMaskLayer() override {}
@@ -23,7 +23,7 @@ class ActivityBlessingWordsMediator : public ActivityPopupMediator<ActivityBless
   void drawBar();
   Ref<Node> createBox(const Value& box);
   void showSelectedWord();
-  // Tells him so.
+  // Returns true if the tree is full, and tells the player so.
   bool refusesForFullTree();
   void openWordList();
   void closeWordList();
@@ -35,6 +35,6 @@ class ActivityBlessingWordsMediator : public ActivityPopupMediator<ActivityBless
   Node* _time = nullptr;
   Clip* _newMark = nullptr;
   Ref<Node> _wordList;
-  // 0 for none.
+  // The index of the word that the player has chosen; 0 for none.
   int _selected = 0;
 };

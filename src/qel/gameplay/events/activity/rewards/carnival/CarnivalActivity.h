@@ -2,8 +2,8 @@
 
 #include "qel/gameplay/events/activity/model/BaseActivity.h"
 
-// An event of several days, each with child events as its tabs, and a track of gifts for the score that their tasks
-// pay. Days and tab positions count from 1.
+// An event of several days. Each day has child events as its tabs. The score that their tasks pay leads along a track
+// of gifts. Days and the positions of tabs count from 1.
 class CarnivalActivity : public BaseActivity {
  public:
   static constexpr const char* kType = "Carnival";
@@ -11,13 +11,13 @@ class CarnivalActivity : public BaseActivity {
   void synchronize(const Value& data) override;
   bool hasRedPoint() const override;
 
-  // The days, each {`GroupName`}.
+  // Returns the days, each as {`GroupName`}.
   const Value& getGroup() const { return getActivityConfig()["Group"]; }
   std::vector<std::string> getSubactivtyIds(int day) const;
   bool groupActivityHasRedPoint(int day) const;
   bool subActivityHasRedPoint(std::string_view childId) const;
 
-  // The first with something to claim, else today's first.
+  // Returns the first day with something to claim, else today.
   int getDefaultGroupIndex() const;
   struct Tab {
     int position = 1;
@@ -25,13 +25,14 @@ class CarnivalActivity : public BaseActivity {
   };
   Tab getDefaultActivityIndex(int day) const;
 
-  // The grand prize; either may be empty.
+  // The hero and the piece of gear that are the grand prize. Either may be "".
   std::string getHeroId() const { return getActivityConfig()["HeroId"].asText(); }
   std::string getEquipmentId() const { return getActivityConfig()["EquipmentId"].asText(); }
 
   std::string getScoreItem() const { return getActivityConfig()["ScoreItem"].asText(); }
   int64_t getRewardCount() const { return _score; }
-  // Each {`Num`, `Reward`, `Shine`, `Img`}, by rising `Num`.
+  // Returns the gifts of the track, each as {`Num`, `Reward`, `Shine`, `Img`}, by rising `Num`, the score that it
+  // takes.
   const Value& getRewardList() const { return getActivityConfig()["RewardList"]; }
   bool isScoreRewardReceived(int64_t step) const { return _receivedGifts.has(std::to_string(step)); }
   bool scoreRewardHasRedPoint(int64_t step) const { return step <= _score && !isScoreRewardReceived(step); }

@@ -17,7 +17,7 @@ namespace {
 
 constexpr float kCarnivalTabGap = 4, kCarnivalDotScale = 0.8f;
 
-// Asks only when the finger lets go, and tells whether that tab is open.
+// Returns a tab handler that calls `answer` only when the finger is lifted, and tells it whether the tab is open.
 TabHandler onCarnivalTab(Callback<TabAnswer(int tab, bool isOpen)> answer) {
   return [answer](Node* button, TouchEventType type, int tab) {
     return type == TouchEventType::kEnded ? answer(tab, button->getUserValue("isOpen").isOn()) : TabAnswer::kRefuse;

@@ -18,8 +18,9 @@ class SystemKeeper;
 class TabController;
 enum class TabAnswer;
 
-// The carnival, a popup that fills the stage: {`activityId`}. Its panels ride in the slots of the opening clip.
-// A pushed screen would lie beneath it, so it shows full screens over itself, and closes when a task leads away.
+// The carnival, a popup that fills the stage. Takes {`activityId`}. Its panels move in the slots of the opening clip. A
+// pushed screen would lie under this popup. So other screens are opened as popups over it, and it closes when a task
+// leads elsewhere.
 class CarnivalMediator : public ActivityPopupMediator<CarnivalActivity> {
  public:
   CarnivalMediator();
@@ -31,7 +32,7 @@ class CarnivalMediator : public ActivityPopupMediator<CarnivalActivity> {
   void onDispose() override;
 
  private:
-  // Days and tabs: CarnivalMediator.cpp.
+  // Days and tabs, in CarnivalMediator.cpp.
   void buildDayTabs();
   void buildActivityTabs();
   Node* addTab(Node* list, const Node* model, int tag, const std::string& label, bool isOpen);
@@ -42,7 +43,7 @@ class CarnivalMediator : public ActivityPopupMediator<CarnivalActivity> {
   void showTimeLeft();
   void playOpening();
 
-  // CarnivalRows.cpp
+  // The rows of the chosen tab, in CarnivalRows.cpp.
   BaseActivity* getShownChild() const;
   void refreshTable();
   void reloadRows();
@@ -55,7 +56,7 @@ class CarnivalMediator : public ActivityPopupMediator<CarnivalActivity> {
   void actInShownChild(const Value& params);
   void afterClaim();
 
-  // The score track and the grand prize: CarnivalPrizes.cpp.
+  // The score track and the grand prize, in CarnivalPrizes.cpp.
   void buildScoreTrack();
   void addGift(const Value& gift, int number);
   void onClickGift(const Value& gift);

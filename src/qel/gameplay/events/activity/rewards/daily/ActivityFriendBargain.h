@@ -2,7 +2,7 @@
 
 #include "qel/gameplay/events/activity/model/BaseActivity.h"
 
-// A place for a friend who has entered the player's code; free while `rid` is empty.
+// A place for a friend who has entered the player's code. It is free as long as `rid` is "".
 struct FriendBargainBoundInfo {
   void synchronize(const Value& data);
 
@@ -14,7 +14,7 @@ struct FriendBargainBoundInfo {
   bool isNewFriend = false;
 };
 
-// An offer whose price falls with each friend who is bound to the player.
+// An offer whose price falls with each friend who has entered the player's code.
 class ActivityFriendBargain : public BaseActivity {
  public:
   explicit ActivityFriendBargain(std::string id);
@@ -23,7 +23,8 @@ class ActivityFriendBargain : public BaseActivity {
 
   std::string getRewardId() const { return getActivityConfig()["reward"].asText(); }
   int64_t getOldPrice() const { return getActivityConfig()["price"].asInt(); }
-  // Factors of the price. With all places taken the next one is 0.
+  // The factors by which the price is multiplied now and after one more friend. The next one is 0 if all places are
+  // taken.
   double getDiscount() const;
   double getNextDiscount() const;
   bool getAlreadyBuy() const { return _alreadyBuy; }
@@ -31,13 +32,14 @@ class ActivityFriendBargain : public BaseActivity {
   int getFriendMax() const { return static_cast<int>(getActivityConfig()["bargain"].size()); }
   int getBoundPlayer() const { return _boundPlayer; }
   const std::vector<FriendBargainBoundInfo>& getFriendInfo() const { return _friendInfo; }
-  // Newly bound friends, for whoever announces them.
+  // The friends who are newly bound, for code that announces them.
   void setNewFriend(Value codes) { _newFriend = std::move(codes); }
   bool hasNewFriend() const { return !_newFriend.empty(); }
   bool hasInvitedToday() const { return _hasInvited; }
 
   const std::string& getOwnCode() const { return _ownCode; }
-  // The level from which he may help somebody, and the name of whom he has.
+  // The level from which the player may help another player, and the name of the one they have helped; `Value()` if
+  // none.
   int getPlayerLimit() const { return getActivityConfig()["playerlimit"].asInt32(); }
   const Value& getBoundTo() const { return _boundTo; }
 

@@ -4,7 +4,7 @@
 #include "qel/gameplay/events/activity/model/ActivityTask.h"
 #include "qel/gameplay/events/activity/model/BaseActivity.h"
 
-// A reward for each of the player's first login days, which count from 1.
+// An event with a reward for each of the player's first login days, which count from 1.
 class EightLoginActivity : public BaseActivity {
  public:
   static constexpr const char* kType = "EIGHTLOGIN";
@@ -17,7 +17,7 @@ class EightLoginActivity : public BaseActivity {
   bool hasRedPoint() const override { return static_cast<int>(_received.size()) < _loginDays; }
 
   int getDayCount() const { return static_cast<int>(getActivityConfig()["rewards"].size()); }
-  // A record of "Reward".
+  // Returns the day's record of "Reward".
   const Value& getReward(int day) const {
     return ConfigReader::getRecordById("Reward", getActivityConfig()["rewards"][day - 1].text());
   }

@@ -33,7 +33,7 @@ void EightLoginMediator::layCards() {
       fillActivityPoster(card.get(), login);
       card->setText("txt_name", HeroArt::getHeroName(login.getActivityConfig()["hero"].text()).name);
     } else {
-      // The lower row is one short, and stands in the middle.
+      // The lower row has one card less, and is centred.
       const int row = (day - 1) / kColumns;
       const float column = static_cast<float>((day - 1) % kColumns) + 0.5f * static_cast<float>(row);
       card->setPosition(column * card->getWidth(), static_cast<float>(1 - row) * card->getHeight());
@@ -75,7 +75,7 @@ void EightLoginRewardMediator::setupView(const Value& data) {
   setDescription(data["str"].text());
 }
 
-// From the table, since events may not be open to him yet.
+// Reads the table instead of the player's event, since events may not be open to the player yet.
 void VellochShowUpMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   constexpr const char* kEvent = "EightLogin";

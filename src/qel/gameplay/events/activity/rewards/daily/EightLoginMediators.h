@@ -4,7 +4,7 @@
 #include "qel/gameplay/events/activity/rewards/daily/EightLoginActivity.h"
 #include "qel/gameplay/events/activity/view/pages/BaseActivityMediator.h"
 
-// The page of the login days: a card each, the last one large.
+// The page of the login days, with a card for each. The last card is large.
 class EightLoginMediator : public BaseActivityMediator {
  public:
   static constexpr const char* kLayout = "asset/ui/rewards/login.csb";
@@ -16,13 +16,14 @@ class EightLoginMediator : public BaseActivityMediator {
   void onClickDay(int day);
 };
 
-// What a login day brings: {`rewards`: its record of "Reward", `day`, and `str` unless it was received}.
+// The popup that shows the reward of a login day. Takes {`rewards`: its record of "Reward", `day`, and `str`: when it
+// comes}. Without `str` the reward counts as received.
 class EightLoginRewardMediator : public BaseRewardBoxMediator {
  public:
   void setupView(const Value& data) override;
 };
 
-// A poster of the last login day's hero, which leads to that event.
+// A poster with the hero of the last login day. Its button leads to the event.
 class VellochShowUpMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

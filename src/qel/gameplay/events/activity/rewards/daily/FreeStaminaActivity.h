@@ -4,11 +4,11 @@
 
 #include "qel/gameplay/events/activity/model/BaseActivity.h"
 
-// The canteen's meals of the day, each worth some energy.
+// The canteen: several meals a day, each of which gives energy.
 class FreeStaminaActivity : public BaseActivity {
  public:
   static constexpr const char* kType = "FREESTAMINA";
-  // A warm one is free, a cold one costs diamonds.
+  // A warm meal is free, a cold one costs diamonds.
   enum class MealState { kCooking, kWarm, kCold, kEaten };
 
   using BaseActivity::BaseActivity;
@@ -21,7 +21,8 @@ class FreeStaminaActivity : public BaseActivity {
                                [&](const Value& meal) { return getState(meal, seconds) == MealState::kWarm; });
   }
 
-  // Each {`startTime`, `endTime`, `isTaken`}; and in the same order {`name`, `picture`}.
+  // Returns today's meals, each as {`startTime`, `endTime`, `isTaken`}. `getMenu` returns {`name`, `picture`} in the
+  // same order.
   const Value& getMeals() const { return _meals; }
   const Value& getMenu() const { return getActivityConfig()["menu"]; }
   static MealState getState(const Value& meal, int64_t seconds) {

@@ -15,7 +15,7 @@
 
 namespace {
 
-// Tells him when he hasn't.
+// True if the player has room for that much energy. If not, tells the player.
 bool hasRoomForMeal(const Injectable& screen, const BagSystem& bag, int64_t energy) {
   if (!bag.isPowerFull(energy)) return true;
   screen.dispatch(ShowTipEvent(Strings::get("Tapenergy_Tips08"), {.duration = 0.2f}));

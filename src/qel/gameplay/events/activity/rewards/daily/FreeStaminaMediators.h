@@ -7,9 +7,9 @@
 
 class BagSystem;
 
-DEFINE_EVENT(EVT_FREESTAMINA_REFRESH);  // a meal was taken for diamonds
+DEFINE_EVENT(EVT_FREESTAMINA_REFRESH);  // a meal was bought with diamonds
 
-// The canteen's page: the dishes with their hours.
+// The page of the canteen: the dishes with their hours.
 class FreeStaminaMediator : public BaseActivityMediator {
  public:
   static constexpr const char* kLayout = "asset/ui/rewards/canteen.csb";
@@ -24,7 +24,7 @@ class FreeStaminaMediator : public BaseActivityMediator {
   Inject<BagSystem> _bagSystem{this};
 };
 
-// A missed meal for diamonds: {`powerAmount`, `costNum`, `index`, `activityId`}.
+// The popup that sells a missed meal for diamonds. Takes {`powerAmount`, `costNum`, `index`, `activityId`}.
 class RecoverStaminaPopMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -6,7 +6,8 @@
 class BagSystem;
 class EditBox;
 
-// The bargain's page: the offer, the heads of those who have cut its price, the own code and a box for another's.
+// The page of the bargain: the offer, the friends who have lowered its price, the player's own code, and a box for that
+// of another player.
 class FriendBargainMediator : public BaseActivityMediator {
  public:
   static constexpr const char* kLayout = "asset/ui/rewards/bargain.csb";

@@ -2,14 +2,15 @@
 
 #include "qel/gameplay/events/activity/model/BaseActivity.h"
 
-// The newcomer's jar: a daily wish adds to an amount, whose tier is the reward of the event's last days.
+// The newcomer's jar. A daily wish adds to an amount. The tier that the amount reaches is the reward in the event's
+// last days.
 class NewPlayActivity : public BaseActivity {
  public:
   using BaseActivity::BaseActivity;
   void synchronize(const Value& data) override;
 
   int64_t getExpectAmount() const { return _expectAmount; }
-  // Empty until the reward is taken.
+  // Empty until the player has taken the reward.
   const Value& getObtainedNumDays() const { return _obtainedNumDays; }
   bool getIsAreadyExpectDay() const { return _isAreadyExpectDay; }
   bool isCanReceiveTime() const;
@@ -17,10 +18,10 @@ class NewPlayActivity : public BaseActivity {
     int64_t whole;
     double fraction;
   };
-  // To the event's end, cut off towards zero.
+  // Returns the days until the event's end, in whole days and the rest.
   DaysLeft getCountdown() const;
 
-  // Each {`Rank`: [its lowest amount], `Reward`}.
+  // Returns the tiers, each as {`Rank`: [the lowest amount that reaches it], `Reward`}.
   const Value& getTiers() const { return getActivityConfig()["ScoreReward"]; }
   struct Tier {
     int64_t lowestAmount;

@@ -3,7 +3,7 @@
 #include "qel/gameplay/events/activity/rewards/daily/NewPlayActivity.h"
 #include "qel/gameplay/events/activity/view/pages/BaseActivityMediator.h"
 
-// The page of the newcomer's wishes: a jar of stars, and the tiers that they reach.
+// The page of the newcomer's jar: the jar with its stars, and the tiers of the reward.
 class NewPlayActivityMediator : public BaseActivityMediator {
  public:
   static constexpr const char* kLayout = "asset/ui/rewards/jar.csb";
@@ -12,7 +12,7 @@ class NewPlayActivityMediator : public BaseActivityMediator {
  private:
   void layTiers();
   void refresh();
-  // Those that it lacks; they fall in unless the page has just opened.
+  // Adds the stars that the jar lacks. With `areFalling` they fall into it.
   void addStars(bool areFalling);
   std::string_view describeWaiting() const;
 };

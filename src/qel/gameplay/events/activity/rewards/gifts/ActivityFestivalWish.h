@@ -4,23 +4,24 @@
 
 enum class WishActStatus { none = 0, canGet = 1, received = 2 };
 
-// The festival wish: one gift of a list, chosen before the claim time and claimed from then on.
+// The festival wish: the player chooses one gift of a list, and claims it from the claim time on.
 class ActivityFestivalWish : public BaseActivity {
  public:
   static constexpr const char* kType = "WISH";
   using BaseActivity::BaseActivity;
   void synchronize(const Value& data) override;
-  // While he has to choose, and then while he may claim.
+  // True before the claim time while no gift is chosen, and after it while the chosen gift isn't claimed.
   bool hasRedPointAt(int64_t seconds) const override {
     return seconds < getClaimTime() ? _chooseIndex == 0 : _receiveStatus == WishActStatus::canGet;
   }
 
-  // Each {`Show_Reward`, `Show_Name`, `Show_Desc`}.
+  // Returns the gifts, each as {`Show_Reward`, `Show_Name`, `Show_Desc`}.
   const Value& getActivityShowList() const { return getActivityConfig()["Show_List"]; }
   const Value& getActivityReceiveRewardTime() const { return getActivityConfig()["ReceiveRewardStart"]; }
-  // That text in seconds; 0, which has passed, unless it holds six groups of digits.
+  // Returns the claim time in seconds of the server's clock. A text without six groups of digits gives 0, so that the
+  // gift can be claimed at once.
   int64_t getClaimTime() const;
-  // From 1; 0 for none.
+  // Returns the position of the chosen gift, counted from 1; 0 if none is chosen.
   int getChooseIndex() const { return _chooseIndex; }
   WishActStatus getReceiveStatus() const { return _receiveStatus; }
 

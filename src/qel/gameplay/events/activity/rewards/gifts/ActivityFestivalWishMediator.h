@@ -5,7 +5,7 @@
 
 class DevelopSystem;
 
-// The wrapped gifts of the festival wish, a row each: {`activityId`}.
+// The popup of the festival wish, with a row for each wrapped gift. Takes {`activityId`}.
 class ActivityFestivalWishMediator : public ActivityPopupMediator<ActivityFestivalWish> {
  public:
   void onTouchMaskLayer() override {}

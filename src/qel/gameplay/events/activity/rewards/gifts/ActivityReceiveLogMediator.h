@@ -6,7 +6,7 @@
 class ActivitySystem;
 class DevelopSystem;
 
-// The photos of the event as pages of an album, from the first to today's: {`activityId`}.
+// The popup that shows the event's photos as pages of an album, from the first to today's. Takes {`activityId`}.
 class ActivityReceiveLogMediator : public ActivityPopupMediator<PhotoCollectionActivity> {
  public:
   void onTouchMaskLayer() override {}

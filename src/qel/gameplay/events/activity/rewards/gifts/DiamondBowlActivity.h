@@ -2,7 +2,8 @@
 
 #include "qel/gameplay/events/activity/model/BaseActivity.h"
 
-// The bowl that saves a share of the diamonds that the player spends, and gives it back in the event's last days.
+// The diamond bowl. It saves a share of the diamonds that the player spends, and gives it back in the event's last
+// days.
 class DiamondBowlActivity : public BaseActivity {
  public:
   static constexpr const char* kType = "DIAMONDBOWL";
@@ -10,16 +11,16 @@ class DiamondBowlActivity : public BaseActivity {
   void synchronize(const Value& data) override;
   bool hasRedPointAt(int64_t seconds) const override;
 
-  // The last phase, in seconds. What is spent then counts no more.
+  // Returns the length of the last phase in seconds. Diamonds that are spent in it no longer count.
   int64_t getShowTimeLength() const;
   bool isPayingOut(int64_t seconds) const { return seconds >= getEndTime() / 1000 - getShowTimeLength(); }
   int64_t getCurPay() const { return _curPay; }
-  // {`ratio`, `showType`, `rank`}
+  // Returns the step that the player has reached: {`ratio`, `showType`, `rank`}.
   const Value& getpayData() const;
-  // Where the next step begins; 0 on the last.
+  // Returns how many diamonds must be spent in all for the next step; 0 if there is none.
   int64_t getNextCost() const;
   int64_t getSaveAmount() const;
-  // Whether the bowl was collected.
+  // True if the player has collected the bowl's content.
   bool getAllRewardStatus() const { return _isCollected; }
 
   struct Milestone {
@@ -29,7 +30,8 @@ class DiamondBowlActivity : public BaseActivity {
   };
   std::vector<Milestone> getRewardShow() const;
   int64_t getMaxCost() const { return getActivityConfig()["maxCost"].asInt(); }
-  // The milestones stand evenly from 7.3 to 92.3 per cent of the bar; a single one at 92.3.
+  // Returns how full the bar is, in per cent. The milestones are spread evenly from 7.3 to 92.3 per cent; a single one
+  // is at 92.3.
   double getBarPercent() const;
 
  private:

@@ -157,7 +157,7 @@ void DiamondBowlActivityMediator::onClickClose() {
 }
 
 void DiamondBowlActivityMediator::request(const Value& params) {
-  // He sees his prize also when he has left by then.
+  // The System shows the prize, so that the player sees it even after leaving the screen.
   const auto showPrize = [develop = _developSystem.get()](const Value& data) {
     if (!data["rewardContent"].empty()) develop->showRewards(data["rewardContent"]);
   };

@@ -10,7 +10,7 @@ class DevelopSystem;
 
 DEFINE_EVENT(EVT_ENTER_DIAMOND_REFSH);  // the bowl's screen has opened
 
-// The diamond bowl in the middle, and its milestones upright at the right: {`activityId`}.
+// The screen of the diamond bowl, with its milestones in a column at the right. Takes {`activityId`}.
 class DiamondBowlActivityMediator : public ActivityAreaMediator {
  public:
   DiamondBowlActivityMediator() : ActivityAreaMediator({DiamondBowlActivity::kType}) {}

@@ -3,7 +3,7 @@
 #include "qel/gameplay/events/activity/model/ActivityTask.h"
 #include "qel/gameplay/events/activity/model/BaseActivity.h"
 
-// One photo for the albums a day.
+// An event that gives the player one photo a day for the albums.
 class PhotoCollectionActivity : public BaseActivity {
  public:
   static constexpr const char* kType = "PHOTOS";
@@ -18,7 +18,7 @@ class PhotoCollectionActivity : public BaseActivity {
   }
 
   struct Day {
-    // A record of "ArtifactLog".
+    // The photo's record of "ArtifactLog".
     std::string rewardId;
     ActivityTaskStatus state;
   };
@@ -30,10 +30,11 @@ class PhotoCollectionActivity : public BaseActivity {
     return days;
   }
   int getTotalDay() const { return static_cast<int>(getActivityConfig()["photos"].size()); }
-  // What stands for each photo until it is received.
+  // Returns the pictures that are shown in place of photos that the player doesn't have yet.
   const Value& getBlurredPics() const { return getActivityConfig()["blurredPics"]; }
 
-  // The day, from 1, whose photo comes next; and when, in server milliseconds.
+  // `getReceiveDays` returns the day, counted from 1, whose photo comes next. `getReceiveTime` returns when it can be
+  // taken, in milliseconds of the server's clock.
   int getReceiveDays() const { return _received + 1; }
   int64_t getReceiveTime() const { return _receiveTimeMs; }
   bool isShowCountDown(int64_t nowMs) const { return nowMs < _receiveTimeMs; }

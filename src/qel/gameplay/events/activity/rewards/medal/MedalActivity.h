@@ -7,21 +7,22 @@
 
 enum class MedalBoardType { kLevelReward = 1, kAllReward = 2 };
 
-// The season medal: tasks bring experience, and each level has a student's reward (type 1) and a master's (type 2).
+// The season medal. Tasks bring experience for its levels. Each level has a reward for students (type 1) and one for
+// masters (type 2).
 class MedalActivity : public BaseActivity {
  public:
   static constexpr const char* kType = "MEDAL";
   using Tasks = std::vector<Ref<ActivityTask>>;
   explicit MedalActivity(std::string id);
   void synchronize(const Value& data) override;
-  // Only daily tasks ever go.
+  // Removes daily tasks. Weekly ones are never deleted.
   void syncDeleteData(const Value& deleted) override;
   std::string_view getSwitch() const override { return "closeMedalActivity"; }
   bool hasRedPoint() const override;
 
   int getLevel() const { return _level; }
   int64_t getExp() const { return _exp; }
-  // Today's levels and experience, and the level with which the day began.
+  // The levels and the experience that the player has gained today, and the level at which the day began.
   std::optional<int> getChangeLevel() const { return _changeLevel; }
   std::optional<int> getSupplyExp() const { return _supplyExp; }
   std::optional<int> getYesterdayLevel() const { return _yesterdayLevel; }
@@ -30,18 +31,19 @@ class MedalActivity : public BaseActivity {
   const Value& getLevelList() const { return _medal["Level"]; }
   int getMaxLevel() const { return static_cast<int>(getLevelList().size()); }
   std::string getLevelIdByLevel(int level) const { return getLevelList()[level - 1].asText(); }
-  // Every so many levels one stands out.
+  // Returns the step at which levels are highlighted: 10 stands for every tenth level.
   int getShowLevel() const { return _medal["ShowLevel"].asInt32(); }
   Value getLevelReward(int level, int type) const;
-  // Of both types together.
+  // Returns the rewards of both types in one list.
   Value getLevelRewards(int level) const;
-  // A master's reward is reached with its level, whether he holds the master medal or not.
+  // Returns the state of a level's reward. A master's reward can count as reached even if the player lacks the master
+  // medal.
   ActivityTaskStatus getLevelRewardGetStatus(std::string_view levelId, int type, int level) const;
-  // 0 when there is nothing to claim.
+  // Returns the lowest level with a reward that the player can claim; 0 if there is none.
   int findLevelToClaim() const;
   bool hasMedalReward() const { return findLevelToClaim() > 0; }
 
-  // Each {`boardType`, and `level` or `rewards`}.
+  // Returns the boards that advertise rewards, each as {`boardType`, and `level` or `rewards`}.
   Value getShowBoardList() const;
   Value getBoardShowReward(int type) const;
 
@@ -60,7 +62,7 @@ class MedalActivity : public BaseActivity {
   static int getMaxBuyLevelTimes();
   static int getMaxRefreshTimes();
 
-  // What the screen remembers: the level that it showed last, and that a swap is under way.
+  // What the screen remembers: the level that it has shown last, and whether the player is swapping a task.
   int getOldLevel() const { return _oldLevel; }
   void setOldLevel(int level) { _oldLevel = level; }
   bool isRefreshTask() const { return _isRefreshTask; }

@@ -7,7 +7,8 @@ class GoalListWidget;
 class LuaTableView;
 struct GoalRow;
 
-// The season medal: its boards at the left, its levels as a sideways list, and a tab for each list of tasks.
+// The screen of the season medal: boards that advertise rewards at the left, the levels as a sideways list, and a tab
+// for each list of tasks.
 class MedalMediator : public ActivityAreaMediator {
  public:
   MedalMediator() : ActivityAreaMediator({MedalActivity::kType}) {}

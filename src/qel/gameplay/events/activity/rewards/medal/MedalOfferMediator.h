@@ -5,7 +5,8 @@
 
 class ActivitySystem;
 
-// The ways to the master medal that are still open, a card each: {`activityId`}.
+// The popup that offers the master medal, with a card for each order that the player can still place. Takes
+// {`activityId`}.
 class MedalOfferMediator : public ActivityPopupMediator<MedalActivity> {
  protected:
   void setupView(const Value& data) override;
