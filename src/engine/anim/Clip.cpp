@@ -17,7 +17,7 @@ constexpr int kDeepest = 8;
 
 void (*gEnableScripts)(Clip*) = nullptr;
 
-// Clockwise around the origin.
+// Returns the point turned clockwise around the origin.
 Vec2 turnBy(Vec2 point, float degrees) {
   if (degrees == 0) return point;
   float radians = degrees * std::numbers::pi_v<float> / 180, cosine = std::cos(radians), sine = std::sin(radians);
@@ -26,7 +26,7 @@ Vec2 turnBy(Vec2 point, float degrees) {
 
 }  // namespace
 
-// A layer's node, and what the timeline last set on it.
+// The node of a layer, and what the timeline has last set on it.
 struct Clip::Layer {
   const ClipLayer* data;
   Node* node;
@@ -100,7 +100,7 @@ Ref<Node> Clip::createClone() const {
 
 // ---- Playing
 
-// Stand-ins reach every frame that the game knows of.
+// Makes a stand-in long enough for a frame that the game has asked for.
 void Clip::growTo(int frame) {
   if (!_standIn || frame <= _frames) return;
   _frames = frame;
@@ -118,7 +118,7 @@ void Clip::play() {
 }
 
 void Clip::playFrom(int frame) {
-  // What is played from there takes its time.
+  // A stand-in goes on after that frame, since what is played from there has to take some time.
   if (frame > kStandInFrames) growTo(frame + kStandInFrames / 2);
   playWhole();
   jump(frame, true);
@@ -173,7 +173,7 @@ void Clip::tellNews(int frame) {
 Node* Clip::getChildByName(std::string_view name) const {
   if (Node* known = Node::getChildByName(name)) return known;
   if (!_standIn || name.empty()) return nullptr;
-  // A clip itself, since the game may play it and ask it for slots of its own.
+  // The slot is a clip itself, since the game may play it and ask it for slots of its own.
   Ref<Clip> slot = Ref<Clip>::adopt(new Clip);
   slot->setGroup(getGroup());
   slot->build("");
@@ -201,7 +201,7 @@ void Clip::emptySlot(std::string_view path) {
 
 // ---- Showing
 
-// Sets only what the timeline changes, so what a screen set on a resting slot stays.
+// Sets only what the timeline changes. What a screen has set on a resting slot stays.
 void Clip::showFrame(float frame) {
   frame = std::min(frame, static_cast<float>(_frames));
   for (Layer& layer : _layers) {
@@ -212,7 +212,7 @@ void Clip::showFrame(float frame) {
     bool isNew = !layer.isPlaced;
     if (isNew || pose.isShown != old.isShown) {
       layer.node->setVisible(pose.isShown);
-      // A nested clip begins when it comes into sight.
+      // A nested clip starts anew when it comes into sight.
       auto* nested = isNew || !pose.isShown ? nullptr : dynamic_cast<Clip*>(layer.node);
       if (nested && nested->isPlaying()) nested->playFrom(1);
     }

@@ -4,56 +4,57 @@
 
 #include "engine/anim/FramePlayer.h"
 
-// A timeline of frames with named slots, in which screens put their own nodes. A new clip plays at
-// once and starts over at its end, until it is stopped. Frames count from 1.
+// An animation made of frames, with named slots into which screens put their own nodes. A new clip plays at once and
+// starts over at its end until it is stopped. Frames count from 1.
 //
-// The clip's position places its middle, around which its content moves.
+// The clip's position is that of its middle, around which its content moves.
 class Clip : public FramePlayer {
  public:
-  // "shake_tabbtn": symbol "shake" of the library assets/anim/tabbtn.xml. A clip without a file gets a
-  // stand-in that plays, has every slot and reaches every frame that is asked for. Unnamed clips are in
-  // the group "". The copy for the language in force comes first.
+  // Creates a clip: "shake_tabbtn" is the symbol "shake" of the library assets/anim/tabbtn.xml, or its copy for the
+  // current language if there is one. A clip without a file gets a stand-in that plays, has every slot and reaches
+  // every frame that is asked for. All clips that are created without a group name share the group "".
   static Ref<Clip> create(std::string_view name, std::string_view group = {});
-  // Whether a file has it.
+  // True if a library has the clip.
   static bool exists(std::string_view name);
-  // Reads the library now, so that its first clip needn't.
+  // Loads the library now, so that its first clip needn't.
   static void loadLibrary(std::string_view name);
   static MotionGroups& groups();
-  // Gets each new clip whose frames carry scripts, to give it an interpreter.
+  // Sets a function that is called with each new clip whose frames carry scripts, to give it an interpreter.
   static void setScriptEnabler(void (*enable)(Clip*));
 
-  // On from where it stands; from the first frame after its end.
+  // Plays on from the current frame, or from the first one if the clip has ended.
   void play();
-  // Frame 0 counts as 1. The frame's own callbacks are called too.
+  // Plays from that frame, and calls the frame's own callbacks, too. Frame 0 counts as 1.
   void playFrom(int frame);
-  // Stops on the label's last frame, which counts as the clip's end.
+  // Plays from the label's first frame and stops on its last, which counts as the clip's end. Plays the whole clip once
+  // if there is no such label.
   void playLabel(std::string_view label);
   void stopAt(float frame);
   int getTotalFrames() const { return _frames; }
   const std::string& getClipName() const { return _clipName; }
 
-  // Each gives an id for `removeCallback`.
+  // The methods that add a callback return its id for `removeCallback`.
   int addFrameCallback(int frame, Callback<void()> callback);
-  // On the last frame, before the clip starts over.
+  // The callback is called on the last frame, before the clip starts over.
   int addEndCallback(Callback<void()> callback);
-  // For what plays once: it leaves its parent at its end.
+  // Removes the clip from its parent at its end. For clips that play only once.
   void removeAtEnd() {
     addEndCallback([weak = WeakRef<Clip>(this)] {
       if (weak) weak->removeFromParent();
     });
   }
   int addEveryFrameCallback(Callback<void(int frame)> callback) { return addHook(kEveryFrame, std::move(callback)); }
-  // The one replaceable end callback.
+  // Replaces the end callback that this method has set before. Those of `addEndCallback` stay.
   void setEndCallback(Callback<void()> callback);
-  // Gets the command text of frames that carry one.
+  // Sets the function that gets the text of each script on a frame.
   void setScriptInterpreter(Callback<void(const std::string& script)> interpreter);
 
-  // A slot by its name or dotted path; nothing when the clip's file has none of that name. Nested clips
-  // are slots with their own play.
+  // Returns the slot with that name or dotted path, or null if the clip's file has none. A nested clip is a slot, too,
+  // and plays by itself.
   Node* getSlot(std::string_view path) const { return child(path); }
   Clip* getNestedClip(std::string_view path) const { return child<Clip>(path); }
-  // Moves a node into a slot, centred in the slot's size. In a stand-in the node keeps its place on the
-  // screen. False when there is no such slot: the node then stays where it was.
+  // Moves a node into a slot and centres it in the slot's size. In a stand-in, a node that has a parent keeps its place
+  // on the screen. Returns false if there is no such slot; the node then stays where it is.
   bool putInSlot(std::string_view path, const Ref<Node>& node);
   void emptySlot(std::string_view path);
   Node* getChildByName(std::string_view name) const override;

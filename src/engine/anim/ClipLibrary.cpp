@@ -18,7 +18,8 @@ std::map<std::string, Symbols, std::less<>>& libraries() {
   return instance;
 }
 
-// What stands in a key, or in a layer's own line for all its keys. What a key leaves out stays as it was.
+// Reads the pose of a key, or the one that a layer's own line sets for all its keys. Values that aren't written stay as
+// in `before`.
 Pose readPose(const XmlFile& file, pugi::xml_node at, const Pose& before) {
   Pose pose;
   pose.at = file.readPair(at, "at", before.at);
@@ -26,7 +27,7 @@ Pose readPose(const XmlFile& file, pugi::xml_node at, const Pose& before) {
   pose.skew = file.readPair(at, "skew", before.skew);
   pose.rotation = file.readNumber(at, "rot", before.rotation);
   pose.opacity = file.readNumber(at, "opacity", before.opacity);
-  // A text's own colour is that of its letters.
+  // The colour of a text is that of its letters, and no part of the pose.
   if (at.name() != std::string_view("Text")) pose.color = file.readColor(at, "color", before.color);
   pose.isShown = file.readFlag(at, "show", before.isShown);
   return pose;
@@ -113,7 +114,7 @@ const Symbols& findLibrary(std::string_view name) {
   return found->second;
 }
 
-// Clips whose name holds one of the words show another one.
+// Clips without a file whose name contains one of the words show this clip instead.
 struct StandIn {
   std::vector<std::string> words;
   std::string clip;
@@ -142,7 +143,7 @@ std::vector<StandIn> readStandIns() {
 namespace ClipLibrary {
 
 Ref<ClipSymbol> find(std::string_view clipName) {
-  // One word is symbol and library at once.
+  // A name without "_" is that of the symbol and of its library.
   size_t mark = clipName.find('_');
   std::string_view symbol = clipName.substr(0, mark);
   std::string_view library = mark == std::string_view::npos ? clipName : clipName.substr(mark + 1);

@@ -9,10 +9,11 @@
 #include "engine/files/XmlFile.h"
 #include "foundation/Ref.h"
 
-// One thing that a clip shows: any node that layouts know, or an empty slot for the screen's own.
+// A layer of a clip: any node that layouts know, or an empty slot for a node of the screen.
 struct ClipLayer {
   pugi::xml_node line;
-  // Several of the same around the clip's middle, each turned further and starting later.
+  // How many times the layer is shown around the clip's middle. Each copy is turned by `turn` more degrees and starts
+  // `delay` more frames late.
   int copies = 1;
   float turn = 0, delay = 0;
   Track track;
@@ -41,17 +42,18 @@ class ClipSymbol : public Object {
   std::shared_ptr<const XmlFile> file;
 };
 
-// Clip libraries, each parsed once: "shake_tabbtn" is the symbol "shake" in assets/anim/tabbtn.xml.
+// The clip libraries, each parsed once. "shake_tabbtn" is the symbol "shake" in assets/anim/tabbtn.xml.
 namespace ClipLibrary {
 
-// Nothing when the library or the symbol is missing; a broken file is reported once.
+// Returns null if the library or the symbol is missing. A broken file is logged once.
 Ref<ClipSymbol> find(std::string_view clipName);
-// The clip's copy in the library of the language in force ("door_ja_login" for "door_login") where there is
-// one, else the name itself.
+// Returns the name of the clip's copy for the current language, such as "door_ja_login" for "door_login". Returns the
+// name itself if there is no copy.
 std::string findInLanguage(std::string_view clipName);
-// What a clip without a file of its own shows, by the words in its name; never nothing.
+// Returns what a clip without a file shows, chosen by the words in its name. If none fits, it is an empty symbol, never
+// null.
 Ref<ClipSymbol> findStandIn(std::string_view clipName);
-// The symbols of a library.
+// Returns the names of all symbols in a library.
 std::vector<std::string> list(std::string_view library);
 void forgetAll();
 

@@ -46,7 +46,7 @@ void FramePlayer::update(float seconds) {
   if (!playUpTo(std::min(static_cast<int>(next), _last))) return;
   if (next >= _last + 1) {
     if (!end()) return;
-    // At most one end a step, however fast it goes.
+    // Only one pass can end in an update, however fast the node plays.
     next = std::min(next - (_last + 1 - _first), _last + 0.5f);
     _toldFrame = _first - 1;
     if (!playUpTo(static_cast<int>(next))) return;
@@ -56,7 +56,7 @@ void FramePlayer::update(float seconds) {
   if (isShown) showFrame(next);
 }
 
-// The steps of a pass give false when a callback stopped, moved or removed the node.
+// The following functions return false if a callback has stopped, moved or removed the node. The update then ends.
 
 bool FramePlayer::playUpTo(int frame) {
   while (_toldFrame < frame)
@@ -89,7 +89,7 @@ bool FramePlayer::end() {
   return goesOn;
 }
 
-// Whether the pass goes on after the callbacks of a frame.
+// Called after the callbacks of a frame. Returns true if the pass goes on.
 bool FramePlayer::goesOnFrom(int frame, int jumpsBefore) {
   _resting = !_playing && getCurrentFrame() == frame;
   if (_resting) _toldFrame = frame;
@@ -112,7 +112,7 @@ bool FramePlayer::isAwaited(int frame) const {
                      [frame](const Hook& hook) { return hook.moment == frame || hook.moment == kEveryFrame; });
 }
 
-// Once the node left the stage, its callbacks may belong to a screen that is gone: they are dropped.
+// Callbacks that still wait when the node has left the stage aren't called, since their screen may be gone.
 void FramePlayer::call(int moment, int frame) {
   std::vector<Hook> waiting;
   for (const Hook& hook : _hooks)

@@ -5,17 +5,17 @@
 #include "engine/anim/MotionGroup.h"
 #include "engine/nodes/Node.h"
 
-// What clips and figures share: frames that pass in time, and callbacks on the way.
+// Base of clips and figures: frames that pass in time, and callbacks on the way.
 //
-// Callbacks may jump, stop, remove themselves, the node, or its whole scene. Each is called once a pass,
-// also when a fast node skips its frame.
+// A callback may jump, stop, or remove itself, the node or the whole scene. It is called once in each pass from the
+// first frame to the last, even if a fast node skips its frame.
 class FramePlayer : public Node {
  public:
   void stop() { _playing = false; }
   bool isPlaying() const { return _playing; }
   void setSpeed(float factor) { _speed = factor; }
   float getSpeed() const { return _speed; }
-  // Draws only every so many frames, for large figures that move slowly. Callbacks come on time all the same.
+  // Shows only one of `every` frames, for large figures that move slowly. Callbacks are still called in time.
   void setFramesShown(int every) { _shownEvery = static_cast<float>(every); }
   int getCurrentFrame() const { return static_cast<int>(_frame); }
   // Members of a group pause and change speed together.
@@ -25,16 +25,16 @@ class FramePlayer : public Node {
   void removeCallback(int id);
 
  protected:
-  // What a callback waits for, beside a frame number.
+  // The moments for which a callback can wait, apart from a certain frame.
   enum Moment { kEveryFrame = -1, kEndOfPass = -2 };
 
   FramePlayer();
 
   void setFrames(int first, int last, float framesPerSecond);
-  // A shorter or longer pass from now on.
+  // Makes this and the following passes end on that frame.
   void setLastFrame(int frame) { _last = frame; }
   int getLastFrame() const { return _last; }
-  // Stops on the last frame instead of starting over.
+  // If true, the node stops on its last frame instead of starting over.
   void setPlayingOnce(bool once) { _once = once; }
   void jump(int frame, bool playing);
   void playOn();
@@ -43,7 +43,7 @@ class FramePlayer : public Node {
   void call(int moment, int frame);
 
   virtual void showFrame(float frame) = 0;
-  // Whether the frame has something to tell beside its callbacks; then it is shown and told.
+  // True if something else than a callback waits for the frame. The frame is then shown, and `tellNews` is called.
   virtual bool hasNews(int /*frame*/) const { return false; }
   virtual void tellNews(int /*frame*/) {}
 
@@ -67,12 +67,13 @@ class FramePlayer : public Node {
   int _nextHookId = 1;
   float _frame = 1, _speed = 1, _framesPerSecond = 24, _shownEvery = 0;
   int _first = 1, _last = 1;
-  // The last frame of this pass whose callbacks were called.
+  // The last frame of this pass whose callbacks have been called.
   int _toldFrame = 0;
   int _jumps = 0;
-  // The callback that stopped it on the frame where it rests. It has had its say: told to play from there,
-  // the node calls the frame's other callbacks only.
+  // The id of the callback that has stopped the node on the frame where it rests, or 0. If the node is played from that
+  // frame, this callback isn't called again, but the frame's other ones are.
   int _stopper = 0;
-  // Resting: stopped by a callback of the frame on which it stands. Ended: that was the end's.
+  // `_resting`: the node has stopped on the current frame, whose callbacks have been called. `_ended`: it has stopped
+  // there at the end of a pass.
   bool _playing = true, _once = false, _resting = false, _ended = false;
 };

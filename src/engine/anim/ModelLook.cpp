@@ -14,7 +14,7 @@ namespace {
 constexpr std::string_view kLooksTable = "asset/art/looks.csv";
 enum LookColumn { kId, kSex, kHair, kStyle, kExtra, kWeapon, kOutfit, kFace, kSkin, kEyes, kTrim, kLookColumns };
 
-// A word of the table, and for colours what it means.
+// A word of the table. In columns of colours, `color` is the colour that it stands for.
 struct LookWord {
   std::string_view text;
   uint32_t color = 0;
@@ -25,17 +25,17 @@ constexpr LookWord kSexes[] = {{"man"}, {"woman"}};
 constexpr LookWord kHairs[] = {{"black", 0x35324A},  {"brown", 0x7D4B2C}, {"ginger", 0xEE8534}, {"blond", 0xF8D56B},
                                {"red", 0xCF3440},    {"blue", 0x3F78D8},  {"violet", 0x9058CE}, {"grey", 0x858C9E},
                                {"silver", 0xC6CDE6}, {"white", 0xF4F2F8}};
-// Men draw their lot among the first seven, women among all but the first three.
+// If the table names no style, men get one of the first seven, and women any but the first three.
 constexpr LookWord kStyles[] = {{"spikes"}, {"short"}, {"messy"},     {"swept"},  {"mane"},  {"ponytail"}, {"long"},
                                 {"bob"},    {"buns"},  {"twintails"}, {"braids"}, {"waves"}, {"straight"}, {"pixie"}};
 constexpr LookWord kExtras[] = {{"glasses"}, {"cap"},      {"headband"}, {"scarf"},   {"beard"},  {"flower"},
                                 {"plaster"}, {"freckles"}, {"eyepatch"}, {"goggles"}, {"circlet"}};
-// The last weapon and the last outfit are never drawn by lot.
+// The last weapon and the last outfit are never chosen by lot.
 constexpr LookWord kWeapons[] = {{"sword"}, {"staff"}, {"hammer"}, {"glaive"}, {"glove"},
                                  {"bat"},   {"fan"},   {"wand"},   {"none"}};
 constexpr LookWord kOutfits[] = {{"jacket"}, {"jersey"}, {"hoodie"}, {"armour"}, {"robe"},
                                  {"coat"},   {"vest"},   {"blazer"}, {"apron"},  {"dress"}};
-// The last two are for a moment, and never drawn by lot.
+// The last two faces show the mood of a moment, and are never chosen by lot.
 constexpr LookWord kFaces[] = {{"calm"}, {"grin"}, {"cool"},   {"proud"}, {"stern"},   {"sly"},
                                {"joy"},  {"shy"},  {"fierce"}, {"angry"}, {"startled"}};
 constexpr LookWord kSkins[] = {
@@ -48,7 +48,7 @@ constexpr LookWord kMonsterSkins[] = {{"moss", 0x9DB87A}, {"slate", 0x8FA6B8}, {
 constexpr LookWord kMonsterStyles[] = {{"horns"}, {"crest"}, {"helmet"}};
 constexpr LookWord kMonsterFaces[] = {{"fangs"}, {"cyclops"}, {"visor"}};
 
-// Neighbours in the list are far apart in colour.
+// Neighbours in this list differ clearly, since models with neighbouring numbers wear them.
 constexpr uint32_t kCloths[] = {0xD6453D, 0x2F74C0, 0xF0902A, 0x3E9B5B, 0x7C4DB4, 0x23A0A6,
                                 0xE8659B, 0x4A5568, 0xA8502E, 0x6C9A34, 0xF2EDE4, 0x3B3F8F};
 
@@ -72,7 +72,7 @@ std::map<std::string, LookRow, std::less<>> readLooks() {
 
 bool isDigit(char c) { return std::isdigit(static_cast<unsigned char>(c)); }
 
-// "H026", or the whole name when it holds none.
+// Returns the model's id, such as "H026", or the whole name if it contains none.
 std::string_view findModelId(std::string_view name) {
   for (size_t i = 0; i + 4 <= name.size(); ++i) {
     bool isWordStart = i == 0 || !std::isalnum(static_cast<unsigned char>(name[i - 1]));
@@ -89,26 +89,28 @@ const LookRow* findLookRow(std::string_view id) {
   return found == rows.end() ? nullptr : &found->second;
 }
 
-// A picture names its skin after the model: "Skin1" of "portraitpic_Model_H001_Skin1.png".
+// Returns the skin that a picture's name gives after the model: "Skin1" for "portraitpic_Model_H001_Skin1.png". Empty
+// if there is none.
 std::string_view findSkinInName(std::string_view name) {
   const size_t start = name.rfind("_Skin");
   return start == name.npos ? "" : name.substr(start + 1, name.find_first_of("./_", start + 1) - start - 1);
 }
 
-// And a face of the moment at its end: "joy" of "portraitpic_Model_H001_joy.png".
+// Returns the face at the end of a picture's name: "joy" for "portraitpic_Model_H001_joy.png". Empty if there is none.
 std::string_view findFaceInName(std::string_view name) {
   const std::string_view stem = name.substr(0, name.rfind('.'));
   const std::string_view word = stem.substr(stem.rfind('_') + 1);
   return std::ranges::find(kFaces, word, &LookWord::text) == std::end(kFaces) ? "" : word;
 }
 
-// What the skin's row or the model's says, and its lots for the rest.
+// Chooses the words for a model: from the skin's row of the table, or from the model's, or else by lot.
 class LookChooser {
  public:
   LookChooser(std::string_view id, std::string_view skin)
       : _id(id), _rows{findLookRow(std::string(id).append("_").append(skin)), findLookRow(id)} {}
 
-  // Ids that differ by one digit must differ in every bit.
+  // Returns a number that is always the same for this model. Ids often differ in one digit only, so their bits are
+  // mixed well.
   uint64_t lot(int number) const {
     uint64_t hash = EventType::hashOf(_id) + 0x9e3779b97f4a7c15ull * static_cast<uint64_t>(number);
     hash = (hash ^ hash >> 33) * 0xff51afd7ed558ccdull;
@@ -132,7 +134,7 @@ class LookChooser {
   const LookRow* _rows[2];
 };
 
-// Numbered models take the colours in turn, so that neighbours never look alike.
+// Models with a number take the colours in turn, so that neighbours never look alike.
 Color clothOf(std::string_view id, std::string_view skin, uint64_t lot) {
   uint64_t number = id.size() == 4 && isDigit(id[3]) ? (id[1] - '0') * 100 + (id[2] - '0') * 10 + (id[3] - '0') : lot;
   if (!skin.empty() && skin != "skin") number += 1 + EventType::hashOf(skin) % (std::size(kCloths) - 1);

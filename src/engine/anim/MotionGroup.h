@@ -14,7 +14,7 @@ class MotionGroup : public Object {
   bool isPaused() const { return _paused; }
   void setSpeed(float factor) { _speed = factor; }
   float getSpeed() const { return _speed; }
-  // What time means for its members; 0 while it is paused.
+  // Returns the factor by which time passes for the group's members. It is 0 while the group is paused.
   float getPace() const { return _paused ? 0 : _speed; }
 
  private:
@@ -22,14 +22,14 @@ class MotionGroup : public Object {
   bool _paused = false;
 };
 
-// Groups by name.
+// The groups of all clips, or of all figures, by name.
 class MotionGroups {
  public:
-  // Nothing when nobody asked for it yet.
+  // Returns null if nobody has asked `get` for the group yet.
   MotionGroup* find(std::string_view name) const;
-  // Made when first asked for.
+  // Returns the group, and creates it first if there is none.
   MotionGroup* get(std::string_view name);
-  // Members keep the group they have; the next request for a name makes a new one.
+  // Forgets all groups. Their members keep them, but the next `get` creates a new one.
   void clearAll() { _groups.clear(); }
 
  private:

@@ -15,10 +15,11 @@
 
 namespace {
 
-// Figures are shown smaller than they are drawn, but for the one that a screen is about.
+// How finely the shared figure's pictures are drawn. Most figures are shown smaller than they are drawn. One that is
+// shown larger than `kCloseUpFrom`, since the screen is about it, gets finer pictures.
 constexpr float kUsualScale = 0.8f, kCloseUpFrom = 1.1f, kCloseUpScale = 1.6f;
 
-// Beside the moments of every frame player: an event of the animation.
+// The moment of an event, beside the moments that every FramePlayer has.
 constexpr int kOnEvent = -3;
 constexpr std::string_view kHead = "head";
 
@@ -30,7 +31,7 @@ Affine placeOf(const Pose& rest, const Pose& change) {
   return {cosine * scale.x, -sine * scale.x, sine * scale.y, cosine * scale.y, at.x, at.y};
 }
 
-// The frames on which the drawing strikes.
+// Returns the frames on which the figure strikes in its drawing.
 std::vector<int> findBlows(const SkeletonAnimation& motion) {
   std::vector<int> blows;
   for (const SkeletonAnimation::Event& event : motion.events)
@@ -38,8 +39,8 @@ std::vector<int> findBlows(const SkeletonAnimation& motion) {
   return blows;
 }
 
-// Which drawn frame to show so that a blow falls on each wanted one. With fewer blows drawn than wanted
-// the last one is struck again: it swings through and back, faster when the next follows soon.
+// Returns the drawn frame to show at `frame`, so that a blow falls on each wanted frame. If fewer blows are drawn than
+// wanted, the last one is repeated: the figure swings through and back, faster if the next blow follows soon.
 float findDrawnFrame(float frame, const std::vector<int>& blows, const std::vector<int>& wanted) {
   constexpr float kSwing = 5;
   const size_t first = blows.size() > wanted.size() ? blows.size() - wanted.size() : 0;
@@ -54,8 +55,8 @@ float findDrawnFrame(float frame, const std::vector<int>& blows, const std::vect
   return std::max(0.f, blow + speed * (passed < gap / 2 ? passed : passed - gap));
 }
 
-// A part of the shared figure, "drawing.svg" or "drawing.svg#view", as it is for the model; nothing when he has no
-// such part. It lives as long as a figure shows it.
+// Returns a part of the shared figure, named as "drawing.svg" or "drawing.svg#view", in the model's look. Null if the
+// model has no such part. The picture lives as long as a figure shows it.
 Ref<Picture> drawFor(const ArtChoice& model, std::string_view part, float detail) {
   static std::unordered_map<std::string, WeakRef<Picture>> known;
   const std::string name = StringFormat("{} {} {} {} {}", part, model.name, model.skin, model.face, detail);
@@ -72,7 +73,7 @@ Ref<Picture> drawFor(const ArtChoice& model, std::string_view part, float detail
 
 }  // namespace
 
-// What a bone shows at this moment.
+// What a bone shows at this moment, and where.
 struct Skeleton::Part {
   std::string pictureName;
   Ref<Picture> picture;
@@ -129,7 +130,7 @@ void Skeleton::setFace(std::string_view face) {
   redraw();
 }
 
-// Effects are loaded when they are first seen: most figures never show theirs.
+// Pictures of effects are loaded only when they are first seen, since most figures never show theirs.
 void Skeleton::loadPicture(size_t index) {
   Part& part = _parts[index];
   if (part.pictureName.empty()) return;
@@ -197,7 +198,7 @@ Ref<Node> Skeleton::createClone() const {
 
 int Skeleton::addCompleteHandler(Callback<void(const std::string&)> handler) {
   return addHook(kEndOfPass, [this, handler](int) {
-    std::string ended = _animation;  // the handler may play another
+    std::string ended = _animation;  // the handler may play another animation
     handler(ended);
   });
 }

@@ -10,41 +10,43 @@ struct SkeletonEvent {
   int frame = 0;
 };
 
-// An animated figure: "stand", "run", "attack", "hurt1", "win" and so on, at 30 frames a second from
-// frame 0. It stands on its position and looks to the right; a negative scale turns it around. Models
-// without a file of their own share a figure that has every animation, in colours of its own.
+// An animated figure. Its animations are called "stand", "run", "attack", "hurt1", "win" and so on, and count their
+// frames from 0, usually 30 a second. The figure stands on its position and looks to the right; a negative scale turns
+// it around. Models without a file of their own share a figure that has every animation, each in its own look.
 class Skeleton : public FramePlayer {
  public:
-  // "asset/anim/H026.skel" is assets/anim/H026.xml.
+  // "asset/anim/H026.skel" opens assets/anim/H026.xml.
   static Ref<Skeleton> create(std::string_view path, std::string_view group = {});
-  // Whether the model has a file.
+  // True if the model has a file of its own.
   static bool exists(std::string_view path);
   static MotionGroups& groups();
 
-  // An unknown animation changes nothing to see and ends at once.
+  // Plays an animation once, or again and again. An unknown one leaves the picture as it is and ends at once.
   void play(std::string_view animation, bool loop = false, int fromFrame = 0);
-  // Shows one frame and stays there.
+  // Shows one frame of an animation and stays there.
   void stopAt(std::string_view animation, int frame);
   void pauseAnimation() { stop(); }
   void resumeAnimation() { playOn(); }
   const std::string& getAnimation() const { return _animation; }
-  // 0 for an unknown animation.
+  // Returns 0 for an unknown animation.
   int getFrameCount(std::string_view animation) const;
   bool hasAnimation(std::string_view animation) const { return getFrameCount(animation) > 0; }
-  // Unknown skins leave the figure as it is.
+  // Dresses the figure. A skin that the model's file doesn't know shows the usual pictures. On the shared figure, each
+  // skin changes the colour of the clothes.
   void setSkin(std::string_view skin);
-  // "joy" and the like, instead of the model's own; only on the shared figure of people.
+  // Shows a face such as "joy" instead of the model's own. Has an effect only on people who use the shared figure.
   void setFace(std::string_view face);
 
-  // Once a pass. Each gives an id for `removeCallback`.
+  // Adds a handler for the end of each pass, or for events. Both methods return an id for `removeCallback`.
   int addCompleteHandler(Callback<void(const std::string& animation)> handler);
   int addEventHandler(Callback<void(const SkeletonEvent&)> handler);
-  // Events beside those of the file; all of one animation can be dropped. One after the animation's end
+  // Adds an event to those that the file has for the animation. If the frame lies after the animation's end, the event
   // comes with its last frame.
   void addEvent(std::string_view animation, int frame, std::string_view name, std::string_view text);
+  // Drops all events of the animation, those of the file included. More can be added afterwards.
   void clearEvents(std::string_view animation);
-  // The shared figure strikes at other frames than its drawing says, as often as needed; the animation
-  // gets as long as that takes. A model's own file is drawn for its blows and stays as it is.
+  // Makes the shared figure strike on these frames instead of on those of its drawing. The animation gets as long as
+  // that takes. A model's own file is drawn for its blows and isn't changed.
   void strikeAt(std::string_view animation, std::vector<int> frames);
 
   ~Skeleton() override;
@@ -71,13 +73,13 @@ class Skeleton : public FramePlayer {
   Ref<class SkeletonData> _data;
   const struct SkeletonAnimation* _motion = nullptr;
   std::vector<Part> _parts;
-  // Added by the game, and the animations whose own ones were dropped.
+  // The events that the game has added, and the animations whose events from the file were dropped.
   std::vector<SkeletonEvent> _events;
   std::vector<std::string> _silenced;
   std::map<std::string, std::vector<int>, std::less<>> _strikes;
   SkeletonEvent _event;
   Vec2 _build{1, 1};
-  // Pixels of its pictures in a point.
+  // How many pixels its pictures have in a point.
   float _detail = 1;
   bool _standIn = false;
 };

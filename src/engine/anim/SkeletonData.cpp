@@ -90,7 +90,8 @@ class Reader {
     _data->animations.push_back(std::move(animation));
   }
 
-  // Each bone that moves is an attribute: "turn", "turn x,y", or "turn x,y scale,scale opacity".
+  // Reads a key of the animation. Each bone that moves is an attribute with the value "turn", "turn x,y", or "turn x,y
+  // scale,scale opacity".
   void readPose(pugi::xml_node line, SkeletonAnimation& animation) {
     PoseKey key;
     key.frame = _file.readNumber(line, "f");
@@ -170,7 +171,7 @@ Ref<SkeletonData> find(std::string_view path) {
 
 Ref<SkeletonData> getStandIn() {
   if (Ref<SkeletonData> data = findFile("asset/anim/figure.xml")) return data;
-  // Without the file figures still play, so that no battle waits for ever.
+  // Without the file, figures are invisible but still play, so that no battle waits for ever.
   static const Ref<SkeletonData> kInvisible = make<SkeletonData>();
   return kInvisible;
 }

@@ -11,17 +11,17 @@ struct SkeletonBone {
   std::string name;
   int parent = -1;
   Pose rest;
-  // Drawn with this point of the picture on the joint.
+  // The picture, and the point of it that lies on the joint, as fractions of its size.
   std::string picture;
   Vec2 pivot{0.5f, 0.5f};
-  // An effect: seen only from its first key on, in the animations that have one.
+  // An effect is seen only in animations that have a key for it, from the first key on.
   bool isEffect = false;
 };
 
 struct SkeletonAnimation {
   struct BoneTrack {
     int bone;
-    Track track;  // as changes of the bone's rest pose
+    Track track;  // changes to the bone's rest pose
   };
   struct Event {
     int frame;
@@ -43,7 +43,8 @@ class SkeletonData : public Object {
     std::string picture;
   };
 
-  // Also by a longer name: "skill5_2" is "skill5" where the file has no own one, and "-" is left out.
+  // Returns null if there is no such animation. "skill5_2" stands for "skill5" if the file has no "skill5_2", and a "-"
+  // at the beginning is left out.
   const SkeletonAnimation* findAnimation(std::string_view name) const;
 
   float framesPerSecond = 30;
@@ -53,12 +54,13 @@ class SkeletonData : public Object {
   std::vector<SkinPicture> skins;
 };
 
-// Figures, each file parsed once.
+// The figures of all models. Each file is parsed once.
 namespace SkeletonFiles {
 
-// "asset/anim/H026.skel"; nothing when there is no such file, or a broken one, which is reported once.
+// Returns the figure for a path such as "asset/anim/H026.skel". Null if there is no such file, or if it is broken,
+// which is logged once.
 Ref<SkeletonData> find(std::string_view path);
-// The figure of all models without a file.
+// Returns the figure that all models without a file share.
 Ref<SkeletonData> getStandIn();
 void forgetAll();
 

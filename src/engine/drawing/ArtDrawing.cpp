@@ -19,7 +19,7 @@ namespace {
 
 using Colors = std::map<std::string, std::string, std::less<>>;
 
-// Shadows keep some colour: warm ones on skin, cool ones on hair and cloth.
+// Returns a colour in the shadow. Shadows keep some colour: they are warm on skin, and cool on hair and cloth.
 std::string dimmed(Color color, float red, float green, float blue) {
   color.r *= red;
   color.g *= green;
@@ -27,7 +27,7 @@ std::string dimmed(Color color, float red, float green, float blue) {
   return writeColor(color);
 }
 
-// The stronger a channel, the more of it stays: blond turns golden, not grey.
+// Returns a darker colour. The stronger a channel, the more of it stays, so that blond turns golden instead of grey.
 std::string deepened(Color color) {
   auto kept = [](float channel) { return 0.52f + 0.32f * channel / 255; };
   return dimmed(color, kept(color.r), kept(color.g) - 0.03f, kept(color.b) + 0.06f);
@@ -94,7 +94,7 @@ class ArtMaker {
                                          [&](const std::string& word) { return word == _view || _look.has(word); });
   }
 
-  // `data-breadth="man 1.2 monster 1.3"`
+  // Stretches the part sideways if its attribute says so for the model's look: `data-breadth="man 1.2 monster 1.3"`.
   void widen(pugi::xml_node node) const {
     const pugi::xml_attribute breadths = node.attribute("data-breadth");
     if (!breadths) return;
@@ -104,7 +104,7 @@ class ArtMaker {
       if (_look.has(words[i])) transform = StringFormat("{} scale({} 1)", transform.value(), words[i + 1]).c_str();
   }
 
-  // Keeps one group of those inside `<g id="pick-...">`.
+  // Keeps one group of those inside `<g id="pick-...">`, chosen by the picture's name.
   void pickOne(pugi::xml_node node) {
     constexpr std::string_view kPick = "pick-";
     std::string_view id = node.attribute("id").value();
@@ -138,7 +138,7 @@ class ArtMaker {
   Colors _colors;
 };
 
-// The picture shows only what lies inside the rectangle of that id.
+// Makes the picture show only what lies inside the rectangle with that id.
 void cutTo(const XmlFile& file, std::string_view view) {
   pugi::xml_node root = file.getRoot(), frame = root.find_child_by_attribute("id", std::string(view).c_str());
   if (!frame) return file.complain(root, "no view \"" + std::string(view) + "\" in this drawing");
@@ -165,7 +165,7 @@ bool loadArt(XmlFile& file, const std::string& name, std::string_view view, cons
   return true;
 }
 
-// Two people in one picture must not share their gradients.
+// Puts a mark before all ids of a drawing. Two people in one picture mustn't share their gradients.
 void markArtIds(pugi::xml_node node, const std::string& mark) {
   constexpr std::string_view kLink = "url(#";
   for (pugi::xml_attribute attribute : node.attributes()) {
@@ -178,9 +178,9 @@ void markArtIds(pugi::xml_node node, const std::string& mark) {
   for (pugi::xml_node child : node.children()) markArtIds(child, mark);
 }
 
-// `<use href="hero.svg" id="H002"/>` becomes a group with that drawing in it, as it is made for that name; without an
-// id for the same name. `data-tint` gives it a tint, or a place a light, of its own; with an id,
-// `data-skin`, `data-face` and `data-weapon` dress and pose him.
+// Replaces each `<use href="hero.svg" id="H002"/>` by a group with that drawing, made for the name "H002", or for that
+// of the whole picture if there is no id. `data-tint` gives the drawing a tint of its own, or a place its own light.
+// With an id, `data-skin`, `data-face` and `data-weapon` dress and pose the person.
 void fillInOtherDrawings(pugi::xml_node root, const ArtChoice& choice) {
   int count = 0;
   while (pugi::xml_node use = root.child("use")) {

@@ -9,22 +9,25 @@
 // How one picture differs from the others that are made from the same drawing.
 struct ArtChoice {
   Color tint;
-  // Whose picture it is; decides what is picked among a drawing's alternatives.
+  // The name of the picture. It decides which of a drawing's alternatives is shown, and whose look people have.
   std::string name;
-  std::string skin = {};  // of a model
-  // In place of the model's own.
+  std::string skin = {};  // the model's skin
+  // Shown instead of the model's own, unless they are empty.
   std::string face = {}, weapon = {};
 };
 
-// A drawing of assets/art/ as SVG text, with the choice's colours and parts. Nothing, and a log line, when
-// it is missing or broken.
+// Returns a drawing of assets/art/ as SVG text, with the colours and parts of that choice. Returns std::nullopt and
+// logs an error if it is missing or broken. A drawing outside assets/art/ is named by its path.
 //
-// Drawings are plain SVG files in their own blue; these colours are replaced by shades of the tint:
+// Drawings are plain SVG files in their own blue. These colours are replaced by shades of the tint:
 //   #4a8fe8 as it is, #8fc3ff light, #dff0ff pale, #2b5fb8 dark, #16305f deep
-// and these, in people, by the model's own: skin #fbdcc0, hair #6b4226, eyes #3f9b7c, clothes #d6453d,
-// trim #ffd766, each with its shades. What has `data-for="spikes mane"` stays only when the model's look has one of
-// the words, or the view is one ("whole" without a view). Of the groups inside `<g id="pick-sign">` one stays, by the
-// name. A drawing outside assets/art/ is named by its path.
-// `view`: the id of a rectangle that the picture is cut to; it may scale it (`data-scale`) and set the width of
-// outlines.
+// In people, these and their shades are replaced by the model's own colours:
+//   skin #fbdcc0, hair #6b4226, eyes #3f9b7c, clothes #d6453d, trim #ffd766
+//
+// A part with `data-for="spikes mane"` is kept only if the model's look has one of these words, or if one of them is
+// the view ("whole" stands for no view). Of the groups inside `<g id="pick-sign">` one is kept, chosen by the picture's
+// name.
+//
+// `view` is the id of a rectangle to which the picture is cut. The rectangle may also scale the picture (`data-scale`)
+// and set the width of outlines.
 std::optional<std::string> makeArt(std::string_view drawing, std::string_view view, const ArtChoice& choice);

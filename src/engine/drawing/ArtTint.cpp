@@ -63,7 +63,7 @@ std::optional<Color> findTintNumber(std::string_view name) {
   if (start == end || end - start > 4) return std::nullopt;
   int number = 0;
   for (char digit : name.substr(start, end - start)) number = number * 10 + (digit - '0');
-  // Rarities count from 11.
+  // Numbers from 11 to 19 are rarities. The lowest, 11, has the colour of quality 3.
   return qualityTint(number > 10 && number < 20 ? number - 8 : number);
 }
 

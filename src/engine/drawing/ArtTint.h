@@ -5,14 +5,17 @@
 
 #include "engine/Geometry.h"
 
-// Colours of the art family: what a name says about them, and the shades of one colour.
+// The colours of our own drawings: which one a picture's name asks for, and the shades of a colour.
 
-// Qualities 1 (white) to 7 (rainbow).
+// Returns the colour of a quality, from 1 (white) to 7 (rainbow).
 Color qualityTint(int quality);
-// By a colour word between signs, digits or capitals: "bg_k_lan_3.png" is blue, "btnYellow" is yellow.
+// Returns the colour of the last colour word in the name: blue for "bg_k_lan_3.png", yellow for "btnYellow". Words are
+// parted by signs, digits or capitals. std::nullopt if there is none.
 std::optional<Color> findTintWord(std::string_view name);
-// By the last number of a name: "img_quality_in4.png", "ck_SR13.png".
+// Returns the colour of the quality that the last number in the name stands for, as in "img_quality_in4.png" or
+// "ck_SR13.png". std::nullopt if there is none.
 std::optional<Color> findTintNumber(std::string_view name);
 
-// Lighter (above 0) or darker (below 0) as paint would be: light turns warmer, shade cooler and richer.
+// Returns a lighter shade if `amount` is above 0, a darker one below 0. As with paint, lighter shades turn warmer, and
+// darker ones cooler and richer.
 Color shade(Color color, float amount);

@@ -7,7 +7,7 @@
 
 #include "engine/Geometry.h"
 
-// "#rrggbb"
+// Returns the colour as "#rrggbb", without its alpha.
 inline std::string writeColor(Color color) {
   auto byte = [](float channel) { return static_cast<unsigned>(std::lround(std::clamp(channel, 0.f, 255.f))); };
   char text[8];

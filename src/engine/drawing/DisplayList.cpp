@@ -8,7 +8,7 @@ namespace {
 
 using Kind = DrawCommand::Kind;
 
-// Closer than this to whole pixels counts as whole.
+// Sizes that differ less than this from a whole number of pixels count as whole.
 constexpr float kNearlyWhole = 0.02f;
 
 int roundToPixel(float place) { return int(std::floor(place + 0.5f)); }
@@ -30,7 +30,8 @@ uint32_t toPixel(const Color& color) {
 
 uint16_t factor(float value) { return uint16_t(std::clamp(value, 0.f, 1.f) * 256 + 0.5f); }
 
-// From the picture's pixels (rows from the top) to the box that it fills (y upwards).
+// Returns the transform from the picture's pixels, whose rows count from the top, to the box that it fills, where y
+// grows upwards.
 Affine pictureToBox(const Rect& part, const Rect& target, bool flipX, bool flipY) {
   float x = target.width / part.width, y = target.height / part.height;
   Affine affine{flipX ? -x : x, 0, 0, flipY ? y : -y, 0, 0};
@@ -47,14 +48,15 @@ Ref<PixelPicture> makeWhitePixel() {
 
 Rect toRect(const PixelBox& box) { return {float(box.left), float(box.top), float(box.width()), float(box.height())}; }
 
-// Small pictures of one colour are stretched over whole screens.
+// True for small pictures of one colour. They are often stretched over whole screens, and so are filled as a colour.
 bool isOneColor(const PixelPicture& picture) {
   constexpr int kSmall = 16;
   PixelBox box = picture.getPixelBox();
   return box.width() <= kSmall && box.height() <= kSmall && picture.getPixels()->isOneColor();
 }
 
-// Making a popup's frame in its full size would take longer than drawing it many times from the small picture.
+// True if a frame is stretched each time it is drawn. Making a popup's frame in its full size would take longer than
+// drawing it many times from the small picture.
 bool isStretchedWhileDrawn(const PixelPicture& picture, const Rect& cap, const Rect& target) {
   constexpr float kLarge = 100000;
   Size own = picture.getSize();
@@ -149,7 +151,7 @@ void DisplayList::addTransformed(const PixelPicture& picture, Affine toScreen, R
     toScreen = toScreen * Affine{1 / x, 0, 0, 1 / y, 0, 0};
     part = {part.x * x, part.y * y, part.width * x, part.height * y};
   }
-  // With one empty pixel around, so that the edges stay soft.
+  // One empty pixel around the content is drawn, too, so that the edges stay soft.
   Rect content = toRect(command.pixels->content());
   content = part.intersection({content.x - 1, content.y - 1, content.width + 2, content.height + 2});
   if (content.width <= 0 || content.height <= 0) return;
@@ -186,7 +188,7 @@ void DisplayList::addLargeFrame(const PixelPicture& picture, const Rect& cap, co
   command.middle = inPixels(cap).intersection({0, 0, command.pixels->width(), command.pixels->height()});
   Rect part = toRect(inPixels({0, 0, target.width, target.height}));
   Affine affine = toScreen() * pictureToBox(part, target, false, false);
-  // In its own size it lies on whole pixels, and so has sharp edges.
+  // A frame in its own size is placed on whole pixels, so that it has sharp edges.
   if (std::abs(affine.a - 1) * part.width < 1 && std::abs(affine.d - 1) * part.height < 1)
     affine = {1, 0, 0, 1, float(roundToPixel(affine.tx)), float(roundToPixel(affine.ty))};
   placeTransformed(command, affine, part);
@@ -226,7 +228,7 @@ void DisplayList::drawSector(const Picture& picture, const Rect& target, float f
   command.from = ray(from);
   command.to = ray(to);
   command.isWide = to - from > 0.5f;
-  if (affine.a * affine.d - affine.b * affine.c > 0) std::swap(command.from, command.to);  // mirrored
+  if (affine.a * affine.d - affine.b * affine.c > 0) std::swap(command.from, command.to);  // the picture is mirrored
   add(std::move(command));
 }
 

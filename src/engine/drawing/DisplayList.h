@@ -7,11 +7,11 @@
 
 class PixelPicture;
 
-// Turns what nodes draw into commands on screen pixels. Nothing is drawn yet: the list is compared with
-// that of the frame before, and only what differs is.
+// Turns what nodes draw into commands with places in screen pixels. Nothing is drawn yet: the list is compared with the
+// last frame's, and only what differs is drawn.
 class DisplayList : public Painter {
  public:
-  // How many pixels a design point takes, and the screen's size in pixels.
+  // `width` and `height` are the screen's size in pixels.
   DisplayList(float pixelsPerPoint, int width, int height);
 
   void drawPicture(const Picture& picture, const Rect& source, const Rect& target, bool flipX, bool flipY) override;
@@ -37,7 +37,7 @@ class DisplayList : public Painter {
   void addTransformed(const PixelPicture& picture, Affine toScreen, Rect part);
   void addLargeFrame(const PixelPicture& picture, const Rect& cap, const Rect& target);
   void addFill(const Rect& place, uint32_t color);
-  // Fills in the way from the screen to the picture, and the box it takes there.
+  // Sets the command's box on the screen, and its transform from there to the picture.
   static void placeTransformed(DrawCommand& command, const Affine& pictureToScreen, const Rect& part);
 
   Affine _view;

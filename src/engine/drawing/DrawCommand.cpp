@@ -12,7 +12,7 @@ namespace {
 
 using Kind = DrawCommand::Kind;
 
-// Where commands draw: the screen, or the layer of a mask, whose corner lies somewhere on the screen.
+// Where commands draw: the screen, or the layer of a mask, whose upper left corner lies at (left, top) on the screen.
 struct Layer {
   Pixels* pixels;
   int left, top;
@@ -51,7 +51,7 @@ void fill(const Layer& layer, const DrawCommand& command, const PixelBox& clip) 
   for (int y = clip.top; y < clip.bottom; ++y) blendColor(layer.at(clip.left, y), command.color, clip.width());
 }
 
-// Reads a turned, skewed or scaled picture along screen rows: smooth inside, with soft edges.
+// Reads a turned, skewed or scaled picture along the rows of the screen. It is smooth inside and has soft edges.
 class Sampler {
  public:
   explicit Sampler(const DrawCommand& command)
@@ -67,7 +67,7 @@ class Sampler {
     _bottom = std::min(_pixels->height(), int(std::ceil(_part.top()))) - 1;
   }
 
-  // The screen pixels of a row that the picture touches.
+  // Narrows the range to the pixels of that screen row that the picture touches.
   void findRange(int y, int& left, int& right) const {
     Vec2 start = _step.apply({0.5f, y + 0.5f});
     narrow(start.x, _step.a, _part.x - _softX / 2, _part.right() + _softX / 2, left, right);
@@ -98,15 +98,15 @@ class Sampler {
     right = std::min(right, int(std::clamp(std::ceil(b), -float(kFar), float(kFar))) + 1);
   }
 
-  // Where a pixel is wholly covered and has neighbours on all sides. `readInside` counts in 65536ths, which
-  // adds up to less than `kDrift` over the widest window.
+  // Narrows the range to the screen pixels that the picture covers wholly, and at which it has neighbours on all sides.
+  // `readInside` counts in 65536ths, and its error adds up to less than `kDrift` over the widest window.
   void findInside(int y, int& left, int& right) const {
     Vec2 start = _step.apply({0.5f, y + 0.5f});
     float edgeX = std::max(_softX / 2, 0.5f) + kDrift, edgeY = std::max(_softY / 2, 0.5f) + kDrift;
     int insideLeft = -kFar, insideRight = kFar;
     narrow(start.x, _step.a, _left + edgeX, _right + 1 - edgeX, insideLeft, insideRight);
     narrow(start.y, _step.b, _top + edgeY, _bottom + 1 - edgeY, insideLeft, insideRight);
-    // `narrow` rounds outwards.
+    // `narrow` rounds outwards, so two pixels are taken off at each end.
     left = std::max(left, insideLeft + 2);
     right = std::min(right, insideRight - 2);
   }
@@ -132,7 +132,7 @@ class Sampler {
   }
 
   void readInside(int x, int end, int y, uint32_t* to) const {
-    // Counted from the screen's edge, so that a part of the row looks the same as all of it.
+    // The steps count from the screen's left edge, so that a part of a row looks the same as in the whole row.
     Vec2 start = _step.apply({0.5f, y + 0.5f});
     int64_t stepX = int64_t(_step.a * 65536), stepY = int64_t(_step.b * 65536);
     int64_t fx = int64_t((start.x - 0.5f) * 65536) + x * stepX, fy = int64_t((start.y - 0.5f) * 65536) + x * stepY;
@@ -140,13 +140,14 @@ class Sampler {
     ptrdiff_t width = _pixels->width();
     for (; x < end; ++x, fx += stepX, fy += stepY) {
       const uint32_t* above = first + (fy >> 16) * width + (fx >> 16);
-      // Most of a drawing lies in areas of one colour, or of none.
+      // Most areas of a drawing have one colour, or are empty.
       const bool isFlat = ((above[0] ^ above[1]) | (above[0] ^ above[width]) | (above[0] ^ above[width + 1])) == 0;
       *to++ = isFlat ? above[0] : mix(above, above + width, fx >> 8 & 255, fy >> 8 & 255);
     }
   }
 
-  // Two pixels above and the two below them, by their distance in 256ths.
+  // Returns the mixture of two neighbours and the two pixels below them. `right` and `down` are the distance from the
+  // first pixel in 256ths.
   static uint32_t mix(const uint32_t* above, const uint32_t* below, uint32_t right, uint32_t down) {
     Channels column = (load(above) * uint16_t(256 - down) + load(below) * uint16_t(down) + kHalf) >> 8;
     Channels both = column * (kLeftPixel + kTowardsRight * uint16_t(right));
@@ -157,7 +158,7 @@ class Sampler {
     return pixel;
   }
 
-  // The channels of two neighbours, with room for 16 bits each.
+  // The channels of two neighbouring pixels, with 16 bits for each.
   using Channels = uint16_t __attribute__((vector_size(16)));
   using Bytes = uint8_t __attribute__((vector_size(8)));
   static constexpr uint16_t kHalf = 128;
@@ -172,12 +173,12 @@ class Sampler {
 
   const Pixels* _pixels;
   Affine _step;
-  Rect _part;            // rows from the top: "top()" is its lower end here
-  float _softX, _softY;  // picture pixels in a screen pixel
+  Rect _part;            // rows count from the top, so "top()" is its lower end
+  float _softX, _softY;  // how many of the picture's pixels a screen pixel spans
   int _left, _top, _right, _bottom;
 };
 
-// How much of a pixel lies on the right-hand side of a ray, clockwise from it.
+// Returns how much of the pixel at `p` lies clockwise of the ray, from 0 to 1.
 float coverBeside(Vec2 ray, Vec2 p) { return std::clamp(ray.x * p.y - ray.y * p.x + 0.5f, 0.f, 1.f); }
 
 void cutSector(const DrawCommand& command, int x, int y, int count, uint32_t* pixels) {
@@ -205,7 +206,7 @@ void drawTransformed(const Layer& layer, const DrawCommand& command, const Pixel
   }
 }
 
-// Puts a finished layer onto the one below, as far as the mask lets it.
+// Draws the finished layer of a mask onto the one below, as far as the mask shows it.
 void putMasked(const Layer& below, const Layer& layer, const DrawCommand& mask, const PixelBox& clip) {
   Sampler sampler(mask);
   std::vector<uint32_t> cut(clip.width());
@@ -225,7 +226,8 @@ void putMasked(const Layer& below, const Layer& layer, const DrawCommand& mask, 
 
 int64_t area(const PixelBox& box) { return box.isEmpty() ? 0 : int64_t(box.width()) * box.height(); }
 
-// The part of a frame's stretched middle that nothing shines through.
+// Returns the part of the screen where the stretched middle of a frame hides everything behind it. Empty if there is
+// none.
 PixelBox findSolidMiddle(const DrawCommand& frame) {
   const PixelBox& middle = frame.middle;
   if (middle.isEmpty() || std::max(std::abs(frame.toPicture.a), std::abs(frame.toPicture.d)) >= 2) return {};
@@ -237,7 +239,7 @@ PixelBox findSolidMiddle(const DrawCommand& frame) {
                                  int(std::floor(place.right())) - 1, int(std::floor(place.top())) - 1});
 }
 
-// Where nothing of what was drawn before the command can be seen.
+// Returns the part of the screen where the command hides everything that was drawn before it. Empty if there is none.
 PixelBox findSolid(const DrawCommand& command) {
   if (command.tone.a < 256) return {};
   switch (command.kind) {
@@ -248,7 +250,8 @@ PixelBox findSolid(const DrawCommand& command) {
   }
 }
 
-// The last command that hides all of a box, or a part that is worth drawing by itself, such as a popup's ground.
+// The last command that hides all of a box, or a part of it that is large enough to be drawn separately, such as a
+// popup's ground.
 struct Cover {
   size_t command;
   PixelBox box;
@@ -330,10 +333,10 @@ void drawCommands(Pixels& target, const PixelBox& box, const std::vector<DrawCom
 namespace {
 
 constexpr size_t kMostBoxes = 12;
-// How far ahead an inserted or removed group of commands is recognised as such.
+// How many commands ahead `findChanges` looks for the end of a group that was inserted or removed.
 constexpr size_t kLookAhead = 24;
 
-// Boxes to draw anew; neighbours grow together where that costs little.
+// Collects the boxes to draw anew. Neighbouring boxes are joined if that adds little to draw.
 class Changes {
  public:
   explicit Changes(const PixelBox& screen) : _screen(screen) {}
@@ -397,7 +400,7 @@ std::vector<PixelBox> findChanges(const std::vector<DrawCommand>& before, const 
       ++i, ++j;
       continue;
     }
-    // The next pair that fits again; what was passed over came or went.
+    // Looks for the next two commands that are equal. Those before them have appeared or gone.
     size_t removed = 1, added = 1;
     for (size_t ahead = 1; ahead < kLookAhead; ++ahead) {
       if (i < oldEnd && j + ahead < newEnd && before[i] == now[j + ahead]) {

@@ -23,7 +23,7 @@
 
 namespace {
 
-constexpr size_t kMostGlyphBytes = 2 << 20;  // each font
+constexpr size_t kMostGlyphBytes = 2 << 20;  // for each font
 
 FT_Library library() {
   static FT_Library shared = [] {
@@ -34,8 +34,8 @@ FT_Library library() {
   return shared;
 }
 
-// The font files that have been opened, read where they lie. They stay open: there are few, and only what is read of
-// them takes memory.
+// The opened font files, mapped into memory. They stay open, since there are few, and only the parts that are read take
+// memory.
 std::map<std::string, std::span<FT_Byte>>& fontFiles() {
   static auto& shared = *new std::map<std::string, std::span<FT_Byte>>;
   return shared;
@@ -52,14 +52,14 @@ std::span<FT_Byte> mapFile(const std::string& path) {
   return {static_cast<FT_Byte*>(bytes), size_t(about.st_size)};
 }
 
-// The letter with all that lies within `radius` pixels of it. How much of a pixel the letter covers tells how far
-// its edge reaches into that pixel, so the new edge is as smooth as the old one.
+// Returns the letter with all that lies within `radius` pixels of it. How much of a pixel the letter covers tells how
+// far its edge reaches into that pixel, so the new edge is as smooth as the old one.
 Glyph grow(const Glyph& letter, float radius) {
   if (letter.cover.empty()) return {};
   const int reach = int(std::ceil(radius));
   Glyph grown{letter.left - reach, letter.top + reach, letter.width + 2 * reach, letter.height + 2 * reach, {}};
 
-  // Both in rows of the new width, so that a step in any direction moves all pixels at once, eight at a time.
+  // Both hold rows of the new width, so that a step in any direction moves all pixels at once, eight at a time.
   using Covers = int16_t __attribute__((vector_size(16)));
   constexpr int kAtOnce = 8;
   constexpr int16_t kNothing = INT16_MIN / 2;
@@ -92,7 +92,7 @@ Glyph grow(const Glyph& letter, float radius) {
 
 class FaceFont : public Font {
  public:
-  // `boldness`: how much thicker the strokes get, in fractions of the font size.
+  // `boldness` tells how much thicker the strokes get, in fractions of the font size.
   FaceFont(FT_Face face, float boldness) : _face(face), _boldness(boldness) {}
   ~FaceFont() override { FT_Done_Face(_face); }
 
@@ -157,7 +157,7 @@ class FaceFont : public Font {
   mutable size_t _glyphBytes = 0;
 };
 
-// Without any font: texts keep a plausible size and stay invisible.
+// Used if there is no font at all: texts have a plausible size but are invisible.
 class NoFont : public Font {
  public:
   float getAdvance(char32_t letter) const override { return letter < 0x2E80 ? 0.55f : 1.f; }
@@ -180,7 +180,8 @@ Fonts& fonts() {
 
 namespace fs = std::filesystem;
 
-// Where systems keep their fonts, and the names that have Chinese, Japanese and Latin letters.
+// Looks where systems keep their fonts for one that has Chinese, Japanese and Latin letters. Returns an empty path if
+// there is none.
 std::string findSystemFont(bool isBold) {
   const char* home = std::getenv("HOME");
   const std::string folders[] = {
@@ -214,8 +215,9 @@ FT_Face openFace(const std::string& path, int index) {
   return face;
 }
 
-// The collection holds the same letters as each language writes them, and all once more with Latin letters of one
-// width ("Noto Sans Mono CJK JP"). Opening a face takes long, so the search begins where it ended for the last font.
+// Opens the face for the current language. A collection holds the same letters as each language writes them, and all
+// once more with Latin letters of one width ("Noto Sans Mono CJK JP"). Opening a face takes long, so the search begins
+// at the one that was found last.
 FT_Face openFaceOfLanguage(const std::string& path) {
   static int lastIndex = 0;
   const std::string_view wanted = fonts().language == "JA"      ? " Sans CJK JP"

@@ -11,7 +11,7 @@
 
 namespace {
 
-// The fields of a line like `char id=48 x=2 y=2 width=20`.
+// Reads the fields of a line such as `char id=48 x=2 y=2 width=20`.
 std::map<std::string, std::string> readFields(std::istringstream& line) {
   std::map<std::string, std::string> fields;
   for (std::string word; line >> word;) {

@@ -8,10 +8,10 @@
 
 class Painter;
 
-// A font of painted digits and signs: a text file (".fnt") that says where each one lies in a picture.
+// A font of painted digits and signs. Its file (".fnt") is a text that says where each sign lies in a picture.
 class NumberFont : public Object {
  public:
-  // Nothing when there is no such file, or when it can't be read.
+  // Returns null if there is no such file or it can't be read.
   static Ref<const NumberFont> get(std::string_view path);
 
   Size measure(std::string_view text, float fontSize) const;

@@ -7,14 +7,14 @@
 #include "engine/Geometry.h"
 #include "foundation/Callback.h"
 
-// A loaded picture, or a frame of a sheet. Drawing nodes share it.
+// A loaded picture, or a frame of a sheet. All nodes that draw it share it.
 class Picture : public Object {
  public:
   Size getSize() const { return _size; }
-  // Drawn by us because no file answers to the name.
+  // True if the game has drawn the picture itself because no file has its name.
   bool isStandIn() const { return _standIn; }
-  // The middle that may be stretched while the edges stay (x, y, width, height from the top left); an empty
-  // box when all of the picture is scaled. Stand-ins of buttons and panels know theirs.
+  // Returns the middle that may be stretched while the edges stay (x, y, width, height from the top left). Only
+  // stand-ins of buttons and panels have one; otherwise the box is empty, and the whole picture is scaled.
   const Rect& getStretchedBox() const { return _stretchedBox; }
   const std::string& getName() const { return _name; }
 
@@ -25,26 +25,29 @@ class Picture : public Object {
   bool _standIn = false;
 };
 
-// Pictures by name: a path ("asset/scene/bg_home.png", an absolute path) or the frame name of a sheet
-// ("btn_ok.png"). Real files win; a name without one gets a stand-in, unless those are switched off.
+// Pictures by name: a path ("asset/scene/bg_home.png", or an absolute one), or the name of a frame in a sheet
+// ("btn_ok.png"). A name without a file gets a stand-in, unless stand-ins are switched off.
 namespace Pictures {
 
-// Nothing when there is neither a file nor a stand-in.
+// Returns null if there is neither a file nor a stand-in.
 Ref<Picture> get(std::string_view name);
-// Loads in the background; calls back on the frame thread with the picture or nothing.
+// Like `get`, but loads the picture in the background. `done` is called on the frame thread with the picture or null.
 void getAsync(std::string_view name, Callback<void(Ref<Picture>)> done);
-// Whether a real file or frame answers to the name.
+// True if there is a file or a frame of that name.
 bool exists(std::string_view name);
-// Adds the frames of a sheet ("asset/ui/shop.plist"); a later sheet's frame replaces one of the same name.
+// Adds the frames of a sheet such as "asset/ui/shop.plist". A frame replaces one of the same name from an earlier
+// sheet. Returns false if the sheet has no frames or can't be read.
 bool addSheet(std::string_view plist);
-// A JSON map from frame names to their sheets, which are then loaded when a frame is first asked for.
+// Reads a JSON map from frame names to their sheets. A sheet is loaded when one of its frames is first asked for.
+// Returns false if the file can't be read.
 bool addFrameIndex(std::string_view json);
-// Pictures that the program makes itself, kept under their name like the others.
+// Keep a picture that the program makes itself under a name, like the others. If there is one of that name already, it
+// is returned instead.
 Ref<Picture> fromSvg(std::string_view name, std::string_view svg, float scale = 1);
 Ref<Picture> fromPixels(std::string_view name, int width, int height, const uint8_t* rgba);
-// Drops pictures that nobody holds.
+// Drops the pictures that nobody uses.
 void collectGarbage();
-// Off: a missing picture gives nothing. Frames: bare boxes with the asked-for name, for layout work.
+// What a picture without a file becomes: a drawing, a plain box with the picture's name for work on layouts, or null.
 enum class StandIns { kDrawn, kNamedBoxes, kOff };
 void setStandIns(StandIns mode);
 

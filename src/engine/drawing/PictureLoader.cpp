@@ -16,7 +16,7 @@ struct Job {
   std::string path, problem;
   Ref<Pixels> pixels;
   int round = 0;
-  // Only the frame thread looks at it: references aren't counted across threads.
+  // Only the frame thread may use it, since references aren't counted across threads.
   Done done;
 };
 
@@ -65,7 +65,7 @@ class Worker {
   std::mutex _mutex;
   std::deque<std::unique_ptr<Job>> _ready;
   int _waiting = 0, _poller = 0, _round = 0;
-  WorkThread _thread;  // last: it works with all of the above
+  WorkThread _thread;  // last, since it uses all members above
 };
 
 Worker& worker() {

@@ -6,21 +6,23 @@
 #include "engine/drawing/Pixels.h"
 #include "foundation/Callback.h"
 
-// Reads picture files on a thread of its own and hands them over between frames, in the order asked for. The same
+// Reads picture files on a thread of its own and hands them over between frames, in the order of the requests. The same
 // thread makes large drawings.
 namespace PictureLoader {
 
-// `done` gets the pixels, or nothing and why. Without a path it is only called later, like the others.
+// `done` gets the pixels, or null and the reason. If the path is empty, nothing is read, and `done` is called with null
+// when its turn comes.
 void load(const std::string& path, Callback<void(const Ref<Pixels>&, const std::string& problem)> done);
 
 std::future<Ref<Pixels>> draw(std::string svg, int width, int height);
 
-// Whether drawings are made before they are needed. On a stage that nobody looks at, most never are.
+// True if drawings are made before they are needed. On a stage that nobody sees, most would never be shown.
 bool drawsAhead();
 
-// Until all that was asked for has been read; the next frame hands it over. For those who step the time by hand.
+// Waits until all requested files have been read. The next frame hands them over. For callers who step the time by
+// hand.
 void waitForAll();
-// Nobody waits any more: what is still being read is dropped.
+// Drops all requests. Their `done` isn't called any more.
 void forgetAll();
 
 }  // namespace PictureLoader

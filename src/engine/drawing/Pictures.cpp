@@ -13,7 +13,7 @@
 
 namespace {
 
-// Pictures that nobody holds stay until so many bytes of new ones have come.
+// Unused pictures stay in memory until so many bytes of new ones have come.
 constexpr size_t kMostNewBytes = 24 << 20;
 
 struct Store {
@@ -22,7 +22,7 @@ struct Store {
   std::map<std::string, Ref<PixelPicture>, std::less<>> frames;
   std::map<std::string, std::string, std::less<>> sheetOfFrame;
   Pictures::StandIns mode = Pictures::StandIns::kDrawn;
-  size_t newBytes = 0;  // as large as they are in the design
+  size_t newBytes = 0;  // for pictures in their own size
 };
 
 Store& store() {
@@ -69,19 +69,20 @@ Ref<Picture> standInFor(std::string_view name) {
   return shared.standIns[std::string(name)] = picture;
 }
 
-// Frames and icons are drawn as SVG under the name of the picture that may take their place: "btn_ok.svg" answers to
-// "btn_ok.png".
+// Returns the name of the drawing for a picture. Frames and icons are drawn as SVG under the name of the picture that
+// may replace them: "btn_ok.svg" for "btn_ok.png".
 std::string drawingOf(std::string_view name) {
   size_t dot = name.rfind('.');
   return dot == std::string_view::npos ? std::string() : std::string(name.substr(0, dot)) + ".svg";
 }
 
-// A drawing is made only when it is shown, and as large as it is shown.
+// Returns the path of a picture file. Empty for drawings, which are made only when they are shown, and in the size in
+// which they are shown.
 std::string findPixelFile(std::string_view name) {
   return name.empty() || name.ends_with(".svg") ? std::string() : Files::find(name);
 }
 
-// It may be put together from others, as a photo is from a place and people.
+// Returns the text of a drawing. It may be put together from other drawings, as a photo is from a place and people.
 std::string readDrawing(const std::string& file) {
   const std::string svg = Files::readText(file).value_or("");
   if (svg.find("<use href=") == svg.npos) return svg;
@@ -118,7 +119,7 @@ void getAsync(std::string_view name, Callback<void(Ref<Picture>)> done) {
     const auto* pixels = PictureLoader::drawsAhead() ? static_cast<const PixelPicture*>(picture.get()) : nullptr;
     if (pixels) pixels->prepare();
     return PictureLoader::load("", [picture, pixels, done](const Ref<Pixels>&, const std::string&) {
-      // Measured now too, not in the frame that first shows it.
+      // The pixels are measured now, too, and not in the frame that first shows them.
       if (pixels) pixels->getPixels()->content();
       done(picture);
     });
@@ -139,14 +140,14 @@ bool exists(std::string_view name) {
 
 bool addSheet(std::string_view plist) {
   std::vector<SheetFrame> frames = loadSheet(plist);
-  std::vector<Ref<PixelPicture>> held;  // making room for one frame must not drop those before it
+  std::vector<Ref<PixelPicture>> held;  // making room for one frame mustn't drop those before it
   for (SheetFrame& frame : frames) {
     auto picture = make<PixelPicture>(frame.name, frame.pixels);
     held.push_back(picture);
     makeRoomFor(*picture);
     store().standIns.erase(frame.name);
     store().frames[frame.name] = picture;
-    // A frame that was dropped meanwhile brings its sheet back.
+    // If the frame is dropped later, this brings its sheet back.
     store().sheetOfFrame[frame.name] = plist;
   }
   return !frames.empty();

@@ -5,7 +5,7 @@
 
 namespace {
 
-// Forms and frames of all pictures together; above it the unused ones go.
+// The most memory for the forms and frames of all pictures together. Beyond it, unused ones are dropped.
 constexpr size_t kMostCachedBytes = 16 << 20;
 constexpr uint32_t kUnusedFrames = 30;
 
@@ -16,7 +16,7 @@ struct Cache {
 };
 
 Cache& cache() {
-  static Cache& shared = *new Cache;  // pictures may end after the program's statics
+  static Cache& shared = *new Cache;  // never destroyed, since pictures may end after the program's statics
   return shared;
 }
 
@@ -25,8 +25,8 @@ void own(const PixelPicture* picture) {
   if (std::find(owners.begin(), owners.end(), picture) == owners.end()) owners.push_back(picture);
 }
 
-// Three pieces along one direction: what they are cut from and where they go. The ends keep their size
-// while there is room.
+// How a picture is stretched along one direction: the borders of its three pieces in the old picture and in the new
+// one. The outer pieces keep their size while there is room.
 struct Slices {
   int from[4], to[4];
   Slices(float capStart, float capSize, int source, int target) {
@@ -143,13 +143,13 @@ void PixelPicture::dropUnused(uint32_t framesAgo) const {
 void PixelPicture::beginFrame() {
   Cache& shared = cache();
   ++shared.frame;
-  // Forms that were asked for once and never made cost little, but there may be many of them.
+  // Forms that were asked for only once have no pixels and cost little, but there may be many of them.
   if (shared.bytes >= kMostCachedBytes || shared.frame % 256 == 0) dropAllUnused();
 }
 
 void PixelPicture::dropAllUnused() {
   Cache& shared = cache();
-  // Dropping a frame may take its own entry out of the list meanwhile.
+  // The loop goes by index, since dropping a frame may remove that frame's own entry from the list.
   for (size_t i = 0; i < shared.owners.size(); ++i) shared.owners[i]->dropUnused(kUnusedFrames);
   std::erase_if(shared.owners, [](const PixelPicture* p) { return p->_forms.empty() && p->_frames.empty(); });
 }

@@ -6,57 +6,58 @@
 #include "engine/drawing/Picture.h"
 #include "engine/drawing/Pixels.h"
 
-// Cuts a picture into nine pieces and stretches those in the middle (x, y, width, height from the top left).
+// Returns the picture in another size. It is cut into nine pieces, and those in the middle are stretched. `middle` is
+// x, y, width and height from the top left.
 Ref<Pixels> stretchFrame(const Pixels& source, const Rect& middle, int width, int height);
 
-// A picture with its pixels. What is drawn scaled, mirrored or as a nine-slice frame time and again is
-// made once in that form and then copied.
+// A picture with its pixels. A form that is drawn time and again, such as scaled, mirrored or stretched as a frame, is
+// made once and then copied.
 class PixelPicture : public Picture {
  public:
-  // Of a file: a pixel is a design point.
+  // For a picture from a file: each pixel is a point.
   PixelPicture(std::string_view name, const Ref<Pixels>& pixels);
-  // Finer or coarser than the design: `size` points are as many pixels as there are.
+  // For a picture that is finer or coarser than that: all its pixels together take `size` points.
   PixelPicture(std::string_view name, const Ref<Pixels>& pixels, Size size);
   ~PixelPicture() override;
 
   virtual const Ref<Pixels>& getPixels() const { return _pixels; }
-  // Also for a drawing whose pixels were never asked for.
+  // Returns the box of all pixels, also for a drawing whose pixels haven't been made yet.
   virtual PixelBox getPixelBox() const { return {0, 0, _pixels->width(), _pixels->height()}; }
   virtual bool hasPixels() const { return true; }
-  // What can be shown at once: all pixels, or a coarse copy while a large drawing is still being made.
+  // Returns what can be shown at once: all pixels, or a coarse copy while a large drawing is still being made.
   virtual Ref<Pixels> getDraft() const { return getPixels(); }
-  // The picture loader's thread makes what is still to be made.
+  // Lets the picture loader's thread make what is still missing.
   virtual void prepare() const {}
 
   struct Form {
-    PixelBox part;                // of the picture's pixels
-    float width = 0, height = 0;  // on the screen
+    PixelBox part;                // in the picture's pixels
+    float width = 0, height = 0;  // in screen pixels
     bool flipX = false, flipY = false;
     friend bool operator==(const Form&, const Form&) = default;
   };
-  // The picture in that form; nothing while the form is new, since what changes every frame isn't worth it.
-  // A drawing that has no pixels yet is made in the asked-for form at once.
+  // Returns the picture in that form, or null if the form is new or still being made. A form that changes every frame
+  // isn't worth making. The first form of a drawing that has no pixels yet is made at once, though.
   Ref<Pixels> findForm(const Form& form) const;
-  // A frame of that many points, whose middle (x, y, width, height from the top left) is stretched.
+  // Returns a frame of `size` points. Its middle `cap` (x, y, width, height from the top left) is stretched.
   Ref<PixelPicture> findFrame(const Rect& cap, Size size, float pixelsPerPoint) const;
 
-  // Its frames are its own pixels, stretched.
+  // True if frames of this picture are nothing but its own pixels, stretched.
   virtual bool isStretchable() const { return true; }
 
-  // Frames that are drawn meanwhile wait for every picture instead of showing coarse copies.
+  // While an object of this kind exists, frames wait for every picture instead of showing coarse copies.
   struct Patience {
     Patience() { ++isWaiting; }
     ~Patience() { --isWaiting; }
   };
 
-  // Called before each drawn frame. Drops what was not used lately when it takes too much room.
+  // Called before each drawn frame. Drops what wasn't used lately if it takes too much memory.
   static void beginFrame();
-  // Drops the forms and frames that were not drawn lately.
+  // Drops the forms and frames that weren't drawn lately.
   static void dropAllUnused();
 
  protected:
   static inline int isWaiting = 0;
-  // False as long as the form is being made in the background.
+  // Returns false while the form is being made in the background.
   virtual bool isReady(const Form&) const { return true; }
   virtual Ref<Pixels> makeForm(const Form& form) const;
   virtual Ref<Pixels> makeFrame(const Rect& cap, Size size, float pixelsPerPoint) const;

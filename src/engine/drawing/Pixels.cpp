@@ -13,8 +13,8 @@
 
 namespace {
 
-// Four pixels at once. Colours are worked on in pairs, red with blue and alpha with green, each with room
-// for 16 bits.
+// Four pixels are worked on at once. Their channels go in pairs, red with blue and alpha with green, with room for 16
+// bits each.
 constexpr int kLanes = 4;
 using Lanes = uint32_t __attribute__((vector_size(kLanes * 4)));
 using Halves = uint16_t __attribute__((vector_size(kLanes * 4)));
@@ -30,7 +30,7 @@ Lanes load(const uint32_t* from) {
 
 void store(uint32_t* to, Lanes lanes) { std::memcpy(to, &lanes, sizeof lanes); }
 
-// Both halves times 0 to 255, over 255, rounded.
+// Multiplies both channels of each pair by a factor from 0 to 255, where 255 stands for 1, and rounds.
 Lanes multiply(Lanes pairs, Lanes factors) {
   Halves product = Halves(pairs) * Halves(factors) + 0x80;
   return Lanes((product + (product >> 8)) >> 8);
@@ -81,7 +81,7 @@ void giveBackFreedMemory() {
 #endif
 }
 
-// The system gives large pieces already empty; `new` would write over them once more.
+// The system hands out large pieces of memory already empty, and `new` would write zeros over them once more.
 Pixels::Pixels(int width, int height)
     : _width(std::max(width, 0)),
       _height(std::max(height, 0)),
@@ -142,7 +142,8 @@ void Pixels::measure() const {
       while (x + 4 <= span.right && areFourSolid()) x += 4;
       while (x < span.right && pixels[x] >> 24 == 255) ++x;
       if (x - start > span.solidRight - span.solidLeft) span.solidLeft = start, span.solidRight = x;
-      // A run that begins meanwhile loses a few pixels; letters, which have no long ones, are passed quickly.
+      // Four pixels are skipped. The next run may lose a few of its own, but letters, which have no long runs, are
+      // passed quickly.
       x += 4;
     }
     if (span.left < span.right) _content = _content.unionWith({span.left, y, span.right, y + 1});
@@ -186,7 +187,7 @@ void mixRows(uint32_t* target, const uint32_t* a, uint32_t shareOfA, const uint3
 void blendRow(uint32_t* target, const uint32_t* source, int count) {
   int i = 0;
   for (; i + kLanes <= count; i += kLanes) {
-    // Most of a picture hides what is behind it, or shows it as it is.
+    // Most pixels of a picture are either opaque or empty.
     uint64_t pairs[2];
     std::memcpy(pairs, source + i, sizeof pairs);
     if ((pairs[0] & pairs[1] & kAlphas) == kAlphas)
@@ -218,7 +219,7 @@ void paintRow(uint32_t* target, uint32_t color, const uint8_t* cover, int count)
 }
 
 void toneRow(uint32_t* pixels, int count, const PixelTone& factors) {
-  // Colour is premultiplied: it fades with the alpha too.
+  // Colours are multiplied by their alpha, so they fade with it, too.
   uint32_t r = factors.r * factors.a >> 8, g = factors.g * factors.a >> 8, b = factors.b * factors.a >> 8;
   Lanes redBlue = Lanes{} + (r << 16 | b), alphaGreen = Lanes{} + (uint32_t(factors.a) << 16 | g);
   int i = 0;
@@ -241,7 +242,8 @@ uint32_t blendPixel(uint32_t target, uint32_t source) { return source + fadePixe
 
 namespace {
 
-// What one new pixel takes of the old ones along one direction: a triangle, as wide as the new pixel at least.
+// The shares that old pixels have in one new pixel along one direction. They fall off evenly from the new pixel's
+// centre.
 struct Weights {
   int first;
   std::vector<float> shares;
@@ -293,13 +295,13 @@ bool hasEqualRows(const Pixels& source, const PixelBox& box) {
   return true;
 }
 
-// Every new pixel is a weighted sum of the old ones that it covers.
+// Makes each new pixel a weighted sum of the old ones around it.
 void smoothInto(Pixels& target, const PixelBox& place, const Pixels& source, const PixelBox& box, bool flipX,
                 bool flipY) {
   int width = place.width(), height = place.height();
   std::vector<Weights> columns = makeWeights(box.left, box.right, width);
   std::vector<Weights> rows = makeWeights(box.top, box.bottom, height);
-  // Each old row is squeezed once, used by the few new rows around it, and dropped.
+  // Each old row is brought to the new width once, used for the few new rows around it, and dropped.
   std::vector<std::vector<FloatPixel>> squeezed(box.height());
   auto squeeze = [&](int y) -> const std::vector<FloatPixel>& {
     std::vector<FloatPixel>& line = squeezed[y - box.top];
@@ -352,7 +354,7 @@ void resampleInto(Pixels& target, const PixelBox& place, const Pixels& source, c
       }
     }
   } else if (width > 1 && hasPlainRows(source, box)) {
-    // The middles of frames are mostly stripes: one column or row says it all.
+    // The middles of frames are mostly stripes, for which one column or row is enough.
     Ref<Pixels> column = resample(source, {box.left, box.top, box.left + 1, box.bottom}, 1, height, false, flipY);
     for (int y = 0; y < height; ++y) std::fill_n(targetRow(y), width, *column->row(y));
   } else if (height > 1 && hasEqualRows(source, box)) {

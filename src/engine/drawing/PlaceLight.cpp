@@ -13,7 +13,7 @@ namespace {
 struct PlaceLight {
   uint32_t tint;
   std::array<uint32_t, 6> sky;
-  uint32_t ambient;  // what white looks like
+  uint32_t ambient;  // what white looks like in this light
   float sun, lowSun, lamps, stars;
 };
 
@@ -43,7 +43,8 @@ const PlaceLight& findNearestLight(Color tint) {
   });
 }
 
-// How much is seen of a group that belongs to one time of the day.
+// Returns how strongly a group is seen that belongs to one time of the day, from 0 to 1. std::nullopt for all other
+// groups.
 std::optional<float> findStrength(const PlaceLight& light, std::string_view kind) {
   if (kind == "sun") return light.sun;
   if (kind == "low-sun") return light.lowSun;

@@ -4,6 +4,6 @@
 
 #include "engine/drawing/ArtTint.h"
 
-// Puts the drawing of a place, made by day, into the light that is nearest to the tint: dawn, sunset, night...
-// docs/places.md tells what a drawing says about itself.
+// Changes the colours of a place, which is drawn in daylight, to the light that is nearest to the tint, such as dawn,
+// sunset or night. docs/places.md tells how a drawing names its parts for this.
 void lightPlace(pugi::xml_node drawing, Color tint);

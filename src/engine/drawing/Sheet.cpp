@@ -10,7 +10,7 @@
 
 namespace {
 
-// The value behind `<key>name</key>` in a dictionary.
+// Returns the value after `<key>name</key>` in a dictionary, or an empty node.
 pugi::xml_node findValue(pugi::xml_node dictionary, std::string_view name) {
   for (pugi::xml_node key : dictionary.children("key")) {
     if (key.text().get() == name) return key.next_sibling();
@@ -18,7 +18,7 @@ pugi::xml_node findValue(pugi::xml_node dictionary, std::string_view name) {
   return {};
 }
 
-// "{{2,4},{60,58}}" is four numbers.
+// Reads the numbers of a text such as "{{2,4},{60,58}}".
 NumberList readBraces(pugi::xml_node value) {
   std::string text = value.text().get();
   std::replace_if(
@@ -26,7 +26,8 @@ NumberList readBraces(pugi::xml_node value) {
   return parseNumbers(text).value_or(NumberList());
 }
 
-// Where a frame lies in the sheet and in its own untrimmed picture. Packers write one of two sets of names.
+// Where a frame lies in the sheet, and where in its own untrimmed picture. Packers use one of two sets of names for
+// this.
 struct FramePlace {
   PixelBox inSheet;  // turned frames lie on their side
   int left = 0, top = 0, width = 0, height = 0;
@@ -44,7 +45,7 @@ struct FramePlace {
     int seenWidth = int(box.items[2]), seenHeight = int(box.items[3]);
     width = full.count == 2 ? int(full.items[0]) : seenWidth;
     height = full.count == 2 ? int(full.items[1]) : seenHeight;
-    // The offset leads from the middle of the full picture to the middle of what is seen of it, y upwards.
+    // The offset leads from the middle of the full picture to the middle of the part that was kept, with y upwards.
     left = int(std::floor((width - seenWidth) / 2.f + offset.items[0]));
     top = int(std::floor((height - seenHeight) / 2.f - offset.items[1]));
     int x = int(box.items[0]), y = int(box.items[1]);
@@ -57,7 +58,7 @@ Ref<Pixels> cut(const Pixels& sheet, const FramePlace& place) {
   int width = place.inSheet.width(), height = place.inSheet.height();
   for (int y = 0; y < height; ++y) {
     for (int x = 0; x < width; ++x) {
-      // Turned ones were laid down clockwise.
+      // Turned frames were laid down clockwise, and are turned back here.
       int toX = place.left + (place.isTurned ? y : x), toY = place.top + (place.isTurned ? width - 1 - x : y);
       if (toX < 0 || toY < 0 || toX >= place.width || toY >= place.height) continue;
       pixels->row(toY)[toX] = sheet.at(place.inSheet.left + x, place.inSheet.top + y);

@@ -6,12 +6,12 @@
 
 #include "engine/drawing/Pixels.h"
 
-// One picture of a sheet, as it was before the packer trimmed and turned it.
+// A picture from a sheet, as it was before the packer trimmed and turned it.
 struct SheetFrame {
   std::string name;
   Ref<Pixels> pixels;
 };
 
-// The frames of "<name>.plist" with the picture beside it ("<name>.png"). None, with one log line, when
-// either can't be read.
+// Returns the frames of a sheet, which is "<name>.plist" and the picture "<name>.png" beside it. Returns none if one of
+// them is missing or can't be read; the latter is logged.
 std::vector<SheetFrame> loadSheet(std::string_view plist);

@@ -20,16 +20,16 @@ namespace {
 
 constexpr std::string_view kTable = "asset/art/standins.csv";
 
-// A line of the table: which names get which drawing.
+// A line of the table: the names that it is for, and the drawing that they get.
 struct Rule {
   std::string pattern, drawing, view;
   Size size;
   std::string tint;
-  Size edges;  // what a nine-slice frame keeps as it is, left and right, above and below
+  Size edges;  // the width of the side edges and the height of the others, which aren't stretched
   std::string text;
 };
 
-// "*" stands for anything; capitals don't matter.
+// True if the name fits the pattern, in which "*" stands for anything. Capitals don't matter.
 bool matches(std::string_view pattern, std::string_view name) {
   while (!pattern.empty() && pattern[0] != '*') {
     auto lower = [](char c) { return std::tolower(static_cast<unsigned char>(c)); };
@@ -97,7 +97,8 @@ Color tintFor(const Rule& rule, std::string_view name) {
   return kTints[EventType::hashOf(file) % std::size(kTints)];
 }
 
-// "item-*": one of the drawings of that beginning, by the name.
+// Returns the drawing. For one such as "item-*", this is one of all drawings that begin with "item-", chosen by the
+// picture's name.
 std::string chooseDrawing(const std::string& drawing, std::string_view name) {
   if (!drawing.ends_with('*')) return drawing;
   std::vector<std::string> fitting;
@@ -123,7 +124,7 @@ void paintOver(Pixels& target, const Pixels& source, int left, int top) {
   }
 }
 
-// A drawing that fills any size: its edges stay as they are, and a caption may stand on it.
+// A drawing that fills any size. Its edges aren't stretched, and a caption may stand on it.
 class StandInPicture : public SvgPicture {
  public:
   StandInPicture(std::string_view name, const std::string& svg, Size size, Size edges, std::string caption,
@@ -143,7 +144,7 @@ class StandInPicture : public SvgPicture {
   Size getDrawnSize() const override { return _edges.width > 0 ? _ownSize : getSize(); }
   bool isPlain() const override { return _edges.width == 0 && _caption.empty(); }
 
-  // A caption keeps its shape, whatever the frame.
+  // A frame with a caption is drawn anew in each size, since stretching would change the letters.
   bool isStretchable() const override { return _caption.empty(); }
   Ref<Pixels> makeFrame(const Rect& cap, Size size, float pixelsPerPoint) const override {
     if (isStretchable()) return SvgPicture::makeFrame(cap, size, pixelsPerPoint);
@@ -186,7 +187,7 @@ class StandInPicture : public SvgPicture {
   Size _ownSize, _edges;
   std::string _caption;
   TextLook _look;
-  bool _isNote;  // small, in the corner
+  bool _isNote;  // the caption is small and stands in the corner
 };
 
 StandIns::CaptionSource& captionSource() {

@@ -5,17 +5,18 @@
 
 #include "engine/drawing/Picture.h"
 
-// Pictures for names that no file answers to.
+// Pictures for names that have no file.
 namespace StandIns {
 
-// A drawing of the family in assets/art/, chosen, tinted and sized by the words in the name.
+// Returns a drawing of assets/art/. The words in the name decide which one it is, its tint and its size.
 Ref<Picture> draw(std::string_view name);
-// Who turns a caption of the table into what the player reads; without one it stands as it is.
+// Sets the function that turns a caption of the table into what the player reads. Without one, captions are shown as
+// they stand there.
 using CaptionSource = std::string (*)(const std::string& caption);
 void setCaptionSource(CaptionSource source);
-// A box of the same size with the name in it.
+// Returns a plain box of the same size with the name in it.
 Ref<Picture> drawNamedBox(std::string_view name);
-// Whether a line is meant for the name, and not only for its whole folder or kind.
+// True if a line of the table is meant for the name itself, and not only for its whole folder or kind.
 bool hasOwnLine(std::string_view name);
 
 }  // namespace StandIns

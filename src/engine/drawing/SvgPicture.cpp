@@ -11,11 +11,12 @@
 
 namespace {
 
-// Takes longer than a frame should.
+// A drawing with so many pixels takes longer than a frame should.
 constexpr int kManyPixels = 200000;
 constexpr int kDraftShrink = 8;
 
-// Lines, specks, and swarms of small things in one path: a draft would blur them, and they are most of the work.
+// True for lines, specks, and swarms of small things in one path. A draft would only blur them, and they are most of
+// the work.
 bool isFineDetail(pugi::xml_node shape) {
   constexpr size_t kSwarmCharacters = 600;
   constexpr float kSpeckRadius = 10;
@@ -106,7 +107,8 @@ SvgPicture::Dimensions SvgPicture::dimensionsFor(const Form& form) const {
           int(std::lround(_size.height * form.height / form.part.height()))};
 }
 
-// Made smaller from the pixels that there are, it looks the same and is quicker than drawn anew.
+// True if a form of that size can be made from larger pixels that are already there. It looks the same, and is quicker
+// than drawing anew.
 bool SvgPicture::isShrunk(Dimensions dimensions) const {
   return _natural && dimensions.width <= _natural->width() && dimensions.height <= _natural->height();
 }

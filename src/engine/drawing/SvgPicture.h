@@ -5,12 +5,12 @@
 
 #include "engine/drawing/PixelPicture.h"
 
-// A drawing kept as text, and made in the size that it takes on the screen. What would hold up a frame, such as a
-// backdrop, is drawn in the background.
+// A drawing that is kept as text, and made in the size that it has on the screen. One that would hold up a frame, such
+// as a backdrop, is made in the background.
 class SvgPicture : public PixelPicture {
  public:
   SvgPicture(std::string_view name, std::string svg, Size size);
-  // As the drawing itself says.
+  // Returns the size that the drawing itself names.
   static Size readSize(std::string_view svg);
   const Ref<Pixels>& getPixels() const override;
   PixelBox getPixelBox() const override;
@@ -22,9 +22,9 @@ class SvgPicture : public PixelPicture {
   bool isReady(const Form& form) const override;
   Ref<Pixels> makeForm(const Form& form) const override;
   virtual Ref<Pixels> draw(int width, int height) const;
-  // How large the drawing is made for the picture's own size.
+  // Returns the size in which the drawing is made when the picture is shown in its own size.
   virtual Size getDrawnSize() const { return _size; }
-  // Nothing but the drawing itself shows.
+  // True if the picture shows nothing but the drawing, as it is.
   virtual bool isPlain() const { return true; }
 
  private:
@@ -32,7 +32,7 @@ class SvgPicture : public PixelPicture {
     int width = 0, height = 0;
     friend bool operator==(const Dimensions&, const Dimensions&) = default;
   };
-  // Of the whole drawing, where a part of it takes that form.
+  // Returns the size of the whole drawing at which a part of it takes that form.
   Dimensions dimensionsFor(const Form& form) const;
   bool isShrunk(Dimensions dimensions) const;
   bool isReady(Dimensions dimensions) const;

@@ -7,10 +7,11 @@
 
 namespace {
 
-// Texts that are on no node any more stay for a while: lists and counters ask for the same ones again.
+// The most memory for images that no node shows any more. They are kept for a while, since lists and counters ask for
+// the same texts again.
 constexpr size_t kMostIdleBytes = 4 << 20;
 
-// How much of each pixel something covers, around a pen at (0, 0); rows downwards.
+// How much of each pixel something covers, from 0 to 255. The pen stands at (0, 0), and rows count downwards.
 struct Coverage {
   PixelBox box;
   std::vector<uint8_t> pixels;
@@ -22,10 +23,10 @@ struct Coverage {
   }
 };
 
-// One letter in its place.
+// A letter at its place in the line.
 struct Placed {
   const Glyph* glyph;
-  int x;  // of the pen
+  int x;  // the place of the pen
   PixelBox box() const {
     return {x + glyph->left, -glyph->top, x + glyph->left + glyph->width, -glyph->top + glyph->height};
   }
@@ -36,7 +37,7 @@ class Line {
   Line(const std::u32string& letters, const Font& font, float pixelSize)
       : _letters(letters), _font(font), _pixelSize(pixelSize) {}
 
-  // Letters that touch don't get darker where they overlap.
+  // Draws all letters. Where two overlap, the pixel takes the greater cover of both, so that it doesn't get darker.
   Coverage draw(float outline) const {
     PixelBox all;
     forEach(outline, [&](const Placed& letter) { all = all.unionWith(letter.box()); });
@@ -78,7 +79,7 @@ Coverage blur(const Coverage& sharp, float radius) {
     std::copy_n(sharp.pixels.data() + size_t(y - sharp.box.top) * sharp.box.width(), sharp.box.width(),
                 soft.row(y) + 2 * reach);
   }
-  // Twice a running mean over rows and columns comes close to a round blur.
+  // Two running means over rows and columns come close to a round blur.
   int width = 2 * reach + 1;
   for (int pass = 0; pass < 2; ++pass) {
     for (int y = box.top; y < box.bottom; ++y) {
@@ -105,7 +106,7 @@ uint32_t premultiply(const Color& color) {
   return fadePixel(opaque, channel(color.a));
 }
 
-// The colour of a row, by its share of the way down the letters.
+// Returns the colour of a row of the letters. `share` is 0 at their top and 1 at their bottom.
 Color colorAt(const TextLook& look, float share) {
   if (!look.gradient) return look.color;
   const TextLook::Gradient& gradient = *look.gradient;
@@ -116,7 +117,7 @@ Color colorAt(const TextLook& look, float share) {
           between(gradient.top.b, gradient.bottom.b), between(gradient.top.a, gradient.bottom.a)};
 }
 
-// The letters stand between these heights over the base line, in fractions of the font size.
+// The heights of the letters' top and bottom over the base line, in fractions of the font size.
 constexpr float kLetterTop = 0.84f, kLetterBottom = -0.1f;
 
 void paint(Pixels& target, const PixelBox& place, Coverage& cover, Vec2 offset, const auto& colorOfRow) {
@@ -158,7 +159,7 @@ class TextCache {
       _bytes -= image->getPicture().getPixels()->bytes();
       return true;
     });
-    // What is in use may be more than the limit itself.
+    // Images in use may take more than `kMostIdleBytes` alone, so they don't count against it.
     _limit = _bytes + kMostIdleBytes;
   }
 
@@ -208,7 +209,7 @@ class TextCache {
 
   struct Entry {
     Ref<TextImage> image;
-    Ref<Font> font;  // its address is part of the key
+    Ref<Font> font;  // kept, since its address is part of the key
   };
   std::unordered_map<std::string, Entry> _images;
   size_t _bytes = 0, _limit = kMostIdleBytes;

@@ -9,20 +9,20 @@ namespace {
 
 constexpr char32_t kPictureLetter = 0xFFFC;
 
-// Chinese and Japanese text has no spaces: lines may break beside each of its characters.
+// True for characters of Chinese and Japanese texts. These have no spaces, so lines may break beside each character.
 bool isIdeographic(char32_t letter) {
   return (letter >= 0x2E80 && letter <= 0xD7FF) || (letter >= 0xF900 && letter <= 0xFAFF) ||
          (letter >= 0xFE30 && letter <= 0xFE4F) || (letter >= 0xFF00 && letter <= 0xFFEF) || letter >= 0x20000;
 }
 
-// Closing signs stay with what they close, opening ones with what follows, small kana and units with what they belong
-// to.
+// Closing signs stay with what they close, and small kana and units with what they belong to.
 bool mayStartLine(char32_t letter) {
   constexpr std::u32string_view kNever =
       U"、。，．：；？！）］｝」』】〉》〕〗〙”’…‥—·・％℃々ゝゞヽヾーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ,.:;?!"
       U")]}%～";
   return kNever.find(letter) == std::u32string_view::npos;
 }
+// Opening signs stay with what follows them.
 bool mayEndLine(char32_t letter) {
   constexpr std::u32string_view kNever = U"（［｛「『【〈《〔〖〘“‘＋－￥＄([{+#";
   return kNever.find(letter) == std::u32string_view::npos;
@@ -35,7 +35,9 @@ bool isBreakBetween(char32_t before, char32_t after) {
   return after != ' ' && mayStartLine(after) && mayEndLine(before);
 }
 
-// A popup springs up from a point: its first letters, a few pixels high, would be a blur all the way.
+// Returns the scale of the letters to draw while the text grows or shrinks. Usually this is the last one, and the
+// letters are stretched. But when a popup springs up from a point, its first letters are a few pixels high and would be
+// a blur all the way.
 float findPassingScale(const TextImage& image, float scale) {
   constexpr float kBlurred = 1.5f, kAhead = 2;
   bool isOutgrown = image.getPixelsPerPoint() < 1 && scale > kBlurred * image.getPixelsPerPoint();
@@ -100,7 +102,7 @@ std::vector<TextLayout::Line> TextLayout::breakLines(float width) const {
     char32_t code = _letters[i].code;
     if (i > begin && isBreakBetween(_letters[i - 1].code, code)) lastBreak = i;
     used += _letters[i].width;
-    // A hair of room: sizes that were measured before must fit again.
+    // The little extra room lets a text fit again into a size that was measured before.
     bool isFull = width > 0 && code != ' ' && used > width + 0.01f && i > begin;
     if (isFull) {
       size_t end = lastBreak > begin ? lastBreak : i;
@@ -123,7 +125,7 @@ std::vector<TextLayout::Line> TextLayout::breakLines(float width) const {
 bool TextLayout::endsWithinPhrase(const Line& line) const {
   if (line.end == 0 || line.end == _letters.size()) return false;
   const char32_t before = _letters[line.end - 1].code, after = _letters[line.end].code;
-  // What may not start a line closes a phrase.
+  // A character that may not start a line closes a phrase, so a break after it is none within the phrase.
   return isIdeographic(before) && isIdeographic(after) && mayStartLine(before);
 }
 
@@ -160,7 +162,7 @@ void TextLayout::placePieces(const std::vector<Line>& lines, const Frame& frame)
 
 void TextLayout::draw(Painter& painter, int shownCharacters) {
   float scale = painter.getPixelScale();
-  // While a text grows or shrinks, its last picture is stretched; once it rests, it gets its own.
+  // While a text grows or shrinks, its last image is stretched. Once it rests, it gets one in the right size.
   bool isResting = _lastScale == 0 || scale == _lastScale;
   _lastScale = scale;
   if (scale <= 0) return;

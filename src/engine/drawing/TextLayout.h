@@ -7,7 +7,7 @@
 #include "engine/drawing/TextImage.h"
 #include "engine/nodes/Text.h"
 
-// Text with one look, or a picture between letters.
+// A piece of text with one look, or a picture between letters.
 struct TextSpan {
   std::string text;
   std::string font = "content";
@@ -18,12 +18,12 @@ struct TextSpan {
   Size pictureSize;
 };
 
-// Lines of text with the place of every piece. Lines break at spaces and beside Chinese and Japanese
-// characters; a word that is wider than the line breaks anywhere.
+// Lines of text with the place of every piece. Lines break at spaces and beside Chinese and Japanese characters. A word
+// that is wider than the line breaks anywhere.
 class TextLayout : public Object {
  public:
   struct Frame {
-    float width = 0, height = 0;  // 0: as large as the text
+    float width = 0, height = 0;  // 0 for as large as the text
     TextAlign align = TextAlign::kLeft;
     TextVerticalAlign vertical = TextVerticalAlign::kTop;
     float lineSpacing = 0;
@@ -33,10 +33,11 @@ class TextLayout : public Object {
   Size getSize() const { return _size; }
   int getLineCount() const { return _lineCount; }
   int getCharacterCount() const { return _characterCount; }
+  // True if a line ends in the middle of a Chinese or Japanese phrase.
   bool splitsPhrase() const { return _splitsPhrase; }
-  // `shownCharacters`: only the first ones; -1 shows all.
+  // Draws the first `shownCharacters` characters, or all of them for -1.
   void draw(Painter& painter, int shownCharacters = -1);
-  // The link of the piece at this place; empty when there is none.
+  // Returns the link at that place, or an empty string if there is none.
   std::string findLink(Vec2 point) const;
 
  private:
@@ -49,7 +50,7 @@ class TextLayout : public Object {
     size_t begin, end;
     float width, height, ascent;
   };
-  // What is drawn at once: letters of one look on one line.
+  // Letters of one look on one line, which are drawn at once.
   struct Piece {
     size_t span;
     std::u32string letters;

@@ -3,16 +3,16 @@
 #include <algorithm>
 #include <cmath>
 
-// One direction of the way from the screen into the picture.
+// How places on the screen are turned into places in the picture, along one direction.
 struct UprightSampler::Axis {
-  float step, start;          // from the screen to what is shown
+  float step, start;          // from screen pixels to places in what is shown
   float low, high;            // the part that is shown
-  int middleLow, middleHigh;  // what a frame stretches of its picture; nothing for other pictures
+  int middleLow, middleHigh;  // the part of a frame's picture that is stretched; empty for other pictures
   int length;                 // of the picture
 
   bool isFrame() const { return middleLow < middleHigh; }
 
-  // `scale` and `scaledLength` are those of the copy that is read.
+  // `scale` and `scaledLength` are those of the copy from `Pixels::shrunkFor`, which is read.
   std::vector<Tap> findTaps(int from, int to, float scale, int scaledLength) const {
     std::vector<Tap> taps;
     taps.reserve(to - from);
@@ -32,7 +32,7 @@ struct UprightSampler::Axis {
   }
 
  private:
-  // A place in the picture, and the piece whose pixels may be mixed there.
+  // A place in the picture, and the range whose pixels may be mixed there.
   struct Place {
     float at, least, most;
   };
@@ -74,7 +74,7 @@ void UprightSampler::read(int y, uint32_t* to) {
   mixRows(to, upper, tap.firstShare, lower, tap.secondShare, int(_columns.size()));
 }
 
-// Most frames have one colour from the left of their middle to the right.
+// True if the row has one colour from the left of a frame's middle to its right, as in most frames.
 bool UprightSampler::isStripe(const uint32_t* row) const {
   if (_stretched.empty()) return false;
   auto [left, right] = std::minmax(
@@ -82,7 +82,8 @@ bool UprightSampler::isStripe(const uint32_t* row) const {
   return std::equal(row + left, row + right, row + left + 1);
 }
 
-// Takes the place of a row that is not `kept`.
+// Returns a row of the picture in its width on the screen. Two such rows are held. A new one replaces the one that
+// isn't `kept`.
 const uint32_t* UprightSampler::widen(int row, int kept) {
   for (const WideRow& wide : _wide) {
     if (wide.number == row) return wide.pixels.data();

@@ -6,17 +6,17 @@
 
 #include "engine/drawing/DrawCommand.h"
 
-// Reads a picture that is scaled, or stretched as a frame, but not turned. Rows and columns don't mix then:
-// each row of the picture is brought to its width once, and serves all rows of the screen that lie in it.
+// Reads a picture that is scaled, or stretched as a frame, but not turned. Each of its rows is brought to the width on
+// the screen only once, and serves all rows of the screen that lie in it.
 class UprightSampler {
  public:
   UprightSampler(const DrawCommand& command, const PixelBox& clip);
 
-  // The clip's part of a screen row.
+  // Reads the part of a screen row that lies inside the clip.
   void read(int y, uint32_t* to);
 
  private:
-  // The two neighbours in the picture that a screen pixel lies between, and their shares in 256ths.
+  // The two neighbouring pixels of the picture between which a screen pixel lies, and their shares in 256ths.
   struct Tap {
     int first, second;
     uint32_t firstShare, secondShare;
@@ -32,7 +32,7 @@ class UprightSampler {
   const Pixels* _pixels;
   int _top;
   std::vector<Tap> _columns, _rows;
-  // The columns that lie wholly in a frame's middle.
+  // The columns that lie wholly in the middle of a frame, which is stretched.
   std::span<const Tap> _stretched;
   WideRow _wide[2];
 };

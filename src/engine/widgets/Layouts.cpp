@@ -29,14 +29,14 @@ struct Kept {
 struct {
   Callback<std::string(std::string_view)> text;
   Callback<void(Node&, std::string_view)> style;
-  std::list<Kept> kept;  // the last used first
+  std::list<Kept> kept;  // the most recently used first
   std::vector<std::string> beingLoaded;
 } gLayouts;
 
-// A value that can't be read: reported, and counted as not written.
+// Thrown for a value that can't be read. The value has been logged, and counts as not written.
 struct Unreadable {};
 
-// One attribute as it stands in the file.
+// An attribute as it stands in the file. The methods return its value in the wanted form.
 struct Written {
   const XmlFile& file;
   pugi::xml_node at;
@@ -44,7 +44,7 @@ struct Written {
 
   std::string_view raw() const { return at.attribute(name).value(); }
   float number() const { return numbers(raw(), 1, 1, "a number").items[0]; }
-  // One number counts for both.
+  // A single number stands for both.
   Vec2 pair() const {
     NumberList both = numbers(raw(), 1, 2, "\"x,y\"");
     return {both.items[0], both.items[both.count - 1]};
@@ -60,7 +60,7 @@ struct Written {
     if (!color) fail("\"#rrggbb\"");
     return *color;
   }
-  // "#rrggbb,3,0.5": a colour and what follows it.
+  // Reads a colour and the numbers after it, as in "#rrggbb,3,0.5".
   std::pair<Color, NumberList> colorAndNumbers() const {
     size_t comma = std::min(raw().find(','), raw().size());
     return {color(raw().substr(0, comma)), numbers(raw().substr(comma), 0, 3, "\"#rrggbb\" and numbers")};
@@ -80,7 +80,7 @@ struct Written {
     words.resize(std::max(atLeast, words.size()));
     return words;
   }
-  // The value that stands beside the written word in the table.
+  // Returns the value that stands beside the written word in the table.
   template <class T, size_t N>
   T choose(const std::pair<const char*, T> (&table)[N], std::string_view word) const {
     std::string all;
@@ -105,7 +105,7 @@ constexpr std::pair<const char*, ScrollDirection> kDirections[] = {
     {"v", ScrollDirection::kVertical}, {"h", ScrollDirection::kHorizontal}, {"vh", ScrollDirection::kBoth}};
 constexpr std::pair<const char*, Bar::From> kSides[] = {{"left", Bar::From::kLeft}, {"right", Bar::From::kRight}};
 
-// Calls the function if the node is of that kind, and gives whether it was.
+// Calls the function if the node is of that class. Returns true if it is.
 template <class T, class Function>
 bool on(Node& node, Function&& function) {
   T* wanted = dynamic_cast<T*>(&node);
@@ -113,7 +113,8 @@ bool on(Node& node, Function&& function) {
   return wanted;
 }
 
-// A text, or the caption of a button.
+// Calls the function with the node if it is a text, or with the caption if it is a button. Returns false for other
+// nodes.
 template <class Function>
 bool onText(Node& node, Function&& function) {
   return on<Text>(node, function) || on<Button>(node, [&](Button& button) { function(*button.getTitle()); });
@@ -128,13 +129,13 @@ bool changeLook(Node& node, Change&& change) {
   });
 }
 
-// Gives whether this kind of node has such an attribute.
+// An attribute of layouts. `apply` returns false if nodes of that kind don't have it.
 struct Attribute {
   const char* name;
   bool (*apply)(Node& node, const Written& written);
 };
 
-// They are applied in this order, whatever their order in the file.
+// The attributes are applied in this order, whatever their order in the file.
 constexpr Attribute kAttributes[] = {
     {"name", [](Node& node, const Written& w) { return node.setName(w.raw()), true; }},
     {"tag", [](Node& node, const Written& w) { return node.setTag(static_cast<int>(w.number())), true; }},
@@ -315,7 +316,7 @@ constexpr Attribute kAttributes[] = {
     {"swallow", [](Node& node, const Written& w) { return node.setSwallowTouches(w.flag()), true; }},
 };
 
-// Read elsewhere: the place needs the parent, the file the whole element.
+// Attributes that are read elsewhere: a place needs the parent, and "file" and "node" need the whole element.
 constexpr const char* kOtherAttributes[] = {"at", "ref", "file", "node"};
 
 template <class T>
@@ -346,7 +347,7 @@ std::vector<std::string> namesOf(const Table& table) {
   return names;
 }
 
-// Those in `more` are read by somebody else.
+// Applies the attributes of a line to the node. Those in `more` are read by the caller.
 void applyAttributes(Node& node, const XmlFile& file, pugi::xml_node at,
                      std::initializer_list<std::string_view> more = {}) {
   for (const Attribute& attribute : kAttributes) {
@@ -439,7 +440,8 @@ Ref<Node> read(const std::string& name) {
   return empty;
 }
 
-// What resizing screens ask for goes with the copy; all other user values are the game's own.
+// Copies a layout. The user value "ref" of its parts is copied, too, since screens need it when the window is resized.
+// All other user values are the game's own.
 Ref<Node> copy(const Node& original) {
   Ref<Node> copy = original.clone();
   const std::vector<Ref<Node>>&from = original.getChildren(), &to = copy->getChildren();

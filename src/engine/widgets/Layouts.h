@@ -4,19 +4,20 @@
 
 #include "engine/nodes/Node.h"
 
-// Screens as people write them (docs/layouts.md): "asset/ui/Login.csb" opens assets/ui/Login.xml, one line
-// a node. The extension may be left out. Layouts that were loaded lately are kept and copied.
+// Loads the screens that people write as files, one line a node (docs/layouts.md). "asset/ui/Login.csb" opens
+// assets/ui/Login.xml, and the extension may be left out. Layouts that were used lately are kept and copied.
 namespace Layouts {
 
-// A missing layout gives an empty node of the design size and one log line. What is wrong in a layout is
-// logged with file and line when it is first loaded.
+// Returns the screen's nodes. If the file is missing or broken, this is an empty node of 1136 x 640 points, and the
+// problem is logged. Other mistakes in a layout are logged with file and line when it is first loaded.
 Ref<Node> load(std::string_view path);
 bool exists(std::string_view path);
-// Texts that begin with "@" are looked up by this function; the game sets it to its text table.
+// Sets the function that looks up texts which begin with "@". The game uses its text table.
 void setTextSource(Callback<std::string(std::string_view key)> source);
-// `style="title"` on a text or button calls this with the node and the style's name.
+// Sets the function that is called for `style="title"` on a text or button, with the node and the style's name.
 void setStyleSource(Callback<void(Node&, std::string_view style)> source);
-// Forgets what was loaded: after an asset pack arrived, when the language changes, while editing.
+// Forgets all loaded layouts. Call it when an asset pack has arrived, the language has changed, or a layout is being
+// edited.
 void forgetAll();
 
 }  // namespace Layouts

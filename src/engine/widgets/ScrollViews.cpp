@@ -5,15 +5,16 @@
 
 namespace {
 
-constexpr float kDragBegins = 5;            // points of travel
-constexpr float kPullingPastTheEnd = 0.5f;  // of the finger's way
+constexpr float kDragBegins = 5;            // points that the finger has to move
+constexpr float kPullingPastTheEnd = 0.5f;  // the share of the finger's way that the panel follows
 constexpr float kGlideSeconds = 0.325f;     // a free glide slows down to a third in this time
 constexpr float kSpring = 14;
 constexpr float kStandstill = 8;  // points a second
 constexpr float kPageSeconds = 0.3f;
 constexpr float kNotchPoints = 90, kNotchSeconds = 0.2f;
 
-// One axis of a free glide: slows down inside its bounds, and is drawn back without swinging outside.
+// Moves the panel along one axis after the finger has let go. Inside its bounds it slows down; outside it is drawn back
+// without swinging.
 void glide(float& place, float& speed, float edge, float seconds) {
   float outside = place - edge;
   if (outside == 0) {
@@ -143,7 +144,7 @@ bool ScrollView::followTouch(TouchEventType type, Vec2 worldPoint) {
       } else if (wantsDrag(point - _touchFrom)) {
         _touchFrom = point;
         _lastInner = _inner->getPosition();
-        // Caught while it comes back from past its end, it doesn't jump.
+        // A panel that is caught while it comes back from past its end doesn't jump.
         Vec2 resting = clampPosition(_lastInner);
         _innerFrom = resting + (_lastInner - resting) * (1 / kPullingPastTheEnd);
         _velocity = {};
@@ -173,7 +174,7 @@ void ScrollView::drag(Vec2 point) {
 }
 
 void ScrollView::endDrag(bool isCancelled) {
-  // Also after a mere touch: it may have stopped a glide half-way.
+  // This is also needed after a mere touch, which may have stopped a glide half-way.
   letGo(isDragging() && !isCancelled && _inertia ? _velocity : Vec2{});
 }
 
@@ -240,7 +241,7 @@ class ListView::Row : public Node {
     arrangeChildren(items);
   }
 
-  // Places the items, and gives the length of them all.
+  // Places the items and returns the length of all of them together.
   float place(bool isVertical, float breadth, float pageLength) {
     isStale = false;
     _isVertical = isVertical;
@@ -284,7 +285,7 @@ class ListView::Row : public Node {
 
   std::span<const Ref<Node>> getShownChildren() const override {
     if (!_isInOrder || _last < _first) return getOwnChildren();
-    // One more on each side: what a row shows may hang over its edge.
+    // One more item on each side is shown, since what an item shows may hang over its edge.
     auto from = std::upper_bound(_starts.begin(), _starts.end(), _first) - _starts.begin();
     auto to = std::lower_bound(_starts.begin(), _starts.end(), _last) - _starts.begin();
     auto begin = std::max<ptrdiff_t>(0, from - 2), end = std::min<ptrdiff_t>(std::ssize(items), to + 1);
@@ -302,7 +303,7 @@ class ListView::Row : public Node {
 
 ListView::ListView() : ScrollView(make<Row>()) {}
 
-// Its inner panel is always a row.
+// The inner panel of a list is always a Row.
 ListView::Row& ListView::getRow() const { return static_cast<Row&>(const_cast<ListView*>(this)->getChildHolder()); }
 
 void ListView::pushItem(const Ref<Node>& item) { addChild(item); }
@@ -361,7 +362,7 @@ std::span<const Ref<Node>> ListView::getShownChildren() const {
   Size inner = getInnerContainerSize();
   bool isVertical = getDirection() != ScrollDirection::kHorizontal;
   float first = isVertical ? place.y + inner.height - getHeight() : -place.x;
-  // A list that doesn't clip shows all.
+  // A list that doesn't clip shows all its items.
   getRow().setWindow(first, isClipping() ? first + (isVertical ? getHeight() : getWidth()) : first - 1);
   return ScrollView::getShownChildren();
 }
@@ -391,7 +392,7 @@ Vec2 PageView::getPlaceOfPage(int index) const {
   return {0, getHeight() - getInnerContainerSize().height + way};
 }
 
-// In pages, with its fraction.
+// Returns how far the view has moved from the first page, in pages and fractions of a page.
 float PageView::getTravel() const {
   Vec2 way = getInnerContainerPosition() - getPlaceOfPage(0);
   return getPageLength() > 0 ? (way.y - way.x) / getPageLength() : 0;
@@ -399,7 +400,7 @@ float PageView::getTravel() const {
 
 void PageView::scrollToPage(int index) { scrollToPosition(getPlaceOfPage(index), kPageSeconds); }
 
-// One page, however far the wheel spins while it turns.
+// Turns one page, however far the wheel spins meanwhile.
 bool PageView::turnWheel(Vec2 notches) {
   const float ahead = notches.x + notches.y;
   if (ahead == 0 || getPages().size() < 2) return false;

@@ -4,18 +4,18 @@
 
 enum class ScrollDirection { kVertical, kHorizontal, kBoth };
 
-// A window onto an inner panel that the finger moves, with inertia and bounce. Children go into the inner
-// panel. Once the finger moved a few points, it cancels the press of whatever lies inside.
+// A window onto an inner panel that the player's finger moves, with inertia and bounce. Children are added to the inner
+// panel. Once the finger has moved a few points, the press of whatever lies inside is cancelled.
 //
-// The inner position is the inner panel's lower-left corner: at the top of a long list it is the view's
-// height less the inner height, at its end 0. What is smaller than the view rests at its top left.
+// The inner position is that of the inner panel's lower-left corner. At the top of a long list it is the view's height
+// less the inner height, at the end it is 0. A panel that is smaller than the view rests at the top left.
 class ScrollView : public Panel {
  public:
   ScrollView();
   explicit ScrollView(Size size);
 
   Node* getInnerContainer() const;
-  // Keeps the distance from the top left.
+  // Keeps the inner panel's distance from the top left.
   void setInnerContainerSize(Size size);
   Size getInnerContainerSize() const { return getInnerContainer()->getContentSize(); }
   void setInnerContainerPosition(Vec2 position);
@@ -25,16 +25,17 @@ class ScrollView : public Panel {
   void setBounceEnabled(bool enabled) { _bounce = enabled; }
   void setInertiaEnabled(bool enabled) { _inertia = enabled; }
 
-  // 0: top or left, 100: bottom or right. A duration of 0 jumps.
+  // 0 percent is the top or left, 100 the bottom or right. With 0 seconds, the view jumps there.
   void scrollToPercentVertical(float percent, float seconds, bool easing = true);
   void scrollToPercentHorizontal(float percent, float seconds, bool easing = true);
   void scrollToPosition(Vec2 innerPosition, float seconds, bool easing = true);
-  // Notches count rightwards and downwards; a row follows both. False when there is nothing to scroll.
+  // Scrolls as a mouse wheel does. Notches count rightwards and downwards; a horizontal view follows both. Returns
+  // false if there is nothing to scroll.
   virtual bool turnWheel(Vec2 notches);
   void stopScrolling();
   bool isDragging() const { return _motion == Motion::kDrag; }
 
-  // After every move of the inner panel, by finger or by code.
+  // The handler is called after each move of the inner panel, by the finger or by code.
   void setScrollHandler(Callback<void()> handler) { _scrolled = std::move(handler); }
 
  protected:
@@ -47,15 +48,15 @@ class ScrollView : public Panel {
   Ref<Node> createClone() const override;
   void copyTo(Node& copy) const override;
 
-  // Brings the inner panel up to date before anybody looks at it.
+  // Brings the inner panel up to date. Called before its size or place is read.
   virtual void refreshInner() {}
-  // The finger let go at this speed, in points a second.
+  // Called when the finger has let go. The velocity is in points a second.
   virtual void letGo(Vec2 velocity);
-  // A timed scroll came to its end.
+  // Called when a timed scroll has come to its end.
   virtual void onArrived() {}
-  // The nearest place where the inner panel may rest.
+  // Returns the nearest position at which the inner panel may rest.
   Vec2 clampPosition(Vec2 position) const;
-  // Where a timed scroll will end; else where the inner panel is.
+  // Returns where a timed scroll will end. Without one, returns where the inner panel is.
   Vec2 getDestination() const { return _motion == Motion::kTimed ? _target : _inner->getPosition(); }
 
  private:
@@ -74,16 +75,16 @@ class ScrollView : public Panel {
 
   Motion _motion = Motion::kRest;
   Size _viewSize;
-  Vec2 _touchFrom;  // in this view's space
+  Vec2 _touchFrom;  // in this view's coordinates
   Vec2 _innerFrom, _lastInner, _velocity, _target;
   float _time = 0, _duration = 0;
   bool _easing = true;
   Callback<void()> _scrolled;
 };
 
-// Items of any size in a row or column, each anew placed when one of them changes its size. Only those in
-// sight cost anything. `addChild` and `removeFromParent` add and remove items too; an item is also found
-// by its number: `child("list.0.btn_claim")`.
+// A list of items of any size, in a row or a column. If an item changes its size, all are placed anew. Items out of
+// sight aren't drawn. `addChild` and `removeFromParent` add and remove items, too. An item can also be found by its
+// number, which counts from 0: `child("list.0.btn_claim")`.
 class ListView : public ScrollView {
  public:
   ListView();
@@ -94,7 +95,7 @@ class ListView : public ScrollView {
   const std::vector<Ref<Node>>& getItems() const;
   Node* getItem(size_t index) const;
   void setItemSpacing(float points);
-  // To the top or left of the view, as far as the list goes.
+  // Scrolls the item to the top or left of the view, as far as the list allows it.
   void scrollToItem(size_t index, float seconds, bool easing = true);
   void jumpToItem(size_t index) { scrollToItem(index, 0); }
   Node* getChildByName(std::string_view name) const override;
@@ -105,14 +106,15 @@ class ListView : public ScrollView {
 
   void onResized() override;
   void refreshInner() override;
-  // 0: each item has its own.
+  // Returns the length that every item takes, or 0 if each has its own.
   virtual float getPageLength() const { return 0; }
   std::span<const Ref<Node>> getShownChildren() const override;
   Ref<Node> createClone() const override;
   void copyTo(Node& copy) const override;
 };
 
-// Full pages, one at a time, side by side or one below the other. A page takes the view's whole length.
+// A view that shows one page at a time. The pages lie side by side or one below the other, and each takes the view's
+// whole length.
 class PageView : public ListView {
  public:
   PageView();
@@ -123,9 +125,9 @@ class PageView : public ListView {
   int getCurrentPage() const { return _current; }
   void scrollToPage(int index);
   bool turnWheel(Vec2 notches) override;
-  // Without animation and without telling the handler.
+  // Shows the page at once, without calling the turn handler.
   void jumpToPage(int index);
-  // Another page came to rest, after a swipe or `scrollToPage`.
+  // The handler is called when another page has come to rest, after a swipe or `scrollToPage`.
   void setTurnHandler(Callback<void(int page)> handler) { _turned = std::move(handler); }
 
  protected:

@@ -15,7 +15,8 @@ WeakRef<TextField>& active() {
   return instance;
 }
 
-// What can't stand in a text of that kind: line breaks become spaces, other control characters go.
+// Returns the text without what the field can't hold. In a field with one line, line breaks become spaces. Other
+// control characters are removed.
 std::string cleaned(std::string_view text, bool isMultiLine) {
   std::string clean;
   for (char c : text) {
@@ -153,7 +154,7 @@ void TextField::deleteBackward() {
     replace(_cursor - 1, 1, {});
 }
 
-// False when the filter refuses the new text.
+// Returns false if the filter refuses the new text.
 bool TextField::replace(size_t first, size_t count, std::string_view text) {
   std::string changed(before(_text, first));
   changed += text;
@@ -166,7 +167,7 @@ bool TextField::replace(size_t first, size_t count, std::string_view text) {
 }
 
 void TextField::pressKey(int keyCode) {
-  // The input method has the keys until its text is finished.
+  // The input method gets the keys until its text is finished.
   if (!_composed.empty()) return;
   size_t end = utf8Length(_text);
   switch (keyCode) {
@@ -213,7 +214,7 @@ void TextField::selectAll() {
 
 // ---- What it looks like
 
-// Its place from the text's upper left corner, to the foot of the line.
+// Returns where the cursor stands after that text: the way from the text's upper left corner to the foot of the line.
 Vec2 TextField::measureCursor(const std::string& text) const {
   Ref<Node> copy = _label->clone();
   Text& measure = static_cast<Text&>(*copy);
@@ -221,7 +222,7 @@ Vec2 TextField::measureCursor(const std::string& text) const {
     measure.setString(part);
     return measure.getLineCount();
   };
-  // The last line begins where leaving out one more character from the front makes a line less.
+  // The last line begins after the longest part of the text that has fewer lines.
   size_t lineStart = 0, end = utf8Length(text);
   int lines = 1;
   if (_multiLine) {
@@ -243,7 +244,7 @@ Vec2 TextField::measureCursor(const std::string& text) const {
 size_t TextField::findPlace(Vec2 point) const {
   const auto measure = [this](size_t place) { return measureCursor(std::string(before(_text, place))); };
   point.y = std::max(point.y, 0.f);
-  // The last place that lies before the point, and then the nearer of it and the next.
+  // Finds the last place before the point, and then takes that place or the next one, whichever is nearer.
   size_t low = 0, high = utf8Length(_text);
   while (low < high) {
     const size_t middle = (low + high + 1) / 2;

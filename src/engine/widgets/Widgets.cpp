@@ -22,7 +22,7 @@ void Button::setPictures(std::string_view normal, std::string_view pressed, std:
   showState();
 }
 
-// Another state never changes the size.
+// Shows the picture of the current state. The button keeps its size.
 void Button::showState() {
   if (_showsNormal) _normal = getPictureName();
   const std::string* wanted = &_normal;
@@ -142,7 +142,7 @@ void Bar::draw(Painter& painter) {
   float width = getWidth() * _percent / 100;
   Rect filled{_from == From::kLeft ? 0 : getWidth() - width, 0, width, getHeight()};
   const Rect& cap = getCapInsets();
-  // Too short for its two ends, a stretched bar is cut too.
+  // If a stretched bar is too short for its two ends, it is cut instead.
   if (cap.width > 0 && width > getPicture()->getSize().width - cap.width)
     return painter.drawNineSlice(*getPicture(), cap, filled);
   painter.pushClip(filled);

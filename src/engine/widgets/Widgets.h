@@ -4,15 +4,15 @@
 #include "engine/nodes/Text.h"
 #include "engine/nodes/TouchLayer.h"
 
-// A picture for each state, with a caption. Touchable. No click effect of its own. Grey while it is
-// disabled and has no picture for that.
+// A button with a caption and a picture for each state. It has no click effect of its own. While it is disabled it is
+// grey, unless it has a picture for that.
 class Button : public Image {
  public:
   Button();
   explicit Button(std::string_view normal, std::string_view pressed = {}, std::string_view disabled = {});
 
   void setPictures(std::string_view normal, std::string_view pressed = {}, std::string_view disabled = {});
-  // The caption, made when it is first asked for; kept in the middle of the button.
+  // Returns the caption, which stays in the middle of the button. The first call creates it.
   Text* getTitle();
   void setTitleText(std::string_view text);
   std::string getTitleText() const;
@@ -32,7 +32,7 @@ class Button : public Image {
   Ref<Text> _title;
 };
 
-// Ticked or not; setting it by code tells nobody.
+// A box that the player ticks. `setSelected` doesn't call the change handler.
 class CheckBox : public Image {
  public:
   CheckBox();
@@ -52,7 +52,7 @@ class CheckBox : public Image {
   Callback<void(bool)> _changed;
 };
 
-// A bar that fills from the left or the right: a nine-slice picture is stretched, any other is cut.
+// A bar that fills from the left or the right. A picture with cap insets is stretched, any other is cut.
 class Bar : public Image {
  public:
   enum class From { kLeft, kRight };
@@ -71,7 +71,7 @@ class Bar : public Image {
   From _from = From::kLeft;
 };
 
-// The player drags the knob from 0 to 100. Setting it by code tells nobody.
+// A knob that the player drags from 0 to 100 percent. `setPercent` doesn't call the change handler.
 class Slider : public Node {
  public:
   Slider();
@@ -79,7 +79,7 @@ class Slider : public Node {
   void setPercent(float percent);
   float getPercent() const { return _percent; }
   bool hitTest(Vec2 worldPoint) const override;
-  // Called on every change by the finger, and once more when it lets go.
+  // The handler is called on every change by the finger, and once more when the finger lets go.
   void setChangeHandler(Callback<void(float percent, bool isReleased)> handler) { _changed = std::move(handler); }
 
  protected:
@@ -95,21 +95,21 @@ class Slider : public Node {
   Callback<void(float, bool)> _changed;
 };
 
-// A text that the player types, with an input method. Lengths count characters.
+// A text that the player types, with an input method if needed. Lengths count characters.
 class TextField : public Node {
  public:
-  // kReturn: the player pressed Enter. kEnded: the field lost the keyboard. kExceeded: the text was cut or
+  // kReturn: the player has pressed Enter. kEnded: the field has lost the keyboard. kExceeded: the new text was cut or
   // refused, because it was longer than allowed.
   enum class Event { kBegan, kChanged, kReturn, kEnded, kExceeded };
 
   TextField();
-  // Tells nobody.
+  // Doesn't call the event handler.
   void setString(std::string_view text);
   const std::string& getString() const { return _text; }
   void setPlaceholder(std::string_view text);
-  void setMaxLength(int characters);  // 0: no limit
+  void setMaxLength(int characters);  // 0 for no limit
   int getMaxLength() const { return _maxLength; }
-  // Wraps at the field's width; Enter begins a new line.
+  // If true, the text wraps at the field's width, and Enter begins a new line.
   void setMultiLine(bool isMultiLine);
   void setAlign(TextAlign align);
   void setFont(std::string_view font, float size);
@@ -117,16 +117,17 @@ class TextField : public Node {
   float getFontSize() const { return _label->getFontSize(); }
   void setTextColor(Color color);
 
-  // A tap does the same. A tap elsewhere, Enter and Escape close it.
+  // Gives the field the keyboard, as a tap on it does. A tap elsewhere, Enter or Escape takes it away again.
   void openKeyboard();
   void closeKeyboard();
   bool hasKeyboard() const { return getActive() == this; }
   static TextField* getActive();
   void setEventHandler(Callback<void(Event, TextField*)> handler) { _handler = std::move(handler); }
-  // Asked with the new text before what the player types is taken; false refuses it.
+  // Sets a function that gets the new text before a change by the player is taken. It returns false to refuse the
+  // change.
   void setFilter(Callback<bool(const std::string& text)> filter) { _filter = std::move(filter); }
 
-  // What the player does while the field has the keyboard.
+  // Called for what the player does while the field has the keyboard.
   void insertText(std::string_view text);
   void compose(std::string_view unfinished);
   void deleteBackward();
@@ -146,7 +147,8 @@ class TextField : public Node {
   void moveCursor(size_t place);
   void moveLine(int down);
   void selectAll();
-  // From the text's upper left corner, as `measureCursor` tells.
+  // Returns the character place that is nearest to a point. The point counts from the text's upper left corner, as in
+  // `measureCursor`.
   size_t findPlace(Vec2 point) const;
   void letGoOfKeyboard();
   void show();

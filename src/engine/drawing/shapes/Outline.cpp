@@ -13,7 +13,7 @@ constexpr float kMostPieces = 256;
 
 float lengthOf(Vec2 way) { return std::sqrt(way.x * way.x + way.y * way.y); }
 bool isSamePoint(Vec2 a, Vec2 b) { return std::abs(a.x - b.x) + std::abs(a.y - b.y) < 0.01f; }
-// Also for what is no number.
+// Returns 1 if `count` isn't a number.
 int toPieceCount(float count) { return count > 1 ? int(std::min(count + 1, kMostPieces)) : 1; }
 
 }  // namespace
@@ -107,7 +107,7 @@ void Pen::turn(const Affine& toEllipse, float fromAngle, float byAngle) {
   }
 }
 
-// Worked out where the ellipse is the unit circle. Radii that are too short for the way grow.
+// Calculates in a space where the ellipse is the unit circle. Radii that are too short to reach the end grow.
 void Pen::arcTo(Vec2 radii, float degrees, bool isLarge, bool isClockwise, Vec2 to) {
   const float cos = std::cos(degrees * kPi / 180), sin = std::sin(degrees * kPi / 180);
   radii = {std::abs(radii.x), std::abs(radii.y)};

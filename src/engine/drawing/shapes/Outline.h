@@ -15,14 +15,14 @@ class Outline {
 
   void clear();
   void begin(Vec2 point);
-  // A point that repeats the last one is passed over.
+  // Adds a point. One that is equal to the last point is left out.
   void add(Vec2 point);
   void close();
 
   std::span<const Contour> getContours() const { return _contours; }
   std::span<const Vec2> getPoints(const Contour& contour) const;
   Rect getBox() const { return getBox({}); }
-  // Of the points as that transform shows them.
+  // Returns the box around the transformed points. Empty if there are none, or if a place isn't finite.
   Rect getBox(const Affine& transform) const;
 
  private:
@@ -30,7 +30,7 @@ class Outline {
   std::vector<Contour> _contours;
 };
 
-// Draws an outline by lines and curves that are given in a shape's own units.
+// Draws lines and curves into an outline. Their places are in a shape's own units.
 class Pen {
  public:
   Pen(Outline& outline, const Affine& toPixels) : _outline(outline), _toPixels(toPixels) {}
@@ -47,7 +47,8 @@ class Pen {
   void drawBox(const Rect& box, Vec2 cornerRadii);
 
  private:
-  // A part of the unit circle, which `toEllipse` brings into the shape.
+  // Adds a part of the unit circle without its last point. `toEllipse` transforms the circle into the shape's units,
+  // and angles are in radians.
   void turn(const Affine& toEllipse, float fromAngle, float byAngle);
   void beginIfClosed();
 
@@ -57,5 +58,5 @@ class Pen {
   bool _isDown = false;
 };
 
-// So many straight pieces look round along that angle of a circle whose radius is in pixels.
+// Returns how many straight pieces make an arc look round. The radius is in pixels, the angle in radians.
 int countArcPieces(float radius, float angle);

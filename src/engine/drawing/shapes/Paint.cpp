@@ -48,7 +48,7 @@ Paint::Paint(Run run, const Affine& toRun, std::span<const Stop> stops, float op
   }
 }
 
-// Writes whole fours, so up to three more than are asked for.
+// Writes the colours of `count` pixels, and up to three more, since it writes four at a time.
 void Paint::shade(uint32_t* to, int x, int y, int count) const {
   const Vec2 start = _toShade.apply({float(x), float(y)});
   const Four last = Four{} + (kShades - 1);
@@ -59,7 +59,7 @@ void Paint::shade(uint32_t* to, int x, int y, int count) const {
       const Four across = start.y + columns * _toShade.b;
       steps = rootsOf(steps * steps + across * across);
     }
-    // In this order, what is no number becomes the last.
+    // Compared this way round, a NaN becomes the last shade.
     steps = steps < last ? steps : last;
     const auto shades = __builtin_convertvector(steps > 0 ? steps : Four{}, FourWhole);
     to[i] = _shades[shades[0]], to[i + 1] = _shades[shades[1]], to[i + 2] = _shades[shades[2]],

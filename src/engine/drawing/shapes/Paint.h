@@ -15,12 +15,13 @@ class Paint {
   enum class Run { kStraight, kRound };
 
   explicit Paint(Color color);
-  // `toRun` leads from pixels to where the offset is x, or for a round one the distance from (0, 0).
+  // A gradient. `toRun` transforms pixels into a space where the offset of a straight gradient is x, and that of a
+  // round one is the distance from (0, 0).
   Paint(Run run, const Affine& toRun, std::span<const Stop> stops, float opacity);
 
-  // Over one pixel, of which the shape covers 0 to 255.
+  // Paints one pixel. `cover` says how much of it the shape covers, from 0 to 255.
   void putOn(uint32_t* row, int x, int y, uint32_t cover) const;
-  // Over those from `x` up to `end`, all covered alike.
+  // Paints the pixels from `x` up to, but not including, `end`, all with the same cover.
   void putOn(uint32_t* row, int x, int end, int y, uint32_t cover) const;
 
  private:
@@ -30,6 +31,6 @@ class Paint {
 
   bool _isPlain = false, _isRound = false;
   Affine _toShade;
-  // Premultiplied; a plain paint has only the first.
+  // The colours along the gradient, multiplied by their alpha. A paint of one colour has only the first.
   std::array<uint32_t, kShades> _shades;
 };

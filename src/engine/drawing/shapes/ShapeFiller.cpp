@@ -15,7 +15,7 @@ ShapeFiller::ShapeFiller(Pixels& target, Vec2 squeeze)
     : _target(target), _squeeze(squeeze), _changes(tCoverChanges), _marks(tCoverMarks) {}
 
 PixelBox ShapeFiller::findBox(const Outline& outline) const {
-  // Beyond that, a pixel is lost in rounding.
+  // In a larger shape, a pixel would be lost in rounding.
   constexpr float kLargestSide = 1e7f;
   const Rect whole = outline.getBox({_squeeze.x, 0, 0, _squeeze.y});
   if (whole.width + whole.height > kLargestSide) return {};
@@ -26,7 +26,7 @@ PixelBox ShapeFiller::findBox(const Outline& outline) const {
 }
 
 void ShapeFiller::fill(const Outline& outline, const PixelBox& box, const Paint& paint) {
-  // The changes of so many rows stay in the processor's cache.
+  // The changes of so many rows fit into the processor's cache.
   const int rows = std::max(16, 32768 / box.width());
   for (int top = box.top; top < box.bottom; top += rows)
     fillBand(outline, {box.left, top, box.right, std::min(top + rows, box.bottom)}, paint);
@@ -35,7 +35,7 @@ void ShapeFiller::fill(const Outline& outline, const PixelBox& box, const Paint&
 void ShapeFiller::fillBand(const Outline& outline, const PixelBox& box, const Paint& paint) {
   _width = float(box.width());
   _height = float(box.height());
-  // An edge at the right border spills over it.
+  // An edge at the right border also changes the pixel after it.
   _changesInRow = box.width() + 2;
   _marksInRow = _changesInRow / 64 + 1;
   _changes.resize(std::max(_changes.size(), _changesInRow * box.height()));
@@ -55,7 +55,7 @@ void ShapeFiller::fillBand(const Outline& outline, const PixelBox& box, const Pa
   for (int y = 0; y < box.height(); ++y) paintRow(y, box, paint);
 }
 
-// What lies beside the box counts as lying on its border.
+// Adds an edge. Parts of it that lie beside the box count as lying on the box's border.
 void ShapeFiller::addEdge(Vec2 from, Vec2 to) {
   for (const float border : {0.f, _width}) {
     if (!(std::min(from.x, to.x) < border && border < std::max(from.x, to.x))) continue;
@@ -83,7 +83,8 @@ void ShapeFiller::addEdgeInside(Vec2 from, Vec2 to) {
   }
 }
 
-// In each pixel that it crosses, an edge covers what lies to its right; the rest of its height falls to the next.
+// Adds the part of an edge that lies in one row. In each pixel that it crosses, an edge covers what lies to its right.
+// The rest of its height counts for the next pixel.
 inline void ShapeFiller::addToRow(int y, float left, float right, float height) {
   float* changes = _changes.data() + y * _changesInRow;
   uint64_t* marks = _marks.data() + y * _marksInRow;

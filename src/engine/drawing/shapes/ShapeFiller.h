@@ -6,16 +6,16 @@
 #include "engine/drawing/shapes/Outline.h"
 #include "engine/drawing/shapes/Paint.h"
 
-// Fills outlines with soft edges. Each pixel that an edge crosses notes by how much the cover changes there; a row is
+// Fills outlines with soft edges. Each pixel that an edge crosses notes by how much the cover changes there. A row is
 // then painted from one such pixel to the next, so a shape costs little more than its edge.
 class ShapeFiller {
  public:
-  // Outlines are squeezed by these factors on their way onto the pixels.
+  // Outlines are multiplied by `squeeze` when they are put onto the pixels.
   ShapeFiller(Pixels& target, Vec2 squeeze);
 
-  // The pixels that it may touch.
+  // Returns the pixels that the outline may touch. Empty if there are none.
   PixelBox findBox(const Outline& outline) const;
-  // All that an outline winds around, in whichever direction.
+  // Fills everything that the outline winds around, in either direction. `box` comes from `findBox`.
   void fill(const Outline& outline, const PixelBox& box, const Paint& paint);
 
  private:
@@ -27,8 +27,9 @@ class ShapeFiller {
 
   Pixels& _target;
   Vec2 _squeeze;
-  // Of the band that is being filled, and all zero between two: the changes, and a bit for each that is noted.
-  // A thread keeps them for its next drawing: fresh memory costs more than a small one does.
+  // The changes of cover in the band of rows that is being filled, and a bit for each pixel that has one. Both are all
+  // zero between two bands. Each thread keeps them for its next drawing, since fresh memory costs more than a small
+  // drawing does.
   std::vector<float>& _changes;
   std::vector<uint64_t>& _marks;
   size_t _changesInRow = 0, _marksInRow = 0;

@@ -7,7 +7,7 @@
 
 namespace {
 
-// A piece of the line's middle.
+// A straight piece of the line's middle.
 struct Leg {
   Vec2 direction;
   float length;
@@ -20,7 +20,7 @@ struct Leg {
   Vec2 getSide() const { return {direction.y, -direction.x}; }
 };
 
-// Walks along one side of a line, and back along the other.
+// Makes the outline of a line by walking along one side of it, and back along the other.
 class Stroker {
  public:
   Stroker(Outline& edge, const Stroke& stroke) : _edge(edge), _stroke(stroke), _reach(stroke.width / 2) {}
@@ -58,7 +58,7 @@ class Stroker {
   }
 
   void addJoin(Vec2 corner, const Leg& in, const Leg& out) {
-    // Cosines: of the sharpest turn that gets a tip, and of one so slight that a tip looks round.
+    // The cosines of the sharpest turn that gets a tip, and of a turn so slight that a tip looks round.
     constexpr float kSharpestMiter = -0.875f;
     const float nearlyStraight = 1 - 0.2f / std::max(_reach, 1.f);
     const float cos = in.direction.x * out.direction.x + in.direction.y * out.direction.y;
@@ -83,7 +83,7 @@ class Stroker {
     add(end + (leg.direction - leg.getSide()) * _reach);
   }
 
-  // Without its two ends.
+  // Adds the points of an arc, without its two ends.
   void addArc(Vec2 center, Vec2 from, float angle) {
     const int pieces = countArcPieces(_reach, angle);
     const float cos = std::cos(angle / pieces), sin = std::sin(angle / pieces);

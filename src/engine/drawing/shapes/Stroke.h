@@ -2,7 +2,7 @@
 
 #include "engine/drawing/shapes/Outline.h"
 
-// How a line is drawn along an outline; lengths in pixels.
+// How a line is drawn along an outline. Lengths are in pixels.
 struct Stroke {
   enum class Cap { kButt, kRound, kSquare };
   enum class Join { kMiter, kRound, kBevel };
@@ -10,9 +10,9 @@ struct Stroke {
   float width = 1;
   Cap cap = Cap::kButt;
   Join join = Join::kMiter;
-  // Drawn and left out in turn; none for a whole line.
+  // The lengths that are drawn and left out in turn. Empty for an unbroken line.
   std::vector<float> dashes;
 };
 
-// Adds the edge of that line to `edge`: filled, it shows the line.
+// Adds the line along `middle` to `edge` as a shape to be filled.
 void addStroke(Outline& edge, const Outline& middle, const Stroke& stroke);

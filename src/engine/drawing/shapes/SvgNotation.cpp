@@ -39,7 +39,7 @@ class PathReader {
 
  private:
   Vec2 nextPoint() { return _origin + _numbers.nextPair(); }
-  // A smooth curve goes on as the one before it ended.
+  // Returns the first control point of a smooth curve, which goes on in the direction in which the last curve ended.
   Vec2 mirrorControl(bool followsCurve) const {
     return followsCurve ? _pen.getPlace() * 2 - _control : _pen.getPlace();
   }

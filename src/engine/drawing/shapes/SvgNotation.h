@@ -5,13 +5,13 @@
 
 #include "engine/drawing/shapes/Outline.h"
 
-// The small languages inside SVG attributes.
+// Readers for the small languages inside SVG attributes.
 namespace SvgNotation {
 
-// Thrown for whatever our own drawings don't use, and for what is miswritten.
+// Thrown for anything that our own drawings don't use, and for anything that is miswritten.
 struct Unknown {};
 
-// Reads the numbers of a text one after another, however they are parted.
+// Reads the numbers of a text one after another, whatever separates them.
 class Numbers {
  public:
   explicit Numbers(std::string_view text) : _rest(text) {}
@@ -19,9 +19,9 @@ class Numbers {
   bool hasMore();
   float next();
   Vec2 nextPair();
-  // A single 0 or 1, which needs nothing behind it.
+  // Reads a single 0 or 1. The next number may follow without a gap.
   bool nextFlag();
-  // The letter that stands before the next numbers; 0 at the end.
+  // Returns the letter before the next numbers, or 0 at the end.
   char nextLetter();
 
  private:
@@ -29,13 +29,13 @@ class Numbers {
 };
 
 float readNumber(std::string_view text);
-// "40%" gives 0.4; nothing when there is no such sign.
+// Returns 0.4 for "40%", or std::nullopt if the text doesn't end with "%".
 std::optional<float> readShare(std::string_view text);
-// "#rgb" or "#rrggbb"
+// Reads "#rgb" or "#rrggbb".
 Color readColor(std::string_view text);
-// "translate(4 2) rotate(30)"
+// Reads a text such as "translate(4 2) rotate(30)".
 Affine readTransform(std::string_view text);
-// "M0 0h10v10z"
+// Draws a path such as "M0 0h10v10z".
 void drawPath(Pen& pen, std::string_view text);
 
 }  // namespace SvgNotation

@@ -12,7 +12,8 @@ namespace {
 using SvgNotation::readNumber;
 using SvgNotation::Unknown;
 
-// What a group hands down to its shapes. As in the picture library, an opacity replaces that of the group around it.
+// The style that a group hands down to its shapes. As in the picture library, an opacity replaces that of the group
+// around it.
 struct SvgStyle {
   Affine toPixels;
   std::string_view fill = "#000", stroke = "none", dashes;
@@ -104,7 +105,8 @@ bool isLaidOutInView(pugi::xml_node gradient) {
   return gradient.attribute("gradientUnits").value() == std::string_view("userSpaceOnUse");
 }
 
-// `box` is what its shares are of. As in the picture library, a round one stays round in a long shape.
+// `box` is the area on which the gradient's shares are based. As in the picture library, a round gradient stays round
+// in a long shape.
 Paint makeGradient(pugi::xml_node gradient, const Rect& box, const Affine& toPixels, float opacity) {
   for (const char* name : {"gradientTransform", "spreadMethod"})
     if (gradient.attribute(name)) throw Unknown();
@@ -126,7 +128,8 @@ Paint makeGradient(pugi::xml_node gradient, const Rect& box, const Affine& toPix
   return {Paint::Run::kStraight, (toPixels * fromRun).inverse(), readStops(gradient), opacity};
 }
 
-// Shapes are laid out at one scale, so that lines are stretched with the rest, and squeezed as they are filled.
+// Paints the shapes of a drawing. They are laid out at one scale and squeezed as they are filled, so that lines are
+// stretched with the rest.
 class SvgPainter {
  public:
   SvgPainter(Pixels& target, const Rect& view)
