@@ -11,7 +11,7 @@
 #include "qel/gameplay/shared/popups/HomePopupQueue.h"
 #include "vosk/ModuleRecord.h"
 
-// The screens that many modes have in common: docs/toolkit.md.
+// The screens that many modes share. docs/toolkit.md describes them.
 extern const ModuleRecord kSharedModule =
     module("shared")
         .singletons<BattleGate, HomePopupQueue, ReplayRegistry>()

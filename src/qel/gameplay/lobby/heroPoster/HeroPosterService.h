@@ -4,7 +4,7 @@
 
 class HeroPosterService : public Service {
  public:
-  // {`posterId`, `skinId`}
+  // `params` is {`posterId`, `skinId`}.
   void setNewPoster(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(10687, params, std::move(callback)), blockUI);
   }

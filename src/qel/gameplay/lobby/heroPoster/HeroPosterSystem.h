@@ -28,7 +28,7 @@ class HeroPosterSystem : public Actor {
   // Returns the heroes that the choice shows, in the table's order. `unlock` tells whether the player may choose them.
   std::vector<Choice> getShowList() const;
 
-  // Returns true until it has been called with `change` set.
+  // Returns true until it has been called with `change` set, so that the hero greets the player only once.
   bool checkFirstGetHome(bool change);
   // Returns the voice line that the hero says at this time of day, or "" if there is none.
   static std::string checkTimeInSpace(std::string_view heroId);

@@ -19,7 +19,8 @@ struct ReplayPlan {
 // Shows a match, one battle after the other: `BattleReplay::start(*this, {.courses = courses, .place = place})`.
 class BattleReplay : public ModeBattle {
  public:
-  // Shows the match from the battle with that index on. Returns false, and shows nothing, if the battle has no records.
+  // Shows the match from the battle `course` on, counted from 0. Returns false, and shows nothing, if that battle has
+  // no records.
   static bool start(Injectable& mode, ReplayPlan plan, size_t course = 0);
 
   BattleReplay(Injectable& mode, ReplayPlan plan, size_t course)

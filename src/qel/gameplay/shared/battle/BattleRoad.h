@@ -48,7 +48,7 @@ struct BattlePlan {
 // nothing of one battle is left for the next.
 //
 //   BattleRoad::enter(*this, [=, this](ResponseCallback answered) { _service->requestEnter(params, true, answered); },
-// | [=, this](const Value& data) { return BattlePlan{.session = ..., .requestFinish = ...}; });
+//                     [=, this](const Value& data) { return BattlePlan{.session = ..., .requestFinish = ...}; });
 class BattleRoad : public ModeBattle {
  public:
   using RequestEnter = Callback<void(ResponseCallback answered)>;

@@ -34,14 +34,14 @@ class AutoChessSystem : public Actor {
   void flopCard(int position);
   void refreshAllData();
 
-  // The collection.
+  // What the screens of the collection need.
   static AttrValues getAttrInfoById(std::string_view cardId, int quality) {
     return CardLibraryRules::getAttributes(cardId, quality);
   }
   static int64_t getAttrCombat(const AttrValues& attrInfo) { return CardLibraryRules::getPower(attrInfo); }
   // Returns the cards that the player can put onto the card table, the best first.
   CardEntries getShowCardList() const;
-  // `materials`: ComposeMaterialType to {`consumeCardId`, `consumeCardQuality`}.
+  // `materials` maps ComposeMaterialType to {`consumeCardId`, `consumeCardQuality`}.
   void requestComposeCard(std::string_view cardId, int quality, const Value& materials);
   void insertCard(std::string_view cardId, int quality, const Value& slotId);
   void unsetCard(const Value& slotId);

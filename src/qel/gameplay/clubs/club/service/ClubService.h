@@ -48,7 +48,7 @@ class ClubService : public Service {
     sendRequest(newRequest(static_cast<int>(request), params, std::move(callback)), blockUI);
   }
 
-  // The boss.
+  // The requests of the club's boss.
   void requestBossEnter(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(42101, params, std::move(callback)), blockUI);
   }

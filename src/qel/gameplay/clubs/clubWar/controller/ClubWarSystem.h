@@ -32,8 +32,8 @@ class ClubWarSystem : public Actor, public EntryKeeper {
   void describeEntry(std::string_view entryId, EntryState& state) override;
   void listenPush() override;
 
-  // While the player has entered the war, the server sends what happens on the map. If there is no war, the player is
-  // told when the next one begins, and `onNone` is called.
+  // Between entering and leaving the war, the server sends what happens on the map. If there is no war, the player is
+  // told when the next one begins. `onNone` is called then, and also if the request fails.
   void requestEnterCampaign(Done callback, Done onNone = {});
   void requestLeaveClubWar();
   void requestGetClubBattleInfo(Done onNone);
