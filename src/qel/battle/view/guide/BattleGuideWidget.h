@@ -2,27 +2,28 @@
 
 #include "qel/battle/view/guide/GuideOverlay.h"
 
-// Lights up one thing of the battle screen and waits until the player taps it, or swipes up on it. Other touches
-// only make it flare. It goes by itself when its time is up or the thing is gone.
+// Lights up one thing of the battle screen and waits until the player taps it, or swipes up on it. Other touches only
+// make the widget flare. It ends by itself when its time is up or the thing is gone.
 class BattleGuideWidget : public GuideOverlay {
  public:
-  // The height of the last press on a swipe's target. Before the first one, any release there is enough.
+  // Where the player last pressed the target of a swipe, as a height on the screen. Before the first press, a release
+  // on the target is enough.
   struct Swipe : Object {
     std::optional<float> pressedAt;
   };
   struct Options {
-    // Where the thing is on the screen; an empty box once it is gone.
+    // Returns the box of the thing on the screen, or an empty box once the thing is gone.
     Callback<Rect()> target;
     GuideSpeech speech;
     double holeScale = 1;
-    double duration = 0;  // seconds; 0: as long as it takes
-    Ref<Swipe> swipe;     // none: a tap
+    double duration = 0;  // seconds; 0 for no limit
+    Ref<Swipe> swipe;     // null for a tap
   };
   explicit BattleGuideWidget(Options options);
 
-  // Called once. Not done: the time was up, or the target went.
+  // Called once at the end. `isDone` is false if the time was up or the thing is gone.
   Callback<void(bool isDone)> onEnd;
-  // Where the player should tap, in points of the screen.
+  // Returns where the player should tap, in points of the screen.
   const Rect& getTarget() const { return _target; }
 
  protected:

@@ -32,7 +32,7 @@ GuideOverlay::GuideOverlay(float darkness) : _darkness(darkness), _shade(make<Pa
   addChild(_shade);
 }
 
-// The screen's own origin moves with the window's shape.
+// The overlay stays in the window's corner, since the screen's own origin moves with the window's shape.
 void GuideOverlay::onEnter() {
   TouchLayer::onEnter();
   keepInCorner(*this);
@@ -69,7 +69,7 @@ void GuideOverlay::placeSpeech(const GuideSpeech& speech) {
   const GuidePoint share = speech.textRefpt.value_or(GuidePoint()), offset = speech.textOffset.value_or(kSpeechPlace);
   Vec2 middle{static_cast<float>(share.x * window.width + offset.x) + size.width / 2,
               static_cast<float>(share.y * window.height + offset.y)};
-  // Whole on every window.
+  // The whole speech has to be in the window, whatever its shape.
   middle.x = std::clamp(middle.x, size.width / 2, std::max(size.width / 2, window.width - size.width / 2));
   middle.y = std::clamp(middle.y, size.height / 2, std::max(size.height / 2, window.height - size.height / 2));
   _speech->setPosition(middle);

@@ -4,19 +4,19 @@
 #include "engine/nodes/TouchLayer.h"
 #include "qel/battle/core/guide/GuideRecords.h"
 
-// Lies over the whole battle screen while the guide shows something, and keeps all touches to itself. It may
-// darken the screen but for a hole, and the guide may speak. Popups lie above it.
+// Lies over the whole battle screen while a guide shows something, and takes all touches. It can darken the screen
+// except for a hole, and show the guide's words. Popups lie above it.
 class GuideOverlay : public TouchLayer {
  public:
   static constexpr int kOrder = 1000;
 
-  // From 0 to 255.
+  // `darkness` is from 0 to 255.
   explicit GuideOverlay(float darkness);
 
-  // In points of the screen. Without a picture: round, with a soft edge.
+  // Cuts a hole into the dark, at a point of the screen. Without a picture, it is round with a soft edge.
   void setHole(Vec2 center, Size size, std::string_view picture = {});
   void speak(const GuideSpeech& speech);
-  // For a touch that it keeps to itself: the rest grows darker for a moment, and the words larger.
+  // Answers a touch that leads nowhere: the screen grows darker for a moment, and the words larger.
   void flare();
   // Places a node at a point of the screen.
   void put(const Ref<Node>& node, Vec2 worldPoint, int order = 2);

@@ -50,7 +50,7 @@ Rect boxAround(Vec2 center, Size size) {
   return {center.x - size.width / 2, center.y - size.height / 2, size.width, size.height};
 }
 
-// Empty for what the player can't see.
+// Returns an empty box if the player can't see the node.
 Rect boxOf(const Node* node) { return node && node->isShown() ? node->getWorldBox() : Rect(); }
 
 Vec2 toVec(GuidePoint point) { return {static_cast<float>(point.x), static_cast<float>(point.y)}; }
@@ -77,7 +77,7 @@ void GuideTLInterpreter::onDispose() {
 }
 
 std::span<const TLInterpreter::Handler> GuideTLInterpreter::getHandlers() const {
-  // There is nobody to be guided.
+  // In a replay, there is nobody to be guided.
   if (_screen->getSceneData().isReplay()) return {};
   using Self = GuideTLInterpreter;
   static constexpr Handler kHandlers[] = {
@@ -155,7 +155,8 @@ bool GuideTLInterpreter::close(int display) {
   return true;
 }
 
-// "Your turn" would stand still over what the guide points at, and a fighter's words lie beneath the guide's.
+// While a guide pauses the battle, announcements such as "Your turn" would stand still over what it points at. Fighters
+// are silent during each display, since their words would lie beneath the guide's.
 void GuideTLInterpreter::showAnnouncements() {
   const bool isPausing =
       std::ranges::any_of(_displays, [](const auto& display) { return !display.second.pause.empty(); });
@@ -298,7 +299,7 @@ void GuideTLInterpreter::guideCombo(const GuideComboRecord& record) {
   if (!record.sound.empty()) qelAudio::play(record.sound);
   if (record.duration <= 0) return;
   const auto overlay = make<GuideOverlay>(record.mask ? kAimDarkness : 0);
-  // Whose place it is may be away at his enemy.
+  // The fighter of the cell may be away from it, at an enemy.
   const BattleRole* fighter = _ground->getRoleByCellId(record.cell);
   const Vec2 center =
       toVec(record.offset) + (fighter && !fighter->isDown() ? fighter->getView()->convertToWorldSpace({0, 0})
@@ -326,7 +327,7 @@ void GuideTLInterpreter::showMode(const ShowModeRecord& record) {
   closeAfter(display, std::max(kShowMs, 1000.0 * countSecondsToRead(record.speech.text)));
   delayCallByTime(kTapFromMs, _screen->whileAlive([this, display, target] {
     if (!_displays.count(display)) return;
-    // Whoever taps a card that it speaks of means the card, too.
+    // The tap that closes the display also counts as a tap on the target, if it is there.
     _displays[display].overlay->began = [this, display, target](Vec2 point) {
       return close(display) && !target->getWorldBox().contains(point);
     };
@@ -359,7 +360,7 @@ Callback<void()> GuideTLInterpreter::glowOnEnergyCosts() const {
 }
 
 void GuideTLInterpreter::popSoundView(const Value&) {
-  // Whoever has read it and fights again knows.
+  // Players who try the stage again have read it before.
   if (UserDefaults::getFlag(kSoundFlag)) return;
   const auto popup = make<SoundPopup>();
   const int display = openLesson(popup, true);
@@ -446,7 +447,7 @@ void GuideTLInterpreter::playMusic(const Value& data) { qelAudio::play(data["mus
 void GuideTLInterpreter::setTouchEnabled(const Value& isEnabled) {
   _opLayer->setTouchEnabled(isEnabled.asFlag());
   _ground->setTouchEnabled(isEnabled.asFlag());
-  // No card offers what a tap on it can't do.
+  // Cards must not offer to break a combo while a tap on them does nothing.
   getContext().setValue("BreakDisabled", !isEnabled.asFlag());
 }
 

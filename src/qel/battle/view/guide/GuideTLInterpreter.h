@@ -11,8 +11,8 @@ class BattleMainMediator;
 class BattleOpLayer;
 class BattleRole;
 
-// Shows what a guide program tells: highlights that wait for the player, words, stories, a lesson's operations.
-// Each display that pauses the battle takes back its own pause only, and none outlives the fight.
+// Shows what a guide program tells: highlights that wait for the player, words, stories, and a lesson's operations. A
+// display that pauses the battle takes back only its own pause, and all displays are closed when the fight ends.
 class GuideTLInterpreter : public TLInterpreter {
  public:
   explicit GuideTLInterpreter(BattleViewContext* context);
@@ -22,7 +22,7 @@ class GuideTLInterpreter : public TLInterpreter {
   void onDispose() override;
 
  private:
-  // For events with less than a record: gets their data as they are.
+  // For events without a struct for their data: the method gets the data as they are.
   template <auto method>
   static constexpr Handler onEvent(std::string_view event) {
     return {event,
@@ -31,10 +31,10 @@ class GuideTLInterpreter : public TLInterpreter {
 
   // Highlights.
   struct Target {
-    Callback<Rect()> box;  // nothing to point at without one
+    Callback<Rect()> box;  // where it is on the screen; without this function, there is no target
     Callback<void()> onDone;
     bool isSwipe = false;
-    // Others may stand before it.
+    // The fighter who is the target and comes to the front; null for other targets.
     WeakRef<BattleRole> role;
   };
   Target findTarget(const StartGuideRecord& record);
@@ -42,12 +42,12 @@ class GuideTLInterpreter : public TLInterpreter {
   Target findUnique(const StartGuideRecord& record);
   Target findHero(const StartGuideRecord& record, GuidePoint offset, bool isTapped);
   Target findAutoButton();
-  // The first of the player's fighters of that prototype; "" for none.
+  // Returns the id of the player's first fighter who is this hero, or "" if there is none.
   std::string findRoleOf(const std::string& hero) const;
   void startGuide(const StartGuideRecord& record);
   void guideCombo(const GuideComboRecord& record);
   void showMode(const ShowModeRecord& record);
-  // Gives what takes it back.
+  // Lets the energy costs on all cards glow. Returns a function that ends it.
   Callback<void()> glowOnEnergyCosts() const;
   void popSoundView(const Value&);
 
@@ -83,11 +83,13 @@ class GuideTLInterpreter : public TLInterpreter {
   void missOperation(const Value& data);
   void showGuideDetail(const Value&);
 
-  // What is on show. With a pause the battle stands still until it is closed. Gives the display's number.
+  // Displays. `open` shows one and returns its number. With `isPausing`, the battle stands still until the display is
+  // closed.
   int open(const Ref<GuideOverlay>& overlay, bool isPausing);
-  // The same for what darkens the screen to explain something: who wants to pause still can, so that button is lit.
+  // Like `open`, for a display that darkens the screen to explain something. The pause button stays lit and can be
+  // tapped.
   int openLesson(const Ref<GuideOverlay>& overlay, bool isPausing);
-  // False when it is closed already.
+  // Returns false if the display was closed before.
   bool close(int display);
   void closeAfter(int display, double ms);
   void closeAll();

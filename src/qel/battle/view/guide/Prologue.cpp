@@ -16,10 +16,10 @@ constexpr const char* kPoint = "M01P04";
 constexpr const char* kEnd = "prologue_end";
 constexpr uint64_t kSeed = 1;
 
-// However the fight ends, or is left: the login comes next, and the prologue never again.
+// However the fight ends, the login comes next, and the prologue isn't shown again.
 class PrologueDelegate : public BattleDelegate {
  public:
-  // One side fell before the time was over.
+  // Called if one side has fallen before the time was over.
   void onBattleFinished(BattleMainMediator& sender, const FinishRecord&) override {
     playStory(sender, kEnd, sender.whileAlive([this, &sender] { onLeavingBattle(sender); }));
   }
@@ -54,7 +54,7 @@ GuideTask Prologue::main(GuideBattleBuilder& battle) {
   tell("ResumeCarmera");
   tell("Vibrate", Value::map({{"duration", 0.3}}));
 
-  // What a player works with.
+  // Explain energy and cards.
   tell("ShowMode", Value::map({{"style", "energy"}}));
   co_await battle.sleepForTime(500);
   ShowModeRecord cards{.energyEffect = true};
@@ -62,7 +62,7 @@ GuideTask Prologue::main(GuideBattleBuilder& battle) {
   tell(ShowModeRecord::kEvent, toValue(cards));
   tell("TouchEnabled", true);
 
-  // One hero first, then both.
+  // The player begins with one hero, and gets the second one later.
   tell("LockCard", Value::map({{"hero", "H003"}}));
   co_await battle.sleepForTime(12000);
   tell("UnLockCard", Value::map({{"hero", "H003"}}));

@@ -11,20 +11,21 @@ struct BattleSceneData;
 // Explains the battle of one stage point to a new player.
 class StageGuide : public GuideProgram {
  public:
-  // Nothing for a point that needs no words.
+  // Returns null if the point has no guide.
   static Ref<StageGuide> create(std::string_view pointId);
-  // Lets the point's guide run beside the battle, before its first frame. False when it has none.
+  // Lets the point's guide run beside the battle. Call it before the first frame. Returns false if the point has no
+  // guide.
   static bool attach(BattleSceneData& battle, std::string_view pointId);
 
-  // Without one the guide does without what only the screen knows.
+  // Sets the context of the battle scene. Without it, the guide doesn't know about automatic play and the combo's ring.
   void setViewContext(BattleViewContext* context) { _viewContext = WeakRef<BattleViewContext>(context); }
 
  protected:
-  // The battle plays for the player, who needs no lesson then.
+  // True if the battle plays automatically. The player needs no lesson then.
   bool isAuto() const { return _viewContext && _viewContext->getValue("IsAutoMode").isOn(); }
-  // Waits for a card that the player can pay for, and lights it up until he plays it.
+  // Waits until the player can afford a card, and lights the card up until the player uses it.
   GuideTask pointAtCard(GuideBattleBuilder& battle, GuideSpeech speech) const;
-  // The ring of the running combo is near its best moment.
+  // True if the ring of the running combo is near its best moment.
   bool isRingClosing() const;
 
  private:

@@ -18,7 +18,7 @@ void setTouchEnabled(GuideBattleBuilder& battle, bool isEnabled) {
 
 constexpr const char *kAkira = "H001", *kMei = "H003";
 
-// Above the fighters, who keep to the middle of the window.
+// Places the words above the fighters, who stand around the middle of the window.
 GuideSpeech say(const char* textKey, double x, std::initializer_list<Value::Entry> words = {}) {
   return {.text = Strings::get(textKey, words), .textRefpt = GuidePoint{0.5, 0.5}, .textOffset = GuidePoint{x, 180}};
 }
@@ -30,10 +30,11 @@ GuideSpeech sayBreak(BattlePlayer& player) {
   return say("BattleGuide_Text_M01P01_7", -100, {{"cost", cost}});
 }
 
-// Over the feet of the fighter on a cell.
+// The way from a fighter's feet to the chest.
 constexpr GuidePoint kChest{0, 55};
 
-// The player may have moved his heroes. Somebody else's when that one didn't come.
+// Returns the cell of a hero, since the player may have moved them. If the hero isn't in the team, it is the cell of
+// another fighter.
 int findCell(GuideBattleBuilder& battle, std::string_view hero) {
   int cell = 0;
   for (const BattleFighter& fighter : battle.getBattleLogic().getPlayerA().getFightersInCellsOrder())
@@ -49,7 +50,7 @@ GuideTask StageGuideM01P01::main(GuideBattleBuilder& battle) {
   co_await battle.sleepForTime(1);
   battle.addObjectEvent(kBRGuideLine, "PopSoundView");
 
-  // Until the second turn the player touches only what the guide points at.
+  // Until the player's second turn, touches reach only what the guide points at.
   const auto teach = [this, &battle](const auto& lesson) {
     isAuto() ? setTouchEnabled(battle, true) : show(battle, lesson);
   };
@@ -98,7 +99,7 @@ GuideTask StageGuideM01P01::main(GuideBattleBuilder& battle) {
   co_return co_await teachUniqueAndBreak(battle);
 }
 
-// It never shows when nobody can go on with the combo; the guide goes on all the same.
+// The ring doesn't appear if nobody can go on with the combo. Then the guide goes on after five seconds.
 GuideTask StageGuideM01P01::waitForRing(GuideBattleBuilder& battle) {
   co_await battle.wait(GuideSignal::when([this] { return isRingClosing(); }), GuideSignal::afterTime(5000));
   co_return true;
@@ -115,7 +116,8 @@ GuideTask StageGuideM01P01::waitForRivalsCombo(GuideBattleBuilder& battle) {
   co_return true;
 }
 
-// In the order in which the fight brings them: full rage, and a rival's combo, which he can answer by now.
+// Explains unique skills and the breaking of combos, in the order in which the fight brings them: when a fighter's rage
+// is full, and when the rival has a combo.
 GuideTask StageGuideM01P01::teachUniqueAndBreak(GuideBattleBuilder& battle) {
   BattlePlayer& player = battle.getBattleLogic().getPlayerA();
   const auto findFighter = [this, &battle, &player]() -> const BattleFighter* {
@@ -137,7 +139,7 @@ GuideTask StageGuideM01P01::teachUniqueAndBreak(GuideBattleBuilder& battle) {
     co_await battle.wait(GuideSignal::when(isUniqueDue), GuideSignal::when(isBreakDue));
     if (isBreakDue()) {
       knowsBreak = true;
-      // The badges have come by then.
+      // By then, the cards offer to break the combo.
       co_await battle.sleepForTime(150);
       show(battle, ShowModeRecord{.speech = sayBreak(player)});
     } else {
@@ -157,7 +159,7 @@ GuideTask StageGuideM01P03::main(GuideBattleBuilder& battle) {
   co_await pointAtCard(battle, say("BattleGuide_Text_M01P03_1", -100));
   const BattlePlayer& player = battle.getBattleLogic().getPlayerA();
   co_await battle.wait(GuideSignal::when([&player] { return player.isInComboCD(); }));
-  // The band has come by then.
+  // By then, the sign of the pause is on the screen.
   co_await battle.sleepForTime(400);
   if (!isAuto()) show(battle, ShowModeRecord{.speech = say("BattleGuide_Text_M01P03_2", -100)});
   co_return true;
@@ -167,7 +169,7 @@ GuideTask StageGuideM02P01::main(GuideBattleBuilder& battle) {
   battle.newTimeline(kBRGuideLine, kGuideTimeline);
   co_await battle.waitBattleEvent(BattleEvent::kGoFighting);
   co_await battle.sleepForTime(1);
-  // A tap there would end it.
+  // If the battle plays automatically already, a tap on the button would end that.
   if (isAuto()) co_return true;
   StartGuideRecord record{.style = "autoBtn", .pause = true, .statisticPoint = "guide_click_point5_1"};
   record.speech.textRefpt = GuidePoint{0.5, 0.72};

@@ -2,7 +2,8 @@
 
 #include "qel/battle/view/guide/StageGuide.h"
 
-// The very first battle: tap a hero, tap again as the ring closes, play a card, fire a unique skill, break a combo.
+// Explains the very first battle: tap a hero, tap again as the ring closes, use a card, use a unique skill, break a
+// combo.
 class StageGuideM01P01 : public StageGuide {
  public:
   GuideTask main(GuideBattleBuilder& battle) override;
@@ -13,13 +14,13 @@ class StageGuideM01P01 : public StageGuide {
   GuideTask teachUniqueAndBreak(GuideBattleBuilder& battle);
 };
 
-// No turns any more, and the pause after a combo.
+// Explains that this battle has no turns, and that there is a pause after a combo.
 class StageGuideM01P03 : public StageGuide {
  public:
   GuideTask main(GuideBattleBuilder& battle) override;
 };
 
-// Battles can play by themselves.
+// Explains that battles can play automatically.
 class StageGuideM02P01 : public StageGuide {
  public:
   GuideTask main(GuideBattleBuilder& battle) override;

@@ -84,7 +84,7 @@ void BattleAnnouncer::showCutIn(const BattleRole& actor, int kind, const std::st
   qelAudio::play("Se_Battle_Unique");
   const bool isLeft = actor.isLeft();
   const float side = isLeft ? 1.f : -1.f, height = kind >= 4 ? 380.f : 170.f;
-  // Never two bands over each other.
+  // Two bands must not lie over each other.
   if (Node* other = getView()->child(kSweep)) other->removeFromParent();
   auto band = make<Node>();
   band->setName(kCutIn);
@@ -102,7 +102,7 @@ void BattleAnnouncer::showCutIn(const BattleRole& actor, int kind, const std::st
     line->setSkew({0, -4 * side});
     band->addChild(line);
   }
-  // Its hair rises above the band; the chest ends with it.
+  // The portrait's hair rises above the band, and the chest ends with the band.
   const float tall = height * 1.4f;
   auto window = make<Panel>(Size{460, tall});
   window->setClipping(true);

@@ -16,18 +16,18 @@ class BattleAnnouncer : public BaseWidget {
   void showReadyGo(int fromFrame);
   void showTurn(bool isMine);
   void showWave(int index, int count);
-  // Level 1: strong enemies, 2: a boss, behind the fighters.
+  // Level 1 warns of strong enemies, level 2 of a boss. Other levels show nothing.
   void showDanger(int level);
-  // Kinds 1 to 3: a band from the actor's side; 4 fills the height.
+  // Shows the fighter and the skill's name on a band. Kinds 1 to 3 have a low band, kind 4 has a high one.
   void showCutIn(const BattleRole& actor, int kind, const std::string& skillName, double seconds);
   void hideCutIn();
   void showKO();
   void showTimeUp();
   void showTotal(Vec2 worldPoint, int64_t amount);
-  // Red edges while the rival's combo runs.
+  // Shows red edges around the screen while the rival's combo runs.
   void setRivalFrame(bool isOn);
   void showSpeedLines(bool isMine, double seconds);
-  // The player breaks the rival's combo: on the way, and done.
+  // `showAborting` tells that the player is breaking the rival's combo, `showComboBroken` that it has worked.
   void showAborting();
   void hideAborting();
   void showComboBroken();

@@ -5,18 +5,19 @@
 
 class Text;
 
-// The battle's own time as its records tell it, and the seconds that the player still sees on the clock.
+// The battle's own time, as its records tell it, and the seconds that the player sees on the clock.
 class BattleClock {
  public:
-  // In seconds; 0 for a fight without a limit.
+  // Sets the fight's limit in seconds; 0 for none.
   void setLimit(double seconds) { _limit = seconds; }
-  // `framesMs`: how long all frames so far last. Between two of them the clock runs by itself.
+  // Called when the records tell the time. Between two records, the clock runs by itself. `framesMs` is how long all
+  // frames so far last.
   void sync(int64_t logicTime, bool isPaused, int64_t framesMs);
   void advance(double seconds, int64_t framesMs);
-  // In ms.
+  // Returns the battle's time in ms.
   int64_t getLogicTime() const { return static_cast<int64_t>(_logicTime); }
 
-  // What is shown from now on; the fight's own limit stays.
+  // Sets the seconds that are shown from now on. The fight's own limit stays the same.
   void resetCountDown(double seconds);
   void pauseCountDown() { _held = getCountDown(); }
   void resumeCountDown();

@@ -20,7 +20,7 @@ void BattleEnding::show(const FinishRecord& record) {
 }
 
 void BattleEnding::announce() {
-  // A combo effect may still be named there.
+  // The name of a combo effect may still be there.
   _screen->getView()->child("words")->setVisible(false);
   if (_finish.reason == "WIPE_OUT") _screen->getAnnouncer().showKO();
   if (_finish.reason == "TIMED_OUT" || _finish.reason == "JUDGED") _screen->getAnnouncer().showTimeUp();

@@ -15,10 +15,10 @@ class BattleEnding : public Injectable {
   void announce();
   void cheer();
   void handOver();
-  // Nothing came after the battle: the player can go by himself.
+  // Shows a button that leaves the battle, in case no result has come.
   void offerWayOut();
 
-  // It owns this.
+  // The screen owns this object.
   BattleMainMediator* _screen;
   FinishRecord _finish;
 };

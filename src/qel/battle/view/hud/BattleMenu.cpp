@@ -63,7 +63,7 @@ void BattleMenu::enablePause() {
 }
 
 void BattleMenu::onClickAuto() {
-  // Whoever was idle for too long may take over again, also before he has learnt to leave it to others.
+  // Idle turns switch on automatic play even if the player hasn't unlocked it yet. The player can always switch it off.
   const bool isFree = _auto.enabled && !_auto.locked && (_auto.tips.empty() || _screen->isAuto());
   if (isFree) return _screen->setMainPlayerIsAuto(!_screen->isAuto());
   if (!_auto.tips.empty()) _screen->dispatch(ShowTipEvent(_auto.tips));

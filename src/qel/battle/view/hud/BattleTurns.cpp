@@ -19,7 +19,7 @@ void BattleTurns::begin(const NewTurnRecord& record) {
   _hasActed = false;
   _durationMs = _leftMs = static_cast<double>(record.dur);
   context.get<BattleOpLayer>()->setSCardDisabled(!_isMine, "NotMyTurn");
-  // The first turn begins with the fight, whose "Go" comes first.
+  // The first turn begins together with the fight, so the "Go" of the fight is shown first.
   const double wait = record.round <= 1 && _isMine ? kGoSeconds : 0;
   context.callWithDelay(wait, whileAlive([this, isMine = _isMine] { _screen->getAnnouncer().showTurn(isMine); }));
 }

@@ -71,7 +71,7 @@ bool RoleTip::endHold() {
 void RoleTip::show(const BattleRole& role) {
   const BattleRoleModel& model = role.getModel();
   write(nameOf(model), StringFormat("{} / {}{}", model.getHp(), model.getMaxHp(), describeBuffs(model)));
-  // Beside the fighter.
+  // The tip stands beside the fighter.
   const Vec2 head = role.getBattleGround()->getView()->convertToWorldSpace(role.getHeadPosition());
   placeAt(head + Vec2{(role.isLeft() ? 1.f : -1.f) * (kWidth / 2 + 50), -getHeight() / 2});
 }
@@ -99,7 +99,7 @@ void RoleTip::write(const std::string& title, const std::string& text) {
   setVisible(true);
 }
 
-// Whole on every window.
+// Keeps the whole tip inside the window.
 void RoleTip::placeAt(Vec2 point) {
   constexpr float kEdge = 6;
   const Size window = Stage::getWindowSize();

@@ -6,16 +6,17 @@
 class BattleRole;
 class BattleViewContext;
 
-// What that is, while the player holds a finger on it: a fighter with his health and buffs in words, or a card.
+// Explains what the player holds a finger on: a fighter, with health and buffs in words, or a card.
 class RoleTip : public Panel {
  public:
   explicit RoleTip(BattleViewContext* context);
-  // A finger lies on something: after a moment it is explained. Lifting it then is no tap: `endHold` gives true.
+  // Call `beginHold` when a finger comes down: after half a second, it calls `explain`. Call `endHold` when the finger
+  // goes up. It returns true if a tip was shown, so that the touch isn't taken for a tap.
   void beginHold(Callback<void(RoleTip& tip)> explain);
   bool endHold();
 
   void show(const BattleRole& role);
-  // Over the card.
+  // Shows the tip over a card.
   void show(const Node& card, const std::string& name, const std::string& text);
 
  private:

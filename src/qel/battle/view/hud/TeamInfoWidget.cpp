@@ -16,7 +16,7 @@
 #include "qel/battle/view/cards/EnergyBar.h"
 #include "qel/battle/view/field/BattleGroundLayer.h"
 
-// Health in layers: the one on top empties first and shows the colour of the next.
+// A side's health in layers. The top layer empties first, and shows the colour of the next one below it.
 class TeamHealthBar : public Node {
  public:
   explicit TeamHealthBar(bool isLeft) : _isLeft(isLeft) {}
@@ -80,7 +80,7 @@ void TeamInfoWidget::setupView() {
 }
 
 void TeamInfoWidget::setupPlayerInfo(const PlayerInfo& info) {
-  // Enemies of a stage bring the key of their name.
+  // Names of stage enemies are a "#" and the key of a text.
   auto* name = child<Text>("txt_name");
   name->setString((info.name.starts_with('#') ? Strings::get(info.name.substr(1)) : info.name) + info.nameExtra);
   showFirstHand(info.firstHand);
@@ -120,8 +120,8 @@ void TeamInfoWidget::updateSchoolInfo(const Value& schools) {
   arrangeTopLine();
 }
 
-// The name, the badge and the schools share the line over the health bar, up to the clock. For a long name the
-// schools move closer together, and then it is written smaller.
+// The name, the badge and the schools share the line over the health bar, which ends at the clock. If the name is long,
+// the schools move closer together first; then the name is made smaller.
 void TeamInfoWidget::arrangeTopLine() {
   constexpr float kGap = 8, kHalfBadge = 13, kHalfSign = 10, kWidestStep = 23, kClosestStep = 14, kWidestRow = 140;
   Node *name = child("txt_name"), *row = child("schools");
@@ -154,7 +154,7 @@ void TeamInfoWidget::refreshHealth() {
     whole += static_cast<double>(role->getModel().getMaxHp());
     left += static_cast<double>(std::max<int64_t>(0, role->getModel().getHp()));
   }
-  // Who has fallen still counts to the whole.
+  // Fallen fighters still count towards the whole.
   _whole = std::max(_whole, whole);
   _health->set(_whole > 0 ? static_cast<float>(left / _whole) : 1, _tiers);
 }

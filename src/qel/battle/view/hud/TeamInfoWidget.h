@@ -9,7 +9,8 @@ class BattleViewContext;
 class EnergyBar;
 class TeamHealthBar;
 
-// One side at the top of the screen: who leads it, the health of all its fighters together, its schools.
+// The panel of one side at the top of the screen: who leads the side, the health of all its fighters together, and its
+// schools.
 class TeamInfoWidget : public BaseWidget {
  public:
   TeamInfoWidget(Node* node, bool isLeft);
@@ -24,14 +25,14 @@ class TeamInfoWidget : public BaseWidget {
     std::vector<std::string> heroGroup;
   };
   virtual void setupPlayerInfo(const PlayerInfo& info);
-  // A list of schools.
+  // `schools` is a list of the schools' ids.
   void updateSchoolInfo(const Value& schools);
-  // For every wave, the first included: the layers of its health bar, then that it comes.
+  // For each wave, the first one included, set the layers of the health bar and then call `onWaveComing`.
   void setHpTierCount(int tiers) { _tiers = tiers; }
   virtual void onWaveComing();
-  // The fighters of the side changed.
+  // Called when the side has a new fighter or the health of one has changed.
   void refreshHealth();
-  // Made when the rival's energy may be seen.
+  // Adds a bar with the side's energy and returns it. For battles in which the player may see the rival's energy.
   EnergyBar* showEnergy();
 
   bool isLeft() const { return _isLeft; }
@@ -42,14 +43,14 @@ class TeamInfoWidget : public BaseWidget {
 
  private:
   void onHealthChanged(const Event& event);
-  // Beside the name: the higher one begins.
+  // Shows the energy at the start beside the name. In a turn-based battle, the side with more of it begins.
   void showFirstHand(double firstHand);
   void arrangeTopLine();
 
   BattleViewContext* _context = nullptr;
   bool _isLeft;
   int _tiers = 1;
-  double _whole = 0;  // of the wave
+  double _whole = 0;  // the greatest total health that the wave's fighters had
   Ref<TeamHealthBar> _health;
   Ref<EnergyBar> _energy;
   Ref<Node> _firstHand;
