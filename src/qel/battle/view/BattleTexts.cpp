@@ -17,7 +17,7 @@ constexpr NumberLook kLooks[] = {
     {"zd_huixue", Color::hex(0xeaffd8), Color::hex(0x5fe04a), Color::hex(0x135a14)},            // healing
     {"zd_zongshanghai", Color::hex(0xffffff), Color::hex(0xffd45c), Color::hex(0x7a3200)},      // total damage
     {"zd_lianjishu", Color::hex(0xffffff), Color::hex(0xffc23a), Color::hex(0x9a2c00)},         // combo
-    {"zd_shanghaijiacheng", Color::hex(0xffffff), Color::hex(0xff9b4a), Color::hex(0x7a1e00)},  // a combo's extra damage
+    {"zd_shanghaijiacheng", Color::hex(0xffffff), Color::hex(0xff9b4a), Color::hex(0x7a1e00)},  // a combo's bonus
     {"zd_buffshuzi", Color::hex(0xffffff), Color::hex(0xbfe4ff), Color::hex(0x16305f)},
     {"zd_daojishi", Color::hex(0xffffff), Color::hex(0xd6e4ff), Color::hex(0x16203c)},      // count-down
     {"zd_nengliangshu", Color::hex(0xffffff), Color::hex(0xffe27a), Color::hex(0x6a3c00)},  // energy

@@ -10,7 +10,7 @@ namespace {
 
 constexpr double kStayMs = 4000;
 
-// A replay tells of them in its first frame.
+// In a replay, the records of the first frame describe the players.
 Value getPlayersOf(const BattleSceneData& battle) {
   if (battle.session) return battle.session->getPlayersData();
   Value players = Value::list();

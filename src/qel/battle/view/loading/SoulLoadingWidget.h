@@ -5,8 +5,8 @@
 class BattleGuessSoulWidget;
 struct BattleSceneData;
 
-// Fills the time before a battle with the souls that both sides carry. It stays until the player taps, or for
-// some seconds after all is loaded.
+// The loading view before a battle that shows the souls of both sides. It stays until the player taps, or for some
+// seconds after everything is loaded.
 class SoulLoadingWidget : public LoadingWidget {
  public:
   explicit SoulLoadingWidget(const BattleSceneData& battle);
@@ -14,7 +14,7 @@ class SoulLoadingWidget : public LoadingWidget {
 
   bool canShowSouls() const;
   void setupView() override;
-  // Done once the display is closed; nothing when there are no souls to show.
+  // Returns a task that ends when the souls are no longer shown, or null if there are none to show.
   Ref<dunmar::Task> buildWaitTask();
 
  private:

@@ -2,7 +2,7 @@
 
 #include "qel/assets/widgets/BaseWidget.h"
 
-// What there is to reach in this battle: a list of {`text`, `done`}.
+// Lists what the player can reach in a battle. `conditions` is a list of {`text`, `done`}.
 class BattleConditionWidget : public BaseWidget {
  public:
   BattleConditionWidget(Node* node, const Value& conditions);

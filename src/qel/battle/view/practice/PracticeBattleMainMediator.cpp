@@ -24,7 +24,7 @@ void PracticeBattleMainMediator::newWidgets() {
   mapButtonHandlers(kBtnHandlers);
 }
 
-// A lesson repeats its sections by itself.
+// A lesson has no button to restart, since it repeats its sections by itself.
 bool PracticeBattleMainMediator::isLesson() const {
   const std::string_view pointId = getSceneData().viewData["pointId"].text();
   return ConfigReader::getDataByNameIdAndKey("StagePracticePoint", pointId, "Type") == "TEACH";

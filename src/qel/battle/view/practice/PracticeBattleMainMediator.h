@@ -4,8 +4,8 @@
 
 class BattleTrainingLayer;
 
-// The battle screen of practice stages: shows a lesson's operations and recognises them when the player carries
-// them out; has buttons to begin anew and to read how it goes.
+// The battle screen of practice stages. It shows the operations of a lesson and recognises them when the player carries
+// them out. Its own buttons restart the battle and explain the stage.
 class PracticeBattleMainMediator : public BattleMainMediator {
  public:
   void sendMessage(std::string_view operation, const Value& args, Answer answer = {}) override;

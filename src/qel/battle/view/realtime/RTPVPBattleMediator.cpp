@@ -27,7 +27,7 @@ namespace {
 
 constexpr float kEmojiSeconds = 2, kEmojiPauseSeconds = 3;
 
-// Up to so many ms it is good, then fair, then bad.
+// The longest network delays that are shown as good and as fair, and the delay that stands for a silent server.
 constexpr int64_t kGoodDelayMs = 120, kFairDelayMs = 300, kSilentDelayMs = 5000;
 
 std::string getEmojiClip(const Value& emoji) { return StringFormat("{}_biaoqingfuhao", emoji); }
@@ -62,7 +62,7 @@ void RTPVPBattleMediator::newWidgets() {
 void RTPVPBattleMediator::showNetDelay() {
   RTPVPBattleDirector* director = getRealTimeDirector();
   if (!director) return;
-  // The ring runs ahead by what an operation needs on its way, so that a tap counts as the player saw it.
+  // The ring runs ahead by the time that an operation needs on its way, so that a tap counts as the player saw it.
   director->setComboOffsetFunc(whileAlive([this](double offset) { getCombo().getRing().setDelay(-offset); }));
   // A silent server answers no ping either, so the last measured delay would still look good.
   const int64_t delay = std::exchange(_wasSilent, false) ? kSilentDelayMs : director->getNetDelay().value_or(0);
@@ -111,8 +111,8 @@ void RTPVPBattleMediator::onEmoji(const Event& event) {
   emoji->runAction(act::sequence({act::delay(kEmojiSeconds), act::removeSelf()}));
 }
 
-// The server has ended the battle. What it released is played first; when that doesn't bring the end, since
-// somebody left or the connection is gone, this does.
+// Called when the server has ended the battle. The frames that it has sent are played first. If they don't bring the
+// end, because a player has left or the connection is lost, this function ends the fight.
 void RTPVPBattleMediator::onResult(const Event& event) {
   const Value& data = event.getData()["resultData"];
   FinishRecord finish{.result = kBattleUndecided, .reason = data["reason"].asText()};

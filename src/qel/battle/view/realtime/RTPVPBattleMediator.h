@@ -5,11 +5,11 @@
 class RTPVPBattleDirector;
 class RTPVPController;
 
-// A battle against another player, now: nobody can pause, skip or speed it up, only give up.
+// A battle against another player in real time. Nobody can pause, skip or speed it up; a player can only surrender.
 class RTPVPBattleMediator : public BattleMainMediator {
  public:
   void onRegister() override;
-  // Asks whether to surrender; the fight goes on meanwhile.
+  // Asks the player whether to surrender, while the fight goes on.
   void onPause() override;
   bool canPause() const override { return false; }
   void onSkip() override {}
@@ -29,5 +29,5 @@ class RTPVPBattleMediator : public BattleMainMediator {
 
   Inject<RTPVPController> _controller{this};
   bool _isAsking = false;
-  bool _wasSilent = false;  // the fight stood still for want of frames since the delay was last shown
+  bool _wasSilent = false;  // whether frames were missing since the delay was last shown
 };

@@ -35,7 +35,7 @@ void BattleInterpreter::startInterpreting() {
 }
 
 bool BattleInterpreter::hasReachedEnding(int frame) const {
-  // Stored records end with their last frame, also when their recording was never closed.
+  // Stored records end with their last frame, even if the recording was never closed.
   return !_provider || _provider->hasReachedEnding(frame) || (_replay && frame > _replay->getTotalFrames());
 }
 
@@ -56,7 +56,7 @@ void BattleInterpreter::interpretFrame(int frame) {
     if (_isSkipping && std::find(std::begin(kShownWhileSkipping), std::end(kShownWhileSkipping), event.name) ==
                            std::end(kShownWhileSkipping))
       continue;
-    // One event that can't be shown doesn't take the rest of the battle with it.
+    // An event that can't be shown must not stop the rest of the battle.
     if (TLInterpreter* interpreter = getTLInterpreterById(timelines[event.timeline].id))
       trycall([&] { interpreter->doAction(event.name, event.data); });
   }

@@ -8,24 +8,24 @@
 #include "qel/battle/interactor/BattleDirector.h"
 #include "qel/battle/view/records/TLInterpreter.h"
 
-// Turns a battle's records into what the scene shows, frame by frame. It looks the same whether the battle is
-// fought now or was recorded long ago.
+// Turns a battle's records into what the scene shows, frame by frame. A replay looks the same as a battle that is
+// fought now.
 class BattleInterpreter : public DisposableObject, public IBattleInterpreter {
  public:
   explicit BattleInterpreter(BattleViewContext* context) : _context(context) {}
 
   // The provider must outlive the interpreter.
   void setRecordsProvider(IRecordsProvider& provider) { _provider = &provider; }
-  // A replay from stored records.
+  // Reads stored records, for a replay.
   void restoreRecords(const Value& records);
 
   void startInterpreting() override;
   void interpretFrame(int frame) override;
   bool hasReachedEnding(int frame) const override;
 
-  // In a replay, whose player's id isn't known beforehand; "" without such a player.
+  // Returns the id of a side's player, or "" if there is none. For replays, whose players aren't known beforehand.
   std::string findPlayerOfSide(int side) const;
-  // From now on only who comes and goes is shown, not the fight itself.
+  // While skipping, only fighters who come and go are shown, but not the fight itself.
   void setSkipping(bool isSkipping) { _isSkipping = isSkipping; }
 
   TLInterpreter* getTLInterpreterById(const std::string& id) const;

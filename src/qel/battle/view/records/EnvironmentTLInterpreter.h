@@ -2,7 +2,8 @@
 
 #include "qel/battle/view/records/TLInterpreter.h"
 
-// Weather, traps and the like: hands its effects to the lines of those whom they hit.
+// Shows the timeline of the battle ground, such as weather and traps: hands each effect to the timeline of the fighter
+// or player whom it hits.
 class EnvironmentTLInterpreter : public TLInterpreter {
  public:
   using TLInterpreter::TLInterpreter;

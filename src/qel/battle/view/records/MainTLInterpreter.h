@@ -4,7 +4,7 @@
 
 class BattleMainMediator;
 
-// The battle's own line: its clock, the turns, and the end.
+// Shows the battle's main timeline: the clock, the turns, and the end.
 class MainTLInterpreter : public TLInterpreter {
  public:
   explicit MainTLInterpreter(BattleViewContext* context);

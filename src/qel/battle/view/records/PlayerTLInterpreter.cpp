@@ -109,7 +109,7 @@ void PlayerTLInterpreter::endCombo(const EndComboRecord&) {
     _screen->getAnnouncer().setRivalFrame(false);
     _opLayer->setCardsBreakState(false);
     getContext().dispatch(Event(EVT_BATTLE_OTHERCOMBOEND));
-    // The own cool-down has a reason of its own.
+    // The cards may stay disabled: the player's own cool-down is a separate reason.
     _opLayer->setSCardDisabled(false, "RivalCombo");
   }
   if (BattleRole* target = getOtherTarget()) target->showTargetCircle(_isMainPlayer);

@@ -7,8 +7,8 @@ class BattleMainMediator;
 class BattleOpLayer;
 class BattleRole;
 
-// A player's line: energy, combos, cool-downs, targets, substitutes and waves. What the own side can use shows
-// in the operation layer; of the rival only what the player must see.
+// Shows a player's timeline: energy, combos, cool-downs, targets, substitutes and waves. Everything that the player's
+// own side can use appears in the operation layer; of the rival's side, only what the player must see is shown.
 class PlayerTLInterpreter : public TLInterpreter {
  public:
   explicit PlayerTLInterpreter(BattleViewContext* context);
@@ -41,7 +41,7 @@ class PlayerTLInterpreter : public TLInterpreter {
   void enterWave(const WaveEnteredRecord& record);
   void setRefreshChances(const UpdateRefreshChancesRecord& record);
 
-  // Of the other side; nothing when it has none.
+  // Returns the fighter at whom the other side aims, or null if there is none.
   BattleRole* getOtherTarget() const;
 
   BattleMainMediator* _screen;

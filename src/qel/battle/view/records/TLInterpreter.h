@@ -9,7 +9,7 @@
 class BattleInterpreter;
 class BattleViewContext;
 
-// Shows what one timeline of a battle's records tells. A subclass lists its handlers, one for each event:
+// Shows one timeline of a battle's records. A subclass lists its handlers, one for each event:
 //
 //   std::span<const Handler> MainTLInterpreter::getHandlers() const {
 //     static constexpr Handler kHandlers[] = {on<&MainTLInterpreter::showTurn>(), ...};
@@ -21,7 +21,7 @@ class TLInterpreter : public DisposableObject {
   explicit TLInterpreter(BattleViewContext* context) : _context(context) {}
 
   const std::string& getId() const { return _id; }
-  // Runs the event's handler; an event without one changes nothing.
+  // Runs the handler of the event. Does nothing if there is none.
   void doAction(std::string_view event, const Value& data);
 
  protected:
@@ -37,7 +37,7 @@ class TLInterpreter : public DisposableObject {
   }
 
   BattleViewContext& getContext() const { return *_context; }
-  // Of the same battle; nothing when the records have no such line yet.
+  // Returns the interpreter of another timeline of the battle, or null if the records have no such timeline yet.
   TLInterpreter* getTLInterpreterById(const std::string& id) const;
 
  private:

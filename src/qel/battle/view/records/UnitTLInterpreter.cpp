@@ -147,7 +147,7 @@ void UnitTLInterpreter::hurt(const HurtRecord& record) {
   BattleRoleModel& model = role->getModel();
   if (record.shldVal) model.setShieldValue(static_cast<double>(*record.shldVal));
   model.setHp(record.val);
-  // What a status takes bit by bit is told small, without a blow.
+  // Damage that a status does bit by bit has small numbers and no blow.
   const bool isBlow = record.reason.empty() || record.reason == Name("BREAK_SHIELD");
   if (record.immune) {
     _ground->showWord(*role, Strings::get("Battle_Immune"), kGood);

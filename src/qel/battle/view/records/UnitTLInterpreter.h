@@ -8,7 +8,7 @@ class BattleOpLayer;
 class BattleRole;
 class BattleShow;
 
-// A fighter's line: how it enters, acts, is hit, changes and falls.
+// Shows a fighter's timeline: how the fighter enters, acts, is hit, changes and falls.
 class UnitTLInterpreter : public TLInterpreter {
  public:
   explicit UnitTLInterpreter(BattleViewContext* context);
@@ -32,7 +32,7 @@ class UnitTLInterpreter : public TLInterpreter {
   void hurt(const HurtRecord& record);
   void reflect(const ReflectedRecord& record);
   void cure(const CuredRecord& record);
-  // A number alone: it comes with each blow, and the glow of a cure would hide the fighter.
+  // Shows only a number: absorbing comes with each blow, and the glow of a cure would hide the fighter.
   void absorb(const AbsorbRecord& record) { showCure(record); }
   void addBuff(const AddBuffRecord& record);
   void clrBuff(const ClrBuffRecord& record);
@@ -45,7 +45,7 @@ class UnitTLInterpreter : public TLInterpreter {
   void revive(const RevivedRecord& record);
   void leave(const LeftRecord& record);
 
-  // The fighter, or nothing when it never entered, has fallen for good or has left.
+  // Returns the fighter, or null if they have fallen for good, have left or never entered.
   BattleRole* findRole(std::string_view event);
   void showCure(const CureRecord& record);
   void refreshBuffs(BattleRole& role);

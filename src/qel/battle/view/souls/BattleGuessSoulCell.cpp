@@ -61,7 +61,7 @@ void BattleGuessSoulCell::showFighter(const Value& fighter, int slot, bool isOwn
   const Value& flip = ConfigReader::getRecordById("BattleModel", model)["EnteranceFlip"];
   if (flip && flip.asInt() == 0) mirror(*view->child("hero"));
 
-  // The best two.
+  // Only the two souls with the most stars are shown.
   std::vector<Value::Entry> souls(fighter["souls"].entries().begin(), fighter["souls"].entries().end());
   std::ranges::stable_sort(souls, std::greater(), [](const Value::Entry& soul) {
     return ConfigReader::getDataByNameIdAndKey("HeroSoulLib", soul.key, "Star").asInt();

@@ -12,7 +12,7 @@ namespace {
 
 constexpr float kIconScale = 0.6f;
 
-// Stars 1 and 2 look alike.
+// The looks of souls with one to five stars. The first two are the same.
 struct Grade {
   int picture;
   Color name;

@@ -2,7 +2,7 @@
 
 #include "qel/assets/widgets/BaseWidget.h"
 
-// One soul of a hero: its icon, its grade, and the name of its skill.
+// A soul of a hero: the icon, the grade, and the name of the soul's skill.
 class BattleGuessSoulIcon : public BaseWidget {
  public:
   static Ref<Node> createIconNode();

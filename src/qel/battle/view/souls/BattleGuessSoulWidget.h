@@ -7,19 +7,19 @@
 
 class Clip;
 
-// Before a battle: the souls that both teams carry into it, the own ones on the left. A tap closes it.
+// Shows the souls that both teams carry into a battle, with the player's own team on the left. A tap closes it.
 class BattleGuessSoulWidget : public BaseWidget {
  public:
-  // How many heroes a side shows: "6v6", "3v3", "1v1"; with "0" at its end the rival is a boss.
+  // `cellMode` says how many heroes a side shows: "6v6", "3v3" or "1v1". If it ends with "0", the rival is a boss.
   explicit BattleGuessSoulWidget(Node* node, std::string cellMode = "6v6");
 
-  // {`soulInfo` [{`pos`, `substitute`, `hero` model id, `souls` {soul id: level}}], `owner` the main player's side,
-  // `sceneType`, `figure` of a boss}
+  // Sets the souls of a side: {`soulInfo` [{`pos`, `substitute`, `hero`: model id, `souls` {soul id: level}}], `owner`:
+  // whether it is the main player's side, `sceneType`, `figure`: the boss}.
   void setSoulForPlayer(const std::string& playerId, const Value& data) { _sides[playerId] = data; }
-  // Whether there is anything worth looking at.
+  // True if there are any souls to show.
   bool canShowSouls() const;
   void showSoulsOfCurrentWaves();
-  // By a tap, or by whoever disposes it.
+  // Called when the player closes the widget by a tap, or when it is disposed.
   Callback<void()> onClosed;
 
  protected:

@@ -12,7 +12,7 @@ namespace {
 
 constexpr double kResultSeconds = 5;
 
-// Each bar is as long as its number is beside the larger of the two.
+// Each bar shows the player's number as a share of the larger one of both players.
 void showZyvNumbers(Node* side, const Value& own, const Value& players) {
   for (const char* name : {"hurtEft", "cureEft", "uniqueExertCount"}) {
     double most = 1;

@@ -2,10 +2,11 @@
 
 #include "qel/battle/view/BattleMainMediator.h"
 
-// The replay of a tournament battle, with both teams' numbers at its end.
+// The replay of a tournament battle, which ends with the numbers of both teams.
 class ZYVBattleMediator : public BattleMainMediator {
  public:
-  // {`isMine`, `isLeft`, `statist`, `winnerId`}. A tap or some seconds lead on to the delegate's `showResult`.
+  // Shows the numbers of both teams. `outcome` is {`isMine`, `isLeft`, `statist`, `winnerId`}. After a tap or some
+  // seconds, the delegate's `showResult` is called.
   void showZyvResultView(const Value& outcome, const Value& record);
 
  protected:

@@ -2,15 +2,15 @@
 
 #include "qel/battle/view/hud/TeamInfoWidget.h"
 
-// In the tournament a side fights with one hero or with three, one after the other: their heads, and who has
-// fallen.
+// The panel of a side in the tournament, where a side fights with one hero, or with three one after the other. It also
+// shows the heroes' heads and who has fallen.
 class ZYVTeamInfoWidget : public TeamInfoWidget {
  public:
   using TeamInfoWidget::TeamInfoWidget;
 
   void setViewContext(BattleViewContext* context) override;
   void setupPlayerInfo(const PlayerInfo& info) override;
-  // Each new wave is the side's next hero.
+  // Each new wave is the next hero of the side.
   void onWaveComing() override;
 
  protected:

@@ -17,13 +17,13 @@
 namespace {
 
 constexpr Size kTile{216, 66};
-// Below the combo's number, over the fighters' heads; the words stand under the row.
+// The row is below the combo's number and over the fighters' heads, and the words are under the row.
 constexpr float kGap = 12, kRowHeight = 452, kWordsHeight = 398;
 constexpr int kGlowTag = 1, kMarkTag = 2;
 
 std::string heroName(const Value& hero) { return hero.text().empty() ? "" : Strings::get(hero.asText() + "_Name"); }
 
-// They stand before the fighters and their bars, so they need a ground.
+// Puts a ground under the words, since they stand in front of the fighters and their bars.
 void layOnStrip(Text& words) {
   auto strip = make<Panel>(Size{words.getWidth() + 140, words.getHeight() + 6});
   strip->setPicture("bg_strip.png");

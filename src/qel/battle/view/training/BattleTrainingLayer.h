@@ -7,10 +7,11 @@
 
 class BattleViewContext;
 
-// A lesson's operations in a row over the field: the expected one glows, a done one gets its tick, a missed one
-// shakes and says why. It also knows which of them the player has just carried out.
+// Shows a lesson's operations in a row over the field: the expected one glows, a completed one gets a tick, and a
+// missed one shakes and says why. It also recognises the operation that the player has just carried out.
 //
-// An operation is {`id`, `op`}; `op` is {`op` "UseCard", and any of `hero`, `cost`, `cell`}. What it names must fit.
+// An operation is {`id`, `op`}, where `op` is {`op` "UseCard", and any of `hero`, `cost`, `cell`}. The player's order
+// has to fit all that `op` names.
 class BattleTrainingLayer : public BaseWidget {
  public:
   explicit BattleTrainingLayer(Node* node, const Options& = {}) : BaseWidget(node) {}
@@ -18,13 +19,15 @@ class BattleTrainingLayer : public BaseWidget {
 
   void displayOpSequence(const Value& operations, const std::string& description);
   void hideOpSequence();
-  // {`id`, `op`, `timeout` ms}: its time runs down under its tile. It is recognised also when no row shows it.
+  // `operation` is {`id`, `op`, `timeout` in ms}. A bar under its tile shows the time that is left. The operation is
+  // recognised even if the row doesn't show it.
   void expectOperation(const Value& operation);
   void completeOperation(const std::string& id);
-  // "unexpected", "fail" or "timeout".
+  // `reason` is "unexpected", "fail" or "timeout".
   void missOperation(const std::string& id, std::string_view reason);
 
-  // The id of the operation that the player's message fulfils, the expected one first; "" for none.
+  // Returns the id of the operation that the player's order fulfils, or "" if there is none. The expected operation
+  // comes first.
   std::string matchOperation(std::string_view operation, const Value& args) const;
 
  private:
