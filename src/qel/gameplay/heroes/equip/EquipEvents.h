@@ -2,7 +2,7 @@
 
 #include "foundation/EventType.h"
 
-// Each follows the success of a request, when bag, pieces and heroes have changed already.
+// Each of these is dispatched after its request has succeeded, when the player's data have already changed.
 DEFINE_EVENT(EVT_EQUIP_WEAR_SUCC);                // {`heroId`, `position`, `equipUid`}
 DEFINE_EVENT(EVT_EQUIP_TAKEOFF_SUCC);             // {`heroId`, `position`}
 DEFINE_EVENT(EVT_EQUIP_ONE_KEY_WEAR_SUCC);        // {`heroId`, `equips`: uid to position}
@@ -14,8 +14,8 @@ DEFINE_EVENT(EVT_EQUIP_COMPOSE_SUCC);             // {`equipId`}
 DEFINE_EVENT(EVT_EQUIP_DECOMPOSE_SUCC);           // {`equipUid`}
 DEFINE_EVENT(EVT_EQUIP_DECOMPOSE_IN_BATCH_SUCC);  // {`equipUids`}
 
-// {`equipUid`, `isSave`, `response`: {`data`: {`effect`: a list as MagicEffects.h has it}}}
+// {`equipUid`, `isSave`, `response`: {`data`: {`effect`: a list as described in MagicEffects.h}}}
 DEFINE_EVENT(EVT_EQUIP_ATTACHMAGIC_SUCC);
-// {`response`: {`rewards`}}
+// {`response`: {`rewards`: the badges made}}
 DEFINE_EVENT(EVT_EQUIP_ATTACH_MAGIC_COMPOSE);
 DEFINE_EVENT(EVT_EQUIP_ATTACH_MAGIC_COMPOSE_BATCH);

@@ -1,20 +1,21 @@
 #pragma once
 
-// Which positions a list shows; the others are those of `HeroEquipType`.
+// The positions whose pieces a list shows: all, or one of `HeroEquipType`.
 enum class EquipSlotBtnType { kAll = 0, kWeapon, kArmor, kShoes, kOther };
-// The ways in which a piece may grow. Evolving and quality have no page.
+// The ways to raise a piece. There are no pages for `kEvolve` and `kQuality`.
 enum class EquipViewType { kLevel = 1, kStar, kEvolve, kQuality, kMagic };
 enum class EquipBagTabType { kBag = 1, kAttachMagic };
 enum class EquipSortType { kRarity = 1, kLevel, kDate };
 using EquipBagSelectTabType = EquipSortType;
-// The reasons for a red point.
+// The reasons why a position of a hero can have a red point.
 enum class EquipRedPointFilter { kWear = 1, kReplace, kLevel, kStar };
 
-// Keys of `UserDefaults`.
+// Keys of `UserDefaults`, by which this device remembers what the player has seen.
 namespace EquipFlags {
-// One for the device: true from when the bag list closes until another piece comes.
+// True from when the bag's list closes until the player gets another piece. All players of the device share it.
 inline constexpr const char* kNewMarksSeen = "EquipBag_NewGet_StarClick";
-// These are followed by the player's id. The bag was opened since the last piece came; when the tab was last opened.
+// The player's id follows these keys. `kBagOpened` is true if the equipment tab's bag button was tapped since the last
+// new piece. `kTabOpenedAt` is when the equipment tab was last opened, in seconds of the server's clock.
 inline constexpr const char *kBagOpened = "StrengthenSoulSlotView_onClickBag",
                             *kTabOpenedAt = "EquipRedPointEvn_StarClick";
 }  // namespace EquipFlags

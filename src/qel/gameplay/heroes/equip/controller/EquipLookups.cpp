@@ -143,7 +143,7 @@ bool EquipLookups::canGetEquipMaterial(std::string_view itemId) const {
       [this](const Value& id) { return isSourceAtHand(ConfigReader::getRecordById("ItemSource", id.asText())); });
 }
 
-// An elite point only while it can be swept.
+// An elite point counts as a source only while it can be swept.
 bool EquipLookups::isSourceAtHand(const Value& source) const {
   const UrlEntryManage::Link link = UrlEntryManage::resolveUrlWithUserData(source["URL"].text());
   if (!link || !link.entry->checkEnabled(*_bagSystem, link.params)) return false;

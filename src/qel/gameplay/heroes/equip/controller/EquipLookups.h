@@ -10,7 +10,7 @@ class HeroLookups;
 class SystemKeeper;
 
 // The part of `EquipSystem` that answers questions about pieces and what can be done with them. It changes nothing.
-// A piece that the player lacks is null, and a hero that he lacks wears nothing.
+// Functions that look up a piece return null if there is none, and a hero whom the player doesn't own wears nothing.
 class EquipLookups : public Actor {
  public:
   EquipBag* getEquipBag() const;
@@ -21,7 +21,7 @@ class EquipLookups : public Actor {
   bool hasEquipById(std::string_view equipId) const { return getEquipBag()->hasEquipById(equipId); }
   int getEquipCountById(std::string_view equipId, bool onlyUnworn = false) const;
 
-  // What a hero wears.
+  // What a hero wears. Functions with an `equipId` or a position find one of the hero's pieces.
   HeroEquipList getEquipListOj(std::string_view heroId) const;
   auto getEquipList(std::string_view heroId) const { return getEquipListOj(heroId).getEquipList(); }
   bool isEquipListEmpty(std::string_view heroId) const { return getEquipListOj(heroId).isEmpty(); }
@@ -30,47 +30,55 @@ class EquipLookups : public Actor {
   std::optional<std::string> getEquipUidByPos(std::string_view heroId, int position) const;
   EquipItem* getEquipByPos(std::string_view heroId, int position) const;
   EquipItem* getEquipByType(std::string_view heroId, int position) const { return getEquipByPos(heroId, position); }
-  // How many of his pieces are of that badge's suit.
+  // Returns how many of the hero's pieces carry a badge of the same suit as `badgeId`.
   int activeAttachMagicSuitByHeroId(std::string_view heroId, std::string_view badgeId) const;
   static bool isEnchantAttrBasePower(std::string_view effectId);
 
-  // What he should wear. Better is what is made for him, then what has a halo, the rarer, the stronger, the newer.
+  // What a hero should wear.
   static bool isExclusiveEquipForHero(std::string_view heroId, std::string_view equipId);
   static bool isEquipHasHaloTag(std::string_view equipId);
+  // True if piece `a` suits the hero better. A piece made for this hero is best, then one with a halo, then the rarer,
+  // the stronger and the newer one.
   static bool isEquipBetterForHero(std::string_view heroId, const EquipItem& a, const EquipItem& b);
-  // The best piece that nobody wears, if it beats his own.
+  // Returns the best piece that no hero wears, or null if none is better than what the hero wears at that position.
   EquipItem* getSuitableEquipForHero(std::string_view heroId, int position) const;
-  // Uid to position; nothing when there is none.
+  // Returns the pieces that `getSuitableEquipForHero` finds, uid to position, or `Value()` if there are none.
   Value calculateSuitableEquipsForHero(std::string_view heroId) const;
   bool hasEquipCanWearByPos(std::string_view heroId, int position) const;
   bool hasEquipCanReplaceByPos(std::string_view heroId, int position) const;
   bool hasEquipCanWearInBag(std::string_view heroId) const;
   bool canOneKeyWearByHero(std::string_view heroId) const { return calculateSuitableEquipsForHero(heroId).isMap(); }
 
-  // Levels.
+  // Returns the item that levels cost besides gold.
   static std::string_view getRelevantItemId() { return "IM_SoulCrystal"; }
   bool hasSingleEquipCanUpLevel(std::string_view uid) const;
-  // With `replaceFirst` not while a better piece could take its place.
+  // True if the piece at that position can be levelled up. With `replaceFirst`, false if a better piece could replace
+  // it.
   bool hasEquipCanUpLevelByPos(std::string_view heroId, int position, bool replaceFirst = false) const;
-  // The next level of all his pieces below their limits can be paid at once.
+  // True if the player can pay one more level for all the hero's pieces that are below their limits.
   bool canOneKeyLvUpByHero(std::string_view heroId) const;
 
-  // Stars. Items that are missing don't stand in the way if they can be fetched now.
+  // True if the piece can get its next star now. Missing items don't count as long as the player could get them now.
   bool hasSingleEquipCanUpStar(std::string_view uid) const;
   bool hasEquipCanUpStarByPos(std::string_view heroId, int position) const;
+  // True if the player has energy to spare, and one of the item's sources is open.
   bool canGetEquipMaterial(std::string_view itemId) const;
-  // The stone of its rarity: {`id`, `amount`}.
+  // Returns the stone that a star-up takes instead of a spare piece, {`id`, `amount`}. The id is "" below SSR.
   static Value getSubstitutiveItem(std::string_view equipId);
+  // True if the player has a stone or a spare piece for the next star.
   bool hasSingleEquipUpStarMaterial(std::string_view uid) const;
-  // Each is {`id`, `category`, `amount`}, a stone with `hasCount`: the spare pieces from the weakest on, then the
-  // stone.
+  // Returns what can be used up for the next star, a list of {`id`, `category`, `amount`}: the spare pieces from the
+  // weakest on, then the stone, which also has `hasCount`, and last the pieces that only the player may choose
+  // (`LeastMissed`).
   Value listEquipUpStarMaterials(std::string_view uid, std::string_view equipId) const;
+  // Returns the first entry of `listEquipUpStarMaterials`, or `Value()` if the list is empty.
   Value getEquipUpStarMaterial(std::string_view uid, std::string_view equipId) const;
 
-  // The forge makes what the player doesn't have yet.
+  // What keeps the forge from making a piece. It only makes equipment of which the player has no piece.
   enum class ForgeProblem { kNone, kOwned, kHeroMissing, kTooLittle };
   ForgeProblem checkForge(std::string_view equipId) const;
   bool canGetHeroEquip(std::string_view equipId) const { return checkForge(equipId) == ForgeProblem::kNone; }
+  // True if the forge offers the equipment and can make it now.
   bool checkEquipCanGet(std::string_view equipId) const;
   std::vector<std::string> getCanGetEquipList() const;
   bool hasEquipCanGetInBag() const { return !getCanGetEquipList().empty(); }

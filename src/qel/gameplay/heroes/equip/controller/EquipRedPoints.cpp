@@ -94,7 +94,7 @@ bool EquipRedPoints::isTrueInMainTeam(const Callback<bool(std::string_view heroI
   return team && std::ranges::any_of(team->getMemberHeroes(), [&](const Hero* hero) { return test(hero->getId()); });
 }
 
-// A star that he has seen in the tab waits there until the next day.
+// Stars don't count on a day on which the player has opened the equipment tab, where they are shown.
 bool EquipRedPoints::hasRedPointByHomeEquipEnter() const {
   return isTrueInMainTeam([this](std::string_view heroId) {
     return hasRedPointByHeroIdWithFilters(heroId, {EquipRedPointFilter::kWear}) ||

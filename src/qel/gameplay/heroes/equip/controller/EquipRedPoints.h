@@ -2,54 +2,60 @@
 
 #include "qel/gameplay/heroes/equip/controller/EquipLookups.h"
 
-// The part of `EquipSystem` that says where something can be done now, what is new to the player, and in which order
-// the bag shows it. Every answer is worked out anew.
+// The part of `EquipSystem` that says where the player can do something now, which equipment is new to the player, and
+// in which order the bag shows it. Nothing is kept: every call works out its answer.
 class EquipRedPoints : public EquipLookups {
  public:
-  // Of a hero. All of these need "Equip_StarUp". With `evn` "home" in `extraData` stars don't count on a game day on
-  // which the equipment tab was opened.
+  // The red points of a hero. They need the feature "Equip_StarUp" to be open and the hero to be owned, which
+  // `canCheckRedPoint` tells. Without a hero it asks for the feature only.
   bool canCheckRedPoint(std::string_view heroId = {}) const;
   bool hasRedPointByLevel(std::string_view heroId) const;
+  // If `evn` in `extraData` is "home", returns false on a game day on which the equipment tab was opened.
   bool hasRedPointByStar(std::string_view heroId, const Value& extraData = {}) const;
   bool getRedPointByHeroId(std::string_view heroId, const Value& extraData = {}) const;
   bool getRedPointByType(std::string_view heroId, EquipViewType type) const;
   bool hasLevelUpTipByHero(std::string_view heroId) const { return hasRedPointByLevel(heroId); }
 
-  // Of one of his pieces.
+  // The red points of one piece. They are false if the player doesn't own the hero.
   bool hasSingleEquipRedPointByLevel(std::string_view heroId, std::string_view uid) const;
   bool hasSingleEquipRedPointByStar(std::string_view heroId, std::string_view uid) const;
   bool getSingleEquipRedPointByType(std::string_view heroId, std::string_view uid, EquipViewType type) const;
   bool hasSingleEquipRedPointByHeroId(std::string_view heroId, std::string_view uid) const;
-  // Quality, evolving and badges have none.
+  // Always false, since quality, evolving and badges have no red points.
   bool hasSingleEquipRedPointByQuality(std::string_view, std::string_view) const { return false; }
   bool hasSingleEquipRedPointByEvolve(std::string_view, std::string_view) const { return false; }
   bool hasSingleEquipCanUpEvolve(std::string_view) const { return false; }
   bool hasSingleEquipRedPointByMagicBadge(std::string_view, std::string_view) const { return false; }
 
-  // Of a position: it can be filled, or its piece replaced or starred up. Levels don't count.
+  // True if the position can be filled, or its piece can be replaced or get a star. Levels don't count.
   bool hasSingleEquipRedPointByPos(std::string_view heroId, int position) const;
-  // On the hero screens only for those in the active team, unless `isForAll`.
+  // The red point of a position on the hero screens. Only heroes of the active team have one, unless `isForAll` is
+  // true.
   bool hasSingleEquipRedPointInStrengthen(std::string_view heroId, int position, bool isForAll = false) const;
   bool hasRedPointByHeroId(std::string_view heroId) const;
   using Filters = std::initializer_list<EquipRedPointFilter>;
   bool hasRedPointByHeroIdWithFilters(std::string_view heroId, Filters filters) const;
 
-  // Both make the main team the active one.
+  // The red point and the arrow of the home screen's equipment button. Both look at the main team and make it the
+  // active one.
   bool hasRedPointByHomeEquipEnter() const;
   bool hasLevelUpByHomeEquipEnter() const;
 
-  // A time of the server's clock, kept on this device; 0 without one.
+  // The time at which the flag was last set, in seconds of the server's clock; 0 if it never was. It is kept on this
+  // device.
   int64_t getSpecialStarUpFlag(std::string_view heroId, std::string_view equipId, EquipViewType type) const;
   void setSpecialStarUpFlag(std::string_view heroId, std::string_view equipId, EquipViewType type);
 
-  // New is a kind of equipment, not a piece; what was seen once stays seen.
+  // True if the player hasn't seen this kind of equipment in the bag yet.
   bool isNewGetEquipItem(std::string_view uid) const;
+  // Marks the piece's kind of equipment as seen if `isSeen` is true. It never becomes new again.
   void setNewGetEquipItem(std::string_view uid, bool isSeen);
   void setAllBagNewGetEquip(EquipSlotBtnType slot);
   bool hasNewGetEquipInBag() const;
 
-  // The pieces of that slot, worn or not; with a hero those that he can wear. The second has the new ones first.
+  // Returns the pieces of that slot, worn or not. If a hero is given, only those that the hero can wear.
   std::vector<EquipItem*> getBagCacheListInView(EquipSlotBtnType slot, std::string_view heroId = {}) const;
+  // Returns the same pieces as `getBagCacheListInView`, sorted, with new kinds of equipment first.
   std::vector<EquipItem*> getBagListInView(EquipSlotBtnType slot, EquipSortType sort,
                                            std::string_view heroId = {}) const;
 

@@ -108,7 +108,7 @@ bool EquipSystem::tryEnter(const Value& data, const Callback<void(Value)>& gotoV
   return unlock.isUnlocked;
 }
 
-// Better gear makes somebody stronger, and is no present.
+// An arrow stands for the red point, since equipment makes heroes stronger but is nothing to be taken for free.
 void EquipSystem::describeEntry(std::string_view, EntryState& state) {
   state.hasArrow = std::exchange(state.hasRedPoint, false) || hasLevelUpByHomeEquipEnter();
 }

@@ -6,20 +6,22 @@
 class HeroCombatRise;
 class HeroService;
 
-// All that screens and features ask of equipment: `EquipLookups` and `EquipRedPoints` answer questions; here are the
-// way in and the requests.
+// All that screens and features ask of equipment. `EquipLookups` and `EquipRedPoints` answer questions; this class
+// opens the screens and makes the requests.
 class EquipSystem : public EquipRedPoints, public EntryKeeper {
  public:
-  // To the equipment tab of the hero screen: {`id`, `equipIndex`, `enterView`}, each optional.
+  // Opens the equipment tab of the hero screen with {`id`, `equipIndex`, `enterView`}, each optional. If `gotoView` is
+  // given, it gets the data and opens the screen instead. If the feature is locked, tells the player why and returns
+  // false.
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
   bool hasRedPoint() override { return hasRedPointByHomeEquipEnter(); }
   void describeEntry(std::string_view entryId, EntryState& state) override;
-  // The screen of equipment draws, or why not.
+  // Opens the screen of equipment draws, or tells the player why it is locked.
   void tryEnterDraw();
 
-  // {`decomposeL`}: the rarities whose pieces the server decomposes as they come.
+  // Takes over {`decomposeL`}: the rarities whose pieces the server decomposes as soon as the player gets them.
   void synchronize(const Value& settings);
-  // The player's pieces and these settings.
+  // These take over the player's pieces and the settings for `synchronize`.
   void syncLogin(std::string_view part, const Value& develop) override;
   void syncDiff(std::string_view part, const Value& develop) override;
   void syncDel(std::string_view part, const Value& equips) override;
@@ -27,30 +29,31 @@ class EquipSystem : public EquipRedPoints, public EntryKeeper {
   bool getAutoDecomposeR() const { return _autoDecomposeR; }
   bool getAutoDecomposeSR() const { return _autoDecomposeSR; }
 
-  // The requests check nothing. Each tells of its success by an event of EquipEvents.h; those that name a hero first
-  // keep his combat, for `HeroCombatRise::checkCombatChange`.
+  // The requests check nothing. After a success they dispatch their event of EquipEvents.h. Those that name a hero
+  // first remember the hero's combat for `HeroCombatRise::checkCombatChange`.
   void requestWearEquip(std::string_view heroId, int position, std::string_view uid);
   void requestTakeOffEquip(std::string_view heroId, int position);
-  // `equips`: uid to position.
+  // `equips` maps uids to positions.
   void requestOneKeyWearEquip(std::string_view heroId, const Value& equips);
   void requestOneKeyTakeOffEquip(std::string_view heroId);
   void requestUpEquipLevel(std::string_view uid);
   void requestOneKeyLevelUpEquips(std::string_view heroId);
-  // He ticked "don't ask again" at its price. That holds until he leaves.
+  // True if the player has ticked "don't ask again" when asked about the price of levelling all pieces. It lasts until
+  // the game is closed or the player logs out.
   bool isLevelAllSilenced() const { return _isLevelAllSilenced; }
   void silenceLevelAll() { _isLevelAllSilenced = true; }
-  // `consumeItems`: a list of one {`costType`, `costItemId`, `amount`}.
+  // `consumeItems` is a list with one {`costType`, `costItemId`, `amount`}; `costType` is an `EquipStarUpMaterialType`.
   void requestUpEquipStar(std::string_view uid, const Value& consumeItems);
   void requestComposeNewEquip(std::string_view equipId);
-  // Both show what came back.
+  // Both also show the player what comes back.
   void requestDecomposeEquip(std::string_view uid);
   void requestDecomposeEquipInBatch(const Value& uids);
-  // Switches that rarity over.
+  // Turns the automatic decomposing of a rarity, R or SR, on or off. Dispatches no event.
   void requestDecomposeEquipStatus(int rarity);
 
-  // A roll, or the saving of the last one.
+  // Rolls magic for the piece with a badge. If `isSave` is true, saves the last roll instead.
   void requestEquipAttachMagic(std::string_view uid, std::string_view badgeId, bool isSave, std::string_view heroId);
-  // `count` is how many are made; `itemInfos` a list of {`itemId`, `itemNum`}, done in order.
+  // `count` is how many badges are made. `itemInfos` is a list of {`itemId`, `itemNum`}, carried out in its order.
   void requestEquipMagicBadgeCompose(std::string_view badgeId, int64_t count);
   void requestEquipMagicBadgeComposeBatch(const Value& itemInfos);
 
@@ -60,7 +63,8 @@ class EquipSystem : public EquipRedPoints, public EntryKeeper {
  private:
   void registerConditionValues();
   void keepCombat(std::string_view heroId);
-  // The callback of a request whose event carries its parameters, and of one whose event carries the answer.
+  // Both return a callback that dispatches the event after a success: `thenTell` with `params`, `thenTellAnswer` with
+  // the server's answer.
   auto thenTell(EventType event, const Value& params);
   auto thenTellAnswer(EventType event);
 

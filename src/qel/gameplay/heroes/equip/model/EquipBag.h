@@ -4,23 +4,25 @@
 
 #include "qel/gameplay/heroes/equip/model/EquipItem.h"
 
-// Every piece that the player owns, worn or not, by uid. Only the server's data make and remove pieces.
+// All pieces that the player owns, worn or not, by uid. They come and go with the data that the server sends.
 class EquipBag : public Object {
  public:
   using Pieces = std::map<std::string, Ref<EquipItem>, std::less<>>;
   using Filter = Callback<bool(const EquipItem&)>;
 
-  // Uid to record; pieces that it doesn't name stay as they are.
+  // Takes over pieces, uid to data. Pieces that aren't named stay as they are. If new ones come, the device forgets
+  // that the player has seen the bag (`EquipFlags`).
   void sync(const Value& equips, std::string_view playerId = {});
-  // Uid to what was deleted: an empty map, or one with `enchant`, means only a part of the piece.
+  // Removes the named pieces. One whose value is an empty map, or has `enchant`, stays, since only a part of its data
+  // was deleted.
   void syncDel(const Value& equips);
   void removeEquip(std::string_view uid);
   void clear() { _equipList.clear(); }
 
   const Pieces& getEquipList() const { return _equipList; }
-  // Null when he has none such.
+  // Returns null if the player has no such piece.
   EquipItem* getEquipByUid(std::string_view uid) const;
-  // In no order that counts; nothing passes an empty filter.
+  // Returns the pieces that pass the filter, in no particular order. An empty filter lets none pass.
   std::vector<EquipItem*> getEquips(const Filter& filter) const;
   std::vector<std::string> getEquipIds(const Filter& filter) const;
   std::vector<EquipItem*> getEquipListById(std::string_view equipId) const;

@@ -4,31 +4,31 @@
 
 #include "qel/rules/equip/EquipGrowth.h"
 
-// What the skill widget shows of a piece's skill.
+// What `EquipmentSkillWidget` shows of a piece's skill.
 struct EquipSkillDisplay {
-  // Empty for a piece without one.
+  // The skill's id; "" if the piece has no skill.
   std::string id;
-  // 0 while it sleeps.
+  // The skill's level; 0 if the piece's level is too low for the skill.
   int level = 0;
-  // The piece's level at which it wakes or rises next; at the top the piece's own.
+  // The piece's level at which the skill wakes or rises next; the piece's own level if the skill is at the top.
   int equipLevel = 0;
-  // The level whose effects are told.
+  // The skill level whose effects are described: 1 for a skill that hasn't woken yet.
   int skillLevel = 1;
 };
 
-// A piece of equipment that the player owns: worn by a hero, or in the bag. Diffs change it in place.
-// Prices are lists of {`id`, `amount`}, or one such entry.
+// A piece of equipment that the player owns, worn by a hero or in the bag. Changes of the player's data update the
+// object in place. Prices are lists of {`id`, `amount`}, or one such entry.
 class EquipItem : public Object {
  public:
-  // Of a kind of equipment, owned or not.
+  // These tell about a kind of equipment, which the player needn't own.
   static std::string getName(std::string_view equipId);
-  // The colour of its rarity, a `ColorType`.
+  // Returns the colour of the rarity, a `ColorType`.
   static int getQuality(std::string_view equipId);
   static int getRarity(std::string_view equipId);
-  // Empty for one without.
+  // Returns "" if the equipment has no skill.
   static std::string getSkill(std::string_view equipId);
   static int getEquipSkillMaxLevel(std::string_view equipId);
-  // "Lv.12"; "Lv.12/40"; with an empty limit "Lv.12/".
+  // Returns "Lv.12", or "Lv.12/40" with a limit. If the limit is an empty text, returns "Lv.12/".
   static std::string getLevelStr(int level, const Value& limit = {});
 
   explicit EquipItem(const EquipPrototype& prototype) : _growth{&prototype, 1, prototype.getInitialStar(), {}} {}
@@ -41,21 +41,22 @@ class EquipItem : public Object {
   int getPosition() const { return getPrototype().getPosition(); }
   int getType() const { return getPosition(); }
   int getRarity() const { return getPrototype().getRarity(); }
-  // On the scale of heroes' qualities. Nothing raises it, and nothing evolves a piece.
+  // Returns the quality on the scale of heroes' qualities. It never changes, and pieces don't evolve.
   int getQuality() const { return getConfig()["InitialQuality"].asInt32(); }
   int getEvolve() const { return 0; }
-  // When it came; and its place among those that are alike in all else.
+  // When the player got the piece, in seconds of the server's clock.
   int64_t getTs() const { return _ts; }
+  // The uid as a number, to sort pieces that are alike otherwise.
   int64_t getIndex() const { return _index; }
   double getScore() const { return _score; }
-  // For `IconFactory::createEquipIcon`.
+  // Returns the piece as `IconFactory::createEquipIcon` takes it.
   Value getIconInfo(bool withWearer = false) const;
 
-  // Empty in the bag.
+  // The id of the hero who wears the piece; "" in the bag.
   const std::string& getOwner() const { return _owner; }
   bool hasOwner() const { return !_owner.empty(); }
   bool canWearByHero(std::string_view heroId) const { return getPrototype().canWearByHero(heroId); }
-  // Keys of "EquipLimit_Name", or nothing.
+  // What limits who can wear the piece: keys of the config value "EquipLimit_Name", or `Value()`.
   const Value& getLimitFlag() const { return getConfig()["LimitFlag"]; }
 
   const EquipGrowth& getGrowth() const { return _growth; }
@@ -64,30 +65,30 @@ class EquipItem : public Object {
   int getMaxLevelByStar() const { return _growth.getLevelLimit(); }
   bool isMaxLevelByStar() const { return _growth.isAtLevelLimit(); }
   bool isMaxStar() const { return _growth.isAtTopStar(); }
-  // Of "EquipStar".
+  // The id of the next star in "EquipStar". At the top there is no such record.
   int getNextStarId() const { return getStar() + 1; }
   const Value& getNextStarConfig() const;
-  // As they are, or would be at another level or star.
+  // Returns the attributes as they are, or as they would be at another level or star.
   std::vector<EquipAttr> getAttrList(std::optional<int> level = {}, std::optional<int> starId = {}) const;
   EquipSkillDisplay getSkillDisplay() const;
 
-  // Of the next level: gold and crystals together, and each alone.
+  // The price of the next level: gold and crystals together, and each alone.
   Value getUpLevelCosts() const { return EquipGrowth::getLevelCost(getLevel()); }
   Value getUpLevelCostGold() const { return getUpLevelCosts()[0]; }
   Value getUpLevelCostItem() const { return getUpLevelCosts()[1]; }
-  // The gold from that level to the next.
+  // Returns the gold that it takes from that level to the next.
   int64_t getUpLevelCost(int level) const { return EquipGrowth::getLevelCost(level)[0]["amount"].asInt(); }
-  // Of the next star, beside its material.
+  // The price of the next star, without the spare piece or stone that is used up: the gold, and the items.
   Value getUpStarCostGold() const { return getUpStarCost(getNextStarId())[0]; }
   Value getUpStarCostItem() const;
   Value getUpStarCost(int step) const { return _growth.getStarCost(step); }
   Value getUpEvolveCost(int /*step*/) const { return Value::list(); }
 
-  // Empty without one.
+  // The badge of the piece's magic; "" without magic.
   const std::string& getMagicBadgeId() const { return _growth.badgeId; }
-  // The currency of a roll.
+  // The currency that rolling magic costs.
   static std::string_view getMagicBadgeCostGold() { return "IR_Gold"; }
-  // See MagicEffects.h.
+  // The effects of the piece's magic, a list as described in MagicEffects.h.
   const Value& getAttachMagicEffect() const { return _magicEffects; }
 
  private:

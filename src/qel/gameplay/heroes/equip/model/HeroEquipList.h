@@ -4,27 +4,28 @@
 
 #include "qel/gameplay/heroes/equip/model/EquipBag.h"
 
-// What one hero wears just now, at most one piece a position. Don't keep it: it ends with the next diff.
+// What one hero wears now, at most one piece at a position. Don't keep the object: the next change of the player's data
+// may delete its pieces.
 class HeroEquipList {
  public:
-  // He wears nothing.
+  // Makes the list of a hero who wears nothing.
   HeroEquipList() = default;
-  // `uids`: position to uid or "".
+  // `uids` maps positions to uids, or to "".
   HeroEquipList(const EquipBag& bag, const Value& uids);
 
-  // By equipment id.
+  // Returns the pieces by equipment id.
   std::map<std::string, EquipItem*> getEquipList() const;
   bool isEmpty() const { return getEquipList().empty(); }
-  // Position to uid; "" at an empty one.
+  // Returns the uids by position, with "" for an empty one.
   std::map<int, std::string> getEquipUidMap() const;
   std::optional<std::string> getEquipUidByPos(int position) const;
-  // Null when he wears none such.
+  // Return null if the hero wears no such piece.
   EquipItem* getEquipByType(int position) const;
   EquipItem* getEquipById(std::string_view equipId) const;
 
-  // How many of his pieces carry a badge of that one's suit.
+  // Returns how many of the pieces carry a badge of the same suit as `badgeId`.
   int getAttachMagicSuitCountByBadgeId(std::string_view badgeId) const;
-  // What their magic adds to his first hand.
+  // Returns what the magic of the pieces adds to the hero's first-hand value.
   double getFirstHand() const;
 
  private:

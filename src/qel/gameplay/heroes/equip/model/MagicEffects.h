@@ -4,25 +4,25 @@
 
 #include "foundation/Value.h"
 
-// What was rolled for a piece. An entry is {`attrEffect`: {`id`}, `attrEffectValue`} or
+// The effects that were rolled for a piece's magic. An entry is {`attrEffect`: {`id`}, `attrEffectValue`} or
 // {`specialEffect`: {`id`, `effectType`}, `specialEffectValue`}; the id is one of "EnchantAttr".
 namespace MagicEffects {
 
-// The list of entries for the server's list or map; what is of neither kind is left out.
+// Returns the list of entries for the server's list or map. Effects of neither kind are left out.
 Value fromServer(const Value& effects);
-// Its value is kept in thousandths.
+// True for the effect on the first-hand value, which is kept in thousandths.
 bool isBasePower(std::string_view effectId);
 
 struct Shown {
   std::string name;
-  // "+7%", "+2.5"
+  // Such as "+7%" or "+2.5".
   std::string value;
   bool isRare = false;
-  // Where the roll lies in its range, 0 to 100.
+  // Where the roll lies between the least and the greatest possible value, from 0 to 100.
   double percent = 0;
 };
 Shown describe(const Value& entry);
-// All in one line: "Attack +20  Crit rate +1%".
+// Returns all entries in one line: "Attack +20 Crit rate +1%".
 std::string describeAll(const Value& entries);
 
 }  // namespace MagicEffects

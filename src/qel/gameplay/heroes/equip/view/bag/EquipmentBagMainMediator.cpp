@@ -172,7 +172,7 @@ void EquipmentBagMainMediator::fillCell(Node* cell, const EquipItem& piece) {
                                  _equipSystem->isNewGetEquipItem(piece.getUid()));
 }
 
-// The cells of the whole lines in sight drop into place, one after the other.
+// The cells of the lines that are wholly in sight drop into place, one after the other.
 void EquipmentBagMainMediator::runEntrance() {
   constexpr Vec2 kDrop{0, 50};
   _table->stopScrolling();

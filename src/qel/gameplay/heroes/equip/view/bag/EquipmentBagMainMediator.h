@@ -5,8 +5,9 @@
 class EquipItem;
 class LuaTableView;
 
-// The bag's list of pieces, by slot; with a hero only what he can wear. New marks stay, and the switches for automatic
-// decomposing wait, until it closes.
+// The bag's tab with the pieces, by slot. If the bag was opened for a hero, it lists only pieces that the hero can
+// wear. Until the tab closes, the marks of new equipment stay, and changed switches for automatic decomposing aren't
+// sent.
 class EquipmentBagMainMediator : public EquipmentBagPage {
  public:
   EquipmentBagMainMediator();

@@ -9,17 +9,18 @@ class EquipSystem;
 class EquipmentBagMediator;
 class SystemKeeper;
 
-// A tab of the equipment's bag: a view of its own, made when it is first chosen and kept until the bag closes.
+// A tab of the equipment bag. It is a view of its own, made when the player first chooses it and kept until the bag
+// closes.
 class EquipmentBagPage : public QelAreaViewMediator {
  public:
   void enterWithData(const Value& data) final { enterWithData(data, nullptr); }
   virtual void enterWithData(const Value& data, EquipmentBagMediator* parent) = 0;
-  // It is chosen again.
+  // Called when the player chooses the tab again.
   virtual void refreshByLeftTab(EquipBagTabType type) = 0;
 };
 
-// All of the player's equipment, and his badges: {`tabType`, `heroId`: for whom a piece is chosen, `subTabType`: the
-// position that it is to fit}, each optional.
+// The equipment bag, with a tab for the player's pieces and one for magic badges. Opened with {`tabType`, `heroId`: the
+// hero for whom a piece is chosen, `subTabType`: the position that the piece is for}, each optional.
 class EquipmentBagMediator : public QelAreaViewMediator {
  public:
   void onRegister() override;

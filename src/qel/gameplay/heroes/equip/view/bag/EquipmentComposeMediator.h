@@ -8,7 +8,7 @@ class EquipSystem;
 class GoalListWidget;
 struct GoalRow;
 
-// The forge: the equipment that has a price, each for a player who has no piece of it.
+// The forge, a popup that sells equipment. The player can only buy equipment of which they have no piece.
 class EquipmentComposeMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -16,7 +16,7 @@ class EquipmentComposeMediator : public QelPopupViewMediator {
  private:
   void showOffers();
   GoalRow makeOffer(const std::string& equipId, const Value& equipment);
-  // Empty when nothing but its price may be in the way.
+  // Returns "" if nothing but the price can be in the way.
   std::string describeProblem(const Value& equipment) const;
   void onClickForge(const Value& equipment);
   void onForged(const Event& event);

@@ -7,7 +7,7 @@
 class EquipSystem;
 class IconGridWidget;
 
-// Decomposes the ticked ones of the pieces that nobody wears, the least first.
+// A popup that decomposes the pieces that the player ticks. It lists all that no hero wears, the least valuable first.
 class EquipmentDecomposeBatchMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -16,13 +16,14 @@ class EquipmentDecomposeBatchMediator : public QelPopupViewMediator {
   void listPieces();
   void showTicks();
   void onClickPiece(const std::string& uid);
-  // Takes the ticks away again when all of that rarity have one.
+  // Ticks all pieces of the rarity that may be chosen for the player (`LeastMissed`). If they have their ticks already,
+  // takes the ticks of that rarity away.
   void tickAllOf(int rarity);
   void onClickDecompose();
 
   Inject<EquipSystem> _equipSystem{this};
   IconGridWidget* _grid = nullptr;
-  // Icon infos, each with its `uid`.
+  // The listed pieces as icon data, each with its `uid`.
   Value _pieces;
   std::set<std::string> _ticked;
 };

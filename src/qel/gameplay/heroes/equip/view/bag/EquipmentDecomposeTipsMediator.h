@@ -2,7 +2,7 @@
 
 #include "qel/gameplay/heroes/equip/view/parts/EquipPiecePopup.h"
 
-// Asks before one piece is decomposed, and shows what comes back.
+// A popup that asks the player before one piece is decomposed, and shows what comes back.
 class EquipmentDecomposeTipsMediator : public EquipPiecePopup {
  protected:
   void showPiece(const Value& data) override;

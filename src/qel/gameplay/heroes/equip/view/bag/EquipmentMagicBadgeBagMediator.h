@@ -7,7 +7,8 @@ class BagSystem;
 class DevelopSystem;
 class IconGridWidget;
 
-// The bag's badges. Three make one of the next grade: of the chosen kind, or of all kinds from the lowest grade up.
+// The bag's tab with the magic badges. Several badges of a kind make one of the next grade. The player composes the
+// chosen kind, or all kinds at once from the lowest grade up.
 class EquipmentMagicBadgeBagMediator : public EquipmentBagPage {
  public:
   void enterWithData(const Value& data, EquipmentBagMediator* parent) override;
@@ -17,7 +18,8 @@ class EquipmentMagicBadgeBagMediator : public EquipmentBagPage {
   void refreshBadges();
   void showBadge(int index);
   void showPrice(int64_t count);
-  // The orders that leave nothing to compose, what they make included.
+  // Returns the orders that leave nothing to compose, a list of {`itemId`, `itemNum`}. Later orders also use the badges
+  // that earlier ones make.
   Value planComposingAll() const;
   void onClickCompose();
   void onClickComposeAll();

@@ -2,8 +2,8 @@
 
 #include "qel/gameplay/heroes/equip/view/parts/EquipPiecePopup.h"
 
-// A piece as one who dresses a hero sees it: {`heroId`, `equipUid`, `assignedSlot`: the position that it is to fit}.
-// It is drawn once.
+// A popup about one piece, from which a hero can put it on. Opened with {`equipUid`, `heroId`, `assignedSlot`: the
+// position that the piece is for}. What it shows isn't updated while it is open.
 class EquipmentDetailMediator : public EquipPiecePopup {
  protected:
   void showPiece(const Value& data) override;

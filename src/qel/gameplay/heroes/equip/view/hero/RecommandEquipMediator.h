@@ -4,8 +4,8 @@
 
 class EquipSystem;
 
-// What suits a hero at first, on the way and at last: {`heroId`}. What the player owns is ticked; a tap tells where to
-// get it.
+// A popup that recommends equipment for a hero, for the start, the way up and the end. Opened with {`heroId`}.
+// Equipment that the player owns has a tick; a tap shows where to get it.
 class RecommandEquipMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

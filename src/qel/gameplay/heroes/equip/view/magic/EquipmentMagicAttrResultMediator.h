@@ -8,14 +8,15 @@ class DevelopSystem;
 class EquipmentMagicMediator;
 class MagicReveal;
 
-// A roll beside what the piece has: {`equipUid`, `heroId`, `badgeData`: {`id`, `goldConsume`}, `oldEffect`,
-// `newEffect`, `delegatedView`: the magic page}. A roll that isn't saved is lost, so every way out asks first.
+// A popup that shows a roll beside the piece's present magic. Opened with {`equipUid`, `heroId`, `badgeData`: {`id`,
+// `goldConsume`}, `oldEffect`, `newEffect`, `delegatedView`: the magic page}. A roll that isn't saved is lost, so the
+// player is asked before the popup closes.
 class EquipmentMagicAttrResultMediator : public EquipPiecePopup, public LeavingScreen {
  public:
   EquipmentMagicAttrResultMediator();
   ~EquipmentMagicAttrResultMediator() override;
 
-  // Another roll has come.
+  // Shows the effects of another roll, which the magic page has requested.
   void attachMagicSucc(const Value& effects);
   void onTouchMaskLayer() override { onClickBack(); }
   void onClickBack() override;
@@ -32,7 +33,7 @@ class EquipmentMagicAttrResultMediator : public EquipPiecePopup, public LeavingS
   void reveal();
   void setButtonsShown(bool areShown);
   void onClickSave();
-  // Acts at once on a day on which the player has asked not to be asked.
+  // Asks the player and then calls `act`. If the player has asked not to be asked again today, calls it at once.
   void confirm(const char* messageKey, const char* storageKey, const char* sound, Callback<void()> act);
 
   Inject<BagSystem> _bagSystem{this};
@@ -41,7 +42,7 @@ class EquipmentMagicAttrResultMediator : public EquipPiecePopup, public LeavingS
   std::string _heroId, _badgeId;
   int64_t _goldConsume = 0;
   Value _newEffects;
-  // They lie in slots of the clip.
+  // The panels with the old and the new magic. They lie in slots of a clip, where `child` doesn't find them.
   Node *_oldPanel = nullptr, *_newPanel = nullptr;
   Node* _closeButton = nullptr;
   MagicReveal* _reveal = nullptr;

@@ -4,7 +4,7 @@
 
 class EquipmentMagicBadgeListMediator;
 
-// The suits, dropping over the badge list; a tap on one lets the list show only that.
+// The list of suits that drops down over the badge list. A tap on a suit leaves only its badges in the badge list.
 class EquipmentMagicBadgeFilterWidget : public BaseWidget {
  public:
   static constexpr std::string_view kAllSuits = "All";
@@ -14,7 +14,7 @@ class EquipmentMagicBadgeFilterWidget : public BaseWidget {
   EquipmentMagicBadgeFilterWidget(Node* node, const Options& options) : BaseWidget(node), _parent(options.parent) {}
   static Ref<Node> createWidgetNode();
 
-  // Hides it when it is shown.
+  // Shows the widget, or hides it if it is shown already.
   void show() { setVisible(!getView()->isVisible()); }
 
  protected:

@@ -5,8 +5,9 @@
 class EquipmentMagicMediator;
 class IconGridWidget;
 
-// Chooses the badge for a roll, its suit beside the piece's own: {`delegated`: the magic page, `equipMagicBadgeId`,
-// `badgeList`: a list of {`item`, `count`}}.
+// The screen where the player chooses the badge for a roll. It shows the badge's suit beside that of the piece's
+// present badge. Opened with {`delegated`: the magic page, `equipMagicBadgeId`, `badgeList`: a list of {`item`,
+// `count`}}.
 class EquipmentMagicBadgeListMediator : public QelAreaViewMediator {
  public:
   EquipmentMagicBadgeListMediator();
@@ -14,7 +15,8 @@ class EquipmentMagicBadgeListMediator : public QelAreaViewMediator {
   void onRegister() override;
   void enterWithData(const Value& data) override;
 
-  // A key of `SuitName`, or "All". The chosen badge stays chosen, also out of sight.
+  // Lists the badges of one suit. `suitKey` is a `SuitName` of "Item", or "All". The chosen badge stays chosen even if
+  // it isn't listed.
   void refreshBadgeByType(std::string_view suitKey);
 
  private:
@@ -26,7 +28,7 @@ class EquipmentMagicBadgeListMediator : public QelAreaViewMediator {
 
   WeakRef<EquipmentMagicMediator> _delegated;
   IconGridWidget* _grid = nullptr;
-  // Icon infos.
+  // The badges as icon data: all of them, and those that are listed.
   Value _allBadges, _shownBadges;
   std::string _chosenId;
 };

@@ -59,7 +59,7 @@ Value EquipmentMagicMediator::getRollCosts() const {
       .add(makeCost(_badgeId, 1)[0]);
 }
 
-// The list is a full screen, but has to stand over this popup.
+// The badge list is a full screen, but is opened as a popup, since it has to stand over this one.
 void EquipmentMagicMediator::onClickBadge() {
   dispatch(ViewEvent(EVT_SHOW_POPUP, "EquipmentMagicBadgeListView", {},
                      Value::map({{"delegated", Ref<EquipmentMagicMediator>(this)},

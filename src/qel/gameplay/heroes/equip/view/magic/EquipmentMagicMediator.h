@@ -4,7 +4,8 @@
 
 class EquipmentMagicAttrResultMediator;
 
-// The magic page: the piece's badge, suit and effects; below them the badge that the next roll is to use.
+// The page for magic: the piece's badge with its suit and effects, and below them the badge that the next roll will
+// use.
 class EquipmentMagicMediator : public EquipmentUpPage {
  public:
   explicit EquipmentMagicMediator(Node* node, const Options& = {});
@@ -12,9 +13,9 @@ class EquipmentMagicMediator : public EquipmentUpPage {
   void refreshViewByResChange() override { showAll(); }
   void refreshPanelByUp(const Callback<void()>& func, const Event& event) override;
 
-  // For the badge list: this one was chosen.
+  // Called by the badge list when the player has chosen a badge.
   void refreshBadge(std::string_view badgeId);
-  // For the result popup: roll; it has opened; it has closed.
+  // The popup that shows the result calls these: to roll again, when it has opened, and when it has closed.
   void requestAttachMagic();
   void setResult(EquipmentMagicAttrResultMediator* popup);
   void clearResult() { setResult(nullptr); }
@@ -29,7 +30,7 @@ class EquipmentMagicMediator : public EquipmentUpPage {
   Value getRollCosts() const;
   void onClickBadge();
 
-  // Empty until one is chosen.
+  // The badge for the next roll; "" until one is chosen.
   std::string _badgeId;
   WeakRef<EquipmentMagicAttrResultMediator> _result;
 };

@@ -16,7 +16,7 @@
 
 namespace {
 
-// Of the plain attributes: neither first hand nor energy.
+// Returns the name of a random attribute. First-hand value and energy are left out.
 std::string drawFlickerName() {
   static const std::vector<std::string_view> keys = [] {
     std::vector<std::string_view> names;

@@ -2,11 +2,11 @@
 
 #include "qel/assets/widgets/BaseWidget.h"
 
-// Tells a roll on a panel with three magic rows: names flicker, then each row flashes and its bar fills.
+// Presents the result of a roll on a panel with three rows: names flicker, then each row flashes and its bar fills.
 class MagicReveal : public BaseWidget {
  public:
   struct Options {
-    // When the fullest bar stands.
+    // Called when the fullest bar has been filled.
     Callback<void()> onFinished;
   };
   MagicReveal(Node* panel, Options options) : BaseWidget(panel), _options(std::move(options)) {}

@@ -6,30 +6,30 @@
 class BagSystem;
 class Injectable;
 
-// Small pieces that the equipment's screens share.
+// Small parts that several of the equipment screens use.
 namespace EquipParts {
 
-// Where the row of that index stands when so many are stacked around 0, the first on top.
+// Returns the y of the row with that index if `count` rows are stacked around 0, the first on top.
 float getStackedY(size_t index, size_t count, float rowHeight);
-// The "icon", "txt_name" and "txt_value" of a row.
+// Fills the "icon", "txt_name" and "txt_value" of a row.
 void showAttr(Node* row, const EquipAttr& attr);
-// So many stars around the panel's middle, one panel width apart.
+// Puts that many stars in a row around the panel's middle, one panel width apart.
 void showStars(Node* panel, int count, float scale = 1);
-// A hammer's blow at the node's origin.
+// Plays the sparks of a hammer's blow at the node's origin.
 void playSparks(Node* place);
-// A question that only its buttons answer.
+// Asks the player a question. A tap beside it doesn't close it.
 void confirm(Injectable& screen, const std::string& content, Callback<void()> onConfirmed);
 
-// The badges in the bag by suit, the better first: a list of {`item`, `count`}.
+// Returns the magic badges in the bag, sorted by suit, the better ones first: a list of {`item`, `count`}.
 Value listBadges(const BagSystem& bagSystem);
-// The same as icons take them: {`id`, `amount`}.
+// Turns the list of `listBadges` into icon data, {`id`, `amount`}.
 Value toIconInfos(const Value& badgeList);
-// "Suit: Flame"
+// Returns a text such as "Suit: Flame".
 std::string describeSuit(std::string_view badgeId);
-// The "txt_low" and "txt_high" of a panel on light ground: green where so many pieces give the bonus, hidden without a
-// badge.
+// Shows the bonuses of the badge's suit in "txt_low" and "txt_high" of a panel on light ground. A bonus is green if
+// `suitCount` pieces are enough for it. Without a badge the texts are hidden.
 void showSuitBonuses(Node* panel, std::string_view badgeId, int suitCount = 0);
-// The rows "effect_1" to "effect_3" of a panel, copies of "asset/ui/equip/magic_row".
+// A panel shows magic in the rows "effect_1" to "effect_3", which are copies of "asset/ui/equip/magic_row".
 inline constexpr size_t kMagicRows = 3;
 Node* getMagicRow(Node* panel, size_t index);
 void showMagicEffects(Node* panel, const Value& effects);

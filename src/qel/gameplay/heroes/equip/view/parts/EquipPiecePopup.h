@@ -5,7 +5,8 @@
 class EquipItem;
 class EquipSystem;
 
-// Base of the popups about one piece: {`equipUid`}. They close when the bag no longer holds it, or never did.
+// Base of the popups about one piece. They are opened with {`equipUid`}, and close if the bag doesn't hold the piece,
+// or no longer does.
 class EquipPiecePopup : public QelPopupViewMediator {
  public:
   EquipPiecePopup();
@@ -13,9 +14,9 @@ class EquipPiecePopup : public QelPopupViewMediator {
   void enterWithData(const Value& data) final;
 
  protected:
-  // Once, with the piece at hand.
+  // Called once, when `_piece` is set.
   virtual void showPiece(const Value& data) = 0;
-  // After a change of the player's data that has left the piece there.
+  // Called after the player's data have changed, if the bag still holds the piece.
   virtual void onPlayerChanged(const Value& /*changes*/) {}
   bool isAboutPiece(const Event& event) const;
   void onClickDecompose();

@@ -96,7 +96,7 @@ void EquipmentInfoWidget::onTouchRelations(Node*, TouchEventType type) {
   Hint::showWhileHeld(*child("relation_tips"), type);
 }
 
-// From the bottom up.
+// The rows are stacked from the bottom up, so the last relation comes first.
 void EquipmentInfoWidget::buildRelationTips() {
   constexpr Size kRow{300, 33};
   Node* tips = child("relation_tips");

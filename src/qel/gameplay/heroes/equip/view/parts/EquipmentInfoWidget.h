@@ -7,14 +7,14 @@ class DevelopSystem;
 class EquipItem;
 class HeroLookups;
 
-// The card of a piece, 340 x 450: picture, name, rarity, stars, level and badge. While its relation button is held it
-// tells which bonds need this equipment.
+// A piece's card, 340 x 450 points: picture, name, rarity, stars, level and badge. While the relation button is held,
+// the card lists the heroes' relations that need this equipment.
 class EquipmentInfoWidget : public BaseWidget {
  public:
   explicit EquipmentInfoWidget(Node* node, const Options& = {});
   static Ref<Node> createWidgetNode();
 
-  // What belongs to the kind of equipment follows the first piece.
+  // Shows the piece. Only the first call sets picture, name and rarity, so later pieces must be of the same kind.
   void updateInfo(const EquipItem& piece);
   void playAnim();
   void playSparks();

@@ -5,12 +5,12 @@
 
 struct EquipSkillDisplay;
 
-// A piece's skill, on a copy of "asset/ui/equip/skill": its name and level, when it wakes or rises, and what it does.
+// Shows a piece's skill on a copy of "asset/ui/equip/skill": name and level, when it wakes or rises, and what it does.
 class EquipmentSkillWidget : public BaseWidget {
  public:
   explicit EquipmentSkillWidget(Node* node, const Options& = {});
 
-  // `level` is the piece's.
+  // `level` is the level of the piece.
   void updateInfo(const EquipSkillDisplay& skill, int level,
                   const GameStyle::EquipSkillDescStyle& style = GameStyle::getEquipSkillDescStyle());
 
@@ -18,6 +18,6 @@ class EquipmentSkillWidget : public BaseWidget {
   void showTitle(const Value& config, const EquipSkillDisplay& skill, int level, Color color);
   void showDescription(const std::string& text, float fontSize, Color color);
 
-  // What the layout leaves the description.
+  // The height that the layout has for the description.
   float _descHeight;
 };

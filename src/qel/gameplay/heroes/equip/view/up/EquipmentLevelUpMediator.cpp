@@ -49,7 +49,8 @@ void EquipmentLevelUpMediator::onTouchButton(Node*, TouchEventType type) {
   if (!std::exchange(_hasRepeated, false) && type == TouchEventType::kEnded) levelUp();
 }
 
-// The next one only follows an answer, and stops quietly where it can't be paid.
+// Requests one more level after a while. Called again when the server has answered, so the requests never pile up. The
+// repeating ends without a message if the player can't pay.
 void EquipmentLevelUpMediator::repeatAfter(float seconds) {
   getView()->runAction(act::sequence({act::delay(seconds), act::call(whileAlive([this] {
                                         if (!_equipSystem->hasSingleEquipCanUpLevel(_equipUid)) return;

@@ -2,7 +2,8 @@
 
 #include "qel/gameplay/heroes/equip/view/up/EquipmentUpPage.h"
 
-// The level page: level and attributes now and next, and the price. Holding its button goes on.
+// The page for levels: the piece's level and attributes, now and after the next level, and the price. While the button
+// is held, the piece is levelled up again and again.
 class EquipmentLevelUpMediator : public EquipmentUpPage {
  public:
   using EquipmentUpPage::EquipmentUpPage;

@@ -139,7 +139,7 @@ void EquipmentStarUpMediator::onClickMaterial() {
 
 void EquipmentStarUpMediator::onClickStarUp() {
   const EquipItem& piece = getPiece();
-  // One can also be chosen below the limit.
+  // The player can choose a material even while the piece is below its level limit.
   if (!_material || !piece.isMaxLevelByStar()) return ui::toast(*this, "Equipment_Tips_StarUp_Unassigned");
   if (!_bagSystem->checkCostsEnough(piece.getUpStarCost(piece.getNextStarId()), Shortage::kTip)) return;
   _snapshot = takeSnapshot();

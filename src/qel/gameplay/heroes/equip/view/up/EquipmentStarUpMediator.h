@@ -2,8 +2,8 @@
 
 #include "qel/gameplay/heroes/equip/view/up/EquipmentUpPage.h"
 
-// The star page: what the next star brings and costs, and the slot for the spare piece or stone that it uses up. Each
-// refresh fills that slot anew with the least there is.
+// The page for stars: what the next star brings and costs, and a slot for the spare piece or stone that it uses up.
+// Each refresh fills the slot with what the player misses least.
 class EquipmentStarUpMediator : public EquipmentUpPage {
  public:
   using EquipmentUpPage::EquipmentUpPage;
@@ -20,14 +20,14 @@ class EquipmentStarUpMediator : public EquipmentUpPage {
   void showCostItems();
   void showCurrency();
   void showMaterial();
-  // As "EquipmentUpSuccessView" takes it.
+  // Returns the piece's present state as "EquipmentUpSuccessView" takes it.
   Value takeSnapshot() const;
 
   void onClickMaterial();
   void onClickStarUp();
 
-  // {`category`, `id`, `amount`, `hasCount`}, or nothing.
+  // The spare piece or stone in the slot, as `EquipSystem::listEquipUpStarMaterials` returns it, or `Value()`.
   Value _material;
-  // Of the last tap on the button.
+  // The piece's state when the player last tapped the button.
   Value _snapshot;
 };

@@ -2,8 +2,8 @@
 
 #include "qel/gameplay/heroes/equip/view/parts/EquipPiecePopup.h"
 
-// Which spare piece or stone a star-up is to use: {`equipUid`, `equipId`, `selected`}. OK closes it with {`selected`},
-// a material as `EquipSystem` lists them.
+// A popup where the player chooses the spare piece or stone that a star-up uses up. Opened with {`equipUid`, `equipId`,
+// `selected`}. OK closes it with {`selected`}, which is as `EquipSystem::listEquipUpStarMaterials` returns it.
 class EquipmentStarUpSelectMediator : public EquipPiecePopup {
  public:
   static Value toIconInfo(const EquipSystem& equipSystem, const Value& material);

@@ -10,8 +10,8 @@ class EquipmentUpPage;
 class HeroCombatRise;
 class SystemKeeper;
 
-// Where a piece is raised: {`equipUid`, `viewType`: the `EquipViewType` to open on}. Its card at the left, and pages
-// for level, stars and magic.
+// The popup in which a piece is raised: its card on the left, and pages for levels, stars and magic. Opened with
+// {`equipUid`, `viewType`: the `EquipViewType` of the first page}.
 class EquipmentUpMediator : public EquipPiecePopup {
  protected:
   void showPiece(const Value& data) override;

@@ -9,38 +9,38 @@ class EquipItem;
 class EquipSystem;
 class EquipmentUpMediator;
 
-// One page of "EquipmentUpView", 430 x 450. It is made when its tab is first chosen.
+// A page of "EquipmentUpView", 430 x 450 points. It is made when the player first chooses its tab.
 class EquipmentUpPage : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;
 
-  // The hero is the piece's wearer, or empty.
+  // `heroId` is the hero who wears the piece, or "".
   void setupView(EquipmentUpMediator* parent, const std::string& heroId, const std::string& equipUid);
-  // Draws all anew, and comes in again.
+  // Shows everything anew and plays the page's entrance.
   void refreshView() override;
-  // After the bag or the pieces have changed.
+  // Called after the bag or the pieces have changed.
   virtual void refreshViewByResChange() = 0;
-  // After the page's own request has succeeded; `func` follows when it has all been shown.
+  // Called after the page's request has succeeded. The page calls `func` when it is time to celebrate.
   virtual void refreshPanelByUp(const Callback<void()>& func, const Event& event) = 0;
 
   Node* getMainPanel() const { return _main; }
   void setMainAnim(Clip* clip) { _mainAnim = clip; }
   void playMainAnim();
-  // Those between "now" and "after".
+  // Returns the places of the arrows between the present values and the next ones.
   std::vector<Node*> getArrowNodes() const;
   void setBtnTouchEnable(bool isEnabled) { part("btn_up")->setTouchEnabled(isEnabled); }
   void clearAllRunningAnim();
 
  protected:
-  // Once: buttons and listeners.
+  // Called once, to set up buttons and listeners.
   virtual void onSetup() = 0;
   virtual void showAll() = 0;
 
-  // The host closes before its piece is gone.
+  // There always is a piece, since the popup closes when the bag loses it.
   const EquipItem& getPiece() const;
-  // A node of the main panel, which lies in a slot of the clip.
+  // Returns a node of the main panel. That lies in a slot of a clip, where `child` doesn't find it.
   Node* part(std::string_view path) const { return _main->child(path); }
-  // Without `after` only as they are.
+  // Shows the attributes before and after the next step. If `after` is empty, only the present ones are shown.
   void showAttributes(const std::vector<EquipAttr>& now, const std::vector<EquipAttr>& after);
 
   Inject<BagSystem> _bagSystem{this};

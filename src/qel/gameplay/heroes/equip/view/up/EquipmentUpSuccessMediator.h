@@ -2,8 +2,8 @@
 
 #include "qel/gameplay/shared/popups/BeforeAfterMediator.h"
 
-// A piece has risen: {`viewType`, `oldData`, `newData`}, both {`id`, `star`, `level`, `rarity`, `maxLevel`,
-// `attrList`}.
+// A popup that celebrates a raised piece. Opened with {`viewType`, `oldData`, `newData`}; the data are {`id`, `star`,
+// `level`, `rarity`, `maxLevel`, `attrList`}.
 class EquipmentUpSuccessMediator : public BeforeAfterMediator {
  protected:
   BeforeAfter makeContent(const Value& data) override;
