@@ -15,13 +15,13 @@ using Error = boost::system::error_code;
 namespace {
 
 constexpr size_t kHeadSize = 4;
-// Bytes. While more than this waits to be sent to a visitor, the server handles no further message of theirs.
+// In bytes. While more than this waits to be sent to a visitor, the server handles no further message of theirs.
 constexpr size_t kEnoughUnsent = 256 * 1024;
-// Bytes. If more than this still waits to be sent when a further message is added, the connection is closed.
+// In bytes. If more than this still waits to be sent when a further message is added, the connection is closed.
 constexpr size_t kMostUnsent = 2 * 1024 * 1024;
 // Bytes of the longest message that a visitor may send, before and after the server trusts them.
 constexpr size_t kLongestGreeting = 4 * 1024, kLongestQuestion = 256 * 1024;
-// Bytes. A buffer that has grown beyond this is freed once it is empty.
+// In bytes. A buffer that has grown beyond this is freed once it is empty.
 constexpr size_t kKeptBuffer = 16 * 1024;
 
 size_t readLength(const char* head) {

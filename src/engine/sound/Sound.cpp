@@ -24,7 +24,7 @@ namespace {
 
 constexpr int kChannels = 32;
 constexpr int kSilent = -1, kStreamed = -2;
-// Bytes. Larger files are music: they are read while they play, and only one can play at a time.
+// In bytes. Larger files are music: they are read while they play, and only one can play at a time.
 constexpr size_t kLongestInMemory = 512 * 1024;
 // Music that is stopped at a bar line or at the end of its loop stops up to a frame early, or the next beat would be
 // heard.
@@ -104,7 +104,7 @@ double countSeconds(size_t bytes) {
   return static_cast<double>(bytes) / (rate * channels * (SDL_AUDIO_BITSIZE(format) / 8));
 }
 
-// Returns true if there are a window and a loudspeaker. The first call with a window opens the loudspeaker.
+// Returns true if there is a window and a loudspeaker. The first call with a window opens the loudspeaker.
 bool canBeHeard() {
   if (!Stage::hasWindow()) return false;
   if (std::exchange(gSound.isLoudspeakerTried, true)) return gSound.hasLoudspeaker;
