@@ -7,7 +7,7 @@
 
 class BasicClubGame;
 
-// Which classes serve a `MiniGameType`.
+// The classes that serve each `MiniGameType`.
 namespace MiniGameConfig {
 
 using MakeClubGame = Ref<BasicClubGame> (*)(const std::string& id);

@@ -2,8 +2,8 @@
 
 #include "foundation/EventType.h"
 
-// Plays were bought; the next run has been begun from a result popup; a run was settled: {`response`: {`data`}},
-// without it when the server refused.
+// For events, then for the club's games: a play was bought; a run was begun from a result popup; a run was settled,
+// with {`response`: {`data`}} or, if the server has refused it, without.
 DEFINE_EVENT(EVT_ACTIVITY_MINIGAME_BUYTIMES_SCUESS);
 DEFINE_EVENT(EVT_ACTIVITY_MINIGAME_BUYTIMESANDBEGIN_SCUESS);
 DEFINE_EVENT(EVT_ACTIVITY_MINIGAME_RESULT_SCUESS);
@@ -14,7 +14,7 @@ DEFINE_EVENT(EVT_CLUB_MINIGAME_RESULT_SCUESS);
 DEFINE_EVENT(EVT_PLANEWAR_STAGE_PAUSE);     // {`rewards`: item id to amount}
 DEFINE_EVENT(EVT_PLANEWAR_GAMEOVER);        // {`isWin`, `planes`, `score`, `rewards`, `time`}
 DEFINE_EVENT(EVT_PLANEWAR_PAUSETIP_CLOSE);  // the run goes on
-// At a point of the campaign: go on, leave, again.
+// At a point of the campaign: the player goes on, leaves, or plays again.
 DEFINE_EVENT(EVT_PLANEWAR_STAGE_RESUME);
 DEFINE_EVENT(EVT_PLANEWAR_STAGE_CLOSE);
 DEFINE_EVENT(EVT_PLANEWAR_RSTARTGAME);

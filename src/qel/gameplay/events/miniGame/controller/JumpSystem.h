@@ -6,7 +6,7 @@
 #include "qel/rules/miniGame/MiniGameRules.h"
 #include "vosk/Actor.h"
 
-// The club's jump game.
+// The way into the club's jump game, and its data.
 class JumpSystem : public Actor {
  public:
   explicit JumpSystem(MiniGameSystem* manager) : _miniGameSystem(manager) {}

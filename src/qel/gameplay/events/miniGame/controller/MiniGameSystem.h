@@ -21,8 +21,8 @@ class JumpSystem;
 class PlaneWarSystem;
 class ProposalSystem;
 
-// The arcade: owns the systems of its games and the club's games, and carries their requests. Callbacks run on success
-// only, unless they take the response.
+// The arcade. It owns the systems of its games and the data of the club's games, and sends their requests. Callbacks
+// run on success only, unless they take the response.
 class MiniGameSystem : public Actor {
  public:
   using Done = Callback<void()>;
@@ -35,33 +35,33 @@ class MiniGameSystem : public Actor {
   PlaneWarSystem* getPlaneWarSystem() const { return _planeWarSystem.get(); }
   ProposalSystem* getProposalSystem() const { return _proposalSystem.get(); }
   BasicClubGame* getGameByType(std::string_view type) const { return _clubGames.getGameByType(type); }
-  // The first open event of that `MiniGameType`, or nothing.
+  // Returns the first open event with a game of that `MiniGameType`; null if there is none.
   MiniGameActivity* getActivityByGameType(std::string_view type) const;
-  // Tells the player when a waiting challenge forbids it.
+  // Returns false, and tells the player, if a waiting challenge forbids mini-games.
   bool mayBegin() const;
 
-  // Events.
+  // Requests of events.
   void requestActivityGameBegin(const std::string& activityId, Done callback);
-  // Answered by EVT_ACTIVITY_MINIGAME_RESULT_SCUESS.
+  // Dispatches EVT_ACTIVITY_MINIGAME_RESULT_SCUESS when the answer comes.
   void requestActivityGameResult(const std::string& activityId, const Value& result);
   void requestActivityGameBuyTimes(const std::string& activityId, Done callback);
   void requestActivityScoreReward(const std::string& activityId, int64_t score, Callback<void(const Value&)> rewarded);
   void requestActivityRankData(const std::string& activityId, int64_t from, int64_t to, Done callback);
   MiniGameRank& getActivityRank() { return _activityRank; }
 
-  // The club's games.
+  // Requests of the club's games.
   void requestClubGameStart(const std::string& gameId, Done callback);
-  // Answered by EVT_CLUB_MINIGAME_RESULT_SCUESS.
+  // Dispatches EVT_CLUB_MINIGAME_RESULT_SCUESS when the answer comes.
   void requestClubGameFinish(const std::string& gameId, const Value& result);
   void requestClubGameBuyTimes(std::string_view type, Done callback);
   void requestClubGameCustom(const std::string& gameId, Value params, ResponseCallback callback);
   void requestClubGameInfo(const std::string& gameId, Done callback);
   void requestClubGameRankData(std::string_view type, int64_t from, int64_t to, Done callback);
   void tryEnterClubGameRank(std::string_view type);
-  // Offers one more play, or says that none can be had.
+  // Offers to buy one more play, or tells the player that no more can be bought.
   void offerClubPlay(const BasicClubGame& game);
 
-  // Points of the campaign.
+  // Requests of games at points of the campaign.
   void tryEnterByStage(const std::string& stagePointId);
   void requestStageGameBegin(const std::string& stagePointId, ResponseCallback callback);
   void requestStageGameFinish(const std::string& stagePointId, const Value& result, ResponseCallback callback);

@@ -15,18 +15,19 @@ class MiniGameService;
 class MiniGameActivity;
 class MiniGameSystem;
 
-// The plane war outside a run: its three ways in, and the club's tasks and weekly rewards.
+// The plane war outside its runs: the three ways into it, and the club's tasks and weekly rewards.
 class PlaneWarSystem : public Actor {
  public:
   explicit PlaneWarSystem(MiniGameSystem* manager) : _miniGameSystem(manager) {}
 
   std::string getGameDesc() const;
   const PlaneWarStage& getPlaneWarStage() const { return _planeWarStage; }
-  // Nothing while none is open.
+  // Returns null if no event of the plane war is open.
   MiniGameActivity* getPlaneWarActivity() const;
   ClubPlaneGame* getClubGamePlaneData() const;
 
-  // Each takes the place of the present screen.
+  // Open the game's screen. A point of the campaign replaces the present screen, the event and the club's game lie over
+  // it.
   void tryEnterByStage(const std::string& stagePointId);
   void tryEnterByActivity();
   void tryEnterByClub();
@@ -36,7 +37,7 @@ class PlaneWarSystem : public Actor {
   TaskStatus getPlaneClubGameScoreStatusById(int64_t score) const;
   void requestPlaneClubGameTaskList(ResponseCallback callback = {});
 
-  // These two are about the club's game, but hold only while the event is open.
+  // Both are about the club's game, but false while no event of the plane war is open.
   bool hasResidueDegree() const;
   bool isTodayNotPlayed() const;
   bool hasRedPointByReward() const;

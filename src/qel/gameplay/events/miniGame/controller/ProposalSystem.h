@@ -8,16 +8,16 @@
 #include "qel/rules/miniGame/MiniGameRules.h"
 #include "vosk/Actor.h"
 
-// The bubble game's event.
+// The event of the bubble game.
 class ProposalSystem : public Actor {
  public:
   explicit ProposalSystem(MiniGameSystem* manager) : _miniGameSystem(manager) {}
 
-  // Nothing while none is open.
+  // Returns null if the event isn't open.
   MiniGameActivity* getProposalActivity() const {
     return _miniGameSystem->getActivityByGameType(MiniGameType::kProposal);
   }
-  // The running round's.
+  // Returns the id of the event's present run; "" if it isn't open.
   std::string getActivityId() const { return getProposalActivity() ? getProposalActivity()->getId() : ""; }
   void tryEnterByActivity() { dispatch(ViewEvent(EVT_PUSH_VIEW, "ProposalView")); }
 

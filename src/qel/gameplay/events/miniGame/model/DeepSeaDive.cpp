@@ -7,7 +7,7 @@
 namespace {
 
 constexpr float kSinking = 1400, kStroke = 460;
-// Somewhat less than his picture.
+// The box that touches reefs. It is somewhat smaller than the diver's picture.
 constexpr float kDiverHalfWidth = 26, kDiverHalfHeight = 15, kPearlReach = 46;
 
 }  // namespace

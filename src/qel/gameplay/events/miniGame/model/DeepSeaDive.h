@@ -5,7 +5,8 @@
 #include "foundation/Value.h"
 #include "qel/rules/miniGame/DeepSeaCourse.h"
 
-// One dive, in numbers: the diver sinks ever faster, a stroke sets him rising, and the reefs come from the right.
+// One dive in the deep-sea game, in numbers only. The diver sinks ever faster, a stroke lets them rise, and the reefs
+// come from the right.
 class DeepSeaDive {
  public:
   struct Reef : DeepSeaCourse::Reef {
@@ -18,16 +19,16 @@ class DeepSeaDive {
 
   explicit DeepSeaDive(uint64_t seed) : _course(seed) {}
 
-  // The first one begins the dive.
+  // Lets the diver rise. The first stroke begins the dive.
   void stroke();
-  // `sight` is how far to the right reefs are needed.
+  // Lets time pass, and returns what has happened. Reefs are made as far as `sight` to the right.
   News advance(float seconds, float sight);
 
   bool hasBegun() const { return _hasBegun; }
   bool isOver() const { return _isOver; }
   float getDiverY() const { return _diverY; }
   float getRise() const { return _rise; }
-  // A reef stands at its `x` less this.
+  // Returns how far the diver has come. A reef is drawn at its `x` minus this distance.
   float getDistance() const { return _distance; }
   const std::deque<Reef>& getReefs() const { return _reefs; }
 

@@ -4,7 +4,7 @@
 #include "qel/base/server/GameServerAgent.h"
 #include "qel/gameplay/events/activity/model/BaseActivity.h"
 
-// A round of the deep-sea event.
+// The deep-sea event, with the player's plays and scores.
 class DeepSeaSwimming : public BaseActivity {
  public:
   using BaseActivity::BaseActivity;
@@ -19,19 +19,19 @@ class DeepSeaSwimming : public BaseActivity {
     _seed = data["seed"].asInt(_seed);
   }
 
-  // {`maxTimes`, `buyLimit`, `buyTimesCost`: {`id`, `amount`: the prices}}
+  // Returns the event's settings: {`maxTimes`, `buyLimit`, `buyTimesCost`: {`id`, `amount`: the prices}}.
   const Value& getActConfig() const { return _config["ActivityConfig"]; }
-  // The row of "Activity" whose board it plays for.
+  // Returns the row of "Activity" on whose leaderboard the dives count.
   const Value& getRankConfig() const {
     return ConfigReader::getRecordById("Activity", getActConfig()["Activity"].asText());
   }
 
-  // Plays left, and plays bought today.
+  // The plays that are left, and those bought today.
   int64_t getGameTimes() const { return _gameTimes; }
   int64_t getBuyTimes() const { return _buyTimes; }
   int64_t getDailyHighestScore() const { return _dailyHighestScore; }
   int64_t getHistoryHighestScore() const { return _historyHighestScore; }
-  // Of the dive begun last.
+  // Returns the seed of the dive that was begun last.
   uint64_t getSeed() const { return static_cast<uint64_t>(_seed); }
   int64_t getLeftTimeSec() const { return getGiftEndTime() - GameServerAgent::remoteTimestamp(); }
 

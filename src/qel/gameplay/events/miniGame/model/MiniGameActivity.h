@@ -5,37 +5,37 @@
 
 #include "qel/gameplay/events/activity/model/BaseActivity.h"
 
-// A round of the plane war or the bubble game as an event.
+// An event in which the player plays the plane war or the bubble game.
 class MiniGameActivity : public BaseActivity {
  public:
   using BaseActivity::BaseActivity;
   void synchronize(const Value& data) override;
 
-  // {`type`, `point`}
+  // Returns {`type`: a `MiniGameType`, `point`: the level}.
   const Value& getMiniGameConfig() const { return getActivityConfig()["MiniGameConfig"]; }
   std::string getGameDecs() const;
-  // Keys of texts.
+  // Returns the keys of the rules' texts.
   const Value& getRules() const;
 
-  // Left, and free each day.
+  // The plays that are left, and those that are free each day.
   int64_t getCurTimes() const { return _gameTimes; }
   int64_t getAllTimes() const { return getActivityConfig()["maxTimes"].asInt(); }
-  // Purchases made, and allowed.
+  // The purchases that the player has made, and those that are allowed.
   int64_t getBuyTimes() const { return _buyTimes; }
   int64_t getLimitBuyTimes() const { return getActivityConfig()["buyLimit"].asInt(); }
   bool canBuyTimes() const { return getBuyTimes() < getLimitBuyTimes(); }
-  // Of the next purchase: {`id`, `amount`}.
+  // Returns the price of the next purchase, {`id`, `amount`}.
   Value getCost() const;
 
-  // The round's best, and that as it stood at the last begin.
+  // The best score in this run of the event, and what it was when the last game began.
   int64_t getHightScore() const { return _roundBest; }
   int64_t getHistoryHighestScore() const { return _bestAtBegin; }
   void noteBegin() { _bestAtBegin = _roundBest; }
 
-  // What today's runs have given: item id to amount.
+  // Returns what today's games have given, as {item id: amount}.
   const Value& getRewardList() const { return _rewards; }
   bool isLimitReward() const;
-  // Score, as a text, to a row of "Reward".
+  // Returns the rewards for scores, as {score: id of a row of "Reward"}.
   const Value& getScoreRewards() const { return getActivityConfig()["scoreRewards"]; }
   bool isScoreRewardTaken(std::string_view score) const { return _taken[score].isOn(); }
   bool hasRewardRedPoint() const;

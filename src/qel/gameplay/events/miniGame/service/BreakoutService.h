@@ -3,7 +3,7 @@
 #include "qel/base/server/Request.h"
 #include "qel/base/server/Service.h"
 
-// A run at a point of the campaign; the plane war's point goes the same way.
+// The requests of a run at a point of the campaign, for the lane runner as well as the plane war.
 class BreakoutService : public Service {
  public:
   // {`pointId`}

@@ -3,7 +3,7 @@
 #include "qel/base/server/Request.h"
 #include "qel/base/server/Service.h"
 
-// Each request takes its parameters, whether the player waits for it, and a callback that gets every answer.
+// Each request takes its parameters, whether the player waits for the answer, and a callback that gets every answer.
 class MiniGameService : public Service {
  public:
   // {`activityId`, `from`, `to`}
@@ -15,21 +15,21 @@ class MiniGameService : public Service {
     sendRequest(newRequest(10203, params, std::move(callback)), blockUI);
   }
 
-  // The club's all take {`game`}. This one also {`from`, `to`}.
+  // All requests of the club's games take {`game`}. This one also takes {`from`, `to`}.
   void requestClubGameRankData(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(12318, params, std::move(callback)), blockUI);
   }
   void requestClubGameStart(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(12319, params, std::move(callback)), blockUI);
   }
-  // {`result`}
+  // Also takes {`result`}.
   void requestClubGameFinish(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(12320, params, std::move(callback)), blockUI);
   }
   void requestClubGameBuyTimes(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(12321, params, std::move(callback)), blockUI);
   }
-  // {`customType`, `score`}
+  // Also takes {`customType`, `score`}.
   void requestClubGameCustom(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(12322, params, std::move(callback)), blockUI);
   }

@@ -10,7 +10,7 @@
 #include "qel/assets/widgets/BaseWidget.h"
 #include "qel/gameplay/events/miniGame/view/GameEffects.h"
 
-// One picture that scrolls to the left without end, as two copies side by side. It starts paused.
+// A picture that scrolls to the left without end, drawn as two copies side by side. It starts paused.
 class AdventureBg : public BaseWidget {
  public:
   explicit AdventureBg(Node* view, std::string picture = "asset/lang_scene/bg_adv_move.jpg")
@@ -32,13 +32,13 @@ class AdventureBg : public BaseWidget {
   void resume() { _isPaused = false; }
   void gameOver() { pause(); }
 
-  // Moves both copies, and puts each behind the other once that has reached the limit.
+  // Moves both copies to the left. When one has reached the limit, the other is put behind it.
   static void scrollPair(Node& first, Node& second, float step, float limit) {
     for (Node* copy : {&first, &second}) copy->setPosition(copy->getPosition() - Vec2{step, 0});
     if (second.getPosition().x <= limit) first.setPosition(findPlaceBehind(second));
     if (first.getPosition().x <= limit) second.setPosition(findPlaceBehind(first));
   }
-  // As many whole pixels on as the picture is drawn wide, or a line would flicker between the two.
+  // Returns the place behind that copy, in whole pixels. Otherwise a line would flicker between the two copies.
   static Vec2 findPlaceBehind(const Node& copy) {
     const float pixels = Stage::getPixelsPerPoint();
     return copy.getPosition() + Vec2{std::round(copy.getWidth() * pixels) / pixels, 0};

@@ -8,7 +8,7 @@
 #include "engine/nodes/Node.h"
 #include "foundation/Format.h"
 
-// Short bursts of four pictures, such as "spark_1.svg" to "spark_4.svg". Their nodes are used again and again.
+// Short animations of four pictures, such as "spark_1.svg" to "spark_4.svg". Their nodes are used again and again.
 class Bursts : public Node {
  public:
   explicit Bursts(std::string_view firstPicture) : _stem(firstPicture.substr(0, firstPicture.rfind('_'))) {}

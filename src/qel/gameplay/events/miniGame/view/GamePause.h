@@ -6,14 +6,14 @@
 #include "foundation/Value.h"
 #include "vosk/Injectable.h"
 
-// The pause of every game: its popup, and the count with which a run begins and goes on. The screen's layout has
-// "asset/ui/miniGame/count" for it.
+// The pause of all games: its popup, and the countdown with which a run begins and goes on. For the countdown, the
+// screen's layout contains "asset/ui/miniGame/count".
 namespace GamePause {
 
-// One of the views of `MiniGamePauseMediator`, with its data.
+// Opens the pause. `view` is one of the views of `MiniGamePauseMediator`, and `data` what that takes.
 void show(Injectable& screen, std::string_view view, const Value& data, Callback<void()> onContinue,
           Callback<void()> onLeave);
-// 3, 2, 1.
+// Counts 3, 2, 1 on the node `count`, then calls `onGo`.
 void countIn(Injectable& screen, Node* count, Callback<void()> onGo);
 
 }  // namespace GamePause

@@ -12,7 +12,7 @@ class ClubSystem;
 class MiniGameSystem;
 class StageSystem;
 
-// The arcade: a card for each game, with its plays left or why it is closed.
+// The screen of the arcade: a card for each game, with the plays that are left or the reason why it is closed.
 class MiniGameMediator : public QelAreaViewMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;
@@ -20,12 +20,12 @@ class MiniGameMediator : public QelAreaViewMediator {
 
  private:
   struct GameCard {
-    // Why it can't be played; empty when it can.
+    // Why the game can't be played; "" if it can.
     std::string lock;
     int64_t playsLeft = 0, best = 0;
     bool hasRedPoint = false;
     Callback<void()> enter;
-    // Ids of what its runs can give.
+    // The ids of the items that the game's runs can give.
     std::vector<std::string> items;
   };
 

@@ -5,28 +5,29 @@
 
 class MiniGameSystem;
 
-// Base of the screens on which bubbles, deep sea, jump and the lane runner are played: their pause, their result, and
-// the back key.
+// Base of the screens on which bubbles, deep sea, jump and the lane runner are played. It handles their pause, their
+// result, and the back key.
 class MiniGameScreen : public QelAreaViewMediator, public LeavingScreen {
  public:
   void onRegister() override;
-  // Pauses a run, and leaves the screen when there is none. A run that has just ended stays until it is settled.
+  // Pauses a run, or leaves the screen if there is none. A run that has just ended can't be left before it is settled.
   void onClickBack() override;
 
  protected:
-  // `kCounting`: it is about to go on. `kSettling`: it has ended, and its result is on the way. The button "btn_pause"
-  // shows while it goes.
+  // The state of the run. `kCounting`: it is counted in after a pause. `kSettling`: it has ended, and the server works
+  // out its result. The button "btn_pause" is only shown in the state `kGoing`.
   enum class Run { kNone, kGoing, kPaused, kCounting, kSettling };
   void setRun(Run run);
   bool isPlaying() const { return _runState == Run::kGoing; }
 
-  // With the data of a result event. The screen is left when the run was refused.
+  // Shows the result. `settled` is the data of a result event. If the server has refused the run, the screen is left
+  // instead.
   void showResult(const Value& settled, int64_t bestBefore);
 
-  // A point of the campaign can be begun again for nothing.
+  // False if runs cost no play, as at a point of the campaign, where they can be repeated for nothing.
   virtual bool usesPlay() const { return true; }
   virtual void onPauseChanged(bool /*isPaused*/) {}
-  // From the pause or the result.
+  // Called when the player leaves the run from its pause or its result.
   virtual void leaveRun() = 0;
   virtual void playAgain() = 0;
 

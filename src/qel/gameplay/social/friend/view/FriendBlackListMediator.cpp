@@ -69,7 +69,7 @@ void FriendBlackListMediator::fillSlot(Node* slot, const FriendRecord& record) {
   });
 }
 
-// Called when the player's data have changed. A player who was blocked from their card belongs into the open list, so
+// Called when the player's data have changed. A player who was blocked from their card belongs in the open list, so
 // it is fetched anew. A player who has left the list makes room for the next page.
 void FriendBlackListMediator::onSynchronized() {
   FriendModel& model = *_friendSystem->getFriendModel();

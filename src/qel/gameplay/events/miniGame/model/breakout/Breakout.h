@@ -7,31 +7,31 @@
 #include "qel/base/config/ConfigReader.h"
 
 enum class BreakoutEnterType { kStage = 1, kActivity };
-// The lanes, from the top.
+// The lanes, from the top down.
 enum class kBreakoutRoad { kUp = 1, kCenter, kDown };
 enum class kRoleStatus { kNormal = 1, kHurt, kAttack };
 
-// What the hero says on each occasion.
+// The occasions on which the hero says something.
 namespace BreakBubbleType {
 inline constexpr std::string_view kAttackEnemy = "heroHit", kAttackInvalid = "gapHit", kBossCatch = "bossCatch",
                                   kFinalAttack = "final", kRoleHurt = "heroFly", kRoleNear = "heroNear",
                                   kRoleSpeedUp = "speedUp";
 }
 
-// The lane runner's level: a row of "MiniBreakPoint". A speed is the milliseconds for a window's width at 24 frames a
-// second, so smaller is faster.
+// The level of the lane runner: a row of "MiniBreakPoint". A speed is the time in milliseconds that it takes to cross
+// the window's width, at 24 frames a second. So a smaller value is faster.
 class Breakout {
  public:
   static constexpr float kBossSpeed = 3200;
 
   void clearData() { _point = {}; }
-  // A stage point's "PointGameConfig".
+  // Takes the column "PointGameConfig" of a stage point.
   void setGamePoint(const Value& config) {
     _point = ConfigReader::requireRecordById("MiniBreakPoint", config["point"]);
   }
   const Value& getPointData() const { return _point; }
 
-  // From 1.
+  // Returns the speed of that level, counted from 1.
   float getSpeedByLevel(int level) const {
     return static_cast<float>(_point["SpeedConfig"]["speedLevel"][level - 1].asNumber());
   }

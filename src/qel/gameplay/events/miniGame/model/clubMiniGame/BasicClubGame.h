@@ -8,12 +8,12 @@
 #include "qel/gameplay/events/miniGame/model/rank/MiniGameRank.h"
 #include "qel/rules/miniGame/MiniGameRules.h"
 
-// A row of "ClubGame" with the player's plays and scores.
+// One of the club's games: a row of "ClubGame", with the player's plays and scores.
 class BasicClubGame : public Object {
  public:
   explicit BasicClubGame(const std::string& id);
 
-  // Only what the data hold changes.
+  // Updates what `data` holds.
   virtual void synchronize(const Value& data);
   void del(const Value& data);
 
@@ -25,38 +25,39 @@ class BasicClubGame : public Object {
   ClubMiniGameRank& getRankList() { return _rankList; }
   std::string getUnlockId() const { return _config["Unlock"].asText(); }
   const Value& getShowItem() const { return _config["ShowItem"]; }
-  // The most that a day gives: item id to amount.
+  // Returns the most that a day's runs can give, as {item id: amount}.
   const Value& getMaxReward() const { return _config["MaxReward"]; }
   int64_t getTotalTimes() const { return _config["Times"].asInt(); }
 
-  // Today's plays: left, used, bought, free, and all together.
+  // Today's plays: those that are left, used, bought and free, and the sum of bought and free ones.
   int64_t getTimes() const;
   int64_t getAllTimes() const { return _allTimes.value_or(0); }
   int64_t getExtraTimes() const { return _extraTimes.value_or(0); }
   int64_t getTimesMax() const { return _timesMax.value_or(0); }
   int64_t getTimesLimit() const { return getExtraTimes() + getTimesMax(); }
 
-  // Purchases left, and allowed.
+  // The purchases that are left today, and those that are allowed.
   int64_t getBuyTimes() const { return getBuyTimesLimit() - getExtraTimes(); }
   int64_t getBuyTimesLimit() const { return _extraTimesMax.value_or(0); }
   const Value& getBuyCost() const { return _config["BuyCost"]; }
   std::string getBuyCostItemId() const { return getBuyCost()["itemId"].asText(); }
   size_t getMaxBuyCostTimes() const { return getBuyCost()["amount"].size(); }
-  // Of the day's n-th purchase, from 1.
+  // Returns the price of the day's n-th purchase, counted from 1.
   int64_t getCostBuyTimes(int64_t purchase) const { return MiniGameRules::getPrice(getBuyCost()["amount"], purchase); }
 
   int64_t getDailyHighScore() const { return _dailyHighScore; }
   int64_t getHistoryHighScore() const { return _historyHighScore; }
-  // What today's runs have given: item id to amount.
+  // Returns what today's runs have given, as {item id: amount}.
   const Value& getDailyRewards() const { return _dailyRewards; }
 
-  // Of the run begun last. Its result raises the best score before any screen sees it.
+  // The seed of the run that was begun last, and the best score at that time. The result of a run raises the best score
+  // before any screen sees it.
   void noteBegin(int64_t seed);
   uint64_t getSeed() const { return _seed; }
   int64_t getBestAtBegin() const { return _bestAtBegin; }
 
  protected:
-  // What has started over comes as 0, and is dropped.
+  // Updates the amounts. One that has started again comes as 0, and is removed.
   static void mergeAmounts(Value& amounts, const Value& changes);
 
  private:

@@ -9,7 +9,7 @@
 #include "qel/gameplay/events/miniGame/MiniGameConfig.h"
 #include "qel/gameplay/events/miniGame/model/clubMiniGame/BasicClubGame.h"
 
-// One record for each row of "ClubGame".
+// The club's games, one for each row of "ClubGame".
 class ClubMiniGameList {
  public:
   ClubMiniGameList() {
@@ -17,7 +17,7 @@ class ClubMiniGameList {
       _map[row["GameType"].asText()] = _list[id] = MiniGameConfig::getClubGameModeByType(row["GameType"].text())(id);
   }
 
-  // Both take a game's id to its data.
+  // Both take {game id: its data}.
   void synchronize(const Value& games) {
     for (const auto& [id, data] : games.entries())
       if (BasicClubGame* game = getGameById(id)) game->synchronize(data);

@@ -5,7 +5,7 @@
 #include "qel/gameplay/events/miniGame/model/clubMiniGame/ClubPlaneGameScoreList.h"
 #include "qel/gameplay/events/miniGame/model/clubMiniGame/ClubPlaneGameTaskList.h"
 
-// The club's plane war also has a weekly total, with rewards along it, and tasks.
+// The club's plane war. It also has tasks, and a weekly total score with rewards along it.
 class ClubPlaneGame : public BasicClubGame {
  public:
   using BasicClubGame::BasicClubGame;
@@ -17,7 +17,7 @@ class ClubPlaneGame : public BasicClubGame {
   }
 
   int64_t getWeeklyTotalScore() const { return _weeklyTotalScore; }
-  // Its keys are the thresholds that were claimed.
+  // Returns a map whose keys are the total scores with claimed rewards.
   const Value& getWeeklyRewardedScore() const { return _weeklyRewardedScore; }
   ClubPlaneGameTaskList& getTaskList() { return _taskList; }
   const ClubPlaneGameScoreList& getScoreList() const { return _scoreList; }

@@ -7,7 +7,7 @@
 #include "foundation/Value.h"
 #include "qel/base/config/ConfigReader.h"
 
-// A weekly total that earns a reward.
+// A weekly total score that earns a reward.
 class ClubPlaneGameScore {
  public:
   ClubPlaneGameScore(int64_t amount, std::string rewardId) : _amount(amount), _rewardId(std::move(rewardId)) {}
@@ -28,10 +28,10 @@ class ClubPlaneGameScoreList {
     for (const auto& [score, row] : _map) _list.push_back(row);
   }
 
-  // The lowest first.
+  // Returns the scores, the lowest first.
   const std::vector<ClubPlaneGameScore>& getList() const { return _list; }
   const std::map<int64_t, ClubPlaneGameScore>& getMap() const { return _map; }
-  // From 1.
+  // Returns null if there is no such score. `index` counts from 1.
   const ClubPlaneGameScore* getDataByIndex(size_t index) const {
     return index >= 1 && index <= _list.size() ? &_list[index - 1] : nullptr;
   }

@@ -6,18 +6,18 @@
 #include "foundation/Value.h"
 #include "qel/gameplay/player/task/model/Condition.h"
 
-// One of the week's tasks of the club's plane war: a row of "Task" and how far the player is.
+// One of the week's tasks of the club's plane war: a row of "Task", with the player's progress.
 class ClubPlaneGameTask {
  public:
   struct Progress {
     int64_t currentValue = 0, targetValue = 0;
   };
 
-  // False, and logged, for a task without a row.
+  // Returns false, and logs an error, if the task has no row.
   bool synchronize(const Value& data);
-  // Never changes which task it is.
+  // Updates the task's state, but never its id.
   void updateModel(const Value& data);
-  // The server counts the values from "0".
+  // Takes the progress of each condition. Its keys count from "0".
   void updateTaskValue(const Value& values);
 
   const std::string& getId() const { return _id; }
@@ -26,7 +26,7 @@ class ClubPlaneGameTask {
   const std::vector<Progress>& getTaskValueList() const { return _taskValueList; }
   bool isProgressTask() const { return !_taskValueList.empty() && _taskValueList[0].targetValue != 0; }
 
-  // Keys of texts.
+  // These two return keys of texts.
   std::string getName() const { return _config["Name"].asText(); }
   std::string getDesc() const { return _config["Desc"].asText(); }
   std::string getDestUrl() const { return _config["URL"].asText(); }

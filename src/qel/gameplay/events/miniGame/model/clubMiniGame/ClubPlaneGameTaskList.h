@@ -11,13 +11,13 @@
 
 class ClubPlaneGameTaskList {
  public:
-  // All of them anew.
+  // Replaces all tasks.
   void synchronize(const Value& tasks) {
     _tasks.clear();
     for (const Value& data : tasks.items()) add(data);
   }
 
-  // Changes of any of the player's tasks, by id.
+  // Takes changes of the player's tasks, by task id. Tasks that don't belong to this game are ignored.
   void updateTasks(const Value& changes) {
     for (const auto& [id, data] : changes.entries()) {
       const Value& row = ConfigReader::getRecordById("Task", id);

@@ -6,7 +6,7 @@
 #include "foundation/Value.h"
 #include "qel/base/config/ConfigReader.h"
 
-// A row of "MiniJumpPoint".
+// The level of the jump game: a row of "MiniJumpPoint".
 class JumpPoint : public Object {
  public:
   explicit JumpPoint(const std::string& id) : _config(ConfigReader::requireRecordById("MiniJumpPoint", id)) {}

@@ -6,7 +6,7 @@
 #include "foundation/Value.h"
 #include "qel/base/config/ConfigReader.h"
 
-// A level of the plane war. Its times are milliseconds.
+// A level of the plane war: a row of "MiniPlanePoint". All times are milliseconds.
 class MiniPlanePoint : public Object {
  public:
   explicit MiniPlanePoint(const std::string& id)
@@ -15,7 +15,7 @@ class MiniPlanePoint : public Object {
   const std::string& getId() const { return _id; }
   const Value& getWave() const { return _pointConfig["Wave"]; }
   int64_t getFirstSleepTime() const { return _pointConfig["FirstTime"].asInt(); }
-  // {`interval`, `path`}
+  // Returns how the player's plane shoots: {`interval`, `path`}.
   const Value& getPlayerBulletAction() const { return _pointConfig["PlayerAmmo"]; }
   int getEnergy() const { return _pointConfig["Energy"].asInt32(); }
   int getEnergyNeed() const { return _pointConfig["EnergyNeed"].asInt32(); }

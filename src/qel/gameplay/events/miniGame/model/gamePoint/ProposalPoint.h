@@ -6,17 +6,17 @@
 #include "foundation/Value.h"
 #include "qel/base/config/ConfigReader.h"
 
-// A level of the bubble game.
+// A level of the bubble game: a row of "MiniProposePoint".
 class ProposalPoint : public Object {
  public:
   explicit ProposalPoint(const std::string& id) : _config(ConfigReader::requireRecordById("MiniProposePoint", id)) {}
 
-  // Rows of "MiniProposeBattle".
+  // Return the groups of bubbles, as ids of "MiniProposeBattle": the usual ones, and those for full love.
   const Value& getWaveArray() const { return _config["WaveArray"]; }
   const Value& getLoveArray() const { return _config["LoveArray"]; }
-  // In charm.
+  // Returns how much charm it takes for each full love.
   int64_t getLoveWaveInterval() const { return _config["LoveWaveInterval"].asInt(); }
-  // In seconds.
+  // The following times are seconds.
   double getRemoveTime() const { return _config["RemoveTime"].asNumber(); }
   double getTipRefreshInterval() const { return _config["TipRefreshInterval"].asNumber(); }
   std::string getHeroine() const { return _config["Heroine"].asText(); }

@@ -7,7 +7,8 @@
 namespace PlaneAction {
 namespace {
 
-// Bullets keep one speed, a window's width in the time given, wherever they start.
+// Returns a bullet's flight time. The path gives the time for the whole width of the window, and bullets are equally
+// fast wherever they start.
 float scaleForBullets(float seconds, const Flyer& flyer) {
   const float share = flyer.owner->getPosition().x / Stage::getWindowSize().width;
   if (flyer.type == PlaneMemberType::kPlayerButtle) return seconds * std::max(0.f, 1 - share);

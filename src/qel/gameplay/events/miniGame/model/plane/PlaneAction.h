@@ -9,16 +9,17 @@
 namespace PlaneAction {
 
 struct Flyer {
-  // Its present place is read.
+  // The node that will fly. Paths begin at its present place.
   const Node* owner;
   PlaneMemberType type;
 };
 
-// A path is a list of groups of single actions. Nothing when none of them gives an action.
+// Returns the action for a path, which is a list of groups of single actions; null if none of them gives an action.
 Ref<Action> getCompositePlaneAction(const Value& path, const Flyer& flyer, Callback<void()> onEnd = {});
-// {`type`, `factor`: {`time`, `point1` to `point3`}, `accelerateType`}
+// Returns the action for {`type`, `factor`: {`time`, `point1` to `point3`}, `accelerateType`}; null for an unknown
+// type.
 Ref<Action> getSinglePlaneAction(const Value& single, const Flyer& flyer, Callback<void()> onEnd = {});
-// Of two shares of the window.
+// Returns the place for two shares of the window's size.
 Vec2 getTargetPos(const Value& point);
 
 }  // namespace PlaneAction

@@ -15,14 +15,14 @@ class PlaneBullet : public PlaneMember {
   PlaneBullet(PlaneBulletFactory& factory, PlaneMemberType type, std::string_view picture)
       : PlaneMember(type, picture), _factory(factory) {}
 
-  // A second time does nothing.
+  // Ends the bullet's flight. Further calls do nothing.
   void remove();
 
  private:
   PlaneBulletFactory& _factory;
 };
 
-// The bullets of one side. Those that are gone wait, hidden, for the next shot.
+// The bullets of one side. A bullet that is gone is hidden, and used again for a later shot.
 class PlaneBulletFactory {
  public:
   using Bullets = std::vector<Ref<PlaneBullet>>;
@@ -34,7 +34,7 @@ class PlaneBulletFactory {
   const Bullets& getBulletList() const { return _flying; }
   void removeBullet(PlaneBullet* bullet);
   void removeAll();
-  // Those that have left the window at its top or bottom.
+  // Removes the bullets that have left the window at its top or bottom.
   void removeStrays();
 
  protected:

@@ -9,7 +9,7 @@
 
 namespace {
 
-// A shared edge or corner is a touch.
+// True if the boxes overlap, or share an edge or a corner.
 bool areTouching(const PlaneMember& one, const PlaneMember& other) {
   const Rect a = one.getBoundingBox(), b = other.getBoundingBox();
   return a.x <= b.right() && b.x <= a.right() && a.y <= b.top() && b.y <= a.top();
@@ -91,7 +91,7 @@ void PlaneCollision::checkPlayer() {
     if (member->getType() == PlaneMemberType::kEnemyButtle) _owner.enemyBulletHurt(static_cast<PlaneBullet&>(*member));
 }
 
-// The smaller side is walked, and all pairs are found before any of them is hurt.
+// Looks at each member of the smaller side. All pairs are found before any of them is hurt.
 void PlaneCollision::checkPlayerBullets() {
   std::vector<PlaneMember*> walked;
   for (const Ref<PlaneBullet>& bullet : _owner.getPlayer()->getBullets()) walked.push_back(bullet.get());

@@ -8,7 +8,8 @@
 class PlaneMember;
 class PlaneWarController;
 
-// Finds once a frame what touches what, and tells the controller. It also counts the run's frames, paused ones too.
+// Finds in each frame what touches what, and tells the controller. It also counts the run's frames, paused ones
+// included.
 class PlaneCollision {
  public:
   explicit PlaneCollision(PlaneWarController& owner) : _owner(owner) {}
@@ -29,7 +30,8 @@ class PlaneCollision {
 
   PlaneWarController& _owner;
   PlaneQuadtree _planeTree, _bulletTree;
-  // This frame's; an effect may take a member out of its own list while the trees still point at it.
+  // The members of the present frame. An effect may take a member out of its own list while the trees still point at
+  // it.
   std::vector<Ref<PlaneMember>> _members;
   std::vector<PlaneMember*> _targets;
   Ref<ScheduledTask> _update;

@@ -17,7 +17,7 @@ PlaneEnemy::PlaneEnemy(PlaneEnemyFactory& factory, const Value& config)
       _enemyType(PlaneWarConfig::toEnemyType(config["Type"].text())),
       _hp(config["Hp"].asInt32()),
       _untilShot(config["Ammo"]["interval"].asNumber() / 2000) {
-  // What is good to touch is easy to touch.
+  // Bombs and pick-ups get a large box, so that they are easy to touch.
   if (!PlaneWarConfig::isPlaneEnemy(_enemyType)) setBox({64, 64});
   if (!isGameOverEnemy()) return;
   const Ref<Node> health = Layouts::load("asset/ui/miniplane/boss_health");

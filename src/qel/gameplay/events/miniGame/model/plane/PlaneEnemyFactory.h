@@ -12,7 +12,7 @@
 
 class PlaneWarController;
 
-// Sends the level's waves, and keeps all that flies towards the player.
+// Sends the level's waves, and keeps everything that flies towards the player.
 class PlaneEnemyFactory {
  public:
   PlaneEnemyFactory(Node* mainNode, const Value& waves, int64_t firstTimeMs, PlaneWarController& controller);
@@ -23,13 +23,13 @@ class PlaneEnemyFactory {
   void remove();
 
   PlaneEnemy* createEnemy(const std::string& id, Vec2 from, const Value& path);
-  // Planes, bombs and pick-ups.
+  // Returns the planes, bombs and pick-ups.
   const std::vector<Ref<PlaneEnemy>>& getEnemyList() const { return _enemies; }
   std::array<const PlaneBulletFactory*, 1> getBulletFactoryList() const { return {&_bullets}; }
-  // Clears the sky of bullets and of all planes in sight, but for the boss.
+  // Removes all bullets, and destroys all planes in sight except the boss.
   void useBomb(PlaneEnemy& bomb);
 
-  // For the enemies.
+  // The following methods are called by the enemies.
   PlaneBulletFactory& getBulletFactory() { return _bullets; }
   void dropEnemy(PlaneEnemy* enemy);
   void showSpark(Vec2 position);

@@ -8,12 +8,13 @@
 #include "qel/gameplay/events/miniGame/model/plane/PlaneQuadtree.h"
 #include "qel/gameplay/events/miniGame/model/plane/PlaneWarConfig.h"
 
-// Anything that flies in a run. Its node is the box that counts for touches; the picture in it may be larger.
+// Anything that flies in a run. Its node is the box that counts for collisions; the picture in it may be larger.
 class PlaneMember : public Object {
  public:
   PlaneMember(PlaneMemberType type, std::string_view picture) : _type(type), _picture(make<Image>(picture)) {
     _node->addChild(_picture);
-    // What flies left is gone when its place reaches the left edge, and what flies right at the right one.
+    // Enemies and bullets are placed by their rear edge, so that they have left the window when their place reaches its
+    // border.
     _node->setAnchorPoint({type == PlaneMemberType::kPlayer         ? 0.5f
                            : type == PlaneMemberType::kPlayerButtle ? 0.f
                                                                     : 1.f,

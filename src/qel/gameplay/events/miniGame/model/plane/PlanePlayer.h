@@ -7,14 +7,14 @@
 #include "qel/gameplay/events/miniGame/model/plane/PlaneMember.h"
 #include "qel/gameplay/events/miniGame/view/Bursts.h"
 
-// The player's plane. It fires by itself, and double for a while once its energy is full.
+// The player's plane. It fires by itself. Once its energy is full, it fires double for a while.
 class PlanePlayer : public PlaneMember {
  public:
   PlanePlayer(Node* layer, Ref<MiniPlanePoint> level, Value ammo, Bursts& bursts);
 
   float getPositionX() const { return _node->getPosition().x; }
   float getPositionY() const { return _node->getPosition().y; }
-  // As far as the window reaches.
+  // Moves the plane, but never out of the window.
   void move(Vec2 position);
   void update(double seconds);
   void hurt(Callback<void()> onBurstEnd = {});
@@ -22,10 +22,10 @@ class PlanePlayer : public PlaneMember {
   const PlaneBulletFactory::Bullets& getBullets() const { return _bullets.getBulletList(); }
   void removeBullets() { _bullets.removeAll(); }
 
-  // For a plane that he has downed.
+  // Adds the energy for a destroyed plane.
   void gainEnergy();
   bool isFiringDouble() const { return _doubleSecondsLeft > 0; }
-  // The energy, or while he fires double the time left of it.
+  // Returns how full the energy is or, during double fire, how much of its time is left, in per cent.
   float getEnergyPercent() const;
 
  private:

@@ -6,7 +6,7 @@
 
 class PlaneWarController;
 
-// Makes the player's plane, and holds it and its bullets still during a pause.
+// Makes the player's plane, and stops the plane and its bullets during a pause.
 class PlanePlayerFactory {
  public:
   PlanePlayerFactory(Node* mainNode, PlaneWarController& controller) : _controller(controller) {
@@ -20,7 +20,7 @@ class PlanePlayerFactory {
     if (_player) _player->removeBullets();
   }
 
-  // Nothing before `build`.
+  // Returns null before `build`.
   PlanePlayer* getPlayer() const { return _player.get(); }
 
  private:

@@ -7,11 +7,11 @@
 
 class PlaneMember;
 
-// A node splits when it holds more than so many, unless it is that deep.
+// A node is split when it holds more than `MAX_OBJECTS` rectangles, unless it is `MAX_LEVELS` deep.
 inline constexpr size_t MAX_OBJECTS = 5;
 inline constexpr int MAX_LEVELS = 3;
 
-// A rectangle of the window, and the member that it stands for.
+// A rectangle in the window, and the member to which it belongs.
 class QuadtreeBound {
  public:
   explicit QuadtreeBound(const Rect& box = {}, PlaneMember* owner = nullptr) : _box(box), _owner(owner) {}
@@ -25,7 +25,7 @@ class QuadtreeBound {
   PlaneMember* _owner;
 };
 
-// Sorts rectangles by quarters, so that only those near each other need the exact test.
+// Sorts rectangles by quarters of the window, so that only those near each other need the exact test.
 class PlaneQuadtree {
  public:
   using Prospects = std::vector<const QuadtreeBound*>;
@@ -36,15 +36,16 @@ class PlaneQuadtree {
   void clear();
   // The rectangle must live until the tree is cleared.
   void insert(const QuadtreeBound* bound);
-  // Adds what may touch the query, the deepest first.
+  // Adds the rectangles that may touch `query`. Those of the deepest nodes come first.
   Prospects& retrieve(Prospects& found, const Rect& query, Filter filter = nullptr) const;
 
-  // 1 lower right, 2 lower left, 3 upper left, 4 upper right; -1 across a middle line.
+  // Returns the quarter in which the box lies: 1 lower right, 2 lower left, 3 upper left, 4 upper right; -1 if it lies
+  // across a middle line.
   int getIndex(const Rect& box) const;
 
  private:
   void split();
-  // Into its pieces on each side of the middle lines.
+  // Cuts the rectangle along the middle lines, and returns its pieces.
   std::vector<Rect> carve(const Rect& query) const;
   Vec2 getMiddle() const { return _bounds.middle(); }
 

@@ -4,7 +4,7 @@
 #include "engine/stage/Stage.h"
 #include "qel/gameplay/events/miniGame/view/AdventureBg.h"
 
-// The sky of a run.
+// The scrolling sky of a run.
 class PlaneWarBgFactory : public AdventureBg {
  public:
   explicit PlaneWarBgFactory(Node* mainNode) : AdventureBg(make<Node>().get(), "asset/ui/miniplane/sky.svg") {

@@ -75,7 +75,7 @@ void PlaneWarController::remove() {
   _scheduler = nullptr;
 }
 
-// The plane moves as far as the finger does, wherever that is.
+// The plane moves by the same distance as the finger, wherever the finger is.
 void PlaneWarController::onDrag(Node* layer, TouchEventType type) {
   if (_isGameOver) return;
   if (type == TouchEventType::kBegan) _touchPosition = layer->getTouchBeganPosition();

@@ -17,27 +17,28 @@
 #include "qel/gameplay/events/miniGame/model/plane/PlaneWarFightData.h"
 #include "qel/gameplay/events/miniGame/view/Bursts.h"
 
-// The level of a run, and whom it tells what happens. The first two are called once at most, but both may be.
+// The level of a run, and the functions that it calls. `gameOver` and `win` are called once at most, but one run can
+// call both.
 struct PlaneRunData {
   std::string pointId;
   Callback<void()> gameOver, win, addScore, addItem;
 };
 
-// One run of the plane war, from its start to a win or a loss. It plays on the whole window and sends no request.
+// One run of the plane war, from its start to a win or a loss. It fills the whole window and sends no requests.
 class PlaneWarController : public Object {
  public:
-  // Nothing moves yet.
+  // Nothing moves before `build`.
   PlaneWarController(Node* parent, PlaneRunData data);
   ~PlaneWarController() override;
 
   void build();
   void pause();
   void resume();
-  // A second time does no harm.
+  // Stops the run and removes what flies. Further calls do no harm.
   void remove();
 
   bool getIsGameOver() const { return _isGameOver; }
-  // In frames, paused ones too.
+  // Returns how many frames the run has lasted, paused ones included.
   int64_t getPlayTime() const { return _collision.getCheckTime(); }
   const PlaneWarFightData& getFightData() const { return _fightData; }
   const Ref<MiniPlanePoint>& getPointData() const { return _pointData; }
@@ -45,15 +46,15 @@ class PlaneWarController : public Object {
   PlanePlayerFactory& getPlayerFactory() { return _playerFactory; }
   PlanePlayer* getPlayer() const { return _playerFactory.getPlayer(); }
 
-  // For the run's pieces. The timers rest with the run; what bursts plays on.
-  // Each frame, as long as it isn't paused.
+  // What follows is for the parts of the run. `schedule` calls `update` in each frame in which the run isn't paused.
+  // Bursts play on during a pause.
   void schedule(Callback<void(double seconds)> update);
   Node* getMainNode() const { return _mainNode.get(); }
   Node* getTextNode() const { return _textNode.get(); }
   Bursts& getBursts() const { return *_bursts; }
   Bursts& getSparks() const { return *_sparks; }
 
-  // What touches do.
+  // Called when two members touch.
   void playerHurt(PlaneEnemy& plane);
   void enemyBulletHurt(PlaneBullet& bullet);
   void enemyOnceHurt(PlaneEnemy& enemy);

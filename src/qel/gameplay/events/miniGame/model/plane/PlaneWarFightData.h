@@ -5,12 +5,12 @@
 #include "foundation/Value.h"
 #include "qel/rules/miniGame/MiniGameRules.h"
 
-// The tally of one run.
+// The score and the rewards of one run.
 class PlaneWarFightData {
  public:
   void addScore(int64_t points) { _score += points; }
   void addEnemy(const std::string& id) { _enemies.add(id); }
-  // A row of "Reward", and the first thing in it.
+  // Adds a row of "Reward" and the first item in it.
   void addReward(const std::string& rewardId, const Value& item) {
     _rewardIds.add(rewardId);
     MiniGameRules::addAmount(_amounts, item);
@@ -19,7 +19,7 @@ class PlaneWarFightData {
   int64_t getScore() const { return _score; }
   const Value& getEnemyList() const { return _enemies; }
   const Value& getRewardIds() const { return _rewardIds; }
-  // Item id to amount.
+  // Returns the rewards as {item id: amount}.
   const Value& getRewardList() const { return _amounts; }
 
  private:

@@ -5,14 +5,14 @@
 
 #include "foundation/Value.h"
 
-// The plane war as a point of the campaign.
+// The plane war at a point of the campaign.
 class PlaneWarStage {
  public:
-  // The point's "PointGameConfig".
+  // Takes the point's column "PointGameConfig".
   void sync(const Value& config) { _pointId = config["MiniGameConfig"]["point"].asText(); }
   const std::string& getPointId() const { return _pointId; }
 
-  // The screen whose place the game has taken.
+  // The screen that the game has replaced.
   void setReplacedView(std::string_view viewName) { _replacedView = viewName; }
   const std::string& getReplacedView() const { return _replacedView; }
 

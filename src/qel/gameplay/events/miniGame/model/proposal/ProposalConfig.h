@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-// How a group's bubbles come: as listed, shuffled, or as one group out of several.
+// How the bubbles of a group come: as listed, shuffled, or those of one group that is picked from several.
 namespace ProposalEnemyAppearType {
 inline constexpr std::string_view normal = "normal", random = "random", randomGroup = "randomGroup";
 }
@@ -16,7 +16,7 @@ namespace ProposalConfig {
 
 inline constexpr const char* kSpawnArea = "role_btn.spawnArea";
 
-// The bubble's template in the game's view.
+// Returns the name of the bubble's template in the game's view.
 inline std::string ProposalEnemyNode(std::string_view bubbleId) { return "clone_" + std::string(bubbleId); }
 
 }  // namespace ProposalConfig

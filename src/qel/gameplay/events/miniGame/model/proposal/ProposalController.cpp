@@ -86,7 +86,7 @@ void ProposalController::addCharm(int64_t charm) {
 
 // ---- the clocks
 
-// What a frame brings beyond a whole second is dropped.
+// Called in each frame. Time beyond a whole second is dropped when the second is counted.
 void ProposalController::countDown(double seconds) {
   if (_isPausing) return;
   seconds = std::min(seconds, Clock::kLongestPlayedSeconds);

@@ -10,13 +10,14 @@
 #include "qel/gameplay/events/miniGame/model/proposal/ProposalEnemy.h"
 #include "qel/gameplay/events/miniGame/model/proposal/ProposalEnemyFactory.h"
 
-// The level of a game of bubbles, and whom it tells what happens.
+// The level of a run of the bubble game, and the functions that the run calls.
 struct ProposalScreenData {
   std::string pointId;
   Callback<void()> gameEnd, addCharm, addTime, addLoveTime, startFullLove, endFullLove;
 };
 
-// The bubble game: taps, charm, full love, and the clock that ends it.
+// One run of the bubble game: taps, charm, and the clock that ends it. Enough charm starts a full love: a few seconds
+// in which taps reach further and more bubbles come.
 class ProposalController : public Object {
  public:
   ProposalController(Node* mainPanel, ProposalScreenData data);
@@ -32,7 +33,7 @@ class ProposalController : public Object {
   void resume();
   void resetGame();
   void endGame();
-  // Ends it without telling anybody.
+  // Ends the run without calling `gameEnd`.
   void quit();
 
   void addPoint(const ProposalEnemy& bubble);
@@ -42,7 +43,7 @@ class ProposalController : public Object {
   void startFullLove();
   void endFullLove();
 
-  // At the level's interval.
+  // Calls `showTip` again and again, at the level's interval.
   void createTipScheduler(Callback<void()> showTip);
   void closeTipScheduler();
   void closeAllScheduler();

@@ -4,7 +4,7 @@
 
 #include "foundation/Value.h"
 
-// How one game of bubbles stands. Times are seconds.
+// The state of one run of the bubble game. Times are seconds.
 class ProposalData {
  public:
   static constexpr float kTouchRadius = 60, kFullLoveRadius = 200;
@@ -15,11 +15,11 @@ class ProposalData {
   void addTime(int64_t seconds) { _timeLeft += seconds; }
   int64_t getCharm() const { return _charm; }
   void addCharm(int64_t charm) { _charm += charm; }
-  // The ids of the bubbles popped.
+  // Returns the ids of the bubbles that were popped.
   const Value& getClickedItems() const { return _clickedItems; }
   void addClickedItem(const std::string& id) { _clickedItems.add(id); }
 
-  // The next full love is the n-th.
+  // Returns the number of the next full love, counted from 1.
   int64_t getFullLoveTimes() const { return _fullLoveTimes; }
   void addFullLoveTimes() { ++_fullLoveTimes; }
   int64_t getFullLoveTimeLeft() const { return _fullLoveTimeLeft; }

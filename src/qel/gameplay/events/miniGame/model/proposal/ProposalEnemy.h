@@ -9,7 +9,7 @@
 
 class ProposalEnemyFactory;
 
-// One bubble: a row of "MiniProposeEnemy". It shows the taps that it still takes, and blinks before it goes.
+// One bubble: a row of "MiniProposeEnemy". It shows how many taps it still takes, and blinks before it disappears.
 class ProposalEnemy : public Object {
  public:
   ProposalEnemy(const std::string& id, ProposalEnemyFactory& owner);
@@ -28,7 +28,7 @@ class ProposalEnemy : public Object {
   void update(double seconds);
   void remove();
 
-  // In the spawn area.
+  // The bubble's place in the spawn area.
   Vec2 pos;
 
  private:

@@ -13,7 +13,7 @@
 class ProposalController;
 class ProposalPoint;
 
-// Lets the bubbles come, group by group, at places apart from each other.
+// Adds the bubbles, group by group, at places apart from each other.
 class ProposalEnemyFactory {
  public:
   ProposalEnemyFactory(Node* mainPanel, Value waveArray, Value loveArray, ProposalController& controller);
@@ -24,7 +24,7 @@ class ProposalEnemyFactory {
   void pause();
   void resume();
   void endGame();
-  // Meanwhile the groups come from the love array, three times as dense.
+  // During a full love the groups come from the love array, three times as fast.
   void startFullLove() { _isInLove = true; }
   void endFullLove() { _isInLove = false; }
 
@@ -34,7 +34,7 @@ class ProposalEnemyFactory {
   void removeEnemy(ProposalEnemy& bubble, bool isPopped);
 
  private:
-  // An array of groups, played in order; then its last five repeat.
+  // An array of groups, which are played in order. After that its last five groups repeat.
   struct Stream {
     Value groupIds;
     size_t nextGroup = 0, bubblesSent = 0;

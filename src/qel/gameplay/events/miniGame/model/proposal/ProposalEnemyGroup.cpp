@@ -28,7 +28,7 @@ void ProposalEnemyGroup::rCreateEnemyQueue(std::string_view type, const Value& q
   }
 }
 
-// The last one never moves.
+// Swaps bubbles at random. The last one keeps its place.
 void ProposalEnemyGroup::shuffle(size_t count) {
   for (size_t place = 1; place < count; ++place) {
     const auto other = static_cast<size_t>(Random::shared().random(static_cast<int64_t>(count)));

@@ -11,16 +11,16 @@ class ProposalEnemyGroup {
  public:
   explicit ProposalEnemyGroup(const std::string& groupId);
 
-  // Shuffles a random group, or picks the group that stands in for a `randomGroup`.
+  // Shuffles the bubbles of a random group, or picks the group that takes the place of a `randomGroup`.
   void firstCreateEnemy() { rCreateEnemyQueue(); }
   void rCreateEnemyQueue(std::string_view type = {}, const Value& queue = {});
 
   std::string_view getEnemyType() const { return _config["BubbleType"].text(); }
   const std::vector<std::string>& getList() const { return _list; }
   size_t getEnemyCount() const { return _list.size(); }
-  // From 1; beyond the list, the first.
+  // Returns the bubble at that place, counted from 1. If there is none, returns the first one.
   std::string getEnemyIdByIndex(size_t index) const;
-  // Seconds until the next bubble, and after the last one.
+  // Return the random seconds until the group's next bubble, and after its last bubble until the next group.
   double getNextGroupSleepTime() const { return drawSeconds(_config["NextBubble"]); }
   double getCurGroupSleepTime() const { return drawSeconds(_config["NextWave"]); }
 

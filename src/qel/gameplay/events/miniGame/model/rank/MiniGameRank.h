@@ -9,14 +9,14 @@
 #include "qel/gameplay/social/rank/model/MiniGameRankRecord.h"
 #include "qel/rules/miniGame/MiniGameRules.h"
 
-// The page of a mini-game's board that came last.
+// The page of a mini-game's leaderboard that was loaded last.
 class MiniGameRank {
  public:
   static constexpr int64_t kPageSize = 20;
 
   explicit MiniGameRank(std::string_view gameType = {}) : _gameType(gameType) {}
 
-  // {`rows`, `self`}
+  // Takes a page: {`rows`, `self`: the player's own row}.
   void synchronize(const Value& page) {
     _rows.clear();
     for (const Value& row : page["rows"].items()) _rows.push_back(makeRecord(row));
@@ -26,7 +26,7 @@ class MiniGameRank {
 
   const std::vector<Ref<MiniGameRankRecord>>& getRows() const { return _rows; }
   const Ref<MiniGameRankRecord>& getOwn() const { return _own; }
-  // True once for each page: it hasn't been shown yet.
+  // Returns true once for each page, the first time that it is shown.
   bool takeFresh() { return std::exchange(_isFresh, false); }
 
  private:

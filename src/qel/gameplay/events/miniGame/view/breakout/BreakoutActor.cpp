@@ -40,7 +40,7 @@ void BreakoutActor::showFigure(const Ref<Skeleton>& figure, float scale, float x
 
 void BreakoutActor::onDispose() {
   stopMoving();
-  // A node that is leaving the stage goes with its parent.
+  // A node that is leaving the stage is removed together with its parent.
   if (_node->isRunning()) _node->removeFromParent();
   DisposableObject::onDispose();
 }

@@ -11,11 +11,11 @@
 #include "qel/gameplay/events/miniGame/model/breakout/Breakout.h"
 #include "qel/gameplay/events/miniGame/view/breakout/BreakoutHpBar.h"
 
-// What the lane runner's hero and enemies share: a figure with its health, and a move by a fixed step each frame.
+// Base of the lane runner's hero and enemies: a figure with its health, which moves by a fixed step each frame.
 class BreakoutActor : public DisposableObject {
  public:
   struct Playing {
-    // -1 for ever, 0 paused.
+    // How often the animation plays: -1 for ever; 0 shows it paused.
     int loop = 1;
     int start = 0;
   };
@@ -31,18 +31,20 @@ class BreakoutActor : public DisposableObject {
   int64_t getMaxHp() const { return _maxHp; }
   static std::string getDefaultDescFile() { return "asset/anim/H009.skel"; }
 
-  // Ignored while it is busy. The callback runs after the last play.
+  // Plays an animation, unless the actor is busy. The callback runs after the last play.
   void switchState(std::string_view state, Playing playing, Callback<void()> callback = {}, bool isBusy = false);
   const std::string& getState() const { return _state; }
   bool isBusyState() const { return _isBusy; }
   void setBusyState(bool isBusy) { _isBusy = isBusy; }
 
-  // Points a frame.
+  // Returns how many points a speed moves something in a frame.
   static float getStep(float speed);
-  // Its step becomes that against the other speed, towards the window's edge on that side.
+  // Sets the step from the actor's speed and that of the ground. The actor then heads for the window's edge on that
+  // side.
   void updateSpeed(float speed, float bgSpeed);
   void setMoveSpeed(float speed, float bgSpeed);
-  // While it moves already, this does nothing. The callback runs on arriving to the right, where it then holds.
+  // Starts the movement, unless the actor is moving already. The callback runs on arriving at the right, where the
+  // actor then stays.
   void moveWithDuration(Callback<void()> callback = {});
   void stopMoving() { _isMoving = false; }
 
@@ -52,15 +54,15 @@ class BreakoutActor : public DisposableObject {
  protected:
   BreakoutActor(Node* mainNode, const std::string& modelId, kBreakoutRoad road, int64_t maxHp);
 
-  // In a node as large as `_modelSize`.
+  // Shows the figure in a node as large as `_modelSize`.
   void showFigure(const Ref<Skeleton>& figure, float scale, float x);
   void headFor(float step, float targetX);
-  // Gives what is left.
+  // Takes health, and shows the bar for that long. Returns the health that is left.
   int64_t loseHp(int64_t damage, float barSeconds);
 
   virtual void update(float seconds);
   virtual void onLeftArrival() = 0;
-  // After an animation's last play and its callback.
+  // Called after an animation's last play, and after its callback.
   virtual void onAnimationEnd() = 0;
   void onDispose() override;
 

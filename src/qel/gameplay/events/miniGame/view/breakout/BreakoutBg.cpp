@@ -17,7 +17,7 @@ constexpr int kFlashTag = 7;
 void BreakoutBg::adjustLayout(const Rect& targetFrame) {
   _targetFrame = targetFrame;
   getView()->setContentSize({kWidth, kHeight});
-  // In a frame that is wider than the art, that begins at the left edge.
+  // If the frame is wider than the art, the art begins at the left edge; otherwise it is centred.
   getView()->setPosition(std::min(0.f, targetFrame.width - kWidth) / 2, getView()->getPosition().y);
 }
 
@@ -60,7 +60,7 @@ void BreakoutBg::update(float seconds) {
                           -(_ground[0]->getWidth() - kWidth) / 2);
 }
 
-// The first picture passes once; then the other two take turns.
+// The first picture of houses passes once. After that the other two take turns.
 void BreakoutBg::moveHouses() {
   const auto& [first, second, third] = _houses;
   for (const Ref<Image>& houses : _houses)
@@ -147,7 +147,7 @@ void BreakoutBg::addFlashSteps(std::vector<Ref<Action>>& steps, const Value& fla
   addStep(color, opacity, secondsOf("fadein", 0), true);
   if (!isInverting) addStep(color, opacity, secondsOf("duration", 1), false);
   addStep(color, 0, secondsOf("fadeout", 0), true);
-  // An inversion is shown as white at half strength.
+  // An inversion of colours is shown as white at half strength.
   if (isInverting) addStep(Color{}, 128, secondsOf("duration", 1), false);
 }
 

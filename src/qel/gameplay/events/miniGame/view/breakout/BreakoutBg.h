@@ -11,35 +11,37 @@
 
 class MiniGameSystem;
 
-// The runner's street: clouds, houses and ground, each at its own speed, and a mask for flashes.
+// The lane runner's street: clouds, houses and ground, each at its own speed, and a mask for flashes.
 class BreakoutBg : public BaseWidget {
  public:
   static constexpr float kWidth = 1386, kHeight = 852;
 
   using BaseWidget::BaseWidget;
 
-  // First this, then `initBackground` with a row of "MiniBreakPoint".
+  // Call `adjustLayout` first, then `initBackground` with a row of "MiniBreakPoint".
   void adjustLayout(const Rect& targetFrame);
   void initBackground(const Value& pointData);
   void moveBGBySpeed() { _isMoving = true; }
-  // For good.
+  // Stops the street for good.
   void pause() { _isPaused = true; }
   void gameOver() { pause(); }
 
   float getSpeed() const { return _speed; }
   int getSpeedLevel() const { return _speedLevel; }
-  // To that level's speed, back to the one before, and from there to the starting speed if that is faster.
+  // Changes to that level's speed, then back to the speed before, and from there to the starting speed if that is
+  // faster.
   void changeSpeedByHurt(int level);
-  // In a straight line, within so many milliseconds.
+  // Changes the speed evenly within `recoveTime` milliseconds.
   void changeSpeedByUpDown(int speedLevel, float recoveTime);
 
   void changeMaskLayer(Color color, float opacity, float seconds = 0, Callback<void()> onEnd = {});
-  // Entries of {`color`, `alpha`, `fadein`, `duration`, `fadeout`, `colorInvert`}, in frames of that rate.
+  // Plays flashes, each {`color`, `alpha`, `fadein`, `duration`, `fadeout`, `colorInvert`}. Their times are frames at
+  // that rate.
   void flashScreen(const Value& flashes, float fps, Callback<void()> callback = {});
   void stopFlashScreen();
 
  private:
-  // The speed goes from `from` by `rate` a second, and is `to` at the end.
+  // A change of speed: it begins at `from`, changes by `rate` each second, and ends at `to`.
   struct SpeedStage {
     float from, rate, seconds, to;
     std::optional<int> levelAfter;

@@ -10,7 +10,7 @@
 
 class BreakoutWaves;
 
-// An enemy who runs at the hero, or the boss who runs from him: a row of "MiniBreakEnemy".
+// An enemy who runs at the hero, or the boss, who runs away from the hero: a row of "MiniBreakEnemy".
 class BreakoutEnemy : public BreakoutActor {
  public:
   enum class LiveState { Dead = -1, Lived = 1 };
@@ -24,11 +24,11 @@ class BreakoutEnemy : public BreakoutActor {
   bool isLive() const { return _liveState == LiveState::Lived; }
   bool getIsHurt() const { return _isHurt; }
   int64_t getDamage() const { return _config["Damage"].asInt(); }
-  // Where the figure stands, in the main node.
+  // Returns the figure's x in the main node.
   float getFigureX() const { return getX() + (isBoss() ? 0 : _modelSize.width / 2); }
-  // In seconds.
+  // Returns the length of the animation in seconds.
   float getAnimTime(std::string_view animation) const;
-  // -1 faces left.
+  // Lets the figure face left with -1, right with 1.
   void setForward(float forward) { _modelNode->setScale(forward, 1); }
   float getForward() const { return _modelNode->getScaleX(); }
   bool canChangeState(std::string_view state) const;
@@ -36,13 +36,13 @@ class BreakoutEnemy : public BreakoutActor {
   bool canAttack() const { return isLive() && !isBusyState() && !_isAttacked; }
   void doAttackAction();
   void doHurtAction(int64_t damage);
-  // Ends a hurt of the boss; only now does he fall.
+  // Ends a hurt of the boss. A boss without health falls only now.
   void finishHurtAct();
   void doDieAction();
   void moveToCenter();
 
  protected:
-  // He has left the screen, or his throw has ended.
+  // Called when the enemy has left the screen, or has been thrown off it.
   virtual void leave() { dispose(); }
   void onLeftArrival() override;
   void onAnimationEnd() override;
@@ -63,7 +63,7 @@ class BreakoutEnemy : public BreakoutActor {
   bool _isHurt = false, _isAttacked = false, _isShowTime = false;
 };
 
-// The newer factory's: it is its factory that disposes him.
+// An enemy of `NewBreakoutEnemyFactory`, which disposes of them itself.
 class NewBreakoutEnemy : public BreakoutEnemy {
  public:
   using BreakoutEnemy::BreakoutEnemy;

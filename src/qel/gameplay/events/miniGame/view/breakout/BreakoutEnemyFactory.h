@@ -8,11 +8,11 @@
 #include "qel/gameplay/events/miniGame/view/breakout/BreakoutEnemy.h"
 #include "qel/gameplay/events/miniGame/view/breakout/BreakoutWaves.h"
 
-// The older factory: one list of armies, over and over, on any lanes. Its boss runs against the ground, and so drifts
-// towards the hero while that is fast.
+// The older way to send enemies: one list of armies, over and over, on any lanes. The boss runs relative to the ground,
+// and so drifts towards the hero while the ground is fast.
 class BreakoutEnemyFactory : public BreakoutWaves {
  public:
-  // A row of "MiniBreakPoint" with an `ArmyList`.
+  // `point` is a row of "MiniBreakPoint" with an `ArmyList`.
   BreakoutEnemyFactory(Node* mainNode, const Value& point)
       : BreakoutWaves(mainNode, point["BossId"].asText(), point["ArmyList"]) {}
 

@@ -10,9 +10,9 @@
 class BreakoutHand : public BaseWidget {
  public:
   struct Options {
-    // Each {`skillId`, `dmg`}.
+    // The cards that can be drawn, each {`skillId`, `dmg`}.
     Value cards;
-    // Whether anything can be played just now.
+    // Returns true if the player can use cards and the unique skill now.
     Callback<bool()> mayPlay;
     Callback<void(int64_t damage)> onCard;
     Callback<void()> onUniqueSkill;
@@ -20,7 +20,7 @@ class BreakoutHand : public BaseWidget {
 
   BreakoutHand(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}
 
-  // With three new cards and no energy.
+  // Begins anew, with three new cards and no energy.
   void deal();
   void update(float seconds);
   void onEnemyThrown();

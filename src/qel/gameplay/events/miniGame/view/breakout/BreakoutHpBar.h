@@ -6,7 +6,8 @@
 #include "engine/widgets/Layouts.h"
 #include "engine/widgets/Widgets.h"
 
-// The health over a runner's head. It shows for a while after a hit; a pale bar trails what was just lost.
+// The health bar over a runner's head. It is shown for a while after a hit. A pale bar behind it shows what was just
+// lost.
 class BreakoutHpBar : public Node {
  public:
   explicit BreakoutHpBar(int64_t maxHp) : _maxHp(static_cast<float>(maxHp)) {
@@ -18,7 +19,8 @@ class BreakoutHpBar : public Node {
     setUpdating(true);
   }
 
-  // A sliver stays until the last point is gone. Only small losses run down; the rest jumps.
+  // A small piece of the bar stays until the last point of health is gone. The bar runs down for small losses, and
+  // jumps for large ones.
   void setHp(int64_t hp) {
     _target = hp > 0 ? std::max(5.f, 100 * static_cast<float>(hp) / _maxHp) : 0;
     _percentPerFrame = (_fill->getPercent() - _target) / 2.4f;
@@ -26,7 +28,7 @@ class BreakoutHpBar : public Node {
     _fill->setPercent(_target);
     _trail->setPercent(_target);
   }
-  // At least so long.
+  // Shows the bar for at least that long.
   void show(float seconds) {
     _secondsLeft = std::max(_secondsLeft, seconds);
     setVisible(true);

@@ -14,7 +14,7 @@ namespace {
 
 struct ClipEffect {
   std::string_view name, clip;
-  // By frame.
+  // The sounds, and the frames at which they begin.
   std::vector<std::pair<int, const char*>> sounds;
 };
 const ClipEffect BattleMCEffectConfigs[] = {
@@ -79,7 +79,7 @@ void BreakoutScreenEffect::playMCEffect(const Ref<Clip>& clip, int endFrame, Cal
   };
   if (endFrame > 0) clip->addFrameCallback(endFrame, finish);
   clip->addEndCallback(finish);
-  // Above the lanes.
+  // The clip is shown above the lanes.
   clip->setPosition(getMiddle() + Vec2{0, 150});
   getView()->addChild(clip);
 }

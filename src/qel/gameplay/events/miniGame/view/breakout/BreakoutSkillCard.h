@@ -3,7 +3,7 @@
 #include "engine/nodes/Node.h"
 #include "qel/assets/widgets/BaseWidget.h"
 
-// A card of the lane runner. It is grey until its wait is over and the energy covers its cost.
+// A card of the lane runner. It is grey until its waiting time is over and the energy covers its cost.
 class BreakoutSkillCard : public BaseWidget {
  public:
   enum class UseState { Removed = -1, Normal, InUse };
@@ -11,13 +11,13 @@ class BreakoutSkillCard : public BaseWidget {
   using BaseWidget::BaseWidget;
   static Ref<Node> createWidgetNode();
 
-  // Once: {`skillId`, `dmg`}.
+  // Sets the card up with {`skillId`, `dmg`}. Call it once.
   void setupCardInfo(const Value& info, float activeTimeMs = 0, double energy = 0);
   void doEnergyChanged(double energy);
   bool isCanUse() const { return _useState == UseState::Normal && !_isDisabled; }
   bool getIsDisabled() const { return _isDisabled; }
   void willBeUsed();
-  // Its wait stops for good.
+  // Stops the card's waiting time for good.
   void pause() { _isPaused = true; }
 
   double getCost() const { return _cost; }

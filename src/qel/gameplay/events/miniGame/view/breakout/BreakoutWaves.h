@@ -13,16 +13,17 @@
 // Base of the two factories that make the boss and send the enemies.
 class BreakoutWaves : public DisposableObject {
  public:
-  // The game screen.
+  // What the factory tells the screen of the game.
   class Delegate {
    public:
     virtual void dieCallback(bool isBoss, const std::string& enemyId) = 0;
-    // The boss has lost his last point, and has landed.
+    // `doFinalEffect` is called when the boss has lost all health, `showLetter` when the boss has then landed.
     virtual void doFinalEffect() = 0;
     virtual void showLetter() = 0;
-    // The newer factory has begun its loop.
+    // Called when `NewBreakoutEnemyFactory` begins its loop.
     virtual void changeRoleSpeed() = 0;
-    // For the older one. It asks for the second in each frame in which groups have stopped and the field is clear.
+    // Both are for `BreakoutEnemyFactory`. It calls `moveToCenter` in each frame in which no groups are sent and no
+    // enemy is left.
     virtual float getBgSpeed() const = 0;
     virtual void moveToCenter() = 0;
 
@@ -37,7 +38,7 @@ class BreakoutWaves : public DisposableObject {
 
   void createBoss();
   virtual void start();
-  // For good.
+  // Stops the factory for good.
   void pause() { _isPaused = true; }
   void stopCreateEnemy() { _isStopped = true; }
   void enterShowTime();
@@ -50,16 +51,17 @@ class BreakoutWaves : public DisposableObject {
   BreakoutWaves(Node* mainNode, std::string bossId, Value armyList)
       : _mainNode(mainNode), _armyList(std::move(armyList)), _bossId(std::move(bossId)) {}
 
-  // The group that is due, of the army that is due.
+  // Returns the group that is sent next.
   const Value& getGroup() const;
-  // Each on a lane of his own, as far as the lanes with a weight reach.
+  // Sends the group's enemies, each on another lane. A lane with a greater weight is more likely, one with 0 gets
+  // nobody.
   void sendEnemies(const Value& group, std::array<int64_t, 3> weights);
-  // To the next group. Gives whether the list of armies has ended, and begins it anew then.
+  // Goes on to the next group. Returns true if the list of armies has ended; it then begins anew.
   bool advance();
 
   virtual Ref<BreakoutEnemy> makeActor(const std::string& id, kBreakoutRoad road) = 0;
   virtual void sendGroup() = 0;
-  // Milliseconds, from a "delay" of the tables.
+  // Returns the milliseconds to wait, from a "delay" of the tables.
   virtual double chooseWait(const Value& delay) const = 0;
   virtual void update(float seconds);
   void onDispose() override;

@@ -10,7 +10,8 @@
 #include "qel/gameplay/events/miniGame/view/breakout/BreakoutEnemy.h"
 #include "qel/gameplay/events/miniGame/view/breakout/BreakoutWaves.h"
 
-// The newer factory: a first list of armies once, then a loop; lanes by weight, waits by chance.
+// The newer way to send enemies: a first list of armies once, then a second one in a loop. Lanes are drawn by weight,
+// waits at random.
 class NewBreakoutEnemyFactory : public BreakoutWaves {
  public:
   NewBreakoutEnemyFactory(Node* mainNode, const Breakout& point)
@@ -18,7 +19,7 @@ class NewBreakoutEnemyFactory : public BreakoutWaves {
     _waitMs = point.getStartDelay();
   }
 
-  // Begins the loop anew, once that runs.
+  // Begins the loop anew. Does nothing during the first list.
   void changeEnemyArmy() {
     if (!_isInFirstList) _armyIndex = _groupIndex = 0;
   }

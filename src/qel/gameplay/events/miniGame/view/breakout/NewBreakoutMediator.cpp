@@ -30,7 +30,7 @@ constexpr float kChaseSeconds = 90, kShowTimeSeconds = 10, kPauseAfterMiss = 0.7
 constexpr float kEnemyReach = 60, kDangerGap = 350, kCatchGap = 250;
 constexpr int kHurtSpeedLevel = 2, kUsualSpeedLevel = 3, kRushSpeedLevel = 5;
 
-// By the height at which the figures' feet and bodies are seen.
+// Returns the lane at that height, judged by where the feet and bodies of its figures are seen.
 kBreakoutRoad findRoadAt(float y) {
   return y > 292 ? kBreakoutRoad::kUp : y > 226 ? kBreakoutRoad::kCenter : kBreakoutRoad::kDown;
 }
@@ -231,7 +231,7 @@ void NewBreakoutMediator::watchGap() {
   if (getGap() > kCatchGap) return;
   _phase = Phase::kClearing;
   _waves->stopCreateEnemy();
-  // Neither gains on the other until the field is clear.
+  // The distance between hero and boss stays the same until no enemy is left.
   _waves->getBoss()->stopMoving();
   _hero->changeSpeed(Value::list({Value::map({{"speed", Breakout::kBossSpeed}})}));
 }
@@ -330,7 +330,7 @@ void NewBreakoutMediator::moveToCenter() {
   });
 }
 
-// A press during the boss's hurt waits for its end.
+// Called each frame during the show time. A press while the boss is hurt counts when that hurt ends.
 void NewBreakoutMediator::updateShowTime(float seconds) {
   if ((_bossHurtFor -= seconds) > 0) return;
   if (_waves->getBoss()->getIsHurt()) _waves->getBoss()->finishHurtAct();
@@ -349,7 +349,7 @@ void NewBreakoutMediator::hitBoss(int64_t damage) {
 
 void NewBreakoutMediator::doFinalEffect() {
   constexpr float kFinalBlowSeconds = 0.5f;
-  // He has won, whatever he does from here on.
+  // The player has won now, and can't pause or leave the run any more.
   setRun(Run::kSettling);
   showProgress();
   _phase = Phase::kOver;

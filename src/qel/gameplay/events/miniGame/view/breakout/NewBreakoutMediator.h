@@ -12,8 +12,8 @@
 #include "qel/gameplay/events/miniGame/view/breakout/BreakoutWaves.h"
 #include "qel/gameplay/events/miniGame/view/breakout/NewBreakoutRoleObject.h"
 
-// The lane runner, {`pointId`, `stagePointId`}: catch the boss through three lanes of enemies, then beat him in the
-// show time.
+// The screen of the lane runner. The player chases the boss through three lanes of enemies, then beats the boss in the
+// show time. Takes {`pointId`, `stagePointId`}.
 class NewBreakoutMediator : public MiniGameScreen, private BreakoutWaves::Delegate {
  public:
   enum class Phase { kReady, kChase, kClearing, kClosingIn, kShowTime, kOver };
@@ -48,7 +48,7 @@ class NewBreakoutMediator : public MiniGameScreen, private BreakoutWaves::Delega
 
   void onTouchField(Node* field, TouchEventType type);
   void attack();
-  // The live enemies of his lane between these places. Gives whether there was any.
+  // Hurts the living enemies on the hero's lane between these places. Returns true if there was any.
   bool strikeLane(float fromX, float toX, int64_t damage);
   void playCard(int64_t damage);
   void playUniqueSkill();

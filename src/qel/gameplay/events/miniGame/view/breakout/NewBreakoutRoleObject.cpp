@@ -13,7 +13,7 @@ namespace {
 constexpr float kHeroHomeX = 200, kHeroBaseY = 400, kKnockBackStep = 50;
 constexpr float kRoadPosY[] = {-5, -70, -140};
 
-// Gives whether it ends now.
+// Lets time pass for a wait. Returns true if the wait ends now.
 bool countDown(std::optional<float>& waitMs, float seconds) {
   if (!waitMs || (*waitMs -= seconds * 1000) > 0) return false;
   waitMs.reset();
@@ -45,7 +45,7 @@ NewBreakoutRoleObject::NewBreakoutRoleObject(Node* mainNode, const std::string& 
 
 void NewBreakoutRoleObject::update(float seconds) {
   BreakoutActor::update(seconds);
-  // Knocked off the screen, or on the lane below the top bar, he can still be read.
+  // The bubble stays readable if the hero was knocked off the screen, or runs on the lane below the top bar.
   constexpr float kHighest = 560;
   _bubble->setPosition(std::max(50.f, 30 - getX()), std::min(220.f, kHighest - _node->getPosition().y));
   if (_isPaused) return;
@@ -168,7 +168,7 @@ void NewBreakoutRoleObject::moveToBoss(float targetX, float step, Callback<void(
   stopMoving();
   changeRoad(kBreakoutRoad::kCenter);
   _stepWait.reset();
-  // Whoever has run past it falls back, as the boss does.
+  // A hero who has run past the place falls back to it, as the boss does.
   if (getX() > place) {
     constexpr float kStepsPerSecond = 30;
     const Ref<Action> fallBack =

@@ -9,8 +9,8 @@
 #include "qel/gameplay/events/miniGame/model/breakout/Breakout.h"
 #include "qel/gameplay/events/miniGame/view/breakout/BreakoutActor.h"
 
-// The running hero. His speed counts against the boss's; a hurt throws him off the screen, and he comes back some way
-// behind and immune for a while.
+// The hero of the lane runner. Their speed is relative to the boss's. A hurt throws them off the screen. They come back
+// some way behind, and can't be hurt for a while.
 class NewBreakoutRoleObject : public BreakoutActor {
  public:
   struct Delegate {
@@ -19,7 +19,7 @@ class NewBreakoutRoleObject : public BreakoutActor {
   };
   static constexpr float kRoleScale = 0.45f;
 
-  // {`maxHp`, `distance`: the ground lost at a hurt, `immortalTime`: ms}
+  // `data` is {`maxHp`, `distance`: the ground that a hurt costs, `immortalTime`: milliseconds}.
   NewBreakoutRoleObject(Node* mainNode, const std::string& modelId, const Value& data);
   void setDelegate(Delegate delegate) { _delegate = std::move(delegate); }
 
@@ -28,10 +28,10 @@ class NewBreakoutRoleObject : public BreakoutActor {
   Node* getAttackRect() const { return _attackArea.get(); }
 
   void start(float speed, float bossSpeed);
-  // Steps of {`speed`, `time`: ms until the next}.
+  // Takes steps of {`speed`, `time`: milliseconds until the next step}.
   void changeSpeed(const Value& speedConfig);
   void changeInitSpeed(float speed, float bgSpeed);
-  // At once, in any state.
+  // Changes the lane at once, in any state.
   void changeRoad(kBreakoutRoad road);
 
   bool canHurt() const { return !_isInImmortalTime && _roleState == kRoleStatus::kNormal; }
@@ -43,7 +43,7 @@ class NewBreakoutRoleObject : public BreakoutActor {
   void downSpeed();
   void doWin();
 
-  // Dropped while another shows.
+  // Shows a speech bubble, unless another one is still there.
   void showBubble(std::string_view text);
 
  protected:
@@ -68,7 +68,7 @@ class NewBreakoutRoleObject : public BreakoutActor {
   int64_t _lastDamage = 0;
   Value _speedConfig;
   size_t _speedIndex = 0;
-  // Milliseconds to go, of the waits that run.
+  // The milliseconds that are left of each wait; `std::nullopt` for one that isn't running.
   std::optional<float> _hurtWait, _immunity, _stepWait;
   bool _isInImmortalTime = false, _isPaused = false, _hasWon = false;
 };

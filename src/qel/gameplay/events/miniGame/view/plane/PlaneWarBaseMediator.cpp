@@ -16,7 +16,7 @@ void PlaneWarBaseMediator::onRegister() {
   mapEventListener(EVT_BECOME_ACTIVE, &PlaneWarBaseMediator::onReturned);
 }
 
-// The player turns to another window.
+// Called when the player turns to another window.
 void PlaneWarBaseMediator::onLeftAlone() {
   if (_isCounting)
     _isLeftInCount = true;
@@ -70,7 +70,7 @@ bool PlaneWarBaseMediator::isGameOver() const { return !_game || _game->isGameOv
 
 void PlaneWarBaseMediator::showPause(std::string_view viewName, const Value& data, Callback<void()> onContinue,
                                      Callback<void()> onLeave) {
-  // The run's own button can be pressed during the count, which goes on.
+  // The run's pause button can be pressed during the count. The count then simply goes on.
   if (_isCounting || std::exchange(_isPaused, true)) return;
   const auto goOn = [this, onContinue] {
     _isPaused = false;

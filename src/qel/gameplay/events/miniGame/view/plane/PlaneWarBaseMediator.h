@@ -12,11 +12,11 @@ class MiniGameSystem;
 class PlaneWarGameMediator;
 class PlaneWarSystem;
 
-// Base of the screens on which the plane war is played: it lays the game over them and counts it in.
+// Base of the screens on which the plane war is played. It lays the game over them, and counts each run in.
 class PlaneWarBaseMediator : public QelAreaViewMediator, public LeavingScreen {
  public:
   void onRegister() override;
-  // During a run it pauses.
+  // Pauses a run; between runs, leaves the screen.
   void onClickBack() override;
   void adjustLayout(const LayoutFrame& frame) override;
   std::string getMusicId() const override { return "Mus_Dafeiji"; }
@@ -24,27 +24,27 @@ class PlaneWarBaseMediator : public QelAreaViewMediator, public LeavingScreen {
   PlaneWarGameMediator* getGame() const { return _game; }
 
  protected:
-  // {`pointId`}
+  // Takes {`pointId`: the level}.
   void initData(const Value& data) { _pointId = data["pointId"].asText(); }
   Node* getMainPanel() { return child("main"); }
   PlaneWarSystem* getPlaneWarSystem() const;
 
-  // A fresh game screen, with a run that waits.
+  // Makes a new game screen, with a run that waits for its start.
   void rCreateGameView();
-  // Counts 3, 2, 1.
+  // Counts 3, 2, 1, then calls back.
   void runSleepAnim(Callback<void()> callback);
   void runGame();
-  // The count, then the run.
+  // Counts the run in, then starts it.
   void startRun();
   void resume();
   bool isGameOver() const;
   bool getIsRunGame() const { return _isCounting || !_isBetweenRuns; }
-  // Set whenever no run is under way.
+  // Call it with true when a run has ended, and with false when one has started.
   void setPopPasueTip(bool isSet) { _isBetweenRuns = isSet; }
 
-  // Going on is counted in.
+  // Opens the pause. If the player goes on, the run is counted in before `onContinue` is called.
   void showPause(std::string_view viewName, const Value& data, Callback<void()> onContinue, Callback<void()> onLeave);
-  // The back key between runs.
+  // Called for the back key between runs.
   virtual void leave() { dismiss(); }
 
   Inject<MiniGameSystem> _miniGameSystem{this};

@@ -14,7 +14,7 @@ class TaskSystem;
 
 class PlaneWarSystem;
 
-// The week of the club's plane war: rewards along the total score, and the tasks.
+// The popup with the week of the club's plane war: the rewards along the total score, and the tasks.
 class PlaneWarClubGameRewardsTipMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -6,13 +6,13 @@
 #include "qel/gameplay/events/miniGame/model/plane/PlanePlayer.h"
 #include "qel/gameplay/events/miniGame/model/plane/PlaneWarController.h"
 
-// The plane war itself, laid over a lobby: {`pointId`, `offset`: of the back button}. It announces the end of each run,
-// once, with EVT_PLANEWAR_GAMEOVER.
+// The plane war itself, laid over the screen that opens it. Takes {`pointId`: the level, `offset`: how far left the
+// back button is moved}. At the end of each run it dispatches EVT_PLANEWAR_GAMEOVER once.
 class PlaneWarGameMediator : public QelAreaViewMediator {
  public:
   void enterWithData(const Value& data) override;
 
-  // A fresh run, which waits for `runGame`.
+  // Makes a new run, which waits for `runGame`.
   void createPlaneWarController();
   void runGame();
   void pause();
@@ -35,6 +35,6 @@ class PlaneWarGameMediator : public QelAreaViewMediator {
 
   std::string _pointId;
   Ref<PlaneWarController> _controller;
-  // A loss and a win may come in one frame; the first counts.
+  // A run can be both lost and won in one frame. Only what comes first counts.
   bool _hasEnded = false, _isShowingWin = false;
 };

@@ -11,12 +11,12 @@
 #include "qel/gameplay/events/miniGame/view/plane/PlaneWarBaseMediator.h"
 #include "qel/utils/qelAudio.h"
 
-// What the lobbies of the event and of the club share: the board, and the way from it through a run and back.
+// Base of the two lobbies, for the event and for the club: the board, and the way from it through a run and back.
 class PlaneWarLobbyMediator : public PlaneWarBaseMediator {
  protected:
   struct Words {
     std::string_view title, pauseView, resultView;
-    // Goes to these popups as `activityId`.
+    // The id that both popups get as `activityId`.
     std::string id;
   };
   struct Plays {
@@ -26,11 +26,11 @@ class PlaneWarLobbyMediator : public PlaneWarBaseMediator {
 
   void enterLobby(const std::string& pointId, Words words);
   void showPlays(const std::string& description, Plays plays);
-  // `gathered` is item id to amount.
+  // `gathered` is {item id: amount}.
   void showScore(int64_t best, const Value& gathered);
   Node* getBeginButton() const { return _beginButton->getButton(); }
 
-  // Once the server has begun a run.
+  // Called when the server has begun a run.
   void leaveLobbyForRun();
   void onNextRun();
   void onResult(const Event& event);
@@ -55,7 +55,7 @@ class PlaneWarLobbyMediator : public PlaneWarBaseMediator {
   void onGameOver(const Event& event);
 
   Words _words;
-  // They move into the entrance clip.
+  // These nodes move into the entrance clip.
   Ref<Node> _scoreNode, _timesNode;
   Ref<Text> _description;
   TwoLevelMainButton* _beginButton = nullptr;

@@ -65,11 +65,11 @@ void PlaneWarResultMediator::enterWithData(const Value& data) {
                                                        }});
   const auto* leave = bindWidget<TwoLevelViceButton>(
       "main.leavebtn", {.text = Strings::get("MiniGame_Leave"), .onClick = [this] { close(); }});
-  // A hand that still plays neither begins the next run nor misses how this one ended.
+  // A player who is still tapping from the game must neither begin the next run nor close the result unseen.
   Aim::endRow(*again->getButton());
   Aim::endRow(*leave->getButton());
   for (const char* button : {"main.beginbtn", "main.sharebtn", "main.leavebtn"}) child(button)->setOpacity(0);
-  // Nobody hits them before they come.
+  // Hidden buttons can't be hit before they appear.
   for (const char* button : {"main.beginbtn", "main.leavebtn"}) child(button)->setVisible(false);
   playAnimation(data["isWin"].isOn());
   showRewards(data["rewards"]);
@@ -127,7 +127,7 @@ Text* PlaneWarResultMediator::addScoreLabel(std::string_view text, float fontSiz
   return label.get();
 }
 
-// The digits roll in from the last one leftwards.
+// Shows the new record. Its digits roll in one by one, from the last to the first.
 void PlaneWarResultMediator::showRecord(int64_t score) {
   constexpr float kDigitWidth = 28;
   const std::string digits = std::to_string(score);

@@ -12,12 +12,12 @@
 
 class MiniGameSystem;
 
-// The end of a run in a lobby: {`isWin`, `rewards`, `isHightScore`, `curScore`, `hightScore`, `activityId`}. When
-// "Again" has begun the next run, it closes with {`rStartGame`}.
+// The popup at the end of a run from a lobby. Takes {`isWin`, `rewards`, `isHightScore`, `curScore`, `hightScore`,
+// `activityId`}. It closes with {`rStartGame`} if the button "Again" has begun the next run.
 class PlaneWarResultMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
-  // The player may still be steering when it opens.
+  // A tap beside the popup doesn't close it, since the player may still be steering when it opens.
   void onTouchMaskLayer() override {}
 
  protected:
@@ -26,7 +26,7 @@ class PlaneWarResultMediator : public QelPopupViewMediator {
   };
 
   void refreshPlays();
-  // Once the server has begun the next run: tells the lobby by that event.
+  // Returns what to do once the server has begun the next run: dispatch that event, which tells the lobby, and close.
   Callback<void()> startNextRun(EventType begun);
 
   virtual Plays getPlays() const = 0;

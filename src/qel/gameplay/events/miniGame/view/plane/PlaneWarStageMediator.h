@@ -4,13 +4,13 @@
 
 #include "qel/gameplay/events/miniGame/view/plane/PlaneWarBaseMediator.h"
 
-// The plane war at a point of the campaign, {`pointId`, `stagePointId`}: count, run, result, and back.
+// The plane war at a point of the campaign: count, run, result, and back. Takes {`pointId`: the level, `stagePointId`}.
 class PlaneWarStageMediator : public PlaneWarBaseMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;
 
  protected:
-  // To the screen that it replaced.
+  // Returns to the screen that this one has replaced.
   void leave() override;
 
  private:

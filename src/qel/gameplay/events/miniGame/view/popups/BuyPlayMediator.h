@@ -8,13 +8,13 @@
 class BagSystem;
 class MiniGameSystem;
 
-// Base of the popups that sell one play at the price that their opener names.
+// Base of the popups that sell one play, at the price that the opener names.
 class BuyPlayMediator : public QelPopupViewMediator {
  protected:
   // `cost` is {`id`, `amount`}.
   void showOffer(const std::string& title, std::string_view priceTextKey, const Value& cost, std::string sound);
   void bindConfirmButton(std::string_view path);
-  // It closes when a play of any event has been bought, and with its own event.
+  // Lets the popup close when a play of any event was bought, and when its own event ends.
   void followEvent(std::string activityId);
 
   virtual void requestPlay(Callback<void()> bought);
@@ -32,13 +32,13 @@ class BuyPlayMediator : public QelPopupViewMediator {
   std::string _activityId, _sound;
 };
 
-// {`cost`, `activityId`}
+// Sells a play of the plane war's event. Takes {`cost`, `activityId`}.
 class PlaneWarActivityBuyTimesMediator : public BuyPlayMediator {
  public:
   void enterWithData(const Value& data) override;
 };
 
-// {`costData`, `gameType`}
+// Sells a play of a club's game. Takes {`costData`, `gameType`}.
 class ClubGameBuyTimesMediator : public BuyPlayMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -50,7 +50,7 @@ class ClubGameBuyTimesMediator : public BuyPlayMediator {
   std::string _gameType;
 };
 
-// {`id`, `amount`}
+// Sells a play of the bubble game's event. Takes the price, {`id`, `amount`}.
 class ProposalBuyTimesMediator : public BuyPlayMediator {
  public:
   void enterWithData(const Value& data) override;

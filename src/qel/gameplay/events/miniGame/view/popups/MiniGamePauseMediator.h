@@ -7,8 +7,8 @@
 #include "qel/rules/miniGame/MiniGameRules.h"
 #include "vosk/PopupDelegate.h"
 
-// The pause of any game, with {`rewards`: what was gathered so far, `isFree`: leaving costs no play}. It answers
-// "onLeave", or, closed in any other way, "onContinue".
+// The pause popup of all games. Takes {`rewards`: what was gathered so far, `isFree`: true if leaving costs no play}.
+// It answers "onLeave" if the player leaves the run, else "onContinue".
 class MiniGamePauseMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override {

@@ -25,7 +25,7 @@ void MiniGameResultMediator::enterWithData(const Value& data) {
       bindWidget<TwoLevelMainButton>("main.again_btn", {.text = Strings::get("MiniGame_Again"), .onClick = [this] {
                                                           close(Value::map({{"again", true}}));
                                                         }});
-  // A hand that still plays neither begins the next run nor misses how this one ended.
+  // A player who is still tapping from the game must neither begin the next run nor close the result unseen.
   Aim::endRow(*leave->getButton());
   Aim::endRow(*again->getButton());
 }

@@ -2,12 +2,12 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
-// How a run has ended: {`score`, `best`: that before it} or {`stars`}, and {`rewards`}. "Again" closes it with
-// {`again`}.
+// The popup that shows how a run has ended. Takes {`score`, `best`: the best score before the run} or {`stars`}, and
+// {`rewards`}. The button "Again" closes it with {`again`}.
 class MiniGameResultMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
-  // The player may still be tapping when it opens.
+  // A tap beside the popup doesn't close it, since the player may still be tapping when it opens.
   void onTouchMaskLayer() override {}
 
  private:

@@ -4,7 +4,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/shared/boards/SpStageRuleMediator.h"
 
-// Rules, from a list of text keys.
+// The popup with the rules of a game. Takes a list of text keys.
 class MiniGameRuleMediator : public SpStageRuleMediator {
  public:
   void enterWithData(const Value& keys) override {

@@ -6,7 +6,8 @@
 #include "qel/base/view/QelPopupViewMediator.h"
 #include "vosk/PopupDelegate.h"
 
-// Today's runs have given all that they can: play anyway? It answers "onContinue" or nothing.
+// The popup that asks whether to play although today's runs have given all that they can. It answers "onContinue", or
+// nothing.
 class PlaneWarActivityLimitTipMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override {

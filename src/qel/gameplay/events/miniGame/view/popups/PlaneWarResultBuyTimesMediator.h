@@ -8,7 +8,8 @@
 #include "qel/base/view/QelPopupViewMediator.h"
 #include "vosk/PopupDelegate.h"
 
-// Over a result: no play is left, and none can be bought. Its close button answers "onContinue", its OK "onLeave".
+// The popup over a result that tells the player that no play is left and none can be bought. Its close button answers
+// "onContinue", its OK "onLeave".
 class PlaneWarResultBuyTimesMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override {

@@ -7,7 +7,8 @@
 class DevelopSystem;
 class MiniGameSystem;
 
-// An event's rewards by best score: the plane war's, unless {`type`} names another game.
+// The popup with an event's rewards for scores. Takes {`type`: a `MiniGameType`}; without it, it shows those of the
+// plane war.
 class PlaneWarRewardListTipMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -38,7 +38,7 @@ MiniGameRank& MiniGameRankMediator::getRank() const {
   return _isOfClub ? _miniGameSystem->getGameByType(_gameType)->getRankList() : _miniGameSystem->getActivityRank();
 }
 
-// The opener may have fetched the first page.
+// Uses the first page that the opener may have fetched.
 void MiniGameRankMediator::requestPage(int64_t first, int64_t last, RankBoard::Deliver deliver) {
   const Callback<void()> show = whileAlive([this, deliver] {
     MiniGameRank& rank = getRank();

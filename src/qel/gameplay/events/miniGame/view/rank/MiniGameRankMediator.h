@@ -10,7 +10,8 @@ class MiniGameSystem;
 
 class MiniGameRank;
 
-// A game's board: {`type`, `evn`, `activityId`}. Its "?" tells the rewards by rank.
+// The popup with a game's leaderboard. Takes {`type`, `evn`, `activityId`}. Its button "?" shows the rewards for each
+// place.
 class MiniGameRankMediator : public RankListMediator {
  protected:
   RankBoards makeContent(const Value& data) override;

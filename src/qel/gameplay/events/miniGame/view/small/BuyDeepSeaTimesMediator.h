@@ -5,7 +5,8 @@
 class ActivitySystem;
 class BagSystem;
 
-// How many dives? {`costId`, `amountList`: the next prices, `maxTimes`, `parentMediator`: the home screen}
+// The popup in which the player buys dives. Takes {`costId`, `amountList`: the next prices, `maxTimes`,
+// `parentMediator`: the home screen}.
 class BuyDeepSeaTimesMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

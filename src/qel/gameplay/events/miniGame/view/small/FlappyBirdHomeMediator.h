@@ -10,7 +10,7 @@ class MiniGameSystem;
 
 class DeepSeaSwimming;
 
-// The deep sea's home screen: the round's period, today's best, the dives left.
+// The home screen of the deep-sea event: its period, today's best score, and the dives that are left.
 class FlappyBirdHomeMediator : public QelAreaViewMediator {
  public:
   void adjustLayout(const LayoutFrame& frame) override;

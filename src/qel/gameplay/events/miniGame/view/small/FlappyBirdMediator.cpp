@@ -76,7 +76,7 @@ void FlappyBirdMediator::showNews(DeepSeaDive::News news) {
   GameEffects::floatText(child("field"), place, StringFormat("+{}", DeepSeaCourse::kPearlPoints));
 }
 
-// The n-th node shows the n-th reef in sight.
+// Shows the reefs in sight, each on the node with the same index.
 void FlappyBirdMediator::showReefs() {
   Node* holder = child("field.reefs");
   const auto& reefs = _dive->getReefs();

@@ -12,7 +12,7 @@
 
 class ActivitySystem;
 
-// The dive itself, which the home screen has begun. It waits for the first press.
+// The screen of a dive. The home screen has begun the dive, which waits for the first press.
 class FlappyBirdMediator : public MiniGameScreen {
  public:
   void setupUIViewHierarchy(const Value& data) override;

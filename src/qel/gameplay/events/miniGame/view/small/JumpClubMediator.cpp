@@ -26,7 +26,8 @@
 
 namespace {
 
-// In the node "world", whose origin lies on the first pillar's top.
+// Where the hero stands in the field. The node "world", whose origin lies on the first pillar's top, moves to keep them
+// there.
 constexpr float kJumperScreenX = 240, kPillarTopY = 230, kJumperScale = 0.42f;
 
 }  // namespace

@@ -11,7 +11,7 @@
 #include "qel/gameplay/events/miniGame/view/MiniGameScreen.h"
 #include "qel/rules/miniGame/JumpCourse.h"
 
-// The club's jump game: its lobby, and the pillars above the clouds.
+// The screen of the club's jump game: its lobby, and the pillars above the clouds.
 class JumpClubMediator : public MiniGameScreen {
  public:
   void setupUIViewHierarchy(const Value& data) override;
@@ -32,7 +32,7 @@ class JumpClubMediator : public MiniGameScreen {
   void startRun();
 
   void layCourse(uint64_t seed);
-  // Adds those that are about to come into sight, and drops those that have left it.
+  // Adds the pillars that will soon come into sight, and removes those that have left it.
   void showPillars();
   void slideToHero(float seconds);
 
@@ -41,9 +41,9 @@ class JumpClubMediator : public MiniGameScreen {
   void showCharge();
   void jump(int length);
   void land(const JumpCourse::Landing& landing);
-  // Out of sight.
+  // Lets the hero fall out of sight, then calls `then`.
   void sink(Callback<void()> then);
-  // He comes back to his pillar.
+  // Called after a slip. The hero falls, and comes back to the pillar they jumped from.
   void slip();
   void fall();
   void onResult(const Event& event) { showResult(event.getData(), _game->getBestAtBegin()); }

@@ -7,7 +7,7 @@
 
 class MiniGameSystem;
 
-// What the jump game has given today, and the most that it gives.
+// The popup that shows what the jump game has given today, and the most that it gives in a day.
 class JumpRewardTipMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -29,7 +29,7 @@
 void ProposalMediator::adjustLayout(const LayoutFrame& frame) {
   MiniGameScreen::adjustLayout(frame);
   coverWindow(child("bg_love"));
-  // She stands on the window's lower edge.
+  // The heroine stands on the window's lower edge.
   Node* heroine = child("main.heroine");
   heroine->setPosition(heroine->getPosition().x, heroine->getHeight() / 2 - 4 - (frame.height - 640) / 2);
 }
@@ -148,7 +148,7 @@ void ProposalMediator::showState() {
   child("bg_love")->setVisible(state.isFullLoving());
 }
 
-// She cheers up with the charm.
+// Shows what the heroine says. She becomes happier as the charm grows.
 void ProposalMediator::showTip() {
   constexpr int64_t kCharmPerLine = 700, kLines = 5;
   const int64_t charm = _controller->getProposalData().getCharm();

@@ -6,7 +6,7 @@
 #include "qel/gameplay/events/miniGame/model/proposal/ProposalController.h"
 #include "qel/gameplay/events/miniGame/view/MiniGameScreen.h"
 
-// The bubble game: its lobby and the game in one garden.
+// The screen of the bubble game, with its lobby and the game in one garden.
 class ProposalMediator : public MiniGameScreen {
  public:
   void setupUIViewHierarchy(const Value& data) override;

@@ -8,7 +8,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/QelPopupViewMediator.h"
 
-// The bubble game's rules, from a list of text keys.
+// The popup with the rules of the bubble game. Takes a list of text keys.
 class ProposalRuleMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& keys) override {
