@@ -1,6 +1,7 @@
-// Each .battle file in this folder is fought again and must go as it went. A fixed bug leaves one here:
+// Fights each .battle file in this folder again. The battle has to take the same course as when it was saved. To keep
+// the battle of a fixed bug, save it here:
 //   build/bin/qel-battle H001 H003 --seed 7 --save tests/battles/name.battle
-// Where battles change on purpose, `qel-battle FILE --save FILE` writes the new course.
+// If battles change on purpose, `qel-battle FILE --save FILE` writes the new course.
 #include <gtest/gtest.h>
 
 #include <algorithm>

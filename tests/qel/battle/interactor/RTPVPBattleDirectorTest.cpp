@@ -17,7 +17,7 @@ using testing::ElementsAre;
 
 namespace {
 
-// A server that agrees to everything and releases what the test says.
+// A server that accepts every request and sends the frames that the test names.
 class YesServer : public MessagePipe {
  public:
   bool isOpen() const override { return true; }
@@ -36,7 +36,7 @@ class YesServer : public MessagePipe {
   }
   std::vector<Value> questions;
   bool isSilent = false;
-  // The one operation that it never answers.
+  // The number of the operation that the server never answers; 0 for none.
   int overheard = 0;
 };
 
@@ -145,7 +145,7 @@ TEST_F(RTPVPBattleDirectorTest, AnOperationThatComesTooLateIsReportedOnceAndStil
 TEST_F(RTPVPBattleDirectorTest, StopsTheClockWhenTheServerFallsSilent) {
   events->addEventListener(EVT_RTPVP_BATTLE_STOPTICK, {this, &RTPVPBattleDirectorTest::onStopTick});
   director->start();
-  director->update(9000);  // before the first frame nothing counts
+  director->update(9000);  // the server's silence doesn't count before the first frame
   release({1});
   director->update(5000);
   EXPECT_EQ(stops, 0);
@@ -169,7 +169,7 @@ TEST_F(RTPVPBattleDirectorTest, AQuestionWithoutAnAnswerIsReported) {
   EXPECT_THAT(answers, ElementsAre("error", "ReqTimeOut", "ReqTimeOut"));
 }
 
-// The scene shows the first result: open questions that end with the connection must not bring another.
+// The scene shows the first result. Requests that fail because the connection ends must not bring another one.
 TEST_F(RTPVPBattleDirectorTest, TheServersResultIsTheOnlyOne) {
   events->addEventListener(EVT_RTPVP_BATTLE_RESULT, {this, &RTPVPBattleDirectorTest::onResult});
   director->start();

@@ -26,7 +26,7 @@ namespace {
 
 constexpr int kTickMs = 25;
 
-// A game with a player who plays whatever comes to hand.
+// A game whose player uses whatever can be used.
 class Client {
  public:
   Client(SlowNetwork& network, BattleServer& server, const std::string& rid, uint64_t seed) : _random(seed) {
@@ -134,7 +134,7 @@ class RealTimeBattle : public testing::Test {
     b->update();
     LuaScheduler::updateAll(kTickMs / 1000.0);
   }
-  // False when it doesn't happen within so many seconds.
+  // Lets time pass until the condition holds. Returns false if it doesn't within `seconds`.
   template <class F>
   bool passUntil(F condition, int seconds = 300) {
     for (int ticks = seconds * 1000 / kTickMs; ticks > 0 && !condition(); --ticks) tick();
@@ -146,7 +146,7 @@ class RealTimeBattle : public testing::Test {
     return passUntil([&] { return isThere(a) && isThere(b); });
   }
 
-  // Past his game. Gives the result codes.
+  // Sends requests that the game itself wouldn't send. Returns their result codes.
   std::vector<int> ask(Client& who, int operation, const std::vector<Value>& questions) {
     std::vector<int> codes;
     RTPVPService& service = *who.controller->getRtpvpService();
@@ -251,7 +251,8 @@ TEST_F(RealTimeBattle, AServerThatSleptBlamesNobody) {
   ASSERT_TRUE(passFrames(50));
   Clock::step(14000);
   ASSERT_TRUE(passFrames(150)) << "it goes on";
-  // Afterwards one of the games is the first to be heard, and has given up on the battle.
+  // After a longer sleep, a game has given up the battle, and the server happens to hear of that before it hears the
+  // other game.
   Clock::step(20000);
   server->letGo("ann");
   ASSERT_TRUE(passUntil([&] { return a->result && b->result; }, 20));

@@ -7,7 +7,7 @@
 #include "foundation/Clock.h"
 #include "foundation/Random.h"
 
-// Pipes whose messages take their time, by the clock that the test steps.
+// Pipes whose messages take some time to arrive, by the clock that the test steps.
 class SlowNetwork {
  public:
   SlowNetwork(uint64_t seed, int longestDelayMs) : _random(seed), _longestDelayMs(longestDelayMs) {}
@@ -26,7 +26,7 @@ class SlowNetwork {
       if (!std::exchange(_isOpen, false)) return;
       _network.later(*this, [](Pipe& other) { other.lose(); });
     }
-    // The wire is cut; both ends notice by themselves.
+    // Breaks the connection. Each end notices it by itself.
     void lose() {
       if (std::exchange(_isOpen, false)) onClosed("lost");
     }
@@ -39,7 +39,7 @@ class SlowNetwork {
     int64_t _lastArrivalMs = 0;
   };
 
-  // The client's end; the other one goes to the server.
+  // Returns the client's end of a new connection. `server` gets the other end.
   Ref<Pipe> connect(const Callback<void(const Ref<MessagePipe>&)>& server) {
     auto client = make<Pipe>(*this), far = make<Pipe>(*this);
     client->_other = far;
@@ -71,7 +71,7 @@ class SlowNetwork {
     Callback<void(Pipe&)> open;
   };
 
-  // Never overtaking what was sent before.
+  // Delivers a message after a random time, but never before an earlier one.
   void later(Pipe& from, Callback<void(Pipe&)> open) {
     from._lastArrivalMs = std::max(from._lastArrivalMs, Clock::nowMs() + _random.random(10, _longestDelayMs));
     const Letter letter{from._lastArrivalMs, from._other, std::move(open)};

@@ -60,7 +60,7 @@ TEST(HumanPlayerBuilder, MakesTheSideThatTheServerDescribes) {
   EXPECT_EQ(player->candidates[0].id, "H001#a_0_1");
   EXPECT_EQ(player->candidates[0].rp, 400);
   EXPECT_GT(player->spawnCD, 0);
-  // The first hero is the captain; a substitute's school stands in the first place.
+  // The first hero is the captain. The substitute's school stands in the first place.
   EXPECT_EQ(writeJson(wave.postShow),
             R"({"duration":0,"sectInfo":{"2":"SECT2","5":"SECT1","1":"SECT1"},"figure":"Model_A"})");
   EXPECT_EQ(writeJson(player->profile["sectList"]), R"(["SECT2","SECT1","SECT1"])");
@@ -117,7 +117,7 @@ TEST(PlayerFighterBuilder, MakesSkillsAndRageRules) {
   EXPECT_EQ(dear.weight, 8);  // an "F3" card
   EXPECT_TRUE(dear.hidden && !dear.discardable);
   EXPECT_EQ(cheap.weight, 10);
-  EXPECT_DOUBLE_EQ(cheap.args.at("dmgFactor")[1].asNumber(), 1.236);  // six levels beyond the last listed
+  EXPECT_DOUBLE_EQ(cheap.args.at("dmgFactor")[1].asNumber(), 1.236);  // six levels beyond the last one that the table lists
   EXPECT_EQ(fighter.skills.passive[1].id, Name("S_H003_P"));
   EXPECT_THAT(fighter.rageRules[RageRule::kKilling], ElementsAre(0, 0, 0));
   EXPECT_THAT(fighter.rageRules[RageRule::kGenPerSecond], ElementsAre(14, 2, 0));

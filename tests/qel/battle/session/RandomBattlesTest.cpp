@@ -1,5 +1,5 @@
-// Battles between any teams by any rules, in which the players also do what makes no sense. Each must
-// end, with a record that the scene can show, and go the same way when it is fought again.
+// Fights battles between random teams by random rules, in which the players also do what makes no sense. Each battle
+// has to end, to leave records that the scene can show, and to take the same course when it is fought again.
 //   RANDOM_BATTLES=10000 build/bin/test_game --gtest_filter='RandomBattles*'
 #include <gtest/gtest.h>
 
@@ -114,7 +114,7 @@ Ref<DualPlayerBattleSession> randomBattle(Chance& chance, uint64_t seed) {
                                         .aiSeed = seed});
 }
 
-// What a broken or dishonest client might send as well.
+// Sends operations as a broken or dishonest game might send them too.
 void fileInputs(DualPlayerBattleSession& session, Chance& chance) {
   constexpr Name kOperations[] = {"UseCard",      "ExertUnique", "RegularAction", "SwitchTarget", "SpawnUnit",
                                   "RefreshCards", "BreakCombo",  "Auto",          "ResetEnergy",  "Nonsense"};
@@ -142,7 +142,7 @@ void fileInputs(DualPlayerBattleSession& session, Chance& chance) {
   }
 }
 
-// Now and then a person takes over, or hands over again.
+// Now and then, a player takes over from automatic play or hands over to it.
 void switchAutomaticPlay(DualPlayerBattleSession& session, Chance& chance) {
   for (const BattlePlayer* player : session.getParticipantPlayers())
     if (BattleAutoStrategy* strategy = session.getAIStrategyForPlayer(*player); strategy && chance.once(60))
@@ -156,7 +156,7 @@ bool isSound(DualPlayerBattleSession& session) {
     for (const BattleFighter& fighter : player->getFightersInCellsOrder()) {
       const HealthComponent& health = fighter.getHealth();
       if (!(health.getHp() >= 0 && health.getHp() <= health.getMaxHp())) return false;
-      // Once nothing runs any more, neither a lock nor a card is held.
+      // Once no skill and no combo is running, no fighter is locked and no card is in use.
       if (!isAtRest) continue;
       if (fighter.getLockCount() != 0) return false;
       for (int index = 1; index <= fighter.getCardWindow().getMaxIndex(); ++index)
@@ -166,7 +166,7 @@ bool isSound(DualPlayerBattleSession& session) {
   return true;
 }
 
-// Who began a skill after its death; "" as it should be.
+// Returns a fighter who has begun a skill after dying, or "" if there is none.
 std::string findActingDead(const Value& records) {
   for (const Value::Entry& timeline : records["timelines"].entries()) {
     bool isDead = false;
@@ -213,7 +213,7 @@ TEST(RandomBattles, EndAndGoTheSameWayAgain) {
   }
 }
 
-// Too strong or too weak? Change his factors in BattleSkill, never his script.
+// If a hero is too strong or too weak, change the hero's factors in BattleSkill, not the script.
 TEST(RandomBattles, NoHeroDecidesThem) {
   std::vector<std::string> heroes = DataReader::getKeysOfTable("HeroBattle");
   std::map<std::string, double> fought, won;

@@ -20,7 +20,7 @@ Ref<StageBattleSession> begin(const char* pointId, const std::vector<HeroInTeam>
   return session;
 }
 
-// Of that participant, while the battle is fought to its end.
+// Fights the battle to its end. Returns how many operations of this kind the participant has made.
 int64_t countInputs(DualPlayerBattleSession& session, size_t participant, std::string_view operation) {
   while (session.getBattleSimulator().step()) {
   }
@@ -34,7 +34,7 @@ const std::vector<HeroInTeam> kTeam = {{"H001", 4}, {"H003", 5}, {"H006", 1}, {"
 
 }  // namespace
 
-// A new player's first battle explains itself over two turns, so it must last that long and be won.
+// A new player's first battle explains itself over two turns. So it has to last that long, and to be won.
 TEST(StageBattle, TheFirstOneLastsTwoTurnsAndIsWon) {
   for (uint64_t seed = 1; seed <= 30; ++seed) {
     auto session = begin("M01P01", {{"H001", 4}, {"H003", 5}}, seed);
@@ -54,7 +54,7 @@ TEST(StageBattle, TellsTheServerWhatHappened) {
   EXPECT_EQ(summary["result"].asInt(), kBattleSideAWin);
   EXPECT_FALSE(summary["opData"].empty());
   EXPECT_EQ(summary["teamsInfo"]["r1"].size(), 5U);
-  // Those who never entered count, too.
+  // Fighters who never entered the field count too.
   EXPECT_EQ(summary["statist"]["players"]["r1"]["unitsTotal"].asInt(), 5);
   EXPECT_EQ(summary["statist"]["players"]["player2"]["unitsTotal"].asInt(), 6);
 }
@@ -73,7 +73,7 @@ TEST(StageBattle, ItsSeedsTellTheWholeBattle) {
 }
 
 TEST(StageBattle, WaitsForAPlayerWhoPlaysHimself) {
-  // The second has a schemer, with rules for his cards.
+  // The enemy of the second point plays by rules for its cards.
   for (const char* pointId : {"M01P02", "M05P08"}) {
     SCOPED_TRACE(pointId);
     auto session = begin(pointId, kTeam, 1);
@@ -97,7 +97,7 @@ TEST(StageBattle, AClubsBossUsesHisUniqueSkillThoughOneTeamBarelyHurtsHim) {
   EXPECT_GT(countInputs(*session, 1, "ExertUnique"), 0);
 }
 
-// Or two heroes would take the health that a whole club shares, or a day's best score, in one blow.
+// Otherwise, two heroes would take the health that a whole club shares, or a day's best score, in one blow.
 TEST(StageBattle, ExecutionsSpareBossesAndThoseWhoseHealthIsScored) {
   const Value team = makePlayerBattleData("r1", "You", kTeam);
   const auto listSpared = [](const Ref<DualPlayerBattleSession>& session) {

@@ -13,7 +13,7 @@
 #include "qel/battle/view/field/CoordMapper.h"
 #include "tests/support/GameTest.h"
 
-// The pieces of the battle scene by themselves.
+// Tests the pieces of the battle scene without a battle.
 class BattlePiecesTest : public GameTest {
  protected:
   BattlePiecesTest() { context = make<BattleViewContext>(); }
@@ -67,7 +67,7 @@ TEST_F(BattlePiecesTest, TimersAndActionsKeepTheBattlesPace) {
   EXPECT_EQ(after(0.6), std::pair(0, 60));
   context->setTimeScale(2);
   EXPECT_EQ(after(0.6), std::pair(1, 100));
-  // Whoever pauses takes back its own pause only.
+  // Each pause has to be taken back by its owner.
   context->pause("menu");
   context->pause("guide");
   context->resume("menu");
@@ -193,7 +193,7 @@ class RoleListTest : public BattlePiecesTest {
     widget->fillCards(record);
     return widget;
   }
-  // The shown fighters from left to right.
+  // Returns the fighters that are shown, from left to right.
   std::string row() const {
     std::map<float, std::string> places;
     list->visitPlusWidget([&](RolePlusWidget& widget) {
@@ -215,16 +215,16 @@ TEST_F(RoleListTest, SixFightersStandInTheOrderOfTheirPlaces) {
   add("7", 7);
   step(1);
   EXPECT_EQ(row(), "765432");
-  // The seventh comes into sight as soon as there is room.
+  // The seventh fighter appears as soon as there is room.
   list->removeRole("6", false);
   step(1);
   EXPECT_EQ(row(), "754321");
-  // Back before the row has closed up: it keeps its cards.
+  // A fighter who comes back before the row has closed up keeps the cards.
   list->removeRole("5", false);
   list->refreshSkillCards(Ref<BattleRoleModel>(&list->getRoleWidget("5")->getDataModel()), 0);
   step(1);
   EXPECT_EQ(row(), "754321");
-  // Two go, one while the row still closes up behind the other.
+  // Two fighters go, the second one while the row is still closing up behind the first.
   list->removeRole("7", false);
   step(0.1);
   list->removeRole("5", false);
@@ -253,7 +253,7 @@ TEST_F(RoleListTest, CardsAskForEnergyAndForAClearHead) {
   model.addBuff({.id = "seal", .effects = {{.name = "CARD_SEALED", .counter = 2, .sealedCards = {{"a1", 1}}}}});
   fighter->refreshBuffState();
   EXPECT_TRUE(card->isBuffLocked());
-  // Played: it goes once the battle says so, and not before its animation.
+  // A card that is used disappears when the battle says so, but not before its animation has ended.
   card->willBeUsed();
   card->setStatus("used");
   EXPECT_TRUE(card->getView()->isVisible());

@@ -27,7 +27,7 @@
 #include "qel/rules/HeroTeam.h"
 #include "tests/support/GameTest.h"
 
-// Plays whole battles on the real screen, with taps as a player does them.
+// Plays whole battles on the real screen by tapping, as players do.
 class BattleScreenTest : public GameTest {
  protected:
   void begin(const std::string& point, bool isAuto, const std::string& speed = "S1") {
@@ -40,7 +40,7 @@ class BattleScreenTest : public GameTest {
     return dynamic_cast<BattleMainMediator&>(*scene->getViewMediator(scene->getTopView()));
   }
 
-  // The first card that can be paid now; "" for none.
+  // Returns the path of the first card that the player can afford now, or "" if there is none.
   std::string findCard() const {
     std::string path;
     screen().getContext()->get<BattleOpLayer>()->getRoleList()->visitPlusWidget([&](RolePlusWidget& fighter) {
@@ -64,7 +64,7 @@ class BattleScreenTest : public GameTest {
     return count;
   }
 
-  // Plays every card that it can until the result stands there.
+  // Uses every card that can be used, until the result is shown. Returns how many cards that were.
   int playByHand() {
     int cards = 0;
     for (int i = 0; i < 1500 && topView() != "battleResultView"; ++i) {
@@ -89,7 +89,7 @@ TEST_F(BattleScreenTest, AComboEffectHasItsWordAlsoWhenItIsNew) {
   step(0.6);
   takePicture();
   EXPECT_TRUE(isShown("combo_effects.effectNode"));
-  // What a fighter says above its head can be read meanwhile.
+  // The banner must leave room for what a fighter says over their head.
   const Rect news = node("banner").findDescendant("effect")->getChildren().back()->getWorldBox();
   for (const auto& [id, role] : screen().getContext()->get<BattleGroundLayer>()->getRoles()) {
     role->showBubble("SK_Bub_M02P05_M010");
@@ -108,7 +108,8 @@ TEST_F(BattleScreenTest, WhileTheMachineHangsNobodyFights) {
   EXPECT_GT(screen().getLogicTime(), beforeMs + 500) << "it goes on";
 }
 
-// While the rival's fighters strike, one's own stand still: his side tells why, and so does a card.
+// While the rival's fighters strike, the player's own ones stand still. The count on the rival's side tells why, and so
+// does a tap on a card.
 TEST_F(BattleScreenTest, TheRivalsComboIsCountedOnHisSide) {
   restart({1136, 852});
   begin("M03P04", false);
@@ -263,7 +264,7 @@ TEST_F(BattleScreenTest, TapsOnTheFieldAimAndAttack) {
   ASSERT_TRUE(enemy);
   tapFighter(*enemy);
   EXPECT_EQ(context.getValue("MyTartet"), enemy->getRoleId());
-  // It costs nothing.
+  // A regular attack costs no energy.
   const EnergyBar& energy = *context.get<BattleOpLayer>()->getEnergyBar();
   const double before = energy.getEnergy();
   tapFighter(*ground.findOwnRole(1));
@@ -313,11 +314,11 @@ TEST_F(BattleScreenTest, ASubstituteIsTappedOrDraggedOntoAFreePlace) {
     for (int i = 0; i < 80 && !ground.findOwnRole(place); ++i) step(0.25);
     return ground.findOwnRole(place) != nullptr;
   };
-  step(7);  // the first cool-down
+  step(7);  // the first cool-down of the substitutes
   tap("right.hero1.card.main");
   StageProbe::tapAt(placeOf(2));
   EXPECT_TRUE(comes(2));
-  // It waits on its place until the next one may come.
+  // The second substitute waits on the field until the cool-down is over.
   const Rect card = node("right.hero2").child("card.main")->getWorldBox();
   StageProbe::drag(card.middle(), placeOf(6));
   EXPECT_TRUE(comes(6));
@@ -341,7 +342,7 @@ TEST_F(BattleScreenTest, ARivalsComboIsBrokenForEnergy) {
   takePicture();
 }
 
-// Whatever ends, the cards stay closed as long as something else closes them, and no longer.
+// When one reason to close the cards ends, they stay closed for as long as there is another one.
 TEST_F(BattleScreenTest, CardsAreFreeWhenNothingClosesThemAnyMore) {
   begin("M01P03", false);
   step(6);
@@ -386,7 +387,8 @@ TEST_F(BattleScreenTest, EnergyKeepsItsSpeedUntilARecordNamesAnother) {
   }
 }
 
-// A fighter's skill begins under a cut-in of two seconds, and it moves after so many ms.
+// A fighter's skill begins with a cut-in of two seconds. The fighter moves `movesAt` ms later, and the cut-in has to be
+// gone after `goneAt` seconds.
 TEST_F(BattleScreenTest, ACutInGivesWayToTheMoveOnceItWasSeen) {
   for (const auto& [movesAt, goneAt] : {std::pair{1500, 1.5}, {0, 0.5}}) {
     BattleRecorder records;
@@ -450,7 +452,7 @@ TEST_F(BattleScreenTest, AFullRageFiresTheUniqueSkillByASwipeOrATap) {
   RoleListWidget& list = *screen().getContext()->get<BattleOpLayer>()->getRoleList();
   for (const bool isSwipe : {true, false}) {
     bool hasFired = false;
-    // A rival's combo may come first.
+    // The rival's combo may come first.
     for (int i = 0; i < 240 && !hasFired; ++i) {
       step(0.5);
       std::string ready;
@@ -490,7 +492,7 @@ TEST_F(BattleScreenTest, OnlyThePlayersOwnChoiceOfAutomaticPlayIsKept) {
   EXPECT_EQ(listener->choices, std::vector{false});
 }
 
-// A fight at this point, by itself and without pictures.
+// Returns the records of a battle at a stage point, fought without the scene.
 Value recordBattle(const char* point) {
   const Value sample = StageBattles::makeSampleTeam();
   auto session = make<StageBattleSession>(point, sample["playerData"], 1, 1);
@@ -526,7 +528,7 @@ TEST_F(BattleScreenTest, AReplayReachesItsEndFromEitherSide) {
     battle->initSpeed = "S3";
     game().switchToScene("battleScene", {}, battle->toValue());
     step(1.5);
-    // The watched side stands on the left.
+    // The side whose player watches stands on the left.
     const auto& roles = screen().getContext()->get<BattleGroundLayer>()->getRoles();
     ASSERT_FALSE(roles.empty());
     for (const auto& [id, role] : roles)
@@ -553,7 +555,7 @@ TEST_F(BattleScreenTest, WhoeverWatchesIsNotAskedToBreakACombo) {
   EXPECT_FALSE(isAsked);
 }
 
-// Records come from other players' games: what makes no sense in them is passed over, and they may lack their end.
+// Records come from other players' games. What makes no sense in them is passed over, and their end may be missing.
 TEST_F(BattleScreenTest, ABrokenReplayReachesItsEnd) {
   BattleRecorder records;
   records.startRecording(Value::map({{"interval", 50}}));
@@ -578,13 +580,13 @@ TEST_F(BattleScreenTest, ABrokenReplayReachesItsEnd) {
   game().switchToScene("battleScene", {}, battle->toValue());
   step(10);
   EXPECT_TRUE(delegate->isFinished);
-  // Nobody opened anything after it: there is a way out.
+  // No result has been opened after the battle, so there is a button to leave.
   step(3);
   tap("btn_way_out");
   EXPECT_EQ(topView(), "homeView");
 }
 
-// Only so many frames have come from the other side.
+// A director that has got only so many frames from the server.
 struct WaitingDirector : LocalBattleDirector {
   std::optional<int> released = 40;
   std::optional<int> getMaxReachableFrame() const override { return released; }
@@ -615,7 +617,7 @@ TEST_F(BattleScreenTest, AFightBetweenPlayersWaitsForBothAndCanOnlyBeGivenUp) {
   EXPECT_GT(screen().getLogicTime(), time);
   tap("btn_cancel");
   EXPECT_EQ(topView(), "rtpvpBattle");
-  // The other player's device is gone: no frame will bring the end.
+  // The other player's game is gone, so no further frame brings the end.
   director->released = 0;
   step(1);
   const Value result = Value::map({{"winner", "you"}, {"reason", "PLAYER_LEFT"}});

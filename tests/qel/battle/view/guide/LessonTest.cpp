@@ -20,7 +20,7 @@ Value operation(const char* id, const char* op, const char* hero) {
 }
 Value expect(const char* type, const char* id) { return Value::map({{"type", type}, {"id", id}}); }
 
-// A lesson in two blows on the practice screen.
+// Plays a lesson with two operations on the practice screen.
 class LessonTest : public GameTest {
  protected:
   void begin() {
@@ -62,11 +62,11 @@ TEST_F(LessonTest, RepeatsUntilThePlayerGetsItRight) {
   begin();
   step(0.5);
   takePicture("LessonShown");
-  tapHero(4);  // the wrong one
+  tapHero(4);  // the wrong hero
   step(0.3);
   takePicture("LessonMissed");
   EXPECT_EQ(text("middle.training.row.txt_words"), "That was something else. Once more!");
-  // The combo ends, the rival has its turn, and the lesson begins anew.
+  // The combo ends, the rival has a turn, and then the lesson begins anew.
   for (int i = 0; i < 400 && battle->session->getBattleSimulator().getFrame() < 500; ++i) step(0.1);
   tapHero(5);
   step(0.4);

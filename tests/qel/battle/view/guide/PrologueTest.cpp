@@ -11,7 +11,7 @@
 #include "story/tools/StoryReading.h"
 #include "tests/support/GameTest.h"
 
-// Whatever the player does or doesn't do, it ends at the login, and is not shown again.
+// Whatever the player does, the prologue ends at the login and isn't shown again.
 TEST_F(GameTest, ThePrologueLeadsToTheLogin) {
   UserDefaults::erase("prologue");
   game().dispatch(Event(EVT_BEGIN_PROLOGUE));

@@ -32,7 +32,7 @@ Ref<BattleSceneData> firstBattle(int akirasPlace = 4, int meisPlace = 5) {
   return battle;
 }
 
-// Nobody looks at the battle and nobody plays, so no ring ever closes.
+// Returns what the guide shows in a battle without a scene and without players, in which no ring ever closes.
 std::vector<std::string> runUnseen(const Ref<BattleSceneData>& battle) {
   StageGuide::attach(*battle, "M01P01");
   BattleSimulator& simulator = battle->session->getBattleSimulator();
@@ -59,7 +59,7 @@ TEST(StageGuide, PointsAtTheHeroesWhereverThePlayerPutThem) {
   EXPECT_THAT(runUnseen(firstBattle(2, 4)), IsSupersetOf({"StartGuide-2", "GuideCombo-2", "StartGuide-4"}));
 }
 
-// Writes what a test wants to see, as the fight opens.
+// A guide that shows the given events when the fight opens.
 class ScriptedGuide : public GuideProgram {
  public:
   explicit ScriptedGuide(Value events) : _events(std::move(events)) {}
@@ -91,7 +91,7 @@ class GuideScreenTest : public GameTest {
   }
   int getFrame() const { return battle->session->getBattleSimulator().getFrame(); }
 
-  // What the guide shows now; nothing when it is silent.
+  // Returns the display of the guide, or null if there is none.
   GuideOverlay* shown() const {
     return dynamic_cast<GuideOverlay*>(Stage::getRunningScene()->findDescendant("battle_guide"));
   }
@@ -107,7 +107,7 @@ class GuideScreenTest : public GameTest {
   BattleMainMediator* screen = nullptr;
 };
 
-// A new player does nothing but what the guide asks for, and in between waits.
+// The new player does only what the guide asks for, and otherwise waits.
 TEST_F(GuideScreenTest, LeadsANewPlayerThroughTheFirstBattle) {
   Ref<BattleSceneData> data = firstBattle();
   StageGuide::attach(*data, "M01P01");
@@ -135,7 +135,7 @@ TEST_F(GuideScreenTest, LeadsANewPlayerThroughTheFirstBattle) {
       takePicture("FirstBattleBreak");
       const Node* badge = screen->getView()->findDescendant("break_badge");
       ASSERT_NE(badge, nullptr);
-      step(1);  // until then the words are kept from a hasty tap
+      step(1);  // until then, a hasty tap doesn't close the words
       swipe(badge->getWorldBox().middle() + Vec2{0, 30}, 0);
       noteDone();
     } else if (Node* button = shown()->findDescendant("btn_sure")) {
@@ -168,7 +168,7 @@ TEST_F(GuideScreenTest, LeadsANewPlayerThroughTheFirstBattle) {
   EXPECT_NE(dynamic_cast<BattleGuideWidget*>(shown()), nullptr) << "by now he knows of the sound";
 }
 
-// The first fight without turns says so, and what the pause after a combo is.
+// In the first battle without turns, the guide explains that, and the pause after a combo.
 TEST_F(GuideScreenTest, TellsThatTurnsAreOver) {
   auto data = make<BattleSceneData>();
   data->session =
@@ -244,7 +244,7 @@ TEST_F(GuideScreenTest, AUniqueSkillTakesASwipeOfMoreThanTenPoints) {
   EXPECT_EQ(shown(), nullptr);
 }
 
-// What a guide lights can wait; whoever has to go can't.
+// A player who has to go can pause the battle even while the guide lights something else.
 TEST_F(GuideScreenTest, APausingPlayerIsHeardThroughTheDark) {
   Ref<BattleSceneData> data = firstBattle();
   data->pauseButton.enabled = true;
@@ -262,7 +262,7 @@ TEST_F(GuideScreenTest, APausingPlayerIsHeardThroughTheDark) {
   EXPECT_TRUE(screen->getContext()->isPaused()) << "by the guide";
 }
 
-// It halts nobody's automatic play.
+// The guide never halts automatic play.
 TEST_F(GuideScreenTest, WhoeverPlaysAutomaticallyGetsNoLesson) {
   Ref<BattleSceneData> data = firstBattle();
   StageGuide::attach(*data, "M01P01");
@@ -324,7 +324,8 @@ TEST_F(GuideScreenTest, AStoryWithoutMusicPopsWhatAnotherPushed) {
   guideLine->dispose();
 }
 
-// Two displays that pause the battle: it goes on when both are closed, not before, and the player has all touches.
+// While two displays pause the battle, it goes on only when both are closed. Then the player can touch everything
+// again.
 TEST_F(GuideScreenTest, EachDisplayEndsItsOwnPauseOnly) {
   begin(Value::list({event("ShowMode", Value::map({{"style", "energy"}})),
                      event("GuideCombo", Value::map({{"cell", -4}, {"pause", true}, {"duration", 1500}}))}));
@@ -353,7 +354,7 @@ TEST_F(GuideScreenTest, ALockedHeroCantBePlayedUntilHeIsFree) {
     step(0.3);
     return history.size() > before;
   };
-  // A rival's combo that ends frees the other cards only.
+  // The end of a rival's combo frees only cards that the guide hasn't locked.
   opLayer->setSCardDisabled(true, "RivalCombo");
   opLayer->setSCardDisabled(false, "RivalCombo");
   EXPECT_FALSE(play());
@@ -361,7 +362,7 @@ TEST_F(GuideScreenTest, ALockedHeroCantBePlayedUntilHeIsFree) {
   EXPECT_TRUE(play());
 }
 
-// Takes a substitute's question and is slow to answer.
+// A guide that takes the player's request for a substitute and answers it late.
 class SlowGuide : public GuideProgram {
  public:
   GuideTask main(GuideBattleBuilder& battle) override {

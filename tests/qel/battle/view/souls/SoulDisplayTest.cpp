@@ -26,10 +26,10 @@ class SoulDisplayTest : public GameTest {
     widget->showSoulsOfCurrentWaves();
     step(1.5);
   }
-  // What stands in a cell: "f1" is the own side's upper one.
+  // Returns the content of a cell. "f1" is the upper cell of the player's own side.
   Node* cell(const char* name) const { return view->findDescendant(name)->findDescendant("Custom"); }
 
-  // In the own side's upper cell.
+  // Returns the name of a soul's skill in the upper cell of the player's own side.
   std::string skillAt(const char* place) const {
     return dynamic_cast<Text&>(*cell("f1")->child(place)->findDescendant("name")).getString();
   }
@@ -44,7 +44,7 @@ TEST_F(SoulDisplayTest, ShowsBothTeamsAndClosesByATap) {
                            fighter(6, "Model_H006", {}), fighter(2, "Model_H007", three, true)})},
         {"you", side(false, {fighter(2, "Model_H006", Value::map({{"Soul_I052", 5}}))})}});
   takePicture("Souls");
-  // The best two of three souls.
+  // Only the two best of three souls are shown.
   EXPECT_EQ(skillAt("hero1.soul1"), "Rallying Cry");
   EXPECT_EQ(skillAt("hero1.soul2"), "Bellows");
   EXPECT_EQ(skillAt("hero2.soul1"), "Proud Thorns");
