@@ -6,7 +6,7 @@
 // Requests of the contest of the clubs that aren't sub-commands.
 class MythActivitySystem : public Facade<ActivityService> {
  public:
-  // Fetches the ranking of the player's club members from place `from` to place `to`. On success the ranking is in the
+  // Fetches the ranking within the player's club, from place `from` to place `to`. On success the ranking is in the
   // event's record when the callback runs. The callback also hears of a refusal.
   void requestMythPlayerRankData(std::string_view id, std::string_view childId, int from, int to,
                                  ResponseCallback callback);

@@ -63,7 +63,8 @@ Player* BaseActivity::getPlayer() const { return _playerSource->getPlayer(); }
 bool BaseActivity::meets(const Value& condition) const { return _conditionSource->isConditionReached(condition); }
 
 bool BaseActivity::isOpen() const {
-  // The server sends a run only once it has begun, whatever the clock says here. Its children come before their day.
+  // The server sends a run only once it has begun, whatever the clock says here. Its children are sent before their day
+  // comes.
   const bool hasBegun = _parentId.empty() || _startTimeMs <= GameServerAgent::remoteTimeMillis();
   return hasBegun && meets(_config["ClientCondition"]) && !GameConfigs::isOn(getSwitch());
 }

@@ -64,8 +64,9 @@ class BaseActivity : public Injectable {
   // Returns the id of the event that this one is a child of; "" if it is none.
   const std::string& getParentId() const { return _parentId; }
 
-  // Calls back when the event ends. Screens use it to leave: `activity->whenClosed(whileAlive([this] {
-  // ActivityScreens::leave(*this); }))`.
+  // Calls back when the event ends, so that a screen can leave with it:
+  //
+  //   activity->whenClosed(whileAlive([this] { ActivityScreens::leave(*this); }));
   void whenClosed(Callback<void()> callback) { _closeCallbacks.push_back(std::move(callback)); }
   void tellClosed();
 

@@ -9,8 +9,8 @@ class DevelopSystem;
 class MonthSignInService;
 class Membership;
 
-// The rewards for signing in: one for each day of the month on which the player does, doubled for members or from a VIP
-// level on, and more for many days. The month changes at five in the morning.
+// The rewards for signing in: one for each day on which the player does so, doubled for members or from a VIP level on,
+// and further ones for many such days. The month changes at five in the morning.
 class MonthSignInSystem : public Actor {
  public:
   const MonthSignIn& getMonthSignModel() const { return *_model; }

@@ -32,7 +32,7 @@ void ChatSystem::userInject() {
 }
 
 void ChatSystem::onDispose() {
-  // The toast also refers to this System.
+  // The toast refers back to this System, so it is disposed of with it.
   if (_toast) std::exchange(_toast, nullptr)->dispose();
   Actor::onDispose();
 }

@@ -46,7 +46,7 @@ class Chat {
 
   // Returns what is known of a player; all of it is empty for an unknown one.
   const ChatSender& getSender(std::string_view rid) const;
-  // {rid, nickname, headImg, headFrame, level}
+  // Takes {rid, nickname, headImg, headFrame, level}.
   void syncSender(const Value& data);
   bool isBlocked(std::string_view rid) const { return _blocked.contains(rid); }
   void setBlocked(const std::string& rid, bool isBlocked);

@@ -94,7 +94,7 @@ void HomeChatMessageWidget::bindControls() {
   onClick("ticker.top.btn_pull", [this] {
     qelAudio::play("Se_Click_Infor");
     setUnfolded(_list->getHeight() <= kFoldedHeight);
-    Aim::changePlace();  // the lines have moved there, and a tap on them opens the chat
+    Aim::changePlace();  // the lines lie where the player has pressed now, and a tap on them opens the chat
   });
   child("ticker.top.btn_channel")->setVisible(_filter != nullptr);
   onClick("ticker.top.btn_channel", [this] {

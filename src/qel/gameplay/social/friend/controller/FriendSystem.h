@@ -25,7 +25,7 @@ class FriendSystem : public Actor {
   void requestSearch(std::string_view text, Callback<void()> callback);
   // True if the server has more entries than are loaded.
   bool isDataEnough(int kind) { return _model.getFriendCount(kind) > std::ssize(_model.getFriendList(kind)); }
-  // Returns how long ago that was, such as "3 h ago".
+  // Returns how long ago a player was online, such as "3 h ago".
   static std::string formatOnlineTime(int64_t secondsOffline);
 
   void requestAddFriend(const std::string& rid);
@@ -35,7 +35,7 @@ class FriendSystem : public Actor {
   bool getHasNewApplyFriends() const { return _hasNewApplyFriends; }
   void setHasNewApplyFriends(bool hasNew) { _hasNewApplyFriends = hasNew; }
   void requestDeleteFriend(const std::string& rid);
-  // For these three an empty rid stands for all players that it applies to.
+  // In this and the next two requests, an empty rid stands for all players.
   void requestAnswerApply(const std::string& rid, bool agrees);
   void requestGiveGift(const std::string& rid, Callback<void()> callback = {});
   void requestTakeGift(const std::string& rid);

@@ -84,8 +84,8 @@ class MythClubRankRecord : public ClubRankRecord {
   Value _rewards;
 };
 
-// The row of a club or player in the contest of the clubs. `getPreName` returns who is one place ahead, `getDiffer` by
-// how many points.
+// The row of a club member in the contest of the clubs. The player's own row also tells which club is one place ahead
+// of theirs, by `getPreName`, and by how many points, by `getDiffer`.
 class MythPlayerRankRecord : public BaseRankRecord {
  public:
   void synchronize(const Value& row) override {

@@ -7,8 +7,8 @@
 namespace PlaneAction {
 namespace {
 
-// Returns a bullet's flight time. The path gives the time for the whole width of the window, and bullets are equally
-// fast wherever they start.
+// Returns the flight time. For bullets the path gives the time for the whole width of the window. They are equally fast
+// wherever they start, and so take less time for a shorter way.
 float scaleForBullets(float seconds, const Flyer& flyer) {
   const float share = flyer.owner->getPosition().x / Stage::getWindowSize().width;
   if (flyer.type == PlaneMemberType::kPlayerButtle) return seconds * std::max(0.f, 1 - share);

@@ -31,13 +31,14 @@ class BreakoutActor : public DisposableObject {
   int64_t getMaxHp() const { return _maxHp; }
   static std::string getDefaultDescFile() { return "asset/anim/H009.skel"; }
 
-  // Plays an animation, unless the actor is busy. The callback runs after the last play.
+  // Plays an animation, unless the actor is busy. The callback runs after the last play; with `isBusy`, the actor is
+  // busy until then.
   void switchState(std::string_view state, Playing playing, Callback<void()> callback = {}, bool isBusy = false);
   const std::string& getState() const { return _state; }
   bool isBusyState() const { return _isBusy; }
   void setBusyState(bool isBusy) { _isBusy = isBusy; }
 
-  // Returns how many points a speed moves something in a frame.
+  // Returns how far, in points, something with that speed moves in a frame.
   static float getStep(float speed);
   // Sets the step from the actor's speed and that of the ground. The actor then heads for the window's edge on that
   // side.
@@ -57,7 +58,7 @@ class BreakoutActor : public DisposableObject {
   // Shows the figure in a node as large as `_modelSize`.
   void showFigure(const Ref<Skeleton>& figure, float scale, float x);
   void headFor(float step, float targetX);
-  // Takes health, and shows the bar for that long. Returns the health that is left.
+  // Takes health, and shows the bar for `barSeconds`. Returns the health that is left.
   int64_t loseHp(int64_t damage, float barSeconds);
 
   virtual void update(float seconds);

@@ -28,7 +28,7 @@ class BreakoutHpBar : public Node {
     _fill->setPercent(_target);
     _trail->setPercent(_target);
   }
-  // Shows the bar for at least that long.
+  // Shows the bar for at least that many seconds.
   void show(float seconds) {
     _secondsLeft = std::max(_secondsLeft, seconds);
     setVisible(true);
