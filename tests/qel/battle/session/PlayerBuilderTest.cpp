@@ -117,7 +117,7 @@ TEST(PlayerFighterBuilder, MakesSkillsAndRageRules) {
   EXPECT_EQ(dear.weight, 8);  // an "F3" card
   EXPECT_TRUE(dear.hidden && !dear.discardable);
   EXPECT_EQ(cheap.weight, 10);
-  EXPECT_DOUBLE_EQ(cheap.args.at("dmgFactor")[1].asNumber(), 1.236);  // six levels beyond the last one that the table lists
+  EXPECT_DOUBLE_EQ(cheap.args.at("dmgFactor")[1].asNumber(), 1.236);  // six levels beyond the last listed one
   EXPECT_EQ(fighter.skills.passive[1].id, Name("S_H003_P"));
   EXPECT_THAT(fighter.rageRules[RageRule::kKilling], ElementsAre(0, 0, 0));
   EXPECT_THAT(fighter.rageRules[RageRule::kGenPerSecond], ElementsAre(14, 2, 0));

@@ -25,7 +25,7 @@ class BattleOpLayer : public BaseWidget, public HeroCardOwner {
   EnergyBar* getOtherEnergyBar() const { return _otherEnergy; }
   void setOtherEnergyBar(EnergyBar* bar) { _otherEnergy = bar; }
 
-  // Skill cards. They are disabled while there is at least one reason for it, and each reason is taken back by itself.
+  // Skill cards. They are disabled while there is at least one reason for it, and each reason is taken back separately.
   void setSCardDisabled(bool isDisabled, std::string_view reason);
   void forceSCardDisabled(bool isForced);
   void resetSkillCard();

@@ -43,7 +43,7 @@ class RolePlusWidget : public BaseWidget, public SkillCardOwner {
   bool getDisabled() const { return _isDisabled; }
   // True if the unique skill can be used, which the widget shows by flames.
   bool getSuperAnimVisible() const { return _isUniqueReady; }
-  // While the rival's combo runs, a tap on a card breaks it. That costs `cost` points of energy.
+  // During the rival's combo, a tap on one of the cards breaks the combo. That costs `cost` points of energy.
   void setBreakState(bool isOn, int cost);
   void showBreakable(double energy);
   // Closes the cards and the unique skill, for a guide that doesn't want the fighter to be used.
@@ -65,7 +65,8 @@ class RolePlusWidget : public BaseWidget, public SkillCardOwner {
   static Size widthOf(float slots) { return {kCardStep * slots + 10, kHeight}; }
   void placeParts();
   bool isUsable() const { return !_isDimmed && !_isLocked; }
-  // While a tap on the cards would break the rival's combo, only a fighter who can't be used closes them.
+  // While a tap would break the rival's combo, the cards are open even if something else closes them, unless the
+  // fighter can't be used.
   bool areCardsClosed() const { return (_isDisabled && !_isBreaking) || !isUsable(); }
   void onTouchCard(int idx, Node* slot, TouchEventType type);
 

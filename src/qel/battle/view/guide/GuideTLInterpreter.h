@@ -31,7 +31,7 @@ class GuideTLInterpreter : public TLInterpreter {
 
   // Highlights.
   struct Target {
-    Callback<Rect()> box;  // where it is on the screen; without this function, there is no target
+    Callback<Rect()> box;  // the target's place on the screen; null if there is nothing to point at
     Callback<void()> onDone;
     bool isSwipe = false;
     // The fighter who is the target and comes to the front; null for other targets.
