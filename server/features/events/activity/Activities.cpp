@@ -6,7 +6,7 @@
 
 namespace {
 
-// The records of a table by what one of its columns holds.
+// Returns the records of a table, grouped by the value of one of its columns.
 Value groupRows(std::string_view table, const char* column) {
   Value groups = Value::map();
   for (const auto& [id, row] : DataReader::getDataTable(table).entries()) groups.edit(row[column].text()).add(row);

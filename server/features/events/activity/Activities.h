@@ -6,8 +6,8 @@
 #include "server/core/ServerHook.h"
 #include "server/features/events/activity/RunningActivity.h"
 
-// Events: rows of "Activity" that run by the calendar, for each person for whom events are open. A kind joins by its
-// `Type`, with those hooks that it needs:
+// Events: rows of "Activity" that run by the calendar, for each person to whom events are open. A feature adds a kind
+// of event by its `Type`, with the hooks that the kind needs:
 //
 //   Value smash(Call& call, RunningActivity& eggs) {
 //     eggs.takeOnce({"smashed", std::to_string(call.integer("index", 0, 8))});
@@ -18,39 +18,42 @@
 // Rows of "ActivityTask" and "ActivityExchange" come with any kind; see ActivityTasks.h and ActivityExchanges.h.
 namespace Activities {
 
-// Key: the `Type`, a colon and the sub-command. Lock, time and `ClientCondition` are checked; the call reads the
-// sub-command's own fields.
+// Answers a sub-command of a kind. The key is the `Type`, a colon and the sub-command's number. Lock, time and
+// `ClientCondition` have been checked. `call` holds the sub-command's own fields.
 inline const ServerHook<Value(Call& call, RunningActivity& activity)> kAct{"Activities::kAct",
                                                                            HookName::kOneForEachKey};
 
-// The key of the following is the `Type`; without one, every event.
+// The key of the following hooks is a `Type`. A function without a key runs for every event.
 
-// What a run starts with.
+// Runs when a run begins, to set what it starts with.
 inline const ServerHook<void(RunningActivity& activity)> kBegin{"Activities::kBegin"};
-// On his first visit of each later game day of the run.
+// Runs on the player's first visit on each later game day of the run.
 inline const ServerHook<void(RunningActivity& activity)> kNewDay{"Activities::kNewDay"};
-// His game asks for this event: copy in what players share.
+// Runs when the player's game asks for the event. Copy into it what players share.
 inline const ServerHook<void(RunningActivity& activity)> kRefresh{"Activities::kRefresh"};
-// The run is over. Gives what he earned and didn't take, which is mailed; or nothing. This comes when he is next
-// there, so pay ranks at `Calendar::kPhaseEnd`.
+// Runs when the run is over. Returns what the player earned and didn't take, which is then mailed, or `Value()`. It
+// runs only when the player is next there, so pay ranks at `Calendar::kPhaseEnd`.
 inline const ServerHook<Value(RunningActivity& activity)> kEnd{"Activities::kEnd"};
 
-// By its id, or by the real id for the present run; a child also by its own id. Nothing unless it runs.
+// Returns a running event, or std::nullopt if it doesn't run. `id` is the run's id, or the real id for the present run.
+// A child of an event has an id of its own.
 std::optional<RunningActivity> find(Record& player, std::string_view id);
-// Those that run and whose `ClientCondition` he meets.
+// Returns the player's running events of a kind, without those whose `ClientCondition` the player doesn't meet.
 std::vector<RunningActivity> findByType(Record& player, std::string_view type);
-// For operations of a kind's own: refuses the call unless he may play it now.
+// For a kind's own operations: returns a running event, or its child. Refuses the request unless the player may play it
+// now.
 RunningActivity require(Record& player, std::string_view id, std::string_view childId = {});
 
-// After somebody else has changed his share: his game asks anew.
+// Call it when somebody else has changed the player's part of an event. The player's game then asks for it anew.
 void tellChanged(Record& player);
 
-// The records of a table whose column `Activity` holds this real id.
+// Returns the records of a table whose column `Activity` holds this real id. For the table "Activity" itself, these are
+// the event's children.
 const Value& getRowsOf(std::string_view table, std::string_view realId);
-// Those of "Activity" of one kind.
+// Returns the records of "Activity" that have this `Type`.
 const Value& getRowsOfType(std::string_view type);
 
-// Ends the runs that are over and begins those that are due. The server does so; a request needn't.
+// These end the runs that are over and begin those that are due. The server calls them; a request needn't.
 void renew(Record& player);
 void renewIfDue(Record& player);
 

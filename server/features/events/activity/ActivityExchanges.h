@@ -2,11 +2,11 @@
 
 #include "server/features/events/activity/Activities.h"
 
-// An event's rows of "ActivityExchange", whatever its kind. They lie under "exchangeList" as {amount, isReminding},
-// and are filled up each day with `DailyReset`.
+// The exchanges of an event of any kind: its rows of "ActivityExchange". The event keeps them under "exchangeList" as
+// {amount, isReminding}. With `DailyReset` they are restocked each day.
 namespace ActivityExchanges {
 
-// The sub-command {`exchangeId`, `exchangeAmount`}, which answers {`reward`}.
+// Answers the sub-command {`exchangeId`, `exchangeAmount`} with {`reward`}.
 Value exchange(Call& call, RunningActivity& activity);
 
 }  // namespace ActivityExchanges

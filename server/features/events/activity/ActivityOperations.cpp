@@ -30,7 +30,7 @@ Value actInActivity(Call& call) {
   return act(subCommand, activity);
 }
 
-// The tables may have changed since he was last here.
+// The tables may have changed since the player was last here.
 void renewAtLogin(Call& call, Value&) { Activities::renew(call.player); }
 
 }  // namespace

@@ -1,4 +1,4 @@
-// How runs begin, see their days pass, and end.
+// How the runs of events begin, go through their days, and end.
 
 #include "database/DataReader.h"
 #include "qel/rules/ActivityRules.h"
@@ -11,7 +11,8 @@
 
 namespace {
 
-// What the player's game needn't know: {due, day, kept: real id to what its last run left}.
+// Returns a record for what the player's game needn't know: {due, day, kept: real id to what the event's last run
+// left}.
 Ref<Record> findRunBook(Record& player) {
   return player.getServer().getStore().findOrMake("activityRuns", player.getId());
 }

@@ -14,7 +14,8 @@ const TaskCounter kActivityTasks("ActivityTask");
 
 const Value& taskRowOf(std::string_view taskId) { return DataReader::getRecordById("ActivityTask", taskId); }
 
-// Among the player's events, without the cost of a `RunningActivity`; nothing unless he has that one.
+// Returns the `taskList` of an event, or `Value()` if the player doesn't have the event. `activities` are the player's
+// events. This is cheaper than making a `RunningActivity`.
 const Value& peekAtTasks(const Value& activities, std::string_view realId) {
   const Value& parent = DataReader::getRecordById("Activity", realId)["Parent"];
   for (const auto& [runId, state] : activities.entries())
@@ -23,7 +24,8 @@ const Value& peekAtTasks(const Value& activities, std::string_view realId) {
   return activities[realId];
 }
 
-// A sweep notes its deeds fifty times, and most tasks are done long before: those are passed over first.
+// This runs for every deed, fifty times in one sweep of a stage. Most tasks are done long before, so those are passed
+// over first.
 void countForActivities(const Deeds::Deed& deed) {
   const std::span<const std::string> taskIds = kActivityTasks.findTasks(deed);
   if (taskIds.empty()) return;
@@ -55,7 +57,7 @@ void restartDailyActivityTasks(RunningActivity& activity) {
   ActivityTasks::restart(activity);
 }
 
-// "loopLeft" counts the round that is being played too.
+// "loopLeft" includes the round that is being played.
 void beginLoops(RunningActivity& activity) { activity.set("loopLeft", activity.getSetting("loopTime")); }
 
 void restartDailyLoops(RunningActivity& activity) {

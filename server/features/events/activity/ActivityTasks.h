@@ -2,14 +2,14 @@
 
 #include "server/features/events/activity/Activities.h"
 
-// An event's rows of "ActivityTask", whatever its kind. They lie under "taskList", count from the run's start, begin
-// anew each day with `DailyReset`, and are mailed when the run ends before they are claimed.
+// The tasks of an event of any kind: its rows of "ActivityTask". The event keeps them under "taskList". They count from
+// the run's start, and with `DailyReset` begin anew each day. Rewards that haven't been claimed by then are mailed.
 namespace ActivityTasks {
 
-// The sub-command {`taskId`}, which answers {`reward`}: `.on(Activities::kAct, "GOLDEGG:103", ActivityTasks::claim)`.
+// Answers the sub-command {`taskId`} with {`reward`}: `.on(Activities::kAct, "GOLDEGG:103", ActivityTasks::claim)`.
 Value claim(Call& call, RunningActivity& activity);
 void restart(RunningActivity& activity);
-// For the veteran's shares.
+// For the veteran's shares: marks an open task as done, or as claimed too.
 void finish(RunningActivity& activity, std::string_view taskId, bool isTaken);
 
 }  // namespace ActivityTasks

@@ -4,7 +4,7 @@
 
 namespace {
 
-// In each list something taken, something to take and something open.
+// Leaves the veteran something claimed, something to claim and something open in each list.
 void visitFestival(Record& veteran) {
   Inventory::give(veteran, "IM_Lantern", 45);
   for (const char* id : {"SchoolFestival", "MorningDrill", "LanternRounds"})

@@ -4,40 +4,43 @@
 
 #include "server/core/Record.h"
 
-// One run of an event as one player has it, or a child of that run. What it holds lies in his record, and goes to his
-// game as a whole whenever any of it changes. The next run starts from nothing but what stands under "kept".
+// One run of an event as one player has it, or a child of such a run. Its data lie in the player's record. Whenever any
+// of them changes, the player's game is told the event as a whole. The next run starts from nothing but what stands
+// under "kept".
 class RunningActivity {
  public:
   RunningActivity(Record& owner, std::string id, std::string childId = {});
 
-  // "Festival%%%12": also the key of what players share in this run, such as a board. A child gives its parent's.
+  // Returns the run's id, such as "Festival%%%12". It is also the key for what players share in this run, such as a
+  // board. A child returns its parent's.
   const std::string& getId() const { return _id; }
   int64_t getRun() const;
-  // Its own record of "Activity".
+  // Returns the record of "Activity", for a child its own.
   const Value& getRow() const { return *_row; }
   std::string_view getRealId() const { return getRow()["Id"].text(); }
   std::string_view getType() const { return getRow()["Type"].text(); }
-  // A key of `ActivityConfig`, or what this run has in its place under "config".
+  // Returns a value of `ActivityConfig`, or the one that this run has in its place under "config".
   Value getSetting(std::string_view key) const;
 
-  // Server seconds.
+  // These return server seconds.
   int64_t getStartTime() const { return get("startTime").asInt() / 1000; }
   int64_t getEndTime() const { return get("endTime").asInt() / 1000; }
-  // The day of the run, from 1.
+  // Returns the day of the run, from 1.
   int64_t getDay() const;
 
   RunningActivity getParent() const { return {player, _id}; }
   std::vector<RunningActivity> getChildren() const;
 
-  // As those of `Record`, within the event.
+  // These work like those of `Record`, with paths within the event.
   RecordValue get(const RecordPath& path) const { return player.get(locate(path)); }
   void set(const RecordPath& path, Value value);
   int64_t add(const RecordPath& path, int64_t count);
   void erase(const RecordPath& path);
-  // Notes a prize as taken; refuses the call when it was.
+  // Marks a prize as taken. Refuses the request if it was taken already.
   void takeOnce(const RecordPath& path);
 
-  // For whoever changes it through the player's record: where, and afterwards that it has changed.
+  // For code that changes the event through the player's record: `locate` returns the path there. Call `touch`
+  // afterwards, to tell the game.
   RecordPath locate(const RecordPath& path) const;
   void touch();
 

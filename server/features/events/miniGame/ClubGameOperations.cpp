@@ -26,7 +26,7 @@ namespace {
 RecordPath placeOfClubGame(const Value& game) { return {"clubGames", game["Id"].text()}; }
 bool isClubPlaneWar(const Value& game) { return game["GameType"].text() == MiniGameType::kPlaneWar; }
 const Value& getWeeklyThresholds() { return DataReader::getConfigValue("Club_PlaneWeekLyReward"); }
-// Club id to true, for those in which a person has scored this week.
+// Returns the clubs in which a person has scored this week, as club id to true.
 Ref<Record> getPlayingClubs(GameServer& server) { return server.getStore().findOrMake("miniGame", "playingClubs"); }
 
 const Value& requireClubGame(Call& call) {
@@ -41,7 +41,7 @@ Board getClubGameBoard(const Record& player, const Record& club, const Value& ga
   return GameBoards::ofClub(server, game, Calendar::now(server, "Week").run, club.getId());
 }
 
-// The game only hears of changes, so what starts over is set to 0 and stays.
+// Sets the entries to 0 instead of removing them, since the game only hears of values that change.
 void zeroEntries(Record& player, const RecordPath& place) {
   const Value entries = player.get(place);
   for (const auto& [key, value] : entries.entries()) player.update(place / key, 0);
@@ -76,7 +76,7 @@ Value listClubGameTasks(const Record& player) {
   return listed;
 }
 
-// Of the week's tasks and thresholds.
+// Mails the rewards of the week's tasks and thresholds that the player hasn't taken.
 void mailUntakenClubRewards(Record& player, const Value& state) {
   Value lists = Value::list({Tasks::listUntaken(player, MiniGameRules::kClubTaskType)});
   for (const auto& [score, rewardId] : getWeeklyThresholds().entries())
@@ -86,7 +86,7 @@ void mailUntakenClubRewards(Record& player, const Value& state) {
 }
 
 void beginClubGameWeek(Record& player) {
-  // A task looks at the day's best score.
+  // Comes first, since a new task begins with the day's best score.
   beginClubGameDay(player);
   for (const auto& [id, game] : DataReader::getDataTable("ClubGame").entries()) {
     if (isClubPlaneWar(game)) mailUntakenClubRewards(player, player.get(placeOfClubGame(game)));
@@ -178,7 +178,7 @@ void payClubGameWeek(GameServer& server, const CalendarPhase& ended) {
   }
 }
 
-// Who leaves a club leaves its boards, and can't be paid by two.
+// A player who leaves a club also leaves its boards. Otherwise two clubs could pay the player for one week.
 void leaveClubGameBoards(Record& player, Record& club) {
   if (!(*getPlayingClubs(player.getServer()))[club.getId()]) return;
   for (const auto& [id, game] : DataReader::getDataTable("ClubGame").entries())

@@ -110,7 +110,7 @@ Value gatherUntakenScoreRewards(RunningActivity& event) {
 
 Value sendEventBoard(Call& call) { return GameBoards::describePage(getEventBoard(requireGameEvent(call)), call); }
 
-// Each of these events has a calendar row of its own name.
+// Each of these events has a row of "Calendar" with its own id.
 template <const char* kEventId>
 void payRound(GameServer& server, const CalendarPhase& ended) {
   const Value& event = DataReader::requireRecordById("Activity", kEventId);

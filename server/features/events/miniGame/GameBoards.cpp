@@ -18,7 +18,7 @@ namespace {
 constexpr size_t kTownsfolkOfEvent = 40;
 constexpr int64_t kLongestPage = 50, kFillEverySeconds = 3600;
 
-// From 0 to 1.
+// Returns how much of a run of the calendar row has passed, from 0 to 1.
 double getProgress(const GameServer& server, std::string_view calendar, int64_t run) {
   const CalendarPhase phase = Calendar::now(server, calendar);
   if (phase.run != run) return 1;
@@ -28,7 +28,7 @@ double getProgress(const GameServer& server, std::string_view calendar, int64_t 
 void enterTownsman(Board& board, const std::string& rid, int64_t topScore, double progress) {
   const double skill = 0.12 + 0.88 * std::pow(Townsfolk::getRandom(rid, board.getSubId()).random(), 1.6);
   const auto score = static_cast<int64_t>(static_cast<double>(topScore) * skill * (0.6 + 0.4 * progress));
-  // Games that count in tens have no odd scores.
+  // Games with such high scores count in tens.
   board.keepBest(rid, {.score = topScore >= 1000 ? score / 10 * 10 : score});
 }
 
@@ -70,7 +70,8 @@ Value describePage(Board board, Call& call) {
 
 void pay(Board board, const Value& bands, const Value& mailId) { board.pay(bands, {.configId = mailId.asText()}); }
 
-// The general rank request takes any sub id, so only those of a running or just ended round are filled.
+// The general request for ranks takes any sub id, so only the boards of the present round and the one before are
+// filled.
 void fill(Board& board) {
   const auto parts = split(board.getSubId(), "/");
   if (parts.size() < 2) return;

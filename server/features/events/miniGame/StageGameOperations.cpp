@@ -18,7 +18,7 @@ const Campaign::PointPlace& requireGamePoint(Call& call) {
   return *point;
 }
 
-// Once a point is passed, its game costs nothing and brings nothing.
+// Once the player has passed the point, its game costs nothing and brings nothing.
 Value beginStageGame(Call& call) {
   const Campaign::PointPlace& point = requireGamePoint(call);
   if (!Campaign::isPassed(call.player, point.id)) PointWins::requireMeans(call.player, point);

@@ -15,7 +15,7 @@
 
 namespace {
 
-// The day's changes go out with any answer.
+// Needs no data, since the changes of a new day go out with any answer.
 Value enterSignIn(Call&) { return {}; }
 
 void countSignIn(Record& player) {
@@ -41,7 +41,7 @@ Value takeDailyReward(Call& call) {
   if (isFirst && getsDouble) reward.set("amount", reward["amount"].asInt() * 2);
   const bool isDoubleLeft = !getsDouble && (isMembersDay || SignInRules::getDoubleVipLevel(month, today) > 0);
   days.set(std::to_string(today), isDoubleLeft ? SignInStatus::kDoubleOpen : SignInStatus::kDone);
-  // The game takes the days as a whole.
+  // Sets all days, since the game can't take over a single one.
   call.player.set("monthSignIn.record", days);
   return Value::map({{"rewards", Payout::give(call.player, Value::list({reward}))}});
 }
@@ -58,7 +58,7 @@ Value takeAccReward(Call& call) {
   return Value::map({{"rewards", Payout::give(call.player, next["Reward"])}});
 }
 
-// The gifts for so many days.
+// Returns the gifts for the number of days signed in that the player has earned but not taken.
 Value listUntakenAccRewards(const Record& player) {
   const Value month = player["monthSignIn"];
   Value lists = Value::list();
@@ -69,7 +69,7 @@ Value listUntakenAccRewards(const Record& player) {
   }
 }
 
-// The calendar has an entry for each day up to today; a new month begins an empty one.
+// Gives the calendar an entry for each day up to today. A new month starts with an empty calendar.
 void openSignInDay(Record& player) {
   const DateTime today = TimeUtil::remoteDate(ResetUtils::toPlayerDay(player.getServer().now()));
   const int month = today.year * 100 + today.month;
@@ -83,7 +83,7 @@ void openSignInDay(Record& player) {
   player.set("monthSignIn.record", days);
 }
 
-// In this month.
+// True if the player has signed in on at least that many days of this month.
 bool hasSignedIn(const Record& player, const Value& days) {
   return player.get("monthSignIn.signInSum").asInt() >= days.asInt();
 }

@@ -1,4 +1,4 @@
-// Photos and their albums, "develop.artifactLogs". A photo comes like any other reward, by its id.
+// Photos and their albums, "develop.artifactLogs". A photo is given like any other reward, by its id.
 
 #include <algorithm>
 
@@ -13,7 +13,7 @@ using PhotoState = ArtifactLogRecordReadState;
 
 RecordPath photosOf(std::string_view albumId) { return {"develop", "artifactLogs", albumId, "artiLogDetail"}; }
 
-// One that he has already doesn't come again.
+// Gives the player a photo. Returns `Value()` if the player has it already.
 Value givePhoto(Record& player, const Value& reward) {
   const Value& photoId = reward["code"];
   for (const auto& [albumId, album] : DataReader::getDataTable("LogMain").entries()) {
@@ -25,7 +25,7 @@ Value givePhoto(Record& player, const Value& reward) {
   return {};
 }
 
-// The game takes a photo only as a whole.
+// Sets the photo as a whole, because the game can't take over a single field of one.
 void markPhoto(Record& player, std::string_view albumId, std::string_view photoId, PhotoState state) {
   const RecordPath place = photosOf(albumId) / photoId;
   player.update(place, Value(player.get(place)).set("read", state));

@@ -1,4 +1,4 @@
-// How far the veteran and the townsfolk have come with their heroines.
+// What the veteran and the townsfolk have of artifacts, photos and kids.
 
 #include "database/DataReader.h"
 #include "server/features/heroes/artifact/KidWishes.h"
@@ -11,7 +11,7 @@
 
 namespace {
 
-// The first artifact needs no heroine.
+// A townsman gets the artifacts whose heroine they own, and the first one, which needs no heroine.
 void dealTownsmanArtifacts(Record& townsman, int level) {
   const int beyond = level - DataReader::getConfigValue("Arti_TownsfolkLevel").asInt32();
   if (beyond < 0) return;

@@ -1,4 +1,4 @@
-// A kid's way: named, tutored to its top level, graduated, and in the end abroad.
+// The life of a kid: it gets a name, is tutored up to its top level, graduates, and in the end goes abroad.
 
 #include "database/DataReader.h"
 #include "qel/rules/StringChecker.h"
@@ -30,7 +30,7 @@ Value nameKid(Call& call) {
   return {};
 }
 
-// False when it has no name, no power or no level left.
+// Raises the kid by one level. Returns false if it has no name or no power, or is at its top level.
 bool tutorOnce(Record& player, const std::string& uid) {
   Nursery nursery(player);
   Value kid = nursery.require(KidList::kGrowing, uid);
@@ -46,7 +46,7 @@ Value tutorKid(Call& call) {
   return {};
 }
 
-// Each of them as far as its power goes.
+// Gives each kid as many lessons as its power and its top level allow.
 Value tutorAllKids(Call& call) {
   const Value kids = Nursery(call.player).getKids(KidList::kGrowing);
   int lessons = 0;

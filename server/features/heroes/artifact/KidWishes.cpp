@@ -17,7 +17,7 @@ Ref<Record> findWishBoard(GameServer& server, const std::string& to) {
   return server.getStore().findOrMake("kidWishes", to.empty() ? "public" : "to_" + to);
 }
 
-// Their oldest go abroad, so that a seat is always free. Those who wait for an answer stay.
+// Removes a townsman's oldest kids from a full list until a seat is free. Kids with an open wish stay.
 void makeRoomInTown(Nursery& nursery, ArtifactKidCategory category) {
   const Value kids = nursery.getKids(category);
   for (const auto& [uid, kid] : kids.entries())
@@ -110,7 +110,7 @@ void TownWishes::keepPromise(Record& player) {
   if (!player.get(kWishPromise).isOn() || KidWishes::list(server, player.getId()).size() >= KidWishes::getMost())
     return;
   const Ref<Record> townsman = drawTownsmanWithNursery(server);
-  // Another one comes the next time.
+  // The promise stays, so the next time another townsman is drawn.
   if (Friends::hasBlocked(player, townsman->getId())) return;
   player.set(kWishPromise, false);
   publishTownWish(*townsman, KidWishes::kPublishToOne, Value::map({{"rid", player.getId()}}));

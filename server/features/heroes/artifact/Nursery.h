@@ -4,30 +4,30 @@
 #include "qel/rules/artifact/KidRules.h"
 #include "server/core/Call.h"
 
-// A player's kids, "develop.nursery": three lists, each with `babys` by uid. A kid is always written as a whole, and
-// keeps its fields, for to erase one would take the kid from the game's list.
+// A player's kids, "develop.nursery": three lists, each with `babys` by uid. A kid is always set as a whole, and none
+// of its fields is ever erased, since the game would then remove the kid from its list.
 class Nursery {
  public:
   using Category = ArtifactKidCategory;
   explicit Nursery(Record& player) : _player(player) {}
 
   Value getKids(Category category) const;
-  // Refuses the call when it isn't in that list.
+  // Refuses the request if the list has no such kid.
   Value require(Category category, const std::string& uid) const;
-  // A graduate with an open wish keeps a seat among the duos.
+  // Among the duos, each graduate with an open wish keeps a seat.
   bool hasFreeSeat(Category category) const;
 
   void put(Category category, const std::string& uid, const Value& kid);
   void remove(Category category, const std::string& uid);
 
-  // A heroine with more charm finds rarer ones. Gives its uid.
+  // Adds a new kid and returns its uid. The more charm the heroine has, the rarer kids she finds.
   std::string welcomeKid(int64_t charm, Random& random = Random::shared());
   void graduate(const std::string& uid, Random& random = Random::shared());
-  // For townsfolk and the veteran: a named graduate, whatever the seats.
+  // For townsfolk and the veteran: adds a graduate with a name, even without a free seat, and returns its uid.
   std::string addGraduate(int64_t charm, Random& random = Random::shared());
-  // Moves the graduate to the duos. `partner` is what `describe` gives.
+  // Moves the graduate to the duos. `partner` has the form of `describe`.
   void engage(const std::string& uid, const Value& partner);
-  // As other players see it.
+  // Returns the kid as other players see it.
   Value describe(const std::string& uid, const Value& kid) const;
 
   static std::string drawGraduateSkill(const Value& kid, Random& random = Random::shared());

@@ -18,7 +18,7 @@ bool holdsText(const Value& map, std::string_view text) {
   return std::ranges::any_of(map.entries(), [&](const Value::Entry& entry) { return entry.value.text() == text; });
 }
 
-// "HEROSTAR" asks for the artifact's own heroine.
+// The condition "HEROSTAR" asks for the stars of the artifact's own heroine, all others for the player.
 bool holdsForHeroine(const Record& player, const std::string& heroId, const Value::Entry& condition) {
   if (condition.key != "HEROSTAR") return Conditions::areMet(player, Value::map({condition}));
   const Strength strength(player.getData());
@@ -62,7 +62,8 @@ void OwnedArtifact::beginStage(int stage) {
   setLevel(getStageBaseLevel());
 }
 
-// Back to the stage's beginning, or on by one.
+// `level` is the next level, or the one with which the stage began. The latter begins the stage anew: what was fed is
+// forgotten, and the points of a normal artifact start over.
 void OwnedArtifact::setLevel(int level) {
   set("level", level);
   set("exp", 0);
@@ -181,7 +182,7 @@ void OwnedArtifact::raiseTo(int level) {
   save();
 }
 
-// An offer stays until one of its points is taken.
+// Offers points of a special artifact to choose from. The offer stays until one of them is raised.
 void OwnedArtifact::renewOffer() {
   if (getArtiType() != ArtifactType::kSorvane || !canUpPoint() || !_data["pointLvUpChoice"].empty()) return;
   std::vector<std::string> open = listOpenPoints();
@@ -192,7 +193,7 @@ void OwnedArtifact::renewOffer() {
   set("pointLvUpChoice", offer);
 }
 
-// What was reached stays reached, also after a reset.
+// A reward that was once reached can still be claimed after a reset.
 void OwnedArtifact::renewRewards() {
   const std::string stage = std::to_string(getStage());
   set("progress", static_cast<int>(getStagePercent()));
@@ -202,7 +203,7 @@ void OwnedArtifact::renewRewards() {
         _data.edit("rewards").edit(stage).set(key, ArtifactRewardState::kCanGet);
 }
 
-// Each stage after the first lets one more be lit.
+// With each stage after the first, the player may light one more soul.
 void OwnedArtifact::renewSouls() {
   const auto soulIds = getConfig()["ArtiSoul"].items();
   const auto isLit = [this](const Value& id) {

@@ -1,5 +1,5 @@
-// A heroine walks through the town and meets an event of "TourEvent". One with options waits in
-// "develop.nursery.tourRecord.breakRecord" until it is answered.
+// Tours: a heroine walks through the town and meets an event of "TourEvent". An event with options waits in
+// "develop.nursery.tourRecord.breakRecord" until the player has chosen one.
 
 #include "database/DataReader.h"
 #include "foundation/Lots.h"
@@ -27,7 +27,7 @@ OwnedArtifact drawTraveller(Record& player) {
   return {player, Lots::pick(ids)};
 }
 
-// The first tour ever brings a kid.
+// A player's very first tour brings a kid for certain, as long as a seat is free.
 const Value& drawTourEvent(Record& player) {
   const bool isFirst = !player.get("develop.nursery.tourRecord.seen");
   const bool isLucky = Random::shared().random(100) <= DataReader::getConfigValue("Tour_KidChance").asInt();
@@ -38,7 +38,7 @@ const Value& drawTourEvent(Record& player) {
   return *Lots::pick(events);
 }
 
-// The next of her tour photos that he lacks; nothing when he has them all.
+// Returns the next of the heroine's tour photos that the player lacks, or `Value()` if there is none.
 Value findTourPhoto(const Record& player, const std::string& heroId) {
   for (const auto& [albumId, album] : DataReader::getDataTable("LogMain").entries())
     for (const Value& photoId : album["TourPhotos"].items())
@@ -48,7 +48,7 @@ Value findTourPhoto(const Record& player, const std::string& heroId) {
   return {};
 }
 
-// Of an event or an option.
+// Gives the player what an event or option brings, and returns it. `outcome` is the record of either.
 Value payTourOutcome(Record& player, const OwnedArtifact& traveller, const Value& outcome) {
   const Value photoId = outcome["BringsPhoto"].isOn() ? findTourPhoto(player, traveller.getHero()) : Value();
   return Payout::give(player, photoId ? Payout::one(photoId) : outcome["Reward"]);

@@ -10,7 +10,8 @@
 
 namespace {
 
-// The call's graduate, who has no wish out and would find a seat among the duos. A duo keeps no drawn skill.
+// Returns the graduate that the request names. Refuses the request if the kid has an open wish or a drawn skill that
+// the player hasn't decided on, or if no seat is free among the duos.
 Value requireFreeGraduate(Call& call) {
   KidWishes::endOld(call.player);
   const Nursery nursery(call.player);
@@ -78,7 +79,7 @@ void joinDuo(Record& player, const std::string& uid, const Value& partner) {
   player.set("develop.nursery.newDuos", Value(player.get("develop.nursery.newDuos")).add(uid));
 }
 
-// Both players change in the one transaction, so of two who accept at once the second finds the wish gone.
+// Both players change in one transaction, so if two accept the wish at once, the second finds it gone.
 Value acceptWish(Call& call) {
   const std::string theirUid = call.text("babyUid"), ownUid = call.text("kidUid");
   Value wish = KidWishes::find(call.server, call.player.getId(), theirUid);

@@ -6,8 +6,8 @@
 
 class Record;
 
-// The player's "collection": `teams` (id to the steps taken), `files` (hero id to {star, quality}), `memories` and
-// `stories` (id to state), `heroes` (id to {joinTime, favors, secrets, birthday, giftStatus, giftYear}).
+// The player's "collection": `teams` (id to the number of steps taken), `files` (hero id to {star, quality}),
+// `memories` and `stories` (id to state), `heroes` (id to {joinTime, favors, secrets, birthday, giftStatus, giftYear}).
 namespace Collection {
 
 inline constexpr int kPhaseNotOpen = 51301;
@@ -15,17 +15,17 @@ inline constexpr int kPhaseNotOpen = 51301;
 FavorProgress getFavor(const Record& player, std::string_view heroId);
 int getQuality(const Record& player, std::string_view heroId);
 
-// Gives each new hero his entry.
+// Adds an entry for each hero who is new to the player.
 void welcomeHeroes(Record& player);
-// Opens what the hero's favour has earned; what the passed points have.
+// These open the stories that the hero's favour has earned, and the memories of points that the player has passed.
 void renewStories(Record& player, std::string_view heroId);
 void renewMemories(Record& player);
-// A gift waits for every hero who hasn't had this year's.
+// Offers a gift for each hero who hasn't had this year's birthday gift.
 void renewBirthdays(Record& player);
 
-// For shares and tests, without a price: his first so many foods, as far as his quality opens them.
+// For shares and tests: gives the hero the first `count` foods at no cost, as far as the hero's quality opens them.
 void serveFoods(Record& player, std::string_view heroId, int count);
-// Notes him in his file as he is now; what it has noted before is never lowered.
+// Notes the hero's present star and quality in the hero's file. Values there are never lowered.
 void recordInFile(Record& player, std::string_view heroId);
 
 }  // namespace Collection

@@ -1,4 +1,4 @@
-// The album: teams, files and memories; and the board of honours.
+// The album of teams, files and memories, and the board of honours.
 
 #include <algorithm>
 
@@ -71,7 +71,7 @@ Value unlockMemory(Call& call) {
   return {};
 }
 
-// The prop is on its way into the bag.
+// Runs before the new prop is in the bag, so it is counted here by itself.
 void rankHonour(const Deeds::Deed& got) {
   if (!CollectRules::getRoomItems("HONOUR").has(got.subject)) return;
   const auto isHeld = [&](std::string_view itemId) {
@@ -80,7 +80,7 @@ void rankHonour(const Deeds::Deed& got) {
   Board(got.player.getServer(), RankType::kHonour).set(got.player.getId(), {CollectRules::getHonourPoints(isHeld)});
 }
 
-// The townsfolk have no pages to read.
+// Townsfolk don't read the collection, so they need no entries in it.
 void welcomeNewHeroes(Record& player) {
   if (!Townsfolk::isOne(player.getId())) Collection::welcomeHeroes(player);
 }

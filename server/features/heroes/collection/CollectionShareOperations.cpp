@@ -26,7 +26,7 @@ void dealVeteranCollection(Record& veteran) {
   for (const auto& [path, value] : share["set"].entries()) veteran.set("collection." + path, value);
 }
 
-// From his level and number alone, so that the board needs no records.
+// Depends on the townsman's id and level alone, so that the board can be filled without reading any record.
 std::vector<std::string> drawHonourProps(const std::string& rid, int level) {
   constexpr int kLevelsBefore = 20, kLevelsForAll = 80;
   Random random = Townsfolk::getRandom(rid, "honours");

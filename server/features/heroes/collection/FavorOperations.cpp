@@ -1,4 +1,4 @@
-// A hero's page of the collection: foods, secrets, stories and his birthday.
+// A hero's page of the collection: foods, secrets, stories and the birthday.
 
 #include <algorithm>
 
@@ -16,7 +16,7 @@ const Value& getSecretIds(std::string_view heroId) {
   return DataReader::getDataByNameIdAndKey("CollectHero", heroId, "Secrets");
 }
 
-// Refuses what is still locked, or was taken before.
+// Gives a reward that can be taken once. Refuses the request if the reward is still locked or has been taken.
 Value takeOnce(Call& call, const RecordPath& state, const Value& reward) {
   call.require(call.player.get(state) != CollectLockType::kUnlock, GS_TAKEN_ALREADY);
   call.require(call.player.get(state) == CollectLockType::kCanUnlock, GS_NOT_OPEN);
@@ -39,7 +39,7 @@ Value makeFood(Call& call) {
   return {};
 }
 
-// A hero without a birthday gets today's, as his first secret lights up.
+// A hero without a birthday gets today's date as one when the first secret lights up.
 Value unlockSecrets(Call& call) {
   const std::string heroId = Heroes::requireOwned(call);
   const RecordPath hero{"collection", "heroes", heroId};
@@ -79,7 +79,8 @@ Value rewardStory(Call& call) {
   return takeOnce(call, {"collection", "stories", story["Id"].text()}, story["Reward"]);
 }
 
-// Of the birthday that is today or, since a story may run past midnight, was yesterday.
+// Returns the year of the birthday if it is today. Yesterday's counts too, since a story may run past midnight. Refuses
+// the request on any other day.
 int requireBirthdayYear(Call& call, const Value& birthday) {
   for (const int64_t time : {call.server.now(), call.server.now() - 24 * 3600})
     if (const DateTime date = TimeUtil::remoteDate(time);

@@ -1,4 +1,4 @@
-// How pieces come and go: rewards, the forge, decomposing.
+// How pieces of equipment come and go: rewards, the forge, decomposing.
 
 #include <algorithm>
 #include <map>
@@ -31,7 +31,7 @@ int64_t findRoomForPieces(const Record& player, const Value& reward) {
   return isDecomposedAtOnce(player, requireRewarded(reward)) ? INT64_MAX : Equips::getRoom(player);
 }
 
-// What is decomposed at once comes as items, which name the equipment in `sourceType` and `sourceCode`.
+// A piece that is decomposed at once comes as items, which name the equipment in `sourceType` and `sourceCode`.
 Value givePieces(Record& player, const Value& reward) {
   const EquipPrototype& prototype = requireRewarded(reward);
   if (!isDecomposedAtOnce(player, prototype)) {
@@ -72,7 +72,7 @@ Value decomposePiece(Call& call) {
   return Value::map({{"reward", Equips::giveBack(call.player, piece.listDecomposed())}});
 }
 
-// Pieces that are alike are reckoned once.
+// Equal pieces are counted first, so that what each kind returns is worked out only once.
 Value decomposePieces(Call& call) {
   const Value& uids = call.list("equipUids", static_cast<size_t>(EquipGrowth::getBagSize()));
   call.require(!uids.empty());

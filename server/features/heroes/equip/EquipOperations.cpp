@@ -86,7 +86,8 @@ Value levelUpSet(Call& call) {
   return {};
 }
 
-// One stone of its rarity, or one spare piece of the same equipment. Gives what had been paid for the latter.
+// Takes the material for one star: a stone of the piece's rarity, or a spare piece of the same equipment. Returns what
+// the player had paid for the spare piece, which is to be given back.
 Value useUpMaterial(Call& call, const std::string& uid, const EquipPrototype& prototype) {
   const Value& material = call.list("consumeItems", 1)[0];
   const std::string id = material["costItemId"].asText();

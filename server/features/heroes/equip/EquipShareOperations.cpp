@@ -20,7 +20,7 @@ void enchantWith(Record& player, const std::string& uid, std::string_view badgeI
   Equips::setField(player, uid, "enchant", Value::map({{"itemId", badgeId}, {"effect", effects}}));
 }
 
-// `outfit`: {`recommend`: a column of "EquipRecommend", `level`, `star`, `badges`: for the first positions}.
+// `outfit` is {`recommend`: a column of "EquipRecommend", `level`, `star`, `badges`: one for each of the first pieces}.
 void dressHero(Record& player, const std::string& heroId, const Value& outfit, Random& random) {
   size_t worn = 0;
   for (const Value& id : DataReader::getRecordById("EquipRecommend", heroId)[outfit["recommend"].text()].items()) {

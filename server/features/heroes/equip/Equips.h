@@ -3,34 +3,38 @@
 #include "qel/rules/equip/EquipGrowth.h"
 #include "server/core/Call.h"
 
-// The player's equipment: "develop.equips", uid to {id, level, star, owner, ts, enchant {itemId, effect}}; a hero's
-// "equips" are position to uid or "". As a reward, an id of "EquipBase" goes through `Payout`.
+// The player's equipment, "develop.equips": uid to {id, level, star, owner, ts, enchant {itemId, effect}}. A hero's
+// "equips" map positions to uids, or to "". Equipment as a reward is an id of "EquipBase" and goes through `Payout`.
 //
-// A changed piece is set whole, and none of its fields is ever erased: the game takes that for the end of the piece.
+// A changed piece is always set as a whole, and none of its fields is ever erased, since the game would then remove the
+// piece.
 namespace Equips {
 
 inline void require(bool isSo, EquipProblem problem) { Parameters::require(isSo, static_cast<int>(problem)); }
 
-// Refuses a uid that isn't his.
+// Refuses the request if the player has no such piece.
 Value requirePiece(const Record& player, std::string_view uid);
-// Empty where he wears nothing.
+// Returns "" if the hero wears nothing there.
 std::string getWornUid(const Record& player, std::string_view heroId, int position);
 int64_t getRoom(const Record& player);
 
-// A new piece, whatever he has decomposed automatically; gives its uid. Refuses an unknown id, or a full bag.
+// Adds a new piece and returns its uid, even if the player has pieces of its rarity decomposed automatically. Refuses
+// the request if the id is unknown or the bag is full.
 std::string add(Record& player, std::string_view equipId);
-// These ask no price. The star is kept between its first and its last, the level within the star's limit.
+// Raises a piece at no cost. The star is kept between the piece's first and last one, the level within the star's
+// limit.
 void raiseTo(Record& player, const std::string& uid, int level, int star = 0);
 void setField(Record& player, const std::string& uid, std::string_view field, Value value);
-// Takes it off its wearer first.
+// Removes a piece for good, also from the hero who wears it.
 void remove(Record& player, const std::string& uid);
 
-// Takes it from its wearer; what the hero wore there goes to the bag. Refuses a piece that isn't for him.
+// Lets the hero wear a piece, even if another hero wears it now. What the hero wore at that position goes to the bag.
+// Refuses the request if the piece isn't for this hero.
 void wear(Record& player, const std::string& heroId, const std::string& uid);
-// False when nothing was there.
+// Returns false if the hero wore nothing there.
 bool takeOff(Record& player, std::string_view heroId, int position);
 
-// Gives a list of {id, amount}, and answers with what came.
+// Gives the player a list of {id, amount}, and returns what the player got.
 Value giveBack(Record& player, const Value& costs);
 
 }  // namespace Equips

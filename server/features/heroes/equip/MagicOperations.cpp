@@ -1,4 +1,4 @@
-// Magic badges: rolling a piece's effects with one, and making better badges of lesser ones.
+// Magic badges: the player rolls a piece's effects with them, and makes better badges of lesser ones.
 
 #include "foundation/Random.h"
 #include "qel/rules/equip/MagicRules.h"
@@ -26,7 +26,7 @@ Value rollMagic(Call& call, const std::string& uid, const Value& badge) {
   return effects;
 }
 
-// Only the last roll, for the piece and the badge that it was made with, and once.
+// Puts the player's last roll onto the piece, once. Refuses the request if that roll was for another piece or badge.
 Value saveMagic(Call& call, const std::string& uid, const Value& badge) {
   const Value roll = call.player.get("develop.lastRoll");
   Equips::require(roll["equipUid"].text() == uid && roll["itemId"] == badge["Id"], EquipProblem::kNoRollWaiting);
@@ -45,7 +45,7 @@ Value attachMagic(Call& call) {
   return Value::map({{"effect", byNumber}});
 }
 
-// `made` is item id to count, less what a later order has used up again.
+// `made` maps item ids to the badges made so far, less those that a later order has used up again.
 void composeBadges(Record& player, const Parameters& order, Value& made) {
   const Value &badge = requireBadge(order), &target = badge["TargetId"];
   const int64_t count = order.integer("itemNum", 1, kMostComposedBadges);

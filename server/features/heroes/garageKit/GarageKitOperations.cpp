@@ -1,4 +1,4 @@
-// The player's "garageKit": `figures` (id to star) and `skills` (school id to `basic` and `special`).
+// The player's garage kits, "garageKit": `figures` (id to star) and `skills` (school id to `basic` and `special`).
 
 #include <algorithm>
 
@@ -72,7 +72,7 @@ void dealVeteranKits(Record& veteran) {
   }
 }
 
-// Shelf after shelf, and the earlier ones with more stars.
+// Townsfolk fill one shelf after another, so the figures on earlier shelves have more stars.
 void dealTownsmanKits(Record& townsman, int level) {
   constexpr int kLevelsForAShelf = 10, kLevelsForAStar = 20;
   int lead = level;

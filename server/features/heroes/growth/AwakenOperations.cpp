@@ -12,13 +12,13 @@ namespace {
 void awaken(Record& player, const std::string& heroId, const Value& awakening) {
   const RecordPath hero{"develop", "heroes", heroId};
   player.set(hero / "awakeLevel", 1);
-  // His new look takes the place of a skin, which stays his.
+  // The awakened look replaces a skin that the hero wears. The player keeps the skin.
   if (const std::string skinId = Heroes::findSkinId(player.get(hero)); !skinId.empty())
     player.set({"skins", skinId, "state"}, 1);
   player.set(hero / "modelId", awakening["Model"]);
 }
 
-// Nothing for a hero who can't.
+// Returns `Value()` for a hero who can't awaken.
 const Value& findAwakening(std::string_view heroId) {
   return DataReader::getRecordById("HeroAwake", HeroPrototype::find(heroId)->getConfig()["Awake"]);
 }
@@ -58,7 +58,7 @@ bool hasPassedTrials(const Record& player, const Value& awakening) {
   return true;
 }
 
-// Rivals show what awakened heroes can do.
+// Townsfolk awaken their heroes too, so that players see in fights what that is worth.
 void awakenTownsmansHeroes(Record& townsman, int /*level*/) {
   const Value heroes = townsman.get("develop.heroes");
   for (const auto& [heroId, hero] : heroes.entries()) {

@@ -4,7 +4,7 @@
 #include "server/core/Call.h"
 #include "server/core/ServerHook.h"
 
-// What the long goals of a hero share on the server.
+// What the long goals of a hero, such as potentials and souls, have in common on the server.
 namespace Growth {
 
 inline constexpr int kNoRollWaiting = 50620, kWrongPieces = 50621, kSlotNotFree = 50622, kNoStudent = 50623,
@@ -12,8 +12,8 @@ inline constexpr int kNoRollWaiting = 50620, kWrongPieces = 50621, kSlotNotFree 
 
 inline void require(bool isSo, RaiseProblem problem) { Parameters::require(isSo, static_cast<int>(problem)); }
 
-// Whoever keeps the equipment sets the worn piece at that position back: its stars, or its level and quality. What
-// comes back is told by `StrengthSource::listSpentOnWorn`.
+// Resets the piece that the hero wears at that position: its stars, or otherwise its level.
+// `StrengthSource::listSpentOnWorn` tells what the player gets back.
 inline const ServerHook<void(Record& player, const std::string& heroId, int position, bool ofStars)> kResetWorn{
     "Growth::kResetWorn"};
 

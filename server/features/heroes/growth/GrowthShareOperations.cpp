@@ -1,4 +1,4 @@
-// How far the veteran has come with the long goals.
+// How far the veteran has brought the heroes with souls, potentials and the other long goals.
 
 #include "database/DataReader.h"
 #include "server/core/Call.h"

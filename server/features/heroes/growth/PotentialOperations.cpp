@@ -1,5 +1,5 @@
-// An open potential has a task in "potentialTasks" until its conditions are met; then its id stands in
-// "potentialTaskDone" for good.
+// A potential that is open to a hero has a task in "potentialTasks" until its conditions are met. From then on its id
+// stands in "potentialTaskDone".
 
 #include "qel/rules/growth/PotentialRules.h"
 #include "qel/rules/strength/Strength.h"
@@ -66,7 +66,7 @@ Value startBreak(Call& call) {
   return {};
 }
 
-// Fragments that the top level doesn't need stay in the bag.
+// Takes only as many fragments as the potential's top level needs. The others stay in the bag.
 Value feedPotential(Call& call) {
   const std::string heroId = Heroes::requireOwned(call);
   const HeroPrototype& prototype = *HeroPrototype::find(heroId);

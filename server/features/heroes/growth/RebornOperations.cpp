@@ -10,14 +10,15 @@
 namespace {
 
 constexpr std::string_view kKinds = "heroReborn", kPricesKnown = "pricesKnown";
-// Those who are marked by 1 were all taken for players of before the change.
+// The value 1 comes from an earlier version, which took every player for one from before the change of prices.
 constexpr int kPricesKnownSurely = 2;
 // 28 December 2026, 00:19 UTC.
 constexpr int64_t kPricesChangedMs = 1798417148000;
 
 void knowPrices(Record& player) { player.set({kKinds, kPricesKnown}, kPricesKnownSurely); }
 
-// Whoever raised his heroes before the prices changed gets back what he paid.
+// Players who raised their heroes before the prices changed get back what they paid then. For this, `former` keeps how
+// far each hero had come.
 void noteFormerSteps(Record& player) {
   const int64_t known = player.get({kKinds, kPricesKnown}).asInt();
   if (known >= kPricesKnownSurely) return;
@@ -33,7 +34,7 @@ void noteFormerSteps(Record& player) {
   knowPrices(player);
 }
 
-// Checks, charges and gives back; the caller then undoes the growth.
+// Checks a rebirth, charges its price and gives back what the growth has cost. The caller then undoes the growth.
 Value settleRebirth(Call& call, std::string_view rebornType, const RebornTarget& target) {
   const Strength strength(call.player.getData());
   const Rebirth rebirth(strength, rebornType, target);

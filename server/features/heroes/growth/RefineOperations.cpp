@@ -16,7 +16,7 @@ int64_t rollUnits(HeroRefineCategory category, int rolls) {
   return units;
 }
 
-// It takes the place of a roll that still waits.
+// The new roll replaces one that the player hasn't yet saved or dropped.
 Value rollRefinement(Call& call) {
   const std::string heroId = Heroes::requireOwned(call);
   const auto category = static_cast<HeroRefineCategory>(call.integer("trainType", 1, 2));

@@ -1,4 +1,5 @@
-// Snapshots of a hero's relations that a player shows in the chat. His latest are kept, in a record of their own.
+// A player can show a hero's relations in the chat, as a snapshot. Each player's latest snapshots are kept in a record
+// of their own.
 
 #include "foundation/Json.h"
 #include "qel/rules/heroes/HeroPrototype.h"
@@ -23,7 +24,7 @@ Value shareRelations(Call& call) {
   return call.player.getId() + "-" + std::to_string(serial);
 }
 
-// One that is gone is an empty text.
+// Returns the snapshot as JSON, or "" if it isn't kept any more.
 Value findRelationShare(Call& call) {
   const std::string id = call.text("id");
   const size_t dash = id.rfind('-');
@@ -33,7 +34,7 @@ Value findRelationShare(Call& call) {
   return snapshot ? writeJson(snapshot) : "";
 }
 
-// Only a share of his own, of a hero that he has.
+// A chat line may only show a snapshot of the player's own, and of a hero whom the player owns.
 void checkRelationLine(Call& call, Value& params) {
   const std::string heroId = params["heroId"].asText(), id = params["id"].asText();
   const size_t dash = id.rfind('-');

@@ -17,7 +17,7 @@ Value unlockSoul(Call& call) {
   return {};
 }
 
-// Crystals that the top level doesn't need stay in the bag.
+// Takes only as many crystals as the soul's top level needs. The others stay in the bag.
 Value raiseSoulByCrystals(Call& call) {
   const std::string heroId = Heroes::requireOwned(call), soulId = call.text("soulId");
   const std::string_view crystalId = SoulRules::getCrystalId();

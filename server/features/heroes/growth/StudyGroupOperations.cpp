@@ -28,7 +28,7 @@ void addStudySlot(Record& player) {
              Value::map({{"heroId", ""}, {"coolTime", 0}}));
 }
 
-// A student who has become an elite leaves his slot, which needn't cool down.
+// A student who has become one of the elite leaves the slot, which then needs no cool-down.
 void renewStudyGroup(Record& player) {
   if (Townsfolk::isOne(player.getId()) || !Conditions::isUnlocked(player, "CramSchool")) return;
   const std::vector<StudyGroupRules::Elite> elites = findElites(player);

@@ -17,13 +17,13 @@ enum Refusals {
   kSkillAtTop,
 };
 
-// The halls with all that follows from the player's level and heroes.
+// Returns the halls with all that follows from the player's level and heroes.
 Value completeHalls(Value halls, const Record& player);
 void renew(Record& player);
 
-// The quality of the slot's hero; 0 while the player lacks him.
+// Returns the quality of the slot's hero, or 0 if the player doesn't own the hero.
 int getQualityOfSlot(const Record& player, const Value& slotConfig);
-// It is unlocked and takes the slot's place.
+// Unlocks a form and shows it in the slot.
 void placeNewForm(Value& slot, const Value& form);
 
 }  // namespace Heritage

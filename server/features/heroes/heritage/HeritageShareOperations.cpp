@@ -1,4 +1,4 @@
-// The halls of the veteran and the townsfolk.
+// The heritage halls of the veteran and the townsfolk.
 
 #include "database/DataReader.h"
 #include "server/core/Call.h"
@@ -8,7 +8,7 @@
 
 namespace {
 
-// Each slot gets the first forms of its first group, as far as its hero has the quality.
+// Unlocks the first forms of each slot's first group, as far as the slot's hero has the quality for them.
 void furnishHall(Value& hall, const Value& config, const Record& player, size_t mostForms) {
   hall.set("status", HeritageHallState::kUnLock);
   for (const Value& slotId : config["Slots"].items()) {
@@ -21,7 +21,7 @@ void furnishHall(Value& hall, const Value& config, const Record& player, size_t 
   }
 }
 
-// The skills get all levels that their halls' values allow, but for so many.
+// Saves the halls. Each hall's skill gets the level that the hall's value allows, less `levelsLeft`.
 void storeFurnishedHalls(Record& player, const Value& furnished, int levelsLeft) {
   Value halls = Heritage::completeHalls(furnished, player);
   for (const auto& [id, hall] : furnished.entries()) {
@@ -43,7 +43,7 @@ void dealVeteranHeritage(Record& veteran) {
   Payout::give(veteran, share["items"]);
 }
 
-// A better form for every twenty levels since the hall opened.
+// A townsman has one form in each slot, and one more for every twenty levels since the hall opened.
 void dealTownsmanHeritage(Record& townsman, int level) {
   Value halls;
   for (const auto& [id, config] : DataReader::getDataTable("HeritageHall").entries())

@@ -15,7 +15,7 @@ namespace {
 
 constexpr int64_t kMostItemsAtOnce = 99'999;
 
-// The hero whose fragments they are joins the player.
+// Makes a hero out of fragments: `itemId` names the fragments.
 Value composeHero(Call& call) {
   const std::string itemId = call.text("itemId");
   for (const auto& [heroId, hero] : DataReader::getDataTable("HeroBase").entries()) {
@@ -27,7 +27,7 @@ Value composeHero(Call& call) {
   throw Refusal{GS_NOT_USABLE};
 }
 
-// One that he has already comes as half the fragments that compose him.
+// A hero whom the player has already comes as fragments instead, half as many as compose the hero.
 Value giveHero(Record& player, const Value& reward) {
   const Value& config = DataReader::requireRecordById("HeroBase", reward["code"]);
   int64_t spare = reward["amount"].asInt();

@@ -16,7 +16,7 @@ void fieldTheStrongest(Record& player) {
   player.set({"teamBook", TeamType::kMain}, TeamRules::lineUp(heroIds, TeamRules::getLimits(TeamType::kMain).value()));
 }
 
-// The rarer heroes come with the levels.
+// Returns the heroes whom a townsman of that level may own. Higher levels bring rarer heroes.
 std::vector<std::string> listHeroesWithinReach(int level) {
   const int rarest = 12 + level / 15;
   std::vector<std::string> ids;
@@ -39,7 +39,8 @@ void dealTownsmanHeroes(Record& townsman, int level) {
   fieldTheStrongest(townsman);
 }
 
-// Enough for the three teams of the club arena, as a person of his level has them. The main team stays as it is.
+// Gives the townsman as many heroes as a person of that level has, at most those for the three teams of the club arena.
+// The main team stays as it is.
 void dealTownsmanReserve(Record& townsman, int level) {
   constexpr size_t kThreeTeams = 24;
   const size_t wanted = std::min(static_cast<size_t>(level / 2), kThreeTeams);
@@ -53,7 +54,8 @@ void dealTownsmanReserve(Record& townsman, int level) {
   }
 }
 
-// Some are nearly at his level and some far behind, so that every tab has something to do.
+// Some of the veteran's heroes are nearly at the veteran's level and some far behind, so that every tab has something
+// to do.
 void dealVeteranHeroes(Record& veteran) {
   const Value& share = DataReader::requireDataByNameIdAndKey("DataFile", "server/veteranHeroes", "Content");
   for (const auto& [id, hero] : share["heroes"].entries())

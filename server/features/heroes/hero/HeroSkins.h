@@ -6,7 +6,7 @@
 
 namespace Heroes {
 
-// Of one of "develop.heroes": the record of "Skin" that he wears, or "".
+// Returns the id of the record of "Skin" that a hero of "develop.heroes" wears, or "".
 inline std::string findSkinId(const Value& hero) {
   for (const auto& [id, skin] : DataReader::getDataTable("Skin").entries())
     if (skin["BattleModel"] == hero["modelId"]) return id;

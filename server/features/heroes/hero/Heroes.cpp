@@ -9,7 +9,7 @@
 
 namespace {
 
-// A record of an older store, or of a test, may lack parts.
+// A hero from an older store, or from a test, may lack parts.
 void completeHero(Record& player, const HeroPrototype& prototype, const Value& hero) {
   if (hero.has("innerAttr") && hero["skills"].size() >= prototype.getSlots().size()) return;
   const Value fresh = HeroGrowth::makeHero(prototype);
@@ -50,7 +50,7 @@ void forEachHero(const Value& data, Visit visit) {
 
 int findQualityAtLevel(int quality, int level) {
   while (const auto next = HeroGrowth::getNextQuality(quality)) {
-    // A step behind what the level would allow.
+    // Stays below a quality that asks for just this level, since players lag a little behind.
     if (DataReader::getDataByNameIdAndKey("HeroQualityBase", *next, "LevelRequest").asInt(level) >= level) break;
     quality = *next;
   }

@@ -4,26 +4,27 @@
 #include "qel/rules/strength/HeroStrength.h"
 #include "server/core/Call.h"
 
-// The player's heroes: "develop.heroes", by id. How strong they are says `Strength(player.getData())`.
+// The player's heroes, "develop.heroes" by id. `Strength(player.getData())` tells how strong they are.
 namespace Heroes {
 
 bool owns(const Record& player, std::string_view heroId);
-// He joins at the first level. Refuses the call when he is there already.
+// Adds a hero at the first level. Refuses the request if the player has the hero already.
 void give(Record& player, std::string_view heroId);
-// For shares and tests: the hero, new or not, as far as somebody of that level has brought him as a rule.
+// For shares and tests: gives the player the hero, or changes the player's own, so that the hero is as far as usual at
+// that level.
 void raiseTo(Record& player, std::string_view heroId, int level, int moreStars = 0);
 
-// The call's `heroId`; refuses one that the player doesn't own.
+// Returns the hero whom the request names in `heroId`. Refuses the request if the player doesn't own the hero.
 std::string requireOwned(Call& call);
-// Refuses a step that isn't allowed, and takes its price.
+// Refuses the request if the step isn't allowed, and otherwise charges its price.
 void pay(Record& player, const Raise& raise);
-// For an answer: his record, with all that follows from the change.
+// Returns the hero's record for an answer, with all that follows from the request's changes.
 Value describe(Record& player, std::string_view heroId);
 
-// Answers with `heroesRank`: each hero's place among the player's, the strongest first.
+// Answers with `heroesRank`: the place of each of the player's heroes, the strongest first.
 Value rank(Call& call);
 // Brings up to date what follows from the heroes' data: skill locks and relation states. It runs by itself when
-// "develop" changes; a feature whose own key bears on them joins `Players::kChanged` with it.
+// "develop" changes. A feature with another key that matters for them adds it to `Players::kChanged`.
 void renew(Record& player);
 
 }  // namespace Heroes

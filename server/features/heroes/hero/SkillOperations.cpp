@@ -45,7 +45,7 @@ struct SkillStep {
   int ahead;
 };
 
-// All that his own level allows, the lowest first.
+// Returns all steps that the hero's level allows, those from the lowest skill levels first.
 std::vector<SkillStep> listSkillSteps(const HeroStrength& hero) {
   std::vector<SkillStep> steps;
   for (const Value& slot : DataReader::getConfigValue("Hero_SkillShowOrder").items()) {
@@ -59,7 +59,8 @@ std::vector<SkillStep> listSkillSteps(const HeroStrength& hero) {
   return steps;
 }
 
-// As far as points and gold go; refused when not even one step can be taken.
+// Raises the lowest skills first, as far as skill points and gold go. Refuses the request if not even one step can be
+// taken.
 Value raiseAllSkills(Call& call) {
   const std::string heroId = Heroes::requireOwned(call);
   const Strength before(call.player.getData());

@@ -30,7 +30,7 @@ class CalledSlot {
   bool isEmpty() const { return !_call.player.get(getPiecePath()); }
   bool mayEat(const SignetRecord& piece) const { return piece.isExp() || piece.signetPieceType == _type; }
 
-  // The piece in it, which the request must name.
+  // Returns the piece in the slot. Refuses the request unless it names this piece in the field `uidField`.
   SignetRecord requirePiece(std::string_view uidField) const {
     const Value piece = _call.player.get(getPiecePath());
     _call.require(piece["uid"].text() == _call.text(uidField), Imprints::kNoSuchPiece);

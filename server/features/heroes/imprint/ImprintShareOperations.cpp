@@ -10,7 +10,7 @@
 
 namespace {
 
-// Fills the empty slots of a school with the plain pieces, at these levels; 0 leaves a slot empty.
+// Fills the empty slots of a school with plain pieces of these levels. With level 0 a slot stays empty.
 void fillSchool(Record& player, Value& school, std::span<const Value> levels) {
   const Value& pieceIds = DataReader::getConfigValue("Signet_PlainPieces");
   for (int position = 1; position <= std::ssize(levels); ++position) {
@@ -28,7 +28,7 @@ void dealVeteranImprints(Record& veteran) {
   Payout::give(veteran, share["pieces"]);
 }
 
-// A piece gains a level for every six of his since its slot opened.
+// A townsman's piece gains a level for every six levels of the townsman since its slot opened.
 void dealTownsmanImprints(Record& townsman, int level) {
   Value schools;
   for (const auto& [id, config] : DataReader::getDataTable("NewSignetMain").entries()) {

@@ -3,8 +3,8 @@
 #include "qel/rules/teamGrowth/ImprintRules.h"
 #include "server/core/Record.h"
 
-// The player's "schoolImprint": {`schools`, `bag`, `expBag`}. Pieces are given through `Payout`, as
-// {`code`: a record of "NewSignetPiece", `amount`, `level` (1 if absent)}.
+// The player's imprints, "schoolImprint": {`schools`, `bag`, `expBag`}. Pieces are given through `Payout`, as {`code`:
+// a record of "NewSignetPiece", `amount`, `level` (1 if absent)}.
 namespace Imprints {
 
 enum Refusals {
@@ -18,13 +18,13 @@ enum Refusals {
 };
 
 int64_t getRoom(const Record& player);
-// With a uid of its own; it lies nowhere yet.
+// Makes a piece with a new uid. It isn't in any bag yet.
 SignetRecord makePiece(Record& player, std::string_view pieceId, int level);
 void putIntoBag(Record& player, const SignetRecord& piece);
-// From either bag. Refuses a uid that lies in none.
+// Takes a piece out of either bag. Refuses the request if it is in neither.
 SignetRecord takeFromBag(Record& player, std::string_view uid);
 
-// The `schools` with all that follows from the player's level and from their pieces: what is open, and the chords.
+// Returns the `schools` with all that follows from the player's level and pieces: which slots are open, and the chords.
 Value completeSchools(Value schools, int playerLevel);
 void renew(Record& player);
 

@@ -1,4 +1,5 @@
-// The player's "leagueInfo": league id to hero id to {`lock`, `star`, `quality`}.
+// What the leagues have recorded of the player's heroes, "leagueInfo": league id to hero id to {`lock`, `star`,
+// `quality`}.
 
 #include "database/DataReader.h"
 #include "qel/rules/teamGrowth/LeagueRules.h"
@@ -14,14 +15,14 @@ Value makeLeagueEntry(const Value& hero) {
   return Value::map({{"lock", LeagueRules::kUnlocked}, {"star", hero["star"]}, {"quality", hero["quality"]}});
 }
 
-// Where the league records him. Refuses while it isn't open.
+// Returns the path of the hero's entry in the hero's league. Refuses the request if the league isn't open.
 RecordPath requireLeaguePlace(Call& call, std::string_view heroId) {
   const Value& league = LeagueRules::findLeagueOf(heroId);
   call.require(league && Conditions::areMet(call.player, league["UnlockType"]), GS_NOT_OPEN);
   return {"leagueInfo", league["Id"].text(), heroId};
 }
 
-// The game has all of it with the player; it only learns that he may enter.
+// The game has the leagues with the player's data. By this request it only learns whether the player may enter.
 Value enterLeagues(Call&) { return {}; }
 
 Value unlockLeagueHero(Call& call) {
@@ -53,7 +54,7 @@ Value recordAllHeroes(const Record& player) {
   return leagues;
 }
 
-// Two heroes wait to be unlocked, and one for his update.
+// Leaves two heroes to be unlocked and one to be updated, so that the veteran has something to do.
 void dealVeteranLeagues(Record& veteran) {
   if (veteran["leagueInfo"]) return;
   Value leagues = recordAllHeroes(veteran);

@@ -1,4 +1,5 @@
-// The player's "sect": {`catalog` {`level`, `lock`, `cdEnd`}, `arts`: id to {`level`, `quality`}, `taken`}.
+// The player's "sect": {`catalog` {`level`, `lock`, `cdEnd`}, `arts`: id to {`level`, `quality`}, `taken`: the progress
+// boxes}.
 
 #include "database/DataReader.h"
 #include "qel/rules/teamGrowth/SectRules.h"
@@ -18,7 +19,8 @@ namespace {
 constexpr int kNotTheNextStep = 51224, kNotResting = 51225;
 constexpr std::string_view kMannerId = "Manner";
 
-// Refuses unless this is what comes next and nothing is in its way; then takes its price.
+// Charges the price of the next step of the catalog or an art. Refuses the request if the next step is of another kind,
+// or something is in its way.
 SectStep paySectStep(Call& call, std::string_view id, SectStep::Kind kind) {
   const SectStep step = SectRules::planStep(call.player["sect"], id, call.server.now());
   call.require(step.problem == SectProblem::kNone, static_cast<int>(step.problem));
@@ -70,7 +72,7 @@ Value takeArtStep(Call& call) {
   return {};
 }
 
-// He has one report at most: that of his last exam, until he leaves its replay.
+// Returns the record of the player's last exam. It names the exam's report until the player leaves the replay.
 Ref<Record> findLastExam(Call& call) { return call.server.getStore().findOrMake("sectExam", call.player.getId()); }
 
 Value leaveExam(Call& call) {
@@ -110,7 +112,8 @@ int64_t weighSectCosts(const Value& costs) {
   return sum;
 }
 
-// The cheapest step that nothing but its price is in the way of. An exam has no price, and is never the one.
+// Recommends the cheapest of the steps that only their price is in the way of. Exams are left out, since they have no
+// price.
 Value recommendSectStep(Call& call) {
   std::string cheapest;
   int64_t least = INT64_MAX;

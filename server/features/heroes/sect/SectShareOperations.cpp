@@ -21,7 +21,8 @@ void dealVeteranSect(Record& veteran) {
   veteran.set("sect.catalog.cdEnd", veteran.getServer().now() + rest.asInt());
 }
 
-// The catalog as high as he may have it; each art gains a level for every level that the catalog has had it open.
+// A townsman's catalog has the highest level whose condition is met. Each art has gained a level with each level of the
+// catalog since it opened.
 void dealTownsmanSect(Record& townsman, int) {
   const auto catalogLevel = static_cast<int>(
       std::ranges::count_if(SectRules::getCatalogConfig()["CatalogCondition"].items(),

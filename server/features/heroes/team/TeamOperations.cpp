@@ -12,7 +12,7 @@
 
 namespace {
 
-// A player's combat is that of his main team.
+// A player's combat is that of the player's main team.
 void measurePlayer(Record& player) {
   const auto strength = strengthOf(player);
   const int64_t combat = strength->getTeamCombat(BattleTeams::getMainTeam(player), TeamType::kMain);
@@ -28,7 +28,7 @@ void measureIfStrengthChanged(const Deeds::Deed& change) {
     measurePlayer(change.player);
 }
 
-// A new hero takes a free place, so that a newcomer's first ones fight without his asking.
+// Puts a new hero into a free place of the main team, so that a newcomer's first heroes fight without being placed.
 void joinMainTeam(const Deeds::Deed& heroGot) {
   const TeamRules::Limits limits = *TeamRules::getLimits(TeamType::kMain);
   TeamRecord team = TeamRecord::fromValue(BattleTeams::getMainTeam(heroGot.player));
@@ -37,7 +37,7 @@ void joinMainTeam(const Deeds::Deed& heroGot) {
   int position = TeamRules::getMembers(TeamRules::lineUp({heroId}, limits)).front().position;
   while (team.waves[0].has(std::to_string(position))) position = position % limits.battleField + 1;
   team.waves[0].set(std::to_string(position), heroId);
-  // The game takes each team whole: a part of one would empty the substitutes' seats.
+  // Sets the team as a whole, since the game would empty the substitutes' seats if it got only a part.
   heroGot.player.set({"teamBook", TeamType::kMain}, team.toValue());
 }
 
@@ -47,7 +47,7 @@ TeamRules::Limits requireTeamLimits(Call& call, const std::string& teamType) {
   return *limits;
 }
 
-// The type may come as a number.
+// Games send the type as a number or as a text.
 std::string readTeamType(Call& call) {
   return call["teamType"].isNumber() ? std::to_string(call.integer("teamType", 1, 999)) : call.text("teamType");
 }

@@ -1,5 +1,5 @@
-// Bets on battles of the townsfolk. All see the same pairs, but a battle gets its seeds only with the bet, so that
-// nobody can tell another how it ends.
+// Bets on battles of the townsfolk. All players see the same pairs, but a battle gets its seeds only with the bet, so
+// that no player can tell another how it ends.
 
 #include <algorithm>
 
@@ -22,7 +22,7 @@ namespace {
 constexpr const char *kBetEvent = "BattleGuess", *kBetCalendar = "Play_Bets", *kBetCoin = "IR_Bet";
 constexpr int kBetArenaScene = 1;
 
-// Report id to the battle, for as long as the day lasts.
+// Returns the battles on which the player has bet today, by report id.
 Ref<Record> findBetBattles(Record& player) {
   return player.getServer().getStore().findOrMake("betBattles", player.getId());
 }
@@ -44,7 +44,7 @@ Value describeBetSide(GameServer& server, const std::string& rid) {
   return Players::describe(server, rid).set("heroes", heroes);
 }
 
-// Neighbours in strength, each pair from a better part of the town than the one before.
+// Returns the day's battles. The two sides are neighbours in strength, and each pair is stronger than the one before.
 Value pairTownsfolk(const RunningActivity& bets) {
   GameServer& server = bets.player.getServer();
   const Ref<Record> card = server.getStore().findOrMake("town", "betCard");
@@ -78,14 +78,14 @@ void clearBets(RunningActivity& bets) {
   findBetBattles(bets.player)->update("battles", Value::map());
 }
 
-// With his first look of the day.
+// Runs with each look at the event. The day's first one brings the battles and coins for betting.
 void openBets(RunningActivity& bets) {
   if (!bets.get("battles").empty()) return;
   bets.set("battles", pairTownsfolk(bets));
   Payout::give(bets.player, Payout::one(kBetCoin, bets.getSetting("dailyCoins").asInt()));
 }
 
-// For so many right bets in a day; 0 is the row of a lost one.
+// Pays for the day's right bet number `times`. The row 0 is for a lost bet.
 Value payBetRow(RunningActivity& bets, int64_t times) {
   const Value rows = bets.getSetting("rewardInfo");
   const auto row = std::ranges::find(rows.items(), times, [](const Value& one) { return one["times"].asInt(); });

@@ -27,7 +27,7 @@ void layDiceBoard(RunningActivity& dice) {
   dice.set("chessBoardInfo", board);
 }
 
-// The day's own plays are used first and lapse; others stay.
+// The plays that come with each day are used first, and lapse with the day. Others stay.
 void renewDicePlays(RunningActivity& dice) {
   const int64_t daily = dice.getSetting("dailyTimes").asInt();
   dice.add("gameTimes", daily - dice.get("freeTimes").asInt());
@@ -66,7 +66,8 @@ Value rollDie(Call& call, RunningActivity& dice) {
   if (dice.get("freeTimes").isOn()) dice.add("freeTimes", -1);
   const auto point = static_cast<int>(Random::shared().random(DiceRules::kFaces));
   const int from = dice.get("playerIndex").asInt32(), to = DiceRules::getCellAfter(from, point);
-  // What he takes now stays on the board that the answer sends, until the piece has moved on.
+  // Clears the cell that the piece leaves, not the one that it reaches. The board in the answer must still show what
+  // the player takes now.
   dice.set({"chessBoardInfo", std::to_string(from)}, 0);
   dice.set("point", point);
   dice.set("playerIndex", to);

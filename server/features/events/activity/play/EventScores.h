@@ -3,11 +3,11 @@
 #include "server/features/events/activity/Activities.h"
 #include "server/player/Deeds.h"
 
-// Events whose score is the sum of a deed: their `ActivityConfig` has "deed", and perhaps "subject".
+// Events whose score is the sum of a deed's amounts: their `ActivityConfig` has "deed", and perhaps "subject".
 class EventScores {
  public:
   explicit EventScores(std::vector<std::string_view> types) : _types(std::move(types)) {}
-  // Those of the doer's runs that count it; mostly none, which is found out at once.
+  // Returns those of the player's runs that count the deed. Mostly there are none, which is found out at once.
   std::vector<RunningActivity> findRuns(const Deeds::Deed& deed) const;
 
  private:

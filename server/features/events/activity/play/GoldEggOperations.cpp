@@ -1,4 +1,4 @@
-// Smashing eggs. An egg has no rate before it is smashed.
+// Smashing eggs. What an egg pays is drawn only when it is smashed.
 
 #include <algorithm>
 
@@ -13,7 +13,7 @@ namespace {
 
 constexpr int kGoldEggs = 9;
 
-// {rate, rewards}
+// Returns {rate, rewards}.
 Value drawEggPrize(const RunningActivity& eggs, Random& random) {
   const Value rates = eggs.getSetting("rates");
   const Value rate = Lots::pickByWeight(

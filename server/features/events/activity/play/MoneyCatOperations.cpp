@@ -1,4 +1,4 @@
-// The cat that pays back more diamonds than it is given.
+// A cat that gives back more diamonds than it is given.
 
 #include <algorithm>
 
@@ -14,7 +14,7 @@ namespace {
 
 constexpr int64_t kMostOnTheReels = 99'999;
 
-// Small gains are likelier than large ones.
+// Returns what the cat gives back. Small gains are likelier than large ones.
 int64_t drawCatWin(const Value& tier, Random& random) {
   const int64_t cost = tier["CostDiamond"].asInt(), most = std::min(tier["ShowDiamond"].asInt(), kMostOnTheReels);
   const int64_t first = random.random(cost, most);
@@ -36,7 +36,7 @@ Value drawFromCat(Call& call, RunningActivity& cat) {
   call.require(call.player["vipLevel"].asInt() >= tier["UnlockVipLevel"].asInt(), GS_NOT_OPEN);
   const int64_t cost = tier["CostDiamond"].asInt(), won = drawCatWin(tier, Random::shared());
   call.require(Inventory::count(call.player, "IR_Diamond") >= cost, GS_TOO_LITTLE);
-  // What comes back at once counts nowhere as spent.
+  // Gives only the gain, so that diamonds which come back at once count nowhere as spent.
   Payout::give(call.player, Payout::one("IR_Diamond", won - cost));
   WinLog(cat, "ts").note(Value::map({{"count", won}}));
   return Value::map({{"rewardDiamond", won}, {"logs", listCatWins(cat)}});

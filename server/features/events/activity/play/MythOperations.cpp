@@ -1,4 +1,5 @@
-// The contest of the clubs. A club's score is what its members earned while they were in it, and pays those who did.
+// The contest of the clubs. A club's score is what its members have earned while they were in it, and its prize goes to
+// these members.
 
 #include <algorithm>
 
@@ -22,7 +23,7 @@ constexpr int64_t kMostMythRowsAPage = 50;
 
 const EventScores kMythScores({"Myth", "KingRank"});
 
-// The present run, whichever event has its turn; a variant is named as its event.
+// A run of the contest. Several events take turns, and the phase's `variant` is the id of the one whose turn it is.
 class Contest {
  public:
   explicit Contest(GameServer& server) : Contest(server, Calendar::now(server, kContestCalendar)) {}
@@ -36,7 +37,7 @@ class Contest {
                                    RunBoards::getSetting(_phase.variant, "townADay").asInt());
   }
 
-  // Rid to what each person has earned for it.
+  // Returns what each person has earned for the club in this run, by rid.
   Value getEarned(const std::string& clubId) const {
     const Ref<Record> book = findBook(clubId);
     return (*book)["run"] == _phase.run ? Value((*book)["earned"]) : Value::map();
@@ -57,7 +58,7 @@ class Contest {
     return rids;
   }
 
-  // Writes its score with what its townsfolk have earned by now, and gives it.
+  // Returns the club's score, with what its townsfolk have earned by now, and writes it to the board.
   int64_t rate(const Record& club) const {
     int64_t score = 0;
     const Value earned = getEarned(club.getId());
@@ -77,14 +78,15 @@ class Contest {
 
 int64_t getOwnScore(const RunningActivity& list) { return list.getParent().get("score").asInt(); }
 
-// Of the clubs for which he has earned something in this run, the best; he may have left it since.
+// Returns the score of the best club for which the player has earned something in this run. The player may have left it
+// since.
 int64_t findClubScore(const RunningActivity& list) {
   GameServer& server = list.player.getServer();
   Board board = RunBoards::of(list, kMythClubBoard);
   const Contest contest(server);
   const bool isRunning = contest.isOf(board);
   Value clubs = list.getParent().get("earnedFor");
-  // A contest that had begun before events noted it.
+  // In a contest that began before events noted "earnedFor", the player's present club may be missing there.
   if (const std::string own = Players::getClubId(list.player);
       isRunning && !own.empty() && contest.getEarned(own).has(list.player.getId()))
     clubs.set(own, true);
@@ -103,8 +105,8 @@ int64_t rateOwnClub(const Record& player) {
   return club ? Contest(player.getServer()).rate(*club) : 0;
 }
 
-// What was done stays done, also when the club loses members or is dissolved. Who has earned nothing for his club yet
-// sees how far it is.
+// Tasks that are done stay done, even if the club loses members or is dissolved. Players who haven't earned anything
+// for their club yet are shown how far it is.
 void refreshMythTasks(RunningActivity& list) {
   const bool isOwn = list.getSetting("isOwn").isOn();
   const int64_t score = isOwn ? getOwnScore(list) : findClubScore(list);
@@ -220,7 +222,7 @@ void fillMythPlayers(Board& board) {
     if (const int64_t score = contest.getTownScore(townsman.rid)) board.set(townsman.rid, {.score = score});
 }
 
-// Who has earned for several clubs gets the best one's prize.
+// Players who have earned for several clubs get the prize of the best one only.
 void payMythRanks(GameServer& server, const CalendarPhase& ended) {
   const Contest contest(server, ended);
   RunBoards::pay(contest.getClubBoard(), ended.variant + "Clubs",
@@ -230,7 +232,7 @@ void payMythRanks(GameServer& server, const CalendarPhase& ended) {
 
 void forgetDissolvedClub(Record& club) { Contest(club.getServer()).getClubBoard().remove(club.getId()); }
 
-// Before his club may be dissolved, and its score with it.
+// Runs when a player leaves a club. The club may then be dissolved, and its score with it.
 void keepDoneMythTasks(Record& player, Record&) {
   if (Townsfolk::isOne(player.getId())) return;
   for (RunningActivity& list : Activities::findByType(player, kMythTasks)) refreshMythTasks(list);

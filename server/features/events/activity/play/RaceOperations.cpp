@@ -1,4 +1,5 @@
-// The stage of an event. What he has reached lies under "points", by point and difficulty: {maxScore, chosen}.
+// The boat race, an event with stages. What the player has reached is kept under "points", by point and difficulty:
+// {maxScore, chosen}.
 
 #include <algorithm>
 
@@ -49,7 +50,8 @@ RaceLeg requireLeg(Call& call, const RunningActivity& race) {
   return leg;
 }
 
-// All that the difficulty offers, with `choose` as that list has it. What else the list holds doesn't count.
+// Returns all conditions that the difficulty offers. `choose` is 1 for those that are chosen in the list `choice`, and
+// whatever else the list holds is ignored.
 Value describeConditions(const RaceLeg& leg, const Value& choice) {
   const Value chosen = ActivityStageBattleSession::keepChosen(choice);
   Value conditions = Value::list();
@@ -86,7 +88,7 @@ Value beginRaceFight(Call& call, RunningActivity& race) {
   return answer.set("combatMean", combatMean).set("extraArray", conditions);
 }
 
-// Gives what it adds to the best score.
+// Notes a won fight. Returns by how much its score beats the player's best one there, or 0.
 int64_t notePass(RunningActivity& race, const RaceLeg& leg, const Value& chosen, int64_t score) {
   const int64_t gain = score - leg.getState(race)["maxScore"].asInt();
   if (gain <= 0) return 0;
@@ -142,7 +144,7 @@ void beginRace(RunningActivity& race) {
   beginRaceDay(race);
 }
 
-// With his first look of the day.
+// Runs with each look at the event. The day's first one brings tickets.
 void handOutTickets(RunningActivity& race) {
   if (race.get("hasDailyTickets").isOn()) return;
   race.set("hasDailyTickets", true);

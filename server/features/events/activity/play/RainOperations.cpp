@@ -1,4 +1,4 @@
-// The rain of red packets.
+// The rain of red packets, which falls in waves at set times of the day.
 
 #include <algorithm>
 
@@ -27,7 +27,7 @@ void beginRainDay(RunningActivity& rain) {
   rain.set("falling", "");
 }
 
-// It counts as joined with its catch, so who is cut off may join it again.
+// The wave counts as joined only once its catch is paid, so a player who is cut off may join it again.
 Value joinWave(Call& call, RunningActivity& rain) {
   const Value waves = rain.getSetting("gameTime");
   const int64_t now = call.server.now();

@@ -1,4 +1,4 @@
-// Events that pay by a place on a leaderboard, and those that pay for reaching a score.
+// Events that pay for a place on a leaderboard, and events that pay for reaching a score.
 
 #include <algorithm>
 
@@ -17,7 +17,7 @@ constexpr int64_t kKeptRanks = 50;
 
 const EventScores kRankedScores({"RANK", "COLLECT"});
 
-// Some take turns.
+// Returns the ids of the ranking events that run in this phase, since some take turns.
 std::vector<std::string_view> listRankEvents(const CalendarPhase& phase) {
   std::vector<std::string_view> ids;
   for (const auto& [id, row] : DataReader::getDataTable("Activity").entries())
@@ -27,7 +27,7 @@ std::vector<std::string_view> listRankEvents(const CalendarPhase& phase) {
   return ids;
 }
 
-// The run's last day only shows the result.
+// Scores count until the end of the run's first phase. The last day only shows the result.
 void beginRankEvent(RunningActivity& event) {
   event.set("config.showEndTime", Calendar::at(kRanksCalendar, event.getStartTime()).end * 1000);
 }
@@ -48,7 +48,8 @@ void fillRankEventBoard(Board& board) {
       RunBoards::fillWithTownsfolk(board, kRanksCalendar, RunBoards::getSetting(id, "townADay").asInt());
 }
 
-// An event without a deed follows a lasting board, whose head is kept as it stood at the end.
+// An event without a deed ranks players by a lasting board. The top of that board is kept as it stood when scores
+// stopped counting.
 void settleRankEvents(GameServer& server, const CalendarPhase& ended) {
   for (std::string_view id : listRankEvents(ended)) {
     const int type = RunBoards::getSetting(id, "rankType").asInt32();
@@ -79,7 +80,7 @@ Value listUncollected(RunningActivity& event) {
   return Rewards::merge(lists);
 }
 
-// The hub lists it no more.
+// From the next day on, the hub doesn't list an event any more in which everything is taken.
 void finishCollected(RunningActivity& event) {
   if (event.get("taken").size() == event.getSetting("steps").size()) event.set("config.isFinished", true);
 }

@@ -26,7 +26,7 @@ void RunBoards::fillWithTownsfolk(Board& board, std::string_view calendarId, int
   if (board.getSubId() != std::to_string(Calendar::now(server, calendarId).run)) return;
   if (!board.needsFilling(kTownStepSeconds)) return;
   const auto all = Townsfolk::getAll();
-  // One in three takes part.
+  // One townsman in three takes part.
   for (size_t i = 0; i < all.size(); i += 3)
     if (const int64_t score = getTownScore(all[i].rid, calendarId, server.now(), mostADay))
       board.set(all[i].rid, {.score = score});

@@ -5,22 +5,22 @@
 #include "server/world/BoardPrizes.h"
 #include "server/world/Calendar.h"
 
-// The leaderboards of events. Each run has its own, with the run's number as the sub id.
+// The leaderboards of events. Each run has a board of its own, with the run's number as the sub id.
 namespace RunBoards {
 
 inline Board of(const RunningActivity& activity, int type) {
   return {activity.player.getServer(), type, activity.getRun()};
 }
 
-// What one of the townsfolk has earned in the run by this hour; the keenest earn `mostADay`. Only the run's first phase
-// counts.
+// Returns what a townsman has earned in the run up to this hour. Only the run's first phase counts. The keenest earn
+// `mostADay` each day.
 int64_t getTownScore(std::string_view rid, std::string_view calendarId, int64_t now, int64_t mostADay);
-// For `Board::kFill`. Passes over a board that isn't the present run's.
+// For `Board::kFill`. Does nothing if the board isn't that of the present run.
 void fillWithTownsfolk(Board& board, std::string_view calendarId, int64_t mostADay);
 
-// A setting of an event's row, where no player's run is at hand.
+// Returns a setting of an event's row, for code without a player's run at hand.
 const Value& getSetting(std::string_view realId, std::string_view key);
-// By the `RankReward` of that event.
+// Pays the board by the `RankReward` of the event. `findReceivers` may decide who gets a row's letter.
 void pay(Board board, std::string_view realId, const BoardPrizes::FindReceivers& findReceivers = {});
 
 }  // namespace RunBoards

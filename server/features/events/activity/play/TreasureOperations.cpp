@@ -1,4 +1,5 @@
-// The stone that is cracked layer by layer. Its prize waits under "prize": {weekDay, layer, reward, isDoubled}.
+// A stone that the player cracks layer by layer. The prize of the open layer waits under "prize": {weekDay, layer,
+// reward, isDoubled}.
 
 #include "database/DataReader.h"
 #include "foundation/Lots.h"

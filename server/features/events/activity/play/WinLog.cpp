@@ -21,7 +21,7 @@ Value WinLog::getNoted() const {
   return (*record)["run"] == _activity.getRun() ? Value((*record)["wins"]) : Value::list();
 }
 
-// Persons have odd times, the townsfolk even ones.
+// The wins of persons get odd times and those of townsfolk even ones, so that no two are equal.
 void WinLog::note(Value win) {
   Value wins = getNoted();
   const int64_t last = wins.empty() ? 0 : wins[wins.size() - 1][_timeKey].asInt();

@@ -3,20 +3,20 @@
 #include "foundation/Random.h"
 #include "server/features/events/activity/RunningActivity.h"
 
-// The latest wins of everybody in a run: those of persons as they were noted, and one of the townsfolk's every few
-// minutes. Each has a `nickname`, and a time in milliseconds that no other one has.
+// The latest wins of all players in a run of an event: those of persons as they were noted, and one of a townsman every
+// few minutes. Each has a `nickname`, and a time in milliseconds that no other one has.
 class WinLog {
  public:
   WinLog(const RunningActivity& activity, const char* timeKey) : _activity(activity), _timeKey(timeKey) {}
 
-  // Of the player whose run it is.
+  // Notes a win of the player whose run it is.
   void note(Value win);
-  // The oldest first.
+  // Returns the wins, the oldest first. `makeTownWin` makes the win of a townsman.
   Value list(const Callback<Value(Random&)>& makeTownWin) const;
 
  private:
   Ref<Record> findRecord() const;
-  // Of this run; an earlier one's are passed over.
+  // Returns the noted wins of this run, and none of earlier runs.
   Value getNoted() const;
 
   const RunningActivity& _activity;

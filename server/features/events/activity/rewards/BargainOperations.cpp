@@ -7,7 +7,7 @@
 
 namespace {
 
-// Without those that are taken for digits.
+// All letters but I and O, which look like digits.
 constexpr std::string_view kBargainLetters = "ABCDEFGHJKLMNPQRSTUVWXYZ";
 
 std::string drawBargainCode(Random& random = Random::shared()) {
@@ -16,7 +16,7 @@ std::string drawBargainCode(Random& random = Random::shared()) {
   return code;
 }
 
-// A player keeps his code from run to run.
+// A player keeps the same code from run to run.
 void giveBargainCode(RunningActivity& bargain) {
   if (bargain.get("kept.code")) return;
   Store& store = bargain.player.getServer().getStore();

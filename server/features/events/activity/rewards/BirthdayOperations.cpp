@@ -1,5 +1,5 @@
-// The birthday party. Visits bring cakes; each cake that is handed in counts for the guest and for everybody. Those two
-// counts pay in the last days, and everybody's only to those who have brought one.
+// The birthday party. Visits bring cakes. Each cake that a guest hands in counts for the guest and for everybody. Both
+// counts pay in the last days, and everybody's count only pays guests who have brought a cake.
 
 #include "server/features/events/activity/rewards/RewardEvents.h"
 #include "server/player/Inventory.h"
@@ -9,7 +9,7 @@
 namespace {
 
 struct PartyList {
-  // Where the tasks lie, and the setting that names them.
+  // The key under which the tasks lie, and the setting with their ids.
   const char *place, *setting;
 };
 constexpr PartyList kPartyVisits{"loginTask", "Login_Task"}, kPartySteps{"progressTask", "Progress_Task"},
@@ -31,7 +31,7 @@ int64_t getPartyTarget(const Value& taskId) {
   return DataReader::requireRecordById("ActivityTask", taskId)["Condition"][0]["target"].asInt();
 }
 
-// Gives whether all of them are claimed.
+// Brings a list of tasks up to date. Returns true if all of them are claimed.
 bool updatePartyList(RunningActivity& party, const PartyList& list, int64_t reached, bool isPaying) {
   const Value ids = party.getSetting(list.setting), before = party.get(list.place);
   Value tasks = Value::map();

@@ -1,4 +1,4 @@
-// Blessing words: stages drop them, each is sent once, and who asks for help is lent another to send.
+// Blessing words: stages drop them, and each can be sent once. A player who asks for help is lent another word to send.
 
 #include "foundation/Lots.h"
 #include "server/features/events/activity/rewards/RewardEvents.h"
@@ -44,7 +44,7 @@ void beginBlessing(RunningActivity& blessing) {
   blessing.set("starWishInfo", words);
 }
 
-// One for each event of the kind.
+// Drops a word for each running event of this kind in which the player still lacks one.
 Value dropBlessingWords(Record& player, std::string_view place) {
   if ((place != "NORMAL" && place != "ELITE") || Count(player, "BlessingDrop").getLeft() == 0) return {};
   Value words = Value::list();
@@ -129,7 +129,7 @@ Value lendOwnBlessingWord(Call& call, RunningActivity& blessing) {
   return {};
 }
 
-// The townsfolk have no events of their own, and know every word.
+// Townsfolk have no events of their own, so they can lend any word.
 Value lendAnyBlessingWord(Call& call) {
   call.require(Townsfolk::isOne(call.player.getId()), GS_NOT_ALLOWED);
   lendBlessingWord(call, call.text("activityId"), 0);

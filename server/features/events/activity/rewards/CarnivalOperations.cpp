@@ -1,4 +1,4 @@
-// The carnival's days are child events with tasks and exchanges of the usual kinds. Here is its score track.
+// The carnival's score and the gifts for it. The carnival's days are child events with the usual tasks and exchanges.
 
 #include "server/features/events/activity/ActivityTasks.h"
 #include "server/features/events/activity/rewards/RewardEvents.h"
@@ -10,7 +10,7 @@ int64_t getCarnivalScore(const RunningActivity& carnival) {
   return RewardEventRules::countCarnivalScore(carnival.get("subActivities"), carnival.getSetting("ScoreItem").text());
 }
 
-// Its grand prize is a hero and a piece of gear in turn.
+// The grand prize is a hero in one run and a piece of gear in the next.
 void chooseGrandPrize(RunningActivity& carnival) {
   if (carnival.getRun() % 2 == 0) return;
   const Value gear = carnival.getSetting("GearPrize");
@@ -45,7 +45,7 @@ Value claimAllCarnivalTasks(Call& call, RunningActivity& carnival) {
   return RewardEvents::pay(call.player, Rewards::merge(lists));
 }
 
-// Tasks that are done and not claimed count too: their rewards come in the same mail.
+// Tasks that are done but not claimed add to the score too, since their rewards come in the same mail.
 Value listUnclaimedCarnivalGifts(RunningActivity& carnival) {
   for (RunningActivity& child : carnival.getChildren()) {
     const Value tasks = child.get("taskList");

@@ -1,4 +1,5 @@
-// The bowl saves a share of the diamonds that are spent before its last days, and gives them back in those.
+// The bowl saves a share of the diamonds that the player spends before its last days, and gives them back in these
+// days.
 
 #include "server/features/events/activity/rewards/RewardEvents.h"
 #include "server/player/Deeds.h"

@@ -1,4 +1,4 @@
-// The festival wish: one gift of the list, chosen before the last days and claimed in them.
+// The festival wish: the player chooses one gift from a list before the last days, and claims it in these days.
 
 #include "server/features/events/activity/rewards/RewardEvents.h"
 

@@ -1,4 +1,5 @@
-// The canteen's meals: free while they are warm, and for diamonds until the game day ends.
+// The canteen's meals. They are free for some hours, while they are warm, and then cost diamonds until the game day
+// ends.
 
 #include "server/features/events/activity/rewards/RewardEvents.h"
 

@@ -9,7 +9,7 @@
 
 namespace {
 
-// By the calendar and not by the player's events: it holds for the townsfolk too.
+// Asks the calendar and not the player's events, since the buff counts for townsfolk too.
 bool isHeroBuffOn(const GameServer& server, const Value& row, std::string_view environment) {
   if (std::ranges::count(row["ActivityConfig"]["effectRange"].items(), environment, &Value::text) == 0) return false;
   const CalendarPhase phase = Calendar::now(server, row["Calendar"].text());

@@ -1,4 +1,5 @@
-// The season medal: levels from the experience of daily and weekly tasks, each with a student's and a master's reward.
+// The season medal. Daily and weekly tasks bring experience for its levels, and each level has a reward for students
+// and one for masters.
 
 #include "foundation/Lots.h"
 #include "server/features/events/activity/rewards/RewardEvents.h"
@@ -46,7 +47,7 @@ void openMedalTask(RunningActivity& medal, const char* list, const std::string& 
   medal.touch();
 }
 
-// Before a list is dealt anew: what is done and not claimed counts all the same.
+// Call it before a list is dealt anew, so that tasks which are done but not claimed still count.
 void creditDoneMedalTasks(RunningActivity& medal, const char* list) {
   const Value tasks = medal.get(list);
   for (const auto& [id, task] : tasks.entries())
@@ -108,7 +109,7 @@ Value claimMedalTask(Call& call, RunningActivity& medal) {
   return Value::map({{"exp", getMedalExpOf(task)}});
 }
 
-// The constant lists a price for each purchase that is allowed.
+// `priceList` names a constant with a price for each purchase that is allowed.
 void chargeNextMedalPrice(RunningActivity& medal, const char* counter, const char* priceList) {
   const Value& price = DataReader::getConfigValue(priceList)[medal.get(counter).asInt()];
   Parameters::require(!price.isNothing(), GS_NONE_LEFT);
@@ -170,7 +171,7 @@ Value listUnclaimedMedalLevels(RunningActivity& medal) {
   return Rewards::merge(lists);
 }
 
-// The master medal. An order's goods are the run that it was placed in.
+// The master medal. The `goodsId` of its orders is the id of the run in which the order was placed.
 
 Value requireMedalOffer(const RunningActivity& medal, std::string_view payId) {
   const Value offers =

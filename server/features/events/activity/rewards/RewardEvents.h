@@ -14,7 +14,7 @@ namespace RewardEvents {
 inline constexpr int kNoSuchCode = 52450, kOwnCode = 52451, kBoundAlready = 52452, kNoFriendPlace = 52453;
 inline constexpr int kWordWaits = 52454, kNoHelpWanted = 52455, kFriendIsAway = 52456;
 
-// Gives the rewards, and is the whole answer.
+// Gives the rewards, and returns the whole answer to the request.
 inline Value pay(Record& player, const Value& rewards) {
   return Value::map({{"reward", Payout::give(player, rewards)}});
 }
@@ -23,25 +23,26 @@ inline void chargeDiamonds(Record& player, int64_t price) {
   if (price > 0) Payout::charge(player, Payout::one("IR_Diamond", price));
 }
 
-// Some pay out in their last `showTimeLength` days.
+// Some events pay out in their last days, as many as `showTimeLength` says. Returns when these begin, in server
+// seconds.
 inline int64_t getPayoutStart(const RunningActivity& activity) {
   return activity.getEndTime() - activity.getSetting("showTimeLength").asInt() * ActivityRules::kDaySeconds;
 }
 inline bool isPayingOut(const RunningActivity& activity) {
   return activity.player.getServer().now() >= getPayoutStart(activity);
 }
-// Tells the game when that is, as a date under "ReceiveRewardStart".
+// Tells the game when the payout begins, as a date under "ReceiveRewardStart".
 inline void announcePayout(RunningActivity& activity) {
   activity.set("config.ReceiveRewardStart", TimeUtil::remoteDate("%Y-%m-%d %H:%M:%S", getPayoutStart(activity)));
 }
 
-// The moment of a time of day ("12:00") on that day of the run.
+// Returns the server time at which it is `clock` ("12:00") on that day of the run.
 inline int64_t getTimeOnDay(const RunningActivity& activity, int64_t day, std::string_view clock) {
   return activity.getStartTime() + (day - 1) * ActivityRules::kDaySeconds + TimeUtil::getSecByString(clock) -
          kGameDay.hour * 3600;
 }
 
-// Nothing is left to take: the hub lists it no more.
+// Marks the event as one with nothing left to take. The hub then lists it no more.
 inline void finish(RunningActivity& activity) { activity.set("config.isFinished", true); }
 
 }  // namespace RewardEvents

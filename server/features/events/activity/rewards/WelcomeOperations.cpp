@@ -1,4 +1,5 @@
-// What runs once for each player, from the day on which events open to him: login days, photos and the jar of wishes.
+// Events that run once for each player, from the day on which events open to them: login days, photos and the jar of
+// wishes.
 
 #include "foundation/Random.h"
 #include "server/features/events/activity/rewards/RewardEvents.h"
@@ -29,7 +30,7 @@ Value listUnclaimedLoginDays(RunningActivity& login) {
   return Rewards::merge(lists);
 }
 
-// Photos. The next one waits until it is taken.
+// Photos. A photo waits until the player takes it, and the next one comes on a later day.
 
 void developPhotoOn(RunningActivity& album, int64_t day) {
   album.set("receiveTime", RewardEvents::getTimeOnDay(album, day, album.getSetting("time").text()) * 1000);
@@ -37,7 +38,7 @@ void developPhotoOn(RunningActivity& album, int64_t day) {
 
 void beginPhotos(RunningActivity& album) { developPhotoOn(album, 1); }
 
-// Nothing after the last.
+// Returns `Value()` after the last photo.
 Value getNextPhoto(const RunningActivity& album) { return album.getSetting("photos")[album.get("received").asInt()]; }
 
 Value receivePhoto(Call& call, RunningActivity& album) {
