@@ -24,7 +24,8 @@ bool meetsConditions(const Record& player, const Value& record) {
          (!before || Campaign::getStars(player, *before) >= condition["preStar"].asInt());
 }
 
-// The first team stands in for one that is empty.
+// Returns the type of the team that fights the boss. If the player hasn't saved that team, the first boss's team
+// fights.
 std::string_view findTeamType(const Record& player, int boss) {
   const std::string_view own = AdventureRules::getTeamType(boss);
   return TeamRules::getMembers(player["teamBook"][own]).empty() ? TeamType::kAdventure : own;

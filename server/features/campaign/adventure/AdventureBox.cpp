@@ -14,14 +14,14 @@ using AdventureRules::produce;
 
 Value getRecords(const Record& player) { return player.get("saStages.timeRewards"); }
 
-// All its records have the same.
+// Returns when the box is full. All of its records hold the same time.
 int64_t getEndTime(const Record& player) {
   const Value records = getRecords(player);
   if (records.empty()) return player.getServer().now() + AdventureRules::getSecondsToFill();
   return records.entries().front().value["endTime"].asInt();
 }
 
-// Item id to amount.
+// Returns what the box holds now, as item ids to amounts, which may be fractions.
 Value getContents(const Record& player) {
   const Value records = getRecords(player);
   const int64_t until = std::min(player.getServer().now(), getEndTime(player));
@@ -61,7 +61,7 @@ void hasten(Record& player, int64_t seconds) {
   keep(player, addProduce(getContents(player), Adventure::getOutput(player), seconds), getEndTime(player) - seconds);
 }
 
-// What isn't whole yet stays in it.
+// What isn't a whole thing yet stays in the box.
 Value empty(Record& player) {
   const Value contents = getContents(player);
   Value rest = Value::map();

@@ -2,21 +2,22 @@
 
 #include "server/core/Record.h"
 
-// Where the adventure's output gathers: "saStages.timeRewards", item id to {itemId, amountlong: what it held at
-// lastUpdatePassTs, saAdAmount: what an hour adds, endTime: when it is full, maxAmountlong: what it holds then}.
-// It begins to fill with the first boss.
+// The box in which the adventure's output gathers. It begins to fill when the first boss is beaten. Its contents are in
+// "saStages.timeRewards": item id to {itemId, amountlong: the amount at the time lastUpdatePassTs, saAdAmount: what an
+// hour adds, endTime: when the box is full, maxAmountlong: the amount at endTime}.
 namespace AdventureBox {
 
 bool isFilling(const Record& player);
 int64_t getFilledSeconds(const Record& player);
-// Keeps what has come until now; from here on his present output counts.
+// Adds what has gathered until now to the contents. From now on the player's present output counts.
 void renew(Record& player);
-// As if it had been filling so much longer.
+// Adds what the box would gather in that many seconds, and makes it full that much sooner.
 void hasten(Record& player, int64_t seconds);
-// Gives what it held, as a list that is still to be paid, and begins anew.
+// Takes the whole things out of the box, and lets it fill anew. Returns them as a list of rewards, which the caller
+// must pay.
 Value empty(Record& player);
 
-// What so long a time would bring him, as such a list.
+// Returns what the player's output brings in that many seconds, as a list of rewards.
 Value listOutput(const Record& player, int64_t seconds);
 
 }  // namespace AdventureBox

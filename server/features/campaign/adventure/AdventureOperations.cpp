@@ -1,4 +1,4 @@
-// The adventure beside its battles: its box, the two ways to get more at once, and its leaderboard.
+// The adventure without its battles: its box, the two ways to get more at once, and its leaderboard.
 #include "database/DataReader.h"
 #include "foundation/Lots.h"
 #include "qel/rules/RankType.h"
@@ -27,7 +27,8 @@ Value lookAtBox(Call& call) {
   return {};
 }
 
-// Whoever offers to pay for a box that has just become ready keeps his diamonds.
+// Opens the box. Before it is ready, that costs diamonds. If it has become ready since the player agreed to pay, it
+// costs nothing.
 Value openAdventureBox(Call& call) {
   call.require(AdventureBox::isFilling(call.player), kNoOutputYet);
   if (const int64_t missing = AdventureRules::getSecondsToOpen() - AdventureBox::getFilledSeconds(call.player);
@@ -51,7 +52,8 @@ Value drawFromBox(const Value& boxId) {
       Lots::pick(DataReader::requireRecordById("StageAdventureBox", boxId.asText())["Reward"].items()));
 }
 
-// The game is told what lay in each box (`adBoxReward`), and what the friends brought along (`canNotBoxReward`).
+// Gives the player what lies in the boxes of the current point, and a gift from the friends. The game shows both from
+// `adBoxReward` and `canNotBoxReward`.
 Value callFriends(Call& call) {
   Count(call.player, "AdventureCallFriends").buy();
   const Value boxes = Payout::listOf(Campaign::recordOf(Adventure::getCurrentPoint(call.player))["ShowBox"]);
@@ -75,7 +77,7 @@ void rankAdventurer(Record& player) {
   SchoolGoals::noteScore(player.getServer(), RankType::kAdventureStars, player.getId(), stars);
 }
 
-// Each is a few bosses short of where his level would let him go, and nobody has come to the road's end.
+// Each of the townsfolk has beaten nearly all bosses that their level allows, and none has come to the road's end.
 void fillAdventureBoard(Board& board) {
   constexpr int kMostBossesBehind = 12;
   if (!board.needsFilling()) return;

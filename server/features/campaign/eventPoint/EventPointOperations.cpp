@@ -1,5 +1,6 @@
-// Surprises on the maps and on other screens, the companion's question, and the luck bag: "globalEggs" {eventPoints: id
-// to {status, skills, eggEvent}, eggStatus, luckBag: how many he has had}.
+// Surprises on the maps and on other screens, the companion's question, and the luck bag. Their state is in
+// "globalEggs": {eventPoints: point id to {status, skills, eggEvent}, eggStatus, luckBag: how many bags the player has
+// had}.
 #include <algorithm>
 
 #include "database/DataReader.h"
@@ -20,7 +21,7 @@ bool listsEventPoint(const Value& place, const Value& pointId) {
   return std::ranges::count(place["EventPoint"].items(), pointId) > 0;
 }
 
-// It lies on a map or a screen that is open to him.
+// True if the event point lies on a map or a screen that is open to the player.
 bool canReachEventPoint(const Record& player, const Value& pointId) {
   for (const StageType type : {StageType::kMain, StageType::kElite, StageType::kHard})
     for (const Value& mapId : StageRules::getMapIds(type).items())
@@ -45,7 +46,7 @@ Value plantSeed(Record& player, const RecordPath& state, const Value& event) {
 }
 
 Value finishEventPoint(Call& call, const RecordPath& state, const Value& event) {
-  // The last answer in its story, if it has one.
+  // The last answer that the player chose in the event's story, or "" if it has no story.
   const std::string_view answer = call["param"].text();
   call.require(EventPointRules::isFinishedBy(event, answer));
   const Value& reward = event["optionRewards"] ? event["optionRewards"][answer] : event["reward"];
@@ -55,7 +56,7 @@ Value finishEventPoint(Call& call, const RecordPath& state, const Value& event) 
   return answerEventPoint(reward ? Payout::giveOrRefuse(call.player, reward) : Value::list(), skills);
 }
 
-// `param` is the number of his answer.
+// Answers the companion's question. `param` is the number of the player's answer, from 1.
 Value answerCompanion(Call& call) {
   const Value& egg = DataReader::getConfigValue("Egg_Sorvelu");
   const RecordPath finished{"globalEggs", "eggStatus", EggTypes::kTirrik, "finished"};

@@ -2,13 +2,14 @@
 
 #include "server/features/campaign/stage/Campaign.h"
 
-// A hard point keeps two rewards until they are fetched: "first" for its first win, "star" for three stars. These give
-// what is to be paid.
+// The two rewards of a hard point, which wait until the player takes them: "first" for the first win, "star" for three
+// stars. The functions mark them as taken, and return what the caller must pay.
 namespace HardRewards {
 
-// Refuses one that is unknown, unearned or taken.
+// Takes the reward "first" or "star" of a point. Refuses another type, and a reward that isn't earned or was taken
+// before.
 Value take(Record& player, const Campaign::PointPlace& point, std::string_view type);
-// A list for each that waits, on all maps.
+// Takes all rewards that wait on the hard stage. Returns a list of rewards for each.
 Value takeAll(Record& player);
 
 }  // namespace HardRewards

@@ -18,8 +18,8 @@ using Campaign::PointPlace;
 constexpr std::string_view kTeamIds[] = {"sunTeam", "moonTeam"};
 constexpr int kHeroInBothTeams = 50703, kNoRunOpen = 50704;
 
-// Between the two battles it has `run` {pointId, teamId, team, fallen, durationMs}, all of the first. The player's game
-// sees the point's `firstWinner`.
+// Returns the record of the player's run. Between the two battles its key "run" holds {pointId, teamId, team, fallen,
+// durationMs} of the first battle. The game only sees `firstWinner` at the point, the team that has won.
 Ref<Record> findRunsOf(const Record& player) {
   return player.getServer().getStore().findOrMake("hardRun", player.getId());
 }
@@ -41,7 +41,8 @@ Value requireSavedTeam(const Record& player, const PointPlace& point, std::strin
                             {.matrix = Campaign::recordOf(point)["BattleMatrix"].asText()});
 }
 
-// Who was away for too long may fight the second battle again, since he hasn't lost it.
+// Returns the first win of the player's run, or `Value()` if there is none. A player who was away from the second
+// battle for hours hasn't lost it, and may fight it again.
 Value findFirstWin(const Record& player) {
   if (const Value run = findRunsOf(player)->get("run")) return run;
   const Value open = Battles::findOpen(player, PointBattles::kMode);
@@ -91,7 +92,8 @@ Value beginBattle(Call& call, const PointPlace& point) {
     requireApart(team, first["team"]);
     modeData.set("first", first);
   }
-  // The first win goes along with the battle, so there is no second try at it.
+  // From now on only the new battle holds the first win. So a player who loses it has to start with the first battle
+  // again.
   end(call.player);
   return Battles::begin(call.player, PointBattles::kMode, makeBattle(call.player, point, teamIndex, team), modeData);
 }
@@ -120,7 +122,7 @@ void end(Record& player) {
   const Value run = runs->get("run");
   if (!run) return;
   runs->erase("run");
-  // The tables may have lost the point since.
+  // A newer version of the tables may lack the point.
   if (const PointPlace* point = StageRules::findPoint(run["pointId"].text())) player.set(pathOfFirstWinner(*point), "");
 }
 

@@ -3,20 +3,23 @@
 #include "server/battle/FoughtBattle.h"
 #include "server/features/campaign/stage/Campaign.h"
 
-// A hard point takes two wins in a row, one by each of its teams. A player has one run at a time; a defeat ends it, and
-// so do leaving and a new login.
+// The battles at hard points. A hard point takes two wins in a row, one by each of its teams. A player has one run at a
+// time. It ends with a defeat, when the player leaves, and with a new login.
 namespace HardRuns {
 
-// {sunTeam, moonTeam}; one that is left out stays as it is. Refuses when a hero would stand in both.
+// Saves the point's teams, {sunTeam, moonTeam}. A team that is left out stays as it is. Refuses the call if a hero
+// would be in both.
 void saveTeams(Record& player, const Campaign::PointPlace& point, const Value& teams);
 
-// `params` {the teams, firstBattle, currTeam}. Gives the battle.
+// Begins the first or second battle of a run and returns it. The call's `params` hold the teams, `currTeam`, and
+// `firstBattle`.
 Value beginBattle(Call& call, const Campaign::PointPlace& point);
-// Gives {pass}, and after the second win also {stars, rewards}.
+// Keeps the first win, or pays for the second. Returns {pass}, and after the second win also {stars, rewards}.
 Value settleBattle(Record& player, const Campaign::PointPlace& point, const FoughtBattle& fought);
+// Forgets the first win, if there is one.
 void end(Record& player);
 
-// The battle of team 1 or 2.
+// Returns the battle of team 1 ("sunTeam") or 2 ("moonTeam").
 Value makeBattle(const Record& player, const Campaign::PointPlace& point, int teamIndex, const Value& team);
 
 }  // namespace HardRuns

@@ -1,4 +1,4 @@
-// The hard stage beside its battles: a point's two teams, and its two rewards.
+// The hard stage without its battles: a point's two teams and its two rewards.
 #include "server/core/Operations.h"
 #include "server/features/campaign/hardStage/HardRewards.h"
 #include "server/features/campaign/hardStage/HardRuns.h"
@@ -24,10 +24,10 @@ Value saveHardTeams(Call& call) {
   return {};
 }
 
-// A game that starts anew knows nothing of a first battle.
+// After a new login the game no longer knows of the first battle.
 void endHardRun(Call& call, Value&) { HardRuns::end(call.player); }
 
-// One point is emptied, and two have rewards waiting.
+// The veteran has taken the rewards of one point. Those of two others are still waiting.
 void leadVeteranUphill(Record& veteran) {
   Campaign::passUpTo(veteran, "HM01P01");
   HardRewards::takeAll(veteran);

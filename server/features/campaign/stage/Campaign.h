@@ -5,8 +5,8 @@
 #include "qel/rules/stage/StageRules.h"
 #include "server/core/Call.h"
 
-// How far a player has come: "stages", by type, {stageMaps: {points or hardPoints, starRewards, runBoxes,
-// continueDiamondTime}}; in the adventure "saStages" {points}.
+// How far a player has come in the campaign. That is in "stages": stage type to {stageMaps: map id to {points or
+// hardPoints, starRewards, runBoxes, continueDiamondTime}}, and for the adventure in "saStages": {points}.
 namespace Campaign {
 
 using StageRules::MapPlace;
@@ -20,16 +20,18 @@ const Value& recordOf(const PointPlace& point);
 int getStars(const Record& player, const PointPlace& point);
 int getStars(const Record& player, const MapPlace& map);
 int getStars(const Record& player, StageType type);
-// An adventure point is once its last boss is beaten.
+// True if the player has won at the point. In the adventure all of its bosses must be beaten.
 bool isPassed(const Record& player, std::string_view pointId);
 bool isOpen(const Record& player, const MapPlace& map);
 bool isOpen(const Record& player, const PointPlace& point);
 
-// What the call names by `mapId` and `pointId`. They refuse what is unknown or locked.
+// Return the map or point that the call names by `mapId` and `pointId`. They refuse the call if there is none, or if
+// the map is locked.
 const MapPlace& requireMap(Call& call);
 const PointPlace& requirePoint(Call& call);
 
-// Passes the numbered points of a stage up to this one, without their rewards: for the veteran, tests and the console.
+// Gives the player that many stars on the numbered points of a stage up to this one, without paying rewards. For the
+// veteran, tests and the console.
 void passUpTo(Record& player, std::string_view pointId, int stars = 3);
 
 }  // namespace Campaign

@@ -1,4 +1,5 @@
-// Heroes who join the player on his way, one after the other: "stagePresenInfo", present id to {received}.
+// Heroes who join the player in the campaign, one after the other. Their state is in "stagePresenInfo": present id to
+// {received}.
 #include "database/DataReader.h"
 #include "server/core/Operations.h"
 #include "server/features/campaign/stage/Campaign.h"
@@ -14,7 +15,8 @@ Value findCurrentPresent(const Record& player) {
   return {};
 }
 
-// The game introduces a present when it first hears of it.
+// Tells the game of the next hero who can join, if that is unlocked. The game introduces a hero when it first hears of
+// them.
 void announcePresent(Record& player) {
   const Value present = findCurrentPresent(player);
   if (present && Conditions::isUnlocked(player, present["unlock"].text()))

@@ -15,7 +15,8 @@
 namespace PointBattles {
 namespace {
 
-// Each on his own place, or the first free one. A full field needs no help.
+// Adds the point's helpers to the team, each at their own place, or at the first free one if that is taken. Helpers for
+// whom there is no place stay out.
 void addHelpers(Value& playerData, const Value& point) {
   if (point["SpRulePanel"]["type"] != "NPC") return;
   const int places =

@@ -6,25 +6,27 @@
 // The battles of the campaign's points, their stars, and each point's leaderboard.
 namespace PointBattles {
 
-// Of `Battles::begin`.
+// The mode of these battles in `Battles::begin`.
 inline constexpr const char* kMode = "stage";
 
-// The player's team of that stage, with the point's helpers, against its enemies.
+// Returns the battle of the player's team for that stage, with the point's helpers, against the point's enemies.
 Value make(const Record& player, const Campaign::PointPlace& point);
-// For a point with several battles. `foes` are this one's fields, named as in "StagePoint".
+// Returns a battle at a point that has several. `foes` holds this battle's fields, named as in "StagePoint".
 Value makeAgainst(const Campaign::PointPlace& point, const Value& foes, const Value& playerData);
 
-// What a win has cost.
+// What a win has cost: the number of fallen heroes, and the time.
 struct Toll {
   int64_t fallen = 0, durationMs = 0;
 
   static Toll of(const FoughtBattle& fought) { return {std::ssize(fought.getFallen()), fought.getDurationMs()}; }
 };
-// {`type` "Win", "Death" or "Time", `value`}
+// True if a win with that toll meets the condition, {type: "Win", "Death" or "Time", value: the most allowed, or
+// seconds}.
 bool isMet(const Value& condition, Toll toll);
-// The star conditions that it has met, by their numbers: {"1": true, "3": true}.
+// Returns the star conditions that a win has met, by their numbers: {"1": true, "3": true}.
 Value judgeStars(const Campaign::PointPlace& point, Toll toll);
-// The weakest team that wins leads the board; of equal ones the quicker.
+// Puts a win on the point's leaderboard if it is the player's best. The team with the lowest combat leads, and of equal
+// ones the quicker.
 void rank(const Record& player, const Campaign::PointPlace& point, const FoughtBattle& fought);
 
 }  // namespace PointBattles

@@ -22,7 +22,7 @@ bool isElite(const PointPlace& point) { return point.map->type == StageType::kEl
 Count getEliteChallenges(Record& player, const PointPlace& point) { return Count(player, "ElitePoint", point.id); }
 int64_t getEnergyCost(const PointPlace& point) { return Campaign::recordOf(point)["CostEnergy"].asInt(); }
 
-// How many of the wanted wins he can pay for, and what runs out first.
+// How many of the wanted wins the player can pay for, and the error code if that is none.
 struct Means {
   int64_t wins;
   int refusal;
@@ -44,7 +44,7 @@ ConsumeEffectCache getEffectsOf(const Record& player) {
   return strengthOf(player)->getEffectManager().getConsumeCache();
 }
 
-// The player's effects change what every win brings, but not what comes `besides`.
+// Pays for one win. The player's effects change what a win brings, but not the further rewards in `besides`.
 Value pay(Record& player, const PointPlace& point, const ConsumeEffectCache& effects, const Value& besides = {}) {
   const Value& record = Campaign::recordOf(point);
   const auto afterEffects = [&](std::string_view itemId, const Value& amount) {
@@ -84,7 +84,7 @@ Value settle(Record& player, const PointPlace& point, int64_t begunAt, const Val
 
 void sweep(Record& player, const PointPlace& point, int64_t times, Value& wipes) {
   const ConsumeEffectCache effects = getEffectsOf(player);
-  // A level reached on the way may bring the energy for more.
+  // The player may reach a new level on the way, which brings energy for more wins.
   for (int64_t count = 0; (count = reckonMeans(player, point, times).wins) > 0; times -= count) {
     chargeEnergy(player, point, count);
     if (isElite(point)) getEliteChallenges(player, point).use(count, kNoChallengesLeft);

@@ -1,4 +1,4 @@
-// What can be taken on a map: star boxes, the elements beside the points, and the ring of diamonds.
+// What players can take on a map: star boxes, the elements beside the points, and the ring of diamonds.
 #include <algorithm>
 
 #include "qel/rules/Rewards.h"
@@ -87,7 +87,8 @@ Value takePointBox(Call& call) {
   return payBoxes(call, emptyPointBox(call.player, point));
 }
 
-// A tap may send two, so one too many is no fault.
+// Counts a further tap on a box of the kind "TIMES". One tap may send two requests, so a request after the last tap
+// isn't refused.
 Value tapTimesBox(Call& call) {
   const PointPlace& point = Campaign::requirePoint(call);
   const Value& element = getElement(point);
@@ -106,7 +107,7 @@ Value catchRunBox(Call& call) {
   const PointPlace* start = StageRules::findPoint(call.text("originalPointId"));
   call.require(start && StageRules::getKind(getElement(*start)) == ElementKind::kRun);
   const Value& element = getElement(*start);
-  // One without a first box waits at its start.
+  // A running box that has no first reward waits at its start.
   const Value standsAt = call.player.get(pathOfRunBox(*start));
   call.require(standsAt ? standsAt == point.id : &point == start && !getFirstContent(element), GS_NOT_OPEN);
   call.require(Campaign::isPassed(call.player, point.id), GS_NOT_DONE);

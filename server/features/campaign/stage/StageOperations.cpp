@@ -1,4 +1,4 @@
-// Fighting the points of all stages, and sweeping those of the main and the elite stage.
+// Fights at the points of all stages, and sweeps (wins without a fight) on the main and the elite stage.
 #include <ranges>
 
 #include "qel/battle/session/StageBattleSession.h"
@@ -65,7 +65,7 @@ Value leavePoint(Call& call) {
   return {};
 }
 
-// As many as energy and challenges allow.
+// Sweeps a point up to `times` times, as far as energy and challenges allow.
 Value sweep(Call& call) {
   const PointPlace& point = Campaign::requirePoint(call);
   const int64_t times =
@@ -78,7 +78,7 @@ Value sweep(Call& call) {
   return Value::map({{"wipes", wipes}});
 }
 
-// The newest first, as the game lists them: energy may not reach for all.
+// Sweeps all elite points. The newest comes first, as in the game's list, since energy may not last for all.
 Value raidElite(Call& call) {
   call.require(call["stageType"] == StageType::kElite);
   Value wipes = Value::list();

@@ -1,4 +1,4 @@
-// The campaign in the sample world: its leaderboards, their replays, and how far the veteran has come.
+// The campaign in the sample world: its leaderboards, their replays, and the veteran's progress.
 #include "database/DataReader.h"
 #include "qel/rules/RankType.h"
 #include "server/battle/BattleReports.h"
@@ -19,7 +19,8 @@ void rankStars(Record& player) {
     Board(player.getServer(), RankType::kBlockStar).set(player.getId(), {stars});
 }
 
-// Each has two or three stars on the points of the maps that his level opens, and is still busy with the last.
+// Each of the townsfolk has 2 or 3 stars on the points of the maps that their level opens, and 1 to 3 on the newest of
+// them.
 void fillStarBoard(Board& board) {
   constexpr int kLevelsToMaster = 12;
   if (!board.needsFilling()) return;
@@ -35,7 +36,7 @@ void fillStarBoard(Board& board) {
   }
 }
 
-// Some townsfolk of about its level try the point when its board is first read.
+// When a point's board is first read, some townsfolk of about the point's level fight there.
 void fillPointBoard(Board& board) {
   constexpr size_t kTries = 6;
   constexpr int kLevelsAhead = 4;
@@ -59,7 +60,7 @@ Value watchRankedBattle(Call& call) {
   return BattleReports::watch(call.player, row->extra["teamId"].asText())["courses"][0];
 }
 
-// He has emptied the first two maps; the third has something of everything left.
+// The veteran has emptied the first two maps. On the third there is something of everything left to do.
 void leadVeteran(Record& veteran) {
   constexpr int kEmptiedMaps = 2;
   Campaign::passUpTo(veteran, "M03P03");

@@ -24,7 +24,8 @@
 #include "server/player/StrengthOf.h"
 #include "server/world/Count.h"
 
-// The player's "equipStage": {freeChallengeTimes, bought, combat, openTime, eqStageMap, teams}.
+// The player's state in this mode is in "equipStage": {freeChallengeTimes, bought, combat, openTime, eqStageMap,
+// teams}.
 namespace {
 
 constexpr const char* kEquipStageMode = "equipStage";
@@ -32,7 +33,8 @@ constexpr const char* kEquipStageMode = "equipStage";
 Count countEquipChallenges(Record& player) { return Count(player, "EquipStage"); }
 std::string getEquipMatrix() { return DataReader::getConfigValue("StageEquip_Matrix").asText(); }
 
-// The enemies of a day follow the combat with which he began it; on the first day that of his first fight.
+// The enemies of a day are as strong as the player was when it began. On the first day they follow the player's combat
+// until the first fight.
 void followFirstDaysCombat(Record& player) {
   if (player.get("equipStage.isFirstDay").isOn()) player.update("equipStage.combat", getFullCombat(player));
 }

@@ -4,14 +4,14 @@
 
 namespace Practice {
 
-// Its sub id is the point.
+// The board type of the quickest wins. Its sub id is the point's id.
 inline constexpr int kBoard = 120;
 
-// Nothing for a point that isn't open to him.
+// Returns what the player has reached at the point, or `Value()` if it isn't open to the player.
 Value getState(const Record& player, const Value& pointId);
 void setField(Record& player, const Value& point, std::string_view field, const Value& value);
 void openPoints(Record& player);
-// Stars once won stay.
+// Marks the point as passed, with these stars. Stars won before are kept.
 void notePass(Record& player, const Value& point, const Value& starIds);
 
 }  // namespace Practice

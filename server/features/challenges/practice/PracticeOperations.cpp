@@ -24,8 +24,8 @@
 #include "server/world/Board.h"
 #include "server/world/Townsfolk.h"
 
-// The player's "stagePractice": `points`, those that are open to him, by id: {passed, starIds, stars, firstPassReward,
-// fullStarReward, teams}; `mapRewards`: the maps whose reward he has taken.
+// The player's state in this mode is in "stagePractice": {points: the id of each open point to {passed, starIds, stars,
+// firstPassReward, fullStarReward, teams}, mapRewards: the maps whose reward the player has taken}.
 namespace {
 
 constexpr const char* kPracticeMode = "practice";
@@ -54,7 +54,7 @@ Value savePracticeTeam(Call& call) {
   return {};
 }
 
-// Nothing of the player's own counts, and the seeds are the point's: a puzzle is the same for everybody.
+// A puzzle must be the same for everybody. So nothing of the player's own counts, and the seeds are the point's.
 Value beginPractice(Call& call) {
   const Value& point = requireOpenPracticePoint(call);
   const Value saved = Practice::getState(call.player, point["Id"])["teams"];
@@ -126,7 +126,7 @@ Value getPracticeRanks(Call& call) {
   return page;
 }
 
-// One townsman in ten has tried a point, and was slower than its `ParTime`.
+// About one in ten of the townsfolk has tried the point, and none was faster than its `ParTime`.
 void fillPracticeBoard(Board& board) {
   const Value& point = DataReader::getRecordById("StagePracticePoint", board.getSubId());
   if (!point || !board.needsFilling()) return;
@@ -136,7 +136,7 @@ void fillPracticeBoard(Board& board) {
       board.set(townsman.rid, {.score = point["ParTime"].asInt() * 50 * random.random(20, 45)});
 }
 
-// The lessons and half of the first puzzles; the last one's reward waits.
+// The veteran has passed the lessons and some puzzles, and can still take the reward of the last one.
 void passVeteransPractice(Record& veteran) {
   const auto passed = DataReader::getDataTable("StagePracticePoint").entries().first(6);
   for (const auto& [id, point] : passed) {

@@ -32,7 +32,7 @@ Value describeHeroes(const Record& player, const Value& team) {
   return icons;
 }
 
-// Ever stronger ones try, until one passes.
+// Lets ever stronger townsfolk fight at the point, until one of them wins.
 void letTownsfolkTry(GameServer& server, const Value& point) {
   Random random = Townsfolk::getRandom(point["Id"].text(), "secretStage");
   for (int64_t level = point["Level"].asInt(); level <= 100; level += 10) {

@@ -4,16 +4,16 @@
 #include "server/core/GameServer.h"
 #include "server/core/Record.h"
 
-// The battles of the secret stage, and for each point the three weakest teams that passed it.
+// The battles of the secret stage. For each point the three wins with the lowest combat are kept, one for each player.
 namespace SecretBattles {
 
-// `challengeTime` numbers the attempt.
+// Returns the battle of a team at a point. `challengeTime` is the number of the attempt, from 1.
 Value make(const Record& player, const Value& point, const Value& team, int64_t challengeTime);
 
-// Keeps a win if it is among the weakest, one for each player.
+// Keeps a win if it is among the point's three with the lowest combat.
 void notePass(const Record& player, const Value& team, const FoughtBattle& fought);
-// [{reportId, pointId, playerName, team, heros, combat}], the weakest first. Townsfolk fight the point before it is
-// first asked for.
+// Returns the point's kept wins, the lowest combat first: [{reportId, pointId, rid, playerName, team, heros, combat}].
+// At the first call, townsfolk fight at the point, so that there is a win to show.
 Value getPassRecords(GameServer& server, const Value& point);
 
 }  // namespace SecretBattles

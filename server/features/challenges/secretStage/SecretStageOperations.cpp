@@ -19,7 +19,8 @@
 #include "server/player/Payout.h"
 #include "server/player/Shares.h"
 
-// The player's "secretStage": {passed: point id to 1, attempts: point id to their number, teams: map id to team}.
+// The player's state in this mode is in "secretStage": {passed: point id to 1, attempts: point id to their number,
+// teams: map id to team}.
 namespace {
 
 constexpr const char* kSecretMode = "secretStage";
@@ -90,7 +91,7 @@ bool hasPassedSecretMap(const Record& player, const Value& mapId) {
   return SecretStageRules::isMapPassed(player["secretStage"]["passed"], mapId.asText());
 }
 
-// The first map, and the second but for its last point.
+// The veteran has passed the first map, and all points but the last of the second one.
 void passVeteransSecretPoints(Record& veteran) {
   for (const auto& [id, point] : DataReader::getDataTable("StageStarPoint").entries().first(9))
     veteran.set({"secretStage", "passed", id}, 1);

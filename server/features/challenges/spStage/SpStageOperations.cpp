@@ -25,7 +25,8 @@
 #include "server/world/Count.h"
 #include "server/world/Townsfolk.h"
 
-// The player's "spStages": stage id to {challengeTime, totalProgressCount, pointInfos, receivedRewards, buffs}.
+// The player's state in this mode is in "spStages": stage id to {challengeTime, totalProgressCount, pointInfos,
+// receivedRewards, buffs}.
 namespace {
 
 constexpr const char* kSpStageMode = "spStage";
@@ -65,7 +66,8 @@ Value enterSpPoint(Call& call) {
                     Value::map({{"stageId", stage["Id"]}, {"pointId", pointId}, {"playerData", playerData}})));
 }
 
-// Until a person does better, a townsman of the point's level holds the record.
+// Returns the win with the lowest combat at the point: {passCombat, nickname}. Until a person does better, it belongs
+// to a townsman of about the point's level.
 Value findBestSpReport(GameServer& server, const Value& point) {
   if (const Value best = server.getStore().findOrMake("spStageBest", point["Id"].asText())->get("best")) return best;
   Random random = Townsfolk::getRandom(point["Id"].text(), "spStageBest");
@@ -93,14 +95,15 @@ void noteSpFight(Record& player, const Value& stage, const Value& point, const F
   Deeds::note(player, "spStageFought", 1, stageId);
 }
 
-// What the enemies have recovered was taken all the same.
+// Returns the share of the enemies' health that the player has taken, from 0 to 1. Health that they have recovered
+// counts as taken.
 double measureShareTaken(const FoughtBattle& fought) {
   if (fought.hasWon()) return 1;
   const double dealt = fought.getDamageDealt() / fought.getFullHealth(FoughtBattle::kRival);
   return std::clamp(dealt, 1 - fought.getHealthLeft(FoughtBattle::kRival), 1.0);
 }
 
-// Without what rounds to nothing.
+// Returns that share of the rewards, without those of which nothing would be left.
 Value getShareOf(const Value& rewards, double share) {
   const Value all = Payout::times(rewards, share);
   Value some = Value::list();

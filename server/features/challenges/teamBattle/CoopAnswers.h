@@ -2,14 +2,15 @@
 
 #include "server/core/Record.h"
 
-// What the team battle tells a player's game.
+// The answers and pushes that tell a game how the player's team battle stands.
 namespace CoopAnswers {
 
-// The three on offer to him, the weakest first.
+// Returns the ids of the three rivals whom the player can choose from, the weakest first.
 Value getRivals(const Record& player);
-// {rivals, teamInfo, battle, tBPTeamInfo}; no `teamInfo` without a team.
+// Returns {rivals, teamInfo, battle, tBPTeamInfo}, without `teamInfo` if the player has no team.
 Value describe(const Record& player);
-// After a change of the team: pushes that to the others who have joined it, and gives his own.
+// Call it after a change of the team. Pushes the new state to its other members, except for those who have only lent a
+// hero, and returns the player's own.
 Value tellTeam(const Record& team, const Record& player);
 
 }  // namespace CoopAnswers

@@ -23,8 +23,9 @@
 #include "server/player/Shares.h"
 #include "server/world/Mail.h"
 
-// A player's own run, in his "teamBattle": {battle {teamId, team, stageRewards}, passStages, teamBox, collect}, and
-// `boxes` {rivalId, left}: what the closed boxes of the stage just passed hold.
+// A run of the team battle belongs to each player alone. Its state is in "teamBattle": {battle: {teamId, team,
+// stageRewards}, passStages, teamBox, collect, boxes: {rivalId, left: the contents of the boxes that are still closed
+// after the last stage}}.
 namespace {
 
 constexpr const char* kCoopMode = "teamBattle";
@@ -47,7 +48,7 @@ Value drawBox(Value& left) {
   return content;
 }
 
-// Free ones that he hasn't opened come by mail.
+// Ends the choice of boxes after a stage. Free boxes that the player hasn't opened come by mail.
 void endBoxChoice(Record& player) {
   Value left = player.get("teamBattle.boxes.left"), free = Value::list();
   if (left.empty()) return;
@@ -75,7 +76,7 @@ Value enterCoopStage(Call& call) {
   std::vector<std::string> heroIds;
   for (const auto& [id, hero] : heroes.entries()) heroIds.push_back(id);
   const Value formation = TeamBattleRules::completeFormation(call.player.get("teamBattle.battle.team"), heroIds);
-  // His own hero fights with all that he has.
+  // The player's own hero doesn't count as lent, and so fights with everything that the player has.
   heroes.erase(team->get({"players", call.player.getId(), "heroId"}).text());
   const std::string effectId =
       DataReader::getDataByNameIdAndKey("TeamBattleBuff", team->get("buffIds.0").text(), "Effect").asText();
@@ -88,7 +89,8 @@ Value enterCoopStage(Call& call) {
                     Value::map({{"rivalId", team->get("rivalId")}, {"stage", stage}, {"playerData", playerData}})));
 }
 
-// As the game's conditions read it; `level` counts the rewards taken.
+// Writes the progress of a collection, in the form in which the game reads the progress of tasks. `level` is the number
+// of rewards taken.
 void writeCollectEntry(Record& player, const Value& entry, int64_t level, int64_t wins) {
   const int64_t mostLevel = entry["MaxLevel"].asInt();
   const int64_t target = entry["CollectProgress"][std::min(level, mostLevel - 1)]["wins"].asInt();

@@ -15,7 +15,7 @@ namespace CoopTeams {
 
 namespace {
 
-// {lastId, teams: id to its rival}
+// Returns the list of today's teams: {lastId, teams: team id to rival id}.
 Ref<Record> findRegister(GameServer& server) { return server.getStore().findOrMake("battleTeams", "today"); }
 
 void end(Record& team) {
@@ -87,7 +87,7 @@ Ref<Record> findOpen(const Record& player, const std::string& rivalId, const std
 
 void join(Record& team, Record& player, const std::string& heroId) {
   Parameters::require(of(player).empty(), kInATeam);
-  // He comes himself in place of the hero whom he has lent.
+  // The player now joins in person, so the hero whom they had lent to this team leaves.
   team.erase({"players", player.getId()});
   int64_t slot = 1;
   while (!isSlotFree(team, slot)) ++slot;

@@ -19,7 +19,8 @@ constexpr double kTowerDaySeconds = 86400;
 
 Ref<Record> findPlayedTowerPhase(GameServer& server) { return server.getStore().findOrMake("town", "tower"); }
 
-// A sub id may come from outside.
+// Returns the phase to which the board belongs, or `std::nullopt` if its sub id is no phase of this season. The sub id
+// may come from a request.
 std::optional<TowerPhase> findPhaseOf(const Board& board) {
   const int64_t start = Value(board.getSubId()).asInt(), now = board.getServer().now();
   if (start > now || start < TowerPhase::at(now - 1).getTime().runStart) return {};
@@ -28,7 +29,7 @@ std::optional<TowerPhase> findPhaseOf(const Board& board) {
                                                                                       : std::nullopt;
 }
 
-// A townsman's usual day.
+// What a townsman reaches in the tower on a usual day.
 struct TownsmanClimb {
   double floors, wins, stars, score;
 
@@ -102,7 +103,7 @@ Value TowerBoards::describeClubPage(const Record& reader, const TowerPhase& phas
   return page;
 }
 
-// Each climbs at his own hour of the day's first half.
+// Each of the townsfolk climbs at an hour of their own in the first half of the day.
 void TowerBoards::fillToday(Board& board) {
   const int64_t now = board.getServer().now();
   const TowerPhase phase = TowerPhase::at(now);
@@ -130,7 +131,8 @@ void TowerBoards::fillPlayers(Board& board) {
   }
 }
 
-// Townsfolk rise by themselves, in whichever club they are; after the phase its order stays.
+// The counts of townsfolk grow by themselves, so all clubs are counted anew once an hour. After the phase their order
+// stays.
 void TowerBoards::fillClubs(Board& board) {
   const std::optional<TowerPhase> phase = findPhaseOf(board);
   GameServer& server = board.getServer();

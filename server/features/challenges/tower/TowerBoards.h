@@ -3,27 +3,28 @@
 #include "server/features/challenges/tower/TowerClimber.h"
 #include "server/world/Board.h"
 
-// The tower's leaderboards: today's score, and for each phase its count, by player and by club. A phase's boards have
-// its first second as their sub id, and go with the end of its season.
+// The leaderboards of the tower: today's scores, and for each phase the counts of players and of clubs. The boards of a
+// phase have its start time as sub id, and are cleared at the end of the season.
 namespace TowerBoards {
 
 inline constexpr int kPlayers = 1401, kClubs = 1402;
 
 Board ofPlayers(GameServer& server, const TowerPhase& phase);
 Board ofClubs(GameServer& server, const TowerPhase& phase);
-// Where he stands now, with this count in the phase.
+// Puts the player on the leaderboards, with today's score and with `count` in the present phase.
 void enter(const TowerClimber& climber, int64_t count);
-// A club's count is that of whoever is in it now.
+// Sets the club's count to the sum of its present members' counts.
 void recountClub(const Record& club, const TowerPhase& phase);
-// {lb, pr, total}, each row with `president` and `playerNum`.
+// Returns {lb, pr, total}, as `Board::describePage` does. Each row also has `clubName`, `president` and `playerNum`.
 Value describeClubPage(const Record& reader, const TowerPhase& phase, int64_t first, int64_t last);
 
-// What the townsfolk have reached by now.
+// Write onto a board what the townsfolk have reached by now.
 void fillToday(Board& board);
 void fillPlayers(Board& board);
 void fillClubs(Board& board);
 
-// By mail, to the people who have a count; in a phase of clubs by their club's place.
+// Sends the rewards of an ended phase by mail to all people who have a count. Where clubs are ranked, the place of a
+// player's club decides.
 void pay(GameServer& server, const TowerPhase& ended);
 
 }  // namespace TowerBoards

@@ -39,7 +39,7 @@ int TowerClimber::getFloorStars() const {
   return 0;
 }
 
-// Achievements wait until season 1 comes round again.
+// Untaken achievements of a season are kept until season 1 comes round again, and are then sent by mail.
 void TowerClimber::beginSeason() {
   Mail::sendUntaken(_player, "TowerScore", TowerGoals::takeScoreRewards(*this));
   const int64_t firstRun = _phase.getTime().run - _phase.getSeasonId() + 1;

@@ -2,12 +2,12 @@
 
 #include "server/features/challenges/tower/TowerPhase.h"
 
-// A player in the tower as it stands now: his `playerTower`. Each key of it is written whole, and the game replaces
-// it whole.
+// A player in the tower. The state is in the player's "playerTower". Each of its keys is written as a whole, since the
+// game replaces it as a whole.
 class TowerClimber {
  public:
-  // If a day, a phase or a season has ended since he was last here, the new one begins for him, and what he left
-  // untaken comes by mail.
+  // Returns the player's state as it is today. If a day, phase or season has ended since the last call, begins the new
+  // one, and sends by mail what the player has left untaken.
   static TowerClimber catchUp(Record& player);
 
   Record& getPlayer() const { return _player; }
@@ -22,10 +22,10 @@ class TowerClimber {
 
   int getFloorIndex() const { return (*this)["floorIndex"].asInt32(); }
   const Value& getFloor() const { return _phase.getFloor(getFloorIndex()); }
-  // Of the floor that he stands on; 0 until its enemy is beaten.
+  // Returns the stars won on the floor where the player stands, or 0 if its enemy isn't beaten.
   int getFloorStars() const;
 
-  // He has come so far on the last day on which he climbed.
+  // Puts the player on floor 1. `lastFloor` is the floor that the player reached on the last day on which they climbed.
   void beginDay(int lastFloor);
 
   static constexpr std::string_view kKey = "playerTower";

@@ -48,7 +48,8 @@ Value beginTowerFight(Call& call) {
                         Value::map({{"day", climber["day"]}, {"floor", call["floor"]}, {"difficulty", difficulty}}));
 }
 
-// Of those who began it: a skill may have called others.
+// Returns the health that the heroes of a side have left, as hero id to a share from 0 to 1. Only heroes who began the
+// fight are listed, since a skill may have called others.
 Value getHealthAfter(const FoughtBattle& fought, FoughtBattle::Side side) {
   const Value all = fought.getHealthOfHeroes(side);
   Value health = Value::map();
@@ -57,7 +58,7 @@ Value getHealthAfter(const FoughtBattle& fought, FoughtBattle::Side side) {
   return health;
 }
 
-// Gives how many fell.
+// Keeps the wounds of the player's heroes. Returns how many have fallen.
 int keepOwnWounds(TowerClimber& climber, const FoughtBattle& fought) {
   const Value health = getHealthAfter(fought, FoughtBattle::kOwn);
   int fallen = 0;
@@ -68,7 +69,8 @@ int keepOwnWounds(TowerClimber& climber, const FoughtBattle& fought) {
   return fallen;
 }
 
-// Gives the enemy as he stands now; nothing when he would have nobody left to fight with.
+// Keeps the wounds of the enemy, and returns the enemy's new state. If no hero would be left to fight, changes nothing
+// and returns `Value()`.
 Value keepEnemyWounds(TowerClimber& climber, const FoughtBattle& fought, int difficulty) {
   Value enemies = climber["enemies"];
   Value& enemy = enemies.edit(static_cast<size_t>(difficulty - 1));

@@ -3,38 +3,41 @@
 #include "server/core/Call.h"
 #include "server/features/challenges/tower/TowerGoals.h"
 
-// What waits on the floors: enemies, buffs and boxes.
+// What waits on the floors of the tower: enemies, buffs and boxes.
 namespace TowerFloors {
 
-// The caller, ready to climb; refuses in the rest phase.
+// Returns the caller's state, ready to climb. Refuses the call in the rest phase.
 TowerClimber requireClimber(Call& call);
-// The same, if the parameter `floor` names the floor that he stands on, and that is of this kind (of any without).
+// Like `requireClimber`, but also refuses the call unless its parameter `floor` is the floor where the player stands.
+// If a `kind` is given, the floor must be of that kind.
 TowerClimber requireOnFloor(Call& call, std::string_view kind = {});
-// With the day's first visit his team gathers on floor 1.
+// With the player's first visit of a day, gathers the team on floor 1.
 void arrive(TowerClimber& climber);
 void stepOnto(TowerClimber& climber, int index);
 
-// A team of the townsfolk, made as strong as the floor and the difficulty ask: {rid, nickname, level, heroes, model,
-// combat, factor, hpRate}, and `health` by hero once it is wounded. The same all day.
+// Returns the enemy of a floor: a team of the townsfolk, made as strong as floor and difficulty ask. It is {rid,
+// nickname, heroes, model, combat, factor, hpRate}, and once it is wounded also `health` by hero id. The same player
+// meets the same enemies all day.
 Value drawEnemy(const TowerClimber& climber, const Value& floor, int difficulty);
 Value buildEnemyBattleData(GameServer& server, const Value& enemy);
-// Pays the stars to spend, and adds the rest to the feat.
+// Books a win against the floor's enemy. Gives the player the stars that buy buffs, and adds the rest to `feat`, which
+// the caller passes to `TowerGoals::note`.
 void bookWin(TowerClimber& climber, const Value& floor, int difficulty, int stars, TowerGoals::Feat& feat);
 
-// One of each colour: {id, hasBuy}.
+// Returns one buff of each colour, as a list of {id, hasBuy}.
 Value drawOffers();
-// The call's `buffId`, for its `toHeroId`. Gives the offers as they are afterwards.
+// Buys the buff that the call names by `buffId`, for the hero `toHeroId`. Returns the changed offers.
 Value buyBuff(TowerClimber& climber, Call& call, Value offers);
 
-// What the free box holds that he left on the floor where he stands.
+// Returns what the free box of the player's floor holds, or `Value()` if there is none or it was taken.
 Value listUntakenBox(const TowerClimber& climber);
-// Pays out the free box of each of these floors. Gives floor id to what came.
+// Gives the player the free box of each of these floors. Returns floor id to what the player got.
 Value openFreeBoxes(Record& player, const std::vector<Value>& floors);
 struct Purchase {
   Value floor;
   int bought = 0;
 };
-// So many more on each of these floors, for diamonds. Gives what came.
+// Sells the player `times` more boxes on each of these floors, for diamonds. Returns what the player got.
 Value buyBoxes(TowerClimber& climber, const std::vector<Purchase>& floors, int times);
 
 }  // namespace TowerFloors

@@ -2,27 +2,29 @@
 
 #include "server/features/challenges/tower/TowerClimber.h"
 
-// What climbing adds up to: scores, the phase's count with its achievement, and the rewards for both.
+// What climbing adds up to: scores, the count of the phase with its achievement, and the rewards for both.
 namespace TowerGoals {
 
-// What he has just done.
+// What the player has just done in the tower.
 struct Feat {
   int floors = 0, boxes = 0, flawlessWins = 0, stars = 0;
   int64_t score = 0;
   std::vector<std::string> beatenHeroes;
 };
-// Also onto the leaderboards.
+// Adds a feat to the player's scores and to the phase's count, and updates the leaderboards.
 void note(TowerClimber& climber, const Feat& feat);
-// His count in this phase, and in a phase of clubs where his club stands.
+// Updates the count that the game shows for this phase. If the phase counts scores, the club's score and rank are
+// shown, too.
 void showStanding(TowerClimber& climber);
 Value describeCount(const TowerPhase& phase, int64_t count);
 
-// One for each phase of that season, none reached.
+// Adds an achievement for each phase of a season, with nothing reached yet. `ofSeason` is any of its phases.
 void openAchievements(TowerClimber& climber, const TowerPhase& ofSeason);
-// Reaches the achievement, if it is enough.
+// Sets the player's count in a phase. Marks its achievement as reached if the count suffices.
 void setCount(TowerClimber& climber, const TowerPhase& phase, int64_t count);
 
-// These mark as taken and give the list of rewards; the first two refuse what isn't reached, or was taken.
+// These mark rewards as taken and return them as a list, which the caller must pay. The first two refuse a reward that
+// isn't reached or was taken before.
 Value takeAchievement(TowerClimber& climber, int64_t seasonId, std::string_view phaseId);
 Value takeScoreReward(TowerClimber& climber, const Value& step);
 Value takeAchievementsBefore(TowerClimber& climber, int64_t seasonId);

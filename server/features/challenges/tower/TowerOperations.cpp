@@ -1,4 +1,4 @@
-// Going up the tower: floors, boxes, buffs and the one-key climb.
+// Going up the tower: floors, boxes, buffs and the climb with one key.
 
 #include "database/DataReader.h"
 #include "qel/rules/tower/TowerRules.h"
@@ -58,7 +58,7 @@ Value chooseTowerFigure(Call& call) {
   return {};
 }
 
-// Its buff floors stay on offer until he drops them, its box floors all day.
+// Wins many floors at once. The buffs on them stay on offer until the player drops them, and their boxes all day.
 Value climbWithOneKey(Call& call) {
   TowerClimber climber = TowerFloors::requireClimber(call);
   const int floors = climber["oneKeyFloor"].asInt32();

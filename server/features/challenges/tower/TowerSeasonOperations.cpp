@@ -91,7 +91,8 @@ void dropTowerClub(Record& club) {
     TowerBoards::ofClubs(club.getServer(), phase).remove(club.getId());
 }
 
-// He may climb with one key, and has an achievement of this season and of the last to take.
+// The veteran may climb with one key. One achievement of this season waits to be taken, and if this isn't season 1,
+// also one of the season before.
 void prepareTowerVeteran(Record& veteran) {
   constexpr int kLastFloor = 18, kSeasonScore = 3400;
   TowerClimber climber = TowerClimber::catchUp(veteran);
