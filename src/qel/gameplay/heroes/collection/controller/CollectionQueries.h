@@ -11,84 +11,88 @@ class HeroLookups;
 class StageSystem;
 class SystemKeeper;
 
-// The part of `CollectionSystem` that answers questions. Every answer is worked out anew.
+// The part of `CollectionSystem` that answers questions. Nothing is kept: every call works out its answer.
 class CollectionQueries : public Facade<CollectionService> {
  public:
   PlayerCollection* getCollection() const;
-  // Null for a hero that the player doesn't own.
+  // Returns null if the player doesn't own the hero.
   const CollectHero* getHeroRecord(std::string_view heroId) const;
 
-  // The places of all teams, in order. A hero who stands in two counts twice, and a placeholder as missing.
+  // The heroes of all teams, in the teams' order. A hero who belongs to two teams counts twice, and a placeholder
+  // counts as a hero whom the player doesn't own.
   struct HeroIds {
     std::vector<std::string> owned;
-    // Each one's last place in `owned`, from 1.
+    // The last place of each hero in `owned`, from 1.
     std::map<std::string, int> places;
     int total = 0;
     std::vector<std::string> notOwned;
   };
   HeroIds getCollectHeroConfigIds() const;
 
-  // Progress: "12/40".
+  // Returns the numbers of owned heroes and of all heroes, such as "12/40".
   std::string getCollectHeroProgress() const;
   bool isTeamCollected(std::string_view teamId) const;
   bool isGroupComplete(std::string_view groupId) const { return isTeamCollected(groupId); }
-  // The complete ones, and all.
+  // Returns how many teams are complete, and how many there are.
   std::pair<int, int> getCollectGroupProgress() const;
   int getGroupStarNum(std::string_view groupId) const;
-  // From 0 to 1.
+  // Returns how many of the owned heroes' secrets are opened, as a share from 0 to 1.
   double getSecretCollectProgress() const;
 
-  // Foods.
+  // Heroes' foods, and the favour that these bring.
   bool isFavorMaterialEnough(const Value& costs) const;
   int getFavorLevel(std::string_view heroId) const;
-  // One of his open foods can be paid.
+  // True if the player can pay for one of the hero's open foods.
   bool isHeroPhaseCanUnlock(std::string_view heroId) const;
-  // These three make the main team the active one.
+  // These three look at the main team, and make it the active one.
   bool isMainTeamHasPhaseCanUnlock() const;
   bool isHasPhaseCanUnlock() const { return isMainTeamHasPhaseCanUnlock(); }
   bool isMainTeamById(std::string_view heroId) const;
 
-  // What favour gives.
+  // An attribute that a food raises.
   struct FoodAttr {
     std::string attrName;
     double attrNum = 0;
   };
   static std::vector<FoodAttr> getFoodAttrDesc(std::string_view effectId);
-  // Attribute type to value, in the order in which the types first come.
+  // Returns what the hero's favour gives the hero's team, attribute type to value.
   Value getHeroTeamAttrMap(std::string_view heroId) const;
   double getHeroEnergyEffect(std::string_view heroId) const;
   double getTotalEnergyEffect() const;
 
-  // How it looks.
+  // Returns the frame for the card of a hero who has done that phase last. Phases count from 1.
   static std::string getPhaseRes(int phase);
   struct PhaseAnim {
     std::string clip, sound;
   };
+  // Returns the clip that shows the title for a phase, and its sound.
   static PhaseAnim getPhaseAnimName(int phase);
   struct PhaseLight {
     std::string clip;
     Vec2 offset;
   };
-  // Of his last done phase.
+  // Returns the light on the hero's card, or `std::nullopt` if the hero hasn't done a phase.
   std::optional<PhaseLight> getCurPhaseLightAnim(std::string_view heroId) const;
 
   bool isHeroCanCompose(std::string_view heroId) const;
   bool isHasCanComposeHero() const;
 
-  // Secrets: one can be opened; one is ready to light up.
+  // Secrets: the first two ask if one can be opened for its reward, the others if one is ready to light up.
   bool isHeroCanGetSecretReward(std::string_view heroId) const;
   bool isCanGetSecretReward() const { return holdsForAnyOwned(&CollectionQueries::isHeroCanGetSecretReward); }
   bool isHeroSecretCanUnlock(std::string_view heroId) const;
   bool isHasSecretCanUnlock() const { return holdsForAnyOwned(&CollectionQueries::isHeroSecretCanUnlock); }
 
-  // Files. How far an owned hero has come since he was recorded.
+  // How far an owned hero has come since the file recorded them.
   struct FileGain {
     int stars = 0, qualityLevels = 0;
     int getPoints() const { return std::max(stars, 0) + std::max(qualityLevels, 0); }
   };
+  // Returns 0 for both if the player doesn't own the hero.
   FileGain checkFileHeroUpdate(const CollectFileHero& recorded) const;
   static bool checkFileHeroActive(const CollectFileHero& hero) { return hero.getStatus() == CollectLockType::kLock; }
-  // A hero can be activated; can be updated.
+  // The first two ask if an owned hero could be recorded for the first time, the others if recording a hero would gain
+  // points.
   bool checkFileSubActiveRedpoint(std::string_view fileId) const;
   bool checkFilesActiveRedpoint() const { return holdsForAnyFile(&CollectionQueries::checkFileSubActiveRedpoint); }
   bool checkFileSubRedpoint(std::string_view fileId) const;
@@ -97,11 +101,12 @@ class CollectionQueries : public Facade<CollectionService> {
   int64_t getAllFilesCombat() const;
 
   bool checkMemoriesRedpoint() const;
-  // Stories never call for attention.
+  // Always false, since stories have no red points.
   static bool isHasStoryUnlock() { return false; }
   static bool isHeroStoryCanUnlock(std::string_view /*heroId*/) { return false; }
   bool isHasTeamReward() const;
-  // Foods, memories and files that can be updated show only inside.
+  // The red point of the collection's entry. Foods, memories, secrets that can light up, and recorded heroes who have
+  // grown have red points inside only.
   bool hasRedPoint() override;
 
  protected:

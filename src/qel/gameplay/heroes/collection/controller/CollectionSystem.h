@@ -7,48 +7,50 @@ namespace story {
 class StoryDirector;
 }
 
-// Where the player gets to know his heroes. `CollectionQueries` answers questions; here are the way in, the stories and
-// the requests. It keeps nothing: the records are the player's.
+// The collection, where the player gets to know the heroes. `CollectionQueries` answers questions; this class opens the
+// screens, plays the stories and makes the requests. The records belong to the player (`PlayerCollection`).
 class CollectionSystem : public CollectionQueries {
  public:
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
-  // The records are read from all that the player has.
+  // Reads all records anew, whatever part of them has changed.
   void syncDiff(std::string_view part, const Value& changed) override;
   void syncDel(std::string_view part, const Value& deleted) override { syncDiff(part, deleted); }
   void doReset(std::string_view resetId, const Value& value, const Value& data) override;
-  // Asks for the heroes' stories first, and opens whatever the answer is.
+  // Asks the server for the heroes' stories, and then opens the album, even if that request has failed. If `open` is
+  // given, it gets the data and opens the screen instead.
   void tryEnterCollection(const Value& data = {}, Callback<void(Value)> open = {});
 
-  // It is his birthday by the server's calendar, the player knows of it, and the gift still waits.
+  // True if today is the hero's birthday by the server's calendar, the player has found out about it, and the gift
+  // isn't taken yet.
   bool checkBirthStoryByHeroId(std::string_view heroId) const;
-  // All of whom that holds, by id.
+  // Returns the ids of all heroes for whom `checkBirthStoryByHeroId` is true.
   std::vector<std::string> checkBirthStory() const;
-  // Their stories as one play, then one request for all gifts.
+  // Plays the heroes' birthday stories one after the other, and then asks for all their gifts at once.
   void playBirthdayStory(const std::vector<std::string>& heroIds);
-  // Each one's picture covers the screen meanwhile, since most of the heroes' stories bring no backdrop.
+  // Stories, and the picture that covers the screen while they play, since most heroes' stories have no backdrop.
   struct PicturedStories {
-    // One or a list.
+    // The name of a story, or a list of names.
     Value names;
     Value picture;
   };
   void playStories(const std::vector<PicturedStories>& stories, Callback<void()> onEnd = {});
 
-  // Whether this device has shown the player that food's opening.
+  // Whether this device has shown the player how the food with that favour id opens.
   bool getPlayedUnlockAnim(std::string_view id) const;
   void setPlayedUnlockAnim(std::string_view id);
 
-  // The requests check nothing; they tell of their success by the events of CollectionEvents.h.
+  // The requests check nothing. Most of them dispatch an event of CollectionEvents.h after a success.
   void requestHeroesRank();
   void requestCollectReward(std::string_view teamId, int cellIndex);
-  // Calls back after a refusal too.
+  // Asks the server which stories are open. The callback is called even if the request fails.
   void requestHeroStory(Callback<void()> callback = {});
   void requestStoryReward(std::string_view heroId, std::string_view storyId);
   void requestUnlockFile(std::string_view heroId, int addExp, Callback<void()> onFailure = {});
-  // `data` holds `heroId`.
+  // `data` is {`heroId`, `addExp`: the points that it gains}, and becomes the data of the event.
   void requestRefreshFile(const Value& data, Callback<void()> onFailure = {});
   void requestUnlockMemory(std::string_view memoryId);
   void requestUnlockFavor(std::string_view heroId, std::string_view favorId);
-  // The only one that leaves the player free meanwhile.
+  // Unlike the other requests, this one doesn't block the screen while it waits for the answer.
   void requestUnlockSecret(std::string_view heroId, const std::vector<std::string>& secretIds);
   void requestUnlockSecretReward(std::string_view heroId, std::string_view secretId, Callback<void()> onFailure = {});
   void requestBirthdayGift(const std::vector<std::string>& heroIds);
@@ -59,7 +61,7 @@ class CollectionSystem : public CollectionQueries {
 
  private:
   std::string makeFlagKey(std::string_view id) const;
-  // Wherever he is by then.
+  // Shows the gifts over whatever screen the player has reached by then.
   void showBirthdayGift(const Event& event);
   void tellRewards(EventType type, const Value& data) const;
 

@@ -6,7 +6,7 @@
 #include "foundation/Value.h"
 #include "qel/rules/collection/CollectLockType.h"
 
-// A hero as his file last recorded him.
+// What a file has recorded of a hero. Star and quality are 0 if the hero isn't recorded yet.
 class CollectFileHero {
  public:
   CollectFileHero(std::string heroId, const Value& recorded)
@@ -22,18 +22,18 @@ class CollectFileHero {
   int _star, _quality;
 };
 
-// A record of "CollectFile". What its heroes are worth makes all heroes stronger.
+// A file of the album, a record of "CollectFile". Its recorded heroes give points, which make all heroes stronger.
 class CollectFile {
  public:
   explicit CollectFile(Value config) : _config(std::move(config)) { synchronize({}); }
-  // Hero id to {`star`, `quality`}.
+  // `recorded` maps hero ids to {`star`, `quality`}.
   void synchronize(const Value& recorded);
 
   std::string getId() const { return _config["Id"].asText(); }
   std::string getName() const;
   const std::vector<CollectFileHero>& getHeroList() const { return _heroList; }
   int getPoints() const { return _points; }
-  // Attribute type to value; empty without points.
+  // Returns attribute type to value; an empty map if the file has no points.
   Value getAttrMap() const;
 
  private:

@@ -6,13 +6,13 @@
 
 class HeroList;
 
-// One of a hero's foods, as it stands now.
+// One of a hero's foods, and whether it can be made.
 class CollectFavor {
  public:
   CollectFavor(size_t food, CollectLockType status) : _config(&FavorProgress::getFoods()[food]), _status(status) {}
 
   CollectLockType getStatus() const { return _status; }
-  // Its record of "CollectFood".
+  // The food's record of "CollectFood".
   const Value& getConfig() const { return *_config; }
   // A list of {`id`, `amount`}.
   const Value& getCost() const { return getConfig()["Cost"]; }
@@ -23,7 +23,7 @@ class CollectFavor {
   CollectLockType _status;
 };
 
-// One of the stories that a hero's page offers: a record of "CollectStory".
+// A story on a hero's page, a record of "CollectStory".
 struct CollectStory {
   Value config;
   CollectLockType status = CollectLockType::kLock;
@@ -38,49 +38,50 @@ class CollectHero {
   };
 
   CollectHero(std::string heroId, const HeroList& heroes);
-  // His entry of `heroes`, and the player's `stories`.
+  // `data` is the hero's entry in the player's collection. `stories` maps the ids of all stories to their states.
   void synchronize(const Value& data, const Value& stories);
 
   int64_t getJoinTime() const { return _joinTime; }
   std::string getTeamName() const;
 
-  // Foods, by favour id.
+  // The hero's foods. Their favour ids are as `FavorProgress::makeFavorId` makes them.
   std::map<std::string, CollectFavor> getFavors() const;
   std::optional<CollectFavor> getFavourById(std::string_view favorId) const;
   std::optional<CollectLockType> getPhaseStatusById(std::string_view favorId) const;
-  // Three for each phase.
+  // Returns the favour ids of all foods, three for each phase.
   std::vector<std::string> getPhaseShowIdList() const;
   int getFavorLevel() const { return _favor.getFavorLevel(); }
 
-  // Phases count from 1; 0: none is open yet.
+  // Returns the last phase that is open, from 1; 0 if none is.
   int getCurPhase() const { return _favor.getCurPhase(getQuality()); }
   bool getCurPhaseDone() const { return getCurPhase() > 0 && getCurPhase() == countDonePhases(); }
   int countDonePhases() const { return _favor.countDonePhases(); }
   static int getMaxPhase() { return FavorProgress::getMaxPhase(); }
-  // Phase to the quality that opens it, and to the effect that it gives.
+  // What a phase asks for and gives: phase to the hero's quality that opens it, and phase to the id of its effect.
   static std::map<int, int> getConditionList();
   static std::map<int, std::string> getPhaseEffectMap();
 
-  // What the made foods give him: attribute type to value, and the types in display order.
+  // What the made foods give the hero: the sums by attribute type, and the types in display order.
   Value getAttrMap() const;
   std::vector<std::string> getAttrList() const;
-  // What the done phases give: to his team, and as records of "SkillSpecialEffect" to the player.
+  // What the done phases give: effects on the hero's team, and the records of "SkillSpecialEffect" that add energy.
   std::vector<ShownEffect> getTeamShowEffectList() const;
   std::vector<Value> getEnergyEffectList() const;
 
-  // The first tells his birthday.
+  // The ids of the hero's secrets. The first one tells the birthday.
   const std::vector<std::string>& getSecretIdList() const { return _secretIds; }
   std::optional<CollectLockType> getSecretStatusById(std::string_view secretId) const;
-  // Those that are due, but that the server hasn't lit up yet.
+  // Returns the secrets whose condition is met, but that the server hasn't lit up yet.
   std::vector<std::string> getCanUnlockSecrets() const;
-  // The opened ones, and all.
+  // Returns how many secrets the player has opened, and how many there are.
   std::pair<int, int> getSecretUnlockNum() const;
 
+  // True if the player has opened the secret that tells the birthday.
   bool isBirthUnlock() const;
   int getBirthdayMonth() const { return _birthdayMonth; }
   int getBirthdayDay() const { return _birthdayDay; }
   CollectLockType getBirthGiftStatus() const { return _giftStatus; }
-  // Empty for most.
+  // Returns the name of the birthday story; "" for most heroes.
   std::string getBirthdayStory() const;
 
   const std::vector<CollectStory>& getStories() const { return _stories; }

@@ -8,10 +8,10 @@
 
 class HeroList;
 
-// Heroes who belong together: a record of "CollectTeam". The sum of their stars earns rewards, step by step.
+// Heroes who belong together, a record of "CollectTeam". The sum of their stars earns rewards, step by step.
 class CollectTeam {
  public:
-  // Keeps a place, and is nobody.
+  // An id in `getHero` that stands for no hero, but keeps a place free.
   static constexpr std::string_view kPlaceholder = "$";
 
   CollectTeam(Value config, const HeroList& heroes);
@@ -24,7 +24,7 @@ class CollectTeam {
   // A list of {`star`, `reward`}.
   const Value& getRewards() const { return _config["Rewards"]; }
   int getTakenSteps() const { return _takenSteps; }
-  // `kCanUnlock` while a step is reached and not taken, `kUnlock` when all are taken.
+  // `kCanUnlock` if a step is reached whose reward isn't taken, `kUnlock` if all rewards are taken.
   CollectLockType getTeamLock() const;
 
  private:
@@ -34,5 +34,5 @@ class CollectTeam {
   int _takenSteps = 0;
 };
 
-// A team, where it is asked for its rewards.
+// Another name for a team, for code that deals with its rewards.
 using CollectGroup = CollectTeam;

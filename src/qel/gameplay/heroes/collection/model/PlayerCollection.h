@@ -6,13 +6,13 @@
 #include "qel/gameplay/heroes/collection/model/CollectTeam.h"
 #include "vosk/Injectable.h"
 
-// All that the player has in the collection. Its records stay where they are; diffs change them in place.
+// All that the player has in the collection. The objects are made once and then updated in place.
 class PlayerCollection : public Injectable {
  public:
   template <class Record>
   using ById = std::map<std::string, Record, std::less<>>;
 
-  // The player's whole `collection`.
+  // Takes over the player's whole `collection`.
   void synchronize(const Value& data);
 
   // Lists are in display order.
@@ -23,10 +23,10 @@ class PlayerCollection : public Injectable {
   const std::vector<const CollectFile*>& getFileList() const { return _fileList; }
   const ById<CollectFile>& getFileMap() const { return _files; }
   const ById<CollectMemory>& getMemoryMap() const { return _memories; }
-  // There is one for every row of "HeroBase".
+  // Returns null if "HeroBase" has no such hero.
   const CollectHero* getHeroRecord(std::string_view heroId) const { return find(_heroes, heroId); }
 
-  // Null for an id that the map lacks.
+  // Returns null if the map has no such id.
   template <class Record>
   static const Record* find(const ById<Record>& records, std::string_view id) {
     const auto found = records.find(id);

@@ -4,7 +4,7 @@
 
 class BagSystem;
 
-// One thing of the collection room: {`itemId`}.
+// A popup about one thing of the collection room. Opened with {`itemId`}.
 class ExhibitionDetailsMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -21,7 +21,7 @@
 
 namespace {
 
-// By `ExhibitionTabType`.
+// The items' page for each `ExhibitionTabType`.
 constexpr std::string_view kRoomPages[] = {BagTabType::kHonourProp, BagTabType::kFlowerProp,
                                            BagTabType::kAutoChessItem};
 constexpr size_t kThingsOnShelf = 6, kFewestShelves = 3;
@@ -93,7 +93,7 @@ void ExhibitionMediator::showThing(Node* thing, const Value& item) {
   });
 }
 
-// Each item helps the more, the more of it there are.
+// What an item gives grows with the number that the player has of it.
 void ExhibitionMediator::showGains() {
   Value sums = Value::map();
   int held = 0;

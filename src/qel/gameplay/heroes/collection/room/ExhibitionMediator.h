@@ -5,8 +5,8 @@
 class BagSystem;
 class LuaTableView;
 
-// The collection room: shelves with every item of a page, the missing ones as shadows. {`tabType`: an
-// `ExhibitionTabType`, `itemId`: one that is scrolled to and shines}
+// The collection room: shelves with all items of a page, where those that the player lacks are shadows. Opened with
+// {`tabType`: an `ExhibitionTabType`, `itemId`: an item to scroll to, which shines}, each optional.
 class ExhibitionMediator : public QelAreaViewMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;

@@ -7,7 +7,8 @@
 class BagSystem;
 class HomePopupQueue;
 
-// Celebrates the first flower prop of each kind, but not those that the login brings.
+// Shows off the first flower prop of each kind that the player gets. Props that the player has at the login don't
+// count.
 class FlowerPropSystem : public Actor {
  public:
   void syncLogin(std::string_view part, const Value& items) override;

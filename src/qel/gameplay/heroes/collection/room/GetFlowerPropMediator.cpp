@@ -35,7 +35,7 @@ void GetFlowerPropMediator::enterWithData(const Value& data) {
   playRewardClip();
 }
 
-// There is one line: of several the last stays.
+// There is only one line, so of several attributes the last one is shown.
 void GetFlowerPropMediator::showAttribute() {
   const Value byRange = BagSystem::getItemSkillEffect(_itemId);
   for (const auto& [range, attributes] : byRange.entries()) {

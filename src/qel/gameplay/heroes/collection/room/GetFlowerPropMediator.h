@@ -4,7 +4,8 @@
 
 class SystemKeeper;
 
-// A flower prop has come: {`code`: its item id}. A tap beside it counts only once it has been shown off.
+// A popup that shows off a new flower prop. Opened with {`code`: the item's id}. A tap beside it closes it only after
+// the prop has been shown.
 class GetFlowerPropMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

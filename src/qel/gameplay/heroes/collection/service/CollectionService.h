@@ -2,6 +2,7 @@
 
 #include "qel/base/server/Service.h"
 
+// The collection's requests. The comments say what `params` holds.
 class CollectionService : public Service {
  public:
   void requestHeroesRank(const Value& params, bool blockUI, ResponseCallback callback) {

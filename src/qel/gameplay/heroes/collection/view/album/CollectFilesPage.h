@@ -8,7 +8,8 @@ class CollectionSystem;
 class DevelopSystem;
 class HeroLookups;
 
-// The files at the left; at the right the heroes of the chosen one, and what it gives.
+// The album's page with the files: a list on the left, and on the right the heroes of the chosen file and what it
+// gives.
 class CollectFilesPage : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;

@@ -21,7 +21,7 @@
 
 namespace {
 
-// Three on each side of the album's spine.
+// The x of the cards in a row, three on each side of the album's spine.
 constexpr float kCardXs[] = {78, 220, 362, 542, 684, 826};
 constexpr size_t kCardsInRow = std::size(kCardXs);
 

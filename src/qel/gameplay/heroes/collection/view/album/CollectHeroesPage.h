@@ -7,7 +7,7 @@ class CollectionSystem;
 class HeroLookups;
 class LuaTableView;
 
-// The album's cards: the owned heroes, then those who can be composed, then the missing.
+// The album's page with a card for each hero: first the owned heroes, then those that can be composed, then the others.
 class CollectHeroesPage : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;
@@ -28,6 +28,6 @@ class CollectHeroesPage : public BaseWidget {
   Inject<HeroLookups> _heroLookups{this};
   LuaTableView* _list = nullptr;
   std::vector<std::string> _heroIds;
-  // The first cards are dealt one by one, so that no frame has to draw them all.
+  // True during the first refresh. Its cards appear one by one, so that no frame has to draw them all.
   bool _isDealing = true;
 };

@@ -46,7 +46,7 @@ void CollectMemoriesPage::userInject() {
     return std::ranges::count(row.memories, CollectLockType::kCanUnlock, &CollectMemory::getStatus) > 0;
   });
   if (waiting == _rows.end()) return;
-  // From its chapter's heading on.
+  // Scrolls to the heading of the photograph's chapter, not to the photograph's own row.
   _list->scrollToCell(static_cast<int>(std::ranges::find(_rows, waiting->map, &Row::map) - _rows.begin()));
 }
 

@@ -6,7 +6,7 @@ class CollectionSystem;
 class CollectMemory;
 class LuaTableView;
 
-// The photographs of the main story, two by two under the heading of their map.
+// The album's page with the photographs of the main story, two in a row, with a heading for each map.
 class CollectMemoriesPage : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;
@@ -17,7 +17,7 @@ class CollectMemoriesPage : public BaseWidget {
 
  private:
   struct Row {
-    // From 1.
+    // The number of the map, from 1.
     int map = 0;
     bool hasHeading = false;
     std::vector<const CollectMemory*> memories;
@@ -32,6 +32,6 @@ class CollectMemoriesPage : public BaseWidget {
   Inject<CollectionSystem> _collectionSystem{this};
   LuaTableView* _list = nullptr;
   std::vector<Row> _rows;
-  // The one whose veil is about to lift.
+  // The photograph that the player has tapped to unveil it, until its veil begins to lift.
   const CollectMemory* _unveiling = nullptr;
 };

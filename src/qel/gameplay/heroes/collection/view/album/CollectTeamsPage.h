@@ -8,7 +8,8 @@ class DevelopSystem;
 class HeroLookups;
 class LuaTableView;
 
-// A row for each team: its heroes, their stars, and the box that these earn.
+// The album's page with a row for each team: its heroes, the sum of their stars, and the box of rewards that these
+// earn.
 class CollectTeamsPage : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;

@@ -118,7 +118,7 @@ void CollectionMainMediator::refresh() {
   _page->refreshView();
 }
 
-// Beneath another screen it waits until it is on top again.
+// While another screen covers the album, it isn't refreshed. `resumeWithData` does that when it is on top again.
 void CollectionMainMediator::onSynchronized() {
   if (getCurrentSceneMediator()->getTopView() == getView()) refresh();
 }

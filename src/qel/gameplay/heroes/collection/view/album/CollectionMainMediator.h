@@ -11,7 +11,8 @@ class SystemKeeper;
 class TabBtnWidget;
 struct TabBarData;
 
-// The album, with the doors to the room and the garage kits: {`tabType`, from 1}. Birthdays are celebrated here.
+// The album, with buttons to the collection room and the garage kits. Opened with {`tabType`: a `Tab`}, which is
+// optional. Heroes' birthdays are celebrated here.
 class CollectionMainMediator : public QelAreaViewMediator {
  public:
   enum Tab { kHeroes = 1, kTeams, kFiles, kMemories };
@@ -35,7 +36,7 @@ class CollectionMainMediator : public QelAreaViewMediator {
   Inject<GarageKitSystem> _garageKitSystem{this};
   Inject<SystemKeeper> _systemKeeper{this};
   TabBtnWidget* _tabs = nullptr;
-  // Each is made when it is first shown.
+  // The pages of the tabs; null until the player first opens them.
   std::array<BaseWidget*, kMemories> _pages{};
   BaseWidget* _page = nullptr;
 };

@@ -2,12 +2,14 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
-// What a team's stars earn: {`rewards`: three steps of {`star`, `reward`}, `name`, `curStarNum`}.
+// A popup about what a team's stars earn. Opened with {`rewards`: three steps of {`star`, `reward`}, `name`,
+// `curStarNum`}.
 class CollectionRewardTipsMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
 
-  // The bar's marks are the first step's stars, 15 and 20, whatever the later steps say.
+  // Returns how far the bar is filled, in percent. Its marks stand for the first step's stars, 15 and 20, whatever the
+  // later steps ask for.
   static float getFillPercent(int stars, int firstStepStars);
 
  private:

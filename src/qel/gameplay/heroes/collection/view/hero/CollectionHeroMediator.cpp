@@ -72,7 +72,7 @@ void CollectionHeroMediator::resumeWithData(const Value&) {
 
 void CollectionHeroMediator::showTab(int tab) {
   _tab = tab;
-  // He steps back behind the tables.
+  // The hero steps back behind the tables of food.
   child("stand.portrait")->setScale(tab == kFoods ? 0.72f : 1);
   child("stand.portrait")->setPosition(0, tab == kFoods ? 140 : 0);
   _foods->setVisible(tab == kFoods);

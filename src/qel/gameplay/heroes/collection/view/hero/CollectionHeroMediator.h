@@ -10,7 +10,8 @@ class HeroCombatRise;
 class HeroLookups;
 class HeroStoriesWidget;
 
-// An owned hero's page of the collection: {`heroId`, `tabType`, from 1}. Arrows go through the others.
+// An owned hero's page of the collection. Opened with {`heroId`, `tabType`: a `Tab`}. Arrows lead to the other owned
+// heroes.
 class CollectionHeroMediator : public QelAreaViewMediator {
  public:
   enum Tab { kFoods = 1, kSecrets, kStories };
@@ -42,7 +43,7 @@ class CollectionHeroMediator : public QelAreaViewMediator {
   FavorSecretWidget* _secrets = nullptr;
   HeroStoriesWidget* _stories = nullptr;
   std::string _heroId;
-  // Whose secrets the server was last asked to light up; the player may turn the page meanwhile.
+  // The hero whose secrets the server was last asked to light up. The player may turn to another hero meanwhile.
   std::string _unlockingHeroId;
   int _tab = kFoods;
 };

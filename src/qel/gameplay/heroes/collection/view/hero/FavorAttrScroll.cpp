@@ -91,7 +91,7 @@ void FavorAttrScroll::showTeamAttrs(const Value& attributes) {
   }
 }
 
-// Two side by side, from the top.
+// Adds a line to an area. There are two side by side, from the top down.
 Node* FavorAttrScroll::addLine(Node* area, std::string_view name, const std::string& value) {
   const size_t slot = area->getChildren().size();
   const Ref<Node> line = ui::copyOf(child("clone_line"), "line_" + std::to_string(slot + 1));
@@ -121,7 +121,7 @@ void FavorAttrScroll::playChanges() {
     _scroll->playFrom(isTeamNew ? ScrollFrame::kTeamBegins : ScrollFrame::kHeroBegins);
     qelAudio::play("Se_Effect_Scroll");
   }
-  // Also in a new area: its lines may begin with another hero's numbers.
+  // Also needed for a new area, whose lines may still show the numbers of another hero.
   for (const Ref<Clip>& clip : std::exchange(_numberChanges, {})) clip->play();
 }
 

@@ -8,13 +8,14 @@
 class Clip;
 class CollectionSystem;
 
-// The scroll of the foods panel: what his foods give the hero, and below it what his favour gives his team. It is
-// unrolled as far as there is something to read.
+// The scroll on the foods panel. It lists what the foods give the hero, and below that what the hero's team gets. It is
+// unrolled only as far as there is something to read.
 class FavorAttrScroll : public BaseWidget {
  public:
   explicit FavorAttrScroll(Node* node, const Options& = {});
 
-  // Animated, changed numbers keep their old value, and a new area stays rolled up, until `playChanges`.
+  // Shows what the hero's foods give. If `isAnimated` is true, changed numbers keep their old value and a new area
+  // stays rolled up until `playChanges` is called.
   void refresh(const std::string& heroId, bool isAnimated);
   void playChanges();
 
@@ -34,7 +35,7 @@ class FavorAttrScroll : public BaseWidget {
   Node *_heroArea, *_teamArea, *_areas;
   Areas _has, _had;
   bool _checksAreas = false;
-  // As last shown, whoever's they were.
+  // The values that were last shown, maybe another hero's.
   std::optional<double> _lastEnergy;
   std::map<std::string, std::string> _lastValues;
   std::vector<Ref<Clip>> _numberChanges;

@@ -131,7 +131,7 @@ Ref<Node> FavorFoodStrip::createFood(int row, int slot, bool isJustMade) {
   return food;
 }
 
-// Gives the part that shows the dish.
+// Returns the node that shows the dish.
 Node* FavorFoodStrip::showOpenFood(Node* food, const CollectFavor& favor) {
   if (!_collectionSystem->isFavorMaterialEnough(favor.getCost())) {
     addFoodClip(food, "add_ziyuanduanqueshanshuo", "short");

@@ -9,28 +9,28 @@ class CollectHero;
 class CollectionSystem;
 class LuaTableView;
 
-// The tables along the bottom of the foods panel: a row of three foods for each phase that he has reached, and a
-// covered one after a done phase. Rows and slots count from 1.
+// The tables along the bottom of the foods panel, a row of three foods for each phase. The last row is the hero's
+// present phase or, if that is done, the next one with covered foods. Rows and slots count from 1.
 class FavorFoodStrip : public BaseWidget {
  public:
   struct Options {
-    // {`heroId`, `phaseId`: the favour id, `status`, `condition`: the next phase's quality, `index`: the row,
-    // `foodIndex`: the slot}
+    // Called when the player taps a food, with {`heroId`, `phaseId`: the favour id, `status`, `condition`: the quality
+    // that the next phase asks for, `index`: the row, `foodIndex`: the slot}.
     Callback<void(const Value& food)> onTap;
-    // The end of `playMaking`: the food has completed its row, or it hasn't.
+    // One of these is called when `playMaking` has ended: the first if the food has completed its row, else the second.
     Callback<void()> onRowCompleted, onRowUnchanged;
   };
   FavorFoodStrip(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}
 
   void setHero(std::string heroId) { _heroId = std::move(heroId); }
   int countRows() const;
-  // All anew, and scrolled to where he has come.
+  // Builds all rows anew and scrolls to the hero's present phase.
   void rebuild();
-  // Of the foods that this device hasn't shown yet.
+  // Plays how foods open, for those whose opening this device hasn't shown yet.
   void playOpenings();
-  // False when that row isn't in sight.
+  // Plays how a food is made. Returns false if its row isn't in sight.
   bool playMaking(int row, int slot);
-  // Null when it isn't in sight.
+  // Returns null if the food's row isn't in sight.
   Node* findFood(int row, int slot) const;
 
  private:

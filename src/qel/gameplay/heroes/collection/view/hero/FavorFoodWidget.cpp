@@ -87,7 +87,7 @@ bool FavorFoodWidget::hasReachedTitle() const {
   return phase != _tap.phase || (getRecord().getCurPhaseDone() && isLastRow);
 }
 
-// Before any phase is done, the first frame of the first title tells so.
+// Shows the title of the last phase that is done. If none is, the first frame of the first title says so.
 void FavorFoodWidget::showTitle(bool plays) {
   constexpr int kTitleIsShown = 26;
   const int donePhases = getRecord().countDonePhases();
@@ -123,7 +123,7 @@ void FavorFoodWidget::playAttrAnim() {
   child("block")->setVisible(false);
 }
 
-// Where the chain has nothing to begin with, or has got stuck.
+// Shows the end result at once. Called if the animations have nothing to begin with, or have got stuck.
 void FavorFoodWidget::showAtOnce() {
   showTitle(false);
   playAttrAnim();

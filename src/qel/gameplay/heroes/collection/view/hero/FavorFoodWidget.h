@@ -8,20 +8,20 @@ class FavorAttrScroll;
 class FavorFoodStrip;
 class HeroLookups;
 
-// A hero's foods: his favour and its title, the scroll of what it gives, and the strip of tables.
+// A hero's foods: the favour level and its title, the scroll of what the foods give, and the tables of food.
 //
-// After a food is made an animated refresh plays, and takes all touches meanwhile: the making; if that completes the
-// row, the row and the new title; then the scroll, and the next row.
+// After a food has been made, an animated refresh takes all touches while it plays. It shows the making; if that
+// completes the row, the completed row and the new title; then the changes on the scroll, and the next row.
 class FavorFoodWidget : public BaseWidget {
  public:
   static Ref<Node> createWidgetNode();
   explicit FavorFoodWidget(Node* node, const Options& = {});
 
-  // {`heroId`}, of an owned hero.
+  // `info` is {`heroId`}. The player must own the hero.
   void updateInfo(const Value& info) { _heroId = info["heroId"].asText(); }
-  // Without an id it keeps its hero.
+  // Shows the hero's foods. If `heroId` is "", the hero stays the same.
   void refreshFavorPanel(std::string_view heroId = {}, bool isAnimated = false);
-  // The strip is built, and slides up.
+  // Builds the tables of food and lets them slide up.
   void playBottomAnim();
   void refreshFoodCells();
 
@@ -45,7 +45,7 @@ class FavorFoodWidget : public BaseWidget {
   FavorFoodStrip* _strip = nullptr;
   std::string _heroId;
   Vec2 _stripPlace;
-  // Of the last tap on an open food.
+  // Where the player last tapped an open food, and the hero's phase at that time.
   struct Tap {
     int phase = 0, row = 0, slot = 0;
   } _tap;

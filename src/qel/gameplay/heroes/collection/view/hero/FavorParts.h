@@ -9,14 +9,14 @@ namespace FavorParts {
 
 inline constexpr std::string_view kFoodFolder = "asset/ui/collect/phase/";
 
-// It stays on its last frame instead of starting over.
+// Lets the clip stay on its last frame instead of starting over.
 inline void stopAtEnd(Clip* clip) {
   clip->addEndCallback([clip] { clip->stop(); });
 }
 
 inline void showLastFrame(Clip* clip) { clip->stopAt(static_cast<float>(clip->getTotalFrames())); }
 
-// On a larger screen a panel keeps to the middle, and its "bg" and "list" grow with the height.
+// Keeps the panel in the middle of a larger screen, and lets its "bg" and "list" grow with the height.
 inline void fitPanel(Node* panel) {
   moveWithWindow(*panel, {0.5f, 0.5f});
   for (const char* name : {"bg", "list"})

@@ -21,7 +21,7 @@ namespace {
 
 constexpr int kSecretClosed = 37, kSecretIsRead = 62;
 
-// Nothing when the secret has no reward.
+// Returns the icon of the secret's reward, or null if there is none.
 Ref<Node> createSecretReward(std::string_view secretId) {
   const Value& rewardId = ConfigReader::getDataByNameIdAndKey("CollectSecret", secretId, "Reward");
   const Value& reward = ConfigReader::getDataByNameIdAndKey("Reward", rewardId, "Content")[0];

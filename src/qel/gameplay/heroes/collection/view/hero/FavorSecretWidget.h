@@ -7,18 +7,20 @@
 class CollectionSystem;
 class HeroLookups;
 
-// Since when a hero is with the player, and his secrets: each a scroll that waits for its condition, lights up, and is
-// opened for a reward. Its host rebuilds it after EVT_COLLECT_SECRETREWARD_SUCC; until then it takes all touches.
+// Tells since when the player has a hero, and the hero's secrets. Each secret is a scroll, which lights up when its
+// condition is met and is then opened for a reward. From that tap on the widget takes all touches, until its host
+// rebuilds it after EVT_COLLECT_SECRETREWARD_SUCC or the request fails.
 class FavorSecretWidget : public BaseWidget {
  public:
   static Ref<Node> createWidgetNode();
   explicit FavorSecretWidget(Node* node, const Options& = {});
 
-  // {`heroId`}, of an owned hero.
+  // `info` is {`heroId`}. The player must own the hero.
   void updateInfo(const Value& info) { _heroId = info["heroId"].asText(); }
-  // Without an id it keeps its hero.
+  // Shows the hero's secrets. If `heroId` is "", the hero stays the same.
   void refreshSecretPanel(std::string_view heroId = {});
-  // One after the other, in the cells of the last rebuild; the record must hold the new states.
+  // Lets these secrets light up one after the other. The hero's record must already hold their new states, and the
+  // widget must still show the old ones.
   void playUnlockSecretAnim(const Value& oldIdList) { lightUp(oldIdList, 0); }
 
  private:

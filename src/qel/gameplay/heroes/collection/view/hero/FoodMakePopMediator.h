@@ -6,7 +6,8 @@ class BagSystem;
 class CollectFavor;
 class CollectionSystem;
 
-// One food of a hero, what it gives and what it takes: {`heroId`, `phaseId`: its favour id}.
+// A popup about a food of a hero: what it gives, and what it takes to make it. Opened with {`heroId`, `phaseId`: the
+// favour id}.
 class FoodMakePopMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -6,13 +6,13 @@ class CollectionSystem;
 class LuaTableView;
 struct CollectStory;
 
-// A hero's own stories. Each opens at a favour level, and pays for its first reading.
+// A hero's own stories. Each opens at a favour level, and brings a reward when it is first read.
 class HeroStoriesWidget : public BaseWidget {
  public:
   static Ref<Node> createWidgetNode();
   explicit HeroStoriesWidget(Node* node, const Options& = {});
 
-  // Of an owned hero. The list stays where it is while he is the same.
+  // Shows the stories of an owned hero. The list keeps its position if the hero is the same as before.
   void refreshStories(const std::string& heroId);
 
  private:
