@@ -2,9 +2,12 @@
 
 #include "foundation/EventType.h"
 
-// A piece was inlaid, taken out or changed: {`slotIndex`}.
+// Dispatched when a piece was put into a slot, taken out or replaced, with {`slotIndex`}.
 DEFINE_EVENT(EVT_SCHOOL_IMPRINT_ADD_SUCC);
+// Dispatched when a school's chord has risen.
 DEFINE_EVENT(EVT_SCHOOL_CHORD__SUCC);
+// Dispatched when a school was awakened.
 DEFINE_EVENT(EVT_SCHOOL_AWAKE__SUCC);
-// The level-up popup was closed: {`oldData`, `newData`}, the values that it showed, by attribute.
+// Dispatched when the popup about a piece's new level was closed, with {`oldData`, `newData`}: the values that it has
+// shown, by attribute type.
 DEFINE_EVENT(EVT_SCHOOL_IMPRINT_STRENG_SUCC);

@@ -2,6 +2,6 @@
 
 #include "foundation/EventType.h"
 
-// Each with the answer: {`resCode`, `data`}.
+// Each of these is dispatched after its request has succeeded, with {`resCode`, `data`: the server's answer}.
 DEFINE_EVENT(EVT_SCHOOLLEAGUE_UNLOCK_HERO_SUCC);
 DEFINE_EVENT(EVT_SCHOOLLEAGUE_UPDATE_HERO_SUCC);

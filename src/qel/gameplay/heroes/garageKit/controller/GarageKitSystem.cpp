@@ -28,7 +28,7 @@ void GarageKitSystem::userInject() {
 void GarageKitSystem::syncLogin(std::string_view, const Value&) { follow(true); }
 void GarageKitSystem::syncDiff(std::string_view, const Value&) { follow(false); }
 
-// The player has the whole of it by now, for his strength.
+// Reads the player's whole record, which already holds the latest changes.
 void GarageKitSystem::follow(bool isLogin) {
   const Value& garageKit = _developSystem->getPlayer()->getStrength().getData()["garageKit"];
   for (GarageKitSchool& school : _schools) school.follow(garageKit, isLogin);

@@ -9,14 +9,15 @@ class DevelopSystem;
 class GarageKitService;
 class SystemKeeper;
 
-// Figures of the heroes, school by school and shelf by shelf; the rules are in qel/rules/garageKit/.
+// The garage kits: figures of the heroes, which stand on the shelves, or layers, of their schools. The rules are in
+// qel/rules/garageKit/.
 class GarageKitSystem : public Facade<GarageKitService> {
  public:
   // Where a figure stands.
   struct Place {
     std::string schoolId, layerId, garageKitId;
 
-    // Requests and popups name the three alike.
+    // These read and write {`schoolId`, `layerId`, `garageKitId`}, by which requests and popups name a figure.
     static Place fromValue(const Value& data);
     Value toValue() const;
   };
@@ -24,7 +25,7 @@ class GarageKitSystem : public Facade<GarageKitService> {
   void syncLogin(std::string_view part, const Value& data) override;
   void syncDiff(std::string_view part, const Value& data) override;
 
-  // In the table's order. Lookups give null for an unknown id.
+  // The schools are in the order of their table. Functions that look something up return null if there is no such id.
   const std::vector<GarageKitSchool>& getSchools() const { return _schools; }
   GarageKitSchool* getSchoolById(std::string_view schoolId);
   const std::vector<GarageKitLayer>* getGarageKitSchoolLayerListBySchoolId(std::string_view schoolId);
@@ -33,19 +34,20 @@ class GarageKitSystem : public Facade<GarageKitService> {
 
   // The attribute types that every layer shows.
   static const Value& getArrType();
-  // Attribute type to value: what a layer would give with that many stars; what all layers and skills give now.
+  // These return attribute type to value: first what a layer gives with that many stars, then what all layers and
+  // skills give now.
   Value refreshSchoolLayerAttrByIdAndLv(std::string_view schoolId, std::string_view layerId, int stars);
   Value refreshALLSchoolAttrMap() const;
   static auto sortGarageKitShowAttrByCfg(const Value& attrMap) { return HeroAttrTypeConfig::listForShow(attrMap); }
 
   bool checkHaveMaterial(const Value& costs) const;
-  // The figure's next star can be paid.
+  // True if the player can pay for the figure's next star.
   bool hasGkHeroUpRedPoint(std::string_view schoolId, std::string_view layerId, std::string_view garageKitId);
   bool isSpecialSkillReady(const GarageKitSchool& school) const;
   bool hasSchoolRedPoint(const GarageKitSchool& school) const;
   bool hasRedPoint() override;
 
-  // Activates the figure, or gives it its next star.
+  // Activates the figure, or gives an active one its next star.
   void requestRaiseFigure(const Place& place);
   void requestRaiseSpecialSkill(std::string_view schoolId);
 

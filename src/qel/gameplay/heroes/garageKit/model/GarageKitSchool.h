@@ -6,17 +6,17 @@
 #include "qel/base/text/Strings.h"
 #include "qel/rules/garageKit/BaseGarageKitSchool.h"
 
-// By a skill's level, from 0.
+// The label and the colour for the level of a school's skill, from 0.
 inline constexpr const char* GarageKitSchoolSkillLvDesc[] = {"0", "I", "II", "III", "IV", "V"};
 inline constexpr ColorType GarageKitSchoolSkillLvColor[] = {ColorType::kWhite,  ColorType::kGreen,  ColorType::kBlue,
                                                             ColorType::kPurple, ColorType::kOrange, ColorType::kRed};
 
-// A school's garage kits, with what only screens need of them.
+// A school's garage kits, with what only the screens need.
 class GarageKitSchool : public BaseGarageKitSchool {
  public:
   using BaseGarageKitSchool::BaseGarageKitSchool;
 
-  // What the login brings is no rise.
+  // Takes over the player's garage kits. Levels that come with the login don't count as a rise.
   void follow(const Value& garageKit, bool isLogin) {
     const int before = getCurrBasicSkillLevel();
     synchronize(garageKit);
@@ -24,7 +24,7 @@ class GarageKitSchool : public BaseGarageKitSchool {
   }
 
   std::string getSchoolName() const { return Strings::get(getConfig()["Name"].text()); }
-  // True once after each rise.
+  // Returns true once after each rise of the basic skill.
   bool getBasicLvIsUpRightNow() { return std::exchange(_hasBasicRisen, false); }
 
  private:

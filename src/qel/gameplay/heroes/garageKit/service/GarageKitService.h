@@ -2,6 +2,7 @@
 
 #include "qel/base/server/Service.h"
 
+// The requests of the garage kits. The comments say what `params` holds.
 class GarageKitService : public Service {
  public:
   // {`schoolId`, `layerId`, `garageKitId`}

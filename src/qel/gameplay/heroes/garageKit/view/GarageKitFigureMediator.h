@@ -6,7 +6,8 @@
 class ButtonWidget;
 class DevelopSystem;
 
-// Activates a figure, or raises it by a star: {`schoolId`, `layerId`, `garageKitId`}. It stays open for the next.
+// A popup that activates a figure or gives it stars. Opened with {`schoolId`, `layerId`, `garageKitId`}. It stays open
+// for the next star.
 class GarageKitFigureMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

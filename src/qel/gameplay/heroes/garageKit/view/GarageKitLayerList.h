@@ -7,11 +7,12 @@ class GarageKitLayer;
 class GarageKitLayerAttrShowTipWidget;
 class GarageKitSystem;
 
-// A school's layers as lit shelves: the figures, what the layer gives, and a button that is held for the next step.
+// A school's layers, shown as lit shelves: the figures, what the layer gives, and a button that tells of the next step
+// while it is held.
 class GarageKitLayerList : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;
-  // All anew; it stays scrolled where it is.
+  // Builds all layers anew. The list stays where the player has scrolled it.
   void refresh(const std::string& schoolId);
 
  private:
@@ -22,6 +23,7 @@ class GarageKitLayerList : public BaseWidget {
 
   Inject<GarageKitSystem> _garageKitSystem{this};
   std::string _schoolId;
-  // One for all layers, made at the first press. It lies over the list, which would cut it off.
+  // The tip for all layers; null until the player first presses a button. It doesn't lie in the list, which would cut
+  // it off.
   GarageKitLayerAttrShowTipWidget* _tip = nullptr;
 };

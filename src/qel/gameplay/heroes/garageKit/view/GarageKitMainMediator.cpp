@@ -18,7 +18,7 @@ void GarageKitMainMediator::setupUIViewHierarchy(const Value&) {
   auto* list = child<ListView>("main.list");
   for (const GarageKitSchool& school : _garageKitSystem->getSchools()) {
     const Ref<Node> item = ui::copyOf(child("clone_school"));
-    // One after the other, so that no frame has to draw all figures.
+    // The schools appear one after the other, so that no frame has to draw all figures.
     item->runAction(FadeInAfterAction(item.get(), 0.07f * static_cast<float>(list->getItems().size())));
     list->pushItem(item);
     const Value data = Value::map({{"schoolId", school.getId()}});

@@ -5,7 +5,7 @@
 class GarageKitSchool;
 class GarageKitSystem;
 
-// A glass case for each school.
+// The first screen of the garage kits, with a glass case for each school.
 class GarageKitMainMediator : public QelAreaViewMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;

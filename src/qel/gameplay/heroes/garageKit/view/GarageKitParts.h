@@ -7,14 +7,14 @@ class GarageKitSchoolSkill;
 class Node;
 class Text;
 
-// Small pieces that the garage kits' screens share.
+// Small parts that several of the garage kits' screens use.
 namespace GarageKitParts {
 
-// In place of what the area holds, standing on the middle of its lower edge; grey until it is active.
+// Shows the figure in the area, in place of what was there. It is grey until it is active.
 void showFigure(Node* area, const GarageKitHero& figure);
-// "Sea Legs.II", in the colour of that level.
+// Shows name and level, such as "Sea Legs.II", in the colour of the level.
 void showSkillName(Text* label, const GarageKitSchoolSkill& skill, int level);
-// Grey at level 0.
+// Shows the skill's icon. It is grey at level 0.
 void showSkillIcon(Node* place, const GarageKitSchoolSkill& skill, float scale);
 std::string getSkillLevelLabel(int level);
 

@@ -34,7 +34,7 @@ namespace {
 constexpr size_t kKitsInRow = 3;
 constexpr const char *kBasicSlot = "main.right.attrs.basic", *kSpecialSlot = "main.right.attrs.special";
 
-// For descriptions that bring their own markup.
+// Returns font and colour for descriptions that have their own markup.
 Value makeKitTextStyle(float fontSize, Color color) {
   const std::string html = GameStyle::c3bToHtmlColor(color);
   return Value::map({{"fontName", DEFAULT_TTF_FONT}, {"fontSize", fontSize}, {"color", html}, {"fontColor", html}});
@@ -126,7 +126,7 @@ void GarageKitShowListMediator::showSkills() {
   showSkillSlot(basic, _school->getBasicSkill());
 }
 
-// At level 0 it tells what the first would give.
+// Shows a skill. At level 0 it tells what the first level would give.
 void GarageKitShowListMediator::showSkillSlot(Node* slot, const GarageKitSchoolSkill& skill) {
   constexpr float kFontSize = 16;
   GarageKitParts::showSkillIcon(slot->child("icon"), skill, 0.72f);

@@ -9,8 +9,8 @@ class GarageKitSchoolSkill;
 class GarageKitSystem;
 class LuaTableView;
 
-// One school's garage kits: {`schoolId`}. Its layers at the left; at the right its two skills with what all schools
-// give, or the kits in the bag.
+// The garage kits of one school. Opened with {`schoolId`}. On the left are its layers; on the right its two skills and
+// what all schools give, or the kits in the bag.
 class GarageKitShowListMediator : public QelAreaViewMediator {
  public:
   void enterWithData(const Value& data) override;

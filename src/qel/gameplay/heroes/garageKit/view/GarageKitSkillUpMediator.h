@@ -6,7 +6,8 @@ class BagSystem;
 class GarageKitSchool;
 class GarageKitSystem;
 
-// A school's special skill, now and a level on: {`schoolId`}.
+// A popup that raises a school's special skill, and shows it at its present and its next level. Opened with
+// {`schoolId`}.
 class GarageKitSkillUpMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -6,7 +6,7 @@ class GuideSystem;
 class MailboxSystem;
 class NewSchoolImprintSystem;
 
-// Tells the guide whether the player's first signets still lie in the mail.
+// Provides the guide's condition "guide_first_signets": the player's first signet pieces still lie in the mail.
 class ImprintGuideConditions : public Injectable {
  protected:
   void userInject() override;

@@ -157,7 +157,8 @@ bool NewSchoolImprintSystem::isMaxLevel(int schoolIndex, int slotIndex) const {
   return slot.hasPiece() && slot.getLevel() >= ImprintRules::getMaxLevel(slot.getPieceId());
 }
 
-// It counts each idle piece of the type as if it were of the inlaid one's kind, and without what it has gathered.
+// Returns roughly how much experience the slot's piece could eat. Each idle piece of its type counts as if it were of
+// the same kind, and had gathered no experience of its own.
 int64_t NewSchoolImprintSystem::estimateFood(const ImprintPoint& slot) const {
   int64_t exp = getBagExp();
   for (const auto& [uid, piece] : getBagList())

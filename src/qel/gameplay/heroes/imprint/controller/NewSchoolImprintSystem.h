@@ -13,20 +13,20 @@ class SignetDrawSystem;
 class SystemKeeper;
 class Text;
 
-// School imprints: see ImprintRules.h. A school index is the number of its tab, a slot index its position; both count
-// from 1.
+// The school imprints. Their rules are in ImprintRules.h. A school's index is the number of its tab, a slot's index is
+// its position in the book; both count from 1.
 class NewSchoolImprintSystem : public Actor {
  public:
   using Done = Callback<void()>;
 
-  // Where pieces are drawn.
+  // The feature in which the player draws signet pieces.
   const SignetDrawSystem& getSignetDraw() const;
 
-  // Screens.
+  // Opens the screen with the schools' books.
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
-  // {`schoolIndex`, `slotIndex`}
+  // Opens the screen where a piece eats others, with {`schoolIndex`, `slotIndex`}.
   void tryEnterStrong(const Value& data);
-  // What a tap on a slot does.
+  // Does what a tap on a slot does: tells which level opens it, or opens the popup for choosing or handling its piece.
   void openViewByState(ImprintPointState state, int schoolIndex, int slotIndex);
 
   // Schools and slots.
@@ -42,24 +42,27 @@ class NewSchoolImprintSystem : public Actor {
   const std::string& getSlotIdByIndex(int schoolIndex, int index) const {
     return getSlotInfo(schoolIndex, index).getSlotId();
   }
-  // 0 for an unknown one.
+  // Returns 0 if there is no such school.
   int findSchoolIndex(std::string_view schoolId) const;
-  // The first slot that holds a piece; 0 when none does.
+  // Returns the first slot that holds a piece, or 0 if none does.
   int getJumpSlotIndex(int schoolIndex) const;
 
   void syncData(const Value& data) { getSchoolImprintOj().sync(data); }
   void syncDiff(std::string_view part, const Value& data) override;
   void syncDel(std::string_view, const Value& data) override { getSchoolImprintOj().syncDel(data); }
 
-  // Bags.
+  // The player's two bags: signet pieces that fit slots, and pieces that only give experience.
   const SchoolImprint::Pieces& getBagList() const { return getSchoolImprintOj().getImprintBag(); }
   const SchoolImprint::Pieces& getExpBagList() const { return getSchoolImprintOj().getExpImprintBag(); }
   std::vector<SignetRecord> getBagArr() const;
-  // By level, then by worth: the best first, or the least.
+  // Returns the pieces of a type, sorted by level and then by the experience that they give: the best first if `isBig`
+  // is true, else the least.
   std::vector<SignetRecord> getBagListByType(std::string_view type, bool isBig) const;
+  // Returns the experience pieces, the least first.
   std::vector<SignetRecord> getSortExpBagList() const;
+  // Returns how much experience these pieces give together.
   int64_t getBagExp() const;
-  // Of all idle pieces of that one's type and of this level, whatever their kind.
+  // Returns how many idle pieces have this level and are of the same type as the piece `id`. Their kind doesn't matter.
   int64_t getCountByIdAndLevel(std::string_view id, int level) const;
 
   // Pieces and their looks.
@@ -70,7 +73,8 @@ class NewSchoolImprintSystem : public Actor {
   static void setTextColorByLevel(Text* label, int level);
   static void setStrengthBgByLevel(Image* imageView, int level);
   static bool isAlert(int level) { return ImprintRules::isAlert(level); }
-  // He ticked "don't ask again" before he let a good piece be eaten. That holds until the day's reset.
+  // True if the player has ticked "don't ask again" when asked whether a good piece may be eaten. It lasts until the
+  // day's reset.
   bool isAlertSilenced() const { return _isAlertSilenced; }
   void silenceAlert() { _isAlertSilenced = true; }
   void doReset(std::string_view, const Value&, const Value&) override { _isAlertSilenced = false; }
@@ -80,21 +84,24 @@ class NewSchoolImprintSystem : public Actor {
   static int64_t getNextGold(std::string_view pid, int level) { return ImprintRules::getNextGold(pid, level); }
   bool nextGoldEnough(int schoolIndex, int slotIndex) const;
   bool isMaxLevel(int schoolIndex, int slotIndex) const;
-  // Two quick estimates. The second gives the first slot that could gain a level, or -1.
+  // Two quick estimates of whether a piece could gain a level. The second returns the first slot whose piece could, or
+  // -1.
   bool getSlotCanLevelUp(int schoolIdx, int slotIndex) const;
   int canStrengthBySchoolIndex(int schoolIndex) const;
-  // `selectIds` says for each place of `bagArr` whether that piece is eaten.
+  // Returns what the piece `pid` gains if it eats the pieces of `bagArr` whose place in `selectIds` is true.
   static ImprintRules::Preview getExpGlodUpLevel(const std::vector<SignetRecord>& bagArr,
                                                  const std::vector<bool>& selectIds, int level, int64_t curExp,
                                                  std::string_view pid);
+  // Pieces to eat, and for each whether it is chosen.
   struct Choice {
     std::vector<bool> selectIds;
     std::vector<SignetRecord> bagArr;
   };
-  // The named pieces come first and are marked; then the lowest, and of equal ones the experience pieces.
+  // Chooses the pieces with these uids and puts them first. The others follow by level, the lowest first, and at the
+  // same level the experience pieces first.
   static Choice getSelectIndexByImprintUids(std::vector<SignetRecord> bagArr, const Value& uids);
 
-  // Of its inlaid pieces, without the chord.
+  // Returns what the pieces in the school's slots give, without the chord.
   AttrSum refreshSchoolArr(int schoolIndex) const;
   static int64_t getAttrCombat(const AttrSum& attrInfo);
 
@@ -106,14 +113,14 @@ class NewSchoolImprintSystem : public Actor {
   bool hasRedPointMainIncludeSignetDraw() const;
   bool hasRedPoint() override { return hasRedPointMainIncludeSignetDraw(); }
 
-  // Requests. A callback runs after a success only.
+  // Requests. Their callbacks are called after a success only.
   void requestImprintAdd(std::string_view schoolId, std::string_view slotId, std::string_view signetUid, int slotIndex,
                          Done callback = {});
   void requestImprintDown(std::string_view schoolId, std::string_view slotId, std::string_view signetUid, int slotIndex,
                           Done callback = {});
   void requestImprintChange(std::string_view schoolId, std::string_view slotId, std::string_view oldSignetUid,
                             std::string_view newSignetUid, int slotIndex, Done callback = {});
-  // It changes nothing; the callback gets {`signetUids`}.
+  // Asks the server which pieces should be eaten, and changes nothing. The callback gets {`signetUids`}.
   void requestImprintOneKey(std::string_view schoolId, std::string_view slotId, std::string_view signetUid,
                             Callback<void(const Value& data)> callback);
   void requestImprintStrong(std::string_view schoolId, std::string_view slotId, std::string_view signetUid,
@@ -122,7 +129,8 @@ class NewSchoolImprintSystem : public Actor {
 
  private:
   int64_t estimateFood(const ImprintPoint& slot) const;
-  // With a slot, the screens hear that its piece has changed.
+  // Returns a callback that takes over the server's answer and then calls `callback`. If a slot is given, the screens
+  // are told that its piece has changed.
   auto applyAnswer(Done callback, std::optional<int> slotIndex = {});
 
   Inject<BagSystem> _bagSystem{this};

@@ -5,21 +5,21 @@
 #include "qel/rules/effects/AttrSum.h"
 #include "qel/rules/teamGrowth/ImprintRules.h"
 
-// One slot of a school's book. Its state is what the server last said.
+// A slot of a school's book, as the server has last described it.
 class ImprintPoint {
  public:
   ImprintPoint(std::string_view slotId, int pos);
-  // A record without a piece empties it.
+  // Takes over the slot's data. If they hold no piece, the slot is empty.
   void sync(const Value& data);
 
   const std::string& getSlotId() const { return _slotId; }
-  // 1 to 6.
+  // The position in the book, from 1 to 6.
   int getPos() const { return _pos; }
   const std::string& getType() const { return _type; }
   int getNeedLevel() const { return _needLevel; }
   ImprintPointState getLockState() const { return _lockState; }
 
-  // Of its piece; empty or 0 without one.
+  // The piece in the slot, and its values. In an empty slot they are `std::nullopt`, "" or 0.
   const std::optional<SignetRecord>& getSchoolSignetPiece() const { return _schoolSignetPiece; }
   bool hasPiece() const { return _schoolSignetPiece.has_value(); }
   std::string getPieceId() const { return hasPiece() ? _schoolSignetPiece->id : ""; }
@@ -34,5 +34,5 @@ class ImprintPoint {
   std::optional<SignetRecord> _schoolSignetPiece;
 };
 
-// What a piece gives at a level, without a chord.
+// Returns what a piece gives at that level, without the chord.
 AttrSum getPieceAttributes(std::string_view pieceId, int level);

@@ -4,11 +4,11 @@
 
 class Player;
 
-// One school: a book of six slots, with its chord and its awakenings.
+// The imprints of one school: a book of six slots, with its chord and its awakenings.
 class NewSchoolImprintItemModel {
  public:
   NewSchoolImprintItemModel(std::string_view id, const Player& player);
-  // What the record lacks stays as it is.
+  // Takes over the school's data. What is missing in them stays as it is.
   void sync(const Value& data);
 
   const std::string& getId() const { return _id; }
@@ -20,7 +20,7 @@ class NewSchoolImprintItemModel {
   std::string getPic() const { return _config["Pic"].asText(); }
   std::string getSectPic() const { return _config["SectPic"].asText(); }
 
-  // Slots, by their position from 1.
+  // The slots. Their indexes are positions in the book, from 1.
   const std::vector<ImprintPoint>& getPointList() const { return _pointList; }
   const ImprintPoint& getPoint(int index) const { return _pointList.at(static_cast<size_t>(index - 1)); }
   const ImprintPoint& getPointByPos(int pos) const { return getPoint(pos); }
@@ -29,7 +29,8 @@ class NewSchoolImprintItemModel {
   // The chord. Indexes are its levels, from 1.
   int getChord() const { return _chord; }
   int getChordMax() const { return static_cast<int>(getResonanceCond().size()); }
-  // As the screens last showed it. It falls with the chord, and only they raise it.
+  // The chord that the player has already seen on the screen; `std::nullopt` before the school's first data. It falls
+  // together with the chord, but only `setOldChord` raises it.
   std::optional<int> getOldChord() const { return _oldChord; }
   void setOldChord(int chord) { _oldChord = chord; }
   std::string getResonanceName() const;
@@ -39,16 +40,16 @@ class NewSchoolImprintItemModel {
   std::string_view getResonanceAttr() const { return _config["ResonanceAttr"].text(); }
   std::string_view getResonancePicByIndex(int index) const { return _config["ResonancePic"][index - 1].text(); }
 
-  // Awakening. A level's record is that of the step which follows it.
+  // Awakenings. The config for an awake level is that of the next awakening.
   int getAwakeLevel() const { return _awakeLevel; }
   const Value& getAwakeConfigByLevel(std::optional<int> awakeLevel = {}) const;
-  // {`ItemId`, `amount`} each.
+  // Returns a list of {`ItemId`, `amount`}.
   const Value& getAwakecost() const { return getAwakeConfigByLevel()["SignetAwakeConsume"]; }
   double getAwakeResonanceRate(int index) const;
   bool checkAwakeToMax() const;
-  // The first level that an awakening to come asks for and the player hasn't reached.
+  // Returns the first player's level that a coming awakening asks for and the player hasn't reached, or `std::nullopt`.
   std::optional<int> getCanAwakePlayerLevel() const;
-  // An awakening has no red point, and no attribute.
+  // These return false and "", since awakenings have no red point and give no attribute.
   bool checkShowNeedAwake() const { return false; }
   std::string_view getAwakeResonanceAttr() const { return {}; }
 

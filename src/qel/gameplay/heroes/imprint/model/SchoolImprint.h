@@ -4,18 +4,20 @@
 #include "qel/gameplay/heroes/imprint/model/SignetBag.h"
 #include "vosk/Injectable.h"
 
-// The player's schools and his two bags. What the pieces give his heroes is reckoned in ImprintStrength.cpp.
+// The player's schools, and the two bags of signet pieces. ImprintStrength.cpp works out what the pieces give the
+// heroes.
 class SchoolImprint : public Injectable {
  public:
-  // By uid.
+  // Pieces by uid.
   using Pieces = std::map<std::string, SignetRecord, std::less<>>;
 
-  // {`schools`, `bag`, `expBag`}. A bag comes whole and replaces the old one; the same data twice change nothing.
+  // Takes over {`schools`, `bag`, `expBag`}. A bag is always sent as a whole and replaces the old one. A missing one
+  // stays.
   void sync(const Value& data);
-  // Pieces that left the bags. One that left its slot is told by the slot's next record.
+  // Removes pieces that have left the bags. When a piece leaves its slot, `sync` brings the slot's new data.
   void syncDel(const Value& data);
 
-  // In the order of their tabs.
+  // The schools, in the order of their tabs.
   std::vector<NewSchoolImprintItemModel>& getList() { return _list; }
   const Pieces& getImprintBag() const { return _imprintBag; }
   const Pieces& getExpImprintBag() const { return _expImprintBag; }

@@ -6,7 +6,7 @@
 
 #include "qel/rules/teamGrowth/ImprintRules.h"
 
-// A signet piece of the player's, wherever it is. One that is inlaid is in use.
+// A signet piece of the player's, in the bag or in a slot. Those in slots are in use.
 class SignetPiece {
  public:
   SignetPiece(SignetRecord record, bool isInUse) : _record(std::move(record)), _isInUse(isInUse) {}
@@ -21,26 +21,26 @@ class SignetPiece {
   bool _isInUse;
 };
 
-// All his signet pieces, those of the bag and those in slots, by uid.
+// The player's signet pieces by uid, in the bag and in slots. Pieces that only give experience aren't among them.
 class SignetBag {
  public:
   using Filter = Callback<bool(const SignetPiece&)>;
 
   void sync(const SignetRecord& record, bool isInUse);
-  // Its keys are the uids.
+  // Removes pieces. The keys of `data` are their uids.
   void syncDel(const Value& data);
 
-  // Null for one that he lacks.
+  // Takes a uid. Returns null if the player has no such piece.
   const SignetPiece* getPieceById(std::string_view pieceId) const;
-  // Without a filter: none.
+  // Return the pieces that pass the filter. Without a filter none does.
   std::vector<const SignetPiece*> getPieces(const Filter& filter = {}) const;
   std::vector<std::string> getPieceIds(const Filter& filter = {}) const;
 
-  // These ask for the idle ones only.
+  // These count idle pieces only, which are in no slot.
   bool hasPieceByType(std::string_view pieceType, const std::set<std::string>& ignorePieces = {}) const;
   bool hasUnUsePieces() const { return !getAllIdlePieces().empty(); }
   std::vector<const SignetPiece*> getAllIdlePieces() const;
-  // At level 0.
+  // Returns the idle pieces at level 0.
   std::vector<const SignetPiece*> getNotHasUpPieces() const;
 
  private:

@@ -2,7 +2,8 @@
 
 #include "qel/base/server/Service.h"
 
-// All take {`schoolId`}, and all but the awakening {`slotId`}; what else, stands beside them.
+// The requests of the imprints. `params` holds `schoolId`, `slotId` (except for `requestImprintAwake`), and what stands
+// beside the request.
 class NewSchoolImprintService : public Service {
  public:
 #define REQUEST(name, operation)                                              \

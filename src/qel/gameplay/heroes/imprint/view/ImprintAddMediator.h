@@ -5,8 +5,8 @@
 
 class NewSchoolImprintSystem;
 
-// The idle pieces that fit a slot, the best first; a tap inlays one: {`type`, `schoolId`, `slotId`, `posIndex`}. With
-// `uid`, the piece in the slot, it takes that one's place.
+// A popup with the idle pieces that fit a slot, the best first. A tap puts a piece into the slot. Opened with {`type`,
+// `schoolId`, `slotId`, `posIndex`}, and with `uid` if the slot already holds a piece, which is then replaced.
 class ImprintAddMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

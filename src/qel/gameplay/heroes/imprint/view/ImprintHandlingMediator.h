@@ -4,7 +4,8 @@
 
 class NewSchoolImprintSystem;
 
-// An inlaid piece, to be taken out, changed or strengthened: the data of "ImprintAddView" with `uid` and `schoolIndex`.
+// A popup about the piece in a slot, which can be taken out, replaced or strengthened. Opened with the data of
+// "ImprintAddView", with `uid`, and with `schoolIndex`.
 class ImprintHandlingMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -6,25 +6,26 @@ class Node;
 class TextFloatWidget;
 class ViewPart;
 
-// Small pieces that the imprints' screens share.
+// Small parts that several of the imprints' screens use.
 namespace ImprintParts {
 
-// For `IconFactory::createIcon`.
+// Returns the piece as `IconFactory::createIcon` takes it.
 Value describeIcon(const SignetRecord& piece);
-// As large as the place. Held, it tells what it is and how many of them the player has.
+// Fills the place with the piece's icon. While it is held, it tells what the piece is and how many the player has.
 void showIcon(ViewPart& screen, Node* place, const SignetRecord& piece);
 std::string getPieceName(std::string_view pieceId);
 std::string getLevelText(int level);
 int64_t getCombat(const SignetRecord& piece);
 std::string getCombatText(const SignetRecord& piece);
-// "+20%"
+// Returns a text such as "+20%".
 std::string getRateText(double rate);
-// How far a piece is on its way to the next level: as "30/80", and from 0 to 100.
+// How much of the experience for its next level a piece has gathered: as "30/80", and in percent.
 std::string getExpText(const SignetRecord& piece);
 float getExpPercent(const SignetRecord& piece);
-// One for each awakening there is, around the node's origin; lit for those behind the school.
+// Shows a star for each awakening that a school can have, around the node's origin. Those of past awakenings are lit.
 void showAwakeStars(Node* place, int awakeLevel, float size);
-// Lets what rose float up. Both have the shown values by attribute type; false: none rose.
+// Lets the attributes that have risen float up. `before` and `after` are the shown values by attribute type. Returns
+// false if none has risen.
 bool floatRises(TextFloatWidget& floats, const Value& before, const Value& after);
 
 }  // namespace ImprintParts

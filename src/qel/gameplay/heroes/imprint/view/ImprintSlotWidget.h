@@ -6,11 +6,11 @@
 class ImprintPoint;
 class NewSchoolImprintSystem;
 
-// One slot of a book: locked, open, or with its piece.
+// A slot of a school's book: locked, open, or with its piece.
 class ImprintSlotWidget : public BaseWidget {
  public:
   struct Options {
-    // In place of the popup that fits the slot's state.
+    // Called when the slot is tapped. Without it, a tap opens the popup that fits the slot's state.
     Callback<void()> onClick;
   };
 

@@ -3,7 +3,8 @@
 #include "qel/gameplay/shared/popups/BeforeAfterMediator.h"
 #include "qel/rules/teamGrowth/ImprintRules.h"
 
-// A piece has gained levels: {`oldSlotInfo`, `newSlotInfo`}, its record from before and from after.
+// A popup that celebrates a piece's new level. Opened with {`oldSlotInfo`, `newSlotInfo`}: the piece's record before
+// and after.
 class ImprintUpMediator : public BeforeAfterMediator {
  public:
   void close(const Value& data = {}) override;
@@ -14,6 +15,6 @@ class ImprintUpMediator : public BeforeAfterMediator {
 
  private:
   SignetRecord _old, _new;
-  // As they are shown, by attribute.
+  // The values that are shown for before and after, by attribute type.
   Value _oldData, _newData;
 };

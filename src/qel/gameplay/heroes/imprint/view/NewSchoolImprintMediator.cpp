@@ -178,7 +178,7 @@ void NewSchoolImprintMediator::showRises(const Value& before) {
   _developSystem->checkTopHerosCombatChange(getView());
 }
 
-// Without a chord it shows what the first one would give.
+// Shows the school's chord. Without one, it is what the first chord would give.
 void NewSchoolImprintMediator::refreshChordPanel() {
   const NewSchoolImprintItemModel& school = getSchool();
   const int shownChord = std::max(school.getChord(), 1);
@@ -214,7 +214,8 @@ void NewSchoolImprintMediator::refreshBook() {
   }
 }
 
-// It points at the first slot that could rise, and hides when that one lacks the gold.
+// An arrow at the button "Strengthen" tells that a piece could gain a level. Only the first such piece counts, so the
+// arrow is hidden if the player lacks the gold for that one.
 void NewSchoolImprintMediator::refreshArrow() {
   _arrowSlotIndex = _imprintSystem->canStrengthBySchoolIndex(_schoolIndex);
   if (_arrowSlotIndex > 0 && !_imprintSystem->nextGoldEnough(_schoolIndex, _arrowSlotIndex)) _arrowSlotIndex = -1;

@@ -14,7 +14,7 @@ namespace story {
 class StoryDirector;
 }
 
-// The schools' books, a tab for each; always the first one to begin with.
+// The schools' books, with a tab for each school. It always opens on the first one.
 class NewSchoolImprintMediator : public QelAreaViewMediator {
  public:
   void onRegister() override;
@@ -27,7 +27,7 @@ class NewSchoolImprintMediator : public QelAreaViewMediator {
   NewSchoolImprintItemModel& getSchool() const;
   bool isSchoolLocked(int schoolIndex) const;
   Clip* getEntrance() const;
-  // A part of the layout, which the entrance clip carries.
+  // Returns a panel of the layout. The panels lie in slots of the entrance clip.
   Node* part(std::string_view name);
 
   void setupEntrance();
@@ -44,7 +44,7 @@ class NewSchoolImprintMediator : public QelAreaViewMediator {
   void refreshChordPanel();
   void refreshBook();
   void refreshArrow();
-  // Notes that the player has seen the chord.
+  // Plays a flash if the chord has risen since the player last saw it.
   void playAnim();
 
   void onPieceChanged(const Event& event);
@@ -60,9 +60,9 @@ class NewSchoolImprintMediator : public QelAreaViewMediator {
   Inject<NewSchoolImprintSystem> _imprintSystem{this};
   Inject<story::StoryDirector> _storyDirector{this};
   int _schoolIndex = 1;
-  // The slot that "Strengthen" leads to while the arrow shows; else -1.
+  // The slot that the button "Strengthen" leads to while the arrow is shown; -1 otherwise.
   int _arrowSlotIndex = -1;
-  // By attribute type.
+  // The values that are shown, by attribute type.
   Value _shownValues = Value::map();
   std::vector<ImprintSlotWidget*> _slotViewList;
   TabBtnWidget* _tabs = nullptr;

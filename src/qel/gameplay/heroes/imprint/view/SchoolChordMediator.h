@@ -7,7 +7,7 @@ class DevelopSystem;
 class NewSchoolImprintItemModel;
 class NewSchoolImprintSystem;
 
-// A book's chords, and below them its awakening: {`schoolIndex`}.
+// A popup with the chords of a school's book, and below them its awakening. Opened with {`schoolIndex`}.
 class SchoolChordMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -15,7 +15,7 @@ class SchoolChordMediator : public QelPopupViewMediator {
  private:
   void addChordRow(int chord);
   void showAwakening();
-  // Empty when only the price could be in its way.
+  // Returns "" if nothing but the price can be in the way.
   std::string describeAwakeObstacle() const;
   Value getAwakeCosts() const;
   void onClickAwaken();

@@ -134,7 +134,7 @@ void SchoolImprintStrengMediator::showPreview() {
   child<Bar>("main.bar_then")->setPercent(ImprintParts::getExpPercent(then));
   _cost->setCosts(makeCost("IR_Gold", preview.gold));
 
-  // Until the food is enough for a rise, it shows what the next level would give.
+  // Until the chosen food is enough for a rise, the attributes of the next level are shown in grey.
   const bool isAtTop = _imprintSystem->isMaxLevel(_schoolIndex, _slotIndex);
   AttrLines::fill(child("main.attrs"), getPieceAttributes(now.id, now.level), kLines);
   AttrLines::fillValues(child("main.attrs_then"), getPieceAttributes(now.id, std::max(then.level, now.level + 1)),

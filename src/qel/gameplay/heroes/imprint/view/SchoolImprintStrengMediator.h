@@ -8,7 +8,8 @@ class IconGridWidget;
 class ImprintSlotWidget;
 class TextFloatWidget;
 
-// An inlaid piece eats others: {`schoolIndex`, `slotIndex`}. Each tap on the food renews the preview.
+// The screen where a piece in a slot eats other pieces to gain levels. Opened with {`schoolIndex`, `slotIndex`}. Each
+// tap on the food renews the preview.
 class SchoolImprintStrengMediator : public QelAreaViewMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;
@@ -20,7 +21,7 @@ class SchoolImprintStrengMediator : public QelAreaViewMediator {
   void setupSlots();
   void onClickSlot(int slotIndex);
   void showSlot();
-  // All that the piece may eat, with these chosen.
+  // Lists all that the piece may eat, and chooses the pieces with these uids.
   void showFood(const Value& chosenUids = {});
   void showTick(Node* icon, int index) const;
   void onClickFood(Node* icon, int index);

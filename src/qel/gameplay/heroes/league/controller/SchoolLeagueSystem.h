@@ -8,10 +8,10 @@ class HeroLookups;
 class SchoolLeagueService;
 class SystemKeeper;
 
-// The school leagues: see LeagueRules.h.
+// The school leagues. Their rules are in LeagueRules.h.
 class SchoolLeagueSystem : public Actor {
  public:
-  // It asks the server first, which also tests the lock.
+  // Opens the leagues' screen. Asks the server first, which refuses while the feature is locked.
   void tryEnterSchoolLeague(const Value& data, const Callback<void(Value)>& gotoView = {});
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
   void syncDiff(std::string_view part, const Value& data) override;
@@ -23,16 +23,17 @@ class SchoolLeagueSystem : public Actor {
   }
   bool isLeagueOpen(std::string_view leagueId) const;
 
-  // 1 when he can be unlocked or updated there, else 0.
+  // Returns 1 if the league can record an owned hero for the first time, or with more stars; otherwise 0.
   int checkCanClick(std::string_view heroId, std::string_view leagueId) const;
-  // Of one league, or without an id of all; for the `main` entry it takes three heroes.
+  // True if a hero of the league can be unlocked or updated. Without an id all leagues count, and with `main` it takes
+  // three heroes.
   bool checkLeagueRed(std::string_view leagueId = {}, bool main = false) const;
   bool hasRedPoint() override { return checkLeagueRed({}, true); }
-  // The ranks that two qualities have in a league, from 1.
+  // Returns the ranks that heroes of these two qualities have in a league, from 1.
   static std::pair<int, int> checkHeroUpdateQualityLevel(int lastQuality, int curQuality);
 
   void requestLeageuData(Callback<void()> callFunc = {});
-  // These two take {`heroId`}.
+  // `data` is {`heroId`} for both.
   void unLockHero(const Value& data, Callback<void()> callFunc = {});
   void updateHero(const Value& data, Callback<void()> callFunc = {});
 

@@ -13,9 +13,9 @@ class LeagueRecord {
 
   LeagueRecord(Value config, Value heroes) : _config(std::move(config)), _heroes(std::move(heroes)) {}
 
-  // Its record of "LeagueMain".
+  // The league's record of "LeagueMain".
   const Value& getConfig() const { return _config; }
-  // Zeros for a hero who isn't unlocked.
+  // Returns zeros if the hero isn't unlocked in the league.
   HeroData getHeroDataById(std::string_view heroId) const;
   int getStars() const { return LeagueRules::countStars(_config, _heroes); }
   int getUnlockedCount() const { return LeagueRules::countUnlocked(_config, _heroes); }
@@ -26,14 +26,14 @@ class LeagueRecord {
   Value _config, _heroes;
 };
 
-// The player's leagues.
+// What all leagues have recorded of the player's heroes.
 class SchoolLeague : public Object {
  public:
-  // All of his `leagueInfo`.
+  // Takes over the player's whole `leagueInfo`.
   void sync(const Value& leagueInfo) { _leagueInfo = leagueInfo; }
 
   const Value& getLeagueDataById(std::string_view leagueId) const { return _leagueInfo[leagueId]; }
-  // As it is now; later changes leave it alone.
+  // Returns the league as it is now. Later changes don't touch the returned object.
   LeagueRecord getLeagueRecordById(std::string_view leagueId) const;
 
  private:

@@ -7,7 +7,7 @@ class SchoolLeagueService : public Service {
   void getLeagueData(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(41220, params, std::move(callback)), blockUI);
   }
-  // These two take {`heroId`}.
+  // `params` is {`heroId`} for these two.
   void unlockHero(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(41221, params, std::move(callback)), blockUI);
   }

@@ -24,7 +24,7 @@ const Value& getLeagueConfig(std::string_view leagueId) { return ConfigReader::g
 
 std::string getLeagueRankName(int rank) { return Strings::get("League_Rank_" + std::to_string(rank)); }
 
-// Those that are recorded are lit; those that an update would add are dim.
+// Shows a hero's stars. Those that the league has recorded are lit, and those that an update would add are grey.
 void showLeagueStars(Node* place, int recorded, int owned) {
   constexpr float kSize = 20, kPitch = 15.5f;
   const int count = std::max(recorded, owned);
@@ -86,7 +86,7 @@ TabAnswer SchoolLeagueMediator::onClickTab(Node*, TouchEventType type, int tab) 
   return TabAnswer::kSelect;
 }
 
-// Five banners fit side by side; fewer are larger.
+// Five banners fit side by side. If there are fewer, they are larger.
 void SchoolLeagueMediator::refresh() {
   constexpr float kRoom = 700, kLargest = 1.45f, kGap = 4;
   const LeagueRecord league = _leagueSystem->getLeagueRecordById(_leagueId);
@@ -113,7 +113,7 @@ void SchoolLeagueMediator::showSide(const LeagueRecord& league) {
   side->setText("txt_stars", std::to_string(league.getStars()));
   const AttrSum oneStar(config["Attr"].text(), 1);
   side->setText("txt_each", Strings::get("League_PerStar", {{"effect", AttrLines::describe(oneStar)}}));
-  // Without a star its attributes stand there with zeros.
+  // Adding the attributes with a factor of 0 lists them even if the league has no star yet.
   AttrLines::fill(side->child("attrs"), AttrSum().add(oneStar, 0).add(config["Attr"].text(), league.getStars()),
                   kLines);
   side->setText("full.name", Strings::get("League_Full",

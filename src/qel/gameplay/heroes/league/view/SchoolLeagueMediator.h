@@ -9,7 +9,7 @@ class HeroLookups;
 class SchoolLeagueSystem;
 class TabBtnWidget;
 
-// A tab for each league, a banner for each of its heroes, and at the right what it gives.
+// The screen of the leagues: a tab for each league, a banner for each of its heroes, and on the right what it gives.
 class SchoolLeagueMediator : public QelAreaViewMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;
@@ -31,7 +31,7 @@ class SchoolLeagueMediator : public QelAreaViewMediator {
   std::string _leagueId;
   TabBtnWidget* _tabs = nullptr;
 
-  // Whose request is under way, and how his league stood before it.
+  // The hero whose request is under way, and the hero's league as it was before.
   std::string _askedHeroId;
   std::optional<LeagueRecord> _before;
 };

@@ -10,7 +10,7 @@ class DevelopService;
 class DevelopSystem;
 class SystemKeeper;
 
-// The sect: see SectRules.h. An id is `SectRules::kCatalogId` or an art's.
+// The sect. Its rules are in SectRules.h. An id is `SectRules::kCatalogId` or that of an art.
 class SectSystem : public Actor {
  public:
   using Done = Callback<void()>;
@@ -20,27 +20,31 @@ class SectSystem : public Actor {
 
   const SectCatalog& getCatalog() const { return _catalog; }
   const std::vector<SectArt>& getArts() const { return _arts; }
-  // Throws for an unknown id.
+  // Throws if there is no such art.
   const SectArt& getArt(std::string_view artId) const;
 
+  // Returns the next step for the catalog or an art.
   SectStep planStep(std::string_view id) const;
-  // What is in that step's way beside its price, in words; empty when nothing is.
+  // Returns in words what is in the way of the next step besides its price, or "" if nothing is.
   std::string describeObstacle(std::string_view id) const;
-  // An exam has no price, and so is never due.
+  // True if the player can take the next step and pay for it. False for an exam, which has no price.
   bool canPayStep(std::string_view id) const;
   bool hasRedPointByType(SectType type) const;
 
-  // The boxes of "SectProgress", from 1.
+  // The prize boxes, records of "SectProgress". Their indexes count from 1.
   int getProgress() const;
   bool isBoxTaken(int index) const;
   bool hasBoxReady() const;
   bool hasRedPoint() override;
 
-  // Takes the step that `planStep` names. An exam is shown as a replay, which leads back to the sect.
+  // Takes the step that `planStep` returns. An exam is shown as a replay, which leads back to the sect; `done` isn't
+  // called then.
   void requestStep(const std::string& id, Done done = {});
+  // Pays diamonds to end the catalog's rest.
   void requestClearSectCD(Done done = {});
   void requestProgressReward(int index);
-  // The cheapest next step; an empty id when there is none.
+  // Asks the server for the cheapest step that nothing but its price is in the way of. `tell` gets the id, or "" if
+  // there is no such step.
   void requestGetRecommend(Callback<void(const std::string& id)> tell);
 
  private:

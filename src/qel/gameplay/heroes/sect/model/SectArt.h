@@ -3,7 +3,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/rules/teamGrowth/SectRules.h"
 
-// A posture, a mind or the manner.
+// An art of the sect: a posture, a mind or the manner.
 class SectArt {
  public:
   explicit SectArt(std::string_view id) : _id(id), _config(SectRules::getArtConfig(id)) {}
@@ -16,12 +16,12 @@ class SectArt {
   const Value& getConfig() const { return _config; }
   SectType getType() const { return SectRules::getType(_id); }
   std::string getName() const { return Strings::get(_config["Name"].text()); }
-  // Both are 0 until it is unlocked.
+  // Level and quality are 0 until the art is unlocked.
   int getLevel() const { return _level; }
   int getQuality() const { return _quality; }
   int getMaxLevel() const { return _config["MaxLevel"].asInt32(); }
   AttrSum getAttributes() const { return SectRules::getArtAttributes(_id, _level, _quality); }
-  // As it would be after that step.
+  // Returns the art as it would be after that step.
   SectArt after(SectStep::Kind step) const {
     SectArt next = *this;
     ++(step == SectStep::kQuality ? next._quality : next._level);

@@ -2,19 +2,19 @@
 
 #include "qel/rules/teamGrowth/SectRules.h"
 
-// The sect's catalog: its levels open the arts, and after each rise it rests.
+// The catalog of the sect. Its levels open the arts. After each rise it must rest before the next one.
 class SectCatalog {
  public:
-  // A record of "SectCatalog".
+  // `config` is a record of "SectCatalog".
   explicit SectCatalog(Value config) : _config(std::move(config)) {}
-  // What the data lack stays as it is.
+  // Takes over the catalog's data. What is missing in them stays as it is.
   void sync(const Value& data);
 
   SectType getType() const { return SectType::kCatalog; }
   int getLevel() const { return _level; }
   SectLockType getLock() const { return _lock; }
   void setLock(SectLockType lock) { _lock = lock; }
-  // In seconds of the server's clock.
+  // When the catalog's rest ends, in seconds of the server's clock.
   int64_t getCDEnd() const { return _cdEnd; }
 
   std::string getName() const;
@@ -25,7 +25,7 @@ class SectCatalog {
   const Value& getSkillAttrId() const { return _config["Attr"]; }
   AttrSum getAttrMap() const { return AttrSum(getSkillAttrId().text(), _level); }
 
-  // The highest level, and what the table says by level.
+  // The highest level, and the table's lists by level.
   const Value& getCatalogLevel() const { return _config["CatalogLevel"]; }
   const Value& getCatalogCondition() const { return _config["CatalogCondition"]; }
   const Value& getCatalogCostList() const { return _config["CatalogCost"]; }
@@ -33,14 +33,15 @@ class SectCatalog {
   const Value& getCatalogCDCost() const { return _config["CatalogCDCost"]; }
   const Value& getUnlockPreview() const { return _config["UnlockPreview"]; }
 
-  // For the next level: a list of {`id`, `amount`}.
+  // Returns the costs of the next level as a list of {`id`, `amount`}.
   Value getUpgradeCostItem() const { return SectRules::getCostsAt(getCatalogCostList(), _level); }
-  // The seconds that it rests at this level, and the diamonds that end that; nothing at level 0.
+  // How many seconds the catalog rests at its present level, and how many diamonds end the rest. Both are `Value()` at
+  // level 0.
   struct CDData {
     Value cd, cost;
   };
   CDData getCDData() const;
-  // `type` is "System" or "Posture".
+  // Something that the next level of the catalog opens. `type` is "System" or "Posture".
   struct Unlock {
     std::string unlockId, type;
 

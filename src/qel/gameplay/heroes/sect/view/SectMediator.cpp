@@ -32,7 +32,7 @@ struct SectLine {
   SectType type;
   const char* name;
 };
-// In the order of their tabs.
+// The sect's four lines, in the order of their tabs.
 constexpr SectLine kSectLines[] = {
     {SectType::kCatalog, "Sect_Text14"},
     {SectType::kPosture, "Sect_Postures"},
@@ -49,7 +49,7 @@ std::string nameWithLevel(const std::string& name, int level, int64_t most) {
   return Strings::get("Sect_NameAndLevel", {{"name", name}, {"level", level}, {"most", most}});
 }
 
-// A posture has its quality before its name.
+// Returns the art's name. That of a posture begins with its quality.
 std::string nameWithQuality(const SectArt& art) {
   if (art.getType() != SectType::kPosture || art.getQuality() == 0) return art.getName();
   return Strings::get("Sect_Quality_" + std::to_string(art.getQuality())) + " " + art.getName();
@@ -204,7 +204,7 @@ void SectMediator::showArts() {
   if (_type == SectType::kManner) showExam(first);
 }
 
-// The next one, or the last once all are behind him.
+// Shows the next exam, or the last one if the player has passed all.
 void SectMediator::showExam(const SectArt& manner) {
   const auto exams = manner.getConfig()["Exams"].entries();
   const auto next =

@@ -8,7 +8,8 @@ class BoxTrackWidget;
 class GoalListWidget;
 class TabBtnWidget;
 
-// The sect: a tab for each of its four lines, and the prize boxes below. {`sectType`} chooses the tab.
+// The screen of the sect: a tab for each of its four lines, and the prize boxes below. Opened with {`sectType`}, which
+// chooses the tab.
 class SectMediator : public QelAreaViewMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;
@@ -25,7 +26,7 @@ class SectMediator : public QelAreaViewMediator {
   void showNextUnlocks();
   void showArts();
   void showExam(const SectArt& manner);
-  // Gives a row what the step calls for: the gain, or what is in its way; the price and the button.
+  // Adds to a row what the next step would give or what is in its way, the price, and the button.
   GoalRow withStep(GoalRow row, const std::string& id, const AttrSum& now, const AttrSum& next);
 
   void onClickStep(const std::string& id);
