@@ -104,7 +104,8 @@ class Table {
     FieldType type;
   };
 
-  // The game looks for the same few again and again. Anybody may ask the server for any number of others.
+  // Remembers that there is no such record, since the game looks for the same few again and again. The number is
+  // limited because players can make a server ask for any id.
   void noteMissing(std::string_view id) {
     constexpr size_t kLongestId = 40, kMostIds = 1000;
     if (id.size() > kLongestId || _missingCount == kMostIds) return;
@@ -122,7 +123,8 @@ class Table {
     return rows;
   }
 
-  // The cells of a row; those of a packed one lie joined in its second column, the id comes last.
+  // Returns the cells of a row. In a packed table, the second column holds them all, joined into one text; the id comes
+  // last.
   std::vector<std::string> readCells(const Statement& row) const {
     std::vector<std::string> cells;
     if (_isPacked) {
@@ -175,7 +177,7 @@ class Table {
   bool _isPacked = false;
   ByName<Value> _records;
   size_t _missingCount = 0;
-  // Nothing until the whole table was asked for.
+  // The whole table by id, or `Value()` until somebody asks for it.
   Value _all;
 };
 
@@ -183,7 +185,7 @@ struct Source {
   std::string path;
   std::unique_ptr<Database> database;
   ByName<std::unique_ptr<Table>> tables;
-  ByName<bool> exists;  // of the names that were asked for
+  ByName<bool> exists;  // whether there is a table, by the names that were asked for
 };
 
 Source& source() {
@@ -194,9 +196,9 @@ Source& source() {
 std::unique_ptr<Database> open(const std::string& path) {
   try {
     auto database = std::make_unique<Database>(path, Database::Mode::kRead);
-    // Each record is read once and then kept here.
+    // The pages needn't be cached by SQLite, since each record is read once and then kept here.
     database->execute("pragma cache_size = -256");
-    // A copy that was cut off at its very beginning would pass for a database without tables.
+    // An empty file, such as a copy that broke off at once, would pass for a database without tables.
     if (std::filesystem::file_size(path) > 0) return database;
   } catch (const DamagedFile&) {
   }

@@ -13,7 +13,7 @@ namespace {
   throw std::runtime_error(problem);
 }
 
-// SQLite takes a file that nobody can change for all there is.
+// SQLite ignores what lies beside the file if it is told that nobody can change the file.
 std::string makeLoneUri(std::string_view path) {
   std::string uri = "file:";
   for (const char letter : path)
@@ -122,7 +122,7 @@ void Database::transact(const Callback<void()>& function) {
     function();
     execute("commit");
   } catch (...) {
-    // A failed commit may have ended the transaction already.
+    // If the commit has failed, the transaction may have ended already.
     if (!sqlite3_get_autocommit(_database.get())) sqlite3_exec(_database.get(), "rollback", nullptr, nullptr, nullptr);
     throw;
   }

@@ -10,24 +10,24 @@
 struct sqlite3;
 struct sqlite3_stmt;
 
-// One prepared question to a database. Values from outside go in by `bind`, never into the text.
+// A prepared SQL statement. Values from outside go in by `bind`, never into the text.
 //
 //   Statement find = database.prepare("select name from player where level > ?");
 //   for (find.bind(1, 10); find.next();) use(find.text(0));
 class Statement {
  public:
-  // Places count from 1. Each bind starts the statement anew.
+  // Sets the value of a "?"; places count from 1. Binding starts the statement anew.
   Statement& bind(int place, const Value& value);
-  // Goes to the next row; false when there is none left.
+  // Goes to the next row. Returns false if there is none left.
   bool next();
-  // For statements without rows.
+  // Runs the statement to its end. For statements without rows.
   void run();
-  // Lets go of the rows that weren't read.
+  // Drops the rows that weren't read yet.
   void reset();
 
   int getColumnCount() const;
   std::string_view getColumnName(int column) const;
-  // Of the present row; valid until the next one. Columns count from 0.
+  // The cell of the current row, valid until the next row. Columns count from 0.
   std::string_view text(int column) const;
   int64_t integer(int column) const;
 
@@ -41,21 +41,21 @@ class Statement {
   bool _isRunning = false;
 };
 
-// A SQLite file. Every problem throws with the database's own words.
+// An SQLite file. Every problem is thrown as an exception with SQLite's own message.
 class Database {
  public:
-  // Alone is the file as it stands, without what a crash has left beside it ("players.db-wal").
+  // kReadAlone reads the file as it is, without the changes that a crash has left beside it in "players.db-wal".
   enum class Mode { kRead, kReadAlone, kWrite };
 
-  // ":memory:" gives one that lives as long as this object.
+  // Opens the file. ":memory:" makes a database that lives as long as this object.
   explicit Database(const std::string& path, Mode mode = Mode::kWrite);
 
   Statement prepare(std::string_view sql) const;
-  // One or more statements without values.
+  // Runs one or more statements without values.
   void execute(const std::string& sql);
   bool hasTable(std::string_view name) const;
 
-  // All or nothing: what the function changed is undone when it throws.
+  // Runs the function in a transaction. If it throws, all that it has changed is undone.
   void transact(const Callback<void()>& function);
 
  private:
@@ -65,5 +65,5 @@ class Database {
   std::unique_ptr<sqlite3, Closer> _database;
 };
 
-// A name in quotes, for tables and columns that are named at run time.
+// Returns the name in quotes, for tables and columns whose names are known only at run time.
 std::string quoteName(std::string_view name);

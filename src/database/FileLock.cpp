@@ -9,7 +9,7 @@
 #include <system_error>
 
 FileLock::FileLock(const std::string& path) {
-  // By the file's own name, whatever link leads to it.
+  // Follows links, so that two names of one file share the lock.
   const std::string beside = std::filesystem::weakly_canonical(path).string() + "-lock";
   _file = ::open(beside.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
   if (_file >= 0 && ::flock(_file, LOCK_EX | LOCK_NB) == 0) return;

@@ -2,11 +2,11 @@
 
 #include <string>
 
-// Keeps a file for one program at a time, by an empty one beside it ("players.db-lock"). It is free again as soon as
-// the program ends, in whatever way.
+// Reserves a file for one program at a time, by an empty file beside it ("players.db-lock"). The reservation ends with
+// the program, even if it crashes.
 class FileLock {
  public:
-  // Throws std::system_error: `operation_would_block` when another program has it.
+  // Throws std::system_error. Its code is `operation_would_block` if another program has reserved the file.
   explicit FileLock(const std::string& path);
   FileLock(const FileLock&) = delete;
   ~FileLock();

@@ -5,7 +5,8 @@
 
 #include "foundation/Value.h"
 
-// The id of a record as callers have it, a text or a number. A parameter type only.
+// The id of a record, given as a text or a number. Use it as a parameter only, since it may point into the caller's
+// text.
 class RecordId {
  public:
   RecordId(std::string_view id) : _text(id) {}

@@ -13,8 +13,8 @@ concept UsableAs = std::is_void_v<Wanted> || std::is_convertible_v<Given, Wanted
 template <class Signature>
 class Callback;
 
-// A function to call later. Copies share one closure and cost a counter; an empty one can be called
-// and does nothing. A callback may replace or drop itself while it runs.
+// A function to call later. Copies share one closure and are cheap. An empty callback can be called and does nothing. A
+// callback may replace or drop itself while it runs.
 template <class R, class... Args>
 class Callback<R(Args...)> {
  public:
@@ -40,7 +40,7 @@ class Callback<R(Args...)> {
   }
 
   explicit operator bool() const { return !_closure.empty(); }
-  // Names the code that it was made in, for messages; nothing for an empty one.
+  // Returns a type named after the code that made the callback, for messages. Null if the callback is empty.
   const std::type_info* getType() const { return _closure ? &typeid(*_closure) : nullptr; }
   friend bool operator==(const Callback& a, const Callback& b) { return a._closure == b._closure; }
 

@@ -7,7 +7,7 @@
 
 namespace {
 
-// What passes between two frames beyond this, the program couldn't run.
+// If more time than this passes between two frames, the program couldn't run for the rest of it.
 constexpr int64_t kLongestFrameMs = 2000;
 
 bool gManual = false, gIsWallPinned = false;

@@ -4,17 +4,17 @@
 
 #include "foundation/Ref.h"
 
-// Holds something that must be let go at a known moment: listeners, timers, nodes, other objects.
-// Disposed when its last reference goes, or earlier by `dispose()`; from then on its WeakRefs are
-// empty, so late callbacks find nobody.
+// Base of objects that must let go of something at a known moment: of listeners, timers, nodes or other objects.
+// Disposed when the last reference goes, or earlier by `dispose()`. From then on all WeakRefs to it are empty, so late
+// callbacks find nobody.
 class DisposableObject : public Object {
  public:
-  // Lets go of everything, once; later calls do nothing.
+  // Lets go of everything. Later calls do nothing.
   void dispose();
   bool isDisposed() const { return _disposed; }
 
-  // Owns the other object: however often it is retained, it is held by one reference and released
-  // when the last retain is given back or this object is disposed.
+  // Owns the other object until each call was undone by `releaseObject`, or until this object is disposed. However many
+  // calls there were, they hold a single reference.
   template <class T>
   T* retainObject(T* object) {
     own(object);
@@ -22,7 +22,8 @@ class DisposableObject : public Object {
   }
   void releaseObject(Object* object);
   void releaseAllObjects();
-  // Owns a new object: `autoManageObject(make<Widget>())` disposes the widget with this object.
+  // Owns an object, too. Further calls for the same object don't count. `autoManageObject(make<Widget>())` disposes the
+  // widget together with this object.
   template <class T>
   T* autoManageObject(const Ref<T>& object) {
     if (object && !owns(object.get())) own(object.get());
@@ -30,7 +31,7 @@ class DisposableObject : public Object {
   }
 
  protected:
-  // What a subclass lets go of; it calls the base's last.
+  // Called once, to let go of what the subclass holds. An override calls the base's method last.
   virtual void onDispose() {}
   void onLastRelease() override { dispose(); }
 

@@ -18,7 +18,7 @@ Callback<void(const TrappedError&)>& handler() {
 
 std::unordered_map<std::string, int64_t> gLastToldMs;
 
-// An error that comes back every frame is told once a minute.
+// Returns false if the same error was reported within the last minute, as happens when it comes back every frame.
 bool isNews(const std::string& error) {
   auto [last, isNew] = gLastToldMs.try_emplace(error, Clock::nowMs());
   if (!isNew && Clock::nowMs() - last->second < kQuietMs) return false;
@@ -28,7 +28,7 @@ bool isNews(const std::string& error) {
 
 void report(const std::string& description) {
   std::string traceback = describeLastThrow();
-  // "src/qel/x/Y.cpp:12: what is wrong"
+  // Such as "src/qel/x/Y.cpp:12: what is wrong".
   std::string place = traceback.substr(0, traceback.find(' '));
   std::string message = place.empty() ? description : place + ": " + description;
   if (!isNews(message)) return;

@@ -4,17 +4,17 @@
 
 #include "foundation/Callback.h"
 
-// What the trap caught, for whoever shows or sends it on.
+// An error that `trycall` has caught.
 struct TrappedError {
   std::string message;      // "src/qel/x/Y.cpp:12: no such hero"
   std::string description;  // "no such hero"
   std::string traceback;    // a line for each call that led there
 };
 
-// Runs a function and catches what it throws: the error is reported, the code that raised it stops
-// there, and the game goes on. Gives whether the function returned normally.
+// Runs a function and catches what it throws: the error is reported, the function stops there, and the game goes on.
+// Returns true if the function returned normally.
 bool trycall(const Callback<void()>& function);
 
-// Called for a trapped error after its console report; the same error is told once a minute. The game
-// shows a message box and tells the bug tracer; without a handler the console report is all.
+// Sets what is called for a trapped error, after it was logged. An error that repeats is logged and told only once a
+// minute. The game's handler shows a message box and tells the bug tracer.
 void setTrapHandler(Callback<void(const TrappedError&)> handler);

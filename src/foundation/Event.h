@@ -5,7 +5,7 @@
 
 enum class EventPhase { kNone, kCapturing, kAtTarget, kBubbling };
 
-// Something that happened, told to whoever listens. Subclasses carry typed fields beside the data.
+// Something that happened, sent to all who listen for its type. Subclasses carry typed fields beside the data.
 class Event {
  public:
   explicit Event(EventType type, Value data = {}) : _type(type), _data(std::move(data)) {}
@@ -14,7 +14,7 @@ class Event {
   EventType getType() const { return _type; }
   const Value& getData() const { return _data; }
 
-  // Told by the dispatcher.
+  // Set by the dispatcher.
   Object* getTarget() const { return _target; }
   Object* getCurrentTarget() const { return _currentTarget; }
   EventPhase getCurrentPhase() const { return _phase; }

@@ -7,20 +7,20 @@
 #include "foundation/DisposableObject.h"
 #include "foundation/EventListener.h"
 
-// Carries events to their listeners: lowest priority number first, then in the order of adding.
-// A dispatch calls who listened when it began and skips whoever was removed meanwhile. A listener
-// that throws is reported and the others still run.
+// Carries events to their listeners: lowest priority number first, then in the order of adding. A dispatch calls the
+// listeners that were there when it began, except those removed meanwhile. If a listener throws, the error is reported,
+// and the others still run.
 class EventDispatcher : public DisposableObject {
  public:
-  // The same listener counts once.
+  // Does nothing if the listener was already added for this event.
   void addEventListener(EventType type, EventListener listener, int priority = 0);
   void removeEventListener(EventType type, const EventListener& listener);
   bool hasEventListener(EventType type) const;
   void clearAllListeners();
-  // The name of an event for each listener, for tests and messages.
+  // Returns the name of the event for each listener, for tests and messages.
   std::vector<std::string> describeListeners() const;
 
-  // Gives whether anybody listened.
+  // Returns true if anybody listened.
   bool dispatchEvent(const Event& event);
 
  private:
@@ -38,10 +38,10 @@ class EventDispatcher : public DisposableObject {
   uint64_t _nextId = 1;
 };
 
-// Remembers the listeners that one owner added, so that they go together.
+// Remembers the listeners that one owner has added, and removes them all when it is disposed.
 class EventMap : public DisposableObject {
  public:
-  // Throws when there is no dispatcher.
+  // Throws if `dispatcher` is null.
   void mapListener(EventDispatcher* dispatcher, EventType type, EventListener listener, int priority = 0);
   void unmapListener(EventDispatcher* dispatcher, EventType type, const EventListener& listener);
   void unmapAllListeners();

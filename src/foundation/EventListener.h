@@ -4,9 +4,9 @@
 
 #include "foundation/Event.h"
 
-// An object and one of its methods, the way listeners are named when they are added and removed:
-// `listener(this, &MailMediator::onMailsChanged)`. It keeps the object alive only while the method runs;
-// whoever adds a listener removes it when the object is disposed (an EventMap does that).
+// An object and one of its methods. Listeners are added and removed by this pair: `listener(this,
+// &MailMediator::onMailsChanged)`. The object is kept alive only while the method runs, so its listeners must be
+// removed when it is disposed. An EventMap does that.
 class EventListener {
  public:
   EventListener() = default;
@@ -31,7 +31,7 @@ class EventListener {
       Method m;
       std::memcpy(&m, self._method, sizeof m);
       T* target = static_cast<T*>(self._object);
-      // The method may close its own screen, and still go on.
+      // The method may close its own screen, and must still be able to go on.
       Ref<Object> keep;
       if constexpr (std::is_base_of_v<Object, T>) keep = Ref<Object>(target);
       if constexpr (std::is_invocable_v<Method, T*, const Event&>)

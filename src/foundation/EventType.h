@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string_view>
 
-// The id of an event. Its value is its own name, compared by a number made at compile time.
+// The type of an event. Its value is its own name. Types are compared by a hash that is computed at compile time.
 struct EventType {
   constexpr EventType() = default;
   constexpr explicit EventType(std::string_view eventName) : name(eventName), hash(hashOf(eventName)) {}
@@ -20,6 +20,6 @@ struct EventType {
   friend constexpr bool operator==(EventType a, EventType b) { return a.hash == b.hash; }
 };
 
-// DEFINE_EVENT(EVT_MAIL_CHANGED);
+// Defines an event type: `DEFINE_EVENT(EVT_MAIL_CHANGED);`
 #define DEFINE_EVENT(NAME) \
   inline constexpr EventType NAME { #NAME }

@@ -21,7 +21,7 @@ bool isTrue(const Value& value) {
 
 struct Expression::Node {
   Operator op;
-  Value constant;  // also a name
+  Value constant;  // the value, or the name of a field or function
   std::vector<std::shared_ptr<const Node>> parts;
 
   Value run(const Value& names) const;

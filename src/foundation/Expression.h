@@ -6,16 +6,16 @@
 
 #include "foundation/Value.h"
 
-// A condition from a table, compiled once and run often: `rp >= 500 and getHpRatio(ACTOR) < 0.5`.
-// It knows numbers, texts in quotes, names, calls, `== != < <= > >=`, `and`, `or`, `not` and brackets.
+// A condition from a table, compiled once and run often: `rp >= 500 and getHpRatio(ACTOR) < 0.5`. It knows numbers,
+// texts in quotes, names, calls, `== != < <= > >=`, `and`, `or`, `not` and brackets.
 class Expression {
  public:
   Expression() = default;
 
-  // Runs it with the map as its only name space; a name that isn't there reads as nothing. A function
-  // among the names gets its arguments as a list. Comparing sizes of what has none gives false.
+  // Runs the expression. Names are looked up in the map, and a missing one is `Value()`. A function gets its arguments
+  // as a list. `<` and the like are false unless both sides are numbers or both are texts.
   Value operator()(const Value& names) const;
-  // Everything but nothing and false passes.
+  // True unless the result is `Value()` or false. So 0 passes, too.
   bool passes(const Value& names) const;
 
   explicit operator bool() const { return _root != nullptr; }
@@ -28,5 +28,5 @@ class Expression {
   std::shared_ptr<const Node> _root;
 };
 
-// An empty expression when the text doesn't compile; `problem` then says where and why.
+// Returns an empty expression if the text doesn't compile. `problem` then says where and why.
 Expression compileExpression(std::string_view text, std::string* problem = nullptr);

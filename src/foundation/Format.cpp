@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-// Written as a text and then copied: what {fmt} has for writing on goes by another name with each compiler, and its
-// library knows only the name of the one that built it.
+// Formats into a string and copies it. Writing on into `context` directly uses names that differ between compilers, and
+// the {fmt} library has only those of the compiler that built it.
 fmt::appender fmt::formatter<Value>::format(const Value& value, format_context& context) const {
   const auto write = [&](const std::string& text) { return std::ranges::copy(text, context.out()).out; };
   if (form.empty()) return write(value.asText());

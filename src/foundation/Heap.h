@@ -5,8 +5,8 @@
 #include <utility>
 #include <vector>
 
-// Gives its elements in the order of a function that answers whether its first argument belongs above
-// its second; the smallest first by default.
+// A heap. `Order` returns whether its first argument belongs above its second. By default, the smallest element is at
+// the top.
 template <class T, class Order = std::less<T>>
 class Heap {
  public:

@@ -11,7 +11,7 @@ namespace {
 
 constexpr int kDeepest = 200;
 
-// What stands for itself inside a text.
+// Characters that stand for themselves inside a JSON text.
 constexpr std::array<bool, 256> kPlain = [] {
   std::array<bool, 256> plain{};
   for (size_t i = 0x20; i < plain.size(); ++i) plain[i] = i != '"' && i != '\\';
@@ -76,7 +76,7 @@ class Parser {
     }
   }
 
-  // What belongs together is collected on a stack and moved into its map or list at once.
+  // All open maps collect their entries on one stack. When a map ends, its entries are moved into it at once.
   bool parseMap(Value& result, int depth) {
     ++_at;
     size_t first = _entries.size();
@@ -134,7 +134,8 @@ class Parser {
     return true;
   }
 
-  // Most numbers are: up to 18 digits and nothing else.
+  // Reads a whole number of up to 18 digits, as most numbers are. Returns false and reads nothing if it is another
+  // kind.
   bool parseShortInteger(Value& result) {
     const char* at = _at;
     bool isNegative = at < _end && *at == '-';
@@ -230,7 +231,7 @@ class Parser {
   std::vector<Value> _items;
 };
 
-// Grows by many short pieces, each without a call into the library.
+// A text that grows by many short pieces, each added without a call into the standard library.
 class JsonText {
  public:
   void operator+=(char letter) { *makeRoom(1) = letter; }
@@ -287,7 +288,7 @@ void writeNumber(JsonText& out, Number number) {
   out += std::string_view(buffer, std::to_chars(buffer, buffer + sizeof buffer, number).ptr);
 }
 
-// To the last bit, so that it reads back as the same number.
+// Writes as many digits as it takes to read back the same number. NaN and the infinities become null.
 void writeReal(JsonText& out, double number) {
   if (!std::isfinite(number)) return void(out += "null");
   if (std::abs(number) < 1e15 && number == std::floor(number)) return writeNumber(out, static_cast<int64_t>(number));

@@ -28,7 +28,7 @@ struct State {
   bool isEnabled = false;
   std::string root;
   std::map<std::string, Category, std::less<>> categories;
-  // By path; they stay open.
+  // The open files by path.
   std::map<std::string, std::ofstream> files;
 };
 
@@ -56,7 +56,7 @@ std::string makeLine(std::string_view pattern, Level level, const std::string& m
   return line;
 }
 
-// One file a day.
+// Appends a line to the file of the day.
 void writeLine(const std::string& filename, const std::string& pattern, Level level, const std::string& message) {
   std::string path = state().root + "/" + filename + TimeUtil::localDate("%Y-%m-%d", now()) + ".log";
   std::ofstream& file = state().files[path];

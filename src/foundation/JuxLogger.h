@@ -7,8 +7,8 @@
 
 #include "foundation/Value.h"
 
-// The diagnostic logger for developers: messages by category into daily files. Writes nothing until
-// it is enabled.
+// The diagnostic logger for developers: writes messages by category into daily files. Writes nothing until `enable` is
+// called.
 namespace JuxLogger {
 
 enum Level { OFF, DEBUG, INFO, WARN, ERROR, FATAL };
@@ -18,29 +18,29 @@ using FormatFunction =
     Callback<std::string(std::string_view file, int line, std::string_view text, const std::vector<Value>& values)>;
 
 struct Output {
-  // Base name of the file; an output without one only runs its function.
+  // The file's name without date and ending. If it is empty, only `fmtfunc` runs, and nothing is written.
   std::string filename;
-  // Empty: the pattern with its values filled in.
+  // Makes the text to write. If empty, `format` does.
   FormatFunction fmtfunc;
 };
 
-// The folder of the files. Throws "Already initialized." the second time.
+// Sets the folder of the log files. Throws "Already initialized." if it is set already.
 void init(const std::string& path);
 void enable();
 void disable();
-// Back to the start: disabled, no root, no categories.
+// Goes back to the start: disabled, without folder and categories.
 void clear();
 
-// Registers or replaces a category. `logPattern` makes the lines of its own files from "%date", "%level"
-// and "%message"; what goes there also goes to the shared file "stdout".
+// Adds or replaces a category. Messages below `level` are left out; OFF adds nothing. `logPattern` makes the lines from
+// "%date", "%level" and "%message". All lines also go to the shared file "stdout".
 void addLogger(const std::string& category, Level level, std::vector<Output> outputs,
                const std::string& logPattern = {});
 
-// Each "{}" replaced by the next value, "nil" where there is none.
+// Replaces each "{}" by the next value, or by "nil" if there is none.
 std::string format(std::string_view text, std::vector<Value> values);
 bool isPriortyLower(Level a, Level b);
 
-// A pattern that knows where it was written.
+// A text that knows the place in the source where it was written.
 struct Text {
   Text(const char* t, std::source_location w = std::source_location::current()) : text(t), where(w) {}
   std::string_view text;

@@ -4,14 +4,15 @@
 
 enum class LogLevel { kInfo, kWarning, kError };
 
-// One console line, tagged "[info]", "[warning]" or "[error]".
+// Writes a line to the console, with "[info]", "[warning]" or "[error]" before it.
 void writeLog(LogLevel level, std::string_view line);
-// Takes the lines instead of the console (tests); an empty one gives them back to it.
+// Sets a function that gets the lines instead of the console, for tests. An empty one gives them back to the console.
 void setLogSink(Callback<void(LogLevel, std::string_view)> sink);
-// Hears of every error, whoever takes the lines.
+// Sets a function that is told of every error, also if a log sink gets the lines.
 void setErrorWatcher(void (*watcher)(std::string_view line));
 
-// What a person can act on: what, where, what now. `logWarning("{}:{}: unknown node kind \"{}\"", file, line, kind)`
+// Log only what a person can act on, and say what is wrong, where, and what to do: `logWarning("{}:{}: unknown node
+// kind \"{}\"", file, line, kind)`
 template <class... Args>
 void logInfo(FormatPattern<Args...> text, const Args&... args) {
   writeLog(LogLevel::kInfo, StringFormat(text, args...));

@@ -4,7 +4,8 @@
 #include <deque>
 #include <optional>
 
-// Gives the lowest priority number first, and equal ones in the order in which they came.
+// A queue that gives the element with the lowest priority number first. Elements with equal numbers keep the order in
+// which they were inserted.
 template <class T>
 class PriorityQueue {
  public:

@@ -7,7 +7,8 @@ namespace fs = std::filesystem;
 
 std::string findProgramData(std::string_view name) {
   static const fs::path folder = fs::read_symlink("/proc/self/exe").parent_path();
-  // Messages about a file name the one that people edit, also when the build has only linked it.
+  // If the build has only linked the file, this is the path of the original, so that messages name the file that people
+  // edit.
   std::error_code ignored;
   const fs::path place = folder / name, edited = fs::canonical(place, ignored);
   return (edited.empty() ? place : edited).string();

@@ -3,8 +3,9 @@
 #include <string>
 #include <string_view>
 
-// Where a file or folder that comes with the running program lies: beside the program, from wherever it was started.
+// Returns the path of a file or folder that comes with the program. It lies beside the program, wherever that was
+// started from.
 std::string findProgramData(std::string_view name);
 
-// Where this person's settings, downloads and saves lie.
+// Returns the folder with this person's settings, downloads and saves.
 std::string findSaveFolder();

@@ -14,7 +14,7 @@ class Queue {
   std::optional<T> front() const { return _elements.empty() ? std::nullopt : std::optional<T>(_elements.front()); }
   std::optional<T> popFront() { return take(_elements.begin()); }
 
-  // Takes out the first element that equals the given one.
+  // Takes out the first element that equals the given one. Returns std::nullopt if there is none.
   template <class U, class Equal = std::equal_to<>>
   std::optional<T> remove(const U& element, Equal isEqual = {}) {
     return take(std::find_if(_elements.begin(), _elements.end(), [&](const T& e) { return isEqual(e, element); }));

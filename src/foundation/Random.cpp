@@ -15,7 +15,7 @@ Random::Random() : _state(shared().next()) {}
 
 Random::Random(uint64_t seed) : _state(seed) {}
 
-// SplitMix64: every seed is a good one, neighbours too.
+// The SplitMix64 generator. It works well with any seed, and neighbouring seeds give unrelated numbers.
 uint64_t Random::next() {
   uint64_t z = _state += 0x9e3779b97f4a7c15ull;
   z = (z ^ z >> 30) * 0xbf58476d1ce4e5b9ull;
@@ -29,7 +29,7 @@ int64_t Random::random(int64_t from, int64_t to) {
   if (to <= from) return from;
   uint64_t count = static_cast<uint64_t>(to) - static_cast<uint64_t>(from) + 1;
   if (count == 0) return static_cast<int64_t>(next());
-  // Numbers past the last whole multiple would make the low ones more likely.
+  // Numbers past the last whole multiple of `count` are drawn again. They would make the low results more likely.
   uint64_t limit = UINT64_MAX - (UINT64_MAX % count + 1) % count;
   uint64_t number = next();
   while (number > limit) number = next();

@@ -2,25 +2,25 @@
 
 #include <cstdint>
 
-// A generator whose sequence follows from its seed alone, the same on every machine. Small enough to
-// copy, compare and keep.
+// A generator of random numbers. The same seed gives the same numbers on every machine. Small enough to copy, compare
+// and save.
 class Random {
  public:
-  // Starts somewhere else each time.
+  // Starts with a random seed.
   Random();
   explicit Random(uint64_t seed);
 
-  // From 0 up to, but not including, 1.
+  // Returns a fraction from 0 up to, but not including, 1.
   double random();
-  // A whole number from 1 to n.
+  // Returns a whole number from 1 to `n`.
   int64_t random(int64_t n) { return random(1, n); }
-  // A whole number between the bounds, both included.
+  // Returns a whole number from `from` to `to`, both included. `from` if `to` is lower.
   int64_t random(int64_t from, int64_t to);
 
-  // All that steers what comes next.
+  // Returns all that the next numbers depend on.
   uint64_t getState() const { return _state; }
 
-  // For everything outside battles.
+  // The generator for everything outside battles.
   static Random& shared();
 
  private:

@@ -4,7 +4,7 @@ Object::~Object() { forgetWatchers(); }
 
 void Object::release() const {
   if (--_refCount > 0) return;
-  // Held by one reference while it says goodbye, so that clean-up may pass it around.
+  // The object holds one reference to itself during the clean-up, which may pass it around.
   _refCount = 1;
   const_cast<Object*>(this)->onLastRelease();
   if (--_refCount == 0) delete this;

@@ -4,14 +4,13 @@
 #include <type_traits>
 #include <utility>
 
-// Where weak references look for their object; it outlives the object as long as one of them does.
+// Where the weak references to an object look for it. Outlives the object for as long as there is a weak reference.
 struct WeakAnchor {
   const class Object* object;
   int watchers;
 };
 
-// Base of everything that is shared: it counts its references inside itself, starting at 1.
-// One thread only.
+// Base of all shared objects. It counts its references itself, starting at 1. For use by one thread only.
 class Object {
  public:
   Object(const Object&) = delete;
@@ -25,9 +24,9 @@ class Object {
   Object() = default;
   virtual ~Object();
 
-  // The last reference went. Runs before any destructor, so virtual calls still reach the subclass.
+  // Called when the last reference goes, before any destructor, so virtual calls still reach the subclass.
   virtual void onLastRelease() {}
-  // From here on every WeakRef to this object is empty.
+  // Empties every WeakRef to this object.
   void forgetWatchers() const;
 
  private:
@@ -39,13 +38,13 @@ class Object {
   mutable WeakAnchor* _anchor = nullptr;
 };
 
-// A shared reference; empty means "nothing".
+// A counted reference to a shared object, or null.
 template <class T>
 class Ref {
  public:
   Ref() = default;
   Ref(std::nullptr_t) {}
-  // Shares an object that somebody else already holds.
+  // Shares an object that somebody else already holds. The count goes up by one.
   Ref(T* object) : _object(object) { retain(); }
   Ref(const Ref& other) : _object(other._object) { retain(); }
   Ref(Ref&& other) noexcept : _object(other.detach()) {}
@@ -66,13 +65,13 @@ class Ref {
     return *this;
   }
 
-  // Takes over the reference that a new object starts with.
+  // Takes over the reference that a new object starts with. The count stays.
   static Ref adopt(T* object) {
     Ref ref;
     ref._object = object;
     return ref;
   }
-  // Gives the reference away uncounted; the caller must adopt or release it.
+  // Empties the reference without releasing the object. The caller must adopt or release what is returned.
   T* detach() {
     T* object = _object;
     _object = nullptr;
@@ -97,7 +96,7 @@ class Ref {
   T* _object = nullptr;
 };
 
-// Watches an object without keeping it: empty once the object is gone or disposed.
+// A reference that doesn't keep its object alive. It is empty once the object is deleted or disposed.
 template <class T>
 class WeakRef {
  public:

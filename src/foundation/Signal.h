@@ -7,8 +7,8 @@
 
 #include "foundation/Callback.h"
 
-// One thing that others want to hear of, with plain functions as listeners. Lowest priority number first,
-// then in the order of adding; a listener may stop the rest of a dispatch with `swallow`.
+// A single event with plain functions as listeners. They are called by priority, the lowest number first, then in the
+// order of adding. A listener may stop the rest of a dispatch with `swallow`.
 template <class... Args>
 class Signal {
  public:
@@ -17,7 +17,7 @@ class Signal {
   explicit Signal(std::string_view id) : _id(id) {}
   const std::string& getSignalId() const { return _id; }
 
-  // Adding a listener again gives it the new priority, behind the others that have it.
+  // If the listener was added before, it gets the new priority and moves behind the others that have it.
   Listener add(Listener listener, int priority = 0, bool isOneShot = false) {
     remove(listener);
     auto place = std::upper_bound(_entries.begin(), _entries.end(), priority,
@@ -35,11 +35,11 @@ class Signal {
                        [&](const Entry& entry) { return entry.listener == listener; });
   }
 
-  // Counts for the dispatch that is under way; one that starts inside it shares the flag.
+  // Stops the dispatch that is under way. A dispatch that starts inside another one shares the flag with it.
   void swallow() { _isSwallowed = true; }
   bool isSwallowed() const { return _isSwallowed; }
 
-  // Those added meanwhile wait for the next dispatch, those removed meanwhile aren't called.
+  // Calls the listeners. Those added meanwhile wait for the next dispatch, and those removed meanwhile aren't called.
   void dispatch(Args... args) {
     if (_entries.empty()) return;
     _isSwallowed = false;

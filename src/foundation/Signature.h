@@ -3,15 +3,15 @@
 #include <string>
 #include <string_view>
 
-// Ed25519. Keys and signatures are Base64.
+// Signatures by Ed25519. Keys and signatures are written in Base64.
 
 struct SigningKeys {
   std::string secretKey, publicKey;
 };
 SigningKeys makeSigningKeys();
-// Always the same ones for the same 32 bytes, which are as secret as the key.
+// Returns always the same keys for the same seed of 32 bytes. The seed must be kept as secret as the secret key.
 SigningKeys makeSigningKeys(std::string_view seed);
 
-// Empty when the key is none.
+// Returns "" if the key isn't valid.
 std::string signText(std::string_view text, std::string_view secretKey);
 bool isSignedBy(std::string_view text, std::string_view signature, std::string_view publicKey);

@@ -4,7 +4,7 @@
 
 namespace {
 
-// Letters to add, drop, change or swap to make one of the other; stops counting at `limit`.
+// Returns how many letters must be added, dropped, changed or swapped to turn one word into the other, at most `limit`.
 size_t countEdits(std::string_view a, std::string_view b, size_t limit) {
   if (std::max(a.size(), b.size()) - std::min(a.size(), b.size()) >= limit) return limit;
   std::vector<size_t> twoBack(b.size() + 1), last(b.size() + 1), row(b.size() + 1);

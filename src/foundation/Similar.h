@@ -4,8 +4,8 @@
 #include <string_view>
 #include <vector>
 
-// The candidate that somebody who wrote `word` most likely meant; empty when none comes close. The longer the
-// word, the more may differ, unless `mostEdits` says how many letters.
+// Returns the candidate that somebody who wrote `word` most likely meant, or "" if none comes close. `mostEdits` is the
+// number of letters that may differ. If it is 0, longer words may differ in more.
 std::string_view findSimilar(std::string_view word, const std::vector<std::string>& candidates, size_t mostEdits = 0);
-// `; did you mean "main.btn_ok"?` for the end of a message, or nothing.
+// Returns `; did you mean "main.btn_ok"?` for the end of a message, or "" if no candidate comes close.
 std::string didYouMean(std::string_view word, const std::vector<std::string>& candidates);

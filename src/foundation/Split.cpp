@@ -2,7 +2,7 @@
 
 namespace {
 
-// `find` gives the place of the next delimiter, which is `length` long.
+// `find` returns the position of the next delimiter, which is `length` long.
 template <class Find>
 std::vector<std::string> splitWhere(std::string_view text, int maxCount, size_t length, Find find) {
   std::vector<std::string> pieces;

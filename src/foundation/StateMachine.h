@@ -4,7 +4,7 @@
 
 #include "foundation/Value.h"
 
-// One state of an agent; it may be shared between machines. `data` is what the change came with.
+// One state of an agent. Several machines may share it. `data` is what `changeState` was called with.
 template <class Agent>
 class State : public Object {
  public:
@@ -20,7 +20,7 @@ class StateMachine {
 
   explicit StateMachine(Agent& agent) : _agent(agent) {}
 
-  // The state is current from now on, without being entered.
+  // Sets the current state without calling its `enter`.
   void setInitialState(StateRef state) { _currentState = std::move(state); }
   const StateRef& getCurrentState() const { return _currentState; }
   void changeState(StateRef state, const Value& data = {}) {
@@ -37,7 +37,7 @@ class StateMachine {
   StateRef _currentState;
 };
 
-// Remembers the states that it left, to go back through them.
+// A state machine that remembers the states it has left, and can go back through them.
 template <class Agent>
 class StackStateMachine : public StateMachine<Agent> {
  public:
@@ -53,7 +53,7 @@ class StackStateMachine : public StateMachine<Agent> {
     if (this->getCurrentState()) _stateStack.push_back(this->getCurrentState());
     StateMachine<Agent>::changeState(std::move(state), data);
   }
-  // False when there is no way back.
+  // Returns false if there is no state to go back to.
   bool revertToPreviousState(const Value& data = {}) {
     if (_stateStack.empty()) return false;
     StateRef previous = std::move(_stateStack.back());

@@ -21,12 +21,12 @@ bool isOfClass(char character, char className) {
   return is != (std::isupper(static_cast<unsigned char>(className)) != 0);
 }
 
-// How many characters of the pattern its first item takes: "a", "%d", "[a-z]".
+// Returns how many characters the first item of the pattern takes, such as "a", "%d" or "[a-z]".
 size_t itemLength(std::string_view pattern) {
   if (pattern[0] == '%') return pattern.size() > 1 ? 2 : 1;
   if (pattern[0] != '[') return 1;
   size_t i = pattern.size() > 1 && pattern[1] == '^' ? 2 : 1;
-  // A bracket that opens the set belongs to it.
+  // A "]" right after the opening bracket belongs to the set.
   for (bool isFirst = true; i < pattern.size() && (isFirst || pattern[i] != ']'); isFirst = false)
     i += pattern[i] == '%' ? 2 : 1;
   return i < pattern.size() ? i + 1 : pattern.size();

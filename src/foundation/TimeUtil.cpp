@@ -33,7 +33,7 @@ DateTime toDate(int64_t seconds, int64_t offset) {
   return date;
 }
 
-// Fields past their end carry over, so "day 32" is the first of the next month.
+// Fields may run past their end and carry over: day 32 of January is the first of February.
 int64_t toSeconds(const DateTime& date, int64_t offset) {
   using namespace std::chrono;
   int months = date.month - 1;

@@ -18,48 +18,48 @@ struct DateTime {
 struct DayStart {
   int hour = 0, min = 0, sec = 0;
 };
-// The game day changes at five in the morning.
+// The hour at which the game's day begins: five in the morning.
 inline constexpr DayStart kGameDay{5, 0, 0};
 
 // Dates, clocks and countdowns. Times are seconds since the epoch.
 namespace TimeUtil {
 
-// By how many seconds the server's calendar is ahead of UTC. A server tells its own at the login.
+// The seconds by which the server's calendar is ahead of UTC, until a server tells its own offset at the login.
 inline constexpr int kUsualOffset = 8 * 3600;
 void setServerOffset(int seconds);
 int getServerOffset();
-// The device's, as it is now.
+// Returns the seconds by which the device's calendar is ahead of UTC today.
 int getDeviceOffset();
 
-// On the server's calendar.
+// True if both times lie on one day of the server's calendar.
 bool isSameDay(int64_t a, int64_t b, DayStart start = {});
 
 DateTime remoteDate(int64_t seconds);
-// With the format signs of the C function `strftime`: "%Y-%m-%d %H:%M:%S".
+// Writes a date with the format signs of the C function `strftime`, such as "%Y-%m-%d %H:%M:%S".
 std::string remoteDate(const char* format, int64_t seconds);
 int64_t remoteTime(const DateTime& date);
 
-// The same for what a player reads; his clock is the server's.
+// Like `remoteDate` and `remoteTime`, for dates that a player reads. The player's clock is the server's, too.
 DateTime localDate(int64_t seconds);
 std::string localDate(const char* format, int64_t seconds);
 int64_t localTime(const DateTime& date);
 
-// The template with "${D}", "${H}", "${M}", "${S}" filled from a duration, "${HH}" and the like with two
-// digits. A unit that the template leaves out is carried into the next smaller one: "${S}" alone gives
-// all the seconds.
+// Fills a duration into the template's "${D}", "${H}", "${M}" and "${S}"; "${HH}" and the like write two digits. If a
+// unit is missing, its time goes into the next smaller one: "${S}" alone gives all the seconds.
 std::string formatTime(std::string_view text, int64_t seconds);
-// The parts of a duration by the same names, as parameters for a text.
+// Returns the parts of a duration as parameters for a text: "D", "DD", "H", "HH" and so on.
 Value timeToCountdown(int64_t seconds);
 
-// "18:30" or "18:30:15"; what can't be read counts as 0.
+// Returns the date with this time of day, such as "18:30" or "18:30:15". Parts that can't be read are 0.
 DateTime parseTime(std::string_view clock, DateTime date = {});
-// "2026-12-20 18:30:15"
+// Reads a text such as "2026-12-20 18:30:15". The time of day may be missing.
 DateTime parseDateTime(std::string_view text);
-// Seconds since the start of the day.
+// Returns the seconds from the start of the day until a time of day, such as "18:30".
 int64_t getSecByString(std::string_view clock);
-// Whether the server's time of day lies between the two clock texts; a span may go past midnight.
+// True if the server's time of day lies between the two, both included. A span may go past midnight: "22:00" to
+// "02:00".
 bool isTimeInScope(int64_t seconds, std::string_view start, std::string_view end);
-// Seconds whose remainder by a day is the server's time of day.
+// Returns the time moved by the server's offset. Its remainder by a day is the server's time of day.
 int64_t parseGMTTime(int64_t seconds);
 
 }  // namespace TimeUtil

@@ -20,7 +20,7 @@
 #include "foundation/Format.h"
 #include "foundation/TypeName.h"
 
-// Where the program lies in memory: the linker's own name.
+// The start of the program in memory. The linker gives it this name.
 extern "C" const char __executable_start;
 
 namespace {
@@ -29,7 +29,7 @@ constexpr int kMostPlaces = 32;
 
 bool gByLine = false;
 
-// Only numbers are kept when something throws; they become names when somebody asks.
+// The places that an exception went through. They are kept as numbers, and turned into names only when somebody asks.
 struct Throw {
   uintptr_t places[kMostPlaces];
   int count = 0;
@@ -48,7 +48,8 @@ int keepPlace(void*, uintptr_t place) {
   return 0;
 }
 
-// Gives whether the road ends here: what called `trycall` had no part in it.
+// Adds a line about a place. Returns true if it is in `trycall`, where the list ends: what called it had no part in the
+// error.
 bool addLine(std::string& text, const std::string& place, const char* function) {
   const std::string name = readableName(function);
   if (name.starts_with("trycall(")) return true;
@@ -71,7 +72,8 @@ void readSourceLines(std::string& text) {
       return;
 }
 
-// As the program's file lists them: `addr2line -Cfipe build/bin/qel 0x1234` knows the lines of "qel+0x1234".
+// Names the functions by the symbol table in the program's file. `addr2line -Cfipe build/bin/qel 0x1234` then finds the
+// source line of "qel+0x1234".
 void readFunctions(std::string& text, const char* program) {
   const auto* header = reinterpret_cast<const ElfW(Ehdr)*>(program);
   const auto* sections = reinterpret_cast<const ElfW(Shdr)*>(program + header->e_shoff);
@@ -102,7 +104,8 @@ void readFunctions(std::string& text) {
 
 }  // namespace
 
-// The compiler calls this for every `throw`; the real one follows.
+// Replaces the library's function that the compiler calls for every `throw`. Notes the places, then calls the
+// library's.
 extern "C" void noteThrow(void*, std::type_info*, void (*)(void*)) __asm__("__cxa_throw");
 
 void noteThrow(void* exception, std::type_info* type, void (*destroy)(void*)) {

@@ -2,10 +2,10 @@
 
 #include <string>
 
-// Where the last exception was thrown, the innermost place first: "qel+0x1234 Y::onClick()", a line each, up to the
-// call of `trycall`. Empty when this build can't tell.
+// Returns where the last exception was thrown, a line for each place, the innermost first: "qel+0x1234 Y::onClick()".
+// The list ends at the call of `trycall`. Returns "" if this build can't tell.
 std::string describeLastThrow();
 
-// Whether places are lines of the source, "src/qel/x/Y.cpp:12". For tests and developers: the first one takes half a
-// second, and 100 MB for good.
+// Sets whether places are named by the line of the source, "src/qel/x/Y.cpp:12". For tests and developers: the first
+// use takes half a second and 100 MB, which are kept.
 void describeThrowsByLine(bool byLine);

@@ -3,7 +3,7 @@
 #include <string>
 #include <typeinfo>
 
-// As people write it: "MailMediator", "story::StoryDirector". For messages.
+// Returns the name of a type as people write it, for messages: "MailMediator", "story::StoryDirector".
 std::string readableName(const std::type_info& type);
-// From the compiler's own name of a type or function.
+// Returns the readable form of the compiler's own name for a type or function.
 std::string readableName(const char* mangled);

@@ -4,7 +4,7 @@
 
 namespace {
 
-// 0 when the text doesn't begin with a whole character.
+// Returns the size of the first character in bytes, or 0 if the text doesn't begin with a whole and valid one.
 size_t wholeCharacter(std::string_view text) {
   auto byte = [&](size_t i) { return static_cast<unsigned char>(text[i]); };
   if (text.empty()) return 0;
@@ -13,7 +13,7 @@ size_t wholeCharacter(std::string_view text) {
   if (byte(0) < 0xC2 || byte(0) > 0xF4 || text.size() < size) return 0;
   for (size_t i = 1; i < size; ++i)
     if ((byte(i) & 0xC0) != 0x80) return 0;
-  // Too long a form, half of a pair, or past the last character.
+  // Not valid: a character written with too many bytes, half of a surrogate pair, or a number above U+10FFFF.
   if ((byte(0) == 0xE0 && byte(1) < 0xA0) || (byte(0) == 0xED && byte(1) > 0x9F)) return 0;
   if ((byte(0) == 0xF0 && byte(1) < 0x90) || (byte(0) == 0xF4 && byte(1) > 0x8F)) return 0;
   return size;

@@ -16,10 +16,11 @@ namespace {
 const Value kNothingValue;
 const Value::Function kNoFunction;
 
-// Maps with more keys than this get an index; below it, looking through them is faster.
+// Maps with this many keys or more get an index. In smaller ones it is faster to look through the keys.
 constexpr size_t kIndexFrom = 16;
 
-// Keys are short and looked up all the time: these read them in words, without a call into the library.
+// Keys are short and looked up all the time. These functions compare them by words of several bytes, without a call
+// into the library.
 template <class Word>
 Word wordAt(const char* letters) {
   Word word;
@@ -27,7 +28,7 @@ Word wordAt(const char* letters) {
   return word;
 }
 
-// All letters of a key that has fewer than eight.
+// Packs all letters of a key that has fewer than eight into a number. Compare only keys of the same length.
 inline uint64_t packShortKey(std::string_view key) {
   const size_t size = key.size();
   if (size >= 4) return uint64_t{wordAt<uint32_t>(key.data())} << 32 | wordAt<uint32_t>(key.data() + size - 4);
@@ -43,8 +44,8 @@ inline bool isSameKey(std::string_view a, std::string_view b) {
   return wordAt<uint64_t>(a.data() + last) == wordAt<uint64_t>(b.data() + last);
 }
 
-// Other keys share a place each time that the program starts, since it lies elsewhere in memory: a stranger who could
-// send a map of keys that all share one would keep us busy for seconds.
+// The hash also depends on where the program lies in memory, which changes with every start. Otherwise a stranger could
+// send a map whose keys all have the same hash, and keep us busy for seconds.
 inline size_t hashKey(std::string_view key) {
   const uint64_t secret = reinterpret_cast<uintptr_t>(&kNothingValue);
   uint64_t hash = key.size() ^ secret;
@@ -71,12 +72,12 @@ struct Value::ListBox final : Object {
 
 struct Value::MapBox final : Object {
   std::vector<Entry> entries;
-  // For large maps: places of entries plus one, found by the key's hash; empty until it is needed.
+  // For large maps: the positions of the entries, plus one, in the order of the keys' hashes. Empty until it is needed.
   mutable std::vector<uint32_t> index;
-  // Only of a table's record.
+  // The name of the game table that the map is a record of; nothing for other maps.
   Value table;
 
-  // The number of entries when there is no such key.
+  // Returns the number of entries if there is no such key.
   size_t find(std::string_view key) const {
     if (entries.size() < kIndexFrom) {
       for (size_t i = 0; i < entries.size(); ++i)
@@ -103,7 +104,8 @@ struct Value::MapBox final : Object {
     entries.erase(entries.begin() + static_cast<ptrdiff_t>(position));
   }
 
-  // As if each had been set in turn.
+  // Leaves one entry for each key, as if they had been set one by one: at the place of the first, with the value of the
+  // last.
   void dropRepeatedKeys() {
     bool isRepeated = false;
     for (size_t i = 0; i < entries.size() && !isRepeated; ++i) isRepeated = find(entries[i].key) != i;
@@ -121,7 +123,7 @@ struct Value::MapBox final : Object {
   }
 
  private:
-  // Where the key is, or would go.
+  // Returns the slot of the index that holds the key, or the free slot where it would go.
   size_t slotOf(std::string_view key) const {
     size_t mask = index.size() - 1, slot = hashKey(key) & mask;
     while (index[slot] != 0 && !isSameKey(entries[index[slot] - 1].key, key)) slot = (slot + 1) & mask;
@@ -131,14 +133,15 @@ struct Value::MapBox final : Object {
   void dropFromIndex(size_t position) {
     const size_t mask = index.size() - 1;
     size_t hole = slotOf(entries[position].key);
-    // Keys that had to pass the hole move up into it.
+    // Keys that weren't put into this slot because it was taken move up into it.
     for (size_t next = (hole + 1) & mask; index[next] != 0; next = (next + 1) & mask) {
       const size_t home = hashKey(entries[index[next] - 1].key) & mask;
       if (((next - home) & mask) >= ((next - hole) & mask)) index[std::exchange(hole, next)] = index[next];
     }
     index[hole] = 0;
     if (position + 1 == entries.size()) return;
-    // In blocks, which the compiler does at once; the index's size is a multiple of them.
+    // Goes through the index in blocks of fixed size, which the compiler turns into vector instructions. The index's
+    // size is a multiple of the block's.
     constexpr size_t kBlock = 8;
     const auto dropped = static_cast<uint32_t>(position + 1);
     for (uint32_t *block = index.data(), *end = block + index.size(); block != end; block += kBlock)
@@ -277,7 +280,7 @@ std::string Value::asText() const {
     case Kind::kInteger: return std::to_string(_integer);
     case Kind::kReal:
       if (std::abs(_real) < 1e15 && _real == std::floor(_real)) return std::to_string(static_cast<int64_t>(_real));
-      // As people read it: 0.07 * 100 is 7.
+      // Fourteen digits, as people read it: 0.07 * 100 is 7.
       return std::string(buffer,
                          std::to_chars(buffer, buffer + sizeof buffer, _real, std::chars_format::general, 14).ptr);
     default: return {};

@@ -11,18 +11,18 @@
 #include "foundation/Callback.h"
 #include "foundation/Ref.h"
 
-// What has no fixed shape: server answers, table fields, event data. Nothing, a flag, a number, a
-// text, a list, a map in insertion order, an object, or a function.
+// Data without a fixed shape, such as server answers, table fields and event data: nothing, a flag, a number, a text, a
+// list, a map that keeps its order, an object, or a function.
 //
-// Copies share their content until one of them is changed. Reading never throws: what is missing or
-// of another kind reads as nothing, 0, "" or an empty list.
+// Copies share their content until one of them is changed. Reading never throws: what is missing or of another kind
+// reads as nothing, 0, "" or an empty list.
 class Value {
  public:
   enum class Kind : uint8_t { kNothing, kFlag, kInteger, kReal, kText, kList, kMap, kObject, kFunction };
   struct Entry;
   using Function = Callback<Value(const Value&)>;
 
-  // Not defaulted: only so may constants be declared without a value.
+  // Not defaulted, so that constants can be declared without a value.
   Value() {}
   Value(std::nullptr_t) {}
   template <class T, std::enable_if_t<std::is_arithmetic_v<T> || std::is_enum_v<T>, int> = 0>
@@ -53,7 +53,8 @@ class Value {
 
   static Value list(std::initializer_list<Value> items = {});
   static Value map(std::initializer_list<Entry> entries = {});
-  // Made at once from parts that are moved out of their places. Of a repeated key the last one counts.
+  // These build a value at once from parts, which are moved out of the span. If a key is repeated, its last value
+  // counts.
   static Value takeList(std::span<Value> items);
   static Value takeMap(std::span<Entry> entries);
 
@@ -67,15 +68,16 @@ class Value {
 
   // True for everything but nothing, false, 0, "", "0" and "false".
   bool isOn() const;
-  // Numbers also from texts that hold one ("12"); `otherwise` when there is none.
+  // The `as...` methods also read numbers from texts that hold one, such as "12". They return `otherwise` if there is
+  // none.
   int64_t asInt(int64_t otherwise = 0) const;
-  // For levels, indexes and the like; `otherwise` also for a number that doesn't fit.
+  // For levels, indexes and the like. Returns `otherwise` also if the number is too large for an int.
   int asInt32(int otherwise = 0) const;
   double asNumber(double otherwise = 0) const;
   bool asFlag(bool otherwise = false) const;
-  // Texts as they are, numbers (up to 14 digits) and flags written out; everything else gives "".
+  // Returns a text as it is, and numbers (up to 14 digits) and flags written out. Returns "" for everything else.
   std::string asText() const;
-  // The text itself without a copy, valid while this value is; "" when it is no text.
+  // Returns the text without copying it, or "" if the value is no text. Valid while the value is.
   std::string_view text() const;
   const Function& asFunction() const;
   template <class T>
@@ -83,7 +85,7 @@ class Value {
     return dynamic_cast<T*>(object());
   }
 
-  // Lists and maps.
+  // For lists and maps. For all else the size is 0, and nothing is found.
   size_t size() const;
   bool empty() const { return size() == 0; }
   bool has(std::string_view key) const;
@@ -94,28 +96,29 @@ class Value {
   const Value& operator[](I index) const {
     return item(static_cast<size_t>(index));
   }
-  // The items of a list; none for anything else. Keep the value while you walk them.
+  // Returns the items of a list, or none if this is no list. Keep the value while you walk through them.
   std::span<const Value> items() const&;
   std::span<const Value> items() && = delete;
-  // The entries of a map in the order in which they came; none for anything else.
+  // Returns the entries of a map in the order in which they were added, or none if this is no map.
   std::span<const Entry> entries() const&;
   std::span<const Entry> entries() && = delete;
 
-  // Changing: a value of another kind becomes an empty map or list first.
+  // These change the value. If it is of another kind, it becomes an empty map or list first.
   Value& set(std::string_view key, Value value);
   Value& add(Value value);
-  // The value under the key, made when missing, to be changed in place.
+  // Returns the value under the key, to be changed in place. Adds it if there is none.
   Value& edit(std::string_view key);
   Value& edit(size_t index);
   void erase(std::string_view key);
   void eraseAt(size_t index);
 
-  // Makes a map a record of that table: to read a key that it lacks logs an error. `has` may ask for any.
+  // Marks the map as a record of that game table. From then on an error is logged when a missing key is read, but not
+  // when `has` asks for it.
   void markAsRecord(const Value& table);
 
-  // As JSON, for people.
+  // Writes the value as JSON, for people.
   friend std::ostream& operator<<(std::ostream& out, const Value& value);
-  // By content; an integer equals the real number of the same size.
+  // Compares the content. An integer equals a real number of the same size.
   friend bool operator==(const Value& a, const Value& b);
 
  private:

@@ -97,7 +97,7 @@ void launch(Callback<void(const std::string&)> start, Callback<void()> end) {
   state().start("");
 }
 
-// The old scene leaves first, while the game around it is whole; the next frame then ends the game.
+// The old scene leaves the stage first, while the rest of the game still exists. The game ends a frame later.
 void reboot(std::string_view data) {
   state().rebootData = data;
   if (std::exchange(state().isRebooting, true)) return;

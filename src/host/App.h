@@ -7,7 +7,7 @@
 #include "foundation/Value.h"
 #include "host/Device.h"
 
-// What the application tells the game.
+// What the application tells the game. Derive from it and pass it to `app::setDelegate`.
 class AppDelegate {
  public:
   virtual void appWillResignActive() {}
@@ -15,22 +15,23 @@ class AppDelegate {
   virtual void appDidEnterBackground() {}
   virtual void appWillEnterForeground() {}
   virtual void appWillTerminate() {}
-  // {`level`} from 0 to 1, {`state`} as a `NetworkState`.
+  // `notice` holds the "level", from 0 to 1.
   virtual void appBatteryChanged(const Value& /*notice*/) {}
+  // `notice` holds the "state", a `NetworkState`.
   virtual void appNetworkChanged(const Value& /*notice*/) {}
-  // The game's text for a key, for boxes that the application shows.
+  // Returns the game's text for a key. The application uses it in its own message boxes.
   virtual std::string resolveStringContent(std::string_view key) { return std::string(key); }
 
  protected:
   ~AppDelegate() = default;
 };
 
-// The versions of the game's data that the device holds; 0 or less is a development build.
+// The versions of the game's data on this device. 0 or less is a development build.
 class AssetsManager : public Object {
  public:
   int getCurrentVersion() const { return _current; }
   int getLatestVersion() const { return _latest; }
-  // From the next start of the game on. False for a version that isn't there.
+  // Chooses the version that the game's next start uses. Returns false if the device doesn't hold that version.
   bool switchToVersion(int version);
   void setVersions(int current, int latest);
 
@@ -38,35 +39,37 @@ class AssetsManager : public Object {
   int _current = 1, _latest = 1;
 };
 
-// The application around the game: a phone's on a phone, this program on a desktop.
+// The application around the game. On a phone it is the phone's app, on a desktop this program.
 namespace app {
 
-// Starts the game, and remembers how: `start` gets the data of a restart, at first none.
+// Starts the game, and keeps both functions for a restart. `start` gets the data that was passed to `reboot`, "" the
+// first time.
 void launch(Callback<void(const std::string& data)> start, Callback<void()> end);
-// Ends the game when this frame is over, and starts it anew in the same program.
+// Ends the game after this frame and starts it anew in the same program.
 void reboot(std::string_view data = {});
 
-// Who hears of the application's life; nobody when empty.
+// Sets who is told when the application pauses, returns, or ends. Null: nobody.
 void setDelegate(AppDelegate* delegate);
 AppDelegate* getDelegate();
 
-// The settings of this package, from assets/package.json: `luaDebug`, `showGameFPS`, `showLuaError`,
-// `enableBugTracer`, `captainUrl`, `gameConfigs` (a map of switches that the game starts with) and whatever else a
-// package sets. Missing ones are normal.
+// Returns the settings of this package from assets/package.json, such as `luaDebug`, `showGameFPS`, `showLuaError`,
+// `enableBugTracer`, `captainUrl` (the server's address) and `gameConfigs` (a map of switches that the game starts
+// with). All of them may be missing.
 const Value& pkgConfig();
-// For tests and for the program's own options.
+// Changes a setting until the program ends, for tests and for the program's own options.
 void setPkgConfig(std::string_view name, Value value);
 
 Device* getDevice();
 AssetsManager* getAssetsManager();
 std::string getPlatformName();
 
-// One at a time, between frames; the game waits. Without a window it is only remembered.
+// Shows the system's message box between two frames. The game waits until it is closed. Without a window, the box is
+// only noted for `takeShown`.
 void showMessageBox(std::string_view text, std::string_view title);
-// In the player's browser; web addresses only.
+// Opens a web address in the player's browser. Returns false for anything that isn't a web address.
 bool openUrl(std::string_view url);
 
-// What would have been shown or opened since the last call: a list of {`title`, `text`} and {`url`}; for tests.
+// For tests: returns what was shown or opened since the last call, each a map with "title" and "text", or with "url".
 Value takeShown();
 
 }  // namespace app

@@ -13,7 +13,7 @@
 DeviceInfo Device::getDeviceInfo() {
   constexpr const char* kDeviceId = "deviceId";
   if (UserDefaults::getText(kDeviceId).empty()) UserDefaults::setText(kDeviceId, randomToken());
-  // A phone's package tells its model.
+  // Packages for phones name the model. A desktop computer shows its system instead.
   const std::string model = app::pkgConfig()["deviceModel"].asText();
   return {UserDefaults::getText(kDeviceId), model.empty() ? app::getPlatformName() : model, _networkState};
 }

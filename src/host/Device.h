@@ -9,13 +9,13 @@
 enum class NetworkState { kNone = 0, kWifi = 1, kMobile = 2 };
 
 struct DeviceInfo {
-  // The same at every start, on this machine only.
+  // Drawn at the first start, and the same from then on. Other machines have other ids.
   std::string deviceId;
   std::string deviceName;
   NetworkState networkState = NetworkState::kWifi;
 };
 
-// How the device is held. A desktop computer never reports.
+// How the device is tilted. A desktop computer never reports anything.
 class Motion : public Object {
  public:
   struct Report {
@@ -26,7 +26,7 @@ class Motion : public Object {
   Callback<void(const Report&)> onMotion;
   void start() { _started = true; }
   void stop() { _started = false; }
-  // From the sensor, or from a test.
+  // Reports a movement. Called by the sensor or by a test.
   void tell(const Report& report) {
     if (_started) onMotion(report);
   }
@@ -35,19 +35,19 @@ class Motion : public Object {
   bool _started = false;
 };
 
-// The phone, as far as a desktop computer can play one.
+// The phone that the game runs on. A desktop computer plays its part as far as it can.
 class Device : public Object {
  public:
   DeviceInfo getDeviceInfo();
   std::string getIpAddress();
   Motion* getMotion() { return _motion.get(); }
   void copyStringToClipboard(std::string_view text);
-  // A desktop computer stands still.
+  // Does nothing on a desktop computer.
   void vibrate(float /*seconds*/) {}
 
-  // For as long as the callback's object lives (`Callback::of`).
+  // Calls back whenever the network state changes. Use `Callback::of`, since a callback can't be removed.
   void watchNetwork(Callback<void()> changed) { _networkWatchers.push_back(std::move(changed)); }
-  // From a test. The game hears of it by its delegate.
+  // Called by tests. Also tells the game's delegate.
   void setNetworkState(NetworkState state);
 
  private:

@@ -55,7 +55,7 @@ void Downloader::finish(const DownloadTask& task, int errorCode, const std::stri
   if (errorCode == 0) {
     trycall([&] { task.onFileTaskSuccess(task); });
   } else {
-    // What follows a "?" may be a token.
+    // The address is logged without what follows the "?", which may be a token.
     logWarning("no download of {}: {}", task.srcUrl.substr(0, task.srcUrl.find('?')), problem);
     trycall([&] { task.onTaskError(task, errorCode, errorCode, problem); });
   }

@@ -7,19 +7,19 @@
 
 struct DownloadTask {
   std::string type = "file";
-  // The caller's own name for it.
+  // A name that the caller gives the task. The downloader doesn't use it.
   std::string identifier;
   std::string srcUrl;
-  // Below the writable folder; a place that leads out of it fails.
+  // The file's path within the writable folder. If it leads out of that folder, the task fails.
   std::string storagePath;
   Callback<void(const DownloadTask&)> onFileTaskSuccess;
   Callback<void(const DownloadTask&, int errorCode, int errorCodeInternal, const std::string& errorStr)> onTaskError;
-  // While it comes in; the whole length is 0 when the server doesn't tell it.
+  // Called while data comes in. `expected` is 0 if the server doesn't tell the file's size.
   Callback<void(int64_t received, int64_t expected)> onProgress;
 };
 
-// Files from the web, a few at a time. A file is there whole or not at all, and exactly one of the task's
-// callbacks runs, never before `addDownloadTask` returned.
+// Downloads files from the web, a few at a time. A file appears only when it is complete. Each task ends with exactly
+// one of `onFileTaskSuccess` and `onTaskError`, never before `addDownloadTask` has returned.
 class Downloader : public Object {
  public:
   static Downloader* getInstance();

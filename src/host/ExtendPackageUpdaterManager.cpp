@@ -68,7 +68,7 @@ void ExtendPackageUpdaterManager::onNetworkChanged() {
   startWaiting();
 }
 
-// One after the other, so that a pause takes effect soon.
+// Loads one file at a time, so that a pause takes effect soon.
 void ExtendPackageUpdaterManager::startWaiting() {
   if (!_isRunning || !mayDownload()) return;
   for (const Task& task : _tasks)

@@ -6,15 +6,15 @@
 
 #include "foundation/Callback.h"
 
-// Downloads one package of art or voices that the game can do without: a language, the voices, the
-// photos. It stops by itself on mobile data, unless it may use them.
+// Downloads a package of pictures or voices that the game can do without, such as a language. Stops while the device
+// uses mobile data, unless `setIgnoreNetState` allows it.
 class ExtendPackageUpdaterManager : public Object {
  public:
   struct File {
     std::string url, path;
     int64_t bytes = 0;
   };
-  // What a package holds; this program brings everything along, so nothing unless somebody says so.
+  // Sets the files of a package. A package has none by default, since this program comes with all its files.
   static void setPackage(std::string_view package, std::vector<File> files);
 
   explicit ExtendPackageUpdaterManager(std::string_view package);
@@ -25,14 +25,14 @@ class ExtendPackageUpdaterManager : public Object {
   void setIgnoreNetState(bool ignore);
 
   void run();
-  // Files under way still come in.
+  // Starts no further file. The one that is being loaded is still completed.
   void pause();
   void resume() { run(); }
   void retryFailedTasks();
 
   Callback<void()> onPausedByNetwork, onResumedByNetwork, onFileTaskSuccess;
   Callback<void(const std::string& url, int errorCode, int errorCodeInternal, const std::string& errorStr)> onTaskError;
-  // From 0 to 1. Also once for a package without files.
+  // Called with the progress, from 0 to 1. A package without files reports 1 once.
   Callback<void(double progress)> onProgress;
 
  private:

@@ -2,8 +2,8 @@
 
 #include "foundation/Value.h"
 
-// Installs patches of the game's data. This program is updated as a whole, and runs no code that it
-// downloaded: a patch is refused with a log line, and `done` is never called, as for one that fails its check.
+// Would install patches of the game's data. This program is updated as a whole and runs no downloaded code, so it
+// refuses every patch with a log line, and never calls `done`.
 class GameUpdater : public Object {
  public:
   void excutePatchCmd(const Value& payload, Callback<void()> done);

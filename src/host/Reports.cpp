@@ -10,7 +10,7 @@
 
 namespace {
 
-// More than any test looks at; a long game must not fill the memory.
+// More than any test looks at. Older reports are dropped, so that a long game doesn't fill the memory.
 constexpr size_t kRememberedReports = 200;
 
 Value& recent() {

@@ -4,27 +4,27 @@
 
 #include "foundation/Value.h"
 
-// What a phone would send home: each report is a JSON line in a file of the day under "logs". Values
-// whose names speak of tokens and passwords are left out.
+// What a phone would send to the game's makers. Here each report becomes a line of JSON in a file under "logs", one
+// file a day. Tokens and passwords are replaced by "***".
 namespace Statistics {
 
 void write(const Value& record);
 
 }  // namespace Statistics
 
-// Errors of the game, told by whoever traps them.
+// Reports of errors in the game, sent by the game's error handler.
 namespace juxBugTracer {
 
 void reportLuaError(std::string_view line, std::string_view message, std::string_view traceback);
-// Who had the error: a JSON text, added to every later report.
+// Sets who plays, as JSON. Every later report names them.
 void setUserId(std::string_view user);
 
 }  // namespace juxBugTracer
 
-// A copy in which secrets are replaced by "***", at any depth; for whoever logs data.
+// Returns a copy in which secrets are replaced by "***", however deep they lie. Use it before logging data.
 Value withoutSecrets(const Value& data);
 
-// What was reported since the start or the last call, oldest first; for tests.
+// For tests: returns what was reported since the last call, the oldest first.
 namespace Reports {
 
 Value take();

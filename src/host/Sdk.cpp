@@ -13,17 +13,17 @@
 namespace {
 
 constexpr const char* kDeviceSecret = "device";
-// For as long as the game repairs a lost connection.
+// Tried for 30 seconds, as long as the game tries to repair a lost connection.
 constexpr int kPaymentTries = 15;
 constexpr double kPaymentPauseMs = 2000;
 
-// Again and again while no answer comes: the server delivers once, however often it is told.
+// Repeats the request while there is no answer. That is safe, since the server delivers the goods only once.
 void tellPayment(const std::string& url, const std::string& body, int triesLeft, const Callback<void(bool)>& done) {
   HttpRequest request{.url = url, .postBody = body};
   request.onDone = [=](const HttpAnswer& answer) {
     if (answer.status != 200 && triesLeft > 1)
       return void(delayCallByTime(kPaymentPauseMs, [=] { tellPayment(url, body, triesLeft - 1, done); }));
-    // The web API refuses with a `status` of its own, inside a good answer.
+    // A refusal arrives as a good answer with a `status` other than 0 inside.
     const int64_t status = answer.status == 200 ? parseJson(answer.body)["status"].asInt(-1) : -1;
     if (status != 0) logWarning("a payment was not confirmed: {} {} {}", answer.status, status, answer.problem);
     done(status == 0);
@@ -68,7 +68,7 @@ void Sdk::pay(const Value& order, Callback<void(bool)> done) {
 
 std::string JUXAnySdkUtils::getGamePass(std::string_view url) {
   const std::string secret = SecretKeeper::findOrDraw(kDeviceSecret);
-  // The program's own server has another port at each start.
+  // The server inside this program has another port at each start, so its address can't be part of the pass.
   const bool isOwnServer = url == app::pkgConfig()["ownServer"].text();
   return secret.empty() ? secret : hmacSha256(secret, isOwnServer ? "ownServer" : url);
 }

@@ -7,29 +7,29 @@
 
 enum class TrackEvent_Type { kLogin, kCompleteRegistration, kTutorialCompletion, kGacha10, kGachaEquip, kPVP };
 
-// The store's account, payment and advertising kit. Here it has no accounts of its own, so the player
-// types one; reports go to the statistics log; payments are asked for and then confirmed to the game's
-// server. A game may run without it: its users test for it.
+// The store's kit for accounts, payments and advertising. This one has no accounts, so players type theirs. Its reports
+// go to the statistics log. A payment is confirmed by the player, then reported to the game's server. A game may have
+// no Sdk, so check for null.
 class Sdk : public Object {
  public:
-  // Empty: the player's typed account counts.
+  // Returns the name of the login service, here "": the account that the player types counts.
   std::string getSdkSource() const { return {}; }
-  // Nothing to do without a login source; with one, the answer would come by `onLoginResult`.
+  // Does nothing without a login service. A kit that has one would answer by `onLoginResult`.
   void login() {}
   void logOut() {}
-  // `errorCode` "loginSuccess" or "switchAccountSuccess", and whether the player changed the account.
+  // `errorCode` is "loginSuccess" or "switchAccountSuccess". `isSwitch` is true if the player has changed the account.
   Callback<void(const std::string& errorCode, bool isSwitch)> onLoginResult;
 
-  // What the account login sends: {`sdk_id`, `sdk_source`, `sdk_params`}.
+  // Returns what the login sends about the account: "sdk_id", "sdk_source" and "sdk_params".
   Value getGlobalData(std::string_view account = {}) const;
   Value getStatisticsBaseInfo() const;
   void setOpenId(std::string_view openId) { _openId = openId; }
 
   void requestSkuDetails() {}
   void setPayNotifyUrl(std::string_view url) { _payNotifyUrl = url; }
-  // Asks the player, and tells the game's server of the payment. The goods come by a push.
+  // Asks the player to pay, and tells the game's server that they did. The server sends the goods in a push.
   void pay(const Value& order, Callback<void(bool isPaid)> done);
-  // How the game asks: it calls back with the player's answer. Without it nothing is ever paid.
+  // Asks the player whether they agree, and passes on the answer. Set by the game. Without it, every payment fails.
   Callback<void(const Value& order, Callback<void(bool agreed)> answer)> onAskPayment;
 
   void trackEvent(TrackEvent_Type type, const Value& info) {
@@ -51,11 +51,12 @@ class Sdk : public Object {
 
 namespace JUXAnySdkUtils {
 
-// Proves to the server at that web address which device asks, with nothing to type: an account belongs to the device
-// that was first. Another server gets another pass, so none can use what it was shown. Empty when the device can't keep
-// its secret.
+// Returns a pass that proves to the server at this address which device is asking, without a password to type. An
+// account belongs to the first device that used it. Each server gets a pass of its own, so no server can use one that
+// it was shown elsewhere. Returns "" if the device can't save its secret.
 std::string getGamePass(std::string_view url);
-// By which a server that has moved knows the device again (`DeviceProof`); each empty when the pass is.
+// A server that has moved to another address knows the device by this key and its signatures (`DeviceProof`). Both
+// functions return "" if the device can't save its secret.
 std::string getPublicKey();
 std::string sign(std::string_view text);
 

@@ -14,7 +14,8 @@ namespace {
 constexpr const char* kSecretsFile = "secrets.json";
 constexpr const char* kKeyFile = "secrets.key";
 
-// Made on the first use; empty when it can't be kept, and then no secret is written either.
+// Returns the key that encrypts the file, and makes it at the first use. Returns "" if the key can't be saved. Then no
+// secret is written either.
 std::string findKey() {
   std::string place = Files::placeToWrite(kKeyFile);
   if (place.empty()) return {};
@@ -30,7 +31,7 @@ std::string findKey() {
   return {};
 }
 
-// In the clear in memory, by name; filled from the file when it is first asked for.
+// The decrypted secrets by name, read from the file at the first use.
 struct Store {
   Value secrets = Value::map();
   std::string folder;

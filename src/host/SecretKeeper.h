@@ -3,16 +3,17 @@
 #include <string>
 #include <string_view>
 
-// Tokens and passwords that outlive the game. On disk they are encrypted with a key that only the
-// player's account on this machine can read; nothing of them reaches a log.
+// Keeps tokens and passwords after the game has ended. They are encrypted on disk with a key that only the player's
+// account on this machine can read, and are never logged.
 namespace SecretKeeper {
 
-// False when it is forgotten at the game's end, since it can't be written.
+// Returns false if the secret can't be written to disk, and will be forgotten at the game's end.
 bool keep(std::string_view name, std::string_view secret);
-// Empty when there is none, or when it was written with another key.
+// Returns "" if there is no such secret, or if it was written with another key.
 std::string get(std::string_view name);
 void forget(std::string_view name);
-// A random one, drawn when it is first asked for. Empty when it can't be kept: what hangs on it would be lost.
+// Returns a random secret that is drawn at the first call. Returns "" if it can't be saved, since all that depends on
+// it would be lost with the game's end.
 std::string findOrDraw(std::string_view name);
 
 }  // namespace SecretKeeper

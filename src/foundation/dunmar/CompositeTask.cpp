@@ -17,7 +17,7 @@ std::vector<Ref<CompositeTask>>& waitingTasks() {
 }  // namespace
 
 void runFrame() {
-  // Whoever registers now has had its step in this frame.
+  // A group that registers during this loop has made its step in this frame already, so it waits for the next one.
   for (const Ref<CompositeTask>& task : std::exchange(waitingTasks(), {})) {
     if (!task->_isWaitingForFrame) continue;
     task->_isWaitingForFrame = false;
@@ -112,7 +112,7 @@ void CompositeTask::onSubCompleted(Task* task) {
 void CompositeTask::onSubError(Task* task, const std::string& message, ErrorLevel level) {
   SubTask* subTask = find(task);
   if (!subTask || !subTask->isOpen) return;
-  // A group that passes on a warning is still at work, and is waited for.
+  // A group that only passes on a warning is still running, and is waited for.
   if (level == kError || !task->isRunning()) close(*subTask);
   _errSubTask = task;
   reportError(message, level);

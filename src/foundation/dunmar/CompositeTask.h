@@ -6,15 +6,16 @@
 
 namespace dunmar {
 
-// A group of tasks. Each counts in the group's progress by its weight.
+// A group of tasks. Each sub-task counts in the group's progress by its weight.
 class CompositeTask : public Task {
  public:
-  // How long one frame may go on starting sub-tasks; at least one is started.
+  // Sets how many milliseconds of a frame the group may spend on starting sub-tasks. It always starts at least one.
+  // std::nullopt means no limit.
   void setTimeLimitation(std::optional<double> milliseconds) { _timeLimitation = milliseconds; }
   void addTask(double weight, const Ref<Task>& task);
   double calcTotalWeight() const;
 
-  // The first step runs at once, so a group of quick tasks is done when this returns.
+  // Makes the first step at once, so a group of quick tasks is finished when this returns.
   void start() override;
   void breakTask() override;
   void recoveryFromError() override;
@@ -57,19 +58,19 @@ class CompositeTask : public Task {
   bool _isWaitingForFrame = false;
 };
 
-// One after another.
+// A group that runs its tasks one after another.
 class SequencialTask : public CompositeTask {
  public:
   SequencialTask() : CompositeTask(Order::kOneByOne) {}
 };
 
-// All at once.
+// A group that runs all its tasks at once.
 class ParallelTask : public CompositeTask {
  public:
   ParallelTask() : CompositeTask(Order::kTogether) {}
 };
 
-// Goes on with the groups that wait for a later frame; the frame loop calls it once a frame.
+// Continues the groups that wait for a later frame. The frame loop calls it once a frame.
 void runFrame();
 
 }  // namespace dunmar

@@ -4,12 +4,13 @@
 
 namespace dunmar {
 
-// What a task's function says when it returns.
+// What a task's function returns.
 class TaskResult {
  public:
   TaskResult() = default;
   static TaskResult done() { return TaskResult(); }
-  // Somebody calls `finish` or `reportError` on the task later.
+  // The work isn't finished yet. The function must see to it that `finish` or `reportError` is called on the task
+  // later.
   static TaskResult pending() { return TaskResult(Kind::kPending); }
   static TaskResult failed(std::string message) { return TaskResult(Kind::kFailed, std::move(message)); }
 
@@ -22,7 +23,7 @@ class TaskResult {
   std::string _message;
 };
 
-// A piece of work made of one function. What it throws counts as an error of the task.
+// A task made of a single function. What the function throws counts as an error of the task.
 class CustomTask : public Task {
  public:
   using Work = Callback<TaskResult(CustomTask*)>;
@@ -30,7 +31,7 @@ class CustomTask : public Task {
   explicit CustomTask(Work work, Callback<void(CustomTask*)> onAbort = {});
 
   void start() override;
-  // Ends the task, whatever the level.
+  // Ends the task, even if `level` is only kWarning.
   void reportError(const std::string& message, ErrorLevel level = kError) override;
   void abort() override;
 

@@ -5,15 +5,15 @@
 
 #include "foundation/Callback.h"
 
-// Long work cut into pieces that run as a tree over several frames.
+// Long work, cut into tasks that run as a tree over several frames.
 namespace dunmar {
 
 class Task;
 
-// A warning is passed on and the work goes on; an error stops every group that it reaches.
+// After a warning the work goes on. An error stops every group that it reaches.
 enum ErrorLevel { kWarning, kError };
 
-// Whoever started a task sets what it wants to hear.
+// What somebody wants to hear about a task. Callbacks may stay empty.
 class TaskListener : public Object {
  public:
   Callback<void(Task*, double)> onProgress;
@@ -22,24 +22,24 @@ class TaskListener : public Object {
   Callback<void(Task*)> onAbort;
 };
 
-// Idle until `start`, then running until it finishes, breaks or is aborted.
+// A piece of work. It is idle until `start`, then runs until it finishes, breaks or is aborted.
 class Task : public Object {
  public:
   virtual void start();
   bool isRunning() const { return _isRunning; }
 
-  // What reaches a task that isn't running any more changes nothing.
+  // `finish`, `reportProgress` and `abort` do nothing if the task isn't running.
   void finish();
-  // From 0 to 1.
+  // Tells the listener the progress, from 0 to 1.
   void reportProgress(double progress);
   virtual void reportError(const std::string& message, ErrorLevel level = kError);
-  // Ends the run without completing it; tells nobody.
+  // Ends the run without completing it. The listener isn't told.
   virtual void breakTask();
   virtual void abort();
 
   bool hasError() const { return _hasError; }
   virtual void recoveryFromError();
-  // The failing tasks from the deepest up to this one; none without an error.
+  // Returns the tasks that failed, from the innermost one up to this one. Empty if there was no error.
   virtual std::vector<Ref<Task>> traceError();
 
   void setTaskListener(const Ref<TaskListener>& listener) { _listener = listener; }
@@ -50,8 +50,8 @@ class Task : public Object {
   bool _hasError = false;
 };
 
-// Starts the task and calls back at its end, with an empty text when it went well. After an error it
-// only calls back when asked to abort on errors.
+// Starts the task and calls back when it is completed, with an empty text. kAbort: the first error or warning aborts
+// the task and calls back with its message. kGoOn: nobody is told of errors.
 enum class OnError { kGoOn, kAbort };
 void fastRunTask(OnError onError, const Ref<Task>& task, Callback<void(const std::string& error)> endCallback);
 

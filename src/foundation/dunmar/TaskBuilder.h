@@ -5,10 +5,10 @@
 
 namespace dunmar {
 
-// What the preload words ask of the layer that draws. Without a loader they do nothing.
+// Loads the files that the `ADD_...` methods of `TaskBuilder` name. Without a loader they do nothing.
 class AssetLoader : public Object {
  public:
-  // The file's variant for the language in force.
+  // Returns the file's variant for the language that is set.
   virtual std::string identifyLanguageFile(const std::string& file) = 0;
   virtual bool addImage(const std::string& file) = 0;
   virtual void addImageAsync(const std::string& file, Callback<void(bool isLoaded)> done) = 0;
@@ -17,7 +17,7 @@ class AssetLoader : public Object {
 };
 void setAssetLoader(const Ref<AssetLoader>& loader);
 
-// Writes a task tree as it will run:
+// Builds a tree of tasks. The code reads in the order in which the tasks run:
 //
 //   auto task = TaskBuilder::buildParalelTask([&](TaskBuilder& b) {
 //     b.ADD_IMAGE("asset/ui/shop/bg.png");
@@ -29,19 +29,19 @@ class TaskBuilder {
  public:
   using BuildFunction = Callback<void(TaskBuilder&)>;
 
-  // Throws when a group is left open or the root was closed.
+  // Throws if a group is left open, or if there is one `END` too many.
   static Ref<ParallelTask> buildParalelTask(const BuildFunction& build);
   static Ref<SequencialTask> buildSequencialTask(const BuildFunction& build);
 
-  // A group, up to its END; it may spend that many milliseconds a frame on starting tasks.
+  // Opens a group, which ends with `END`. It may spend `limitMs` milliseconds of a frame on starting its tasks.
   void SEQUENCE(std::optional<double> limitMs = {});
   void PARALLEL(std::optional<double> limitMs = {});
-  // The closed group weighs as much as its members together.
+  // Closes a group. It weighs as much as its members together.
   void END();
 
   void ADD_TASK(double weight, const Ref<Task>& task);
   void DO_ACTION(Callback<void()> action, double weight = 1);
-  // A picture that can't be loaded is a warning; the rest goes on.
+  // If the picture can't be loaded, this is a warning, and the other tasks go on.
   void ADD_IMAGE(const std::string& file, double weight = 1);
   void ADD_IMAGE_ASYNC(const std::string& file, double weight = 1);
   void ADD_SPRITEFRAMES(const std::string& file, double weight = 1);
