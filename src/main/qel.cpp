@@ -65,7 +65,7 @@ struct Options {
   bool hasSize = false;
 };
 
-// By how many seconds the clock is to move; nothing for a text that is no time.
+// Returns by how many seconds the clock must move, or std::nullopt if the text is no time.
 std::optional<int64_t> readClockShift(const std::string& text, int64_t now) {
   constexpr int64_t kFarthest = int64_t{100} * 365 * 86400;
   if (text.starts_with('+')) {
@@ -150,10 +150,10 @@ void checkData() {
       throw std::runtime_error(place + " is missing. It lies beside the program: take the whole folder along.");
 }
 
-// A player of the program's own server for whoever looks at a single screen: without one they are all empty.
+// Logs in a player of the program's own server, since a screen that is opened directly would be empty without one.
 void logInSamplePlayer(QelGame& game, GameServer& server, const char* account) {
   const Accounts::Access access = Accounts::letIn(server, account);
-  // After a logout he finds his name at the login.
+  // After a logout, the login screen then offers the account's name.
   app::setPkgConfig("account", account);
   bool isAnswered = false;
   logInDirectly(*game.getInjector(),
@@ -180,7 +180,8 @@ void goTo(QelGame& game, GameServer* server, const Options& options) {
   game.getInjector()->getInstance<story::StoryDirector>()->getStoryAgent().play(options.story);
 }
 
-// In a new world, a few with each frame after the first: making all of them would hold up the start.
+// Moves townsfolk into a new world, a few in each frame after the first. To make them all at once would delay the
+// start.
 Ref<LuaScheduler> moveTownsfolkIn(GameServer& server) {
   constexpr int kEachFrame = 4;
   constexpr double kFrameSeconds = 0.03;
@@ -194,7 +195,7 @@ Ref<LuaScheduler> moveTownsfolkIn(GameServer& server) {
   return scheduler;
 }
 
-// Steps the game's time as fast as it can be computed.
+// Runs the game to the moment that the picture shows, as fast as it can be computed.
 bool takeShot(const Options& options) {
   constexpr int kFrameMs = 33;
   for (int taps = 0; taps < options.taps; ++taps) story::readOn();
@@ -202,13 +203,14 @@ bool takeShot(const Options& options) {
   return Stage::saveScreenshot(std::filesystem::absolute(options.shot).string());
 }
 
-// A closed terminal ends the game as a `kill` does, unless it was started to outlive it. In the background it doesn't
-// hear a Ctrl+C.
+// Ends the game like `kill` when its terminal is closed, unless it was started with `nohup`. A game in the background
+// gets no Ctrl+C that could end it.
 void endWithTerminal() {
   if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
 }
 
-// The veteran has a world of his own, and only that can be sent through time.
+// False if an option needs the game's own world, but the game plays on a separate server. Only the own world has the
+// veteran, and a clock that can be moved.
 bool fitsServer(const Options& options) {
   const char* own = options.isVeteran ? "--veteran" : options.clock.empty() ? nullptr : "--clock";
   if (!own || app::pkgConfig()["captainUrl"].text().empty()) return true;
@@ -239,10 +241,10 @@ int play(const Options& options) {
   checkData();
 
   if (options.hasPrologue) app::setPkgConfig("prologue", true);
-  // Packages that name a server of their own play there.
+  // If the package names a server in "captainUrl", the game plays there and needs none of its own.
   Ref<GameServer> server;
   if (app::pkgConfig()["captainUrl"].text().empty()) {
-    // Pictures are the same everywhere.
+    // Pictures use the usual time zone, so that they are the same on every machine.
     if (!isShot) TimeUtil::setServerOffset(TimeUtil::getDeviceOffset());
     const std::string file = Files::getWritablePath() + (options.isVeteran ? "veteran.db" : "players.db");
     server =
@@ -264,7 +266,7 @@ int play(const Options& options) {
         game = make<QelGame>(kAllModules);
         game->startup();
         if (!options.consoleKey.empty()) console = DebugBox::attach(*game->getInjector(), options.consoleKey);
-        // At the first start only: the game starts anew at each logout, too.
+        // Only at the program's start, since the game also starts anew at each logout.
         if (std::exchange(isPastLogin, false)) goTo(*game, server.get(), options);
       },
       endGame);
@@ -292,10 +294,10 @@ int main(int count, char** arguments) {
     return readOptions(count, arguments, options) && leadsSomewhere(options) ? play(options) : 2;
   } catch (const std::exception& error) {
     std::fprintf(stderr, "The game can't start. %s\n", error.what());
-    // Whoever started it from his desktop sees no terminal.
+    // A player who started the game from the desktop sees no terminal.
     app::showMessageBox(error.what(), "The game can't start");
     if (Stage::hasWindow()) Stage::step(0);
-    // What was half made isn't taken apart.
+    // Ends without destructors, since the game may be only half built.
     std::_Exit(1);
   }
 }

@@ -21,10 +21,10 @@
 namespace {
 
 constexpr size_t kLogLines = 8;
-// Over guides and the waiting overlay.
+// Drawn above everything, also above guides and the waiting overlay.
 constexpr int kAboveAll = INT32_MAX;
 
-// The log tells of them; the game needn't.
+// Sends a request whose refusals the game doesn't show, since the console writes them into its log.
 void askQuietly(int operation, const Value& params, ResponseCallback callback) {
   using namespace ConsoleProtocol;
   GameServerAgent::getInstance()->sendRequest(
@@ -119,7 +119,7 @@ const DebugViewTemplate& DebugBox::getEntry(std::string_view name) {
   throw std::invalid_argument("the console has no entry \"" + std::string(name) + "\"");
 }
 
-// Empty before the login.
+// Returns the player's id, or "" before the login.
 std::string DebugBox::getRid() const {
   if (GameServerAgent::getInstance()->isClosed()) return {};
   const auto develop = getInjector()->getInstance<DevelopSystem>();
@@ -173,7 +173,7 @@ void DebugBox::withRight(Callback<void()> then) {
              }));
 }
 
-// A new login, or a new start of the server, has ended the right.
+// A new login or a restart of the server ends the right to use the console. Then the key is shown once more.
 void DebugBox::send(const DebugViewTemplate& entry, const Value& values, bool mayUnlock) {
   askQuietly(ConsoleProtocol::kCommand, Value::map({{"op", *entry._opType}, {"values", values}}),
              whileAlive([=, this, &entry](const Response& response) {
@@ -198,7 +198,7 @@ void DebugBox::print(std::string text, bool isRefusal) {
   if (_sheet) _sheet->refresh();
 }
 
-// The open sheet hides toasts, so its log has them, too.
+// Also writes the text into the log, since the open console hides toasts.
 void DebugBox::toast(std::string_view text) {
   print(std::string(text));
   dispatch(ShowTipEvent(std::string(text)));

@@ -15,8 +15,8 @@ namespace DebugBoxTool {
 inline std::string getResPath(std::string_view fileName) { return "asset/ui/dev/" + std::string(fileName); }
 }  // namespace DebugBoxTool
 
-// The developer console: its entries, its line to the server, and its log. F12 or the tab at the left edge opens it,
-// over whatever the game shows. Only the program's own options make one.
+// The developer console: its entries, its requests to the server, and its log. F12 or the tab at the left edge opens it
+// over whatever the game shows. It exists only if the program was started with `--console` or a key file.
 class DebugBox : public Injectable {
  public:
   static constexpr int kKeyF12 = 0x40000045;
@@ -28,14 +28,14 @@ class DebugBox : public Injectable {
   bool isOpen() const;
   void setOpen(bool isOpen);
 
-  // Made when first asked for; their defaults are fixed then.
+  // Returns all entries. They are made at the first call, which also fixes their default values.
   const std::vector<DebugGroup>& getGroups();
-  // Throws for an unknown name.
+  // Throws if there is no entry with that name.
   const DebugViewTemplate& getEntry(std::string_view name);
   bool canUse(const DebugViewTemplate& entry) const;
-  // `typed` are texts by the names of fields; the others have their defaults.
+  // Carries out an entry. `typed` holds texts by field name. Missing fields have their default value.
   void use(const DebugViewTemplate& entry, const Value& typed = {});
-  // Who he is, the server's time, and whether the right is held.
+  // Returns a line with the player's id, the server's time, and whether the server has accepted the console's key.
   std::string describeState() const;
 
   struct LogLine {
@@ -43,20 +43,20 @@ class DebugBox : public Injectable {
     bool isRefusal = false;
   };
   const std::deque<LogLine>& getLog() const { return _log; }
-  // Also into the game's log.
+  // Adds a line to the console's log and to the game's.
   void print(std::string text, bool isRefusal = false);
 
-  // For entries.
+  // The methods from here on are called by entries.
   void toast(std::string_view text);
-  // Shows the server the key first.
+  // Shows the console's key to the server. Calls `then` if the server accepts it.
   void withRight(Callback<void()> then);
   BaseSceneMediator* getCurrentScene() const;
   bool getUIDistance() const { return !_ruler.empty(); }
   void setUIDistanceState(bool isOn);
-  // Over the game, in place of the box, until it leaves the stage.
+  // Closes the console and shows the panel over the game. When the panel leaves the stage, the console opens again.
   void showInstead(const Ref<Node>& panel);
 
-  // What gets the route's answer; a test has its own.
+  // Installs the patch that the server has answered with. Set by tests. Without it, `GameUpdater` gets the patch.
   Callback<void(const Value& payload, Callback<void()> onInstalled)> installPatch;
 
  protected:

@@ -8,7 +8,7 @@
 
 class ScheduledTask;
 
-// What the console looks like: the entries at the left, the chosen one's form beside them, the log below.
+// The console's window: the entries at the left, the form of the chosen one beside them, and the log below.
 class DebugSheet : public Injectable {
  public:
   DebugSheet(DebugBox& box, Node& parent);
@@ -16,7 +16,7 @@ class DebugSheet : public Injectable {
 
   bool isShown() const { return _view->isVisible(); }
   void show(bool isShown);
-  // State and log.
+  // Updates the state, the log, and which entries can be used.
   void refresh();
 
  protected:
@@ -32,9 +32,9 @@ class DebugSheet : public Injectable {
   DebugBox& _box;
   Ref<Node> _view;
   const DebugViewTemplate* _chosen = nullptr;
-  // By entry and field.
+  // What was typed into the forms: a map from field name to text, by the entry's name.
   std::map<std::string, Value> _typed;
   std::vector<std::pair<Node*, const DebugViewTemplate*>> _rows;
-  // It keeps real time, whatever the game's speed.
+  // Calls `refresh` each second of real time, whatever the game's speed.
   Ref<ScheduledTask> _ticking;
 };

@@ -8,24 +8,24 @@
 
 class DebugBox;
 
-// One entry of the console: a form, and what is done with its values.
+// An entry of the console: a form, and what is done with its values.
 struct DebugViewTemplate {
   struct Element {
-    // Without a name it is a note.
+    // A field without a name is only a note.
     std::string name, title;
-    // The title in English, where it isn't.
+    // The title in English, if `title` is in another language.
     std::string meaning;
-    // With a number here, only numbers are taken.
+    // The value that the field starts with. If it is a number, only numbers are accepted.
     Value byDefault;
     bool isInput = true;
   };
 
   std::string name;
-  // What the server is sent, unless there is `onClick`.
+  // The operation that the server is asked for. Not used if there is an `onClick`.
   std::optional<int> _opType;
   std::vector<Element> _viewConfig;
   Callback<void(DebugBox& box, const Value& data)> onClick;
-  // Once the server has done it.
+  // Called when the server has carried out the operation.
   Callback<void(DebugBox& box)> _callback;
   bool needsPlayer = true;
 };
@@ -35,7 +35,7 @@ struct DebugGroup {
   std::vector<DebugViewTemplate> entries;
 };
 
-// In entries/.
+// These functions make the groups. Each stands in a file of its own in entries/.
 std::vector<DebugGroup> makeServerEntries();
 DebugGroup makeGuideEntries();
 DebugGroup makeToolEntries();

@@ -6,14 +6,14 @@
 
 namespace {
 
-// Groups and layers are only what lies in them.
+// True if the node itself shows a picture or a text. Groups and layers only hold other nodes.
 bool showsSomething(const Node& node) {
   const auto* image = dynamic_cast<const Image*>(&node);
   return (image && image->getPicture()) || dynamic_cast<const Text*>(&node);
 }
 
 const Node* findTopmostAt(const Node& node, Vec2 worldPoint) {
-  // The sparks of the tap itself lie above everything.
+  // "touchEffect" are the sparks of the tap itself, which lie above everything.
   if (!node.isVisible() || node.getOpacity() == 0 || node.getName() == "touchEffect") return nullptr;
   const auto& children = node.getChildren();
   for (auto child = children.rbegin(); child != children.rend(); ++child)

@@ -4,8 +4,8 @@
 
 #include "engine/nodes/Image.h"
 
-// Lies over the game and takes its touches: a tap outlines the topmost thing there, a second one another, with the
-// distances between their edges.
+// A layer over the game that takes all touches. A tap outlines the topmost thing at that place. A second tap outlines
+// another one, and shows the distances between their edges.
 class DistanceRuler : public Panel {
  public:
   explicit DistanceRuler(Callback<void(const std::string& line)> print);

@@ -39,7 +39,7 @@ void Gallery::enterWithData(const Value& data) {
 void Gallery::showPage(int number) {
   auto* view = child<ScrollView>("page");
   view->removeAllChildren();
-  // Filled from above; what it needs decides how far it scrolls.
+  // The page is filled from above. The height that is used decides how far it scrolls.
   constexpr float kRoom = 3000;
   auto page = make<Node>();
   page->setContentSize({view->getWidth(), kRoom});

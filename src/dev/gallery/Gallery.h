@@ -5,7 +5,7 @@
 
 #include "qel/base/view/QelAreaViewMediator.h"
 
-// Everything that screens are made of, in each of its states, to be looked at while it is being drawn:
+// A screen for developers that shows everything that screens are made of, in each of its states:
 //
 //   ./play --view galleryView --data '{"page":"Icons"}' --shot icons.png
 //
@@ -16,15 +16,16 @@ class Gallery : public QelAreaViewMediator {
 
   void enterWithData(const Value& data) override;
 
-  // Things follow each other from left to right and from top to bottom, each with a caption below it.
+  // Adds a thing to the page. Things follow each other from left to right and from top to bottom, each with its caption
+  // below.
   void put(const Ref<Node>& thing, std::string_view caption = {});
-  // An empty place of that size, for widgets.
+  // Adds an empty node of that size and returns it, for widgets.
   Node* makePlace(Size size, std::string_view caption = {});
-  // Into such a place, where it wants room around it.
+  // Puts a thing into a node that `makePlace` has returned, if it needs room around itself. Returns the thing.
   static Node* addTo(Node* place, const Ref<Node>& thing, Vec2 position);
-  // A registered view as its opener would fill it, at the top of a place of that size.
+  // Opens a registered view with this data, at the top of a place of that size.
   void putView(std::string_view viewName, Size size, const Value& data);
-  // The next thing begins a row of its own, with or without a headline.
+  // Both start a new row, `beginRow` with a headline above it.
   void beginRow(std::string_view headline);
   void startRow();
 

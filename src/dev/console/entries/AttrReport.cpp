@@ -25,7 +25,8 @@ constexpr Labelled kRateRows[] = {{kCritRate, "暴击率："},  {kUncritRate, "�
                                   {kBlockRate, "格挡率："}, {kUnblockRate, "破击率："}, {kBlockStrg, "格挡强度："},
                                   {kHurtRate, "伤害率："},  {kUnhurtRate, "免伤率："},  {kAbsorption, "吸血率："},
                                   {kReflection, "反弹率："}};
-// The last two labels are crossed, and known so.
+// The last two labels are swapped ("MALE" is called female). They stay so, since those who read the report are used to
+// it.
 constexpr Labelled kFamilies[] = {{"DPS", "攻"},    {"GANK", "技能"}, {"TANK", "防"},    {"FRONT", "前排"},
                                   {"BACK", "后排"}, {"MALE", "女性"}, {"FEMALE", "男性"}};
 constexpr Labelled kFamilyRates[] = {{kAtkRate, "攻击率"},    {kDefRate, "防御率"},   {kCritRate, "暴击率"},
@@ -40,7 +41,7 @@ constexpr const char* kFormulaNote =
     " [参数说明 a : 属性基础值 b : 百分比加成 c : 额外值加成 d : 环境百分比加成 f : 环境额外值加成] \n"
     "\n  2. 概率属性result= a + b\n [参数说明 a 值加成 b 额外值加成]\n\n";
 
-// JSON with the keys in order, and numbers of at most 14 digits.
+// Writes JSON with sorted keys, and numbers with at most 14 digits.
 std::string writeSorted(double number) { return StringFormat("{:.14g}", number); }
 template <class Key, class Inner>
 std::string writeSorted(const std::map<Key, Inner>& map) {
@@ -50,7 +51,8 @@ std::string writeSorted(const std::map<Key, Inner>& map) {
   return "{" + text + "}";
 }
 
-// "ATK_RATE" for "ATK": it counts with the share 'b' of its base.
+// Returns the attribute that raises a base attribute by a percentage, "ATK_RATE" for "ATK", or "" if there is none. It
+// counts as factor 'b' of the base attribute.
 std::string_view getPercentageOf(std::string_view attrType) {
   const int kind = AttrKinds::find(attrType), percentage = kind + AttrKinds::kBaseCount;
   return AttrKinds::isBase(kind) && AttrKinds::isPercentage(percentage) ? AttrKinds::get(percentage).name : "";
@@ -60,7 +62,8 @@ std::string_view getSourceName(const AttrEffect& effect) {
   return effect.effectFromName.empty() ? "null" : effect.effectFromName;
 }
 
-// A source enters with its first gain.
+// Adds an amount to the sum of its source. A source is listed from its first gain on, and losses before it are left
+// out.
 void addBonus(AttrReport::Bonuses& bonuses, const AttrEffect& effect, const std::string& label) {
   auto& amounts = bonuses[AttrKinds::isPercentage(effect.kind) ? 'b' : effect.elementType];
   if (effect.attrNum > 0 || amounts.contains(label)) amounts[label] += effect.attrNum;
@@ -133,7 +136,7 @@ AttrReport::Bonuses AttrReport::findBonuses(std::string_view attrType) const {
   return bonuses;
 }
 
-// Of several that fit, the last one counts.
+// If several scopes fit, the last one counts.
 std::string AttrReport::findScope(std::string_view target) const {
   std::string scope(_hero.getStrength().getPrototype().isReachedBy(target) ? target : "");
   if (!target.empty() && target == TeamRules::BattlePosEffects(_hero.getBattlePos())) scope = target;
@@ -144,8 +147,8 @@ std::string AttrReport::findScope(std::string_view target) const {
   return scope;
 }
 
-// An effect for others keeps no giver. Who has it when he is the player's only hero, and the player without heroes
-// hasn't, gives it.
+// Finds out which hero gives each effect that reaches other heroes, since the effects don't say it. A hero gives those
+// that the player has with this hero alone, but doesn't have without heroes.
 AttrReport::Gifts AttrReport::listGifts(const Player& player) {
   const auto listOf = [](const Value& data) { return Strength(data).getEffectManager().getRangeAttrCache(); };
   Value alone = player.getStrength().getData();

@@ -11,7 +11,8 @@ class Hero;
 class Player;
 class HeroPrototype;
 
-// Where a hero's numbers come from in one environment, as the inspector's rows.
+// Explains where a hero's attributes come from in one environment (a battle mode), as the rows of the console's
+// inspector.
 class AttrReport {
  public:
   struct Row {
@@ -19,7 +20,7 @@ class AttrReport {
     Color color;
     float size = 22;
   };
-  // Factor letter to source to amount.
+  // Amounts by their source, for each factor of the attribute's formula ('a' to 'f').
   using Bonuses = std::map<char, std::map<std::string, double>>;
 
   AttrReport(Player& player, const Hero& hero, std::string evnType);
@@ -36,9 +37,9 @@ class AttrReport {
   bool isPartOf(std::string_view attrType, const AttrEffect& effect) const;
   using Gifts = std::vector<std::pair<const HeroPrototype*, AttrEffect>>;
   static Gifts listGifts(const Player& player);
-  // Null for what the player has without his heroes.
+  // Returns the hero who gives an effect to the others, or null if the player has it without any hero.
   const HeroPrototype* findGiver(const AttrEffect& effect) const;
-  // Empty when the target isn't this hero's.
+  // Returns a text that says whom the effect reaches, or "" if it doesn't reach this hero.
   std::string findScope(std::string_view target) const;
 
   Player& _player;

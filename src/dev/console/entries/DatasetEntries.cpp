@@ -1,4 +1,4 @@
-// Patches of the game's data: asking for one, and removing them all.
+// Entries for patches of the game's data: ask for one, or remove them all.
 #include "dev/console/DebugBox.h"
 #include "engine/files/Files.h"
 #include "engine/net/HttpClient.h"
@@ -13,7 +13,7 @@ namespace {
 
 constexpr const char *kPatchFolder = "patch", *kPatchIndex = "index.json";
 
-// Unlike the login's, it names no channel.
+// Asks the server for a patch. Unlike the login's request, this one names no channel.
 void vmsRequest(const std::string& url, const Value& version, Callback<void(const HttpAnswer&)> onDone) {
   const Value params = Value::map({{"version", version},
                                    {"did", app::getDevice()->getDeviceInfo().deviceId},
@@ -39,7 +39,7 @@ void updateDataset(DebugBox& box, const Value&) {
   }));
 }
 
-// "script/a/b/Name.x" is "a.b.Name".
+// Returns the module's name for the path of a script, such as "a.b.Name" for "script/a/b/Name.x".
 std::string toModuleName(std::string path) {
   constexpr std::string_view kScriptFolder = "script.";
   if (const size_t dot = path.find_last_of("./"); dot != std::string::npos && path[dot] == '.') path.resize(dot);
@@ -47,7 +47,7 @@ std::string toModuleName(std::string path) {
   return path.starts_with(kScriptFolder) ? path.substr(kScriptFolder.size()) : path;
 }
 
-// This program loads no modules, so there is none to drop; it only tells which the patch had replaced.
+// Prints which modules the patch had replaced. There is nothing to unload, since this program loads no modules.
 void tellPatchedModules(DebugBox& box) {
   const std::string path =
       StringFormat("{}/{}/{}", kPatchFolder, app::getAssetsManager()->getCurrentVersion(), kPatchIndex);

@@ -24,7 +24,8 @@ constexpr std::pair<const char*, const char*> kSingleGuides[] = {
     {"PassTeamBattle", "teamBattleGuide"},
 };
 constexpr const char* kChapterOneGuides[] = {"chapterOneGuide_1", "chapterOneGuide_2"};
-// Those that neither have an entry of their own nor a row of "Guide"; some were saved under a second spelling.
+// Guides that have neither an entry of their own nor a row in the table "Guide". Some were saved under a second
+// spelling.
 constexpr const char* kOtherGuides[] = {"artifactTourGuide",   "cramSchoolGuide", "heritageGuid",
                                         "newEquipAttchhGuide", "newEquipGuide",   "schoolLabGuid"};
 

@@ -1,4 +1,4 @@
-// The entries that the server carries out (server/console/).
+// The entries that the server carries out. Its side is in server/console/.
 #include "dev/console/DebugBox.h"
 #include "engine/files/UserDefaults.h"
 #include "foundation/Clock.h"
@@ -50,7 +50,7 @@ DebugGroup makeItemGroup() {
            {"AddGoodsYJ", 255}}};
 }
 
-// The run boxes of the maps speak again.
+// Forgets which speech bubbles were shown on the maps, so that they appear again.
 void clearRunBoxBubbles(DebugBox&, const Value&) { UserDefaults::erase("stage_runbox_save_data"); }
 
 DebugGroup makeStageGroup() {

@@ -17,7 +17,7 @@ void rebootApp(DebugBox&, const Value&) { app::reboot(); }
 
 void switchDistances(DebugBox& box, const Value&) { box.setUIDistanceState(!box.getUIDistance()); }
 
-// At 0 or below nothing would ever move again.
+// Speeds of 0 or less are refused, since nothing would ever move again.
 void changeSpeed(DebugBox& box, const Value& data) {
   const auto speed = static_cast<float>(data["speed"].asNumber(1));
   if (speed > 0 && std::isfinite(speed)) return Stage::setTimeScale(speed);
@@ -42,7 +42,7 @@ void tellCurrentTime(DebugBox& box, const Value&) {
   box.toast(date);
 }
 
-// How much is the room's to say.
+// The server decides about the amount, so the form's number isn't sent.
 void addChessGold(DebugBox& box, const Value&) {
   box.withRight([&box] { box.getInjector()->getInstance<BattleChessPvpSystem>()->requestGold(); });
 }

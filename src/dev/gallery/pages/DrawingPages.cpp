@@ -11,14 +11,14 @@
 
 namespace {
 
-// Made smaller when it is larger than `most`.
+// Adds a picture, made smaller if it is larger than `most`.
 void putPicture(Gallery& page, std::string_view name, Size most, std::string_view caption = {}) {
   auto image = make<Image>(name);
   image->setScale(std::min({1.f, most.width / image->getWidth(), most.height / image->getHeight()}));
   page.put(image, caption);
 }
 
-// The drawings of assets/art/ whose names begin like that.
+// Returns the names of the drawings in assets/art/ that begin like that, without ".svg".
 std::vector<std::string> findDrawings(std::string_view beginning) {
   std::vector<std::string> names = Files::list("asset/art");
   std::erase_if(names,
@@ -40,7 +40,7 @@ Ref<Node> makeWindow(const Ref<Node>& content, Size size, Vec2 place) {
 
 void showClips(Gallery& page) {
   for (const std::string& file : Files::list("asset/anim")) {
-    // Figures and stand-ins lie there too.
+    // The folder also holds figures and stand-ins, which aren't clip libraries.
     if (Files::readText("asset/anim/" + file).value_or("").find("<Library") == std::string::npos) continue;
     std::string library = file.substr(0, file.size() - 4);
     std::vector<std::string> symbols = ClipLibrary::list(library);

@@ -19,7 +19,7 @@ void putAction(Gallery& page, std::string_view name, std::string_view text, Call
   page.bindWidget<TwoLevelViceButton>(place, {.text = std::string(text), .onClick = std::move(onClick)});
 }
 
-// Now and every few seconds, for as long as the node is there.
+// Calls `play` now and every 2.5 seconds, for as long as the node exists.
 void keepPlaying(Node* node, Callback<void()> play) {
   node->runAction(act::repeatForever(act::sequence({act::call(std::move(play)), act::delay(2.5f)})));
 }
