@@ -42,7 +42,8 @@ class EquipLookups : public Actor {
   static bool isEquipBetterForHero(std::string_view heroId, const EquipItem& a, const EquipItem& b);
   // Returns the best piece that no hero wears, or null if none is better than what the hero wears at that position.
   EquipItem* getSuitableEquipForHero(std::string_view heroId, int position) const;
-  // Returns the pieces that `getSuitableEquipForHero` finds, uid to position, or `Value()` if there are none.
+  // Returns what `getSuitableEquipForHero` finds for the four positions: uid to position, or `Value()` if there is
+  // nothing.
   Value calculateSuitableEquipsForHero(std::string_view heroId) const;
   bool hasEquipCanWearByPos(std::string_view heroId, int position) const;
   bool hasEquipCanReplaceByPos(std::string_view heroId, int position) const;

@@ -6,8 +6,8 @@
 // in which order the bag shows it. Nothing is kept: every call works out its answer.
 class EquipRedPoints : public EquipLookups {
  public:
-  // The red points of a hero. They need the feature "Equip_StarUp" to be open and the hero to be owned, which
-  // `canCheckRedPoint` tells. Without a hero it asks for the feature only.
+  // True if "Equip_StarUp" is open and, if a hero is given, the player owns the hero. The red points of this group need
+  // that.
   bool canCheckRedPoint(std::string_view heroId = {}) const;
   bool hasRedPointByLevel(std::string_view heroId) const;
   // If `evn` in `extraData` is "home", returns false on a game day on which the equipment tab was opened.
@@ -41,8 +41,8 @@ class EquipRedPoints : public EquipLookups {
   bool hasRedPointByHomeEquipEnter() const;
   bool hasLevelUpByHomeEquipEnter() const;
 
-  // The time at which the flag was last set, in seconds of the server's clock; 0 if it never was. It is kept on this
-  // device.
+  // Returns when `setSpecialStarUpFlag` was last called on this device, in seconds of the server's clock; 0 if it never
+  // was.
   int64_t getSpecialStarUpFlag(std::string_view heroId, std::string_view equipId, EquipViewType type) const;
   void setSpecialStarUpFlag(std::string_view heroId, std::string_view equipId, EquipViewType type);
 

@@ -29,7 +29,7 @@ class EquipSystem : public EquipRedPoints, public EntryKeeper {
   bool getAutoDecomposeR() const { return _autoDecomposeR; }
   bool getAutoDecomposeSR() const { return _autoDecomposeSR; }
 
-  // The requests check nothing. After a success they dispatch their event of EquipEvents.h. Those that name a hero
+  // The requests check nothing. After a success most of them dispatch an event of EquipEvents.h. Those that name a hero
   // first remember the hero's combat for `HeroCombatRise::checkCombatChange`.
   void requestWearEquip(std::string_view heroId, int position, std::string_view uid);
   void requestTakeOffEquip(std::string_view heroId, int position);

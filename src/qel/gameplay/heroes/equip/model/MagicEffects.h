@@ -22,7 +22,7 @@ struct Shown {
   double percent = 0;
 };
 Shown describe(const Value& entry);
-// Returns all entries in one line: "Attack +20 Crit rate +1%".
+// Returns all entries in one line: "Attack +20  Crit rate +1%".
 std::string describeAll(const Value& entries);
 
 }  // namespace MagicEffects

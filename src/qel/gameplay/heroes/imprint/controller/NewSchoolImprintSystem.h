@@ -60,7 +60,7 @@ class NewSchoolImprintSystem : public Actor {
   std::vector<SignetRecord> getBagListByType(std::string_view type, bool isBig) const;
   // Returns the experience pieces, the least first.
   std::vector<SignetRecord> getSortExpBagList() const;
-  // Returns how much experience these pieces give together.
+  // Returns how much experience all experience pieces give together.
   int64_t getBagExp() const;
   // Returns how many idle pieces have this level and are of the same type as the piece `id`. Their kind doesn't matter.
   int64_t getCountByIdAndLevel(std::string_view id, int level) const;
