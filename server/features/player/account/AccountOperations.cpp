@@ -14,7 +14,8 @@ namespace {
 constexpr const char* kRole = "role";
 constexpr int kOwnedByAnother = 31011;
 
-// Where the web API is, which settings to switch, which version the servers expect: the game's own.
+// Tells the game where the web API is, which settings to switch, and which version the servers expect. This is always
+// the version of the game that asks.
 Value answerRoute(WebCall& call) {
   const Value& version = call["version"];
   return Value::map({
@@ -41,7 +42,7 @@ Value listServers(GameServer& server) {
   return list;
 }
 
-// The players of the account, by server.
+// Returns the account's players, by server.
 Value listRoles(GameServer& server, const std::string& uid) {
   Value roles = Value::map();
   for (const Value& entry : Accounts::getServers().items()) {
@@ -95,10 +96,10 @@ Value logIn(WebCall& call) {
   return data;
 }
 
-// The game tells how the prologue went; nothing depends on it.
+// The game reports how the prologue went. Nothing depends on it.
 Value notePrologue(WebCall&) { return {}; }
 
-// A day counts from its first login, or from five in the morning for who is there.
+// Counts a new day, at the day's first login, or at five in the morning for players who are online.
 void countDay(GameServer& server, Record& player) {
   Ref<Record> role = server.getStore().findOrMake(kRole, player.getId());
   const int64_t last = (*role)["loginTs"].asInt(), now = server.now();
@@ -109,17 +110,17 @@ void countDay(GameServer& server, Record& player) {
   player.set("loginDays", (*role)["loginDays"]);
 }
 
-// His device keeps his settings under it, since players of another world have the same ids. Those of older worlds have
-// none, and keep theirs.
+// The player's device keeps the player's settings under this number, since players of another world may have the same
+// ids. Players of older worlds have no number, and keep their settings.
 void drawSettingsNumber(Record& player) { player.set("settingsNumber", randomToken(4)); }
 
-// Logins today and days logged in, for the server list and the loading screens.
+// Counts today's logins and the days with a login, which the server list and the loading screens show.
 void countLogin(Call& call, Value&) {
   countDay(call.server, call.player);
   Ref<Record> role = call.server.getStore().findOrMake(kRole, call.player.getId());
   role->add("dailyLoginTimes", 1);
   role->set("loginTs", call.server.now());
-  // Until he leaves, and should the server stop before.
+  // The server doesn't note when players leave, so for the server list this is their last login.
   role->set("logoutTs", call.server.now());
 }
 

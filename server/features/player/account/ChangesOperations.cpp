@@ -4,7 +4,7 @@
 
 namespace {
 
-// What has changed goes out with any answer.
+// The player's changes go out with any answer, so this one needs no data.
 Value answerNothing(Call&) { return {}; }
 
 }  // namespace

@@ -8,7 +8,7 @@
 #include "foundation/Digest.h"
 #include "server/core/GameServer.h"
 
-// Only what lies in the folder itself, whatever the game asks for.
+// Reads only files that lie in the folder itself, whatever name the game asks for.
 std::optional<std::string> LanguagePackages::read(GameServer&, std::string_view fileName) {
   const auto folder = std::filesystem::path(DataReader::getDBFilePath()).parent_path() / kWebFolder;
   std::error_code error;
@@ -22,7 +22,7 @@ std::optional<std::string> LanguagePackages::read(GameServer&, std::string_view 
 }
 
 Value LanguagePackages::list(GameServer& server) {
-  // They lie there as long as the server runs, and anybody may ask for them at any time.
+  // Worked out once: the files stay the same while the server runs, and anybody may ask for them at any time.
   static const Value kPackages = [&] {
     Value packages = Value::map();
     for (const char* language : {"JA", "ZH_CN", "ZH_TW"}) {

@@ -8,13 +8,13 @@
 
 class GameServer;
 
-// The translations that this program was built with. Whoever plays here may download them.
+// The translations that this program was built with. Every game that plays here may download them.
 namespace LanguagePackages {
 
-// Where they lie on the web.
+// The folder of the packages, in web addresses and beside the tables.
 inline constexpr const char* kWebFolder = "languages";
 
-// By the language's name: {`url`, `bytes`, `checksum`}.
+// Returns the packages by the language's name: {`url`, `bytes`, `checksum`}.
 Value list(GameServer& server);
 std::optional<std::string> read(GameServer& server, std::string_view fileName);
 

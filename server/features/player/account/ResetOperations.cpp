@@ -21,7 +21,7 @@ Value getResetData(Call& call) {
 
 void resetAtLogin(Call& call, Value&) {
   Resets::plan(call.player);
-  // The login tells everything anyway.
+  // The login tells the game everything, so no news are left.
   Resets::takeNews(call.player);
 }
 

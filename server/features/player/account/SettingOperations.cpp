@@ -15,11 +15,11 @@ namespace {
 
 constexpr int kNameTaken = 31001, kNameRefused = 31002;
 constexpr int kCodePush = 1502;
-// Of one player.
+// The number of messages that are kept of one player.
 constexpr size_t kKeptFeedback = 20;
-// A record of "Reward".
+// The id of a record of "Reward".
 constexpr const char* kPresent = "2";
-// What becomes of a gift code.
+// What the game is told about a gift code.
 enum CodeStatus { kCodeGood = 0, kCodeUsedUp = 19999, kCodeUnknown = 20005, kCodeEnded = 20006, kCodeUsed = 20007 };
 
 const Value& setting(const char* name) { return DataReader::getConfigValue(name); }
@@ -31,7 +31,7 @@ Value rename(Call& call) {
   call.require(owner.empty() || owner == call.player.getId(), kNameTaken);
   if (call.player["timeRecords"]["changeNickname"].asInt() >= setting("PlayerChangeNameFreeTimes").asInt())
     Inventory::take(call.player, "IR_Diamond", setting("Player_RenamePrice").asInt());
-  // The old name is free for others.
+  // The old name becomes free for others.
   if (Ref<Record> old = call.server.getStore().find("name", call.player["nickname"].asText())) old->set("rid", nullptr);
   call.server.getStore().findOrMake("name", name)->set("rid", call.player.getId());
   call.player.set("nickname", name);
@@ -79,7 +79,7 @@ Value keepFeedback(Call& call) {
   const std::string question = call.text("question", static_cast<size_t>(setting("Feedback_Word_Limit").asInt()));
   Ref<Record> box = call.server.getStore().findOrMake("feedback", call.player.getId());
   Value list = (*box)["list"];
-  // Whoever sends no end of them doesn't fill the log.
+  // A player who sends very many messages must not fill the log.
   const bool isFull = list.size() >= kKeptFeedback;
   if (!isFull || call.server.now() - list[0]["time"].asInt() > 86400)
     logInfo("player {} writes: {}", call.player.getId(), StringChecker::toOneLine(question));
@@ -95,7 +95,7 @@ Value openGiftBox(Call& call) {
   return Value::map({{"rewards", Payout::give(call.player, kPresent)}});
 }
 
-// By all players together.
+// Returns the record that counts how often all players together have used the code.
 Ref<Record> findUses(Call& call, const std::string& code) {
   return call.server.getStore().findOrMake("giftCode", code);
 }
@@ -107,7 +107,7 @@ CodeStatus checkCode(Call& call, const std::string& code, const Value& gift) {
   return findUses(call, code)->get("count").asInt() < gift["UsesLeft"].asInt() ? kCodeGood : kCodeUsedUp;
 }
 
-// The result follows by push.
+// The result follows as a push.
 Value exchangeCode(Call& call) {
   const std::string code = readTypedCode(call.text("content"));
   const Value& gift = DataReader::getRecordById("GiftCode", code);
@@ -129,7 +129,7 @@ Value notePackage(Call& call) {
 
 Value shareReward(Call& call) {
   const std::string id = call.text("shareId");
-  // All that can be shared so far.
+  // So far, nothing else can be shared.
   call.require(id == "player");
   Count today(call.player, "ShareReward", id);
   if (today.getLeft() == 0) return Value::map({{"rewards", Value::list()}});
@@ -137,7 +137,7 @@ Value shareReward(Call& call) {
   return Value::map({{"rewards", Payout::give(call.player, "Share_Present")}});
 }
 
-// For good, or for the reward's `days` on top of what is left.
+// Gives a head frame for good, or for the reward's `days` on top of the time that is left.
 Value giveFrame(Record& player, const Value& reward) {
   const std::string id = reward["code"].asText();
   const RecordPath place{"headFrames", id, "durationTime"};

@@ -16,7 +16,8 @@ namespace {
 constexpr int kTooMuchEnergy = 30007;
 constexpr int kMostAtOnce = 999;
 
-// All that lies in an item; of some boxes one reward that the player picked, or that chance gives.
+// Returns what lies in an item. Some boxes give only one of their rewards: the one that the player picked as `choice`,
+// which counts from 1, or a random one.
 Value open(const Value& item, int64_t choice) {
   const Value& inside = item["Reward"];
   if (item["SubType"].text() == "BOX_SELECT") {
@@ -49,7 +50,7 @@ Value useItem(Call& call) {
 
 int64_t constant(std::string_view id) { return DataReader::getConfigValue(id).asInt(); }
 
-// What one purchase gives this player.
+// Returns what one purchase gives this player, with the player's effects.
 int64_t getGain(const Record& player, std::string_view consumeType, std::string_view itemId,
                 std::string_view constantId) {
   const ConsumeEffectCache& effects = strengthOf(player)->getEffectManager().getConsumeCache();

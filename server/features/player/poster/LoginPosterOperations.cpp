@@ -6,7 +6,8 @@
 
 namespace {
 
-// {posters: as the game gets them, but with a `picture` and the `feature` that must be open; files: name to drawing}
+// Returns {posters: as the game gets them, but with a `picture` and the `feature` that must be open; files: name to
+// drawing}.
 const Value& getPosterFile() { return DataReader::getDataByNameIdAndKey("DataFile", "server/posters", "Content"); }
 
 std::optional<std::string> servePoster(GameServer&, std::string_view name) {
@@ -14,7 +15,7 @@ std::optional<std::string> servePoster(GameServer&, std::string_view name) {
   return drawing ? std::optional(drawing.asText()) : std::nullopt;
 }
 
-// With the first login of a day. New players have other things to learn.
+// Posters are shown at the first login of a day. New players get none, since they have other things to learn.
 Value getPosters(Call& call) {
   Value posters = Value::list();
   Count shown(call.player, "PosterShow");

@@ -1,4 +1,4 @@
-// What the server's services register themselves.
+// What the server's general services add to the hooks.
 
 #include "qel/battle/session/StageBattleSession.h"
 #include "qel/battle/session/TeamsBattleSession.h"
@@ -40,16 +40,16 @@ bool hasVipLevel(const Record& player, const Value& wanted) { return player["vip
 
 bool isServerOldEnough(const Record& player, const Value& day) { return getServerAgeDays(player) >= day.asInt(); }
 
-// What a game reports of guides and loading times; nobody reads it.
+// A game's reports about guides and loading times. Nobody reads them.
 Value takeReport(Call&) { return {}; }
 
 void renewDueCounts(Record& player) { Count::renewAll(player, false); }
-// Limits may depend on these.
+// Runs when the player's level or VIP level changes, since limits may depend on them.
 void renewCounts(Record& player) {
   if (player.getData().has("uid")) Count::renewAll(player, true);
 }
 
-// A level may take less than when he last played.
+// The next level may need less experience than when the player last played.
 void settleAtLogin(Call& call, Value&) {
   PlayerGrowth::gainExperience(call.player, 0);
   renewCounts(call.player);

@@ -9,7 +9,7 @@ namespace {
 
 enum ChallengeCode { kChallengeWaits = 52517, kChallengeGone, kOwnChallenge };
 
-// The messages by their ids.
+// Returns the record of the open challenges, which maps ids to messages.
 Ref<Record> findChallenges(GameServer& server) { return server.getStore().findOrMake("town", "challenges"); }
 
 bool hasRunOut(GameServer& server, const Value& challenge) {

@@ -1,4 +1,4 @@
-// What players say, share and report.
+// What players say, share and report in the chat.
 
 #include "database/DataReader.h"
 #include "foundation/Log.h"
@@ -39,7 +39,7 @@ Value getChatHistory(Call& call) {
   return Value::map({{"rooms", told}, {"challenges", challenges}, {"senders", senders}});
 }
 
-// One in which he may speak.
+// Returns the room that the request names. Refuses the request unless the player may speak there.
 ChatRoom readOwnRoom(Call& call) {
   const auto type = static_cast<int>(call.integer("roomType", ChannelId::kWorld, ChannelId::kPageant));
   call.require(type != ChannelId::kDateBattle);
@@ -64,9 +64,10 @@ ChatRooms::Line readWords(Call& call) {
   return {.sender = call.player.getId(), .content = StringChecker::toOneLine(checked.text)};
 }
 
-// Of the parameters only those that the row names.
+// Reads a line that a feature has worded. Of the request's parameters, only those that the row of "ChatContent" names
+// are kept.
 ChatRooms::Line readFeatureLine(Call& call) {
-  // Townsfolk speak in the reader's language.
+  // Lines of townsfolk are texts by key, so that each player reads them in their own language.
   if (Townsfolk::isOne(call.player.getId()))
     return {.sender = call.player.getId(), .contentId = call.text("contentId")};
   const Value& row = call.record("ChatContent", "contentId");

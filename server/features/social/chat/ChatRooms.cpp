@@ -8,7 +8,7 @@ namespace {
 
 constexpr size_t kMostPartners = 20;
 
-// Its lines lie under their ids. Two who talk in private share one.
+// Returns the record of a room, which holds the lines by id. Two players who talk in private share one.
 Ref<Record> findRoomRecord(GameServer& server, const ChatRoom& room, const std::string& ownRid = {}) {
   const std::string id =
       room.type == ChannelId::kPrivate ? std::min(ownRid, room.id) + '|' + std::max(ownRid, room.id) : room.id;
@@ -35,14 +35,14 @@ bool isFullPacket(const Value& line, int64_t now) {
          std::ssize(packet["shares"].items()) < packet["count"].asInt();
 }
 
-// Talk doesn't push out a red packet that still holds something.
+// Makes room for a new line. Red packets that still hold something stay.
 void dropOldestLines(Record& room, int64_t now) {
   if (room.getData().size() < kChatRoomLines) return;
   for (const Value& line : sortLines(room))
     if (room.getData().size() >= kChatRoomLines && !isFullPacket(line, now)) room.erase({line["id"].asText()});
 }
 
-// Strangers push out no friend, and whom he has blocked goes first.
+// Puts the partner first. From a full list, blocked players are dropped first, then strangers, and friends last.
 void notePartner(GameServer& server, const std::string& rid, const std::string& partner) {
   const Value before = ChatRooms::getPartners(server, rid);
   std::vector<Value> partners;

@@ -10,44 +10,46 @@
 namespace ChatRooms {
 
 struct Line {
-  // A rid; empty for the game's own voice.
+  // The rid of the player who speaks, or "" for the game's own voice.
   std::string sender;
-  // Plain words, or a row of "ChatContent" and what fills it.
+  // Plain words, or the id of a row of "ChatContent" and the parameters that fill its text.
   std::string content, contentId;
   Value params;
   int type = MessageType::kPlayer;
 };
 
-// Keeps it and tells all in the room who are online and haven't blocked the sender. Gives the message: {id, roomType,
-// roomId, time, and the line's fields}. In a private room the id is the receiver's rid.
+// Keeps a line, and tells it to all in the room who are online and haven't blocked the sender. Returns the message:
+// {id, roomType, roomId, time, and the line's fields}. In a private room, `roomId` is the receiver's rid.
 Value post(GameServer& server, const ChatRoom& room, const Line& line);
 
-// Key: a ChannelId. The id of the player's room there, "" for none; the team's feature answers it. A club's room is
-// known from `playerClub`.
+// Returns the id of the player's room in a channel, or "" if there is none. The key is a ChannelId. The feature that
+// keeps teams adds theirs. A club's room follows from `playerClub`.
 inline const ServerHook<std::string(const Record& player)> kRoomOf{"ChatRooms::kRoomOf", HookName::kOneForEachKey};
-// Longer lines are dropped when they are read: older builds took them.
+// The longest parameter, in bytes. Lines with longer ones come from older versions, and are dropped when they are read.
 inline constexpr size_t kLongestParameter = 200;
-// Key: a `contentId` that players may send. May refuse the call, and put the truth into the parameters.
+// Checks a line that a player's game sends. The key is its `contentId`. The function may refuse the request or correct
+// the parameters.
 inline const ServerHook<void(Call& call, Value& params)> kCheckLine{"ChatRooms::kCheckLine"};
-// A player has said something.
+// Runs when a player has said something.
 inline const ServerHook<void(Record& sender, const Value& message)> kSaid{"ChatRooms::kSaid"};
 
-// Of a channel other than the private one; "" when he is in none.
+// Returns the id of the player's room in a channel, or "" if the player is in none. Not for private talk.
 std::string findRoomId(const Record& player, int channelId);
-// Those whom he has last talked to in private, the latest first.
+// Returns the rids of those with whom the player has last talked in private, the latest first.
 Value getPartners(GameServer& server, const std::string& rid);
-// The lines as he may read them, the oldest first.
+// Returns the room's lines, the oldest first, without those of players whom the reader has blocked.
 std::vector<Value> read(const Record& reader, const ChatRoom& room);
 
-// For lines that change, as red packets do; not in private rooms. Nothing when it is gone.
+// These are for lines that change, such as red packets, but not in private rooms. `find` returns `Value()` if the line
+// is gone.
 Value find(GameServer& server, const ChatRoom& room, int64_t messageId);
 void change(GameServer& server, const ChatRoom& room, const Value& message);
 
-// One of the townsfolk writes to him after so many seconds, as a person would.
+// Lets a townsman write to a player after so many seconds, through the same request as a person.
 void writeLater(GameServer& server, const std::string& townsman, const std::string& rid, const std::string& contentId,
                 int64_t seconds);
 
-// Not kept in any room.
+// Returns a message that isn't kept in any room.
 Value makeMessage(GameServer& server, const ChatRoom& room, const Line& line);
 // Sends {message, sender} to the room's readers.
 void tell(GameServer& server, const ChatRoom& room, int pushId, const Value& message);

@@ -37,7 +37,8 @@ Value sendRedPacket(Call& call) {
   return message;
 }
 
-// Up to twice the average of what is left, so that the early have no advantage; the last takes the rest.
+// Draws a share of less than twice the average of what is left, so that early takers have no advantage. The last one
+// takes the rest.
 int64_t drawPacketShare(const Value& packet) {
   int64_t amount = packet["amount"].asInt();
   for (const Value& share : packet["shares"].items()) amount -= share["amount"].asInt();

@@ -1,4 +1,5 @@
-// The townsfolk in the chat: they talk while a person is there to read it, and answer him. So does the office.
+// The townsfolk in the chat. They talk while a person is online to read it, and answer persons. The office posts its
+// news.
 
 #include "database/DataReader.h"
 #include "foundation/Lots.h"
@@ -15,7 +16,8 @@ namespace {
 constexpr int kSendPacket = 42514, kOpenPacket = 42515, kChallenge = 42516, kAccept = 42518;
 constexpr size_t kPacketOpeners = 3;
 
-// The `contentId` of a row of "ChatLine" for that channel; if it can be helped, not that of one of the last lines.
+// Returns the `contentId` of a row of "ChatLine" for the channel. As far as possible, it is none of the lines last
+// said.
 std::string pickTownLine(int channelId, const std::vector<Value>& said = {}) {
   std::vector<std::string> keys;
   for (const auto& [id, line] : DataReader::getDataTable("ChatLine").entries())
@@ -31,7 +33,7 @@ void sayTownLine(GameServer& server, const ChatRoom& room, const std::string& se
   ChatRooms::post(server, room, {.sender = sender, .contentId = pickTownLine(room.type, said)});
 }
 
-// In the office's own voice: what is worth a visit.
+// Posts news in the office's own voice, about something that is worth a visit.
 void tellNews(const Record& reader) {
   const ChatRoom office{ChannelId::kSystem};
   ChatRooms::post(reader.getServer(), office,
@@ -44,7 +46,7 @@ void welcomeFirstPlayer(Record& player) {
     ChatRooms::post(player.getServer(), office, {.contentId = "Announce_Welcome"});
 }
 
-// Never one of the weakest, who can't take a challenge yet, nor one whom he has blocked.
+// Never returns one of the weakest, who can't take a challenge yet. Avoids townsfolk whom the player has blocked.
 std::string pickTownsman(const Record& near) {
   constexpr int64_t kLeastLevel = 16;
   const std::vector<std::string> rids = Townsfolk::drawNearLevel(std::max(near["level"].asInt(), kLeastLevel), 20);
@@ -62,7 +64,8 @@ std::vector<std::string> findTownMembers(GameServer& server, const std::string& 
   return rids;
 }
 
-// True each time a pause of so many seconds is over; the first begins when it is first asked.
+// True each time a pause is over. The pause is drawn between `least` and `most` seconds, and first begins with the
+// first call.
 bool isTimeFor(GameServer& server, const std::string& what, int64_t least, int64_t most) {
   const Ref<Record> times = server.getStore().findOrMake("town", "talk");
   const Value due = (*times)[what];
@@ -121,7 +124,7 @@ void answerFromTown(Record& sender, const Value& message) {
                           Random::shared().random(2, 5));
 }
 
-// After his friends.
+// Runs after the share that gives the veteran friends.
 void giveVeteranConversations(Record& veteran) {
   GameServer& server = veteran.getServer();
   const Value friends = veteran["friends"];

@@ -1,4 +1,4 @@
-// The community buttons, rows of "ZTOperation". Their dots come back each day.
+// The community buttons, rows of "ZTOperation". Their red dots come back each day.
 
 #include "database/DataReader.h"
 #include "foundation/TimeUtil.h"

@@ -1,5 +1,5 @@
-// On the player: `friends` (rid to {close, given: when he last gave, gift: one waits}), `friendApplies` and `blackList`
-// (rid to when).
+// What a player's record holds of others: `friends` (rid to {close, given: when the player last gave a gift, gift: true
+// if one waits for the player}), `friendApplies` and `blackList` (rid to the time).
 
 #include <tuple>
 
@@ -50,12 +50,12 @@ void dropEntry(Record& player, std::string_view list, const std::string& rid) {
   if (player[list].has(rid)) player.eraseAsNil({list, rid});
 }
 
-// It is kept apart from the friendship, so that ending that and making it anew gives no second gift.
+// Today's gifts are counted apart from the friendship. So ending a friendship and making it anew allows no second gift.
 bool hasGivenToday(Record& player, const std::string& rid) {
   return Count(player, "FriendGiveOne", rid).getLeft() == 0;
 }
 
-// One of the townsfolk says hello to his new friend.
+// If one of the new friends is a townsman and the other a person, the townsman says hello.
 void greetFriend(const Record& townsman, const Record& person) {
   if (!Townsfolk::isOne(townsman.getId()) || Townsfolk::isOne(person.getId())) return;
   const std::string greeting = "ChatLine_Hello" + std::to_string(Random::shared().random(1, 5));
@@ -109,7 +109,7 @@ Value getFriendList(Call& call) {
   return Value::map({{"list", page}, {"total", rows.size()}, {"applyCount", call.player["friendApplies"].size()}});
 }
 
-// People who are online first.
+// Returns people who are online, and then townsfolk.
 std::vector<std::string> suggestFriends(Call& call) {
   const int64_t level = call.player["level"].asInt();
   std::vector<std::string> rids = call.server.getOnlinePlayers();
@@ -125,7 +125,7 @@ std::vector<std::string> suggestFriends(Call& call) {
   return rids;
 }
 
-// Nobody hides another one by taking his id for a name.
+// An id counts before a name, so nobody can hide a player by taking the player's id for a name.
 std::vector<std::string> findByIdOrName(Call& call) {
   const std::string text = call.text("text", 64);
   const std::string rid = Players::describe(call.server, text) ? text : Players::findByName(call.server, text);
@@ -142,7 +142,7 @@ Value searchPlayers(Call& call) {
 
 // ---- Making and ending friendships
 
-// Or a few who apply under many names would keep out all others.
+// Makes room for a new applicant. Otherwise somebody who applies under many names could keep out all others.
 void dropOldestApplicant(Record& player) {
   const Value applies = player["friendApplies"];
   const auto getTime = [](const Value::Entry& applicant) { return applicant.value.asInt(); };
@@ -169,7 +169,7 @@ Value applyAsFriend(Call& call) {
   return {};
 }
 
-// Gives why not, or 0.
+// Makes the applicant a friend. Returns the code of the reason why not, or GS_SUCCESS.
 int acceptApplicant(Record& player, const std::string& rid) {
   const Ref<Record> applicant = player.getServer().findPlayer(rid);
   if (isListFull(player, "friends")) return kOwnListFull;
@@ -178,7 +178,7 @@ int acceptApplicant(Record& player, const std::string& rid) {
   return GS_SUCCESS;
 }
 
-// The one whom the call names, or all of the list.
+// Returns the one whom the request names, or all of the list if it names nobody. Refuses the request if there is none.
 std::vector<std::string> readNamedOrAll(Call& call, std::string_view list, int codeIfMissing) {
   std::vector<std::string> rids = getRidsOf(call.player[list]);
   if (call["rid"]) std::erase_if(rids, [named = call.text("rid")](const std::string& rid) { return rid != named; });
@@ -186,7 +186,7 @@ std::vector<std::string> readNamedOrAll(Call& call, std::string_view list, int c
   return rids;
 }
 
-// Of all, as many as there is room for; the others go on waiting.
+// If all are accepted at once, as many become friends as there is room for. The others go on waiting.
 Value answerApplications(Call& call) {
   int problem = GS_SUCCESS, answered = 0;
   for (const std::string& rid : readNamedOrAll(call, "friendApplies", kNoApplication)) {
@@ -239,7 +239,7 @@ void giveGiftTo(Call& call, const std::string& rid) {
                         Value::map({{"rid", ownRid}}));
 }
 
-// Cuts the list down to what the day's count allows, and uses that.
+// Shortens the list to what the day's count allows, and uses up as much of the count.
 void useGiftCount(Record& player, std::string_view countId, std::vector<std::string>& rids) {
   Count count(player, countId);
   rids.resize(std::min(rids.size(), static_cast<size_t>(std::max<int64_t>(count.getLeft(), 1))));
@@ -268,7 +268,7 @@ Value takeGifts(Call& call) {
 
 // ---- What comes by itself
 
-// To the minute.
+// Exact to the minute only, so that the record rarely changes.
 void noteSeen(Record& player) {
   GameServer& server = player.getServer();
   server.getStore().findOrMake("lastSeen", player.getId())->update("time", server.now() / 60 * 60);
@@ -305,7 +305,7 @@ extern const Operations kFriendOperations =
         .on(Players::kOpened, "Friend_Entrance", sendFirstApplicants)
         .on(Shares::kVeteran, "friends", Shares::kCompany, giveVeteranFriends)
         .onLogin([](Call& call, Value& extra) { extra.set("friendApplyCount", call.player["friendApplies"].size()); })
-        // Nobody is too young to block somebody.
+        // These need no unlocked feature, so that everybody can block others from the start.
         .on(42530, getFriendList)
         .on(42537, blockPlayer)
         .on(42538, unblockPlayer)

@@ -17,7 +17,7 @@ Value Friends::describe(GameServer& server, const std::string& rid) {
   if (!Townsfolk::isOne(rid))
     return row.set("online", server.isOnline(rid) ? 1 : 0)
         .set("lastOfflineTime", (*server.getStore().findOrMake("lastSeen", rid))["time"].asInt());
-  // Townsfolk come and go by the hour.
+  // Townsfolk come online and leave by the hour.
   const int64_t hour = server.now() / 3600;
   Random random = Townsfolk::getRandom(rid, "online", hour);
   return row.set("online", random.random(3) == 1 ? 1 : 0)

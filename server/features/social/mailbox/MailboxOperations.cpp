@@ -6,7 +6,7 @@
 
 namespace {
 
-// In the game's words.
+// Returns a mail with the fields that the game knows.
 Value describeMail(Value mail) {
   Value items = Value::list();
   for (const Value& reward : mail["rewards"].items()) items.add(Value::map({{"rewardObject", reward}}));
@@ -60,7 +60,7 @@ void welcomeByMail(Record& player) {
   Mail::send(player.getServer(), player.getId(), {.configId = "Welcome", .rewards = "Mail_Welcome", .key = "welcome"});
 }
 
-// With the welcome they are twelve.
+// Together with the welcome, the veteran has twelve mails.
 void giveVeteranMails(Record& veteran) {
   for (const Value& mail :
        DataReader::requireDataByNameIdAndKey("DataFile", "server/veteranMails", "Content").items()) {

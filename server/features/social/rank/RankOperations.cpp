@@ -18,11 +18,12 @@ constexpr int kCannotWorshipOneself = 52501;
 int readRankType(Call& call) {
   const auto type = static_cast<int>(call.integer("rankType", 0, 100'000));
   call.require(RankType::isKnown(type) || DataReader::getRecordById("Board", std::to_string(type)).isMap());
-  // The three lists of clubs are one board.
+  // The game shows three lists of clubs, which are one board here.
   return type == RankType::kClubSub || type == RankType::kClubHall ? RankType::kClub : type;
 }
 
-// Which part of a board is asked for; of runs the latest two, since one may end while its board is on show.
+// Returns the part of a board that the request names, or "" for the whole board. Refuses parts that may not be read. Of
+// runs, the latest two may be, since one may end while its board is on show.
 std::string readPart(Call& call, int type) {
   const std::string part = call["subId"].asText();
   if (part.empty()) return part;
@@ -39,7 +40,7 @@ bool holdsClubs(int type) { return DataReader::getRecordById("Board", std::to_st
 Ref<Record> findWorships(GameServer& server, const std::string& rid) {
   return server.getStore().findOrMake("worshipped", rid);
 }
-// Board to the rid that was last seen on its first place.
+// Returns a record that maps each board's type to the id that was last seen on its first place.
 Ref<Record> findFirstPlaces(GameServer& server) { return server.getStore().findOrMake("town", "firstPlaces"); }
 
 void completeClubRow(GameServer& server, Value& row) {
@@ -123,7 +124,7 @@ Value collectSchoolGoal(Call& call) {
   return Value::map({{"rewards", Payout::giveOrRefuse(call.player, goal["Reward"])}});
 }
 
-// Each with the rid of its first player, as they stand: none is filled for this.
+// Tells who has the first place on each board. The boards are read as they stand, and none is filled for this.
 void tellOfBoards(Call& call, Value& extra) {
   auto tell = [&](int type) {
     const std::string key = std::to_string(type);
@@ -136,7 +137,7 @@ void tellOfBoards(Call& call, Value& extra) {
   extra.set("reachedRankGoals", SchoolGoals::getReached(call.server));
 }
 
-// Of the boards that somebody has looked at.
+// Announces new first places in the chat, but only those of boards that somebody has looked at.
 void announceFirstPlaces(GameServer& server) {
   const Ref<Record> firstPlaces = findFirstPlaces(server);
   const Value before = firstPlaces->getData();

@@ -4,11 +4,12 @@
 #include "server/core/Call.h"
 #include "server/world/Board.h"
 
-// Any `Board` whose number is a `RankType`, or has a row in the table "Board", can be read by the game's `RankSystem`.
-// It is a tab of the leaderboard screen as soon as it has a row or a `Board::kFill`.
+// The game's `RankSystem` can read any `Board` whose type is a `RankType`, or has a row in the table "Board". The board
+// becomes a tab of the leaderboard screen as soon as it has a row or a `Board::kFill`.
 namespace Ranks {
 
-// Key: the type. Adds to each row on its way to the game what isn't kept on the board. The call is the reader's.
+// Adds fields that the board doesn't keep to each row that is sent to a game. The key is the board's type. `call` is
+// the request of the player who reads.
 inline const ServerHook<void(Call& call, Value& row)> kRowFields{"Ranks::kRowFields"};
 
 }  // namespace Ranks

@@ -3,18 +3,19 @@
 #include "server/core/Record.h"
 #include "server/world/Board.h"
 
-// The goals of the school ranking, rows of "SchoolRankReward": who reached each first.
+// The goals of the school ranking, rows of "SchoolRankReward", and the players who have reached each of them first.
 namespace SchoolGoals {
 
-// The records of one board, the easiest first.
+// Returns the goals of one board, the easiest first.
 std::vector<Value> getOf(int rankType);
+// Notes the player as one of the first who have reached the goals up to that score.
 void noteScore(GameServer& server, int rankType, const std::string& rid, int64_t score);
-// For boards that other features write.
+// Like `noteScore`, for the best players of a board that another feature writes.
 void noteBest(Board& board, int rankType);
 
-// [{playerId, finishTime}], five at most.
+// Returns who has reached the goal first, five players at most: [{playerId, finishTime}].
 Value getFinishers(GameServer& server, const std::string& goalId);
-// The ids of all that anybody has reached.
+// Returns the ids of all goals that somebody has reached.
 Value getReached(GameServer& server);
 
 }  // namespace SchoolGoals

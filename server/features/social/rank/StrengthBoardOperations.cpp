@@ -1,4 +1,5 @@
-// The boards of combat power: of the player, his strongest hero, and his heroes of each school.
+// The boards of combat power: that of the player, of the player's strongest hero, and of the player's heroes of each
+// school.
 
 #include "database/DataReader.h"
 #include "qel/rules/RankType.h"
@@ -70,13 +71,13 @@ void rankStrength(Record& player) {
   rankSchools(player, heroes);
 }
 
-// Townsfolk change only while they are made, and are ranked once: as they arrive, or when somebody first looks.
+// Townsfolk change only while they are made. They are ranked once, as they arrive or when somebody first looks.
 void rankPerson(Record& player) {
   if (!Townsfolk::isOne(player.getId())) rankStrength(player);
 }
 
-// A hero outside the main team may grow without a change of the player's `combat`. What lies in the bag helps all
-// alike.
+// A hero outside the main team may grow without a change of the player's `combat`. The bag can be passed over, since
+// what lies in it helps all heroes, and so changes `combat` too.
 void rankIfStrengthChanged(const Deeds::Deed& change) {
   const std::string_view key = change.subject;
   if (key == "combat" || (key != "bag" && std::ranges::count(StrengthSources::getKeys(), key) > 0))
@@ -96,7 +97,7 @@ void rankNewTown(GameServer& server) {
   for (const int type : {RankType::kCombat, RankType::kBlockStar}) Board(server, type).getTotal();
 }
 
-// Of the boards as they stand: looking at a card fills none.
+// Reads the boards as they stand: looking at a card fills none.
 void showPlacesOnCard(Call& call, Record& shown, Value& card) {
   const auto show = [&](const char* name, int type, int filledWith) {
     if (Board(call.server, filledWith).hasBeenFilled())

@@ -17,7 +17,7 @@ void showLuckyPacks(RunningActivity& event) {
   Value packs = Value::map();
   for (const auto& [id, pack] : DataReader::getDataTable("LuckyPack").entries()) {
     LuckyRound round(server, pack);
-    // A store that began after the time of the draw has not settled it.
+    // A store that was made after the time of the draw hasn't settled the draw, so it comes now.
     if (Calendar::now(server, id).name == "show") round.draw();
     packs.set(id, round.describeFor(event.player.getId()));
   }

@@ -11,7 +11,7 @@
 LuckyRound::LuckyRound(GameServer& server, const Value& pack) : _server(server), _pack(pack) {
   const std::string_view id = pack["Id"].text();
   const CalendarPhase phase = Calendar::now(server, id);
-  // In the gap after a round the next one waits to open.
+  // In the gap after a round, this is already the next round, which waits to open.
   const CalendarPhase sale = Calendar::at(id, phase.isGap() ? phase.nextRunStart : phase.runStart);
   _run = sale.run;
   _opensAt = sale.start;
@@ -20,7 +20,7 @@ LuckyRound::LuckyRound(GameServer& server, const Value& pack) : _server(server),
   _endsAt = sale.runEnd;
 }
 
-// {run, shares: rid to {luck, times}, winner}
+// Returns {run, shares: rid to {luck, times}, winner}.
 Value LuckyRound::getState() const {
   const Ref<Record> record = _server.getStore().find("luckyPack", _pack["Id"].asText());
   return record && record->get("round.run") == _run ? Value(record->get("round")) : Value::map({{"run", _run}});

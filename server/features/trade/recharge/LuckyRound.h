@@ -3,20 +3,20 @@
 #include "server/core/Record.h"
 #include "server/world/CalendarPattern.h"
 
-// The present round of a lucky pack, which all players share: on sale, waiting, drawn and on show. Townsfolk fill it
-// to two thirds in the course of its sale.
+// The present round of a lucky pack. All players share it: it is on sale, waits, is drawn and then on show. By the end
+// of the sale, townsfolk have filled it to two thirds.
 class LuckyRound {
  public:
-  // A record of "LuckyPack"; its row of "Calendar" has the same id.
+  // `pack` is a record of "LuckyPack". The round's row of "Calendar" has the same id.
   LuckyRound(GameServer& server, const Value& pack);
 
   int64_t getRun() const { return _run; }
   bool isOnSale() const;
   int64_t getRoom() const;
   void addLuck(const std::string& rid, int64_t luck);
-  // Once; each point of luck is a lot. The prize goes by mail.
+  // Draws the winner, once. Each point of luck is a lot. The prize goes out by mail.
   void draw();
-  // As the game reads it.
+  // Returns the round as the player's game reads it.
   Value describeFor(const std::string& rid) const;
 
  private:

@@ -12,7 +12,7 @@
 
 namespace {
 
-// An order of an event names its run, and lapses with it.
+// Places an order within an event. Its `details` name the event's run, so it lapses when the run ends.
 Value orderInEvent(RunningActivity& activity, const Value& goods) {
   return Orders::place(activity.player, {std::string(activity.getType()), goods["Pay"].asText(), goods["Id"].asText(),
                                          activity.getId()});
@@ -22,7 +22,7 @@ RunningActivity eventOf(Record& player, const Orders::Order& order) {
   return Activities::require(player, order.details.text());
 }
 
-// ---- Growth fund. Joining and claims outlast its rounds.
+// ---- Growth fund. What a player has joined and claimed stays beyond the end of a run.
 
 Value joinFund(Call& call, RunningActivity& fund) {
   call.require(Privileges::isMember(call.player), PaymentRules::kNoMember);
@@ -92,7 +92,7 @@ Value deliverShopGift(Record& player, const Orders::Order& order) {
   return Payout::give(player, DataReader::requireRecordById("GiftShop", order.goodsId)["Reward"]);
 }
 
-// ---- Time-limited gifts. Each has a row of "Activity" and a window of its own; only those that run are listed.
+// ---- Time-limited gifts. Each has a row of "Activity" and a time of its own. Only those on sale are listed.
 
 void listLimitedGifts(RunningActivity& event) {
   Value gifts = Value::map();
@@ -129,7 +129,7 @@ Value deliverLimitedGift(Record& player, const Orders::Order& order) {
   return Payout::give(player, DataReader::requireRecordById("TimePurchase", order.goodsId)["Reward"]);
 }
 
-// ---- The gift for the day's first order. Each day is a run, so one that isn't claimed comes by mail.
+// ---- The gift for the day's first order. Each day is a run of the event, so a gift that isn't claimed comes by mail.
 
 void earnDailyGift(Record& player) {
   for (RunningActivity& event : Activities::findByType(player, "DAILYFIRSTCHARGE"))

@@ -34,7 +34,7 @@ Value deliverOrder(Record& player, const Orders::Order& order) {
   return rewards;
 }
 
-// Only id and secret come from outside; all else is what the server noted with the order.
+// Only the order's id and secret are taken from outside. All else is what the server noted when the order was placed.
 Value confirmPayment(WebCall& call) {
   const Ref<Record> record = call.server.getStore().find("order", call.text("cpid"));
   const Value noted = record ? Value(record->getData()) : Value();
@@ -82,7 +82,7 @@ Value Orders::place(Record& player, const Order& order) {
   replaceOpenOrder(player, id);
   const Ref<Record> record = server.getStore().findOrMake("order", id);
   for (const auto& [key, value] : told.entries()) record->set(key, value);
-  // Only his game knows the secret.
+  // Only the player's game knows the secret itself.
   record->set("sign", sha256(told["sign"].text()));
   if (order.details) record->set("details", order.details);
   return Value::map({{"order", Value(told).set("purse", Purse::getCents(player))}});

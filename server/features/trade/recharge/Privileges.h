@@ -2,7 +2,7 @@
 
 #include "server/core/Record.h"
 
-// Paid periods, by the server's clock.
+// Periods for which a player has paid. They run by the server's clock.
 namespace Privileges {
 
 bool isMember(const Record& player);

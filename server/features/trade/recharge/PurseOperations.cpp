@@ -21,7 +21,7 @@ void fillVeteransPurse(Record& veteran) { veteran.set("purse.cents", DataReader:
 
 int64_t Purse::getCents(const Record& player) {
   const Value kept = player["purse"];
-  // Nobody begins with an empty one.
+  // A new player begins with one week's pocket money.
   const int64_t since =
       kept.has("monday") ? kept["monday"].asInt() : getMondayBefore(player["createTime"].asInt() / 1000) - 7 * kDay;
   const int64_t weeks = (getMondayBefore(player.getServer().now()) - since) / (7 * kDay);

@@ -10,7 +10,7 @@
 
 namespace {
 
-// {content, cyclePic, giftPic, servicePic, files: name to drawing}
+// Returns {content, cyclePic, giftPic, servicePic, files: name to drawing}.
 const Value& getValuedMemberFile() {
   return DataReader::getDataByNameIdAndKey("DataFile", "server/valuedMember", "Content");
 }
@@ -31,7 +31,7 @@ Value describeValuedService(const GameServer& server) {
                      {"servicePic", addressOf(file["servicePic"])}});
 }
 
-// Also at each login, since the addresses hold the server's port.
+// Runs at each login too, since the addresses of the pictures hold the server's port.
 void showValuedMember(Record& player) {
   using enum PrivilegeRewardStatus;
   if (player["vipLevel"].asInt() < DataReader::getConfigValue("VVIP_PreCondition").asInt()) return;

@@ -22,7 +22,7 @@ Value orderDiamonds(Call& call) {
   return Orders::place(call.player, {"DIAMOND", pack["Pay"].asText(), pack["Id"].asText()});
 }
 
-// The first purchase of each pack is doubled.
+// A player's first purchase of each pack gives twice the diamonds.
 Value deliverDiamonds(Record& player, const Orders::Order& order) {
   const RecordPath bought{"recharge", "packs", order.goodsId};
   const int64_t amount = DataReader::requireRecordById("Pay", order.payId)["Diamonds"].asInt();

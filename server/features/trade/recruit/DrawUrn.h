@@ -5,36 +5,36 @@
 #include "foundation/Random.h"
 #include "foundation/Value.h"
 
-// Decides what the draws of one record of "DrawCard" bring: by the weights of "DrawCardContent", unless a guarantee is
-// due. It gives nothing and changes no player.
+// Decides what the draws from a pool bring: by the weights of "DrawCardContent", unless a guarantee is due. It gives
+// the player nothing and changes no record.
 class DrawUrn {
  public:
-  // What the guarantees go by. Each draw moves it on.
+  // The counters on which guarantees depend. Each draw changes them.
   struct Luck {
     int64_t drawn = 0;
-    // Counts down to the guaranteed hero; 0 where none is guaranteed.
+    // The number of draws until the guaranteed hero, this one included; 0 if none is guaranteed.
     int64_t untilTopHero = 0;
   };
   struct Guarantee {
-    // Where `untilTopHero` starts anew, and the ids of which one comes at its end.
+    // After `every` draws without a hero that rare, one of `heroIds` is certain. With 0 there is no guarantee.
     int64_t every = 0;
     Value heroIds;
-    // These heroes also take half of the chance of their rarity.
+    // If true, these heroes also take half of the chance of their rarity.
     bool isRateUp = false;
   };
   struct Prize {
-    // {type, code, amount}
+    // The rarity of a whole hero or piece of equipment; 0 for anything else.
     Value reward;
     // Of a whole hero or piece of equipment; else 0.
     int rarity = 0;
-    // Its row, if nothing but the weights decided.
+    // The row of "DrawCardContent" that was drawn; null if a guarantee decided.
     const Value* row = nullptr;
   };
 
   DrawUrn(const Value& card, Guarantee guarantee, Random& random = Random::shared());
 
   Prize draw(Luck& luck);
-  // The rewards of one request, in the order drawn.
+  // Makes all draws of one request. Returns the rewards in the order in which they were drawn.
   Value drawAll(Luck& luck);
 
  private:
@@ -45,6 +45,6 @@ class DrawUrn {
   Value _card;
   Guarantee _guarantee;
   Random& _random;
-  // All, and those of which every tenth draw is one.
+  // All rows, and the rare ones from which every tenth draw comes.
   std::vector<const Value*> _rows, _goodRows;
 };

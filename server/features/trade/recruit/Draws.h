@@ -5,22 +5,23 @@
 
 class RunningActivity;
 
-// What all draws share, standard pools and events. A `card` is a record of "DrawCard".
+// What draws from the standard pools and from those of events have in common. `card` is a record of "DrawCard", a pool.
 namespace Draws {
 
-// Refuses a draw of fifty before its level, and one whose prizes might find no room.
+// Refuses a draw of fifty before the player has unlocked it, and any draw whose prizes might find no room.
 void requireAllowed(const Record& player, const Value& card);
 
-// Gives the drawn rewards and the card's `NormalReward`. The answer has one entry a draw. One that came as something
-// else keeps its `type` and `code`, repeats the type in `sourceType`, and tells in `targetItemId` and `amount` what
-// came.
+// Gives the player the drawn rewards and the card's `NormalReward`. The answer has one entry for each draw. If a reward
+// came as something else, such as fragments, its entry keeps `type` and `code`, repeats the type in `sourceType`, and
+// tells in `targetItemId` and `amount` what came.
 Value give(Record& player, const Value& card, const Value& drawn);
 
-// Events: their pools are the ids in the setting `drawCardId`, counted from 0.
+// The following functions are for events. An event's pools are the ids in its setting `drawCardId`, counted from 0.
 
 const Value& requireEventCard(const RunningActivity& event, int64_t position);
-// The first pool has a free draw each day.
+// Gives the player the day's free draw from the first pool.
 void grantDailyDraw(RunningActivity& event);
+// How coupons pay: not at all, only if there are enough for the whole price, or also some of it.
 enum class Coupons { kUnused, kWholeOnly, kToppedUp };
 void payInEvent(RunningActivity& event, int64_t position, Coupons coupons);
 

@@ -1,5 +1,5 @@
-// The prize recruit: pools that are drawn without putting back, and a board of who has drawn most. A run holds
-// `curPrizePoolId`, `score` and `taken`: for each pool, how many of each prize are gone.
+// The prize recruit: an event with pools that hold a limited number of each prize, and a board of who has drawn most. A
+// run holds `curPrizePoolId`, `score` and `taken`: for each pool, how many of each prize are gone.
 
 #include <algorithm>
 
@@ -18,7 +18,7 @@ namespace {
 
 constexpr const char *kPrizeEvent = "PRIZERECRUIT", *kPrizeCalendar = "Recruit_Prize";
 
-// Of the event whose turn that run is.
+// Returns the settings of the event whose turn this run is.
 const Value& getPrizeSettings(const CalendarPhase& run) {
   const auto events = Activities::getRowsOfType(kPrizeEvent).items();
   return (*std::ranges::find(events, run.variant,
@@ -34,7 +34,7 @@ void beginPrizeRun(RunningActivity& event) {
   Draws::grantDailyDraw(event);
 }
 
-// The last one fills itself again.
+// Opens the next pool. The last pool is filled again instead.
 void openNextPrizePool(RunningActivity& event) {
   const Value track = event.getSetting("prizePools"), current = event.get("curPrizePoolId");
   if (const Value& next = track[findPosition(track, current) + 1])
@@ -43,7 +43,7 @@ void openNextPrizePool(RunningActivity& event) {
     event.set({"taken", current.text()}, Value::list());
 }
 
-// The index of each prize, as often as it is left.
+// Returns the index of each prize, as often as the prize is left.
 std::vector<size_t> listLotsLeft(const Value& prizes, const Value& taken) {
   std::vector<size_t> lots;
   for (size_t i = 0; i < prizes.size(); ++i)
@@ -67,6 +67,7 @@ Value takePrizes(RunningActivity& event, const Value& pool, size_t number) {
   }
   for (size_t i = 0; i < prizes.size(); ++i) taken.add(before[i].asInt() + std::ranges::count(lots, i));
   event.set({"taken", pool["Id"].text()}, taken);
+  // The first prize is the grand one. Once it is drawn, the next pool opens.
   if (taken[0].isOn()) openNextPrizePool(event);
   return drawn;
 }
@@ -83,7 +84,7 @@ Value drawPrizes(Call& call, RunningActivity& event) {
   return Draws::give(call.player, card, drawn);
 }
 
-// Some of the stronger townsfolk draw evenly over the run; a few of them a lot.
+// Adds some of the stronger townsfolk. They draw evenly over the run, a few of them a lot.
 void fillPrizeBoard(Board& board) {
   const CalendarPhase run = Calendar::now(board.getServer(), kPrizeCalendar);
   if (board.getSubId() != std::to_string(run.run) || !board.needsFilling(3600)) return;
@@ -99,7 +100,7 @@ void fillPrizeBoard(Board& board) {
   }
 }
 
-// Who lacks the score of his bracket gets the best lower one whose score he has.
+// A player whose score is too low for the bracket of their rank gets the best lower bracket for which it is enough.
 void payPrizeRanks(GameServer& server, const CalendarPhase& ended) {
   std::vector<Value> brackets;
   for (const Value& id : getPrizeSettings(ended)["ActivityTimeLimit"].items())

@@ -1,4 +1,4 @@
-// Two events that draw from an urn: the rate-up and the hero box.
+// Two events in which players draw heroes: the rate-up and the hero box.
 
 #include <algorithm>
 
@@ -13,7 +13,7 @@ namespace {
 
 constexpr int64_t kMostEventPositions = 99;
 
-// Who has tickets pays with them, until he says otherwise.
+// Tickets are used until the player switches that off.
 void beginRateUp(RunningActivity& event) {
   event.set("useLimitUpRecruitCoupon", true);
   Draws::grantDailyDraw(event);

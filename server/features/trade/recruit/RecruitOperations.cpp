@@ -1,4 +1,5 @@
-// The standard pools, the boxes for diamond draws, and the wish. All of it lies in the player's "drawInfo".
+// The standard pools, the boxes for diamond draws, and the hero whom the player wishes for. Their data lie in the
+// player's "drawInfo".
 
 #include <algorithm>
 
@@ -22,7 +23,8 @@ namespace {
 
 constexpr int64_t kMostPosterHeroes = 60;
 
-// Its key in "drawInfo"; empty for a type that always takes coupons.
+// Returns the key in "drawInfo" that tells whether the player uses coupons. Returns "" for a type that always takes
+// them.
 std::string_view getCouponSwitch(std::string_view poolType) {
   if (poolType == RecruitPoolType::kDiamond) return "isUseDiaCoupon";
   if (poolType == RecruitPoolType::kEquip) return "useEquipRecruitCoupon";
@@ -36,7 +38,7 @@ const char* getFeatureOfPool(std::string_view poolType) {
 
 RecordPath locateFreeTimes(std::string_view poolId) { return {"drawInfo", "counterMap", poolId, "freeTimes"}; }
 
-// The columns that name a reset also name its row of "Count".
+// `countId` is the value of a column that names a reset. A row of "Count" has the same id.
 int64_t countLeft(Record& player, const Value& countId) {
   return countId.isOn() ? Count(player, countId.text()).getLeft() : 0;
 }
@@ -52,7 +54,7 @@ DrawStanding readStanding(Record& player, const Value& card) {
           .usesCoupons = player["drawInfo"][couponSwitch].asFlag(true)};
 }
 
-// The day's goes first: a heroine's keeps.
+// The day's free draw is used first, since it lapses. The one that a heroine brings doesn't.
 void useFreeDraw(Record& player, const Value& card, const DrawStanding& standing) {
   if (standing.dailyFreeTimes > 0) return Count(player, card["DailyReset"].text()).use();
   const RecordPath free = locateFreeTimes(card["Id"].text());
@@ -73,7 +75,7 @@ void payForDraw(Call& call, const Value& card, bool mustBeFree) {
   Payout::charge(call.player, DrawRules::getToppedUpCosts(card, standing, now));
 }
 
-// The game works out the state of every box anew from these three.
+// The game works out the state of every box from these three values.
 void setBoxes(Record& player, int64_t draws, const Value& taken) {
   player.set("drawInfo.accPoints", draws);
   player.set("drawInfo.pointRewarded", taken.isList() ? taken : Value::list());
@@ -129,7 +131,7 @@ Value openDrawBox(Call& call) {
   return Value::map({{"rewards", Payout::giveOrRefuse(call.player, rewardId)}});
 }
 
-// The week is over: what he reached and didn't take is mailed.
+// Runs when the week is over. What the player has reached but not taken is mailed.
 void emptyDrawBoxes(Record& player) {
   const Value info = player["drawInfo"];
   Value untaken = Value::list();
@@ -175,7 +177,7 @@ void grantHeroineDraws(Record& player) {
   }
 }
 
-// The game gets all counters anew: it has just set some back by itself, or run down a clock.
+// Tells the game all counters anew, since it may have reset some by itself, or have run down a clock.
 Value renewFreeDraws(Call& call) {
   grantHeroineDraws(call.player);
   if (const Value info = call.player["drawInfo"]) call.player.set("drawInfo", info);
@@ -184,7 +186,7 @@ Value renewFreeDraws(Call& call) {
 
 void renewFreeDrawsAtLogin(Call& call, Value&) { grantHeroineDraws(call.player); }
 
-// Any use joins all the fragments that he has.
+// Using any number of fragments joins all that the player has.
 Value joinCouponFragments(Call& call, const Value& fragment, int64_t taken) {
   const std::string_view id = fragment["Id"].text();
   const int64_t needed = fragment["TargetId"]["amountNeed"].asInt();

@@ -1,4 +1,4 @@
-// The mintage shop, an event: the lucky cat, the main mall, and the random mall with its batches and its cart.
+// The mint, an event: the lucky cat, the main mall, and the random mall with its batches and its cart.
 
 #include <algorithm>
 
@@ -25,7 +25,7 @@ int64_t getSeconds(const RunningActivity& mint, std::string_view hoursKey) {
   return mint.getSetting(hoursKey).asInt() * kSecondsPerHour;
 }
 
-// The cat counts the event's own coins.
+// Charges the costs. What is spent of the event's own coins is counted for the lucky cat.
 void payInMint(RunningActivity& mint, const Value& costs) {
   Payout::charge(mint.player, costs);
   for (const Value& cost : costs.items())
@@ -135,7 +135,7 @@ void putInCart(RunningActivity& mint, std::string_view goodsId, int64_t count) {
   mint.set("cart", cart);
 }
 
-// Counts the purchase, and gives the list of what is to come.
+// Counts the purchase. Returns the list of what the player is to get.
 Value takeFromBatch(RunningActivity& mint, const Value& goods, int64_t count) {
   requireInBatch(mint, goods);
   Parameters::require(count <= getLeftInBatch(mint, goods), ShopRules::kSoldOut);
@@ -148,7 +148,7 @@ Value buyInBatch(Call& call, RunningActivity& mint) {
   const int64_t amount = call.integer("amount", 1, MintageRules::kMostAtOnce);
   const Value rewards = takeFromBatch(mint, goods, amount);
   payInMint(mint, Payout::one(goods["CostItem"], goods["Price"].asInt() * amount));
-  // The cart never holds more than he may still buy.
+  // The cart never holds more than the player may still buy.
   const std::string_view id = goods["Id"].text();
   putInCart(mint, id, std::min(mint.get({"cart", id}).asInt(), getLeftInBatch(mint, goods)));
   return Value::map({{"rewards", Payout::giveOrRefuse(call.player, rewards)}});

@@ -1,4 +1,5 @@
-// After whole days away, a player may take back what he has missed: "recoverInfo", which goes to his game as a whole.
+// After whole days away, a player may take back some of what they have missed. The offer lies in "recoverInfo", which
+// is set as a whole.
 
 #include <algorithm>
 
@@ -36,7 +37,7 @@ void offerRecovery(Record& player, int64_t daysAway) {
   player.set("recoverInfo", Value::map({{"afkDays", days}, {"endTime", endTime}, {"supplies", supplies}}));
 }
 
-// A day on which he was only online counts as a visit too.
+// A player who stays online has visited on each of these days, even without a login.
 void noteVisit(Record& player) {
   GameServer& server = player.getServer();
   if (Townsfolk::isOne(player.getId())) return;
@@ -49,7 +50,8 @@ void noteVisit(Record& player) {
   if (daysAway > 0) offerRecovery(player, daysAway);
 }
 
-// Takes all open ways that `isWanted` picks, or none.
+// Takes back all that `isWanted` picks of what is still open. Refuses the request if that is nothing, or the player
+// can't pay for all of it.
 Value takeWays(Call& call, const Callback<bool(std::string_view resourceId, StageGetType way)>& isWanted) {
   const Value offer = call.player["recoverInfo"];
   call.require(call.server.now() < offer["endTime"].asInt(), ShopRules::kOfferIsOver);

@@ -13,7 +13,7 @@
 
 namespace {
 
-// Position id to the goods that take turns there.
+// Returns the positions of a shop: position id to the goods that take turns there.
 const Value& getPlacesOf(std::string_view shopId) {
   static const Value kShops = [] {
     Value shops = Value::map();
@@ -70,7 +70,7 @@ bool ShopStock::isDue() const {
   return updateTime > 0 && updateTime <= _player.getServer().now();
 }
 
-// Also when the tables have lost its goods.
+// True if the position's time has passed, or the tables no longer have its goods.
 bool ShopStock::isOver(const Value& position) const {
   const auto hasPassed = [this](const Value& time) {
     return time.asInt() > ShopRules::kNoOwnTime && time.asInt() <= _player.getServer().now();

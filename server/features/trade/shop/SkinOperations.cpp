@@ -9,7 +9,7 @@ namespace {
 
 constexpr int kSkinOwned = 1, kSkinWorn = 2;
 
-// His awakened look, once he has it.
+// Returns the hero's look without a skin. After awakening this is the awakened look.
 Value getOwnModel(const Record& player, std::string_view heroId) {
   const Value& hero = DataReader::requireRecordById("HeroBase", heroId);
   if (!player.get({"develop", "heroes", heroId, "awakeLevel"}).isOn()) return hero["BattleModel"];
