@@ -2,7 +2,8 @@
 
 #include <ctime>
 
-// Processor time of the frame thread alone: what others do holds up no frame.
+// Returns the processor time of the calling thread, in milliseconds. Frames are measured by it, since work of other
+// threads doesn't hold them up.
 inline double threadMs() {
   timespec time;
   clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);

@@ -1,5 +1,6 @@
-// What the frames of each mini-game cost while a small automatic player plays it, in processor time of the frame
-// thread. None may take over 12 ms, and a long run must not grow. With a folder it also leaves a film strip there.
+// Measures the frames of each arcade game while an automatic player plays it, in processor time of the frame thread. No
+// frame may take over 12 ms, and memory must not grow in a long run. With a folder, the program also leaves a film
+// strip there.
 //   build/bin/bench_arcade [FOLDER]
 #include <algorithm>
 #include <cstdio>
@@ -16,7 +17,7 @@ namespace {
 
 struct Game {
   const char* name;
-  // From the arcade on.
+  // The buttons that lead from the arcade's screen into the game.
   std::vector<const char*> taps;
   int seconds;
 };

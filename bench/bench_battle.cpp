@@ -1,7 +1,7 @@
-// How many whole battles one core fights: six heroes a side, 90 s in real time, played by the inputs of
-// an earlier run, as when a result is checked.
-//   bench_battle --summary    one line without recording, one with it, one with the records as plain data,
-//                             and one without recording in which all twelve have full equipment and souls
+// Measures how many whole battles one core fights. In each, six heroes fight against six for 90 s of the battle's time,
+// by recorded inputs, as when the server checks a result.
+//   bench_battle --summary    prints a line for battles without recording, with it, with the records as plain data,
+//                             and without recording but with full equipment and souls for all heroes
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
@@ -23,7 +23,7 @@ SkillData skillOf(const std::string& hero, const char* name, int cost = 0) {
   return skill;
 }
 
-// Tough enough to stand until the time is up.
+// Makes a fighter who is tough enough to stand until the time is up.
 FighterData makeFighter(const std::string& hero, const std::string& id) {
   FighterData fighter;
   fighter.id = id;
@@ -48,7 +48,7 @@ FighterData makeFighter(const std::string& hero, const std::string& id) {
   return fighter;
 }
 
-// Four pieces and two souls; most of them listen to skills.
+// Adds the skills of four pieces of equipment and two souls. Most of them react to other skills.
 void addGear(FighterData& fighter, int cell) {
   constexpr const char* kOutfits[3][6] = {
       {"SK_Equip_SSR_1", "SK_Equip_UR_8", "SK_Equip_UR_15", "SK_Equip_UR_35", "SoulSkill_I051_Common_Star2",
@@ -79,7 +79,7 @@ std::shared_ptr<const PlayerData> makePlayer(const char* id, Gear gear) {
   return player;
 }
 
-// What equipment, schools and the like give for the whole battle.
+// Adds buffs like those that equipment and schools give for the whole battle.
 void equip(BattleSimulator& simulator) {
   BuffSystem& buffs = *simulator.getLogic().getContext().buffSystem;
   const BuffConfig kLasting[] = {
@@ -95,7 +95,7 @@ void equip(BattleSimulator& simulator) {
       for (const BuffConfig& buff : kLasting) buffs.applyBuffOnTarget(fighter, buff, &fighter, 0);
 }
 
-// Plays whatever can be played, twice a second, the sides in turn.
+// Plays for both sides in turn: twice a second, a fighter uses a card or the unique skill, if any can.
 class Players : public IBattleTicker {
  public:
   explicit Players(BattleSimulator& simulator) : _simulator(simulator) {}
@@ -157,7 +157,7 @@ const std::vector<Battle>& battles(Gear gear = kPlain) {
 
 enum Recording { kWithout, kWith, kDumped };
 
-// Gives the number of frames.
+// Returns the number of frames.
 int fight(const Battle& battle, Recording recording) {
   BattleSimulator simulator(battle.setup, allSkills());
   BattleRecorder recorder;

@@ -1,5 +1,5 @@
-// What a frame of the most crowded battle costs without drawing: six heroes against six, both sides playing by
-// themselves, the simulation included. `longest_ms` is the worst frame of the whole fight.
+// Measures a frame of the most crowded battle, with the simulation but without drawing: six heroes against six, and
+// both sides play automatically. `longest_ms` is the slowest frame of the whole fight.
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
@@ -53,7 +53,7 @@ void showFrame(benchmark::State& state) {
     const auto scene = game->getInjector()->getInstance<BaseSceneMediator>("activeScene");
     return scene ? std::string(scene->getTopViewName()) : "";
   };
-  // Loading takes real time, and the screen's first frame is counted by bench_views.
+  // Loading isn't measured, since it takes real time. Nor is the screen's first frame, which bench_views measures.
   do Stage::step(kFrameSeconds);
   while (getTopViewName() != "battlePlayer");
   double longest = 0;
@@ -61,7 +61,7 @@ void showFrame(benchmark::State& state) {
     const double begin = threadMs();
     Stage::step(kFrameSeconds);
     const double passed = threadMs() - begin;
-    // The frame that opens the home screen afterwards is counted by bench_views.
+    // After the fight the home screen opens. That frame isn't counted, since bench_views measures it.
     if (getTopViewName() == "battlePlayer") longest = std::max(longest, passed);
   }
   state.counters["longest_ms"] = longest;

@@ -1,4 +1,4 @@
-// What the 2D layer costs, in processor time, beside a bare SDL2 program that draws the same things:
+// Measures what the 2D layer costs in processor time, beside a bare SDL2 program that draws the same things:
 //   build/bin/bench_engine
 #include <SDL.h>
 
@@ -80,7 +80,7 @@ double measureEngine(StageBack back, void (*change)(Node&, int) = nullptr) {
   return result;
 }
 
-// SDL wants colours that are not multiplied by their alpha.
+// Makes a texture of our pixels. SDL wants their colours without the alpha that they are multiplied by.
 SDL_Texture* makeTexture(SDL_Renderer* renderer, const Pixels& pixels) {
   std::vector<uint32_t> straight(pixels.row(0), pixels.row(0) + pixels.width() * pixels.height());
   for (uint32_t& pixel : straight) {
@@ -136,7 +136,7 @@ double measureBareSdl(double degreesASecond) {
   return result;
 }
 
-// A backdrop, a hero, two rows of entries with captions, bars and amounts.
+// Makes a screen like the home screen: a backdrop, a hero, and two rows of entries with captions.
 Ref<Node> makeHomeLikeScreen() {
   auto scene = make<Image>("asset/scene/bg_home.png");
   Size window = Stage::getWindowSize();
@@ -162,7 +162,7 @@ void measureHomeLikeScreen() {
   std::chrono::duration<double, std::milli> first = std::chrono::steady_clock::now() - start;
   std::printf("a home-like screen: first frame after %.0f ms, %.0f MB resident", first.count(), residentMb());
 
-  // The backdrop comes during the first second.
+  // The backdrop is drawn by another thread during the first second, so the time at rest begins after it.
   std::clock_t rest = 0;
   Stage::addPoller([&rest, start] {
     std::chrono::duration<double> seconds = std::chrono::steady_clock::now() - start;
@@ -174,7 +174,7 @@ void measureHomeLikeScreen() {
   Stage::close();
 }
 
-// Opens a popup twice and plays its first second.
+// Opens a popup twice. Prints what each opening costs, and the slowest frame of the second that follows.
 void measurePopup(QelGame& game, const char* name, const char* view, ViewTransitionType transition,
                   const Value& rewards) {
   std::printf("  %-28s", name);
@@ -201,7 +201,8 @@ Value makeRewards(const std::vector<std::string>& things) {
   return rewards;
 }
 
-// All icons at once, as in a bag, and rewards in a list of which only the rows in sight exist.
+// Measures a popup that makes all its icons at once, like the bag, and one with a list that makes only the rows in
+// sight.
 void measurePopups() {
   class IconsMediator : public QelPopupViewMediator {
     void enterWithData(const Value& data) override {
@@ -218,7 +219,7 @@ void measurePopups() {
   auto game = make<QelGame>(kAllModules);
   game->startup();
   game->getContext()->mapView("iconsView", "", [] { return Ref<Object>(make<IconsMediator>()); });
-  // As after the loading screen.
+  // Loads the pictures that the game has after the loading screen.
   for (const std::string& picture : GameStyle::getCommonPictures()) Pictures::getAsync(picture, {});
   Stage::step(kFrameSeconds);
   SDL_Delay(500);

@@ -1,5 +1,5 @@
-// How fast the road between game and server is: requests a second over loopback, each one bought, saved
-// and answered; and how long a player's whole data take to decode.
+// Measures the way between game and server: how many requests a second are sent over loopback, carried out, saved and
+// answered, and how long it takes to decode a player's whole data.
 
 #include <benchmark/benchmark.h>
 
@@ -15,7 +15,7 @@ namespace {
 
 constexpr int kBuy = 99901;
 
-// About 200 KB, as heroes, items and stages of a grown player make them.
+// Makes about 200 KB of data, like the heroes, items and stages of an advanced player.
 Value makePlayer() {
   Value heroes, items, stages;
   for (int i = 0; i < 200; ++i)
@@ -51,14 +51,14 @@ void encodePlayer(benchmark::State& state) {
 }
 BENCHMARK(encodePlayer)->Unit(benchmark::kMillisecond);
 
-// A record that was read once.
+// Finds a record that has been read before.
 void findRecord(benchmark::State& state) {
   DataReader::getRecordById("UnlockSystem", "Arena_System");
   for (auto _ : state) benchmark::DoNotOptimize(&DataReader::getRecordById("UnlockSystem", "Arena_System"));
 }
 BENCHMARK(findRecord);
 
-// `open` requests under way at once; each takes gold from the bag.
+// Keeps `open` requests under way at once. Each takes gold from the bag.
 void request(benchmark::State& state) {
   auto server = make<GameServer>();
   server->start();

@@ -1,4 +1,4 @@
-// What the heroes' numbers cost the veteran's game. Run from the source folder.
+// Measures what the heroes' numbers cost in the veteran's game. Run it from the source folder.
 #include <benchmark/benchmark.h>
 
 #include "database/DataReader.h"
@@ -19,7 +19,7 @@ System& systemOfGame() {
   return *QelGame::getInstance()->getInjector()->getInstance<System>();
 }
 
-// Twenty heroes with everything at its top.
+// Makes a player with twenty heroes of the highest level, star and quality.
 Value makeFullGrownPlayer() {
   Value player;
   Value& heroes = player.edit("develop").edit("heroes");
@@ -36,7 +36,7 @@ Value makeFullGrownPlayer() {
   return player;
 }
 
-// From the bare data on. The roster is smaller than a hundred, so it is five times twenty.
+// Works everything out from the bare data. There are fewer than a hundred heroes, so twenty are measured five times.
 void allAttributesOfAHundredHeroes(benchmark::State& state) {
   const Value player = makeFullGrownPlayer();
   for (auto _ : state)
@@ -47,7 +47,7 @@ void allAttributesOfAHundredHeroes(benchmark::State& state) {
 }
 BENCHMARK(allAttributesOfAHundredHeroes)->Unit(benchmark::kMicrosecond);
 
-// At its worst: just after a change, and with no rule that ends the search early.
+// The worst case: everything has just changed, and the search goes on after a red dot is found.
 void redPointOfTheHomeEntry(benchmark::State& state) {
   const HeroLookups& heroes = systemOfGame<HeroLookups>();
   const HeroRedPoints& dots = systemOfGame<HeroRedPoints>();
@@ -71,7 +71,7 @@ const EquipSystem& withFullEquipBag() {
   return equips;
 }
 
-// Dot and arrow, with no rule that ends the search early.
+// Searches for everything that gives the entry a red dot or an arrow, and goes on after one is found.
 void redPointOfTheEquipmentEntry(benchmark::State& state) {
   const EquipSystem& equips = withFullEquipBag();
   for (auto _ : state)

@@ -1,5 +1,5 @@
-// What each frame costs while the veteran pages through the campaign's maps, in processor time of the frame thread.
-// None may take over 12 ms.
+// Measures each frame while the veteran pages through the campaign's maps, in processor time of the frame thread. No
+// frame may take over 12 ms.
 #include <algorithm>
 #include <cstdio>
 #include <thread>
@@ -19,7 +19,8 @@ double measureMs(const Callback<void()>& work) {
   return threadMs() - start;
 }
 
-// In real time, so that the pictures drawn in the background come as they do for a player.
+// Turns a page in real time, so that pictures drawn by other threads come as they do for a player. Returns the
+// milliseconds of each frame.
 std::vector<double> turnPage(const char* arrow) {
   std::vector<double> frames;
   for (int frame = 0; frame < kFramesPerTurn; ++frame) {

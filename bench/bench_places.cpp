@@ -1,4 +1,5 @@
-// What the frame costs that first shows a place, in processor time. The sharp picture follows from another thread.
+// Measures the frame that first shows a place, in processor time. It shows a coarse picture. The sharp one isn't
+// measured, since another thread draws it.
 //   build/bin/bench_places
 #include <cstdio>
 #include <string>

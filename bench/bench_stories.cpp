@@ -1,4 +1,5 @@
-// What reading stories costs, with 400 of them in 40 files, each as long as a long one of the main chapters.
+// Measures what reading stories costs. There are 400 stories in 40 files, each as long as the longer ones of the main
+// chapters.
 #include <benchmark/benchmark.h>
 #include <unistd.h>
 

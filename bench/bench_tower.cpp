@@ -1,5 +1,5 @@
-// What each frame costs while the veteran drags all floors of the tower past, in processor time of the frame thread,
-// and what memory does meanwhile. No frame may take over 12 ms.
+// Measures each frame while the veteran scrolls past all floors of the tower, in processor time of the frame thread,
+// and the memory after each round. No frame may take over 12 ms.
 #include <algorithm>
 #include <cstdio>
 #include <thread>
@@ -19,7 +19,8 @@ namespace {
 
 constexpr int kRounds = 4, kFramesEachWay = 60;
 
-// Up and down again; in real time, so that pictures drawn in the background come as they do for a player.
+// Scrolls up and down again in real time, so that pictures drawn by other threads come as they do for a player. Returns
+// the milliseconds of all frames, sorted.
 std::vector<double> scrollThrough(ScrollView& floors) {
   const float range = floors.getInnerContainerSize().height - floors.getHeight();
   std::vector<double> frames;

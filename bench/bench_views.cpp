@@ -1,6 +1,7 @@
-// What each view costs the veteran from the tap to its first frame, in processor time of the frame thread: when it
-// opens for the first time, with its layout and pictures still to be made, and again. `bench_views [VIEW or MODULE...]`
-// With `--rounds N` before these: what is left in memory after each of so many rounds through the views.
+// Measures what each view costs the veteran from the tap to its first frame, in processor time of the frame thread. The
+// first opening still has to make the layout and the pictures, the second one doesn't.
+//   bench_views [VIEW or MODULE...]
+//   bench_views --rounds N [VIEW or MODULE...]    prints what is left in memory after each of N rounds through the views
 #include <malloc.h>
 
 #include <algorithm>
@@ -36,11 +37,11 @@ double measureOpening(ViewTour& tour, std::string_view view) {
   return ms;
 }
 
-// All that `new` has made and nobody has deleted.
+// The number of objects that `new` has made and nobody has deleted.
 std::atomic<int64_t> gLiving;
 bool gCountsLiving = false;
 
-// The first rounds fill caches, and the server's logs and boards.
+// Memory still grows in the first rounds, which fill caches, and the server's logs and boards.
 void goRounds(const std::vector<std::string_view>& views, int rounds) {
   gCountsLiving = true;
   ViewTour tour({1136, 640});
@@ -61,7 +62,7 @@ void listSlowest(const std::vector<std::string_view>& views) {
   std::vector<Opening> openings;
   {
     ViewTour tour({1136, 640});
-    // As a player does, he first spends a moment at home.
+    // Like a player, the tour first spends a moment on the home screen.
     tour.goHome();
     tour.letSettle(2);
     for (std::string_view view : views)

@@ -9,8 +9,8 @@
 #include "tests/tour/ViewTour.h"
 #include "vosk/Injector.h"
 
-// What a frame of dragging across the veteran's map costs with drawing, in processor time, and whether memory grows
-// from one crossing to the next. Run from the source folder.
+// Measures a frame with drawing while the veteran drags the map, in processor time, and whether memory grows from one
+// crossing of the map to the next. Run it from the source folder.
 int main() {
   constexpr int kCrossings = 28, kDragsEachWay = 8, kFrames = 30;
   constexpr float kAboveHome = 500;

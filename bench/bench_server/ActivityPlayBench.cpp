@@ -3,7 +3,7 @@
 
 namespace {
 
-// Spent energy, which counts for the player and his club in their contest.
+// Spent energy counts in the contest of the clubs, for the player and for the player's club.
 void playCountEnergy(benchmark::State& state) {
   Record& veteran = BenchWorld::get().getVeteran();
   for (auto _ : state) {

@@ -24,7 +24,7 @@ BENCHMARK(artifactAllTours);
 void artifactPublicWishes(benchmark::State& state) { BenchWorld::measure(state, 14515); }
 BENCHMARK(artifactPublicWishes);
 
-// The heaviest: it also finds one of the townsfolk to answer, and gives him a graduate.
+// The heaviest request of the feature: it also finds a townsman to answer the wish, and gives the townsman a graduate.
 void artifactPublishWish(benchmark::State& state) {
   BenchWorld::measure(state, 14509, R"({"kidUid":"benchKid"})", [](Record& veteran) {
     Nursery(veteran).put(ArtifactKidCategory::kGraduated, "benchKid",

@@ -12,7 +12,7 @@ void autoChessWonStage(benchmark::State& state) {
 }
 BENCHMARK(autoChessWonStage);
 
-// The card goes into the bag, and so all heroes' strength is reckoned anew.
+// The card goes into the bag, so the strength of all heroes is worked out anew.
 void autoChessFlop(benchmark::State& state) {
   BenchWorld::measure(state, 41910, "{}", [](Record& veteran) {
     veteran.set("fightCardPlayData.hasFlops", true);

@@ -13,7 +13,7 @@ BenchWorld::BenchWorld() : _folder(std::filesystem::temp_directory_path() / ("be
   std::filesystem::create_directories(_folder);
   _server = make<GameServer>(GameServerOptions{.database = _folder + "/players.db"});
   makePlayers();
-  // They lie in the file, as after a start.
+  // As after a start, the players lie in the file and not in memory.
   _server->getStore().forget();
   _server->start();
   _veteran = std::make_unique<Guest>(*_server, Shares::kVeteranAccount);
@@ -25,7 +25,7 @@ BenchWorld::~BenchWorld() {
   std::filesystem::remove_all(_folder);
 }
 
-// Copies of one newcomer: making each by the rules would take long, and measure nothing.
+// Makes copies of one newcomer. Making each player by the rules would take long and measure nothing.
 void BenchWorld::makePlayers() {
   constexpr int kPlayers = 10000;
   const Value newcomer = _server->findPlayer(Accounts::letIn(*_server, "newcomer").rid)->getData();

@@ -9,7 +9,7 @@ void teamBattleLenders(benchmark::State& state) {
 }
 BENCHMARK(teamBattleLenders);
 
-// With a townsman who makes a team, to call the player.
+// The request also lets a townsman make a team and call the player to it.
 void teamBattleOpen(benchmark::State& state) {
   BenchWorld::measure(state, 13101, "{}", [](Record& veteran) { CoopTeams::endAll(veteran.getServer()); });
 }

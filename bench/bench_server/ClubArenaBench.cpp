@@ -3,7 +3,7 @@
 
 namespace {
 
-// The first visit of a season ranks the townsfolk.
+// A season's first visit ranks the townsfolk, so it comes before the measuring.
 void measureAfterFirstVisit(benchmark::State& state, int operation, const char* params = "{}") {
   BenchWorld::get().getServer().ask(BenchWorld::get().getVeteran().getId(), 13701);
   BenchWorld::measure(state, operation, params);
@@ -12,7 +12,7 @@ void measureAfterFirstVisit(benchmark::State& state, int operation, const char* 
 void clubArenaVisit(benchmark::State& state) { measureAfterFirstVisit(state, 13701); }
 BENCHMARK(clubArenaVisit);
 
-// Once a season.
+// Measures a season's first visit, which ranks the townsfolk.
 void clubArenaFirstVisit(benchmark::State& state) {
   BenchWorld::measure(state, 13714, "{}", [](Record& veteran) {
     ClubArenaLadder(veteran.getServer()).clear();

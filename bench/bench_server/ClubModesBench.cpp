@@ -34,8 +34,8 @@ void clubDuelRanks(benchmark::State& state) {
 }
 BENCHMARK(clubDuelRanks);
 
-// A veteran who has a hand in all four stays away for a month, and then looks at each. On a server of its own, since
-// the clock can't be put back; it settles all other features' month too.
+// The veteran takes part in all four modes, stays away for a month, and then looks at each. This needs a server of its
+// own, since the clock can't be put back. It also settles the month of all other features.
 void clubModesAfterAMonth(benchmark::State& state) {
   for (auto _ : state) {
     state.PauseTiming();

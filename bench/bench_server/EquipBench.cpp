@@ -5,14 +5,14 @@
 
 namespace {
 
-// The spare pieces have the uids "1001" and on.
+// Fills the bag with spare pieces. Their uids are "1001" and on.
 void fillEquipBag(Record& veteran) {
   for (int uid = 1001; Equips::getRoom(veteran) > 0; ++uid)
     if (const std::string key = std::to_string(uid); !veteran.get({"develop", "equips", key}))
       veteran.set({"develop", "equips", key}, parseJson(R"({"id":"E003","level":30,"star":2,"owner":"","ts":1})"));
 }
 
-// The benchmarks after this one get the veteran as he was.
+// Measures with a full bag, and then puts the veteran's bag and heroes back for the benchmarks that follow.
 void measureWithFullBag(benchmark::State& state, int operation, const Value& params, void (*prepare)(Record&)) {
   BenchWorld& world = BenchWorld::get();
   const Value before = world.getVeteran()["develop"];

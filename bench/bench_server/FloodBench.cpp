@@ -23,8 +23,8 @@ double getProcessorMs(pthread_t thread) {
 
 using Flood = Callback<std::string(const Accounts::Access&)>;
 
-// What the server works between a player's heartbeat and its answer while eight others flood it: at most 20 ms of
-// processor time, so that a busy machine measures the same.
+// Measures how long the server works between a player's heartbeat and its answer while eight others flood it. It may be
+// at most 20 ms. This is processor time, so that a busy machine measures the same.
 void heartbeatInAFlood(benchmark::State& state, const Flood& writeFrames) {
   GameServer& server = BenchWorld::get().getServer();
   struct Flooder {
@@ -88,13 +88,13 @@ std::string enter(const Accounts::Access& access) {
       StringFormat(R"({{"op":10001,"seq":1000,"params":{{"rid":"{}","token":"{}"}}}})", access.rid, access.token));
 }
 
-// So that no answer can be repeated.
+// Logs in anew each time, so that the server can't repeat an earlier answer.
 std::string logInAnew(const Accounts::Access& access) {
   constexpr const char* kLogin = R"({{"op":1,"seq":0,"params":{{"token":"{}","session":"flood"}}}})";
   return HostileClient::frame(StringFormat(kLogin, access.token)) + enter(access);
 }
 
-// With as many inputs as fit.
+// Reports a battle with as many inputs as fit into a message.
 std::string reportBattle(const Accounts::Access& access) {
   const std::string input = StringFormat(R"([0,"{}","UseCard",{{"actor":"nobody"}}],)", access.rid);
   constexpr const char* kReport =

@@ -6,7 +6,7 @@
 
 namespace {
 
-// A flight on which every plane and pick-up of the level was taken.
+// The result of a flight in which every plane and pick-up of the level was taken.
 void arcadeFinishFlight(benchmark::State& state) {
   const Value& level = DataReader::requireRecordById("MiniPlanePoint", "Plane_Club");
   Value planes = Value::list();

@@ -14,7 +14,7 @@ BENCHMARK(pageantEnter);
 void pageantThrone(benchmark::State& state) { BenchWorld::measure(state, 42607); }
 BENCHMARK(pageantThrone);
 
-// Moves the clock on to the next vote, unless one runs. Gives its round.
+// Moves the clock on to the next vote, unless one is running. Returns the vote's round.
 int waitForPageantVote(GameServer& server) {
   while (true) {
     const CalendarPhase phase = Calendar::now(server, PageantSeason::kCalendar);

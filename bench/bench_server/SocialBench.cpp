@@ -8,7 +8,7 @@
 namespace {
 
 void rankPage(benchmark::State& state) {
-  // The programs have ranked the townsfolk when they start.
+  // Programs rank the townsfolk as they start, so this isn't measured.
   GameServer& server = BenchWorld::get().getServer();
   server.perform([&] { Board(server, RankType::kCombat).getTotal(); });
   BenchWorld::measure(state, 42501, R"({"rankType":1,"start":1,"end":50})");
@@ -34,7 +34,7 @@ void chatHistory(benchmark::State& state) {
 }
 BENCHMARK(chatHistory);
 
-// Until the last of them has read it.
+// Measures until the last reader has got the line.
 void chatLineTo200Players(benchmark::State& state) {
   GameServer& server = BenchWorld::get().getServer();
   std::list<Guest> readers;

@@ -4,13 +4,13 @@
 namespace {
 
 void tournamentReports(benchmark::State& state) {
-  // The first look fights the veteran's heat.
+  // The first look fights the battles of the veteran's heat, so it isn't measured.
   BenchWorld::get().getServer().ask(BenchWorld::get().getVeteran().getId(), 41815);
   BenchWorld::measure(state, 41815);
 }
 BENCHMARK(tournamentReports);
 
-// All 167 battles at once, as after a jump of the clock.
+// Fights all 167 battles at once, as after a jump of the clock.
 void tournamentWholeHeat(benchmark::State& state) {
   GameServer& server = BenchWorld::get().getServer();
   int64_t applyEnd = server.now() - 3 * 86400;

@@ -26,7 +26,7 @@ void worldTakeTask(benchmark::State& state) {
 }
 BENCHMARK(worldTakeTask);
 
-// The store's players stand on top, the veteran in the middle.
+// Fills a board with 100,000 rows. The players of the file stand on top, the veteran in the middle.
 GameServer& fillLargeBoard() {
   BenchWorld& world = BenchWorld::get();
   GameServer& server = world.getServer();
@@ -41,7 +41,7 @@ GameServer& fillLargeBoard() {
   return server;
 }
 
-// Always other players, whose records the server doesn't hold.
+// Reads a random page each time, with players whom the server doesn't have in memory.
 void worldBoardPageOf50(benchmark::State& state) {
   fillLargeBoard().answer(kBenchOperation, [](Call& call) {
     const int64_t first = Random::shared().random(9950);
@@ -61,7 +61,7 @@ void worldBoardScoreAndOwnPlace(benchmark::State& state) {
 }
 BENCHMARK(worldBoardScoreAndOwnPlace);
 
-// Once after a start.
+// Reads the board from the file, as when it is first used after a start.
 void worldBoardFirstUse(benchmark::State& state) {
   Store& store = fillLargeBoard().getStore();
   for (auto _ : state) BoardTable(store.getDatabase()).open(std::to_string(kLargeBoard) + '/');
@@ -78,7 +78,7 @@ void worldFightAtOnce(benchmark::State& state) {
 }
 BENCHMARK(worldFightAtOnce);
 
-// With all that features settle, and a mail a day for a hundred.
+// Settles a month of all features, with a mail a day for a hundred players.
 void worldSettleAMonth(benchmark::State& state) {
   const Topics::Extra daily(
       Operations().on(Calendar::kPhaseEnd, "Day", [](GameServer& server, const CalendarPhase& day) {
@@ -104,7 +104,7 @@ void worldFirstStart(benchmark::State& state) {
 }
 BENCHMARK(worldFirstStart)->ArgName("withAllTownsfolk")->Arg(0)->Arg(1);
 
-// It moves the clock for all that come after it.
+// Stands last, since it moves the clock for all benchmarks that come after it.
 BENCHMARK(worldSettleAMonth)->Iterations(1);
 
 }  // namespace

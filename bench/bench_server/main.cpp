@@ -1,5 +1,5 @@
-// What requests cost the sample server, on a store of 10,000 players. A feature adds its heaviest one in a file of
-// its own, as BagBench.cpp does. None may take over 2 ms of processor time, fights and settlements aside.
+// Measures what requests cost the sample server, with 10,000 players in its file. A feature adds its heaviest request
+// in a file of its own, as BagBench.cpp does. None may take over 2 ms of processor time, fights and settlements aside.
 
 #include <benchmark/benchmark.h>
 
