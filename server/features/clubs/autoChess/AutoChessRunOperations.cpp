@@ -1,5 +1,6 @@
-// Auto chess alone: a run through the stages, and the cards that are turned after it. "fightCardPlayData" holds the
-// seat (ChessSeat::toValue) and {inGame, freeTimes, challengeTimes, stagesWon, bestStage, hasFlops, flopCount}.
+// Auto chess for one player: a run through the stages, and the reward cards that are turned after it. The player's
+// "fightCardPlayData" holds the seat (`ChessSeat::toValue`) and {inGame, freeTimes, challengeTimes, stagesWon,
+// bestStage, hasFlops, flopCount}.
 
 #include "database/DataReader.h"
 #include "qel/rules/RankType.h"
@@ -70,7 +71,7 @@ Value buyRunCard(Call& call) {
   return Value::map({{"compound", int{hasMerged}}});
 }
 
-// Of all requests this one counts from 1.
+// The game counts `cardIndex` from 1 in this request only, and from 0 in all others.
 Value sellRunCard(Call& call) {
   ChessSeat seat = requireRunSeat(call.player);
   const auto slot = static_cast<size_t>(call.integer("cardIndex", 1, kChessSlotCount) - 1);
@@ -158,7 +159,7 @@ Value getChessRankPage(Call& call) {
   return page.set("pr", describe(board.find(call.player.getId()).value_or(Board::Row{{}, call.player.getId(), -1})));
 }
 
-// Every fifth of them plays, and has made one run.
+// One in five of the townsfolk plays, and has made one run.
 void rankTownsfolkRuns(Board& board) {
   if (!board.needsFilling()) return;
   for (const Townsfolk::Townsman& townsman : Townsfolk::getAll()) {

@@ -1,6 +1,6 @@
-// The cards that a player keeps. "fightCardLib" counts copies by card and quality: the free ones in `cards`, those on
-// the card table in `cardsUsing`. "fightCardTable.fields" has {id, quality} for each slot. The game forgets nothing of
-// these, so what is used up stays as 0, and an emptied slot with the id "".
+// The chess cards that a player owns. "fightCardLib" counts copies by card and quality: the free ones in `cards`, those
+// on the card table in `cardsUsing`. "fightCardTable.fields" has {id, quality} for each slot. The game never drops an
+// entry of these by itself, so a card that is used up keeps the count 0, and an empty slot the id "".
 
 #include "database/DataReader.h"
 #include "foundation/Lots.h"
@@ -17,7 +17,7 @@ namespace {
 
 constexpr std::string_view kFreeCopies = "cards", kUsedCopies = "cardsUsing";
 
-// Refuses the call when too few are left.
+// Adds copies of a card, or takes some if `count` is negative. Refuses the call if the player has too few.
 void addCopies(Record& player, std::string_view shelf, const std::string& cardId, int64_t quality, int64_t count) {
   player.update({"fightCardLib", shelf, cardId, "id"}, cardId);
   const int64_t left = player.add({"fightCardLib", shelf, cardId, "qualities", std::to_string(quality)}, count);
@@ -73,7 +73,8 @@ void emptyTableSlot(Record& player, const std::string& slotId) {
   setTableField(player, slotId, "", 0);
 }
 
-// A card stands in one slot only: another quality of it leaves the table.
+// Puts a card into a slot. A card stands in one slot only, so a copy in another slot leaves the table, whatever its
+// quality.
 void putOnTable(Record& player, const std::string& slotId, const std::string& cardId, int64_t quality) {
   addCopies(player, kFreeCopies, cardId, quality, -1);
   const Value fields = getTableFields(player);
@@ -105,7 +106,7 @@ Value unsetTableCard(Call& call) {
   return {};
 }
 
-// Every fifth of them collects, and has cards that fit his level.
+// One in five of the townsfolk collects cards, and has some that fit their level.
 void rankTownsfolkTables(Board& board) {
   if (!board.needsFilling()) return;
   const auto cards = ChessCardInfo::getAll();
@@ -120,7 +121,7 @@ void rankTownsfolkTables(Board& board) {
   }
 }
 
-// Some seventy copies, four of them composed.
+// Gives the veteran some seventy copies, four of them composed.
 void giveVeteranCards(Record& veteran) {
   constexpr int kCopiesByStar[] = {4, 3, 2, 0};
   for (const ChessCardInfo& card : ChessCardInfo::getAll())

@@ -10,7 +10,7 @@ inline void refuseUnless(bool condition, ChessProblem problem) {
   Parameters::require(condition, static_cast<int>(problem));
 }
 
-// A place in a shop, a hand or the slots; whether a card is there, the rules say.
+// Reads a place in a shop, a hand or the slots. The rules say later whether there is a card.
 inline size_t readChessPlace(const Parameters& params, std::string_view name) {
   return static_cast<size_t>(params.integer(name, 0, 10'000));
 }

@@ -23,7 +23,7 @@ namespace {
 constexpr int kMissedHeartbeats = 3;
 constexpr size_t kNearTownsfolk = 12;
 
-// Rid to {since, heardAt}, the first to come first.
+// Returns the players who wait for a match: rid to {since, heardAt}, the longest-waiting first.
 Ref<Record> findChessQueue(GameServer& server) { return server.getStore().findOrMake("battleChess", "queue"); }
 
 // ---- The end
@@ -37,7 +37,8 @@ void countMatch(Record& player, const BattleChessRoom::Result& result) {
   Deeds::note(player, "battleChessWon", result.place == 1);
 }
 
-// Who leaves isn't paid, and keeps the day's paid match.
+// Pays the player for the place, as long as there are paid matches left today. A player who has left isn't paid, and
+// the match doesn't count as a paid one.
 Value payPlace(Record& player, const BattleChessRoom::Result& result) {
   Count paid(player, "BattleChessPaid");
   if (result.hasLeft || paid.getLeft() == 0) return Value::list();
@@ -141,7 +142,7 @@ void openMatch(GameServer& server, const std::vector<std::string>& persons) {
   }
 }
 
-// Gives those who still wait.
+// Sends players away from the queue whose games no longer answer. Returns the others.
 std::vector<std::string> dropSilent(GameServer& server, const Value& queue) {
   std::vector<std::string> waiting;
   for (const auto& [rid, entry] : queue.entries()) {
@@ -161,7 +162,7 @@ BattleChessPvpMatch BattleChessMatches::getState(const Record& player) {
   return static_cast<BattleChessPvpMatch>(player[kKey]["playerPvpState"].asInt(1));
 }
 
-// He is in the queue, or has a match, only for as long as his state says so.
+// The entries in the queue and of the match go as soon as the player's state no longer needs them.
 void BattleChessMatches::setState(Record& player, BattleChessPvpMatch state) {
   player.update({kKey, "playerPvpState"}, state);
   if (state != BattleChessPvpMatch::kMatching) findChessQueue(player.getServer())->erase({player.getId()});

@@ -3,22 +3,23 @@
 #include "qel/rules/autoChess/BattleChessRules.h"
 #include "server/core/Record.h"
 
-// The way from the queue into a room, and back out with a place.
+// Brings players from the queue into a battle chess match, and settles the match.
 namespace BattleChessMatches {
 
 BattleChessPvpMatch getState(const Record& player);
 void setState(Record& player, BattleChessPvpMatch state);
-// What his game needs to find his running match; nothing without one. A match that was lost with the server counts for
-// nobody: he is idle again.
+// Returns what the player's game needs to find the running match, or `Value()` if there is none. If the server was
+// restarted, the match is lost: it counts for nobody, and the player can look for a new one.
 Value findMatchInfo(Record& player);
 
-// He never got to his match: it goes on without him, and doesn't count for him.
+// Called if the player's game can't reach the match. The match goes on without the player, and doesn't count for them.
 void withdraw(Record& player);
 
 void joinQueue(Record& player);
 void noteHeartbeat(Record& player);
 void leaveQueue(Record& player);
-// Each second. Four persons play at once; fewer get townsfolk of their score after some seconds.
+// Runs each second. Opens a match for every four people who wait. Fewer people get townsfolk with about their score
+// after some seconds.
 void matchWaiting(GameServer& server);
 
 }  // namespace BattleChessMatches

@@ -1,5 +1,5 @@
-// Battle chess at the game server: the queue, the pool, the season's rewards and board. The match itself is played in a
-// BattleChessRoom.
+// Battle chess at the game server: the queue, the card pool, the season's rewards and its leaderboard. The match itself
+// is played in a `BattleChessRoom`.
 
 #include "database/DataReader.h"
 #include "server/features/clubs/autoChess/ChessRefusal.h"
@@ -48,7 +48,7 @@ Value cancelMatch(Call& call) {
   return {};
 }
 
-// It also tells of a match whose push was missed.
+// Notes that the player still waits. The answer also tells of a match, in case its push was missed.
 Value keepWaiting(Call& call) {
   if (BattleChessMatches::getState(call.player) == BattleChessPvpMatch::kMatching)
     BattleChessMatches::noteHeartbeat(call.player);
@@ -60,7 +60,7 @@ Value confirmMatch(Call& call) {
   return {};
 }
 
-// With `state` 0 his game couldn't connect.
+// Called when the player's game has tried to reach the match. `state` is 0 if it couldn't.
 Value confirmConnection(Call& call) {
   confirmMatch(call);
   if (call["state"] && call.integer("state", 0, 1) == 0) return BattleChessMatches::withdraw(call.player), Value();
@@ -70,7 +70,7 @@ Value confirmConnection(Call& call) {
 
 Value tellLastMatch(Call& call) { return call.player[kKey]["lastMatch"]; }
 
-// The room has settled it already.
+// Returns the result of the match that has just ended, which the room has settled already.
 Value tellResult(Call& call) {
   refuseUnless(call.player[kKey].has("lastMatch"), ChessProblem::kNoMatch);
   refuseUnless(!BattleChessMatches::findMatchInfo(call.player), ChessProblem::kInMatch);
@@ -85,7 +85,7 @@ void findMatchAtLogin(Call& call, Value&) {
 
 // ---- Cards, rewards, the board
 
-// What `cardInfo` doesn't name stays as it is.
+// Puts cards into the player's pool, or takes them out. Cards that `cardInfo` doesn't name stay as they are.
 Value editPool(Call& call) {
   requireNoMatch(call.player);
   for (const auto& [id, state] : call.map("cardInfo", 100).entries()) {
@@ -97,7 +97,7 @@ Value editPool(Call& call) {
   return {};
 }
 
-// A game that names no card buys whichever it is.
+// Sells the season's card. A game that names no card gets the present one.
 Value buySeasonCard(Call& call) {
   const std::string cardId = call.player[kKey]["seasonCard"].asText();
   call.require(!cardId.empty(), GS_NOT_OPEN);

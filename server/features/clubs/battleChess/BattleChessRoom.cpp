@@ -62,7 +62,7 @@ void BattleChessRoom::setOnline(const std::string& rid, bool isOnline, int64_t n
 void BattleChessRoom::letGo(const std::string& rid) {
   const std::optional<size_t> player = findSeat(rid);
   if (!player) return;
-  // One who has just fallen only doesn't watch it.
+  // A player who has lost all lives has a place already, and only stops watching.
   const bool hasLeft = _match.getPlayers()[*player].place == 0;
   _match.leave(*player);
   settle(*player, hasLeft);
@@ -170,7 +170,7 @@ void BattleChessRoom::update(int64_t nowMs) {
   endClash();
 }
 
-// With nobody there a round takes all its time, so that one who starts his game anew misses little.
+// If no person is there, a round takes all of its time, so that a player who restarts the game misses little.
 bool BattleChessRoom::isPhaseDone() const {
   if (_nowMs >= _phaseEndMs) return true;
   if (_phase == BattleChessPhase::kLoading)
@@ -221,7 +221,7 @@ void BattleChessRoom::settlePlaced() {
     if (_seated[player].isPlaying() && _match.getPlayers()[player].place != 0) settle(player, false);
 }
 
-// Townsfolk don't play on among themselves.
+// Ends the match when no person plays any more, since townsfolk don't play on among themselves.
 void BattleChessRoom::endWithoutPersons() {
   if (std::ranges::none_of(_seated, &Seated::isPlaying)) _phase = BattleChessPhase::kOver;
 }

@@ -6,8 +6,8 @@
 
 class Parameters;
 
-// A match of four on the battle server: it keeps the time, takes the moves, and tells each player what he may know.
-// The computer plays for townsfolk, and for a person who stays away.
+// A battle chess match of four players on the battle server. It keeps the time, takes the moves, and tells each player
+// what that player may know. The computer plays for townsfolk, and for people who stay away.
 class BattleChessRoom : public RealTimeRoom {
  public:
   struct Entrant {
@@ -19,14 +19,14 @@ class BattleChessRoom : public RealTimeRoom {
     std::string roomId, rid;
     int place;
     bool hasLeft;
-    // As the state has them, at that moment.
+    // What `describePlayers` returned when the player was settled.
     Value players;
   };
-  // The game server's side.
+  // What the room needs from the game server.
   struct Host {
-    // Goes to the first, of the second.
+    // Tells the player `rid` that the player `loadedRid` has come into the match.
     Callback<void(const std::string& rid, const std::string& loadedRid)> tellLoaded;
-    // Once for each person.
+    // Called once for each person in the match, when their part in it ends.
     Callback<void(const Result&)> settle;
     Callback<bool(const std::string& rid)> hasConsoleRight;
   };
@@ -39,7 +39,8 @@ class BattleChessRoom : public RealTimeRoom {
   void setOnline(const std::string& rid, bool isOnline, int64_t nowMs) override;
   void letGo(const std::string& rid) override;
   void update(int64_t nowMs) override;
-  // The computer has his seat from now on, and he no place. False for one who has been there.
+  // Gives the seat to the computer, without a result for the player. Returns false and does nothing if the player has
+  // been in the match.
   bool withdraw(const std::string& rid);
 
  private:
@@ -47,7 +48,7 @@ class BattleChessRoom : public RealTimeRoom {
     std::string rid;
     bool isPerson = false;
     bool hasJoined = false, isOnline = false, isReady = false, isSettled = false;
-    // His connection has brought him the match.
+    // True once the player's present connection has joined the match.
     bool isWelcomed = false;
     int64_t lastMoveId = 0, awaySinceMs = 0;
 
@@ -56,7 +57,7 @@ class BattleChessRoom : public RealTimeRoom {
   };
 
   std::optional<size_t> findSeat(const std::string& rid) const;
-  // He is there, or may be back in a moment.
+  // True if the player is there, or may be back in a moment.
   bool isAwaited(const Seated& seated) const;
   void join(size_t player);
   Value move(size_t player, int operation, const Parameters& params);
@@ -69,7 +70,7 @@ class BattleChessRoom : public RealTimeRoom {
   void start();
   void clash();
   void endClash();
-  // Of all that have a place, or of one who leaves.
+  // `settlePlaced` settles all people who have got a place, `settle` one player.
   void settlePlaced();
   void settle(size_t player, bool hasLeft);
   void endWithoutPersons();

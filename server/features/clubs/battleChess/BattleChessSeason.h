@@ -3,26 +3,28 @@
 #include "qel/rules/autoChess/BattleChessRules.h"
 #include "server/world/Board.h"
 
-// How a player stands in battle chess: "battleChess" of his record, with score, grade, pool and the day's matches.
+// A player's season in battle chess: score, grade, card pool and the day's matches. It is in the player's
+// "battleChess".
 namespace BattleChessSeason {
 
 inline constexpr std::string_view kKey = "battleChess";
-// Its sub id is the season.
+// The board type of the scores. Its sub id is the season's run.
 inline constexpr int kBoard = 41900;
 
-// Gives him his standing if he has none yet.
+// Begins the first season of a player who has none yet.
 void open(Record& player);
-// Carries it into today and into the present season. The season that he last played in pays by mail.
+// Begins the new day or season if one has begun since the last call. The rewards of the season that the player last
+// played in come by mail.
 void renew(Record& player);
 
-// Never below 0. Gives what it changed by.
+// Adds points to the player's score, which doesn't fall below 0. Returns by how much it has changed.
 int64_t addScore(Record& player, int64_t points);
 Board openBoard(GameServer& server);
-// It grows through the season; none for those who don't play.
+// Returns a townsman's score, which grows through the season, or `std::nullopt` if they don't play.
 std::optional<int64_t> getTownsmanScore(const GameServer& server, const std::string& rid);
 
 BattleChessRules::Pool getPool(const Record& player);
-// Of "AutoChessPVPLib"; it isn't in his pool yet.
+// Adds a card of "AutoChessPVPLib" to those that the player owns. It isn't in the pool yet.
 void giveCard(Record& player, const std::string& cardId);
 
 }  // namespace BattleChessSeason

@@ -15,7 +15,7 @@ namespace {
 
 constexpr size_t kShownHeroes = 6;
 
-// His highest.
+// Returns the player's heroes with the highest levels.
 Value describeBestHeroes(const Record& player) {
   const Value all = player["develop"]["heroes"];
   std::vector<Value::Entry> heroes(all.entries().begin(), all.entries().end());

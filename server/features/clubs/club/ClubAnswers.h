@@ -4,25 +4,26 @@
 
 #include "server/core/Record.h"
 
-// Clubs and their people, as the game is told them.
+// Describes clubs and their members for the game.
 namespace ClubAnswers {
 
-// The club as that member sees it; the whole one also has its rank and points.
+// Returns the club as that member sees it. `describe` adds the club's rank and points, and the member's past in clubs.
 Value describeBriefly(Record& club, const std::string& rid);
 Value describe(Record& club, const Record& member);
-// His past in clubs, and while he is in none, who invites him.
+// Returns the player's past in clubs, and the clubs that invite the player.
 Value describeHistory(const Record& player);
 
-// What anybody may see of a club.
+// Returns what any player may see of a club.
 Value describeCard(Record& club, const std::string& onlooker);
-// {lb, pr, total} of the clubs' board, each row a card.
+// Returns a page of the clubs' board, {lb, pr, total}, with a card for each club.
 Value describePage(const Record& onlooker, int64_t first, int64_t last);
 
-// For a row of a list: `Players::describe` with {online, lastOnlineTime}.
+// Returns a player's row for a list: `Players::describe` with {online, lastOnlineTime}.
 Value describePlayer(GameServer& server, const std::string& rid);
 Value describeMember(const Record& club, const std::string& rid);
 
-// A push with `club` as he sees it, to one member, or to all but the one who caused it.
+// Sends a push to one member, or to all but the one who caused the change. Its field `club` shows the club as the
+// receiver sees it.
 void tell(Record& club, const std::string& rid, int pushId, Value fields = {});
 void tellOthers(Record& club, const std::string& causer, int pushId, const Value& fields = {});
 

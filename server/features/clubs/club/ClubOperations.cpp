@@ -1,4 +1,4 @@
-// How a club is run.
+// How a club is run: its members, their positions, its name, texts and mail.
 
 #include "database/DataReader.h"
 #include "server/core/Call.h"
@@ -36,7 +36,7 @@ Value listMembers(Call& call) {
   return Value::map({{"members", members}, {"log", (*club)["log"]}});
 }
 
-// The others hear of the change; he gets it as his answer.
+// Tells the other members of the change, and returns the changed club for the caller.
 Value tellChange(Call& call, Record& club, int pushId = ClubPush::kChanged) {
   ClubAnswers::tellOthers(club, call.player.getId(), pushId);
   return ClubAnswers::describeBriefly(club, call.player.getId());
@@ -53,7 +53,7 @@ Value leaveClub(Call& call) {
   return {};
 }
 
-// The member that the call names, who must stand below the caller.
+// Returns the member whom the call names by `rid`. Refuses the call unless the caller may manage that member.
 std::string readManagedMember(Call& call, const Record& club) {
   const std::string rid = call.text("rid");
   const ClubPosition position = Clubs::getPosition(club, rid);
@@ -105,7 +105,7 @@ Value renameClub(Call& call) {
   return tellChange(call, *club);
 }
 
-// Of a preset only its index counts.
+// Sets the words that greet new members: a preset by its index, or the club's own text.
 Value setWelcome(Call& call) {
   const Ref<Record> club = Clubs::require(call.player, ClubRight::kRun);
   const int64_t index = call.integer("index", 1, ClubRules::kOwnWelcome);
@@ -132,7 +132,7 @@ Value setSloganAndEmblem(Call& call) {
   return tellChange(call, *club);
 }
 
-// The title is the server's, so that nobody can pose as the game.
+// The title of the mail is the server's, so that nobody can pose as the game.
 Value mailMembers(Call& call) {
   const Ref<Record> club = Clubs::require(call.player, ClubRight::kRun);
   const std::string content = ClubWords::readText(call, "content", clubConstant("Club_Mail_Number"));
@@ -143,7 +143,7 @@ Value mailMembers(Call& call) {
   return tellChange(call, *club, ClubPush::kRedPoint);
 }
 
-// The townsfolk's is read once, when the board is filled.
+// The combat of townsfolk is read once, when the clubs' board is filled.
 void followCombat(Record& player) {
   if (Townsfolk::isOne(player.getId())) return;
   if (const Ref<Record> club = Clubs::of(player)) Clubs::setCombat(*club, player.getId(), player["combat"].asInt());

@@ -2,7 +2,7 @@
 
 #include "server/core/Record.h"
 
-// What a club's members raise by their donations: the rows of "ClubTechnologyPoint".
+// What a club's members raise with their donations: the rows of "ClubTechnologyPoint".
 namespace ClubPoints {
 
 struct Progress {
@@ -13,9 +13,9 @@ struct Progress {
 Progress get(const Record& club, std::string_view pointId);
 void set(Record& club, std::string_view pointId, Progress progress);
 bool isAtTop(const Record& club, std::string_view pointId);
-// What goes beyond the top level is lost.
+// Adds experience to a point. At the top level the rest of it is lost.
 void raise(Record& club, std::string_view pointId, int64_t exp);
-// What its effect multiplies by: 1.2 for two levels of 10 %.
+// Returns the factor by which the point increases its effect: 1.2 for two levels of 10 %.
 double getFactor(const Record& club, std::string_view pointId);
 
 }  // namespace ClubPoints

@@ -4,14 +4,14 @@
 
 #include "server/core/Call.h"
 
-// What a club's people type for others to read. Each refuses the call when it doesn't fit.
+// Read what players write for their club. They refuse the call if the text isn't allowed.
 namespace ClubWords {
 
-// The field `name`.
+// Reads the name of a club from the field `name`.
 std::string readName(const Call& call);
-// The field `icon`.
+// Reads the id of an emblem from the field `icon`.
 std::string readEmblem(const Call& call);
-// It may be empty.
+// Reads a text, which may be empty.
 std::string readText(const Call& call, std::string_view field, int64_t longest);
 
 }  // namespace ClubWords

@@ -15,7 +15,7 @@ namespace {
 
 constexpr size_t kKeptHappenings = 30;
 
-// Names are unique whatever their capitals.
+// Returns the record that says which club has the name. Capitals make no difference.
 Ref<Record> findClubName(GameServer& server, std::string name) {
   for (char& letter : name)
     if (letter >= 'A' && letter <= 'Z') letter = static_cast<char>(letter - 'A' + 'a');
@@ -133,7 +133,7 @@ void Clubs::rename(Record& club, const std::string& name) {
   claim->set("clubId", club.getId());
   if (name == before) return;
   club.set("name", name);
-  // Townsfolk who are made later read it from the club.
+  // Townsfolk whose records aren't made yet will read the name from the club.
   for (const std::string& rid : getMembers(club))
     if (const Ref<Record> member = server.getStore().find("player", rid)) member->set("playerClub.name", name);
 }

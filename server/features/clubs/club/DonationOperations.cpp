@@ -11,7 +11,8 @@
 
 namespace {
 
-// `times` 0 gives all that are left today, but stops at the top level.
+// Donates to a point of the club once, or if `times` is 0, as often as the player still can today. Stops at the point's
+// top level.
 Value donate(Call& call) {
   const Ref<Record> club = Clubs::require(call.player);
   const Value &point = call.record("ClubTechnologyPoint", "pointId"), &kind = call.record("ClubDonation", "donationId");

@@ -35,7 +35,7 @@ void replaceLostPresident(Record& club, int64_t awaySince) {
 void Succession::noteVisit(Record& club, const Record& member) {
   if (Townsfolk::isOne(member.getId())) return;
   const int64_t today = Calendar::now(club.getServer(), "Day").start;
-  // The beginnings of the last ones on which one of its people came.
+  // The starts of the last days on which at least one person of the club came.
   Value days = club["visitDays"];
   if (days.empty() || days[days.size() - 1] != today) {
     if (days.size() == kMostDaysMissed) {

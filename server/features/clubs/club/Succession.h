@@ -2,12 +2,12 @@
 
 #include "server/core/Record.h"
 
-// Who leads a club whose president no longer comes. Only days on which one of its people came count, so nobody loses
-// his club while the server is off; and townsfolk don't miss him, so whoever plays alone finds it as he left it.
+// Replaces a president who no longer comes. Only days on which a person of the club came count. So nobody loses a club
+// while the server is off, and a player who is alone with townsfolk keeps it.
 namespace Succession {
 
-// With each request of a member. The next in rank of the people who still come takes the place, and is told when he is
-// there.
+// Called with each request of a member. If the president has missed too many days, the next in rank among the people
+// who still come becomes president, and is told at their next request.
 void noteVisit(Record& club, const Record& member);
 
 }  // namespace Succession

@@ -167,7 +167,7 @@ void BossChain::bookTownsfolk(int64_t until) {
   if (blows.empty()) return;
   std::ranges::sort(blows);
   for (const TownBlow& blow : blows) hitAsTownsman(blow.rid, blow.damage, blow.time);
-  // Whoever has come to fight likes one of the best.
+  // Each of the townsfolk who has fought likes one of the best attackers.
   const std::vector<std::string> best = getBestAttackers();
   for (const TownBlow& blow : blows) {
     Random random = Townsfolk::getRandom(blow.rid, "clubBossLike", blow.time);
@@ -176,7 +176,7 @@ void BossChain::bookTownsfolk(int64_t until) {
   _state->set("townTime", until);
 }
 
-// The last tenth of the last boss is left to people.
+// Deals a townsman's damage. The last tenth of the last boss's health is left to people.
 void BossChain::hitAsTownsman(const std::string& rid, int64_t damage, int64_t time) {
   if (getPoint() == getChain().back()) damage = std::min(damage, getHealth() - getFullHealth(getPoint()) / 10);
   if (!getPoint().empty() && damage > 0) hit(rid, damage, time);

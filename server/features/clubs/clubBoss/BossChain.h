@@ -3,7 +3,7 @@
 #include "server/world/Board.h"
 #include "server/world/CalendarPattern.h"
 
-// A club's chain of bosses in one week. Making one books what its townsfolk have done by then.
+// The chain of bosses that a club fights in one week. The constructor also adds the fights of its townsfolk until now.
 class BossChain {
  public:
   explicit BossChain(const Record& club);
@@ -13,29 +13,29 @@ class BossChain {
   static int64_t getFullHealth(const std::string& pointId);
 
   int64_t getWeek() const { return _week.run; }
-  // Empty when the last has fallen.
+  // Returns the id of the present boss, or "" if all have fallen.
   std::string getPoint() const;
   int64_t getHealth() const { return (*_state)["health"].asInt(); }
   bool hasPassed(const std::string& pointId) const;
-  // Of any point of the chain.
+  // Returns the health that any boss of the chain has left, as `ClubBossRules::toHpPct` counts it.
   int64_t getHpPct(const std::string& pointId) const;
-  // So many have fallen, and the next has that much left.
+  // Sets the number of fallen bosses, and the health of the next one.
   void moveTo(size_t passed, int64_t health);
 
-  // What goes beyond the boss's health is lost. Gives what counted.
+  // Takes the damage off the present boss's health. Returns how much counted, which isn't more than the health left.
   int64_t hit(const std::string& rid, int64_t damage, int64_t time);
-  // This week's: {damage, fights (today), likes}.
+  // Returns `Players::describe` with {damage, fights, likes}: damage and likes of this week, fights of today.
   Value describeAttacker(const std::string& rid) const;
   void like(const std::string& rid) { _state->add({"attackers", rid, "likes"}, 1); }
 
-  // {currPoint {id, hpPct}, passedPoints}
+  // Returns {currPoint: {id, hpPct}, passedPoints}.
   Value describe() const;
-  // {clubId, name, icon, level (the point's), hpPct, topPlayers}
+  // Returns {clubId, name, icon, level, hpPct, topPlayers}. `level` is the number of the present boss, from 1.
   Value describeSide() const;
 
   static constexpr int kDamageBoard = 42111, kPassBoard = 42112;
   Board getDamageBoard(const std::string& pointId) const;
-  // Clubs, by the time at which they felled that boss this week.
+  // The board of the clubs that have beaten the boss this week, ranked by the time at which they did.
   static Board getPassBoard(GameServer& server, const std::string& pointId);
   static void forget(const Record& club);
 

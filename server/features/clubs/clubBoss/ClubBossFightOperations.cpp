@@ -23,14 +23,14 @@
 namespace {
 
 constexpr std::string_view kBossMode = "clubBoss";
-// The values of `battleExpired`.
+// Values of the answer's `battleExpired`, which say why a fight no longer counts.
 constexpr int kTookTooLong = 0, kWeekOrClubIsOver = 1;
 
 Ref<DualPlayerBattleSession> makeBossSession(const Value& battle) {
   return make<ClubBossBattleSession>(battle["pointId"].asText(), battle);
 }
 
-// Each hero fights once a day.
+// Returns the player's team, and marks its heroes as having fought today, since each may fight once a day.
 Value spendBossTeam(Record& player) {
   const Value team = player["teamBook"][TeamType::kClubBoss];
   const std::vector<TeamRules::Member> members = TeamRules::getMembers(team);
@@ -52,7 +52,7 @@ void giveChallengeBack(Record& player, const Value& terms) {
   Count(player, "ClubBossChallenge").giveBack();
 }
 
-// Spends a challenge and the team's heroes.
+// Returns the battle. Uses up one of the day's fights, and the team's heroes for today.
 Value makeBossBattle(Call& call, const BossChain& boss) {
   const std::string pointId = call.record("ClubStagePoint", "pointId")["Id"].asText();
   call.require(ClubBossRules::isOpen(call.server.now()), GS_WRONG_TIME);
@@ -105,7 +105,8 @@ Value closeUnfought(Record& player, const char* key, const Value& value) {
   return Value::map({{key, value}});
 }
 
-// It needs no club: whoever has lost his meanwhile is told so.
+// Settles a fight. It doesn't require a club, so that a player who has lost theirs meanwhile is told why the fight
+// doesn't count.
 Value endBossFight(Call& call) {
   const Value open = Battles::findOpen(call.player, kBossMode);
   call.require(!open.isNothing(), GS_BATTLE_VERIFY_ERROR1);

@@ -6,32 +6,33 @@
 
 class BossChain;
 
-// What a player has had of the bosses, in whichever club: "playerClub.boss".
+// What a player has done and taken at the club's bosses, whichever club the player is in. It is in "playerClub.boss".
 namespace ClubBossLedger {
 
-// 0 when he may come to the boss, else the reason why not.
+// Returns `GS_SUCCESS` if the player may fight the bosses, otherwise the error code that says why not.
 int checkGates(const Record& player, const Record& club);
-// His club; refuses the call at a closed gate.
+// Returns the player's club. Refuses the call if `checkGates` returns an error.
 Ref<Record> requireClub(Record& player);
 
-// Maps to true that start over each day: "heroes" who have fought, players whom he has "liked".
+// These read and write a map of ids to true that starts over each day: "heroes" who have fought, or players whom this
+// one has "liked".
 Value getToday(const Record& player, std::string_view key);
 void setToday(Record& player, std::string_view key, const Value& ids);
 
 struct Prize {
-  // In the map of taken rewards.
+  // The key of the reward in the map of taken rewards.
   std::string key;
   std::string pointId, rewardId;
 };
-// Reached by the club, and not yet taken this week.
+// Returns the rewards that the club has reached and the player hasn't taken this week.
 std::vector<Prize> listDue(const Record& player, const BossChain& boss);
 bool isTaken(const Record& player, const BossChain& boss, const std::string& key);
-// Marks them as taken, and gives the list of what they hold.
+// Marks the rewards as taken, and returns what the caller must pay.
 Value take(Record& player, const BossChain& boss, const std::vector<Prize>& prizes);
 
-// {rewardTaken, firstPassRewardTaken}
+// Returns {rewardTaken, firstPassRewardTaken}.
 Value describeTaken(const Record& player, const BossChain& boss);
-// These, the club's state and his counts.
+// Returns `describeTaken` with the state of the club's bosses and the player's counts.
 Value describe(Record& player, const BossChain& boss);
 
 }  // namespace ClubBossLedger

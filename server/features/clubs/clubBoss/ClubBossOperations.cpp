@@ -38,7 +38,7 @@ Value describeBossPoint(Call& call) {
   return Value::map({{"pointId", pointId}, {"hpPct", BossChain(*club).getHpPct(pointId)}});
 }
 
-// That of the key, or all that are due.
+// Pays the reward with that key, or if the key is "", all that are due.
 Value takeBossPrizes(Record& player, const std::string& key) {
   const Ref<Record> club = ClubBossLedger::requireClub(player);
   const BossChain boss(*club);
@@ -84,7 +84,7 @@ Value listBossDamage(Call& call) {
   return describeBossPage(call, BossChain(*club).getDamageBoard(readBossPoint(call)), call.player.getId());
 }
 
-// The town's clubs have got as far as they have, also where nobody has looked.
+// The constructor of `BossChain` adds the fights of townsfolk. So clubs at which nobody has looked are listed, too.
 Value listBossPasses(Call& call) {
   const Ref<Record> club = ClubBossLedger::requireClub(call.player);
   const BossChain own(*club);
@@ -109,7 +109,7 @@ Value likeBossAttacker(Call& call) {
       {{"rewards", Payout::give(call.player, "ClubBoss_Like")}, {"likeTimes", likes.getLeft()}, {"likedIds", liked}});
 }
 
-// For the red points.
+// Tells the game what it needs for its red dots.
 void tellBossAtLogin(Call& call, Value& extra) {
   const Ref<Record> club = Clubs::of(call.player);
   if (club && ClubBossLedger::checkGates(call.player, *club) == GS_SUCCESS)
@@ -131,12 +131,12 @@ void mailLeftOverPrizes(const Record& club, const CalendarPhase& week) {
   for (const std::string& rid : people) mailDuePrizes(*club.getServer().findPlayer(rid), club, boss, "ClubBossLeft");
 }
 
-// What the club had reached by then is his, however he left.
+// A player who leaves the club, or is removed, gets by mail what the club had reached by then.
 void mailPrizesOfLeaver(Record& player, Record& club) {
   if (!Townsfolk::isOne(player.getId())) mailDuePrizes(player, club, BossChain(club), "ClubBonusLeft");
 }
 
-// A week in which no member came pays nothing.
+// Sends untaken rewards by mail. Clubs in which no member has looked at the bosses this week get none.
 void endBossWeek(GameServer& server, const CalendarPhase& week) {
   for (const std::string& clubId : server.getStore().findIds("clubBoss"))
     if (const Ref<Record> club = Clubs::find(server, clubId);

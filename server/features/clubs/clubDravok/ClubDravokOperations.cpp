@@ -10,8 +10,8 @@
 #include "server/player/Payout.h"
 #include "server/player/Resets.h"
 
-// The packs are the player's own, whatever his club: "playerClub.playerDVInfo" {records, reopens, manualFinish,
-// bigPrize}. Their rewards come when the day is finished.
+// Treasure packs. They belong to the player and not to the club: "playerClub.playerDVInfo" holds {records, reopens,
+// manualFinish, bigPrize}. Their rewards are paid when the player finishes the day's packs.
 namespace {
 
 const RecordPath kPacks("playerClub.playerDVInfo.records"), kReopens("playerClub.playerDVInfo.reopens"),
@@ -20,7 +20,7 @@ constexpr int64_t kMostVaultRows = 50;
 
 int64_t countPacks(const Record& player) { return static_cast<int64_t>(player.get(kPacks).size()); }
 
-// `index` from 1.
+// Rolls the pack with that number, from 1, for the first time or anew.
 Value rollPackAt(Record& player, const Record& club, int64_t index) {
   Value pack = ClubVault::rollPack(Random::shared()), packs = player.get(kPacks);
   if (index > countPacks(player))

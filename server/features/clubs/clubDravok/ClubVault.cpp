@@ -87,7 +87,7 @@ void ClubVault::forget() {
   _state->clear();
 }
 
-// From yesterday on, so that the morning's ticker has something to tell.
+// Begins with yesterday, so that there are lucky finds to show in the morning.
 void ClubVault::bookTownsfolk(const Record& club) {
   const int64_t now = _server.now();
   const CalendarPhase today = Calendar::now(_server, "Day");

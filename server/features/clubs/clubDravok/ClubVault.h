@@ -3,21 +3,22 @@
 #include "foundation/Random.h"
 #include "server/world/Board.h"
 
-// A club's treasure packs: today's rank, and its last lucky finds. Making one books what its townsfolk have opened.
+// The board and the latest lucky finds of a club's treasure packs. The constructor also adds the packs that its
+// townsfolk have opened until now.
 class ClubVault {
  public:
   explicit ClubVault(const Record& club);
 
-  // {gems, rewardId}
+  // Returns a new pack, {gems, rewardId}.
   static Value rollPack(Random& random);
   static int64_t getScore(const Value& pack);
 
   Board getBoard() const;
-  // His score is that of these packs.
+  // Sets the player's score on today's board to that of these packs.
   void rank(const std::string& rid, const Value& packs);
-  // If it is a lucky one.
+  // Adds the pack to the lucky finds, if it is one.
   void announce(const std::string& rid, const Value& pack);
-  // Each {id, nickname, amount, itemId}, the oldest first.
+  // Returns the lucky finds after the one with that id, each {id, nickname, amount, itemId}, the oldest first.
   Value listAnnouncements(int64_t afterId) const;
   void forget();
 

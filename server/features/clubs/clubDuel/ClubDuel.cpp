@@ -10,7 +10,8 @@
 
 namespace {
 
-// {run, matches: id to rid to score}; `dissolvedAt` once the club is gone.
+// Returns the record of the scores that a club's people have made: {run, matches: match id to rid to score}. It also
+// has `dissolvedAt` if the club was dissolved.
 Ref<Record> findDuelScores(GameServer& server, const std::string& clubId) {
   return server.getStore().findOrMake("clubDuelScores", clubId);
 }
@@ -91,8 +92,8 @@ int64_t ClubDuel::getPoints(int side) const {
   return points;
 }
 
-// Both clubs' townsfolk aim at the same sum, give or take what one person can make. Each gathers his share in a span of
-// his own.
+// The townsfolk of both clubs aim at the same sum, and differ by no more than what one person can make. Each scores
+// their share within a span of time of their own.
 Value ClubDuel::getTownsfolkScores(int side, const CalendarPhase& match) const {
   Value scores = Value::map();
   const Value townsfolk = getClub(side)["townsfolk"];

@@ -111,7 +111,7 @@ void countForDuel(const Deeds::Deed& deed) {
                     deed.amount * DataReader::getRecordById("ClubRankPk", match.name)["Weight"].asInt());
 }
 
-// To the members of this moment, so one who has changed clubs is paid by one of them only.
+// Pays those who have scored and are members now. So a player who has changed clubs is paid by one of them only.
 void payDuelMatch(const Record& club, const CalendarPhase& ended) {
   GameServer& server = club.getServer();
   std::vector<std::string> scorers = Clubs::getMembers(club);

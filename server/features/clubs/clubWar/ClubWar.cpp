@@ -18,7 +18,7 @@ namespace {
 constexpr int64_t kSecondsAnHour = 3600;
 constexpr size_t kKeptFights = 10;
 
-// The order in a row, for reading and writing. New ones go to the end.
+// The fields of a fighter in the order in which a saved row holds them. New fields must go to the end.
 auto listWarColumns(auto& fighter) {
   return std::tie(fighter.rid, fighter.side, fighter.fortId, fighter.combat, fighter.factor, fighter.health,
                   fighter.restsSince, fighter.deadUntil, fighter.hasActed);

@@ -6,22 +6,23 @@
 #include "server/world/Board.h"
 #include "server/world/CalendarPattern.h"
 
-// One who takes part in a war, a person or one of the townsfolk.
+// A person or one of the townsfolk who takes part in a war.
 struct WarFighter {
   std::string rid, side;
-  // Empty: in his base.
+  // The fort where the fighter sits, or "" in the base.
   std::string fortId;
   int64_t combat = 0;
-  // Below 1 for a recruit: one of the townsfolk who fights no better than a newcomer.
+  // Multiplies the strength of the fighter's team. It is below 1 for a recruit: one of the townsfolk who fights no
+  // better than a newcomer.
   double factor = 1;
-  // The share that is left of his team's health, and since when it is coming back.
+  // The share of the team's health that is left, and the time since which it is coming back.
   double health = 1;
   int64_t restsSince = 0;
-  // 0 while he lives.
+  // The time at which a fallen fighter returns; 0 for the living.
   int64_t deadUntil = 0;
   bool hasActed = false;
 
-  // As the record of the war keeps him.
+  // Read and write the row in which the record of the war keeps the fighter.
   static WarFighter fromRow(const Value& row);
   Value toRow() const;
 
@@ -29,8 +30,8 @@ struct WarFighter {
   bool isRecruit() const { return factor < 1; }
 };
 
-// The war of a pair of clubs: who sits where, and the points. It checks no request, and changes the record only at
-// `save`, apart from teams, the board and the forts' last fights.
+// The war between two clubs: who sits in which fort, and the points. It checks no requests. Changes are saved by
+// `save`, except for those of teams, of the board and of the forts' last fights, which are saved at once.
 class ClubWar {
  public:
   ClubWar(Ref<Record> pair, const CalendarPhase& phase);
@@ -39,41 +40,42 @@ class ClubWar {
   GameServer& getServer() const { return _pair->getServer(); }
   Record& getRecord() const { return *_pair; }
   const CalendarPhase& getPhase() const { return _phase; }
-  // How far it has been played; 0 before its opening.
+  // Returns the time until which the war has been played, or 0 before its opening.
   int64_t getTime() const { return _time; }
-  // Forts earn, the dead rise, and those in their base recover. It never goes back, nor beyond the end.
+  // Plays the war on to that time: forts earn points, fallen fighters return, and those in the base recover. Stops at
+  // the end of the war, and does nothing if the time is past already.
   void passTime(int64_t time);
 
-  // The record of `ClubPairs`.
+  // Returns the club as `ClubPairs` describes a side.
   Value getClub(std::string_view side) const;
   std::string getSideOf(const std::string& clubId) const;
   int64_t getPoints(std::string_view side) const;
-  // Empty for a draw.
+  // Returns the side with more points, or "" for a draw.
   std::string getLeader() const;
   std::string getMark(std::string_view side) const { return _marks[side].asText(); }
   void setMark(std::string_view side, const std::string& fortId) { _marks.set(side, fortId); }
 
-  // Pointers hold until the next `enlist`.
+  // Pointers and references to fighters are valid until the next `enlist`.
   std::vector<WarFighter>& getFighters() { return _fighters; }
   WarFighter* findFighter(const std::string& rid);
   WarFighter& enlist(WarFighter fighter);
-  // A person's stays as it was when he last set it in his base.
+  // Returns the team that fights for the fighter. A person's team is the one that was last set by `setTeam`.
   Value getTeam(const WarFighter& fighter) const;
   void setTeam(WarFighter& person, const Value& team);
 
   std::vector<WarFighter*> getDefenders(std::string_view fortId);
   std::string_view getHolder(std::string_view fortId) const;
   bool isInReach(std::string_view fortId, std::string_view side) const;
-  // An empty id takes him to his base.
+  // Puts the fighter into a fort, or into the base if the id is "".
   void station(WarFighter& fighter, const std::string& fortId);
-  // At 0 he falls, and leaves his seat.
+  // Sets the share of health that is left. At 0 the fighter falls and leaves the fort.
   void setHealth(WarFighter& fighter, double health);
   void revive(WarFighter& fighter);
 
-  // By damage dealt.
+  // The board of the war's fighters, by the damage that they have dealt.
   Board getBoard() const;
   void addDamage(const WarFighter& fighter, int64_t damage);
-  // Of `ClubWarFight`, the newest first.
+  // Returns the fort's last fights as a list of `ClubWarFight`, the newest first.
   Value getFights(std::string_view fortId) const { return _pair->get({"fights", fortId}); }
   void noteFight(const std::string& fortId, const ClubWarFight& fight);
 
@@ -83,7 +85,7 @@ class ClubWar {
   Ref<Record> _pair;
   CalendarPhase _phase;
   int64_t _time = 0;
-  // By side; points times the seconds of an hour.
+  // By side: the earned points times 3600, and the marked fort.
   Value _earned, _marks;
   std::vector<WarFighter> _fighters;
 };

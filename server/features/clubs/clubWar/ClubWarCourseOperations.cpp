@@ -9,10 +9,10 @@
 #include "server/player/Shares.h"
 #include "server/world/Calendar.h"
 
-// What happens in a war without anybody asking.
+// What happens in a war without a request: its beginning, its end, its rewards, and members who leave.
 namespace {
 
-// A draw is a win for both.
+// Pays all who have fought or taken a seat. Both sides win a draw.
 void payWar(ClubWar& war) {
   const Value& config = ClubWarRules::getConfig();
   for (const WarFighter& fighter : war.getFighters()) {

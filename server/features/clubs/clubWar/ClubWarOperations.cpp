@@ -142,7 +142,7 @@ Value reviveForDiamonds(Call& call) {
   return visit.finish();
 }
 
-// The marked one again takes the mark away.
+// Marks a fort for the player's side. If it is marked already, the mark is removed.
 Value markFort(Call& call) {
   const Value& fort = call.record("ClubBattleFort", "fortId");
   call.require(!fort["BaseOf"].isOn());

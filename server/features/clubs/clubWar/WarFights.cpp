@@ -18,7 +18,7 @@ namespace {
 
 constexpr int64_t kWarReportDays = 3;
 
-// Shares of health that are left.
+// How a fight has ended. `attacker` and `defender` are the shares of health that the two have left.
 struct Wounds {
   double attacker = 0, defender = 0;
   double defendersFullHealth = 0;
@@ -34,8 +34,8 @@ Value buildWarTeam(const ClubWar& war, const WarFighter& fighter) {
                              .teamType = std::string(TeamType::kClubWar)});
 }
 
-// Whatever their healers do, nobody leaves it healthier than he came. The loser falls with his substitutes, unless the
-// time has run out.
+// Lets the two teams fight a battle. A healer can't make a fighter healthier than before it. The loser has no health
+// left, not even that of the substitutes, unless the time has run out.
 Wounds fightForReal(const ClubWar& war, const WarFighter& attacker, const WarFighter& defender) {
   const FoughtBattle fought =
       Battles::fight(Battles::between(buildWarTeam(war, attacker), buildWarTeam(war, defender),
@@ -54,7 +54,8 @@ Wounds fightForReal(const ClubWar& war, const WarFighter& attacker, const WarFig
               {.keepDays = kWarReportDays, .info = Value::map({{"gameEnv", WarFights::kGameEnv}})})};
 }
 
-// The weaker falls; the closer it was, the more it costs the other.
+// Works out a fight between townsfolk from their combat. The weaker one falls. The closer it was, the more health it
+// costs the winner.
 Wounds reckonFight(const WarFighter& attacker, const WarFighter& defender, Random& random) {
   const auto drawPower = [&](const WarFighter& one) {
     return static_cast<double>(one.combat + 1) * std::sqrt(one.health) * (0.8 + 0.4 * random.random());

@@ -10,12 +10,12 @@ inline constexpr std::string_view kGameEnv = "CLUBWAR";
 struct Outcome {
   std::string fortId;
   bool isWon = false;
-  // In the defender's health points.
+  // In health points of the defender.
   int64_t damage = 0, healthLeft = 0, fullHealth = 0;
 };
 
-// Against one who sits in a fort. With a person on either side it is a real battle, and keeps a report; among townsfolk
-// it is reckoned from their combat. Both keep their wounds, and the damage counts for the attacker's rank.
+// Lets a fighter attack one who sits in a fort. If one of them is a person, it is a real battle with a report. Between
+// townsfolk it is worked out from their combat. Both keep their wounds, and the damage counts for the attacker's rank.
 Outcome fight(ClubWar& war, WarFighter& attacker, WarFighter& defender, Random& random = Random::shared());
 
 }  // namespace WarFights

@@ -10,7 +10,8 @@
 
 namespace {
 
-// {pairs: rid to the id of the pair that he watches, nextMove}
+// Returns the record of the players who have the war's map open: {pairs: rid to the id of the pair they watch,
+// nextMove}.
 Ref<Record> findWarWatchers(GameServer& server) { return server.getStore().findOrMake("town", "warWatchers"); }
 
 void playWatchedMove(const Ref<Record>& pair, const CalendarPhase& phase) {

@@ -16,7 +16,7 @@ constexpr size_t kRecruitsASide = 2, kTownSeats = ClubWarRules::kSeats - 1;
 constexpr int kFortsAtOpening = 3;
 constexpr double kTooWounded = 0.3, kFollowsMark = 0.7;
 
-// The weakest of each side are its recruits.
+// Adds the side's townsfolk to the war. The weakest of them become its recruits.
 void enlistTownsfolk(ClubWar& war, std::string_view side) {
   const Value townsfolk = war.getClub(side)["townsfolk"];
   std::vector<std::pair<int64_t, std::string>> weakestFirst;
@@ -35,7 +35,7 @@ void enlistTownsfolk(ClubWar& war, std::string_view side) {
 
 bool hasTownSeat(ClubWar& war, const std::string& fortId) { return war.getDefenders(fortId).size() < kTownSeats; }
 
-// Where he could fight, or, from his base, sit down.
+// Returns the forts that the fighter could attack or, from the base, take a seat in.
 std::vector<std::string> listGoals(ClubWar& war, const WarFighter& fighter) {
   std::vector<std::string> goals = DataReader::getKeysOfTable("ClubBattleFort");
   std::erase_if(goals, [&](const std::string& id) {
@@ -50,7 +50,7 @@ bool leadsItsClub(const ClubWar& war, const WarFighter& fighter) {
   return club && Clubs::getPresident(*club) == fighter.rid;
 }
 
-// Once the marked fort is taken, a president marks the next.
+// Returns the side's marked fort. If it is taken and the fighter is the club's president, they mark another one first.
 std::string chooseMark(ClubWar& war, const WarFighter& fighter, const std::vector<std::string>& goals, Random& random) {
   const std::string mark = war.getMark(fighter.side);
   const bool isDone = mark.empty() || war.getHolder(mark) == fighter.side;
@@ -72,7 +72,7 @@ WarTownsfolk::Move makeTownMove(ClubWar& war, WarFighter& fighter, Random& rando
       std::ranges::count(goals, mark) > 0 && random.random() < kFollowsMark ? mark : Lots::pick(goals, random);
   const bool isFight = war.getHolder(goal) == ClubWarRules::getRival(fighter.side);
   if (isFight) {
-    // Recruits are left to people while there is anybody else.
+    // Townsfolk leave recruits to people, as long as the fort has other defenders.
     std::vector<WarFighter*> defenders = war.getDefenders(goal);
     if (!std::ranges::all_of(defenders, &WarFighter::isRecruit))
       std::erase_if(defenders, std::mem_fn(&WarFighter::isRecruit));
@@ -83,7 +83,7 @@ WarTownsfolk::Move makeTownMove(ClubWar& war, WarFighter& fighter, Random& rando
   return {goal, isFight};
 }
 
-// So that a newcomer always has somebody to beat, each recruit sits where the rival can get at him.
+// Puts each recruit into a fort that the rivals can reach, so that a newcomer always has somebody to beat.
 void postRecruits(ClubWar& war) {
   const std::vector<std::string> forts = DataReader::getKeysOfTable("ClubBattleFort");
   for (WarFighter& recruit : war.getFighters()) {
@@ -99,7 +99,7 @@ void postRecruits(ClubWar& war) {
   }
 }
 
-// Each side begins in the forts before its base.
+// Opens the war: each side begins with the forts next to its base.
 void openWar(ClubWar& war) {
   war.passTime(war.getPhase().start);
   for (const std::string_view side : {ClubWarRules::kRed, ClubWarRules::kBlue}) {
@@ -112,7 +112,8 @@ void openWar(ClubWar& war) {
   }
 }
 
-// One move each in every stretch of the war, at a moment of his own.
+// Returns the moves that are due until that time, as time and index of the fighter. Each of the townsfolk moves once in
+// every stretch of the war, at a moment of their own.
 std::vector<std::pair<int64_t, size_t>> listDueMoves(ClubWar& war, int64_t until) {
   const int64_t stretch = ClubWarRules::getConfig()["TownMoveSeconds"].asInt(), start = war.getPhase().start;
   std::vector<std::pair<int64_t, size_t>> moves;
@@ -153,7 +154,7 @@ void WarTownsfolk::faceWithEqual(ClubWar& war, const WarFighter& person) {
   if (!equal) return;
   for (const std::string& fortId : DataReader::getKeysOfTable("ClubBattleFort")) {
     if (war.getHolder(fortId) != rivals || !war.isInReach(fortId, person.side)) continue;
-    // In a full fort the strongest makes room.
+    // If the fort is full, its strongest defender returns to the base.
     const std::vector<WarFighter*> defenders = war.getDefenders(fortId);
     if (defenders.size() >= ClubWarRules::kSeats) {
       WarFighter* strongest = *std::ranges::max_element(defenders, {}, &WarFighter::combat);

@@ -3,22 +3,22 @@
 #include "foundation/Random.h"
 #include "server/features/clubs/clubWar/ClubWar.h"
 
-// The townsfolk's part in a war. They leave a seat of each fort to people and recruits, and go for the marked fort. One
-// of them who is president marks forts himself.
+// What the townsfolk do in a war. They leave a seat of each fort to people and recruits, and mostly go for the fort
+// that their side has marked. If one of them is the club's president, they also mark forts.
 namespace WarTownsfolk {
 
-// Plays it up to that time: the opening if it is new, and each one's few moves a day.
+// Plays the war on to that time: its opening if it is new, and the few moves that each of the townsfolk makes a day.
 void catchUp(ClubWar& war, int64_t time);
 
-// Sees that somebody of his own size sits where the person can get at him.
+// Makes sure that the person can attack one of the townsfolk with about the same combat, if the rivals have any.
 void faceWithEqual(ClubWar& war, const WarFighter& person);
 
 struct Move {
-  // Empty when nothing has changed on the map.
+  // The fort where something has changed, or "".
   std::string fortId;
   bool isFight = false;
 };
-// One more, by anybody: for a person who watches the map.
+// Lets one of the townsfolk move now, for a person who watches the map.
 Move moveNow(ClubWar& war);
 
 }  // namespace WarTownsfolk

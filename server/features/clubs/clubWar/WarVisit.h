@@ -4,17 +4,19 @@
 
 class Call;
 
-// How each request of the war begins and ends. It refuses one who has no club, no war just now, or has fought for
-// another club in this one; it plays the war up to now, and gives him his place in it.
+// The beginning and the end of each request about the war. The constructor refuses the call if the player has no club,
+// if there is no war now, or if the player has fought for another club in this war. Then it plays the war on until now,
+// and gives the player a place in it.
 class WarVisit {
  public:
   explicit WarVisit(Call& call);
-  // When his club's next war begins; 0 while it is in one.
+  // Returns when the next war of the player's club begins, or 0 while it is in one.
   static int64_t findWaitingTime(Call& call);
 
-  // Refuses the dead, one without a team, and one with too few action points. From now on he belongs to this side.
+  // Charges action points. Refuses the call if the player has fallen, or has no team or too few points. From now on the
+  // player can fight in this war for this club only.
   void spendActions(int64_t points);
-  // Saves, tells those who were hurt or healed meanwhile, and gives `WarNews::describe`.
+  // Saves the war, tells the people whose health has changed meanwhile, and returns `WarNews::describe`.
   Value finish();
 
   ClubWar war;

@@ -1,5 +1,6 @@
-// The club bonus: a member who meets a task's condition is a contributor, and with enough of them the task is finished
-// for the whole club. Each club has a record "clubBonus" for the present round: {run, members: rid to his tasks}.
+// The club bonus, an event with tasks for the whole club. A member who meets a task's condition is a contributor, and
+// with enough of them the task is done for all members. Each club has a record "clubBonus" for the present round: {run,
+// members: rid to the member's tasks}.
 
 #include <algorithm>
 
@@ -29,7 +30,8 @@ Ref<Record> findBonusRound(const Record& club) {
   return round;
 }
 
-// They finish every other task, each by a later day of the round, and stay one short on the rest.
+// Returns how many townsfolk have contributed to a task. They finish every other task, each by a later day of the
+// round, and stay one contributor short on the rest.
 int64_t countTownContributors(const Value& task, const RunningActivity& activity) {
   const int64_t order = task["OrderNum"].asInt() - 1;
   const int64_t goal = task["Members"].asInt() - (order + activity.getRun()) % 2;
@@ -93,7 +95,7 @@ void countForClubBonus(const Deeds::Deed& deed) {
     if (rid == deed.player.getId() || server.isOnline(rid)) renewBonusOf(*server.findPlayer(rid));
 }
 
-// Once a round, whatever clubs he joins.
+// Each player can take the reward of a task once a round, even after changing clubs.
 Value claimClubTask(Call& call, RunningActivity& activity) {
   const Ref<Record> club = Clubs::require(call.player);
   const Value& task = call.record("ClubTask", "taskId");
@@ -104,7 +106,7 @@ Value claimClubTask(Call& call, RunningActivity& activity) {
   return Value::map({{"rewards", Payout::giveOrRefuse(call.player, task["Reward"])}});
 }
 
-// What the club had finished by then is his, however he left.
+// A player who leaves the club, or is removed, gets by mail what the club had finished by then.
 void mailFinishedTasks(Record& player, const Record& club) {
   for (RunningActivity& activity : Activities::findByType(player, kBonusType)) {
     Value rewards;
@@ -125,7 +127,7 @@ void leaveBonusRound(Record& player, Record& club) {
   renewBonusOf(player);
 }
 
-// What he saw finished and didn't claim.
+// Returns the rewards of tasks that the player has seen finished and hasn't claimed.
 Value collectUnclaimed(RunningActivity& activity) {
   Value rewards;
   for (const auto& [id, task] : DataReader::getDataTable("ClubTask").entries())

@@ -14,7 +14,7 @@ namespace {
 
 constexpr size_t kRememberedSeekers = 30;
 
-// His side of it: {applications, invitations}, each club id to time.
+// Returns the record of a player who looks for a club: {applications, invitations}, each club id to time.
 Ref<Record> findSeeker(GameServer& server, const std::string& rid) {
   return server.getStore().findOrMake("clubSeeker", rid);
 }

@@ -5,17 +5,18 @@
 
 #include "server/core/Record.h"
 
-// Applications and invitations. Both last "Club_Apply_Days", and end when he joins anywhere.
+// Applications to clubs, and invitations by clubs. Both last "Club_Apply_Days" days, and end when the player joins any
+// club.
 namespace ClubDoor {
 
 struct Application {
   std::string rid;
   int64_t time;
 };
-// The latest first.
+// Returns the open applications, the latest first.
 std::vector<Application> getApplicants(const Record& club);
 bool hasApplied(const Record& club, const std::string& rid);
-// Refuses the call when he or the club has too many.
+// Refuses the call if the player or the club has too many open applications.
 void apply(Record& club, const std::string& rid, int64_t time);
 void withdraw(Record& club, const std::string& rid);
 
@@ -24,12 +25,13 @@ bool isInvited(const Record& club, const std::string& rid);
 void invite(const Record& club, const std::string& rid);
 void dropInvitation(const Record& club, const std::string& rid);
 
-// Gives the clubs that had his application.
+// Drops the player's applications and invitations. Returns the clubs to which the player had applied.
 std::vector<Ref<Record>> dropAllOf(GameServer& server, const std::string& rid);
 
-// Who could be invited, as far as the server has them in mind: those online, those seen last, the townsfolk.
+// Returns players who could be invited: those online, the people without a club who were last seen, and the townsfolk.
 std::vector<std::string> getPlayersWithoutClub(GameServer& server);
-// A person who may join a club and is in none. One of the townsfolk's invites him.
+// Remembers a person who may join a club and is in none, so that clubs can invite them. One of the townsfolk's clubs
+// does so.
 void rememberSeeker(Record& player);
 
 }  // namespace ClubDoor

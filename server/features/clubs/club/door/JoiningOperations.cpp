@@ -18,7 +18,7 @@
 namespace {
 
 constexpr int64_t kClubsPerPage = 20;
-// "Join any" looks no further down the board.
+// The number of clubs, from the top of the board, that are tried for a player who would join any.
 constexpr int64_t kClubsTriedForAny = 200;
 
 Ref<Record> readNamedClub(Call& call) {
@@ -113,7 +113,7 @@ Value withdrawApplication(Call& call) {
   return {};
 }
 
-// An invitation passes the audit rule, never the cap.
+// An invited player needn't meet the club's limits, but the club must have a free seat.
 Value answerInvitation(Call& call) {
   const Ref<Record> club = readNamedClub(call);
   call.require(ClubDoor::isInvited(*club, call.player.getId()), GS_CLUB_NO_INVITATION);

@@ -1,4 +1,4 @@
-// How a club finds members.
+// How a club finds new members.
 
 #include <algorithm>
 
@@ -56,7 +56,7 @@ Value refuseApplicant(Call& call) {
   return ClubAnswers::describeBriefly(*club, call.player.getId());
 }
 
-// Those of the server's best.
+// Returns the highest level and combat that a club may ask of new members: those of the server's best players.
 Value findHighestLimits(GameServer& server) {
   const Value townsman = Players::describe(server, Townsfolk::getAll().back().rid);
   const std::optional<Board::Row> first = Board(server, RankType::kCombat).findAt(1);
@@ -94,7 +94,7 @@ Value sendRecruitLine(Call& call) {
   return ClubAnswers::describeBriefly(*club, call.player.getId());
 }
 
-// People who are online, then townsfolk who are, then the rest; each group by chance.
+// Offers people who are online first, then townsfolk who are, then all others. Each group is shuffled.
 Value listCandidates(Call& call) {
   const Ref<Record> club = Clubs::require(call.player, ClubRight::kRecruit);
   std::vector<std::pair<double, std::string>> candidates;
@@ -113,7 +113,7 @@ Value listCandidates(Call& call) {
   return Value::map({{"list", list}, {"total", candidates.size()}});
 }
 
-// Whoever has found a club meanwhile is passed over; only if all have is that told.
+// Players who have joined a club meanwhile are passed over. The call is refused only if all have.
 Value invitePlayers(Call& call) {
   const Ref<Record> club = Clubs::require(call.player, ClubRight::kRecruit);
   const Value& rids = call.list("rids", kCandidatesPerBatch);

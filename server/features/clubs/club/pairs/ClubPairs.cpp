@@ -62,7 +62,7 @@ Value ClubPairs::describePage(const Record& pair, Board board, int64_t first, in
 
 const Value& ClubPairs::getHomeServer() { return Accounts::getServers()[0]; }
 
-// The pairs of the run before go.
+// Draws who meets whom in this run, and clears the pairs of the run before.
 void ClubPairs::draw() {
   const Value made = (*_draw)["made"];
   for (const auto& [id, isMade] : made.entries()) _server.getStore().findOrMake(_contest, id)->clear();

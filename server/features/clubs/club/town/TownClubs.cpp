@@ -26,13 +26,13 @@ const Value& readTownClubs() {
   return DataReader::requireDataByNameIdAndKey("DataFile", "server/townClubs", "Content");
 }
 
-// The strongest leads, with two deputies and three elites.
+// The strongest of the townsfolk leads their club, with two deputies and three elites.
 ClubPosition getPositionOfSeat(size_t seat) {
   if (seat == 0) return ClubPosition::kProprieter;
   return seat <= 2 ? ClubPosition::kDeputyProprieter : seat <= 5 ? ClubPosition::kElite : ClubPosition::kMember;
 }
 
-// The latest ones.
+// Sets the time of the last `count` lines in the club's log.
 void backdateHappenings(Record& club, size_t count, int64_t time) {
   const Value log = club["log"];
   Value dated = Value::list();
@@ -63,7 +63,7 @@ void furnishTownClub(Record& club, const Value& plan) {
   backdateHappenings(club, 1, club.get({"members", founder, "joinTime"}).asInt());
 }
 
-// The recommended point, or the first that can still rise.
+// Returns the point to which townsfolk donate: the recommended one, or else the first that can still rise.
 std::string choosePoint(const Record& club) {
   std::vector<std::string> ids = DataReader::getKeysOfTable("ClubTechnologyPoint");
   if (club["recommended"]) ids.insert(ids.begin(), club["recommended"].asText());
@@ -84,7 +84,7 @@ int64_t bookDonations(Record& club, int64_t day, int64_t time) {
   return exp;
 }
 
-// Those who would get in and haven't applied yet.
+// Draws townsfolk without a club who meet this club's limits and haven't applied to it yet.
 std::vector<std::string> drawApplicants(const Record& club, size_t count) {
   std::vector<std::string> free = TownClubs::getFreeTownsfolk(club.getServer()), drawn;
   const Value rule = club["threshold"];
@@ -107,7 +107,7 @@ void sendApplicants(const Record& club, size_t count) {
 
 bool isLedByTownsfolk(const Record& club) { return Townsfolk::isOne(Clubs::getPresident(club)); }
 
-// A person who has contributed more than one of the elites becomes one himself, while there is a seat.
+// People who have contributed more than one of the elites become elites themselves, while there is a seat.
 void promotePeople(const Record& club) {
   const auto getTotal = [&](const std::string& rid) { return Clubs::getContribution(club, rid).total; };
   int64_t least = INT64_MAX;
@@ -212,7 +212,7 @@ std::vector<std::string> TownClubs::getTownsfolk(const Record& club) {
   return rids;
 }
 
-// Most still sit where they began, which their club tells at less cost than their own record.
+// Most townsfolk are still in the club in which they began. Its record tells that at less cost than their own.
 std::vector<std::string> TownClubs::getFreeTownsfolk(GameServer& server) {
   Value seats;
   for (const Ref<Record>& club : Townsfolk::getClubs(server)) seats.set(club->getId(), (*club)["members"]);

@@ -7,21 +7,22 @@
 
 class Board;
 
-// The townsfolk's part in clubs, their own dozen (data/server/townClubs.json) and those of people.
+// What townsfolk do in clubs: in their own dozen (data/server/townClubs.json), and in those of people.
 namespace TownClubs {
 
-// Gives the dozen their officers, levels and rules, once.
+// Gives the townsfolk's clubs their officers, levels and rules. Does so once in each store.
 void open(GameServer& server);
 void fillBoard(Board& board);
 void seatVeteran(Record& veteran);
 
-// Books what they did on the days since the club was last read: most donate, and one applies to a person's club. Those
-// who lead one themselves make hard-working people elites.
+// Adds what the club's townsfolk have done since the last call: most donate each day. If a person leads the club, one
+// of the townsfolk applies; if one of the townsfolk does, they make hard-working people elites.
 void catchUp(Record& club);
-// One of their clubs, which suits a person without any, asks him to join.
+// Lets one of the townsfolk's clubs invite a person without a club, if they meet its limits.
 void inviteSeeker(const Record& player);
 
-// Each some seconds later, through the same request as a person's. Only a townsman who is president accepts.
+// These let townsfolk answer after some seconds, with the same requests as people. They accept an application only if
+// one of them is the club's president.
 void answerApplication(const Record& club, const std::string& rid);
 void answerInvitation(const Record& club, const std::string& rid);
 void answerRecruitLine(const Record& club);

@@ -26,7 +26,7 @@ int64_t getNeededHeroExp(const std::string& heroId, int level) {
   return HeroGrowth::getNeedExp(*HeroPrototype::find(heroId), level);
 }
 
-// Spot id to {heroId}.
+// Returns the player's taken training spots: spot id to {heroId}.
 Value readSeats(const Record& player) {
   if (!Townsfolk::isOne(player.getId())) return player.get("playerClub.practice.spots");
   Random random = Townsfolk::getRandom(player.getId(), "trainees", getTrainingDay(player));
@@ -40,7 +40,7 @@ Value readSeats(const Record& player) {
   return seats;
 }
 
-// Today's boosts: {day, rids: who gave each, heroes: who got it}.
+// Returns the boosts that the player has received today: {day, rids: the givers, heroes: the boosted heroes}.
 Value readReceived(const Record& player) {
   const Value received = player.get("playerClub.practice.received");
   return received["day"] == getTrainingDay(player) ? received : Value::map({{"day", getTrainingDay(player)}});
@@ -58,7 +58,7 @@ Value describeTrainee(const Record& player, const std::string& heroId) {
       {{"heroId", heroId}, {"quality", hero["quality"]}, {"level", hero["level"]}, {"exp", exp}, {"lvUpExp", needed}});
 }
 
-// What goes beyond the player's level is lost.
+// Gives a hero the experience of that many minutes. What would take the hero beyond the player's level is lost.
 void trainHero(Record& player, const std::string& heroId, int64_t minutes, double factor) {
   if (Townsfolk::isOne(player.getId()) || ClubTraining::isFull(player, heroId)) return;
   const int level = player["level"].asInt32();

@@ -5,28 +5,29 @@
 
 #include "server/core/Record.h"
 
-// A member's training spots, in his `playerClub.practice`: {spots: id to {heroId, since}, opened, marks, received}.
-// A trainee gains experience all the time; it is booked when the spots are read or changed. The townsfolk's trainees
-// are dealt anew each day, and are never full.
+// The spots on which a club's members let heroes train. They are in the member's `playerClub.practice`: {spots: id to
+// {heroId, since}, opened, marks, received}. Heroes gain experience all the time, but `book` adds it only when the
+// spots are read or changed. Townsfolk train other heroes each day, who are never full.
 namespace ClubTraining {
 
 bool isSpotOpen(const Record& player, const Value& spot);
 bool isFull(const Record& player, const std::string& heroId);
-// The open spots: id to {briefInfo, canAddExp}.
+// Returns the spots open to the player: id to {briefInfo, canAddExp}.
 Value describeSpots(const Record& player);
 
+// Gives the heroes on the player's spots the experience that they have gained until now.
 void book(Record& player, const Record& club);
-// Book first.
+// Puts a hero on a spot. Call `book` before.
 void seat(Record& player, const std::string& spotId, const std::string& heroId);
 void emptySpots(Record& player, Record& club);
 
-// The spots whose heroes can take a boost; none once he has had the day's.
+// Returns the spots whose heroes can take a boost. There are none once the player has received all boosts of the day.
 std::vector<std::string> findBoostable(Record& player);
-// Uses one of his receives. Gives the hero's id.
+// Boosts the hero on a spot, which counts as one of the player's received boosts. Returns the hero's id.
 std::string receiveBoost(Record& player, const Record& club, const std::string& spotId, const std::string& giver);
-// Today's, each {rid, nickname, headImg, headFrame}.
+// Returns the players who have given a boost today, each as {rid, nickname, headImg, headFrame, ...}.
 Value describeGivers(const Record& player);
-// Once a day two of the club's townsfolk boost him, as soon as he has a trainee.
+// Lets two of the club's townsfolk boost the player's heroes once a day, as soon as one trains.
 void receiveFromTownsfolk(Record& player, const Record& club);
 
 }  // namespace ClubTraining

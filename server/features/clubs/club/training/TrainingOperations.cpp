@@ -16,7 +16,7 @@
 
 namespace {
 
-// With the caller's trainees up to date.
+// Returns the caller's club, with the caller's training spots brought up to date.
 Ref<Record> requireTrainingClub(Call& call) {
   const Ref<Record> club = Clubs::require(call.player);
   ClubTraining::book(call.player, *club);
@@ -76,7 +76,7 @@ Value describeTrainingOf(Record& member) {
                      {"trainingHeroes", ClubTraining::describeSpots(member)}});
 }
 
-// Each with his trainees up to date.
+// Returns the other members of the club, with their training spots brought up to date.
 std::vector<Ref<Record>> getFellows(Call& call, const Record& club) {
   std::vector<Ref<Record>> fellows;
   for (const std::string& rid : Clubs::getMembers(club))
@@ -94,7 +94,7 @@ Ref<Record> readFellow(Call& call, const Record& club) {
   return fellow;
 }
 
-// Whoever has left the club is passed over.
+// Saves the members whom the player wants to boost first. Those who have left the club are dropped.
 void keepMarks(Call& call, const Record& club, const Value& rids) {
   Value marks = Value::list();
   for (const Value& rid : rids.items())
@@ -122,7 +122,7 @@ Value getFellowSpots(Call& call) {
   return Value::map({{"player", describeTrainingOf(*readFellow(call, *Clubs::require(call.player)))}});
 }
 
-// The boosts of one request, and its answer.
+// All boosts that one request gives, and its answer.
 class BoostRound {
  public:
   explicit BoostRound(Call& call) : _call(call), _club(Clubs::require(call.player)) {
@@ -140,7 +140,7 @@ class BoostRound {
     ++_count;
   }
 
-  // Marked members first. False when nobody can take one.
+  // Boosts a random hero of another member, of the marked members first. Returns false if nobody can take a boost.
   bool boostAtRandom() {
     const Value marks = _call.player.get("playerClub.practice.marks");
     std::vector<Ref<Record>> open = getFellows(_call, *_club), marked;
@@ -191,7 +191,7 @@ Value boostAll(Call& call) {
   return round.finish();
 }
 
-// His three lowest.
+// The veteran's three heroes with the lowest levels train.
 void seatVeteransTrainees(Record& veteran) {
   if (!Clubs::of(veteran)) return;
   const Value all = veteran["develop"]["heroes"];
