@@ -21,7 +21,7 @@ Value getResetData(Call& call) {
 
 void resetAtLogin(Call& call, Value&) {
   Resets::plan(call.player);
-  // The login tells the game everything, so no news are left.
+  // The login tells the game everything, so the news of resets are dropped.
   Resets::takeNews(call.player);
 }
 

@@ -12,20 +12,21 @@ class DrawUrn {
   // The counters on which guarantees depend. Each draw changes them.
   struct Luck {
     int64_t drawn = 0;
-    // The number of draws until the guaranteed hero, this one included; 0 if none is guaranteed.
+    // The draws until the guaranteed hero: 1 if the next draw brings one, 0 if none is guaranteed.
     int64_t untilTopHero = 0;
   };
   struct Guarantee {
-    // After `every` draws without a hero that rare, one of `heroIds` is certain. With 0 there is no guarantee.
+    // Of `every` draws in a row, at least one brings a prize of the top rarity. If chance hasn't, the last draw brings
+    // one of `heroIds`. With 0 there is no guarantee.
     int64_t every = 0;
     Value heroIds;
     // If true, these heroes also take half of the chance of their rarity.
     bool isRateUp = false;
   };
   struct Prize {
-    // The rarity of a whole hero or piece of equipment; 0 for anything else.
+    // {type, code, amount}
     Value reward;
-    // Of a whole hero or piece of equipment; else 0.
+    // The rarity of a whole hero or piece of equipment; 0 for anything else.
     int rarity = 0;
     // The row of "DrawCardContent" that was drawn; null if a guarantee decided.
     const Value* row = nullptr;

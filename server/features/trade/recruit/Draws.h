@@ -21,7 +21,7 @@ Value give(Record& player, const Value& card, const Value& drawn);
 const Value& requireEventCard(const RunningActivity& event, int64_t position);
 // Gives the player the day's free draw from the first pool.
 void grantDailyDraw(RunningActivity& event);
-// How coupons pay: not at all, only if there are enough for the whole price, or also some of it.
+// How coupons pay for a draw: not at all, only if there are enough for all of it, or as far as they go.
 enum class Coupons { kUnused, kWholeOnly, kToppedUp };
 void payInEvent(RunningActivity& event, int64_t position, Coupons coupons);
 
