@@ -7,13 +7,14 @@ class PlayerInfoSystem;
 class PlayerShowInfo;
 class SystemKeeper;
 
-// Sparring: the player's main team against anybody's, fought by the server and replayed. It costs and pays nothing.
+// Sparring: the player's main team against another player's, fought by the server and replayed. It costs and pays
+// nothing.
 class FriendPkSystem : public Actor {
  public:
-  // Shows both line-ups. `data` is the other player's rid.
+  // Opens the popup with both line-ups. `data` is the other player's rid.
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
   void requestEnterBattle(const Ref<PlayerShowInfo>& record);
-  // Puts its button on players' cards and beside friends.
+  // Adds the sparring button to players' cards and beside friends.
   void startAfterLogin() override;
 
  private:

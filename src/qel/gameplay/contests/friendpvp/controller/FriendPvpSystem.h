@@ -12,63 +12,66 @@ class RTPVPService;
 class SystemKeeper;
 
 // The friend room: who is in it, invitations, and the way into its battle and back. The chat's challenges are fought in
-// the same room. Callbacks run on success only, unless they are told which it was.
+// the same room. Callbacks run only if the request succeeds, except those that are told `isSuccess`.
 class FriendPvpSystem : public Actor {
  public:
   static constexpr int kInvitationSeconds = 15;
 
   FriendPvp* getFriendPvp() { return &_model; }
-  // Opens the entrance on the room's tab.
+  // Opens the entrance on the tab of the friend room.
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
-  // The same, and invites him.
+  // Opens a room and invites the player to it.
   void tryInvite(const std::string& rid);
   void gotoHomeView(const std::string& tip = {});
 
-  // The player becomes a host, or stays one.
+  // Makes the player the host of a room, unless they are one already.
   void requestOpenRoom(Callback<void()> callback);
   void requestRefreshRoom(Callback<void()> callback);
   void requestHeartBeat();
   void requestLeaveRoom(const std::string& roomId);
   void requestKickOut();
 
-  // Rows from 1, both ends included.
+  // Requests the rows from `first` to `last` of the players to invite. Rows count from 1.
   void requestInvitingList(InviteType type, int first, int last, Callback<void(bool isSuccess)> answered = {});
-  // If he has invited the player first, that accepts it and leads into his room; else `stay` runs.
+  // Invites a player. If that player has invited this one first, both meet in the other player's room. Otherwise `stay`
+  // runs.
   void requestInviteFriend(const std::string& rid, Callback<void()> stay = {});
-  // Rid to the server's second at which this game last invited him.
+  // Returns when this game has last invited each player: the server's second, by rid.
   std::map<std::string, int64_t>& getInviteTimeMap() { return _inviteTimeMap; }
-  // Shows it until its `endsAt`, unless another is open or the player is in a room, a match or a guide.
+  // Shows an invitation until its `endsAt`. Does nothing if another one is open, or if the player has company in a
+  // room, is in a match or follows a guide.
   void checkInvitePop(const Value& invitation);
   void answerInvitation(const Value& invitation, bool accepts);
 
   void requestBattleReady();
   void requestCancelReady();
   void requestBattleStart();
-  // Of a start, also a challenge's.
+  // Called with the answer to the start of a battle, also of a challenge from the chat.
   void onStartAnswered(const Response& answer);
   void requestAckEnterBattle(const std::string& roomId, Callback<void()> callback);
-  // {`battleRoom` {`ip`, `port`, `roomId`}, `battleData`}; nothing unless an entry was acknowledged.
+  // Returns {`battleRoom` {`ip`, `port`, `roomId`}, `battleData`}, or `Value()` unless the server has acknowledged the
+  // entry.
   const Value& getBattleData() const { return _battleData; }
-  // Without a kind it is that of the last call.
+  // Connects to the battle server. Without `kind`, the kind of the last call holds.
   void enterBattle(const std::string& ip, int port, const std::string& roomId, const Value& battleData,
                    std::string_view kind = {});
   void connectSucc();
-  // 1 in the battle scene, 0 when the entry timed out.
+  // Tells the game server how the entry went: `state` is 1 in the battle scene, 0 if the entry has timed out.
   void requestPvpConnection(int state);
   void requestFinishBattle(const std::string& roomId, const Value& resultData);
-  // Of a finish, also a challenge's: shows how the battle ended.
+  // Called with the answer to the end of a battle, also of a challenge from the chat. Shows how the battle ended.
   void onFinishAnswered(const Response& answer);
-  // To the room, if there still is one.
+  // Leads from the battle back to the room. After a challenge, or if the room is gone, it leads to the home screen.
   void leaveBattle();
 
   void listenPush() override;
   void syncLogin(std::string_view, const Value& missed) override { _missed = missed; }
-  // Back to what he was doing when his game ended.
+  // Leads the player back to the room or battle in which they were when their game ended.
   void startAfterLogin() override;
 
-  // While this is set no invitation is shown.
+  // While this is true, no invitation is shown.
   bool _forbidFriendInvitePop = false;
-  // A room's screen is open.
+  // True while the screen of a room is open.
   bool _enterFriendPvp = false;
 
  protected:
@@ -77,7 +80,7 @@ class FriendPvpSystem : public Actor {
  private:
   const std::string& getOwnRid() const;
   bool checkUnlocked();
-  // Gives whether the player is still in the room.
+  // Takes over the room's data. Returns true if the player is still in the room.
   bool takeRoomData(const Value& data);
   void onRoomPush(const Value& data);
   void onRoomTold(const Value& data);
@@ -97,9 +100,9 @@ class FriendPvpSystem : public Actor {
   FriendPvp _model;
   std::map<std::string, int64_t> _inviteTimeMap;
   Value _battleData, _teamData;
-  // What the login told: {`room`, `isDate`, `isInBattle`, `result`}.
+  // What the login tells of the player's room: {`room`, `isDate`, `isInBattle`, `result`}.
   Value _missed;
   std::string _foughtRoomId, _kind = FriendRoomKind::kFriend;
-  // The server has taken the start, and not yet said what came of it.
+  // True after the server has accepted a start, until it says whether the battle begins.
   bool _isStarting = false;
 };

@@ -8,7 +8,7 @@
 #include "qel/rules/RealTimeRules.h"
 
 enum class InviteType { kFriend = 1, kClub = 2 };
-// As requests name the kind.
+// Returns the name that requests use for the kind.
 inline const char* RequestType(InviteType type) { return type == InviteType::kClub ? "club" : "friend"; }
 
 // The friend room that the player is in, and the players whom he can invite to it.
@@ -16,22 +16,22 @@ class FriendPvp {
  public:
   struct Member {
     std::string id, nickName;
-    // The hero of "HeroBase" whose figure stands for him.
+    // The hero of "HeroBase" whose figure stands for the player.
     std::string avatar;
     GuestState state = GuestState::kEnter;
-    // His game has ended. He has half a minute to come back.
+    // True if the player's game has ended. The player has half a minute to come back.
     bool isAway = false;
   };
   struct Counts {
     int total = 0, online = 0;
   };
 
-  // {`roomId`, `op`, `playerInfo`}. A side that isn't mentioned stays as it was.
+  // Takes over {`roomId`, `op`, `playerInfo`}. Host or guest stay as they were if `playerInfo` doesn't list them.
   void synchronize(const Value& data);
-  // No room any more. The last state, the lists and their counts stay.
+  // Forgets the room and who is in it. The last state, the lists and their counts stay.
   void clearData();
 
-  // Empty without a room.
+  // Returns the room's id, or "" without a room.
   const std::string& getRoomId() const { return _roomId; }
   std::optional<FriendPvpState> getState() const { return _state; }
   const std::optional<Member>& getHostInfo() const { return _hostInfo; }
@@ -43,13 +43,13 @@ class FriendPvp {
     return _guestInfo ? std::optional(_guestInfo->state) : std::nullopt;
   }
 
-  // Players who are known already keep their places, the others come to the end.
+  // Takes over a page of the list. Players who are listed already keep their places, the others are added at the end.
   void syncInviteList(const Value& page, InviteType type);
-  // {`total`, `online`}
+  // Takes over {`total`, `online`}.
   void syncInviteListCount(const Value& counts, InviteType type);
   const std::vector<FriendPvpRecord>& getInviteListByType(InviteType type) { return _inviteMap[type]; }
   Counts getInviteCountByType(InviteType type) { return _inviteCountMap[type]; }
-  // Null when the list lacks him.
+  // Returns the player's row in the list, or null if there is none.
   FriendPvpRecord* getRecordByRid(InviteType type, std::string_view rid);
   void clearInviteList() { _inviteMap.clear(); }
 

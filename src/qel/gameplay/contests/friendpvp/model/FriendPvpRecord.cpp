@@ -10,7 +10,7 @@ void FriendPvpRecord::synchronize(const Value& data) {
                                    {"slogan", &_slogan},
                                    {"groupId", &_campId}})
     if (isGiven(key)) *field = data[key].asText();
-  // Of the two keys for the time the later one counts.
+  // "lastOfflineTime" stands after "lastOffTime", so it counts if the server sends both.
   for (const auto& [key, field] : {std::pair("level", &_level),
                                    {"vip", &_vipLevel},
                                    {"combat", &_combat},

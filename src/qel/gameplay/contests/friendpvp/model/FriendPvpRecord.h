@@ -9,10 +9,10 @@ enum class FPVPPlayerStatus { kOffline = 0, kOnline = 1, kBusy = 2 };
 // A player whom the host may invite.
 class FriendPvpRecord {
  public:
-  // Only what is there changes.
+  // Takes over the player's data. A field that is missing stays as it was.
   void synchronize(const Value& data);
 
-  // One of whom the server hasn't said otherwise is online.
+  // Returns `kOnline` unless the server has said otherwise.
   FPVPPlayerStatus getStatus() const;
   const std::string& getRid() const { return _rid; }
   const std::string& getNickName() const { return _nickName; }
@@ -28,7 +28,7 @@ class FriendPvpRecord {
   int64_t getRank() const { return _rank; }
   int64_t getFamiliarity() const { return _familiarity; }
   int64_t getLastOfflineTime() const { return _lastOfflineTime; }
-  // Of the ladder; 0 without one.
+  // Returns the player's grade on the ladder, or 0 without one.
   int getGrade() const { return static_cast<int>(_grade); }
   bool getIsFriend() const { return _isFriend != 0; }
 
@@ -37,6 +37,6 @@ class FriendPvpRecord {
   Value _heroes = Value::list();
   int64_t _level = 0, _vipLevel = 0, _combat = 0, _rank = 0, _familiarity = 0, _lastOfflineTime = 0, _grade = 0;
   int64_t _isFriend = 0;
-  // 0 is offline, and busy.
+  // 0 in `_online` means offline, and 0 in `_playerState` means busy.
   int64_t _online = 1, _playerState = 1;
 };

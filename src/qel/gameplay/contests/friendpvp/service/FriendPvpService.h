@@ -2,27 +2,27 @@
 
 #include "qel/base/server/Service.h"
 
-// The friend room and sparring, on the game server.
+// The requests of the friend room and of sparring to the game server.
 class FriendPvpService : public Service {
  public:
   using PushHandler = Callback<void(int, const Value&)>;
 
-  // With {`roomId`} it only asks how that room stands.
+  // Opens a room. If `params` holds {`roomId`}, it only asks for that room's data.
   void requestRoom(const Value& params, ResponseCallback done) { send(41610, params, std::move(done)); }
   void requestHeartBeat(ResponseCallback done) { send(41611, {}, std::move(done), false); }
-  // {`type`, `start`, `end`}
+  // `params` holds {`type`, `start`, `end`}.
   void requestInvitingList(const Value& params, ResponseCallback done) { send(41612, params, std::move(done), false); }
-  // Gives the room's data when he had invited the player first, who is in his room now.
+  // If the other player has invited this one first, the answer holds the data of the room in which both are now.
   void requestInvite(const std::string& rid, ResponseCallback done) {
     send(41613, Value::map({{"rid", rid}}), std::move(done));
   }
-  // {`roomId`, `accept`}
+  // `params` holds {`roomId`, `accept`}.
   void requestAnswer(const Value& params, ResponseCallback done) { send(41614, params, std::move(done)); }
   void requestStart(ResponseCallback done) { send(41615, {}, std::move(done)); }
   void requestReady(bool isReady) { send(41616, Value::map({{"ready", isReady}}), {}); }
   void requestLeave(const std::string& roomId) { send(41617, Value::map({{"roomId", roomId}}), {}, false); }
   void requestKickOut() { send(41618, {}, {}); }
-  // {`roomId`, `resultData`}
+  // `params` holds {`roomId`, `resultData`}.
   void requestFinish(const Value& params, ResponseCallback done) { send(41619, params, std::move(done)); }
   void requestAckEnter(const std::string& roomId, ResponseCallback done) {
     send(41620, Value::map({{"roomId", roomId}}), std::move(done));

@@ -21,7 +21,7 @@
 
 namespace {
 
-// One side of a sparring; its heroes as `IconFactory::createHeroIcon` takes them, without gaps.
+// One side of a sparring. Its heroes are as `IconFactory::createHeroIcon` takes them, without gaps for empty positions.
 struct SparringSide {
   std::string name;
   int64_t combat = 0;
@@ -47,7 +47,7 @@ SparringSide describeOtherSide(const PlayerShowInfo* record) {
   return side;
 }
 
-// A step below 0 leads to the left.
+// Shows one side on its panel. `step` is the distance from hero to hero; if it is negative, the row runs to the left.
 void showSide(Node* panel, const SparringSide& side, float scale, float step) {
   panel->setText("Text_name", side.name);
   panel->setText("combatFont", std::to_string(side.combat));
@@ -113,7 +113,7 @@ void FriendPkResultMediator::onClickExit() {
   close();
 }
 
-// The server puts in the names of the player's last sparring, whatever is sent.
+// Shares the result in the world channel. The server puts in the names of the player's last sparring, whatever is sent.
 void FriendPkResultMediator::onClickShare() {
   qelAudio::play("Se_Click_Common_1");
   if (std::exchange(_hasShared, true)) {
@@ -121,7 +121,7 @@ void FriendPkResultMediator::onClickShare() {
     delayCallByTime(500, whileAlive([this] { close(); }));
     return;
   }
-  // Only who clicks again later wants to leave.
+  // The next press would close the popup, so it only counts after a pause.
   Aim::changePlace();
   const std::string& ownName = _developSystem->getPlayer()->getNickName();
   const Value names =

@@ -7,7 +7,7 @@ class DevelopSystem;
 class FriendPkSystem;
 class PlayerShowInfo;
 
-// Both line-ups before a sparring. Its data is the other player's record.
+// Shows both line-ups before a sparring. Its data is the other player's `PlayerShowInfo`.
 class FriendPkTeamMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& record) override;
@@ -17,11 +17,11 @@ class FriendPkTeamMediator : public QelPopupViewMediator {
   Inject<FriendPkSystem> _friendPkSystem{this};
 };
 
-// Who has won a sparring: {`result`, `record`}. The player may tell the world, once.
+// Shows who has won a sparring: {`result`, `record`}. The player may share it in the world channel, once.
 class FriendPkResultMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
-  // However it is closed, it leads home from the replay.
+  // However the popup is closed, it leads from the replay to the home screen.
   void close(const Value& data = {}) override;
   void onTouchMaskLayer() override {}
 

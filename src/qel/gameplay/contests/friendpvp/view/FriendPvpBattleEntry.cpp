@@ -90,9 +90,9 @@ void FriendPvpMediator::startPrepareTimer() {
       LuaScheduler::getInstance()->schedule(whileAlive([this](ScheduledTask*, double) { tickCountdown(); }), 1, true);
 }
 
-// It stands still while the battle is being entered.
+// Counts down to the start of a challenge. The countdown stands still while the battle is being entered.
 void FriendPvpMediator::tickCountdown() {
-  // A game that runs on in the background has missed nothing.
+  // If the game ticks on in the background, no seconds are missed, so the time away is counted from now.
   if (_resignTimeMs) homeResign();
   if (_startEnter) return;
   _bottom->setText("preparetime.Text_time", std::to_string(std::max<int64_t>(_secondsLeft, 0)));

@@ -87,7 +87,7 @@ void FriendPvpInviteListMediator::refreshView() {
 // ---- Rows
 
 void FriendPvpInviteListMediator::fillRow(Node* row, const FriendPvpRecord& record) {
-  // It may have been in the middle of its entrance.
+  // The row may have been reused in the middle of its entrance.
   row->stopAllActions();
   row->setOpacity(255);
   row->setPosition(0, 0);
@@ -146,7 +146,7 @@ void FriendPvpInviteListMediator::refreshInviteButtons() {
 
 // ---- Pages
 
-// Others come, go and find company meanwhile.
+// Requests the rows anew, since players come, go and find company meanwhile.
 void FriendPvpInviteListMediator::renewRows() {
   if (_pendingPage == 0)
     _friendPvpSystem->requestInvitingList(_tab, 1, std::max(kFirstPageRows, static_cast<int>(getRows().size())));
@@ -171,7 +171,7 @@ void FriendPvpInviteListMediator::onClickTab(int tab) {
   _tab = static_cast<kShowTab>(tab);
   _pendingPage = 0;
   _jumpsToTop = true;
-  // The other kind's rows must not stay on show, were the answer never to come.
+  // The rows of the other tab must not stay visible if no answer comes.
   refreshView();
   _friendPvpSystem->requestInvitingList(_tab, 1, kFirstPageRows);
 }

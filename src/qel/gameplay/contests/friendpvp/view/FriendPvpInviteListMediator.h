@@ -8,15 +8,15 @@ class FriendPvpSystem;
 class LuaTableView;
 class SystemKeeper;
 
-// The panel beside the friend room from which the host invites friends and club members, and puts his guest out.
+// The panel beside the friend room from which the host invites friends and club members, and puts the guest out.
 class FriendPvpInviteListMediator : public QelAreaViewMediator {
  public:
   using kShowTab = InviteType;
   static constexpr int kFirstPageRows = 20;
 
-  // On its own it asks for the first page itself.
+  // Called when the panel is opened without a room's screen. It requests the first page itself.
   void enterWithData(const Value& data) override;
-  // The model holds the tab's first page.
+  // Shows the panel. Call it when the model holds the tab's first page. `room` is null if there is no room's screen.
   void initView(FriendPvpMediator* room, kShowTab tab = kShowTab::kFriend);
   void onTouchMaskLayer() override { onClickClose(); }
 

@@ -36,7 +36,7 @@ namespace {
 
 constexpr float kMakeWay = 50, kLoneButtonX = 250, kFigureScale = 0.65f;
 
-// With the feet at the origin.
+// Returns the member's figure, or an empty seat, with the feet at the origin.
 Ref<Node> createRoomFigure(const std::optional<FriendPvp::Member>& member, bool isGuest) {
   const Value& hero = member ? ConfigReader::getRecordById("HeroBase", member->avatar) : Value();
   const auto holder = make<Node>();
@@ -57,7 +57,7 @@ std::string describeName(const FriendPvp::Member& member) {
   return member.isAway ? Strings::get("FriendPvp_Away", {{"name", member.nickName}}) : member.nickName;
 }
 
-// Anew only when it is another one.
+// Shows the member's figure. It is made anew only if the member's avatar has changed.
 void showRoomFigure(Node* role, const std::optional<FriendPvp::Member>& member, bool isGuest) {
   Node* place = role->child("figure");
   place->setOpacity(member && member->isAway ? 110 : 255);
@@ -155,7 +155,7 @@ void FriendPvpMediator::mapRoomListeners() {
   mapEventListener(EVT_RESIGN_ACTIVE, &FriendPvpMediator::homeResign);
 }
 
-// The first two figures are the shadows that rush in ahead of the true ones.
+// The entry clip has two figures for each side: a shadow that rushes in first, and the true one.
 void FriendPvpMediator::playEnterAnim() {
   Clip* entry = ui::addClip(child("main"), "enter_haoyouduizhan");
   entry->setPosition(entry->getPosition() - Vec2{0, 30});
@@ -275,7 +275,7 @@ void FriendPvpMediator::switchToEntrance() {
                         Value::map({{"viewName", "RTPvpEntranceView"}, {"isBackEntrance", true}})));
 }
 
-// Who waits for a guest may be one himself.
+// Shows the invitation, since a host who waits for a guest may become a guest elsewhere.
 void FriendPvpMediator::onInvited(const Event& event) { _friendPvpSystem->checkInvitePop(event.getData()); }
 
 void FriendPvpMediator::onKickOutCallback(const Event& event) {
@@ -297,7 +297,7 @@ void FriendPvpMediator::showFriendList() {
   const auto show = [this](bool isSuccess) {
     if (!isSuccess || _inviteListView) return;
     _inviteListView = getCurrentSceneMediator()->makeView("FriendPvpListView");
-    // Its panel stands at the right edge of the safe area.
+    // The list's panel stands at the right edge of the safe area.
     _inviteListView->setAnchorPoint({0, 0});
     growWithWindow(*_inviteListView, whileAlive([this](Size) {
       if (_inviteListView) _inviteListView->setPosition((safeAreaFrame().width - getView()->getWidth()) / 2, 0);

@@ -14,7 +14,7 @@ class FriendRoomParent;
 class SystemKeeper;
 
 // The friend room, on its own or inside a parent screen: {`type`, `title`, `isBackEntrance`}. With the type
-// "DateBattle" it is that of a challenge from the chat, which has a countdown, no change of teams and no way back.
+// "DateBattle" it is the room of a challenge from the chat, which has a countdown, no change of teams and no way back.
 //
 // FriendPvpMediator.cpp is the lobby, FriendPvpBattleEntry.cpp the way into the battle and the timers.
 class FriendPvpMediator : public RTPVPMediator {
@@ -22,20 +22,20 @@ class FriendPvpMediator : public RTPVPMediator {
   void onRegister() override;
   void adjustLayout(const LayoutFrame& frame) override;
   void enterWithData(const Value& data) override { showView(data, nullptr); }
-  // His figure may be another after a change of the team.
+  // Asks for the room's data, since the player may have a new figure after a change of their team.
   void resumeWithData(const Value& data) override;
   void showView(const Value& data, FriendRoomParent* parent);
 
-  // From the start until the battle or the failure; nothing can be touched meanwhile.
+  // True from the start until the battle is over or its entry has failed. Nothing can be tapped meanwhile.
   bool isEntering() const { return _startEnter; }
-  // Calls back once the room is left; a host with a guest is asked first.
+  // Leaves the room and then calls `callback`. A host with a guest is asked first.
   void willLeave(Callback<void()> callback = {});
-  // Keeps the room alive.
+  // Keeps the room alive with a heartbeat now and every few seconds.
   void updateCDTimeScheduler();
 
   void showFriendList();
   void removeInviteListView();
-  // The room makes way for the list, and comes back.
+  // Moves the room aside for the list, and back.
   void runLeftAnim();
   void runRightAnim();
 
@@ -87,7 +87,7 @@ class FriendPvpMediator : public RTPVPMediator {
   Value _data;
   bool _isHost = false, _startEnter = false, _hasEnteredServer = false, _isResultSent = false;
 
-  // The entry clip takes these out of the main panel.
+  // These nodes are kept because the entry clip takes them out of the main panel.
   Node *_bottom = nullptr, *_hostName = nullptr, *_guestName = nullptr, *_hostRole = nullptr, *_guestRole = nullptr;
   ButtonWidget *_startButton = nullptr, *_prepareButton = nullptr;
   float _initialX = 0;

@@ -67,7 +67,7 @@ BattleReport RTPVPResultMediator::makeContent(const Value& data) {
   if (report.note.empty() && report.rewards.empty()) report.note = Strings::get("FriendPvp_Friendly");
   if (isBattleScene(getCurrentSceneMediator()->getViewName()))
     report.onClose = _friendPvpSystem->bind(&FriendPvpSystem::leaveBattle);
-  // The room waits for him as long as he looks at this.
+  // Heartbeats keep the room open while the player looks at the result.
   getView()->schedule(whileAlive([this](float) { _friendPvpSystem->requestHeartBeat(); }), 10);
   return report;
 }

@@ -5,7 +5,8 @@
 class DevelopSystem;
 class FriendPvpSystem;
 
-// An invitation into somebody's room. Closed in any other way than by accepting, or left alone, it is declined.
+// An invitation to another player's room. It is declined if it is closed without accepting, or left alone until its
+// time is up.
 class FriendPvpInviteMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& invitation) override;
@@ -20,7 +21,8 @@ class FriendPvpInviteMediator : public QelPopupViewMediator {
   int _secondsLeft = 0;
 };
 
-// How a friend battle ended: {`isPass`: {`winner`, and perhaps `rival` and `rewards`}}. It leads back to the room.
+// The result of a friend battle: {`isPass`: {`winner`, and perhaps `rival` and `rewards`}}. Closing it leads back to
+// the room.
 class RTPVPResultMediator : public BattleResultMediator {
  protected:
   BattleReport makeContent(const Value& data) override;

@@ -3,7 +3,7 @@
 // A screen that shows the friend room inside itself.
 class FriendRoomParent {
  public:
-  // The player is out of the room: its page has to go.
+  // Called when the player is out of the room. Removes the room's page.
   virtual void updateTab() = 0;
 
  protected:

@@ -30,7 +30,7 @@ void RTPvpEntranceMediator::onRegister() {
   QelAreaViewMediator::onRegister();
   child<Image>("bg")->setPicture(LadderMatchSystem::getMapInfo().path);
   _topInfo = bindWidget<TopInfoWidget>("topinfo_node", {.onBack = bind(&RTPvpEntranceMediator::onClickBack)});
-  // A tab is marked when its page stands.
+  // A tab is marked when its page is shown, not when it is tapped.
   const auto onTouch = whileAlive([this](Node*, TouchEventType type, int tab) {
     if (type == TouchEventType::kEnded) onClickTab(tab);
     return TabAnswer::kRefuse;
@@ -45,7 +45,7 @@ void RTPvpEntranceMediator::onRegister() {
   mapEventListener(EVT_FRIENDPVP_RECEIVEINVITATION, &RTPvpEntranceMediator::onInvited);
 }
 
-// The room tells it itself.
+// Shows an invitation that arrives on the ladder's page. The friend room's page shows its own.
 void RTPvpEntranceMediator::onInvited(const Event& event) {
   const bool isAtLadder = _tab == kLadderTab && !_ladderMatchSystem->isEnterPvp();
   if (isAtLadder && !_friendPvpSystem->_forbidFriendInvitePop) _friendPvpSystem->checkInvitePop(event.getData());
@@ -71,7 +71,7 @@ void RTPvpEntranceMediator::onClickTab(int tab) {
   requestPage(tab);
 }
 
-// He leaves a room only for a page that is there.
+// The player leaves a page only when the data of the next one are there.
 void RTPvpEntranceMediator::requestPage(int tab) {
   const Callback<void()> show = whileAlive([this, tab] { leavePage(whileAlive([this, tab] { showPage(tab); })); });
   tab == kLadderTab ? _ladderMatchSystem->requestLadderInfo(show) : _friendPvpSystem->requestOpenRoom(show);
@@ -100,7 +100,7 @@ void RTPvpEntranceMediator::updateTab() {
   _systemKeeper->isUnlock("RTPK_System") ? requestPage(kLadderTab) : dismiss();
 }
 
-// The list slides over the button that brings it back.
+// Adds the button that brings back the list of players to invite. The list covers the button while it is open.
 void RTPvpEntranceMediator::showRoom() {
   const Ref<Node> button = ui::copyOf(child("clone_invite"), "btn_invite");
   ui::onTap(*_room, button.get(), _room->bind(&FriendPvpMediator::showFriendList), "Se_Click_Open_1");

@@ -10,8 +10,8 @@ class SystemKeeper;
 class TabController;
 class TopInfoWidget;
 
-// The door to the real-time modes, with a tab for the ladder and one for the friend room: {`tab`, `hasLadderInfo`;
-// `isBackEntrance` after a battle}.
+// The entrance to the real-time modes, with a tab for the ladder and one for the friend room: {`tab`, `hasLadderInfo`,
+// `isBackEntrance`}. The last one is true after a battle.
 class RTPvpEntranceMediator : public QelAreaViewMediator, public FriendRoomParent {
  public:
   enum Tab { kLadderTab = 1, kFriendTab = 2 };
@@ -26,7 +26,7 @@ class RTPvpEntranceMediator : public QelAreaViewMediator, public FriendRoomParen
   void onInvited(const Event& event);
   void onClickTab(int tab);
   void onClickBack();
-  // The friend room may ask first.
+  // Calls `goOn` once the page is left. The friend room may ask the player first.
   void leavePage(Callback<void()> goOn);
   void requestPage(int tab);
   void showPage(int tab);

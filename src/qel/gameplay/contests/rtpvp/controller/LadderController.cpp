@@ -38,7 +38,7 @@ void LadderController::enterRTPVP(const std::string& battleServerIP, int battleS
   _stage = Stage::kConnecting;
 }
 
-// Other modes connect too.
+// Other modes send this event too when they connect.
 void LadderController::onConnected() {
   if (_stage != Stage::kConnecting) return;
   connectSucc();
@@ -49,7 +49,7 @@ void LadderController::connectSucc() {
   _stage = Stage::kJoining;
   getService()->join(_battleData, _roomId, whileAlive([this](const Response& answer) {
                        if (!answer.isSuccess()) return onConnectionLost();
-                       // A game that was started anew comes into the middle of it.
+                       // A game that was restarted may join in the middle of the picks, so it asks how far they are.
                        if (_stage == Stage::kJoining) onResumed();
                      }));
 }
@@ -58,7 +58,7 @@ void LadderController::onResumed() {
   if (isLeading()) requestPickStatus(onSuccess(bind(&LadderController::catchUp)));
 }
 
-// With all that was pushed while the connection was down.
+// Applies all that was pushed while the connection was down.
 void LadderController::catchUp(const Value& status) {
   if (!status || !isLeading()) return;
   sendEvent(EVT_LADDER_BANPICK_START, status);
@@ -79,7 +79,7 @@ void LadderController::abort() {
 
 void LadderController::onResult(const Event& event) {
   const Value& result = event.getData()["resultData"];
-  // The rival never confirmed; the game server says that the match has failed.
+  // No winner before the picks means that the rival has never confirmed. The game server reports the failed match.
   if (_stage == Stage::kJoining && result["winner"] == "") return abort();
   endWith(result);
 }
@@ -112,7 +112,7 @@ void LadderController::bankpickStart(const Event& event) {
 }
 
 void LadderController::pickHero(const Event& event) {
-  // Of picks whose start was missed the status will tell.
+  // If the start of the picks was missed, `catchUp` sets the model with all its picks.
   if (!_model || _stage == Stage::kJoining) return;
   const Value& pick = event.getData();
   _model->pickHero(pick["rid"].asText(), pick["heroId"].asText());
@@ -127,7 +127,7 @@ void LadderController::mockClick() {
 // ---- Team-up
 
 void LadderController::onTeamUpStart() {
-  // Until the status has brought the last picks, it is still somebody's turn.
+  // If it is still somebody's turn, the last picks were missed. `catchUp` applies them and sends this event again.
   if (_stage != Stage::kPicking || !_model->getPickTurn().empty()) return;
   _stage = Stage::kLoading;
   dispatch(SceneEvent(EVT_SWITCH_SCENE, "ladderBattleScene", {}, makeTeamUpData()));

@@ -6,32 +6,32 @@
 
 class LadderMatchSystem;
 
-// Carries a confirmed match to the battle server and through the picks, until the team-up screen takes over. Whatever
-// ends it on the way leads to its result.
+// Leads a confirmed match to the battle server and through the picks, until the team-up screen takes over. If the match
+// or the connection ends before, it has the result shown.
 class LadderController : public Facade<LadderService> {
  public:
-  // It joins the room once the connection stands.
+  // Connects to the battle server, and joins the room once the connection stands.
   void enterRTPVP(const std::string& battleServerIP, int battleServerPort, std::string roomId, Value battleData);
   void connectSucc();
-  // The match won't take place.
+  // Disconnects from the battle server, because the match is over or won't take place.
   void abort();
-  // The team-up screen stands, and sees to the match's end from now on.
+  // Called by the team-up screen, which leads the match from then on.
   void handOver() { _stage = Stage::kIdle; }
-  // Until the match ends or is handed over.
+  // True from `enterRTPVP` until the match ends or is handed over.
   bool isLeading() const { return _stage != Stage::kIdle; }
 
-  // Of the last match; null before the first.
+  // Returns the picks of the last match, or null before the first one.
   LadderBanpick* getModel() const { return _model.get(); }
-  // The rids of those who have sent their team.
+  // Returns the rids of the players who have sent their team.
   const Value& getReadyPlayers() const { return _readyPlayers; }
-  // The battle, if it began before the team-up screen stood; once.
+  // Returns the match's push if the battle began before the team-up screen stood, otherwise `Value()`. Forgets it.
   Value takeBattle() { return std::exchange(_battle, {}); }
   void bankpickStart(const Event& event);
   void onClickHero(const std::string& heroId) { getService()->pick(heroId); }
-  // Any free hero, if it is the player's turn.
+  // Picks a random free hero if it is the player's turn.
   void mockClick();
   void ready(const Value& teamData) { getService()->ready(teamData); }
-  // His picks in their order, without substitutes.
+  // Sends the player's picks as the team, in the order of picking and without substitutes.
   void mockTeamUp();
   void teamupStart(const Event&) { mockTeamUp(); }
 
@@ -39,7 +39,8 @@ class LadderController : public Facade<LadderService> {
   void requestEmbattleTime(ResponseCallback done) { getService()->requestEmbattleTime(std::move(done)); }
   void requestPickStatus(ResponseCallback done) { getService()->requestPickStatus(std::move(done)); }
 
-  // What the ladder's scene opens with: {`heros`, `background`, `maxHeroNumber`, `maxSubNum`, `battleField`}.
+  // Returns the data that open the ladder's scene: {`heros`, `background`, `maxHeroNumber`, `maxSubNum`,
+  // `battleField`}.
   Value makeTeamUpData() const;
 
  protected:

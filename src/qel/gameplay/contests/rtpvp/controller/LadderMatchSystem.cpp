@@ -22,7 +22,7 @@
 namespace {
 
 constexpr const char *kNetTipsKey = "Ladder_ShowNetTips_Time", *kSeasonKey = "Ladder_SeasonId";
-// In place of a battle's reason: his game wasn't there when it ended.
+// Stands in for the battle's `reason` if the player's game wasn't running when the match ended.
 constexpr const char* kWasAway = "away";
 constexpr int kMostResultRequests = 4;
 constexpr double kResultRetryMs = 1000;
@@ -34,7 +34,7 @@ int64_t toLocalMoment(const std::string& date, std::string_view clock) {
   return TimeUtil::localTime(TimeUtil::parseDateTime(date + " " + std::string(clock)));
 }
 
-// Why the rival has lost, where the battle didn't show it.
+// Returns why the rival has lost without being beaten, or "" for any other reason.
 std::string explainWin(const Value& resultData) {
   const auto isBy = [&](const char* cause) { return resultData["detail"] == cause || resultData["reason"] == cause; };
   if (isBy("disconnect")) return Strings::get("RTPK_UI_69");
@@ -126,7 +126,7 @@ void LadderMatchSystem::listen() {
 
 void LadderMatchSystem::listenMatchNotify() {
   _ladderMatchService->listenMatchNotify(whileAlive([this](int, const Value& notification) {
-    // The wait of a game that ran before this one: nobody is here to see the match, so it is left to fail.
+    // The player searched for this match before the game was restarted. No screen waits for it, so it is left to fail.
     if (!_isEnterPvp) return;
     _ladderSeason.syncRival(notification, *_developSystem->getPlayer());
     requestEnsureMatch(notification);
@@ -170,7 +170,7 @@ void LadderMatchSystem::enterRtPvp(const Value& data) {
 
 void LadderMatchSystem::requestEnsureConnectPvp() { _ladderMatchService->requestEnsureConnectPvp(true, {}); }
 
-// One that has begun already goes on without him, to its result.
+// A match that has begun can't be called off. It goes on without the player, who then sees its result.
 void LadderMatchSystem::callOffMatch() {
   tellOfClosedPort(*this);
   _ladderMatchService->requestCallOff(onSuccess([this](const Value& data) {
@@ -191,7 +191,7 @@ void LadderMatchSystem::requestBattleResult(const Value& resultData, int request
       delayCallByTime(kResultRetryMs, whileAlive([=, this] { requestBattleResult(resultData, answers); }));
     } else {
       leaveForHome();
-      // The server knows of none: nobody has won or lost.
+      // If the server answers but knows no result, nobody has won or lost.
       dispatch(ShowTipEvent(Strings::get(answer.isSuccess() ? "FriendPvp_NoWinnerWhy" : "RTPK_NoResult"),
                             {.duration = 0.35f}));
     }

@@ -12,54 +12,57 @@ class LadderMatchService;
 class SystemKeeper;
 class Text;
 
-// The ladder as the game server knows it: the way in, the season, matching, and the result of a match. Callbacks run on
-// success only.
+// The ladder's part on the game server: the way in, the season, the search for a rival, and the result of a match.
+// Callbacks run only if the request succeeds.
 class LadderMatchSystem : public Actor, public EntryKeeper {
  public:
   LadderSeason* getLadderSeason() { return &_ladderSeason; }
 
-  // Players who have friend battles but not yet the ladder get the friend room.
+  // Opens the entrance on the ladder's page. Players who have unlocked friend battles only get the friend room.
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
-  // Back to the ladder's page; with `isRequest` only once the server has told how things stand.
+  // Returns from a match to the ladder's page. With `isRequest` it first waits for the season's new data.
   void enterLadderMainView(bool isRequest, Value data = {});
   void requestLadderInfo(Callback<void()> callback = {}, bool blockUI = true);
   void refreshSeasonInfo(Callback<void()> callback = {}, bool blockUI = true);
 
-  // A match is under way, from asking for it until the player is back.
+  // True from the search for a rival until the player is back from the match.
   bool isEnterPvp() const { return _isEnterPvp; }
   void requestMatch();
   void requestCancelMatch();
   void refreshMatchingHeartbeat(Callback<void()> callback = {});
-  // `data` is the notification that it answers.
+  // Confirms the match that was found. `data` is the push that told of it.
   void requestEnsureMatch(const Value& data);
-  // {`ip`, `port`, `roomId`, `infos`}
+  // Connects to the battle server of a match. `data` holds {`ip`, `port`, `roomId`, `infos`}.
   void enterRtPvp(const Value& data);
   void requestEnsureConnectPvp();
-  // His game doesn't get through to the battle server: he hears why, and nobody has lost.
+  // Called when the game can't reach the battle server's port. Tells the player why, and calls the match off unless it
+  // has begun.
   void callOffMatch();
-  // Asks until the match is settled, four times at most. `resultData` is the battle's {`winner`, `reason`, `detail`}.
+  // Asks for the result until the match is settled, four times at most, and shows it. `resultData` is the battle's
+  // {`winner`, `reason`, `detail`}.
   void requestBattleResult(const Value& resultData, int requestCount = 0);
   void showResultView(const Value& resultData, const Value& data);
   // Gives the match up without a result, and goes to the home screen.
   void leaveForHome();
 
-  // What held before the last result; nothing before the first.
+  // The challenge state and the grade from before the last result; std::nullopt before the first one.
   void setOldChallengeState() { _oldChallengeState = _ladderSeason.getChallengeState(); }
   void setOldGrade() { _oldGrade = _ladderSeason.getGrade().getGradeId(); }
   std::optional<kLadderChallengeStatus> getOldChallengeState() const { return _oldChallengeState; }
   std::optional<int> getOldGrade() const { return _oldGrade; }
-  // "up", "down" or empty.
+  // Returns "up" or "down" if the last result has changed the grade, otherwise "".
   std::string getGradeChangeStatus() const;
 
-  // Within the daily hours, both ends included.
+  // True if the ladder is open today and the time is within its daily hours, both ends included.
   bool isTodayOpen() const;
   bool isCurSeasonEndDay() const;
-  // Of the next season, unless another is named; nothing for one that isn't known.
+  // Returns the second at which the season opens, by default the next season. Returns std::nullopt if the season isn't
+  // known.
   std::optional<int64_t> getNextSeasonOpenTime(std::optional<int> seasonId = {}) const;
-  // The player wants no warning of a weak network today.
+  // True if the player has switched off the warning of a slow connection for today.
   bool isSelectShowNetTips() const;
   void silenceNetTips();
-  // It hasn't been announced to him yet.
+  // True if the season hasn't been announced to the player yet.
   bool isNewSeasonOpen() const;
   void markSeasonAnnounced();
 
@@ -73,12 +76,12 @@ class LadderMatchSystem : public Actor, public EntryKeeper {
 
   void synchronizeRtpkInfo(const Value& data) { _ladderSeason.synchronizeRtpkInfo(data); }
   void synchronizeRtpkTask(const Value& data) { _ladderSeason.synchronizeRtpkTask(data); }
-  // The reward of the task in turn can be taken.
+  // True if the reward of the current task can be taken.
   bool hasRedPoint() override;
   void describeEntry(std::string_view entryId, EntryState& state) override;
   void syncDiff(std::string_view, const Value& tasks) override { synchronizeRtpkTask(tasks); }
   void syncLogin(std::string_view part, const Value& data) override;
-  // Back into the match during which his game ended.
+  // Leads the player back into the match that ran when their game ended, or to its result.
   void startAfterLogin() override;
   void doReset(std::string_view resetId, const Value& value, const Value& data) override;
   void listenPush() override { listen(); }
@@ -90,7 +93,7 @@ class LadderMatchSystem : public Actor, public EntryKeeper {
   bool isLadderUnlocked() const;
   void returnToMatch(const Value& match);
 
-  // Theirs is the same door.
+  // Opened instead of the ladder for players who haven't unlocked the ladder.
   Inject<Actor> _friendRooms{this, "FriendPvpSystem"};
   Inject<CustomDataSystem> _customData{this};
   Inject<DevelopSystem> _developSystem{this};
@@ -100,7 +103,7 @@ class LadderMatchSystem : public Actor, public EntryKeeper {
   Inject<SystemKeeper> _systemKeeper{this};
   LadderSeason _ladderSeason;
   bool _isEnterPvp = false;
-  // {`rival`, `battleRoom`}; an empty map when it has ended meanwhile.
+  // The match that the login told of: {`rival`, `battleRoom`}, or an empty map if it has ended meanwhile.
   Value _missedMatch;
   std::optional<kLadderChallengeStatus> _oldChallengeState;
   std::optional<int> _oldGrade;

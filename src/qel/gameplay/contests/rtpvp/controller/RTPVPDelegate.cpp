@@ -5,7 +5,7 @@
 
 namespace {
 
-// The server waits ten seconds for the rival's game to finish too.
+// Longer than the ten seconds for which the server waits for the rival's game to finish.
 constexpr double kLongestResultWaitSeconds = 12;
 
 }  // namespace

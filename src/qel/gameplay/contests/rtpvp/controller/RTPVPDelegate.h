@@ -17,7 +17,7 @@ class RTPVPDelegate : public BattleDelegate {
 
   const std::string& getMainPlayerId() const { return _playerId; }
   void onBattleFinished(BattleMainMediator& sender, const FinishRecord& finish) override;
-  // The way out that the screen offers when nothing follows the battle.
+  // Called when the player takes the way out that the battle screen offers if nothing follows the battle.
   void onLeavingBattle(BattleMainMediator& sender) override;
 
  private:

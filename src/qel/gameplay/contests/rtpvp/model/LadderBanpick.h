@@ -14,20 +14,20 @@ class LadderBanpick : public Object {
   LadderBanpick(const Value& heroes, std::string turn);
 
   const Heroes& getHeroes() const { return _pool; }
-  // A rid; empty after the last pick.
+  // Returns the rid of the player whose turn it is, or "" after the last pick.
   const std::string& getPickTurn() const { return _turn; }
   void setPickTurn(std::string rid) { _turn = std::move(rid); }
 
-  // A hero who is taken already stays where he is.
+  // Adds the hero to the player's picks. Does nothing if the hero is taken or not in the pool.
   void pickHero(const std::string& rid, const std::string& heroId);
-  // Rid to hero ids, in place of all that is known.
+  // Replaces all picks by `picks`, which holds a list of hero ids for each rid.
   void setPicks(const Value& picks);
-  // By rid, in the order of picking.
+  // Returns the picked heroes by the players' rids, in the order of picking.
   const std::map<std::string, Heroes>& getPickHeroes() const { return _picks; }
   Heroes getPicksOf(const std::string& rid) const;
-  // Empty while he is free.
+  // Returns the rid of the player who has picked the hero, or "" if the hero is free.
   std::string findPicker(const std::string& heroId) const;
-  // Any hero who is free; empty when none is.
+  // Returns a random free hero, or "" if there is none.
   std::string rollHero() const;
 
  private:

@@ -4,7 +4,7 @@
 
 #include "qel/rules/ladder/LadderStanding.h"
 
-// The player's grade and score, with the grade's record of "RTPKGrade". Ids rise with the grade, from 1.
+// A grade of the ladder, with a player's score in it and its record of "RTPKGrade". Ids rise with the grade, from 1.
 class LadderGrade {
  public:
   LadderGrade() = default;
@@ -12,16 +12,16 @@ class LadderGrade {
 
   void synchronize(const LadderStanding& standing);
 
-  // 0 before the server told it.
+  // Returns the grade's id, or 0 before the server has told it.
   int getGradeId() const { return _gradeId; }
   int64_t getScore() const { return _score; }
   const Value& getConfig() const { return _config; }
-  // It shows score and rank, since there is no bar to fill.
+  // True if screens show score and rank in this grade, instead of a bar that fills.
   bool isScoreTypeGrade() const;
 
-  // Empty without a record.
+  // Returns "" if the grade has no record.
   std::string getName() const;
-  // The tier, and the step within it.
+  // The tier, and the step within the tier.
   int getGradeType() const { return _config["GradeType"].asInt32(); }
   int getGradekOrder() const { return _config["GradekOrder"].asInt32(); }
   int64_t getScoreLow() const { return _config["ScoreLow"].asInt(); }
@@ -30,7 +30,7 @@ class LadderGrade {
   int getUpgradeWin() const { return _config["UpgradeWin"].asInt32(); }
   int getUpgradeMatch() const { return _config["UpgradeMatch"].asInt32(); }
 
-  // How much of the grade the score has climbed, from 0 to 1; and the same as "80/100".
+  // How much of the grade the score has climbed: from 0 to 1, and as a text such as "80/100".
   float getProgress(int64_t score) const;
   std::string getProgressText() const;
 

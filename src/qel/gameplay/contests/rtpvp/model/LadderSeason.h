@@ -11,10 +11,10 @@ class BasePlayer;
 
 using LadderTaskStatus = TaskStatus;
 
-// One side of a ladder match.
+// A player in a ladder match.
 struct LadderPlayerInfo {
   std::string rid, nickname;
-  // The model whose picture stands for him.
+  // The model whose picture stands for the player.
   std::string headImg;
   int grade = 0;
 };
@@ -22,10 +22,10 @@ struct LadderPlayerInfo {
 // The ladder's season, and how the player stands in it. A season's id is its running number.
 class LadderSeason {
  public:
-  // {`season`, `nextSeason`, `rtpkInfo`, `rewardTimes`}; only what is there changes.
+  // Takes over {`season`, `nextSeason`, `rtpkInfo`, `rewardTimes`}. A field that is missing stays as it was.
   void synchronize(const Value& data);
   void synchronizeRtpkInfo(const Value& data);
-  // Tasks by id; those of other features are passed over.
+  // Takes over the ladder's tasks from a map by task id, and ignores other tasks.
   void synchronizeRtpkTask(const Value& tasks);
   void clearRival() { _rival = {}; }
   void syncRival(const Value& notification, const BasePlayer& player);
@@ -33,43 +33,44 @@ class LadderSeason {
   int getSeasonId() const { return _season.id; }
   int getSeasonOrder() const { return _season.id; }
   int getNextSeasonId() const { return _nextSeason.id; }
-  // Its record of "RTPKSeason" with `StartDate` and `EndDate`; nothing but for this season and the next.
+  // Returns the season's record of "RTPKSeason" with its `StartDate` and `EndDate`. Returns `Value()` for seasons other
+  // than this one and the next.
   Value getSeasonConfig(int seasonId) const;
   LadderSeasonState getSeasonState() const { return _season.state; }
   std::string getName() const;
-  // A record of "RTPKRule".
+  // Returns the season's record of "RTPKRule".
   const Value& getSeasonRule() const;
   std::string getRuleShortDesc() const;
   std::string getRuleLongDesc() const;
-  // "2030-05-04"
+  // The season's first and last day, such as "2030-05-04".
   const std::string& getStartDate() const { return _season.startDate; }
   const std::string& getEndDate() const { return _season.endDate; }
-  // Nothing when it is closed all day.
+  // Returns the weekday on which the ladder is open now, or std::nullopt if it is closed all day.
   std::optional<int> getOpenWeekDay() const { return _season.openWeekDay; }
 
   const LadderGrade& getGrade() const { return _grade; }
   kLadderChallengeStatus getChallengeState() const { return _own.standing.state; }
   bool isInSeries() const;
-  // 1 for each win of the running series, 0 for a loss.
+  // Returns the results of the running series: 1 for a win, 0 for a loss.
   const Value& getPromotehistory() const { return _own.standing.series; }
-  // -1 without one.
+  // Returns the player's rank, or -1 without one.
   int64_t getRank() const { return _own.rank; }
   int64_t getWin() const { return _own.standing.wins; }
   int64_t getWinstreak() const { return _own.standing.streak; }
-  // Empty before his first match.
+  // Returns the hero whom the player has used most, or "" before the first match.
   const std::string& getMostUsedHeroId() const { return _own.mostUsedHeroId; }
   bool hasRewardTimes() const { return _rewardTimes > 0; }
 
-  // Of the last match that was found.
+  // The two players of the last match that was found.
   const LadderPlayerInfo& getRivalInfo() const { return _rival; }
   const LadderPlayerInfo& getOwnInfo() const { return _ownInfo; }
   static LadderPlayerInfo describe(const BasePlayer& player, int grade);
 
-  // One for each tier, the lowest first.
+  // Returns the season's tasks, one for each tier, the lowest first.
   std::vector<const Task*> getTaskList() const;
-  // The first that isn't taken, else the last. Null without tasks.
+  // Returns the first task whose reward isn't taken, otherwise the last one. Returns null if there are no tasks.
   const Task* getCurTask() const;
-  // Null when all are finished.
+  // Returns the first task that isn't finished, or null if there is none.
   const Task* getCurUnFinishTask() const;
 
  private:

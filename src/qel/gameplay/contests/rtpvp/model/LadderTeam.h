@@ -5,13 +5,14 @@
 
 #include "qel/gameplay/heroes/team/view/LineUp.h"
 
-// The player's picks during the team-up: those on the field, and the others on the bench.
+// The heroes whom the player has picked, during the team-up: some on the field, the others on the bench.
 class LadderTeam {
  public:
   using Heroes = std::vector<std::string>;
 
   LadderTeam() : LadderTeam({}, {}) {}
-  // `limits` are {`maxHeroNumber`: a list, `maxSubNum`, `battleField`}. The bench begins in the order of the picks.
+  // All heroes begin on the bench, in the order of the picks. `limits` holds {`maxHeroNumber`: a list, `maxSubNum`,
+  // `battleField`}.
   LadderTeam(Heroes picks, const Value& limits);
 
   const Heroes& getPicks() const { return _picks; }
@@ -20,11 +21,13 @@ class LadderTeam {
   int getHeroCount() const { return _lineUp.getOnTeamCount(0); }
   int getMaxHeroNumber() const { return _lineUp.getRules(0).maxHeroNumber; }
 
-  // After a change of the line-up. Who made room for another goes to the bench's end; who simply left sorts it anew.
+  // Call it after the line-up has changed. A hero who was replaced goes to the bench's end. If a hero has left the
+  // field without being replaced, the bench is sorted by strength.
   void updateBench();
-  // Tanks, attackers and specialists, of each the strongest first, onto the first positions.
+  // Fills the field anew: tanks first, then attackers, then specialists, the strongest of each first.
   void fill();
-  // {`waves`, `sub`}. With nobody on the field the first of the bench go there; the next are the substitutes.
+  // Returns the team as the battle server takes it: {`waves`, `sub`}. If the field is empty, the first heroes of the
+  // bench go there. The next heroes of the bench are the substitutes.
   Value makeTeamData() const;
 
  private:

@@ -2,7 +2,7 @@
 
 #include "qel/base/server/Service.h"
 
-// The ladder on the game server.
+// The ladder's requests to the game server.
 class LadderMatchService : public Service {
  public:
   using PushHandler = Callback<void(int, const Value&)>;
@@ -14,11 +14,11 @@ class LadderMatchService : public Service {
   void refreshMatchingHeartbeat(bool blockUI, ResponseCallback done) { send(41605, blockUI, std::move(done)); }
   void requestEnsureMatch(bool blockUI, ResponseCallback done) { send(41606, blockUI, std::move(done)); }
   void requestEnsureConnectPvp(bool blockUI, ResponseCallback done) { send(41607, blockUI, std::move(done)); }
-  // The battle server can't be reached. `isOff` is true unless the match has begun.
+  // Reports that the battle server can't be reached. The answer's `isOff` is true unless the match has begun.
   void requestCallOff(ResponseCallback done) {
     sendRequest(newRequest(41607, Value::map({{"state", 0}}), std::move(done)), true);
   }
-  // `succeed` is 1 once the match is settled.
+  // The answer's `succeed` is 1 once the match is settled.
   void requestBattleResult(bool blockUI, ResponseCallback done) { send(41608, blockUI, std::move(done)); }
 
   void listenMatchNotify(PushHandler handler) { addPushHandler(7320, std::move(handler)); }

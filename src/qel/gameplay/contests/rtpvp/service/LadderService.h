@@ -8,7 +8,7 @@
 class DevelopSystem;
 class RTPVPService;
 
-// The ladder on the battle server: sends picks and team, and turns the room's pushes into events.
+// The ladder's requests to the battle server. It also turns the pushes of the match's room into events.
 class LadderService : public Injectable {
  public:
   const std::string& fetchRid() const;
@@ -17,7 +17,7 @@ class LadderService : public Injectable {
   void disconnect();
   void join(const Value& teamData, const std::string& roomId, ResponseCallback done);
   void pick(const std::string& heroId);
-  // {`waves`, `sub`}
+  // Sends the player's team: {`waves`, `sub`}.
   void ready(const Value& teamData);
   void requestPickTime(ResponseCallback done);
   void requestEmbattleTime(ResponseCallback done);

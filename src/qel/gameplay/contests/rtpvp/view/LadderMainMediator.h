@@ -11,16 +11,16 @@ class LadderSeason;
 class SystemKeeper;
 
 // The ladder's page in the entrance: the season, the player's grade with the way to the next match or the wait for the
-// next season, and his task.
+// next season, and the player's task.
 class LadderMainMediator : public QelAreaViewMediator {
  public:
   void onRegister() override;
-  // On its own it asks for the season first.
+  // Called when the page is opened outside the entrance. It requests the season's data first.
   void enterWithData(const Value& data) override;
   void setupView(const Value& data, BaseViewMediator* parentMediator);
   void refreshViewByReset();
 
-  // The delay to the server, when it is too long for a fair fight.
+  // Returns the delay to the server in milliseconds if it is too long for a fair fight, otherwise std::nullopt.
   static std::optional<int64_t> isWeakNet();
 
  protected:
@@ -39,7 +39,7 @@ class LadderMainMediator : public QelAreaViewMediator {
   void update();
   void updateChallenge();
   void updateRest();
-  // After some seconds of waiting for the season to turn, it asks the server.
+  // Called each second while the season's state is due to change. After some seconds it asks the server.
   void awaitSeasonTurn();
 
   void showPopupView(std::string_view viewName, const Value& data = {});

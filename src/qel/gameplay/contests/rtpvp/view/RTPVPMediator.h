@@ -7,18 +7,18 @@ struct BattleSceneData;
 class RTPVPBattleSession;
 class RTPVPController;
 
-// Base of the screens from which a real-time battle begins: it turns the battle server's match into the battle scene,
-// and tells of that server's refusals.
+// Base of the screens from which a real-time battle begins. It opens the battle scene when the battle server has
+// matched both players, and shows the errors that this server answers with.
 class RTPVPMediator : public QelAreaViewMediator {
  public:
   void enterWithData(const Value& data) override;
 
  protected:
-  // The battle is fetched from the match's data, which carry its kind and the season's rule too.
+  // Called when the match's data arrive. Builds the battle from them and opens it.
   virtual void enterBattleScene(const Event& event);
-  // `bgId` is the constant that names the background.
+  // Opens the battle. `bgId` is the id of the constant that names the background.
   virtual void battleMatch(const Ref<RTPVPBattleSession>& session, std::string_view bgId);
-  // At the battle's end. The screen has long left the stage by then.
+  // Called with the battle's result. The screen has long left the stage by then.
   virtual void battleShowResult(const Value& result);
 
   Ref<BattleSceneData> makeBattle(const Ref<RTPVPBattleSession>& session, std::string_view bgId);

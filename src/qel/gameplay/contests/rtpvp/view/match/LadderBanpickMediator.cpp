@@ -127,7 +127,7 @@ void LadderBanpickMediator::onHeroChosen(const Event& event) {
   refresh();
   beginTurn();
   if (event.getData().has("heroId")) return void(qelAudio::play("Se_Click_Pick_Card"));
-  // After a lost connection the turn may be half over.
+  // Without a hero, the event follows a lost connection, and part of the turn may have passed.
   _ladderController->requestPickTime(onSuccess([this](const Value& data) {
     _secondsLeft = std::min(_secondsLeft, LadderProtocol::kPickSeconds - data["passTime"].asNumber());
   }));

@@ -9,7 +9,8 @@ class LadderController;
 class LadderMatchSystem;
 class RTPVPController;
 
-// The picks: the pool in the middle, each side's heroes beside it. When the player's time runs out, chance picks.
+// The screen of the picks: the pool in the middle, each side's heroes beside it. When the player's time runs out, a
+// random hero is picked.
 class LadderBanpickMediator : public QelAreaViewMediator, public LeavingScreen {
  public:
   void onRegister() override;
@@ -36,6 +37,6 @@ class LadderBanpickMediator : public QelAreaViewMediator, public LeavingScreen {
   Ref<LadderBanpick> _model;
   Ref<ScheduledTask> _timer;
   double _secondsLeft = 0;
-  // This turn's pick is on its way.
+  // True once the player has picked in this turn.
   bool _hasPicked = false;
 };

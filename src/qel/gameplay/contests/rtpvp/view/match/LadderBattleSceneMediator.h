@@ -6,8 +6,8 @@
 class LadderController;
 class LadderMatchSystem;
 
-// The scene of a ladder match from its last pick on: it loads all picked heroes, opens the team-up with its own data,
-// and later holds the battle.
+// The scene of a ladder match from its last pick on: it loads all picked heroes, opens the team-up screen, and later
+// holds the battle.
 class LadderBattleSceneMediator : public BattleSceneMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -19,7 +19,7 @@ class LadderBattleSceneMediator : public BattleSceneMediator {
   Inject<LadderController> _ladderController{this};
 };
 
-// Both players with their picks, over the loading bar.
+// The loading screen of a ladder match: both players with their picks, over the loading bar.
 class LadderLoadingMediator : public LoadingMediator {
  public:
   void adjustLayout(const LayoutFrame& frame) override;

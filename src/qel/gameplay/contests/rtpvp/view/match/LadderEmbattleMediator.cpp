@@ -32,7 +32,7 @@ constexpr int kLongestWaitTicks = 15;
 constexpr double kResultDelayMs = 500;
 constexpr size_t kFewestHeroesForArrows = 6;
 constexpr float kArrowScroll = 600, kArrowSeconds = 0.25f;
-// With the shared cell, each hero has 128 points.
+// Together with the shared cell's own width, this gives each hero 128 points.
 constexpr float kStripGap = 32;
 
 }  // namespace
@@ -53,7 +53,7 @@ void LadderEmbattleMediator::onRegister() {
   mapButtonHandlers(kBtnHandlers);
 }
 
-// A wider screen has a longer strip.
+// On a wider screen the strip of heroes is longer.
 void LadderEmbattleMediator::adjustLayout(const LayoutFrame& frame) {
   RTPVPMediator::adjustLayout(frame);
   coverWindow(child("shade"));
@@ -78,7 +78,7 @@ void LadderEmbattleMediator::enterWithData(const Value& data) {
   setupHeadLayer();
   const Value& ready = _ladderController->getReadyPlayers();
   refreshRivalStatus(ready);
-  // His game may have been started anew since he sent his team.
+  // The player may have sent the team already, before their game was restarted.
   _isReady = std::ranges::count(ready.items(), Value(_ladderController->getService()->fetchRid())) > 0;
   if (isInMatch) requestEmbattleTime();
 }
@@ -256,7 +256,7 @@ void LadderEmbattleMediator::homeReturn() {
   if (_wasInactive && !_hasResult) requestEmbattleTime();
 }
 
-// The rival may have got ready meanwhile.
+// The rival may have sent their team while the connection was down.
 void LadderEmbattleMediator::onResumed() {
   _ladderController->requestPickStatus(onSuccess([this](const Value& status) { refreshRivalStatus(status["ready"]); }));
 }
@@ -277,13 +277,13 @@ void LadderEmbattleMediator::onClickBattle() {
 
 void LadderEmbattleMediator::enterBattle() {
   if (std::exchange(_isReady, true)) return;
-  // A drag that is under way ends where it began.
+  // This ends a drag that is under way, and its hero stays where the drag began.
   _drag->setBoards({_field});
   resetView();
   _ladderController->ready(_team.makeTeamData());
 }
 
-// The scene has loaded all that the battle needs.
+// Opens the battle without a loading screen, since this scene has loaded all that the battle needs.
 void LadderEmbattleMediator::battleMatch(const Ref<RTPVPBattleSession>& session, std::string_view bgId) {
   dispatch(ViewEvent(EVT_SWITCH_VIEW, "rtpvpBattle", {}, makeBattle(session, bgId)->toValue()));
 }

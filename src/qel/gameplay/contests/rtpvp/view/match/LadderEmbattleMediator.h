@@ -22,7 +22,7 @@ class LadderEmbattleMediator : public RTPVPMediator {
 
   void onRegister() override;
   void adjustLayout(const LayoutFrame& frame) override;
-  // {`maxHeroNumber`: a list, `maxSubNum`, `battleField`}
+  // `data` holds {`maxHeroNumber`: a list, `maxSubNum`, `battleField`}.
   void enterWithData(const Value& data) override;
   void didFinishLaunching(ViewTransitionType transition) override;
 
@@ -37,19 +37,19 @@ class LadderEmbattleMediator : public RTPVPMediator {
   void createSurrenderButton();
   void setupHeadLayer();
   void refreshRivalStatus(const Value& readyPlayers);
-  // After every touch: field, strip, rule line and arrows as the line-up has them.
+  // Called after every touch. Shows field, strip, rule line and arrows as the line-up has them.
   void resetView();
   void refreshRulePanel();
   void refreshArrow();
   void moveTableViewByDirection(float direction);
-  // The dragged hero's cell shows whom he would replace.
+  // Shows, in the dragged hero's cell of the strip, the hero who would be replaced.
   void previewSwap(const std::string& heroId, const std::string& replacedId);
 
   void createTimer();
   void tick();
   void drawSeconds(int seconds);
   void requestEmbattleTime();
-  // Sends the line-up, once.
+  // Sends the line-up. Later calls do nothing.
   void enterBattle();
   void showConnectErrorAlert();
 
@@ -76,8 +76,8 @@ class LadderEmbattleMediator : public RTPVPMediator {
 
   Ref<ScheduledTask> _timer;
   int _secondToShow = LadderProtocol::kTeamupSeconds;
-  // What the server has said, until the next tick.
+  // The seconds of the team-up that have passed, as the server has told. The next tick takes them over.
   std::optional<double> _passTime;
-  // Ticks since 0 was shown.
+  // Ticks since the countdown has reached 0; std::nullopt before.
   std::optional<int> _waitCount;
 };

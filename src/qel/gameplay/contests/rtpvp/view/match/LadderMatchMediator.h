@@ -7,12 +7,13 @@
 class DevelopSystem;
 class LadderMatchSystem;
 
-// The wait for a rival. Once he is found both are shown for a moment, and the match moves to the battle server.
+// The screen of the search for a rival. Once a rival is found, both players are shown for a moment, and the match moves
+// to the battle server.
 class LadderMatchMediator : public QelAreaViewMediator, public LeavingScreen {
  public:
   void onRegister() override;
   void adjustLayout(const LayoutFrame& frame) override;
-  // With a match {`rival`, `battleRoom`} he goes back into that, at once.
+  // If `match` holds {`rival`, `battleRoom`}, the player goes back into that match at once.
   void enterWithData(const Value& match) override;
 
  protected:

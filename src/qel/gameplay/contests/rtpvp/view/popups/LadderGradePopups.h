@@ -5,7 +5,8 @@
 class DevelopSystem;
 class LadderMatchSystem;
 
-// How a ladder match ended, with what it did to grade and score: {`resultData`}. It leads back to the ladder's page.
+// The result of a ladder match, with the change of grade and score: {`resultData`}. Closing it leads to the ladder's
+// page.
 class LadderResultMediator : public BattleResultMediator {
  protected:
   BattleReport makeContent(const Value& data) override;
@@ -17,7 +18,7 @@ class LadderResultMediator : public BattleResultMediator {
   Inject<LadderMatchSystem> _ladderMatchSystem{this};
 };
 
-// The old emblem bursts or cracks into the new: {`status`: "up" or "down"}.
+// Shows a change of grade, in which the old emblem bursts or cracks into the new one: {`status`: "up" or "down"}.
 class LadderGradeChangeMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

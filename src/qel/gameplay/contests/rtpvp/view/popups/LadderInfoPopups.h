@@ -6,13 +6,13 @@
 class LadderMatchSystem;
 class Task;
 
-// How the ladder is played.
+// The rules of the ladder.
 class LadderRuleMediator : public SpStageRuleMediator {
  public:
   void enterWithData(const Value& data) override;
 };
 
-// The season's own rule, at length.
+// The full text of the season's own rule.
 class LadderThemeMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -23,7 +23,7 @@ class LadderThemeMediator : public QelPopupViewMediator {
   Inject<LadderMatchSystem> _ladderMatchSystem{this};
 };
 
-// The season's tasks, one for each tier. They are taken on the ladder's page.
+// The season's tasks, one for each tier. Their rewards are taken on the ladder's page.
 class LadderGradeRewardMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
