@@ -27,7 +27,7 @@ Value describeChallenges(Record& player) {
       .toValue();
 }
 
-// Townsfolk don't grow, so they are measured once a season.
+// Townsfolk don't grow, so their defence is measured only once for each kind of season.
 Value measureDefence(const Record& rival) {
   if (!Townsfolk::isOne(rival.getId())) return ArenaTeams::measure(rival, ArenaTeamType::kDefense);
   const Ref<Record> kept = rival.getServer().getStore().findOrMake("arenaDefence", rival.getId());
@@ -51,7 +51,7 @@ Value ArenaAnswers::describeSeason(const GameServer& server) {
 }
 
 Value ArenaAnswers::describeOwn(Record& player) {
-  // What the player's record keeps of it has the same names.
+  // The player's record holds most of these fields under the same names.
   ArenaOwnRecord own = ArenaOwnRecord{.wantsTip = true}.with(player["arena"]);
   const Value figures = ArenaTeams::measure(player, ArenaTeamType::kAttack);
   own.combat = figures["combat"].asInt();

@@ -2,16 +2,16 @@
 
 #include "server/core/Record.h"
 
-// The arena as a player's game is told it.
+// Describes the arena for a player's game.
 namespace ArenaAnswers {
 
 Value describeSeason(const GameServer& server);
 Value describeOwn(Record& player);
-// An `ArenaOppoRecord`.
+// Returns an `ArenaOppoRecord`.
 Value describeRival(const Record& rival, int64_t rank);
-// {season, arena, challenge, sleep}
+// Returns {season, arena, challenge, sleep}.
 Value describe(Record& player);
-// The same with `rivals`, and remembers whom he was shown at each rank.
+// Like `describe`, but with the `rivals` on offer. Remembers which player was shown at each rank.
 Value describeWithRivals(Record& player);
 
 }  // namespace ArenaAnswers

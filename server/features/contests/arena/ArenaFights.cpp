@@ -15,7 +15,7 @@ namespace {
 
 constexpr size_t kReportsInList = 20;
 constexpr int kPushBeaten = 1901;
-// Where the game notes that a report was seen.
+// The flag by which the game notes that the player has watched a report. The report's id follows it.
 constexpr const char* kSeenFlag = "global#onClickVideo_ReportData";
 
 struct ArenaMatch {
@@ -40,7 +40,7 @@ ArenaMatch fightCourses(const Record& attacker, const Record& defender) {
   return match;
 }
 
-// After the ranks have moved; the attacker has risen by `raise`.
+// Saves a match with its report. Call it after the ranks have changed: the attacker has risen by `raise` places.
 std::string keepMatch(const ArenaMatch& match, const Record& attacker, const Record& defender, int64_t raise,
                       int64_t foughtAt = 0) {
   const auto describeSide = [&](const Record& player, FoughtBattle::Side side, size_t wins, int64_t change) {
@@ -108,7 +108,7 @@ ArenaFights::Outcome ArenaFights::fight(Record& attacker, Record& defender) {
 
   const std::string id = keepMatch(match, attacker, defender, raise);
   listReport(server, attacker.getId(), id);
-  // Until the defender has heard of it his list counts, too.
+  // The defender is told later. Until then the report counts as being in the defender's list, so that it isn't deleted.
   getMarks(server, id)->add("lists", 1);
   const bool isBrilliant = raise > 0 && target <= ArenaLadder::getConstant("Arena_Match_FixedTop");
   BattleReports::tellWhenSeen(attacker, match.courses, GameEnvType::kArena,

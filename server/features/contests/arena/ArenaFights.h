@@ -3,30 +3,32 @@
 #include "qel/rules/arena/ArenaRecords.h"
 #include "server/core/Record.h"
 
-// Fights on the ladder, and the lists of their reports.
+// Fights in the arena, and the lists of their reports.
 namespace ArenaFights {
 
-// The list of fights that moved one of the first ten; every other list is a person's, under his rid.
+// The list of fights that have changed one of the first ten ranks. Every other list belongs to a person, and is named
+// by their id.
 inline constexpr const char* kBrilliant = "brilliant";
 
-// Fights all courses; a winner of worse rank takes the loser's. Gives the report's id, and `hasWon`.
+// Fights all battles of a match. If the attacker wins and has the worse rank, the two change places.
 struct Outcome {
   std::string reportId;
   bool hasWon;
 };
 Outcome fight(Record& attacker, Record& defender);
-// Lists it for the defender, and for all if it is brilliant, once the attacker has seen it.
+// Called when the attacker has watched the match. Puts the report into the defender's list, and if it is brilliant,
+// into that list, too.
 void tell(GameServer& server, const Value& news);
-// The same for show, as if it had been some hours ago: it moves nobody and goes into that list only. The report says
-// that a winner rose by `raise`.
+// Fights a match for show, as if it had been some hours ago. No rank changes, and the report goes into `list` only. It
+// says that the winner has risen by `raise` places.
 void stage(const Record& attacker, const Record& defender, const std::string& list, int64_t hoursAgo,
            int64_t raise = 0);
 
 bool isListed(GameServer& server, const std::string& list, const std::string& reportId);
-// {`likes`: rid to true, `revenged`}
+// Returns the record of a report: {likes: rid to true, revenged, lists: how many lists hold the report}.
 Ref<Record> getMarks(GameServer& server, const std::string& reportId);
 ArenaReportMarks readMarks(const Record& reader, const std::string& reportId);
-// An `ArenaFightRecord` with its id, time and marks.
+// Returns an `ArenaFightRecord` with the report's id, time and marks.
 Value describeReport(const Record& reader, const std::string& reportId);
 Value describeList(const Record& reader, const std::string& list);
 

@@ -103,7 +103,8 @@ void ArenaLadder::exchange(Record& winner, Record& loser) {
 
 void ArenaLadder::drawOffer(Record& player) {
   const int64_t own = getRank(player), total = open(player.getServer()).getTotal();
-  // The two behind him. The last one, as every newcomer is, sees those just before him instead, whom he can beat.
+  // Two ranks behind the player's own. If too few players stand there, as for every newcomer, the ranks just ahead are
+  // taken, so that there is somebody to beat.
   std::set<int64_t> ranks{own};
   for (int64_t rank = std::min(own + 2, total); rank > 0 && ranks.size() < 3; --rank) ranks.insert(rank);
   for (int64_t rank = 1; rank <= getConstant("Arena_Match_FixedTop"); ++rank) ranks.insert(rank);

@@ -16,7 +16,7 @@ namespace {
 
 constexpr int64_t kVeteransRank = 15;
 
-// His rank and fights wait for his first visit, since they need the whole town.
+// The veteran's rank and fights are made at the first visit to the arena, since they need all townsfolk.
 void prepareArenaVeteran(Record& veteran) {
   veteran.set("arena.awaitsSeat", true);
   veteran.set("arena.score", 4);
@@ -36,16 +36,17 @@ void seatArenaVeteran(Record& veteran) {
   for (const auto [rank, hoursAgo, raise] :
        {Climb{250, 27, 50}, {200, 26, 40}, {160, 9, 40}, {120, 8, 30}, {90, 3, 78}})
     ArenaFights::stage(veteran, *server.findPlayer(ladder.findAt(rank)->id), veteran.getId(), hoursAgo, raise);
-  // Who has taken the veteran's place.
+  // This rival has taken the veteran's place.
   constexpr int64_t kLostRank = 12;
   ArenaFights::stage(*server.findPlayer(ladder.findAt(kLostRank)->id), veteran, veteran.getId(), 1,
                      kVeteransRank - kLostRank);
   veteran.set("arena.highestRank", kLostRank);
-  // Two above him whom he can beat.
+  // Puts weaker players into the two places above the veteran, so that the veteran can beat them.
   for (const int64_t rank : {13, 14}) ladder.swapPlaces(ladder.findAt(rank)->id, ladder.findAt(rank + 150)->id);
 }
 
-// Where the town stands already, his first visit needn't wait for those fights.
+// Once all townsfolk are there, makes the veteran's rank and fights before the first visit, which then needn't wait for
+// them.
 void seatArenaVeteranAhead(GameServer& server) {
   if (!Townsfolk::haveMovedIn(server)) return;
   for (const std::string& rid : server.getOnlinePlayers()) {

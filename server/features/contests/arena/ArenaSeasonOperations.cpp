@@ -15,7 +15,7 @@
 
 namespace {
 
-// A ladder that nobody has looked at has nothing to settle.
+// True if anybody has looked at the ladder. Otherwise there is nothing to settle.
 bool isLadderPlayed(GameServer& server) {
   const Ref<Record> shared = server.getStore().find("arena", "ladder");
   return shared && (*shared)["isPlayed"].isOn();
@@ -38,7 +38,7 @@ void fixFinalRanks(GameServer& server, const CalendarPhase& ended) {
   Value ranked = Value::list(), podium = Value::list();
   for (const Board::Row& row : ArenaLadder::findPeople(server)) {
     const Ref<Record> player = server.findPlayer(row.id);
-    // While the arena sleeps nobody can take them.
+    // While the arena sleeps nobody can take rewards, so they are sent by mail.
     Mail::sendUntaken(*player, "ArenaBestRank",
                       ArenaLadder::takeRewards(*player, ArenaLadder::findRankRewards(*player)));
     const Value band = RankBands::find(bands, row.place);
@@ -62,7 +62,7 @@ void payDailyRanks(GameServer& server, const CalendarPhase&) {
     ArenaLadder::open(server).pay(ArenaLadder::getConfig(server)["DailyRankReward"], {.configId = "ArenaDaily"});
 }
 
-// Not made up for when the server was off.
+// Lets townsfolk attack people. Attacks that were due while the server was off are left out.
 void letTownsfolkAttack(GameServer& server, const CalendarPhase& ended) {
   if (server.getLatestTime() - ended.end > 60 || !isLadderPlayed(server) || ArenaLadder::isAsleep(server)) return;
   const auto attack = [&](int64_t rank) {
@@ -85,7 +85,7 @@ void tellSeasonAtLogin(Call& call, Value& extra) {
             ArenaAnswers::describeSeason(call.server).set("arenaBeaten", call.player["arena"]["beaten"].asInt()));
 }
 
-// From 0 to 1.
+// Returns the share of attacks that the player has beaten off, from 0 to 1.
 double getDefenceRate(const Record& player) {
   return player["arena"]["defWin"].asNumber() / std::max(1.0, player["arena"]["defences"].asNumber());
 }

@@ -26,7 +26,7 @@ std::string getTeamsKey(const Record& player, ArenaTeamType type) {
   return Value(ArenaTeams::countCourses(player.getServer()) > 1 ? type : ArenaTeamType::kAttack).asText();
 }
 
-// Empty waves go too.
+// Returns the team with only those heroes for whom `isKept` is true, and without empty waves.
 template <class IsKept>
 TeamRecord keepInTeam(const Value& team, IsKept isKept) {
   const auto filter = [&](const Value& places) {
@@ -42,7 +42,7 @@ TeamRecord keepInTeam(const Value& team, IsKept isKept) {
   return kept;
 }
 
-// The strongest first, to each team in turn.
+// Returns teams to which the player's heroes are dealt in turn, the strongest first.
 Value dealByStrength(const Record& player, const Strength& strength) {
   const Value& season = ArenaLadder::getConfig(player.getServer());
   const Value& matrix = DataReader::requireRecordById("BattleMatrix", season["BattleMatrix"].asText());
@@ -58,7 +58,8 @@ Value dealByStrength(const Record& player, const Strength& strength) {
   return teams;
 }
 
-// Nothing when one of them has nobody left.
+// Returns the saved teams without heroes who may no longer fight in them. Returns `Value()` if none are saved, or if a
+// team has nobody left.
 Value findSavedTeams(const Record& player, ArenaTeamType type) {
   const Value saved = player["arena"]["teams"][getTeamsKey(player, type)];
   const Value own = player["develop"]["heroes"], lent = getLentHeroes(player, type);
@@ -95,7 +96,7 @@ Value ArenaTeams::describeDefence(const Record& player) {
   const Value plain = getTeamsOf(player, ArenaTeamType::kDefense, strength);
   for (const Value& team : plain.items()) {
     TeamRecord record = TeamRecord::fromValue(team);
-    // By the first wave stands what he has but once: the substitutes, and what counts for him alone.
+    // The substitutes, and what the player has besides the heroes, count for the first wave only.
     int onlyWave = 0;
     for (const Value& wave : record.waves) {
       Value part = TeamRecord{{wave}, std::exchange(record.seats, {})}.toValue();
@@ -150,7 +151,7 @@ Value ArenaTeams::measure(const Record& player, ArenaTeamType type) {
   std::vector<std::string> own = strength.getHeroIdsByCombat();
   std::erase_if(own, [&](const std::string& id) { return !fielded.contains(id); });
   if (own.empty()) return figures;
-  // The townsfolk's strongest are nearly all the same hero, so each shows a favourite.
+  // The strongest hero of most townsfolk is the same, so each of them shows a favourite.
   if (Townsfolk::isOne(player.getId())) {
     Random steady = Townsfolk::getRandom(player.getId(), "arenaFigure");
     Lots::shuffle(own, steady);
@@ -162,7 +163,7 @@ Value ArenaTeams::lend(Record& player, const Record& owner) {
   const Value own = player["develop"]["heroes"];
   std::vector<std::string> ids = Strength(owner.getData()).getHeroIdsByCombat();
   std::erase_if(ids, [&](const std::string& id) { return player["arena"]["helpHeroes"].has(id); });
-  // One whom he owns would be of no use to him.
+  // A hero whom the player owns already would be of no use.
   std::ranges::stable_partition(ids, [&](const std::string& id) { return !own.has(id); });
   if (ids.empty()) return {};
 

@@ -3,23 +3,27 @@
 #include "qel/rules/ArenaTeamType.h"
 #include "server/core/Record.h"
 
-// A side's teams in the running season: one, or three. Outside triple seasons the attack team also defends.
+// A player's teams in the running season: one, or three in a triple season. In other seasons the attack team also
+// defends.
 namespace ArenaTeams {
 
-// As saved, without heroes that he may not field there; dealt when that leaves one empty, or none were saved.
+// Returns the saved teams without heroes who may not fight in them. If there are none, or if one has nobody left,
+// returns new teams like `deal`.
 Value get(const Record& player, ArenaTeamType type);
-// For his card: those that defend, with their `combat`. A second wave is listed as a team of its own.
+// Returns the defending teams with their `combat`, for the player's card. A second wave is listed as a team of its own.
 Value describeDefence(const Record& player);
 Value deal(const Record& player);
-// Refuses teams that aren't sound.
+// Refuses the call if the teams aren't allowed.
 void save(Record& player, ArenaTeamType type, const Value& teams);
-// The battle data of the team for that course; the first stands in for those he lacks.
+// Returns the battle data of the team for that battle of a match, from 0. A player with too few teams fights with the
+// first one again.
 Value build(const Record& player, ArenaTeamType type, size_t course);
 size_t countCourses(const GameServer& server);
 
-// {combat, avatarId}
+// Returns {combat, avatarId} of the player's teams.
 Value measure(const Record& player, ArenaTeamType type);
-// Lends him the owner's strongest hero that he hasn't got yet: {id, hero}, or nothing.
+// Lends the player the owner's strongest hero, if possible one whom the player hasn't got. Returns {id, hero}, or
+// `Value()` if all are lent already.
 Value lend(Record& player, const Record& owner);
 
 }  // namespace ArenaTeams

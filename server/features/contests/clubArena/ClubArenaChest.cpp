@@ -71,7 +71,7 @@ Value ClubArenaChest::take(Record& player) {
   Value rewards = Value::list();
   for (size_t kind = 0; kind < chest.amounts.size(); ++kind) {
     const int64_t pieces = chest.getPieces(kind);
-    // A whole piece may have been a hair less than that.
+    // Rounding may have left a whole piece slightly below 1.
     chest.amounts[kind] = std::max(0., chest.amounts[kind] - static_cast<double>(pieces));
     if (pieces > 0) rewards.add(Payout::one(ClubArenaRules::kTimeRewardItems[kind], pieces)[0]);
   }

@@ -3,17 +3,19 @@
 #include "qel/rules/club/ClubArenaRules.h"
 #include "server/core/Record.h"
 
-// A player's time reward. It gathers at the rates that he has at the time, for a day at most.
+// The chest in which a player's time reward gathers. It fills at the rates that the player's score earns, for a day at
+// most.
 namespace ClubArenaChest {
 
-// What has gathered so far stays. With no rates nothing gathers.
+// Sets the amounts that gather in a day. What has gathered so far is kept.
 void setRates(Record& player, const ClubArenaRules::TimeReward& aDay);
-// As if a day had passed at these rates.
+// Fills the chest with what a day at these rates brings.
 void fill(Record& player, const ClubArenaRules::TimeReward& aDay);
 
-// {canTakeReward, canTakeExtraReward, rewardFull}
+// Returns {canTakeReward, canTakeExtraReward, rewardFull}.
 Value describe(const Record& player);
-// Gives what came; what is less than a whole piece stays. Refuses before the first period is over.
+// Empties the chest and returns what the player got. What is less than a whole piece stays in it. Refuses the call if
+// the chest hasn't filled for long enough.
 Value take(Record& player);
 
 }  // namespace ClubArenaChest

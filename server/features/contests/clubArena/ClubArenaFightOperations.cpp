@@ -34,7 +34,8 @@ Value tellRanker(Call& call) {
   return describeWithThemeTeam(call, visit.requireTheme(), call.text("rid"));
 }
 
-// The saved team fights, or a filled one.
+// Prepares a quick fight, for which the player needn't choose a team: the saved one fights, or else the strongest
+// heroes. Refuses the call if the rival is too strong for that.
 void prepareQuickPk(ClubArenaVisit& visit, std::string_view theme, const Board::Row& rival) {
   Record& player = visit.call.player;
   const Value saved = ClubArenaTeams::get(player, theme);
@@ -61,7 +62,7 @@ Value challengeInTheme(Call& call) {
   return {};
 }
 
-// Only townsfolk send this.
+// Lets a townsman attack a person. Only the server's own townsfolk send this request.
 Value raidPerson(Call& call) {
   call.require(Townsfolk::isOne(call.player.getId()), GS_NOT_ALLOWED);
   call.require(ClubArenaLadder::getState(call.server.now()) == ClubArenaSeasonType::kFight, ClubArenaRules::kAsleep);

@@ -37,12 +37,12 @@ void listThemeReport(const Record& player, const std::string& id) {
   notes->set("reports", ids);
 }
 
-// One bout, as it went.
+// A fight between two players in a theme, and what has come of it.
 struct Bout {
   std::string_view theme;
   Record &attacker, &defender;
   FoughtBattle fought = fightInTheme(theme, attacker, defender);
-  // The places that the attacker has gained, and the defender lost.
+  // The number of places that the attacker has risen and the defender has fallen.
   int64_t raise = 0;
   bool isFirstRank = false;
   Value reward;

@@ -2,19 +2,21 @@
 
 #include "server/features/contests/clubArena/ClubArenaLadder.h"
 
-// Battles between the teams of a theme, and each person's last reports.
+// Fights between players' teams in a theme of the club arena, and each person's last reports.
 namespace ClubArenaFights {
 
-// A townsman attacks a person: {arenaType, rid}.
+// The request by which a townsman attacks a person: {arenaType, rid}.
 inline constexpr int kRaidOperation = 41701;
 
-// Ranks move, the attacker is paid, the defender is told once he has seen it. Gives the report: {reportId, themeId,
-// isAttackerWin, reward, isFirstRank, attackerInfo, defenderInfo, and of each his ...RankResult and ...RankRaise}.
+// Fights a battle. Changes the ranks, pays the attacker, and lets `tell` run once the attacker has watched it. Returns
+// the report: {reportId, themeId, isAttackerWin, reward, isFirstRank, attackerInfo, attackerRankResult,
+// attackerRankRaise} and the last three for the defender.
 Value fight(ClubArenaLadder& ladder, std::string_view theme, Record& attacker, Record& defender);
+// Called when the attacker has watched the battle: tells the defender.
 void tell(GameServer& server, const Value& news);
-// For the report alone.
+// Fights a battle only for its report. No rank changes.
 void stage(ClubArenaLadder& ladder, std::string_view theme, Record& attacker, Record& defender);
-// The newest first.
+// Returns the player's reports, the newest first.
 Value listReports(const Record& player);
 
 }  // namespace ClubArenaFights

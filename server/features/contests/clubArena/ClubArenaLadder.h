@@ -8,20 +8,20 @@
 #include "server/world/Board.h"
 #include "server/world/Calendar.h"
 
-// A season of the club arena: a ladder for each of its themes, and the clubs by their members' summed scores.
-// A row of a ladder keeps the `combat` and the `leader` of its team.
+// A season of the club arena: a ladder for each of its themes, and the board of clubs by the summed scores of their
+// members. Each row of a ladder also holds the `combat` and the `leader` of the player's team.
 class ClubArenaLadder {
  public:
-  // The running season. Whoever looks first has the townsfolk ranked.
+  // Opens the running season. If nobody has looked at it before, this ranks the townsfolk.
   explicit ClubArenaLadder(GameServer& server);
-  // The season of that time, unless nobody has looked at it.
+  // Returns the season of that time, or `std::nullopt` if nobody has looked at it.
   static std::optional<ClubArenaLadder> findPlayed(GameServer& server, int64_t time);
 
-  // These need no ladder.
+  // These work without ranking the townsfolk.
   static const Value& getConfig(const GameServer& server);
   static ClubArenaSeasonType getState(int64_t time);
   static Value describeSeason(const GameServer& server);
-  // What the server keeps of a person and never tells in a diff: rivals, reports.
+  // Returns what the server keeps of a player outside the data that the game receives: rivals and reports.
   static Ref<Record> getNotes(const Record& player);
 
   const CalendarPhase& getSeason() const { return _season; }
@@ -30,26 +30,26 @@ class ClubArenaLadder {
   Board& open(std::string_view theme);
   Board openClubs() const;
 
-  // 0 is none.
+  // Returns 0 if the player has no rank in the theme.
   int64_t getRank(std::string_view theme, const std::string& rid) { return open(theme).getPlace(rid); }
-  // In the order of the themes.
+  // Returns the player's rank in each theme, in their order.
   std::vector<int64_t> getRanks(const std::string& rid);
   int64_t getScore(const std::string& rid) { return ClubArenaRules::getTotalScore(*_config, getRanks(rid)); }
-  // The best first, with those who have no score.
+  // Returns the members of a club by their score, the best first. Members without a score are listed, too.
   std::vector<Board::Row> rankMembers(const std::string& clubId);
-  // Those with a rank in any theme, without the townsfolk.
+  // Returns all people who have a rank in any theme, without the townsfolk.
   std::vector<std::string> findPeople();
   Value describeRow(const Board::Row& row);
 
-  // He takes the other's place, and leaves him his own; or the last one, if he had none.
+  // Gives the winner the loser's place, and the loser the winner's. A winner without a rank first gets the last place.
   void exchange(std::string_view theme, Record& winner, Record& loser);
-  // His row, if he has one, tells of his team as it is now.
+  // Writes the combat and leader of the player's present team into the player's row, if there is one.
   void noteTeam(std::string_view theme, const Record& player);
   void noteTeam(std::string_view theme, const std::string& rid, const Value& figures);
-  // The townsfolk fight each other too: for today, some neighbours of equal score have changed places.
+  // Lets some neighbours among the townsfolk change places each day, as if they had fought. Their scores stay the same.
   void stirTownsfolk();
   void recountClub(const std::string& clubId);
-  // After his ranks have changed: for his club and his chest.
+  // Brings the player's club and chest up to date after a change of the player's ranks.
   void followScore(Record& player);
   void clear();
 

@@ -26,13 +26,13 @@ Value describeThemePage(ClubArenaLadder& ladder, std::string_view theme, int64_t
   return rows;
 }
 
-// The call's `start` and `end`; a start of 0 is the top too.
+// Returns the call's `start` and `end`. A start of 0 counts as 1.
 std::pair<int64_t, int64_t> readPageBounds(Call& call) {
   const int64_t first = std::max<int64_t>(1, call.integer("start", 0, 100'000));
   return {first, call.integer("end", first, first + kMostPageRows - 1)};
 }
 
-// Once a day, soon after a ranked person has looked in, somebody from below tries his luck.
+// Once a day, soon after a person with a rank has come to the club arena, a townsman from below attacks them.
 void planRaid(ClubArenaVisit& visit) {
   constexpr int64_t kRaidSeconds = 20, kRaiderReach = 5;
   const Ref<Record> notes = ClubArenaLadder::getNotes(visit.call.player);
@@ -71,7 +71,7 @@ Value tellClubArenaStanding(Call& call) {
   return describeStanding(visit);
 }
 
-// With an `arenaType` only that theme brings its rank page.
+// Only the theme that the call names by `arenaType` comes with a page of its board. If there is no `arenaType`, all do.
 Value tellClubArena(Call& call) {
   ClubArenaVisit visit(call);
   const std::string asked = call["arenaType"] ? visit.requireTheme() : "";

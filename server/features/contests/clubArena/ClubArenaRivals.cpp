@@ -11,7 +11,7 @@ namespace {
 
 constexpr size_t kRivalCount = 3;
 
-// For who has no rank yet: somewhat weaker ones, as far as there are such.
+// Returns ranks of somewhat weaker players, as far as there are any. For players without a rank.
 std::set<int64_t> drawFirstRivalRanks(Board& board, int64_t combat) {
   constexpr int64_t kPlacesAround = 6;
   const std::vector<Board::Row> rows = board.getRows(1, board.getTotal());
@@ -38,12 +38,13 @@ std::set<int64_t> drawRivalRanks(int64_t own) {
   return ranks;
 }
 
-// {forRank, forCombat (of who has no rank), ranks: rid to rank}
+// Returns what was last drawn: {forRank, forCombat, ranks: rid to rank}. `forCombat` is 0 for players with a rank.
 Value getOffer(const Record& player, std::string_view theme) {
   return ClubArenaLadder::getNotes(player)->get({"rivals", theme});
 }
 
-// Before his first rank his other themes may take the heroes for whom it was drawn.
+// Returns the combat by which rivals are drawn for a player without a rank, otherwise 0. It changes when the player's
+// teams in other themes take heroes away.
 int64_t getFirstCombat(const Record& player, std::string_view theme, int64_t rank) {
   return rank == 0 ? ClubArenaTeams::estimate(player, theme) : 0;
 }

@@ -4,13 +4,15 @@
 
 class Call;
 
-// The three whom a player may challenge in a theme. They stay until he or one of them moves, or he asks for others.
+// The three players whom a player may challenge in a theme. They stay the same until the player or one of them changes
+// rank, or until the player asks for others.
 namespace ClubArenaRivals {
 
-// The best first.
+// Returns the rivals, and draws new ones if need be.
 Value describe(ClubArenaLadder& ladder, const Record& player, std::string_view theme);
 void drawAnew(ClubArenaLadder& ladder, const Record& player, std::string_view theme);
-// The one that the call names by `rivalId`, while he still holds its `rivalRank`.
+// Returns the rival whom the call names by `rivalId`. Refuses the call if that player isn't on offer, or no longer
+// holds the rank `rivalRank`.
 Board::Row require(ClubArenaLadder& ladder, Call& call, std::string_view theme);
 
 }  // namespace ClubArenaRivals

@@ -34,7 +34,7 @@ void payBestThemeRanks(GameServer& server, ClubArenaLadder& ladder, int64_t day)
   }
 }
 
-// To those who are in the club at the end. Its own ranks pay only who has scored.
+// Pays the people who are in a club at the season's end. The ranks within the club pay only members with a score.
 void payClubArenaSeason(GameServer& server, ClubArenaLadder& ladder) {
   const Value& season = ladder.getConfig();
   const int64_t run = ladder.getSeason().run;
@@ -56,7 +56,7 @@ void settleClubArenaDay(GameServer& server, const CalendarPhase& ended) {
   ladder->clear();
 }
 
-// A member's score comes and goes with him.
+// A member's score counts for the club in which the member is now.
 void recountClubArenaScore(Record&, Record& club) {
   if (auto ladder = ClubArenaLadder::findPlayed(club.getServer(), club.getServer().now()))
     ladder->recountClub(club.getId());
@@ -82,7 +82,8 @@ void prepareClubArenaVeteran(Record& veteran) {
   ClubArenaLadder::getNotes(veteran)->set("isVeteran", true);
 }
 
-// Where the town stands already, his first visit needn't wait for the fights that give him his ranks.
+// Once all townsfolk are there, makes the veteran's ranks before the first visit, which then needn't wait for those
+// fights.
 void rankClubArenaVeteranAhead(GameServer& server) {
   if (!Townsfolk::haveMovedIn(server)) return;
   for (const std::string& rid : server.getOnlinePlayers()) {

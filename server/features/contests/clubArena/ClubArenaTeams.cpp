@@ -46,7 +46,7 @@ Value leaveOut(const Value& places, const std::string& heroId) {
   return others;
 }
 
-// The strongest first.
+// Returns the heroes who fight in no other theme, the strongest first.
 std::vector<std::string> listFreeHeroes(const Record& player, std::string_view theme) {
   std::vector<std::string> heroes = strengthOf(player)->getHeroIdsByCombat();
   const std::set<std::string> taken = findHeroesElsewhere(player, theme);

@@ -6,31 +6,34 @@
 
 class Strength;
 
-// A team for each theme of the running season. A hero stands in one of them only.
+// A player's teams for the themes of the running season. Each hero can be in one of them only.
 namespace ClubArenaTeams {
 
-// Nothing while a person has none there.
+// Returns `Value()` for a person without a team in the theme.
 Value get(const Record& player, std::string_view theme);
-// A townsman's heroes, shared out in the order of the themes. With fewer than three, one fights twice.
+// Returns a team for each theme, to which the townsman's heroes are dealt in turn. If there are fewer heroes than
+// themes, some fight twice.
 std::vector<Value> deal(const Record& townsman, const Strength& strength);
-// The strongest who stand in no other theme.
+// Returns a team of the strongest heroes who fight in no other theme.
 Value pickStrongest(const Record& player, std::string_view theme);
-// How strong he will be there: with his team, or else with that one.
+// Returns the combat that the player would have in the theme: that of the saved team, or else of the strongest free
+// heroes.
 int64_t estimate(const Record& player, std::string_view theme);
 
-// Refuses what isn't sound. These two give the team as it is now, with its `combat`.
+// Saves a team, and returns it with its `combat`. Refuses the call if the team isn't allowed.
 Value save(Record& player, std::string_view theme, const Value& wanted);
-// A substitute moves up for the last one on the field. Refuses the very last hero unless the team `mayEnd`.
+// Takes a hero out of a team, and returns the team like `save`. If nobody is left on the field, a substitute takes the
+// place. Refuses to remove the last hero unless `mayEnd` is true.
 Value release(Record& player, std::string_view theme, const std::string& heroId, bool mayEnd);
-// The heroes of themes that the season lacks are free again.
+// Drops the teams of themes that this season doesn't have, so that their heroes are free again.
 void dropPastThemes(Record& player);
 
-// {combat, leader}: the strongest hero of it.
+// Returns {combat, leader}. The leader is the strongest hero of the team.
 Value measure(const Strength& strength, const Value& team);
-// A list of those figures for a townsman's teams. He doesn't change, so they are worked out once and kept.
+// Returns a list of `measure` for a townsman's teams. Townsfolk don't change, so it is worked out once and kept.
 Value measureTownsman(GameServer& server, const std::string& rid);
 Value build(const Record& player, std::string_view theme);
-// For a player's card: {team, heroes}.
+// Returns {team, heroes} for a player's card.
 Value show(const Record& player, std::string_view theme);
 
 }  // namespace ClubArenaTeams

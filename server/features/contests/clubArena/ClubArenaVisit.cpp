@@ -14,14 +14,15 @@ GameServer& requireClubArenaOpened(Call& call) {
   return call.server;
 }
 
-// Somewhat below where his team belongs, so that he has places to win.
+// Returns a rank somewhat below the one that the veteran's team deserves, so that there are places to win.
 int64_t findVeteransRank(Board& board, int64_t combat) {
   for (const Board::Row& row : board.getRows(1, board.getTotal()))
     if (row.extra["combat"].asInt() < combat) return std::min(board.getTotal(), row.place * 3 / 2 + 6);
   return board.getTotal();
 }
 
-// Ranks in two themes and five reports. Not before his first visit: that would have the townsfolk made.
+// Gives the veteran ranks in two themes and five reports. This isn't done before the first visit, since it needs all
+// townsfolk.
 void rankVeteranInThemes(ClubArenaLadder& ladder, Record& veteran) {
   GameServer& server = veteran.getServer();
   const std::vector<std::string> themes = ladder.getThemes();

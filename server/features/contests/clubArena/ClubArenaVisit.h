@@ -3,13 +3,14 @@
 #include "server/core/Call.h"
 #include "server/features/contests/clubArena/ClubArenaLadder.h"
 
-// How every request of the club arena begins: the feature is open to him, and he stands in the running season.
+// The beginning of every request of the club arena. The constructor refuses the call if the player can't use the club
+// arena yet, and prepares the player for the running season.
 struct ClubArenaVisit {
   explicit ClubArenaVisit(Call& call);
 
-  // The call's `arenaType`.
+  // Returns the theme that the call names by `arenaType`. Refuses the call if the season doesn't have it.
   std::string requireTheme();
-  // The same, while challenges are allowed.
+  // Like `requireTheme`, but also refuses the call unless fights are allowed now.
   std::string requireOpenTheme();
 
   Call& call;

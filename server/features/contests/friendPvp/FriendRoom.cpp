@@ -14,10 +14,11 @@ namespace {
 
 constexpr int kRoomPush = 7322, kDeclinedPush = 7324, kStartOperation = 41615, kReadyOperation = 41616;
 constexpr int64_t kLongestRoomSilence = 30, kInvitationSeconds = 20, kTownsmanThinks = 2;
-// A little longer than the games try.
+// How long the players have to join the battle. This is a little longer than the games try.
 constexpr int64_t kEnteringMs = 12000;
 
-// By room id: {kind, host, guest, guestState, battleId, heardAt and invitedAt by rid, absent: rids}.
+// Returns the record of all rooms: room id to {kind, host, guest, guestState, battleId, heardAt: by rid, invitedAt: by
+// rid, absent: rids}.
 Ref<Record> findFriendRooms(GameServer& server) { return server.getStore().findOrMake("town", "friendRooms"); }
 
 Value describeMember(GameServer& server, const std::string& rid, const Value& absent) {
@@ -66,7 +67,7 @@ bool FriendRoom::isBusy(GameServer& server, const std::string& rid) {
 
 void FriendRoom::makeFree(GameServer& server, const std::string& rid, int busyCode) {
   Parameters::require(!isBusy(server, rid), busyCode);
-  // His game hears of the other room in its place.
+  // The player's game needn't be told of the old room's end, since it hears of the new room.
   if (const auto room = findOf(server, rid)) findFriendRooms(server)->erase({room->_id});
 }
 
@@ -117,7 +118,8 @@ void FriendRoom::tellDeclined(bool isUnanswered) const {
   _server->push(getHostId(), kDeclinedPush, Value::map({{"isUnanswered", isUnanswered}}));
 }
 
-// Who was invited may be in a fight, or gone. The host hears that he needn't wait.
+// Drops invitations that nobody has answered, since the invited player may be in a fight or gone. The host is told not
+// to wait any longer.
 void FriendRoom::dropOldInvitations() {
   const Value invitedAt = get("invitedAt");
   for (const auto& [rid, time] : invitedAt.entries()) {
@@ -137,7 +139,7 @@ void FriendRoom::seat(const std::string& guestId) {
 
 void FriendRoom::leave(const std::string& rid) {
   Parameters::require(!isInBattle(), kEntering);
-  // Townsfolk don't wait for another guest.
+  // A townsman who is the host doesn't wait for another guest.
   if (rid == getHostId() || isDate() || Townsfolk::isOne(getHostId())) return close();
   unseat(FriendPvpState::kGuestLeave);
 }
@@ -167,12 +169,12 @@ void FriendRoom::watchAll(GameServer& server) {
 
 void FriendRoom::watch() {
   if (isInBattle()) {
-    // It was lost with the server.
+    // The battle was lost when the server stopped.
     if (!findBattle()) onBattleEnd("", false);
     return;
   }
   for (const std::string& rid : {getHostId(), getGuestId()}) {
-    // One of the townsfolk stays as long as he has company.
+    // Townsfolk stay as long as there is a guest.
     if (rid.empty() || (Townsfolk::isOne(rid) && get("guest"))) continue;
     if (_server->awakeMs() / 1000 - get("heardAt")[rid].asInt() >= kLongestRoomSilence) return leave(rid);
   }
@@ -180,7 +182,8 @@ void FriendRoom::watch() {
   noteAbsence();
 }
 
-// Nobody begins a battle with a guest who has gone, though he was ready.
+// Notes which of the two are offline, and tells both. A guest who has gone no longer counts as ready, so that the host
+// can't begin the battle.
 void FriendRoom::noteAbsence() {
   Value absent = Value::list();
   for (const std::string& rid : {getHostId(), getGuestId()})

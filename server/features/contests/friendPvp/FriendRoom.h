@@ -8,8 +8,9 @@
 
 class BattleRoom;
 
-// The lobby of a host and his guest, for battles between friends and for the chat's challenges. Whatever changes it
-// tells both. It ends when the host leaves, and a challenge's room with its battle or when either leaves.
+// The room in which a host and a guest meet for a real-time battle, between friends or after a challenge in the chat.
+// Both are told of every change. The room ends when the host leaves. A challenge's room also ends after its battle, or
+// when the guest leaves.
 class FriendRoom {
  public:
   enum Code { kNotInRoom = 51620, kSeatTaken, kGuestNotReady, kEntering };
@@ -17,14 +18,17 @@ class FriendRoom {
   static FriendRoom open(GameServer& server, const std::string& hostId, std::string_view kind);
   static std::optional<FriendRoom> find(GameServer& server, const std::string& roomId);
   static std::optional<FriendRoom> findOf(GameServer& server, const std::string& rid);
-  // In company in a room, in the ladder's queue or in a real-time battle. Who waits for a guest isn't.
+  // True if the player is in a room with somebody else, in the ladder's queue or in a real-time battle. A host who
+  // waits for a guest isn't busy.
   static bool isBusy(GameServer& server, const std::string& rid);
-  // Before he comes into another room: refuses with that code if he is busy, and ends the room in which he waits.
+  // Call it before the player enters another room. Refuses the call with that code if the player is busy, and otherwise
+  // ends the room in which the player waits.
   static void makeFree(GameServer& server, const std::string& rid, int busyCode);
-  // What the server remembers of a player's rooms: `last` {roomId, winner, rival, rewards}, whether his game has yet to
-  // ask for that (`isLastUntold`), `invitedAt` by rid.
+  // Returns the record of a player's rooms: {last: {roomId, winner, rival, rewards}, isLastUntold: whether the game has
+  // yet to ask for `last`, invitedAt: by rid}.
   static Ref<Record> findHistory(GameServer& server, const std::string& rid);
-  // Each second: who has gone is shown so, and who has been silent for too long outside a battle is put out.
+  // Called each second. Tells who has gone offline, and puts out players who have been silent for too long outside a
+  // battle.
   static void watchAll(GameServer& server);
 
   const std::string& getId() const { return _id; }
@@ -32,21 +36,21 @@ class FriendRoom {
   std::string getGuestId() const { return get("guest").asText(); }
   std::string getRivalOf(const std::string& rid) const { return rid == getHostId() ? getGuestId() : getHostId(); }
   bool isDate() const { return get("kind") == FriendRoomKind::kDate; }
-  // From the start until the battle is over.
+  // True from the start of a battle until it is over.
   bool isInBattle() const { return get("guestState") == GuestState::kBattle; }
-  // On the battle server; null when there is none.
+  // Returns the room's battle on the battle server, or null if there is none.
   BattleRoom* findBattle() const;
-  // {roomId, op, playerInfo}. Whoever finds no entry of his own in it is out of the room.
+  // Returns {roomId, op, playerInfo}. A player who isn't listed in `playerInfo` is no longer in the room.
   Value describe(FriendPvpState op) const;
 
-  // He is still there; townsfolk take that as their cue.
+  // Notes that the player is still there. A townsman who is the guest then gets ready.
   void hear(const std::string& rid);
   void noteInvitation(const std::string& rid);
   void tellDeclined(bool isUnanswered) const;
-  // Whether he was invited a moment ago. It counts once.
+  // Returns true if the player was invited a moment ago. An invitation counts only once.
   bool takeInvitation(const std::string& rid);
 
-  // Each refuses what the room's state doesn't allow.
+  // These refuse the call if the room's state doesn't allow them.
   void seat(const std::string& guestId);
   void setReady(bool isReady);
   void start();

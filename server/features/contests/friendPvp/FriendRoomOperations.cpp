@@ -42,7 +42,8 @@ Value stayInRoom(Call& call) {
   return room->describe(room->isInBattle() ? FriendPvpState::kBattle : FriendPvpState::kEnter);
 }
 
-// With `roomId` he only asks how that room stands, and gets no new one. Without it he leaves any other's.
+// With a `roomId`, only tells how the player's room stands. Without one, the player leaves the room of somebody else,
+// and gets their own.
 Value openFriendRoom(Call& call) {
   if (call["roomId"]) return stayInRoom(call);
   const std::string& rid = call.player.getId();
@@ -55,7 +56,7 @@ Value openFriendRoom(Call& call) {
   return stayInRoom(call);
 }
 
-// Once a day one of the townsfolk wants a return match.
+// Once a day, a townsman invites the player to a return match after their battle.
 void inviteBack(Record& player, const FriendRoom& room, const std::string& rivalId) {
   GameServer& server = player.getServer();
   const Value last = (*FriendRoom::findHistory(server, player.getId()))["last"];
@@ -67,7 +68,7 @@ void inviteBack(Record& player, const FriendRoom& room, const std::string& rival
   Townsfolk::askLater(server, rivalId, kTownsmanInvitesBack, kInviteOperation, Value::map({{"rid", player.getId()}}));
 }
 
-// It may have ended a moment ago.
+// The room may have ended a moment ago, so a player without one isn't refused.
 Value leaveFriendRoom(Call& call) {
   auto room = FriendRoom::findOf(call.server, call.player.getId());
   if (!room || (call["roomId"] && call["roomId"] != room->getId())) return {};
@@ -92,7 +93,7 @@ Value openDateRoom(Call& guest, Record& host, int64_t) {
 
 // ---- Invitations
 
-// Townsfolk stand in for the friends that he hasn't made yet.
+// Returns the player's friends. Townsfolk stand in for them as long as the player has none.
 std::vector<std::string> listFriendsToInvite(const Record& player) {
   std::vector<std::string> friends = Friends::getAll(player);
   if (!friends.empty()) return friends;
@@ -109,7 +110,7 @@ std::vector<std::string> listClubMates(const Record& player) {
 
 bool isThere(GameServer& server, const std::string& rid) { return Townsfolk::isOne(rid) || server.isOnline(rid); }
 
-// People before townsfolk, who are always there.
+// People who are online come first, then townsfolk, who are always there, then people who are offline.
 void sortByPresence(GameServer& server, std::vector<std::string>& rids) {
   std::ranges::stable_sort(rids, {}, [&](const std::string& rid) {
     return Townsfolk::isOne(rid) ? 1 : server.isOnline(rid) ? 0 : 2;
@@ -155,7 +156,8 @@ Value joinRoom(Call& call, FriendRoom room) {
   return room.describe(FriendPvpState::kGuestEnter);
 }
 
-// Whoever invites somebody who has just invited him comes into that one's room, and gets its data.
+// Invites a player into the caller's room. If that player has just invited the caller, the caller enters that player's
+// room and gets its data.
 Value inviteToRoom(Call& call) {
   FriendRoom room = requireOwnRoom(call);
   call.require(room.getGuestId().empty(), FriendRoom::kSeatTaken);
@@ -203,7 +205,7 @@ Value startFriendBattle(Call& call) {
   return {};
 }
 
-// The teams are the server's own, so the game is given none to send back.
+// The server has built the teams itself, so `battleData` is empty and the game sends no team back.
 Value acknowledgeEntry(Call& call) {
   const FriendRoom room = requireRoom(call);
   call.require(call.text("roomId") == room.getId(), FriendRoom::kNotInRoom);
@@ -212,7 +214,8 @@ Value acknowledgeEntry(Call& call) {
   return Value::map({{"battleRoom", Ladder::describeRoom(call.server, battle->getId())}, {"battleData", Value::map()}});
 }
 
-// Once both are in, nobody can call the battle off by saying that he never got there.
+// Called when a game has tried to reach the battle. Once both players have joined, nobody can call the battle off any
+// more.
 Value reportConnection(Call& call) {
   const bool hasFailed = call.integer("state", 0, 1) == 0;
   const auto room = FriendRoom::findOf(call.server, call.player.getId());
@@ -221,7 +224,7 @@ Value reportConnection(Call& call) {
   return {};
 }
 
-// What his game says of the result is never read.
+// Returns the result as the battle server has found it. What the game says of it isn't read.
 Value finishFriendBattle(Call& call) {
   if (const auto room = FriendRoom::findOf(call.server, call.player.getId()))
     if (room->findBattle()) call.server.getBattleServer().letGo(call.player.getId());
@@ -231,8 +234,8 @@ Value finishFriendBattle(Call& call) {
   return last;
 }
 
-// A game that was started anew goes back into its room, and with it into the battle, for which it has as long as after
-// a broken connection. It also hears of a battle that ended meanwhile.
+// A game that was restarted returns to its room, and to the battle there. For that it has as long as after a broken
+// connection. It is also told of a battle that has ended meanwhile.
 void tellRoomAtLogin(Call& call, Value& extra) {
   const std::string& rid = call.player.getId();
   const Ref<Record> history = FriendRoom::findHistory(call.server, rid);

@@ -17,7 +17,7 @@ Value buildMainTeam(const Record& player) {
   return BattleTeams::build(player, team);
 }
 
-// No cost, no reward, and no report is kept.
+// A fight against another player that costs and brings nothing. Its report isn't kept.
 Value spar(Call& call) {
   const Ref<Record> rival = Friends::requireOther(call, "rid");
   const Ref<Record> history = FriendRoom::findHistory(call.server, call.player.getId());
@@ -33,7 +33,7 @@ Value spar(Call& call) {
   return Value::map({{"battleData", report["courses"][0]}});
 }
 
-// Only his last sparring, once, and as it went.
+// Lets players announce the result of their last sparring in the chat, once and without changing it.
 void checkSparringLine(Call& call, Value& params) {
   const Ref<Record> history = FriendRoom::findHistory(call.server, call.player.getId());
   params = (*history)["announcement"];

@@ -8,38 +8,40 @@
 #include "server/core/Record.h"
 #include "server/world/Board.h"
 
-// The real-time ladder. A player's `ladder` holds his standing, `heroUses`, the `lastResult` and whether his game has
-// yet to ask for that. It reads all of it from the answers alone, since it compares the grades before and after a
-// match.
+// The real-time ladder. A player's "ladder" holds the standing, `heroUses`, `lastResult` and `isResultUntold`. The game
+// compares the grades before and after a match, so it reads all of this from answers, not from changes of the player's
+// data.
 namespace Ladder {
 
 inline constexpr const char* kCalendarId = "Ladder";
 inline constexpr int kTaskType = 16;
 
-// A season runs, and it is within the daily hours.
+// True if a season is running and the time is within the daily hours.
 bool isOpen(const GameServer& server);
-// The running season's record of "RTPKRule".
+// Returns the record of "RTPKRule" for the running season.
 const Value& getRule(const GameServer& server);
-// All who have played and not yet dropped back to the start, by score.
+// The board by score. It holds people who have played, until a new season puts them back into the first grade, and the
+// best of the townsfolk.
 Board openBoard(GameServer& server);
 
-// Of anybody; the townsfolk's follow their levels.
+// Returns the grade of any player. That of townsfolk follows from their level.
 int getGrade(GameServer& server, const std::string& rid);
 int getGradeOfLevel(int level);
 std::string drawTownsman(int grade);
-// {rid, nickname, headImg, headFrame, level, grade, ...}
+// Returns {rid, nickname, headImg, headFrame, level, grade, ...}.
 Value describePlayer(GameServer& server, const std::string& rid);
-// {season and nextSeason: `LadderSeasonRecord`, rtpkInfo: `LadderOwnRecord`, rewardTimes}
+// Returns {season, nextSeason: both a `LadderSeasonRecord`, rtpkInfo: a `LadderOwnRecord`, rewardTimes}.
 Value describe(Record& player);
 
 void setStanding(Record& player, const LadderStanding& standing);
-// Once for each person of a match: score, rewards, tasks.
+// Called once for each person of a match. Changes the score, pays rewards and counts for tasks.
 void settle(Record& player, const std::string& rivalId, bool hasWon, const std::vector<std::string>& fielded);
 
-// For these two under a record of "RTPKRule"; the computer plays for townsfolk, as well as their grades are high.
+// Returns the settings of a room for these two players. `rule` is a record of "RTPKRule". The computer plays for
+// townsfolk, the better the higher their grade is.
 BattleRoom::Settings planRoom(GameServer& server, const std::vector<std::string>& rids, const Value& rule,
                               kRTBattleType type);
-// {ip, port, roomId}. The battle server is where the game server is, so `ip` stays empty.
+// Returns {ip, port, roomId}. `ip` is empty, since the battle server runs on the game server's machine.
 Value describeRoom(GameServer& server, const std::string& roomId);
 
 }  // namespace Ladder

@@ -16,7 +16,7 @@ namespace {
 enum DraftCode { kNotHisTurn = 51610, kHeroNotFree, kTeamSentAlready };
 
 constexpr size_t kPoolSize = 20;
-// A little longer than the games count, so that theirs comes first.
+// These are a little longer than the time that the games show, so that the games' own choice comes first.
 constexpr int64_t kLongestPickMs = (LadderProtocol::kPickSeconds + 2) * 1000;
 constexpr int64_t kLongestTeamUpMs = (LadderProtocol::kTeamupSeconds + 3) * 1000;
 constexpr int64_t kPauseMs = 3000, kComputerTeamUpMs = 5000;
@@ -118,7 +118,7 @@ std::vector<std::string> LadderDraft::listFree() const {
   return free;
 }
 
-// Tanks first, then the strongest.
+// Returns the hero that the computer picks: tanks first, then the strongest.
 std::string LadderDraft::chooseFor(const Seat& seat) const {
   const bool needsTank = std::ranges::count_if(seat.picks, isLadderTank) < kComputerTanks;
   return std::ranges::max(listFree(), {}, [&](const std::string& id) {
@@ -127,7 +127,7 @@ std::string LadderDraft::chooseFor(const Seat& seat) const {
 }
 
 void LadderDraft::askPick(Seat& seat, const std::string& heroId, int64_t nowMs) {
-  // It was asked again after a broken connection.
+  // The game has repeated the request after a broken connection.
   if (std::ranges::count(seat.picks, heroId) > 0) return;
   Parameters::require(findPicker() == &seat, kNotHisTurn);
   Parameters::require(std::ranges::count(listFree(), heroId) > 0, kHeroNotFree);
@@ -172,7 +172,7 @@ Value LadderDraft::checkPlaces(const Seat& seat, const Value& places, int64_t la
   return sound;
 }
 
-// His picks in their order; the computer's begin with its tanks, who so stand in front.
+// Returns a team of the player's picks in their order. The computer picks tanks first, so they stand in front.
 Value LadderDraft::lineUpFor(const Seat& seat) const {
   Value wave = Value::map(), sub = Value::map();
   for (const std::string& heroId : seat.picks) {

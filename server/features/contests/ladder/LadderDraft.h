@@ -6,15 +6,15 @@
 
 #include "server/battle/RoomPrelude.h"
 
-// Picks and team-up of a ladder match. The players pick from one pool in turns of 1, 2, 2, 2 ..., and a pick bans the
-// hero for the rival; then each places his picks. For whoever takes too long the room decides.
+// The beginning of a ladder match: the players pick heroes, and then place them. They pick from one pool in turns of 1,
+// 2, 2, 2 ..., and the rival can't have a hero who was picked. If a player takes too long, the room decides.
 class LadderDraft : public RoomPrelude {
  public:
   struct Seat {
     std::string rid, nickname, headImg;
     bool isComputer = false;
     std::vector<std::string> picks;
-    // Battle data, once he is ready; and the team that they were made of.
+    // The battle data, and the team from which it was made. Both are `Value()` until the player is ready.
     Value battleData, team;
   };
   // `matrix` is a record of "BattleMatrix".
@@ -25,14 +25,14 @@ class LadderDraft : public RoomPrelude {
   void update(int64_t nowMs) override;
   Value getTeams() const override;
 
-  // Those who fight for him; none before he is ready.
+  // Returns the heroes who fight for the player, or none before the player is ready.
   std::vector<std::string> getFielded(const std::string& rid) const;
 
  private:
   enum class Phase { kWaiting, kPicks, kPause, kTeamUp };
 
   void enter(Phase phase, int64_t nowMs);
-  // Null unless the picks are running.
+  // Returns the player whose turn it is, or null if nobody is picking.
   Seat* findPicker();
   std::string getTurn();
   std::vector<std::string> listFree() const;
@@ -53,7 +53,7 @@ class LadderDraft : public RoomPrelude {
   size_t _picksEach = 0, _first = 0;
   Teller _tell;
   Phase _phase = Phase::kWaiting;
-  // Of the phase; during the picks, of the turn.
+  // The time at which the phase has begun, or while heroes are picked, the turn.
   int64_t _sinceMs = 0;
   int64_t _thinkingMs = 0;
 };

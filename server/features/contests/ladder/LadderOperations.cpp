@@ -11,7 +11,7 @@
 
 namespace {
 
-// The goals compare the grade, also that in which everybody begins.
+// The season's tasks read the grade from the player's record, so the first grade must stand there, too.
 Value describeLadder(Call& call) {
   if (!call.player["ladder"].has("grade")) call.player.set("ladder.grade", 1);
   return Ladder::describe(call.player);
@@ -31,13 +31,15 @@ Value runQueueRule(Call& call) {
   return {};
 }
 
-// That a game is connected, this server's rooms see for themselves. With `state` 0 it doesn't get through to them.
+// Called when a game has tried to reach the battle server. `state` is 0 if it couldn't. That it could, the server's
+// rooms see for themselves.
 Value reportLadderConnection(Call& call) {
   if (!call["state"] || call.integer("state", 0, 1) == 1) return {};
   return Value::map({{"isOff", LadderQueue::callOff(call.player)}});
 }
 
-// A game asks once its battle is over or its connection lost for good, so nobody need wait for it any longer.
+// Returns how the player's last match has ended. A game asks only when its battle is over or its connection is lost for
+// good, so a battle that still runs is given up.
 Value tellLadderResult(Call& call) {
   const BattleRoom* room = call.server.getBattleServer().findBattleOf(call.player.getId());
   if (room && room->getSettings().type == static_cast<int>(kRTBattleType::LadderPvp))
@@ -50,8 +52,8 @@ Value tellLadderResult(Call& call) {
   return answer;
 }
 
-// A game that was started anew goes back into its match, for which it has as long as after a broken connection. When
-// there is nothing more to go back to, it asks how the match ended.
+// A game that was restarted returns to its match. For that it has as long as after a broken connection. If the match is
+// over, an empty `ladderMatch` tells the game to ask how it has ended.
 void tellMatchAtLogin(Call& call, Value& extra) {
   BattleServer& battleServer = call.server.getBattleServer();
   if (const Value match = LadderQueue::findMatch(call.player)) {
@@ -85,7 +87,7 @@ void endLadderSeason(GameServer& server, const CalendarPhase& ended) {
   }
 }
 
-// One win from the series for the next tier, and with a task to take.
+// The veteran is one win away from the matches for the next tier, and has a task to take.
 void rankLadderVeteran(Record& veteran) {
   constexpr int kMatches = 14;
   Ladder::setStanding(veteran, {.grade = 10, .score = 980, .wins = 11, .matches = kMatches, .streak = 1});

@@ -13,9 +13,10 @@ constexpr int kMatchPush = 7320, kMatchFailedPush = 7321;
 constexpr int kMostGradesApart = 4;
 constexpr int64_t kTownsmanAfterMs = 5000, kLongestQueueSilenceMs = 15000, kConfirmMs = 10000, kJoinMs = 25000;
 
-// By rid: {grade, since, heardAt, isLetDown}. Who was let down by a rival gets one of the townsfolk, and at once.
+// Returns the players who wait: rid to {grade, since, heardAt, isLetDown}. `isLetDown` means that a rival has let the
+// last match fail. Such a player gets a townsman as rival at once.
 Ref<Record> findWaiting(GameServer& server) { return server.getStore().findOrMake("town", "ladderWaiting"); }
-// The matches that somebody has yet to confirm, by room id: {since, confirmed: the persons' rids to flags}.
+// Returns the matches that somebody has yet to confirm: room id to {since, confirmed: rid of each person to a flag}.
 Ref<Record> findOffers(GameServer& server) { return server.getStore().findOrMake("town", "ladderOffers"); }
 
 Count countMissedMatches(Record& player) { return Count(player, "LadderMissed"); }
@@ -35,7 +36,8 @@ void addWaiting(Record& player, int64_t since, bool isLetDown = false) {
                                           {"heardAt", player.getServer().awakeMs()}}));
 }
 
-// Whoever has kept the other from playing pauses: who left, or else who hasn't confirmed. The other waits on.
+// Ends a match that wasn't confirmed. The player who has kept the other from playing must pause: `leaver`, or if that
+// is empty, everybody who hasn't confirmed. The other player goes on waiting.
 void failOffer(GameServer& server, const std::string& roomId, const std::string& leaver = {}) {
   const Value offer = (*findOffers(server))[roomId];
   findOffers(server)->erase({roomId});
@@ -133,7 +135,7 @@ void LadderQueue::keepWaiting(Record& player) {
   if ((*findWaiting(server))[player.getId()])
     findWaiting(server)->set({player.getId(), "heardAt"}, server.awakeMs());
   else if (!has(server, player.getId()) && !server.getBattleServer().findRoomOf(player.getId()))
-    server.pushState(player.getId(), kMatchFailedPush);  // he has missed it
+    server.pushState(player.getId(), kMatchFailedPush);  // the game has missed the push
 }
 
 void LadderQueue::confirm(Record& player) {

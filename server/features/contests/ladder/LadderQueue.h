@@ -7,25 +7,28 @@
 class GameServer;
 class Record;
 
-// From asking for a match to its room. A waiting person of about the same grade comes first; after some seconds one of
-// the townsfolk does. A match binds once both have confirmed it: whoever stays away from then on has lost. Who lets it
-// fail before may ask for the next one after a pause.
+// The queue of the ladder, from asking for a match to its room. A player meets a waiting person of about the same
+// grade, or after some seconds a townsman. Once both have confirmed the match, a player who stays away loses it. A
+// player who lets it fail before that must pause before the next one.
 namespace LadderQueue {
 
 enum Code { kBusy = 51600, kConfirmedAlready, kNoMatch, kPausing };
 
-// He waits, or has a match that isn't confirmed yet.
+// True if the player is waiting, or has a match that isn't confirmed by everybody yet.
 bool has(GameServer& server, const std::string& rid);
 void join(Record& player);
-// A match that he hasn't confirmed fails. Refuses when he has.
+// Takes the player out of the queue. A match that the player hasn't confirmed fails. Refuses the call if the player has
+// confirmed it.
 void leave(Record& player);
 void keepWaiting(Record& player);
 void confirm(Record& player);
-// He can't get to a match that he has confirmed: it fails as if he hadn't. False when it has begun.
+// Called when the player's game can't reach a match that was confirmed. The match fails as if the player hadn't
+// confirmed it. Returns false if it has begun already.
 bool callOff(Record& player);
-// {rival, battleRoom} of the match that he has confirmed and that isn't over; nothing without one.
+// Returns {rival, battleRoom} of the match that the player has confirmed and that isn't over, or `Value()` if there is
+// none.
 Value findMatch(const Record& player);
-// Each second.
+// Called each second.
 void update(GameServer& server);
 
 }  // namespace LadderQueue

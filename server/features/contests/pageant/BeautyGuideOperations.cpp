@@ -20,7 +20,8 @@ Value readGuideEntry(const Record& player, std::string_view heroId) {
   return player.get({"flowerStrategyInfo", "flowerStrategyInfos", heroId});
 }
 
-// A changed entry travels whole: {unlock, tasks}. `takenTask` counts from 1.
+// Brings an entry up to date: {unlock, tasks}. The game replaces an entry as a whole, so all of it is written.
+// `takenTask` is the task whose reward the player takes now, from 1, or 0.
 void renewGuideEntry(Record& player, const Value& config, size_t takenTask = 0) {
   if (!hasPassedGuideStage(player, config["OpenStage"])) return;
   const Value before = readGuideEntry(player, config["Id"].text());

@@ -15,8 +15,8 @@
 #include "server/player/Shares.h"
 #include "server/world/Townsfolk.h"
 
-// The player's `fansClub` is what his game shows. `fansClubEarned` is what has been put aside, with its fractions:
-// {until, items, exp by club}.
+// The player's "fansClub" is what the game shows. "fansClubEarned" holds what the clubs have earned so far, with
+// fractions: {until, items, exp: by club}.
 namespace {
 
 constexpr double kClubHour = 3600;
@@ -25,7 +25,7 @@ constexpr const char* kPostColumns[] = {"President", "VicePresident"};
 
 Value readFansClubs(const Record& player) { return player.get("fansClub.fansClubInfos"); }
 
-// With the slots and the hourly output that follow from its level and posts.
+// Saves a club, with the member slots and the hourly output that follow from its level and posts.
 void writeFansClub(Record& player, const std::string& id, Value club) {
   const Value& config = DataReader::requireRecordById("FlowerFanClub", id);
   const int64_t level = club["level"].asInt();
@@ -59,7 +59,7 @@ int64_t getClubsFullTime(const Record& player) {
   return player.get("fansClub.lastReceiveTime").asInt() + DataReader::getConfigValue("FanClub_MostSeconds").asInt();
 }
 
-// What lies ready by now, at the present rates.
+// Returns what the clubs have earned until now, at their present rates.
 Value reckonClubEarnings(const Record& player) {
   Value earned = player["fansClubEarned"];
   const int64_t now = player.getServer().now();
@@ -77,7 +77,7 @@ Value reckonClubEarnings(const Record& player) {
   return earned.set("until", now);
 }
 
-// Before any rate changes.
+// Call it before any rate changes, since the earnings so far count at the old rates.
 void putClubEarningsAside(Record& player) { player.set("fansClubEarned", reckonClubEarnings(player)); }
 
 Value listWholeItems(const Value& earned) {

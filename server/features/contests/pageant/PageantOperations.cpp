@@ -63,7 +63,8 @@ void tellPageantNews(GameServer& server) {
   for (const std::string& rid : server.getOnlinePlayers()) server.push(rid, PageantRules::kNewsPush);
 }
 
-// Each of these makes the open screens ask, so what is given in a pause is told after it.
+// Tells all games that presents were given. Each push makes open screens ask the server, so there is a pause after it,
+// and what is given meanwhile is told then.
 void tellOfPresents(GameServer& server) {
   constexpr int64_t kNewsPause = 5;
   const Ref<Record> news = server.getStore().findOrMake("pageantNews", "news");

@@ -91,7 +91,8 @@ std::vector<PageantSeason::Gift> PageantSeason::listTownsfolkGifts(int round, in
   return listTownsfolkGifts(round, side, getVotedHours(round));
 }
 
-// The lead swings to and fro, and ends so close that one player's free presents can turn the round.
+// Returns what the townsfolk have given to a side after that many hours of voting. The lead changes several times, and
+// ends so small that one player's free presents can turn the round.
 std::vector<PageantSeason::Gift> PageantSeason::listTownsfolkGifts(int round, int side, int64_t hours) const {
   constexpr double kSwing = 220, kSwings = 4;
   Random random = Townsfolk::getRandom(nameSide(round, side), "pageant", _run);

@@ -9,8 +9,8 @@
 
 class GameServer;
 
-// One week of the pageant: two semifinals and the final. Its heroines and all that the townsfolk give follow from its
-// number and the clock; the store keeps only what persons gave.
+// One week of the pageant: two semifinals and the final, each between two heroines, the sides 1 and 2. The heroines and
+// the gifts of townsfolk follow from the season's number and the clock, so only the gifts of people are saved.
 class PageantSeason {
  public:
   static constexpr const char* kCalendar = "Pageant";
@@ -21,7 +21,7 @@ class PageantSeason {
     int64_t points;
   };
 
-  // The one that runs at that time.
+  // Opens the season that runs at that time.
   PageantSeason(GameServer& server, int64_t time);
 
   int64_t getRun() const { return _run; }
@@ -30,29 +30,29 @@ class PageantSeason {
   const Value& getConfig() const;
   bool isCross() const { return getConfig()["IsCross"].isOn(); }
 
-  // Rounds count from 0; -1 for an unknown id.
+  // Returns the number of the round, from 0, or -1 if there is no such id.
   static int findRound(std::string_view roundId);
   static std::string getRoundId(int round) { return "Round" + std::to_string(round + 1); }
   static const Value& getRoundConfig(int round);
   PageantRules::RoundTimes getTimes(int round) const;
 
-  // Empty until her semifinal is decided.
+  // Returns "" in the final, as long as the heroine's semifinal isn't decided.
   std::string getHeroine(int round, int side) const;
   int64_t getPopularity(int round, int side) const;
-  // The side; 0 until the vote has ended.
+  // Returns the side that has won, or 0 until the voting has ended.
   int getWinner(int round) const;
   bool hasPersonGiven(int round) const;
-  // What each has given to that side by now.
+  // Returns what each of the townsfolk has given to that side until now.
   std::vector<Gift> listTownsfolkGifts(int round, int side) const;
 
-  // With what the townsfolk have given by now.
+  // These boards include what the townsfolk have given until now.
   Board getFans(int round, int side);
   Board getFanServers(int round, int side);
   void give(int round, int side, const Gift& gift);
 
-  // For the game.
+  // Returns the season and its rounds for the game.
   Value describe() const;
-  // {serverId, serverName} of a player.
+  // Returns {serverId, serverName} of the player's server.
   static Value describeHome(const std::string& rid);
 
  private:

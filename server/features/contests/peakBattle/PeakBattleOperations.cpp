@@ -84,7 +84,7 @@ Value fillPeakTeam(Call& call) {
   return Value::map({{"team", storePeakTeam(call.player, team)}});
 }
 
-// Gives the push's numbers.
+// Counts a fight for score, streak, tasks and rewards. Returns the numbers that the push tells.
 Value bookPeakFight(Record& player, bool hasWon, bool wasWeaker) {
   const int64_t before = player["playerTopBattle"]["score"].asInt(),
                 streak = player["playerTopBattle"]["winStreakNum"].asInt();
@@ -126,7 +126,7 @@ Value fightPeakRival(Call& call) {
   return {};
 }
 
-// There is one server, so one board serves both kinds.
+// The game asks for the ranks of its own server or of all servers. There is only one, so both are the same board.
 Value tellPeakRanks(Call& call) {
   constexpr int64_t kMostRows = 50;
   call.integer("rankType", RankType::kPeakBattleRankAllServer, RankType::kPeakBattleRank);
@@ -137,7 +137,7 @@ Value tellPeakRanks(Call& call) {
   return Value::map({{"lb", page["lb"]}, {"self", page.has("pr") ? page["pr"] : board.describe(unranked)}});
 }
 
-// One win below the fifth tier, with a task to take.
+// The veteran is one win below the fifth tier, and has a task to take.
 void preparePeakVeteran(Record& veteran) {
   constexpr int64_t kScore = 285, kFights = 3;
   veteran.set("playerTopBattle.score", kScore);

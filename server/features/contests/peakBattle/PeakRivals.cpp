@@ -31,7 +31,8 @@ std::string findPersonNear(Record& player) {
   return {};
 }
 
-// Within a fifth of his combat, where the town has such a one; before his first points, of somewhat less.
+// Returns a townsman whose combat differs from the player's by less than a fifth, or if there is none, the nearest.
+// Before the player's first points, it is a somewhat weaker one.
 std::string findTownsmanNear(const Record& player) {
   constexpr size_t kCandidates = 6;
   const bool isFirst = player["playerTopBattle"]["score"].asInt() == 0;

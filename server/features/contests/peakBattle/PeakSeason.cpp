@@ -18,7 +18,7 @@ constexpr int64_t kPeakWeek = 7 * 86400;
 
 bool isFighting(const CalendarPhase& phase) { return phase.name == "fight"; }
 
-// Of the season that runs, or on a Monday of the coming one.
+// Returns when the running season ends, or on a Monday, when the coming one does.
 int64_t getNextEnd(const GameServer& server) {
   const CalendarPhase phase = PeakSeason::now(server);
   return isFighting(phase) ? phase.end : Calendar::at("TopBattle", phase.nextRunStart).end;
@@ -85,13 +85,13 @@ void PeakSeason::catchUp(Record& player) {
   Tasks::endSeason(player, kPeakTaskType);
 }
 
-// They begin with half of what they will reach by Sunday night.
+// The townsfolk begin with half of the score that they will have on Sunday night.
 void PeakSeason::growTownsfolk(Board& board) {
   if (!board.getSubId().empty() || !board.needsFilling(3600)) return;
   GameServer& server = board.getServer();
   server.getStore().findOrMake("peakBattle", "season")->update("isPlayed", true);
   const CalendarPhase phase = now(server);
-  // While its end is settled, the clock shows the next phase.
+  // While the end of the fights is being settled, the clock already shows the next phase.
   const double progress =
       isFighting(phase) ? static_cast<double>(server.now() - phase.start) / static_cast<double>(phase.end - phase.start)
                         : 1;
@@ -102,7 +102,8 @@ void PeakSeason::growTownsfolk(Board& board) {
   }
 }
 
-// The last standings stay on show over the Monday. A season that nobody has looked at has nothing to settle.
+// Pays the season when its fights end, and clears the board a day later, so that the last ranks are shown on Monday. If
+// nobody has looked at the season, there is nothing to settle.
 void PeakSeason::settle(GameServer& server, const CalendarPhase& ended) {
   if (!server.getStore().find("peakBattle", "season")) return;
   if (isFighting(ended)) return payPeakSeason(server, ended);

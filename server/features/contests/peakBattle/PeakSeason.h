@@ -3,21 +3,22 @@
 #include "server/world/Board.h"
 #include "server/world/Calendar.h"
 
-// A week of the peak battle, and a player's score in it: "playerTopBattle".
+// A week of the peak battle, and a player's score in it. The score is in the player's "playerTopBattle".
 namespace PeakSeason {
 
-// On a Monday the one that has just ended.
+// Returns the present phase. On a Monday, that is the pause after the season that has just ended.
 CalendarPhase now(const GameServer& server);
-// {startTime, endTime, nextStartTime}
+// Returns {startTime, endTime, nextStartTime}.
 Value describe(const GameServer& server);
-// Those who have entered the season, and the townsfolk.
+// The board of the people who have entered the season, and of the townsfolk.
 Board openBoard(GameServer& server);
 
 void enter(Record& player);
-// Never below 0. His tier and his place follow.
+// Sets the player's score, which can't be below 0, with the tier and the place on the board that follow from it.
 void setScore(Record& player, int64_t score);
 
-// For each season that has ended since: the score is halved. Privileges end or begin, tasks begin anew.
+// Called when time has passed for the player. For each season that has ended since, the score is halved. The privileges
+// of the last season begin or end, and tasks start over.
 void catchUp(Record& player);
 void growTownsfolk(Board& board);
 void settle(GameServer& server, const CalendarPhase& ended);

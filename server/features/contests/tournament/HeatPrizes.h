@@ -2,20 +2,21 @@
 
 #include "server/features/contests/tournament/Heat.h"
 
-// What a heat pays.
+// Everything that a heat pays.
 namespace tournament::HeatPrizes {
 
-// The rounds that he has fought, which have ended, and whose box he hasn't taken.
+// Returns the rounds that have ended and whose box the player has earned and not taken.
 std::vector<int> findWaitingBoxes(const Heat& heat, const std::string& rid);
-// Notes it as taken, and gives what it holds.
+// Marks the round's box as taken, and returns the rewards in it, which the caller must pay.
 Value openBox(const Heat& heat, const Record& player, int round);
 void mailWaitingBoxes(const Heat& heat);
 
-// For the betting type 0 or 1.
+// Returns the price of a bet. `bettingType` is 0 or 1.
 Value getStake(int bettingType);
-// Wins and scores of the rounds that have ended; of an entrant's heats the best counts.
+// Puts the wins and scores of the ended rounds onto the leaderboard. If a player is in several heats, the best one
+// counts.
 void showOnBoard(const Heat& heat);
-// At the heat's end: the board, and the mails for ranks and bets.
+// Sends the rewards for ranks and bets by mail when the heat is over.
 void payOut(const Heat& heat);
 
 }  // namespace tournament::HeatPrizes

@@ -4,20 +4,22 @@
 
 namespace tournament {
 
-// What one player may know of a heat: no result before its round's end, and no hero of another before its lock.
+// What one player may know of a heat: no result before the end of its round, and no heroes of others before their teams
+// lock.
 class HeatView {
  public:
   HeatView(const Heat& heat, std::string viewer);
 
-  // Phase, round and times; his own record, rounds and teams; bracket, best eight and best three.
+  // Returns the phase, the round and its times; the viewer's record, rounds and teams; the final rounds, the best eight
+  // and the best three.
   Value describeState() const;
-  // With `firstTeam` and `finalTeam`.
+  // Returns an entrant with their teams, `firstTeam` and `finalTeam`.
   Value describePlayer(int entrant) const;
-  // Each {round, atk, def, atkWin, reportKey}.
+  // Returns a list of {round, atk, def, atkWin, reportKey}.
   Value describeMatches(int round) const;
-  // The closest fight of each round that has ended.
+  // Returns the closest match of each round that has ended.
   Value describeWonderfulReports() const;
-  // The strongest, each with his odds and the viewer's bet.
+  // Returns the strongest entrants with their odds, and the one on whom the viewer has bet.
   Value describeOdds() const;
 
  private:

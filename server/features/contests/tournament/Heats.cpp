@@ -12,7 +12,8 @@ namespace {
 
 constexpr int64_t kKeptSeconds = 7 * 86400;
 
-// {running, kept: the ids of heats as keys; champion; isBoardOld: the leaderboard is the day before's}
+// Returns the list of heats: {running and kept: heat ids as keys, champion, isBoardOld: whether the leaderboard still
+// shows the day before}.
 Record& getBook(GameServer& server) { return *server.getStore().findOrMake("tournament", "book"); }
 
 int64_t getDayStart(const GameServer& server) { return Calendar::now(server, "Day").start; }
@@ -28,7 +29,7 @@ void crownChampion(const Heat& heat) {
   getBook(heat.getServer()).set("champion", heat.getField()[heat.getDraw().getRanking().front()]);
 }
 
-// Yesterday's leaderboard stays until the day has a heat of its own to show.
+// Shows a heat on the leaderboard. Yesterday's ranks stay until the first heat of the day is shown.
 void showOnBoard(const Heat& heat) {
   Record& book = getBook(heat.getServer());
   if (book["isBoardOld"].isOn()) Board(heat.getServer(), RankType::kZyvFight).clear();
@@ -36,7 +37,8 @@ void showOnBoard(const Heat& heat) {
   HeatPrizes::showOnBoard(heat);
 }
 
-// Nobody withstands him until the semi-final, which makes him third.
+// Fights the veteran's heat of yesterday. Nobody can beat the veteran before the semifinal, and anybody can from then
+// on, so they become third.
 void fightVeteransHeat(const Record& veteran) {
   constexpr double kUnbeatable = 20, kHopeless = 0.01;
   constexpr int64_t kEveningSeconds = 9 * 3600;
@@ -130,7 +132,7 @@ void Heats::endDay(GameServer& server, const CalendarPhase& ended) {
   for (const auto& [id, isKept] : kept.entries()) {
     const int64_t applyEnd = Value(id).asInt();
     if (applyEnd > ended.start) HeatPrizes::mailWaitingBoxes(Heat(server, applyEnd));
-    // Its reports would be gone before the next day ends.
+    // Reports are kept for a week. A heat whose reports would be gone before the next day ends is dropped now.
     if (applyEnd + kKeptSeconds > ended.end + 86400) continue;
     Heat(server, applyEnd).getRecord().clear();
     getBook(server).erase({"kept", id});

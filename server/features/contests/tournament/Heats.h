@@ -5,30 +5,33 @@
 #include "server/features/contests/tournament/Heat.h"
 #include "server/world/Calendar.h"
 
-// The heats of the day, and which of them is a player's. Only a heat that a person has joined or bet on is fought.
+// The heats of the day, and which of them belongs to a player. A heat is fought only if a person has joined it or
+// opened its list of bets.
 namespace tournament::Heats {
 
-// The one that takes applications; none in the last half hour of the day.
+// Returns the heat that takes applications, or `std::nullopt` in the last half hour of the day.
 std::optional<Heat> findNext(GameServer& server);
-// The same with a field, and from now on it will be fought. Refuses with the code when there is none.
+// Like `findNext`, but also gives the heat a field, and makes sure that it will be fought. Refuses the call with that
+// code if there is none.
 Heat openNext(const Record& player, int code);
 
-// What the server notes of a player: the ids of the heats that he last `applied` to and `bet` on, and what he has
-// `watched`.
+// Returns what the server notes of a player: the ids of the heats to which they last `applied`, and on which they last
+// `bet`, and the reports that they have `watched`.
 Record& getNotes(const Record& player);
-// For "applied" or "bet".
+// Returns today's heat to which the player has "applied", or on which they have "bet", or `std::nullopt`.
 std::optional<Heat> findToday(const Record& player, std::string_view deed);
-// The one he applied to; one he bet on, until its display ends; otherwise the next.
+// Returns the heat that the player's screen shows: the one to which they have applied today, or on which they have bet
+// until its show ends, or else the next one.
 std::optional<Heat> findOnShow(const Record& player);
-// The one on show once it has begun, otherwise his last one.
+// Returns the heat on show if it has begun, otherwise the last one that the player was in.
 std::optional<Heat> findReported(const Record& player);
 Value getLastChampion(GameServer& server);
 
-// Plays what is due in all heats, and pays for those that have ended.
+// Plays what is due in all heats, and pays for those that are over.
 void settle(GameServer& server);
 void endDay(GameServer& server, const CalendarPhase& ended);
 
-// His heat of yesterday is only fought once he comes to the tournament.
+// The veteran was in a heat yesterday. It is fought only when the veteran first comes to the tournament.
 void rememberVeteran(Record& veteran);
 void catchUpVeteran(const Record& player);
 

@@ -24,7 +24,7 @@ using namespace tournament;
 
 namespace {
 
-// No answer tells of a heat that is behind the clock.
+// Settles all heats before the request is answered, so that no answer shows an old state.
 template <Value (*handler)(Call&)>
 Value settled(Call& call) {
   Heats::settle(call.server);
@@ -44,7 +44,7 @@ int canJoin(Record& player) {
 }
 
 Value describeState(Call& call, const std::optional<Heat>& heat) {
-  // After the day's last heat the times are those of the next day's first.
+  // After the day's last heat, the times are those of the next day's first one.
   const int64_t nextDay = Calendar::now(call.server, "Day").end;
   const Heat shown = heat ? *heat : Heat(call.server, HeatSchedule::findNext(nextDay, nextDay)->getApplyEnd());
   Value state = HeatView(shown, call.player.getId()).describeState();
@@ -52,7 +52,8 @@ Value describeState(Call& call, const std::optional<Heat>& heat) {
   return state;
 }
 
-// He bets on the heat that he is shown, and may look at its list again.
+// True if the player may see the list of bets: before the heat on show begins, and if they haven't bet on another one
+// today.
 bool mayOpenBets(const Record& player) {
   const auto shown = Heats::findOnShow(player), bet = Heats::findToday(player, "bet");
   return shown && shown->getRound() == 0 && (!bet || bet->getId() == shown->getId());
@@ -107,7 +108,7 @@ Value applyToHeat(Call& call) {
   return tellState(call).set("playerInfo", describePlayer(call, heat, call.player.getId())["playerInfo"]);
 }
 
-// {firstTeam: {"1": [id]...}, finalTeam: {"1": [id, id, id]...}}
+// Reads {firstTeam: {"1": [id], ...}, finalTeam: {"1": [id, id, id], ...}}.
 HeatTeams readForm(const Value& form) {
   HeatTeams teams;
   for (int index = 0; index < kLastRound; ++index) {
@@ -173,7 +174,7 @@ Value placeBet(Call& call) {
   const auto chosen = std::ranges::find_if(rows, [&](const Value& row) { return row["rid"] == chosenRid; });
   call.require(chosen != rows.end(), GS_NO_SUCH_PLAYER);
   const Heat heat = Heats::openNext(call.player, GS_WRONG_TIME);
-  // The console can give a count back.
+  // A developer can give back the day's bet with the console, but each player bets only once on a heat.
   call.require(!heat.getRecord().get({"bets", call.player.getId()}), GS_NONE_LEFT_TODAY);
   Payout::charge(call.player, HeatPrizes::getStake(type));
   heat.getRecord().set({"bets", call.player.getId()},
@@ -223,7 +224,8 @@ void showPlaceOnCard(Call& call, Record& shown, Value& card) {
     card.edit("rankInfo").set("TOURNAMENT", place);
 }
 
-// His game forgets the old day's heat, and the marks of the entrance with it.
+// Returns what the game gets at the daily reset. The game then drops yesterday's heat, and the marks that it has put on
+// the entrance.
 Value tellNewDay(Record& player) { return Value(player["tourData"]).set("canJoinTour", canJoin(player)); }
 
 void tellRedPoint(Call& call, Value& extra) {
@@ -264,7 +266,7 @@ extern const Operations kTournamentOperations =
         .on(41816, settled<watchWonderful>)
         .on(Battles::kSession, Heat::kSession, makeZyvSession)
         .on(Calendar::kPhaseEnd, "Day", Heats::endDay)
-        // Only heats fill the board, but it has its tab before the first.
+        // Only heats write this board. This function makes the leaderboards show its tab even before the first heat.
         .on(Board::kFill, RankType::kZyvFight, [](Board&) {})
         .on(PlayerCard::kFields, showPlaceOnCard)
         .on(Resets::kResult, "ZYV_Apply", tellNewDay)

@@ -76,7 +76,8 @@ double MapForce::getSpeed() const {
   return WOFRules::getSetting("Speed").asNumber() + WOFRules::getTechBonus(_player["playerForce"]["techs"], "WOFSpeed");
 }
 
-// In the order of positions, and without whatever else it held.
+// Returns the team's heroes by position, without other data that came with the request. Refuses the call if the team
+// isn't allowed.
 Value MapForce::checkWave(const Value& team) const {
   const TeamRecord record = TeamRecord::fromValue(team);
   Parameters::require(record.waves.size() == 1 && record.seats.empty(), GS_WRONG_TEAM);
@@ -131,7 +132,7 @@ void MapForce::fillWithStrongest(int team, size_t count) {
   arrange(Value::map({{std::to_string(team), TeamRecord{{wave}}.toValue()}}));
 }
 
-// These teams have no seats.
+// Teams on the map have no substitutes.
 void MapForce::setWave(int team, const Value& wave) {
   const Value record = TeamRecord{{wave}, {}}.toValue();
   for (const auto& [field, value] : record.entries()) setOfTeam(team, field, value);

@@ -10,13 +10,13 @@
 #include "server/core/Record.h"
 #include "server/features/contests/wof/MapTasks.h"
 
-// The player's teams on the world map, and the hit points and stamina of their heroes. Teams count from 1; a wave is
-// position to hero id.
+// The player's teams on the world map, and the hit points and stamina of their heroes. Teams count from 1. A wave maps
+// positions to hero ids.
 class MapForce {
  public:
   explicit MapForce(Record& player) : _player(player), _tasks(player) {}
 
-  // The hero on the lowest position: {rid, nickname, heroId, quality, star, model}.
+  // Describes the hero on the lowest position: {rid, nickname, heroId, quality, star, model}.
   static Value describeLead(const Record& player, const Value& wave);
 
   Value getWave(int team) const { return TeamRecord::fromValue(getTeam(team)).getWave(0); }
@@ -26,21 +26,22 @@ class MapForce {
   bool isUnlocked(int team) const;
   bool isOnTheWay(int team) const;
   void requireAtHome(int team) const;
-  // Those that belong there, and those on their way to it.
+  // Returns the number of teams that are stationed in the fort, or on their way to it.
   int countTeamsAt(WOFCell fort) const;
   double getSpeed() const;
   int64_t getHp(const std::string& heroId) const { return getFighter(heroId)["hp"].asInt(); }
   int64_t getMissingHp(const std::string& heroId) const { return getFighter(heroId)["hpMax"].asInt() - getHp(heroId); }
 
-  // Team index to {waves}. Refuses what the rules don't allow; a team that stays as it is always passes.
+  // Sets teams. `teams` maps a team's number to {waves}. Refuses the call if the rules don't allow it. A team that
+  // doesn't change is accepted even while it is away.
   void arrange(const Value& teams);
   void fillWithStrongest(int team, size_t count);
   void setLocation(int team, WOFCell cell);
   void setHp(const std::string& heroId, int64_t hp);
   void spendStamina(int team, int64_t nowMs);
-  // Everybody, healed and rested.
+  // Puts all teams back home, with all heroes healed and rested.
   void callHome();
-  // Writes what follows from tasks and techs: locks, states and speeds.
+  // Writes what follows from tasks and techs: which teams are locked, states and speeds.
   void renew();
 
  private:

@@ -180,7 +180,7 @@ void MapLand::settleYield(int64_t nowMs) {
   _map->set("yield", yield.set("settledAt", nowMs));
 }
 
-// Each day tops them up.
+// Once a day, puts new items onto free cells near the player's land, in place of those that were picked up.
 void MapLand::scatterItems(int64_t nowMs) {
   const int64_t day = Calendar::at("Day", nowMs / 1000).run;
   if ((*_map)["itemDay"] == day) return;

@@ -9,14 +9,14 @@
 #include "qel/rules/wof/WOFRules.h"
 #include "server/core/Record.h"
 
-// A player's map of this season: a record "wofMap" with what differs from the atlas. Changes of cells and fog are
-// pushed to his game.
+// A player's world map in this season. The record "wofMap" holds what differs from `WOFAtlas`. Changes of cells are
+// pushed to the player's game.
 class MapLand {
  public:
   explicit MapLand(Record& player);
 
   Record& getRecord() const { return *_map; }
-  // The home, the first area, and the townsfolk in the later ones.
+  // Makes a new map: the home, the first area, and the townsfolk's camps in the later ones.
   void layOut(int64_t nowMs);
 
   std::string getOwner(WOFCell cell) const { return getEntry(cell)["owner"].asText(); }
@@ -27,12 +27,13 @@ class MapLand {
   bool isPlain(WOFCell cell) const { return !hasFort(cell) && WOFAtlas::get().at(cell).buildingId.empty(); }
   int countOwnForts() const;
   std::string getItem(WOFCell cell) const { return getEntry(cell)["item"].asText(); }
-  // The record of "WOFStage" that guards it.
+  // Returns the id of the cell's guards in "WOFStage".
   std::string getStageId(WOFCell cell) const;
-  // Their lead, as reports and tips show it.
+  // Returns the leader of those who hold the cell, as reports and tips show it. For guards that is {npc, rid}.
   Value describeGuards(WOFCell cell) const;
 
-  // A building with all its cells; another's fort is razed. Gives what he finds there, and a boss's reward.
+  // Makes the cell the player's own, a building with all of its cells. A fort on it is destroyed. Returns what the
+  // player has found there, or the reward for the boss.
   Value take(WOFCell cell);
   void release(WOFCell cell);
   void buildFort(WOFCell cell, const std::string& name);
@@ -40,14 +41,14 @@ class MapLand {
 
   bool isOpen(WOFCell cell) const;
   WOFRules::Standing getStanding() const;
-  // Both refuse what may not be opened now.
+  // These refuse the call if the area or range can't be opened now.
   void unlockArea(const std::string& areaId);
   void unlockRange(const Value& range);
 
-  // Pays what the land has yielded since the last time.
+  // Pays what the land has yielded since the last call.
   void settleYield(int64_t nowMs);
   void scatterItems(int64_t nowMs);
-  // Writes into the bag how many more plain cells he may take.
+  // Writes into the player's bag how many more plain cells the player may take.
   void countTerritory();
 
   Value describe(const std::vector<WOFCell>& cells) const;

@@ -9,25 +9,26 @@
 #include "server/features/contests/wof/MapLand.h"
 #include "server/features/contests/wof/MapTasks.h"
 
-// Teams under way: who may start off where, and what happens when they arrive.
+// Sends teams over the map: which team may start for which cell, and what happens when it arrives.
 class MapMarches {
  public:
   explicit MapMarches(Record& player) : _player(player), _land(player), _force(player), _tasks(player) {}
 
-  // Refuses what the rules don't allow.
+  // Refuses the call if the rules don't allow it.
   void startOff(StartOffType type, int team, WOFCell target, int64_t nowMs);
-  // It turns round on the spot.
+  // Lets a team turn round where it is.
   void recall(const Value& task, int64_t nowMs);
   void arrive(const Value& task, int64_t nowMs);
 
-  // For the cell, with a report. The same `chance` gives the same battle. Gives the ids of the fallen.
+  // Fights for a cell, and keeps a report. The same `chance` gives the same battle. Returns the ids of the fallen
+  // heroes.
   Value fight(int team, WOFCell cell, int64_t chance, int64_t nowMs);
-  // The newest first.
+  // Returns the reports, the newest first.
   Value getReports() const { return _land.getRecord()["reports"]; }
 
  private:
   void requireReach(WOFCell target) const;
-  // 0, or why the cell can't be fought for.
+  // Returns 0, or the error code that says why the cell can't be attacked.
   int findAttackProblem(WOFCell target) const;
   void dispatch(int team, WOFCell target, int64_t nowMs);
   void march(WOFScheduleTaskType type, int team, WOFCell target, int64_t nowMs);

@@ -7,22 +7,24 @@
 #include "server/features/contests/wof/MapLand.h"
 #include "server/features/contests/wof/MapTasks.h"
 
-// Time on a player's map. Tasks end in the order of their end times, whether he is there or not, with the same outcome.
+// A season on a player's world map, and the tasks that take time there. They end in the order of their end times, with
+// the same result whether the player is online or not.
 class MapSeason {
  public:
   explicit MapSeason(Record& player) : _player(player), _land(player), _force(player), _tasks(player) {}
 
-  // Whether he has a map in this season.
+  // True if the player has a map in this season.
   static bool hasEntered(const Record& player) { return getInfo(player)["seasonId"].isOn(); }
   static Value getInfo(const Record& player) { return player["playerForce"]["mapInfos"][WOFGameMode::kPVE]; }
+  // Finishes all tasks that are due, and the season if it is over.
   static void catchUp(Record& player);
 
-  // Makes his map, and the first time his teams and techs.
+  // Makes the player's map. In the first season, also gives the player a team and a gift.
   void begin();
   void finish(const Value& task, int64_t nowMs);
-  // Refuses for a task that can't be taken back.
+  // Refuses the call if the task can't be cancelled.
   void cancel(const Value& task, int64_t nowMs);
-  // After every change: what follows from land, tasks and techs.
+  // Call it after every change, to write what follows from land, tasks and techs.
   void renew();
 
  private:

@@ -7,7 +7,8 @@
 #include "qel/rules/wof/WOFKinds.h"
 #include "server/core/Record.h"
 
-// The player's timed tasks, "playerForce.schedules": id to {id, schType, startTime, endTime, ...}, in milliseconds.
+// The player's tasks that take time. They are in "playerForce.schedules": task id to {id, schType, startTime, endTime,
+// ...}, with times in milliseconds.
 class MapTasks {
  public:
   explicit MapTasks(Record& player) : _player(player) {}
@@ -17,13 +18,14 @@ class MapTasks {
   }
 
   Value getAll() const { return _player["playerForce"]["schedules"]; }
-  // Those of that type; with a field, only where it has that value.
+  // Returns the tasks of that type. If a field is given, only those in which it has that value.
   std::vector<Value> find(WOFScheduleTaskType type, std::string_view field = {}, const Value& value = {}) const;
   bool has(WOFScheduleTaskType type, std::string_view field, const Value& value) const {
     return !find(type, field, value).empty();
   }
   bool hasOneAt(WOFCell cell) const;
-  // The first that ends up to that time; of equals the older one.
+  // Returns the first task that ends at that time or earlier, or `Value()`. Of tasks that end together, it is the older
+  // one.
   Value findDue(int64_t timeMs) const;
 
   void begin(WOFScheduleTaskType type, int64_t startMs, int64_t durationMs, Value fields);
@@ -33,6 +35,6 @@ class MapTasks {
   Record& _player;
 };
 
-// Lists of {`id`, `amount`}. The first refuses the call when he has too little.
+// `costs` is a list of {id, amount}. `chargeMapCosts` refuses the call if the player has too little.
 void chargeMapCosts(Record& player, const Value& costs);
 void refundMapCosts(Record& player, const Value& costs, double share);

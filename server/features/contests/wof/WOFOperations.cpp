@@ -28,7 +28,8 @@ namespace {
 
 void requireSoloMode(const Call& call) { call.require(call["playMode"].asText() == WOFGameMode::kPVE); }
 
-// Every request of the mode begins with the land's yield, and ends with what follows from its changes.
+// Handles a request on the map. Before it the land's yield is paid, and after it everything is written that follows
+// from its changes.
 template <Value (*handle)(Call&)>
 Value onMap(Call& call) {
   if (call["playMode"]) requireSoloMode(call);
@@ -60,7 +61,7 @@ int64_t getSettingMs(std::string_view name) { return std::lround(WOFRules::getSe
 
 Value settleResources(Call&) { return {}; }
 
-// Also asked between two seasons, for what a finished task has changed.
+// The game also asks for this between two seasons, to learn what a finished task has changed.
 Value settleIfEntered(Call& call) {
   return MapSeason::hasEntered(call.player) ? onMap<settleResources>(call) : Value();
 }
@@ -142,7 +143,7 @@ Value startTeamOff(Call& call) {
   return {};
 }
 
-// His own, under no home or boss, and without a task.
+// Reads a cell that must belong to the player, without a home or boss on it, and without a task.
 WOFCell readOwnFreeCell(const Call& call, std::string_view name) {
   const WOFCell cell = readCell(call, name);
   call.require(MapLand(call.player).owns(cell), WOFCode::kNotOwn);
@@ -245,7 +246,7 @@ Ref<DualPlayerBattleSession> makeMapSession(const Value& battle) {
                                 static_cast<uint64_t>(battle["dataSeed"].asInt()));
 }
 
-// His lead is laid out at his first entry, so that what is under way still is.
+// The veteran's land is made at the first visit, so that tasks which should be running then still are.
 void markMapVeteran(Record& veteran) { MapLand(veteran).getRecord().set("isVeteran", true); }
 
 }  // namespace

@@ -10,9 +10,9 @@ namespace {
 
 constexpr int kWinScore = 100;
 constexpr int kLossScore = 30;
-// Places in the standings, from the top of the bracket to its bottom.
+// Places in the standings, in the order in which they stand in the bracket of the final rounds.
 constexpr std::array kBracketPlaces{1, 8, 4, 5, 2, 7, 3, 6};
-// Bounds the search for a round without a rematch.
+// Limits the search for a round without a rematch.
 constexpr int kPairingTries = 20000;
 
 }  // namespace
@@ -70,7 +70,8 @@ std::vector<Pairing> HeatDraw::pairNeighbours() const {
   return pairs;
 }
 
-// The best who waits takes the nearest whom he hasn't met, unless that forces a rematch further down.
+// Pairs the entrants who wait. The best one meets the nearest whom they haven't met yet, unless that forces a rematch
+// further down. Returns false if there is no such round, or if the search takes too long.
 bool HeatDraw::pairStrangers(std::vector<int> waiting, std::vector<Pairing>& pairs, int& triesLeft) const {
   if (waiting.empty()) return true;
   const int best = waiting.front();

@@ -7,7 +7,7 @@
 
 namespace tournament {
 
-// Entrants go by their index in the field.
+// A match. An entrant is named by the index in the field.
 struct Pairing {
   int attacker = 0;
   int defender = 0;
@@ -19,32 +19,33 @@ struct MatchResult {
   int winner = 0;
   int loser = 0;
   int healthLeftPercent = 0;
-  // In a preliminary: it counts as a win for the loser too.
+  // A bye, which counts as a win for both. Only a preliminary can be one.
   bool isBye = false;
 };
 
-// Who meets whom in a heat, and who stands where. It follows from the field and the results alone, so that telling a
-// new draw the stored results leads to the same champion.
+// Decides who meets whom in a heat, and who has which rank. Both follow from the field and the results alone. So a new
+// draw that is given the saved results has the same champion.
 class HeatDraw {
  public:
-  // The combat of each entrant: an even number of them, and at least eight.
+  // Takes the combat of each entrant. There must be an even number of them, at least eight.
   explicit HeatDraw(const std::vector<int64_t>& combats);
 
-  // The matches of the next round; none after the final.
+  // Returns the matches of the next round, or none after the final.
   std::vector<Pairing> getPairings() const;
   void finishRound(const std::vector<MatchResult>& results);
 
-  // The best first. Finalists go by how far they came; the losers of one round by the standings.
+  // Returns the entrants, the best first. Those who came further in the final rounds rank higher, and equals are
+  // ordered by the standings.
   std::vector<int> getRanking() const;
-  // Of the preliminaries.
+  // Returns the score of the preliminaries.
   int getScore(int entrant) const { return _field.at(entrant).score; }
-  // Of all rounds.
+  // Returns the number of wins in all rounds.
   int getWins(int entrant) const { return _field.at(entrant).wins + _field.at(entrant).finalWins; }
 
  private:
   struct Entrant {
     int64_t combat = 0;
-    int wins = 0;  // of the preliminaries, like the score
+    int wins = 0;  // in the preliminaries, like the score
     int score = 0;
     int finalWins = 0;
     std::vector<int> rivals;

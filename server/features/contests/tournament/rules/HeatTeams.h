@@ -9,17 +9,19 @@
 
 namespace tournament {
 
-// Whom an entrant sends into each round, the first at index 0: one hero in a preliminary, three in order in a final.
+// The heroes whom an entrant sends into each round; the first round has index 0. A preliminary takes one hero, a final
+// round three in their order.
 using HeatTeams = std::array<std::vector<std::string>, kLastRound>;
 
 enum class TeamProblem { kNone, kLockedRoundChanged, kWrongSize, kNotOwned, kTwiceInOneTeam, kTooOftenInPreliminaries };
 
-// Whether `wanted` may take the place of `saved`.
+// Checks whether `wanted` may replace `saved`.
 TeamProblem checkTeams(const HeatTeams& wanted, const HeatTeams& saved, int lockedRounds,
                        std::span<const std::string> ownedHeroes);
-// Gives each open round the strongest heroes that the rules allow. Five heroes are enough for all rounds.
+// Returns the teams with the strongest heroes that the rules allow in each open round. Five heroes are enough for all
+// rounds.
 HeatTeams fillTeams(HeatTeams teams, int lockedRounds, std::span<const std::string> strongestFirst);
-// What other players may see: the open rounds are empty.
+// Returns the teams as other players may see them: open rounds are empty.
 HeatTeams hideOpenRounds(HeatTeams teams, int lockedRounds);
 
 }  // namespace tournament
