@@ -7,28 +7,28 @@ class Injectable;
 
 namespace story {
 
-// The game's screens as stories and guides see them.
+// What stories and guides need to know about the game's screens.
 class Screens {
  public:
   explicit Screens(const Injectable& owner) : _owner(owner) {}
 
-  // Nothing between two scenes.
+  // Returns null between two scenes.
   BaseSceneMediator* getScene() const;
   std::string_view getTopViewName() const;
   bool isHomeOnTop() const { return getTopViewName() == "homeView"; }
   bool isInBattle() const;
   bool hasPopup() const;
-  // Something loads, moves in or waits for the server.
+  // True while a screen loads or moves in, or while the game waits for the server.
   bool isBusy() const;
 
-  // The full screen or the popup that the node is part of.
+  // Returns the full screen or the popup that the node is part of, or null.
   Node* findScreenOf(const Node& node) const;
-  // The top screen or an open popup.
+  // True if the screen is on top, or is an open popup.
   bool isOpen(const Node* screen) const;
-  // And no popup lies over it.
+  // True if the screen is open and no popup lies over it.
   bool isInFront(const Node* screen) const;
 
-  // Closes all popups and goes back to the home screen; nothing when it is on top.
+  // Closes all popups and goes back to the home screen. Does nothing if that is on top.
   void goHome() const;
 
  private:

@@ -7,30 +7,33 @@
 
 namespace story {
 
-// Plays stories over the screen and the popups that are open, one play at a time. `names` is a name or a list.
-// A story that is missing or has a mistake is passed over. A scene switch ends all plays without their callbacks.
+// Plays stories over the screen and the popups that are open, one play at a time. `names` is a name or a list. Stories
+// that are missing or have a mistake are skipped. A scene switch ends all plays without calling back.
 class StoryAgent {
  public:
-  // The last story that was played, if any; its stage is still there. "curOptionId" is in the context.
+  // `script` is the last story that was played, or null. Its stage is still there. The variable "curOptionId" of
+  // `context` is the option that the player has picked.
   using OnEnd = Callback<void(const StoryScript* script, ScriptContext& context)>;
 
   explicit StoryAgent(StoryDirector& director) : _director(director) {}
 
-  // Seen or not. Calls back once, after the last.
+  // Plays the stories, also those that the player has seen. Calls back once, after the last one.
   void play(const Value& names, OnEnd onEnd = {});
-  // Only those that the player hasn't seen. Calls back once in every case.
+  // Plays only the stories that the player hasn't seen, and marks them as seen. Calls back once, even if there are
+  // none.
   void trigger(const Value& names, OnEnd onEnd = {});
   bool isSaved(std::string_view name) const;
 
   bool isRunning() const { return !_context.empty(); }
-  // The one on show; empty when there is none.
+  // Returns the name of the story on show, or "".
   std::string_view getStoryName() const;
-  // Ends the story on show, unless it has hidden its skip button; the next of its list follows.
+  // Ends the story on show, and goes on with the next one of its list. Does nothing if the story has hidden its skip
+  // button.
   void skip();
-  // All plays, without their callbacks.
+  // Ends all plays without calling back.
   void stop();
 
-  // For the director and the steps.
+  // The methods from here on are called by the director and the steps.
   void playNext();
   void showScene(StoryScene& scene);
   bool isUnderPopup() const;

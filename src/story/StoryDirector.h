@@ -21,12 +21,12 @@ class StoryDirector : public Injectable {
   StoryAgent& getStoryAgent() { return _storyAgent; }
   GuideAgent& getGuideAgent() { return _guideAgent; }
 
-  // What screens tell guides; qel/utils/Guide.h does the same without this header.
+  // Screens tell guides about themselves by these two. qel/utils/Guide.h does the same without this header.
   void setClickEnv(std::string_view id, Node* control, Node::TouchHandler handler = {});
   void notifyWaiting(std::string_view name);
 
-  // A feature answers what stories ask about it, such as "hasNewMapAnim"; the arguments are a list of texts. A
-  // question that nobody answers is an error.
+  // Sets who answers a question that stories ask about a feature, such as "hasNewMapAnim". The arguments are a list of
+  // texts. A question without an answer is an error.
   using Answer = Callback<Value(const Value& arguments)>;
   void answer(std::string query, Answer answer) { _answers[std::move(query)] = std::move(answer); }
   Value ask(std::string_view query, const Value& arguments = {}) const;
@@ -38,9 +38,9 @@ class StoryDirector : public Injectable {
   GuideLinks& getLinks() { return _links; }
   const Screens& getScreens() const { return _screens; }
 
-  // For whoever plays a story every way that it can go.
+  // For tests, which play a story along every way that it can take.
   struct Rehearsal {
-    // In place of the draw: the options to offer.
+    // Returns the options to offer, in place of random ones.
     Callback<Value(const Value& library)> drawOptions;
     Callback<void(const Step&)> onStep;
   } rehearsal;

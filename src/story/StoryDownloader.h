@@ -7,8 +7,9 @@
 
 namespace story {
 
-// Fetches newer story files into the writable folder "stories/". The index is {`cdnRoot`, `updateList`}; a file
-// without our signature doesn't stay, nor one older than what it would replace.
+// Downloads newer story files into the writable folder "stories/". The index is a map with "cdnRoot" (where the files
+// are) and "updateList" (their paths). A file is dropped if it lacks our signature, or if it is older than the one that
+// it would replace.
 class StoryDownloader : public Injectable {
  public:
   void setUrl(std::string url) { _url = std::move(url); }
@@ -16,10 +17,10 @@ class StoryDownloader : public Injectable {
   const std::vector<std::string>& getFileList() const { return _fileList; }
   bool getIsRunning() const { return _isRunning; }
 
-  // Calls back when every listed file has ended; never, when the index wasn't fetched.
+  // Calls back when each listed file was loaded or has failed. If the index can't be loaded, it never calls back.
   void run(Callback<void()> callback);
   void requestStoryInfo(Callback<void()> callback);
-  // Calls back once, however it ends.
+  // Calls back once, whether the file was loaded or not.
   void downloadFile(const std::string& cdnRoot, const std::string& relativePath, Callback<void()> callback);
 
  private:

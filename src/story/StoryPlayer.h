@@ -7,7 +7,7 @@
 
 namespace story {
 
-// What stories know of the player. Before the login he has no name, and nothing is kept.
+// What stories know about the player. This class serves before the login, when there is no name and no mark is kept.
 class StoryPlayer : public Object {
  public:
   enum class Mark { kStorySeen, kGuideDone };

@@ -123,7 +123,7 @@ void BattleDialogueWidget::clearContentText() {
 
 void BattleDialogueWidget::endSpeak() {
   if (!_onEnd) return;
-  // The boxes stay, but the taps are for whoever speaks next.
+  // The boxes stay visible, but let the taps through to the node that speaks next.
   child("touch_layer")->setTouchEnabled(false);
   dropFrameCallbacks();
   if (_label) finishTyping(*std::exchange(_label, nullptr));

@@ -6,20 +6,21 @@
 
 namespace story {
 
-// Two speech boxes over a battle, left and right. Lines move on by themselves; a tap only hurries them.
+// Two speech boxes over a battle, at the left and the right. The lines go on by themselves, and a tap only hurries
+// them.
 class BattleDialogueWidget : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;
 
   void setupView(const Value& data) override;
-  // {`content`, `name`, `modelId`, `isLeft`}, and whom the boxes show so far: {`leftModelId`, `rightModelId`}.
-  // Without a name the box keeps its last one.
+  // Starts a speech. `data` has "content", "name", "modelId" and "isLeft", and in "leftModelId" and "rightModelId" the
+  // models that the boxes show so far. Without a name, the box keeps its last one.
   void updateView(const Value& data, Callback<void()> onEnd);
   bool next();
   void onClickNext(Node* sender, TouchEventType type);
   void clearContentText();
   void runHideAnim(Callback<void()> onEnd);
-  // As if the last line had passed.
+  // Ends the speech, as if its last line had passed.
   void endSpeak();
 
  private:

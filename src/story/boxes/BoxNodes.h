@@ -7,23 +7,23 @@
 
 namespace story {
 
-// A node that speaks lines, hidden until it does.
+// Base of the nodes that speak lines. They are hidden until they speak.
 class SpeakingNode : public StageNode {
  public:
   ActionDefinition getActionDefinition(std::string_view verb) const override;
-  // The arguments come with their texts.
+  // `args` includes the texts that `ScriptContext::withTexts` adds.
   virtual void speak(const Value& args, Callback<void()> onEnd) = 0;
-  // Ends the line that is open, as if it had been read.
+  // Ends the open line, as if it had been read.
   virtual void endSpeak() = 0;
-  // Nobody could tap an open line to its end any more, so it ends.
+  // Also ends the open line, since nobody could tap it any more.
   void hide() override;
 };
 
-// `speak` on any of them. It also plays the voice `audio`, and ends by itself after `duration`.
+// The verb `speak` on any of these nodes. It also plays the voice "audio", and ends by itself after "duration" seconds.
 class SpeakAction : public NodeAction<SpeakingNode> {
  protected:
   Outcome perform(SpeakingNode& box, const Value& args) override;
-  // The band and the simple box stand in one place; the one that speaks puts the other out of sight.
+  // Hides the other box. "dialogue" and "simpleDialogue" stand in the same place.
   void cover(std::string_view otherBox);
 
  private:
@@ -51,7 +51,7 @@ class BattleDialogueNode : public SpeakingNode {
   ActionDefinition getActionDefinition(std::string_view verb) const override;
   void speak(const Value& args, Callback<void()> onEnd) override;
   void endSpeak() override { _widget->endSpeak(); }
-  // Calls back when the boxes have closed.
+  // Hides the boxes, and calls back when they have closed.
   void close(Callback<void()> onEnd) { _widget->runHideAnim(std::move(onEnd)); }
 
  private:

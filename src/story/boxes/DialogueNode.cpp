@@ -33,10 +33,11 @@ class DialogueWidget : public TypedLinesWidget {
 namespace {
 
 constexpr std::string_view kPortraitIds = "portraitIds";
-// The oldest stories give none, and stand their portraits far below the stage.
+// For stories that don't give a scale. These are the oldest ones, and they place their portraits far below the stage.
 constexpr double kDefaultPortraitScale = 1.6;
 
-// The speakers step forward. The others are dimmed, unless nobody speaks. All look as they feel.
+// Draws the speaking portraits in front and dims the others, unless none of them speaks. Each portrait gets the face
+// that fits its speech bubble.
 void markSpeakers(ScriptContext& context, const Value& speakings) {
   const auto speaks = [&](const Value& id) {
     return std::ranges::find(speakings.items(), id) != speakings.items().end();

@@ -16,10 +16,10 @@ constexpr Feeling kFeelings[] = {
     {"love", "joy"},    {"music", "grin"},   {"speechless", "cool"},
     {"sweat", "shy"},   {"sweats", "shy"},   {"twoExclamationPoint", "startled"},
 };
-// Shares of the stage's width: bubbles stand that far beside the head, more or less.
+// How far a bubble stands beside the head, and how far it may be off, as shares of the stage's width.
 constexpr float kBeside = 0.1f, kSlack = 0.06f;
 
-// Nothing without a bubble.
+// Returns the face that fits the bubble beside the head at `place`, or "" if there is none.
 std::string_view findFeeling(const StoryScene& scene, Vec2 place) {
   const float width = scene.getRenderNode()->getWidth();
   for (const auto& [id, node] : scene.getNodes()) {

@@ -15,7 +15,7 @@ namespace {
 constexpr int kMostOptions = 4;
 constexpr float kOptionPitch = 76;
 
-// That many, by lot, in the library's order.
+// Returns `count` random options, in the library's order.
 Value drawOptions(Value options, size_t count) {
   while (options.size() > count)
     options.eraseAt(static_cast<size_t>(Random::shared().random(0, static_cast<int64_t>(options.size()) - 1)));
@@ -72,7 +72,7 @@ void OptionNode::ask(const Value& args, const Value& options, Callback<void(cons
 void OptionNode::showQuestion(const Value& args) {
   Node* question = getRenderNode()->child("main.question");
   question->setVisible(args.has("content"));
-  // Who asks in the dialogue box stands on the right.
+  // If the question was asked in the dialogue box, the portrait of the speaker stands on the right.
   const Node* place = getRenderNode()->child(question->isVisible() ? "main.middle" : "main.left");
   getRenderNode()->child("main.options")->setPosition(place->getPosition());
   const StoryTexts texts(args);

@@ -4,11 +4,12 @@
 
 namespace story {
 
-// Up to four answers to choose from, below the question when it has words of its own.
+// Up to four answers to choose from, below a question if `args` has one.
 class OptionNode : public StageNode {
  public:
   ActionDefinition getActionDefinition(std::string_view verb) const override;
-  // {`content`, `name`, `modelId`} with their texts; the ids of the options are their text keys.
+  // `args` has "content", "name" and "modelId" of the question, and the story's texts. Each option is a text key, which
+  // is also its id.
   void ask(const Value& args, const Value& options, Callback<void(const Value& optionId)> onPicked);
 
  private:

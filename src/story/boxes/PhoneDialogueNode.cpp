@@ -12,7 +12,8 @@ namespace {
 
 constexpr Vec2 kBubblePadding{14, 10};
 constexpr float kMessageGap = 12, kScrollSeconds = 0.15f;
-// A double click shows one message, and closes no chat whose last one nobody has seen.
+// After each message, taps are ignored for this time. So a double click shows only one message, and can't close the
+// chat before the last one was seen.
 constexpr float kUntilSeenSeconds = 0.3f;
 
 class PhoneDialogueSpeak : public SpeakAction {
@@ -86,7 +87,7 @@ void PhoneDialogueNode::showNext() {
   _untilSeen = callAfter(kUntilSeenSeconds, [touchLayer] { touchLayer->setTouchEnabled(true); });
 }
 
-// Hangs from its origin.
+// Makes the row of a message. It hangs down from its origin.
 Ref<Node> PhoneDialogueNode::makeRow(const Value& message) const {
   const bool isOwn = message["location"].text() == "Right";
   Ref<Node> row = getRenderNode()->child(isOwn ? "main.clone_right" : "main.clone_left")->clone();

@@ -6,14 +6,15 @@ namespace story {
 
 class PhoneTipsNode;
 
-// A chat on a phone: {`modelId`, `name`} of the partner, and in `content` the messages, one for each tap.
-// While a notice of the call is on show the phone rings; a tap takes the call before the notice goes.
+// A chat on a phone. `speak` gets the partner's "modelId" and "name", and in "content" the messages; each tap shows the
+// next one. While a notice of the call is on show, the phone rings. The chat opens when the notice has gone, or at a
+// tap.
 class PhoneDialogueNode : public SpeakingNode {
  public:
   ActionDefinition getActionDefinition(std::string_view verb) const override;
   void speak(const Value& args, Callback<void()> onEnd) override;
   void endSpeak() override;
-  // The next chat begins on an empty screen.
+  // Also clears the screen for the next chat.
   void hide() override;
   void setNotice(PhoneTipsNode* notice) { _notice = notice; }
 

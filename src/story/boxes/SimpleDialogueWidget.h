@@ -4,7 +4,7 @@
 
 namespace story {
 
-// One speaker with name and head, each shown only when the speak gives it: {`name`, `modelId`}.
+// A small box with one speaker. Name and head are shown only if the step gives "name" and "modelId".
 class SimpleDialogueWidget : public TypedLinesWidget {
  public:
   explicit SimpleDialogueWidget(Node* view) : TypedLinesWidget(view, kSimpleBox) {}

@@ -13,8 +13,7 @@
 namespace story {
 namespace {
 
-// From the upper right corner.
-// The button keeps clear of the bubbles over people's heads.
+// Distances from the window's upper right corner. The skip button keeps clear of the bubbles over people's heads.
 constexpr Vec2 kSkipPlace{-58, -20}, kTipPlace{-190, -130};
 constexpr float kTipSlide = 380, kTipSlideSeconds = 0.25f, kTipSeconds = 3;
 

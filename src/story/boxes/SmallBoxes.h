@@ -13,23 +13,23 @@ class SkipButtonNode : public StageNode {
   Ref<Node> createRenderNode(const Value& config) override;
 };
 
-// Announces a call at the upper right, and goes by itself.
+// A notice at the upper right that announces a phone call. It disappears by itself.
 class PhoneTipsNode : public StageNode {
  public:
   ActionDefinition getActionDefinition(std::string_view verb) const override;
-  // {`modelId`, `text`}, with its texts.
+  // `args` has "modelId" and "text", and the story's texts.
   void show(const Value& args);
   void hide() override;
   bool isOnShow() const { return getRenderNode()->isVisible(); }
 
-  // Called once, when the notice has gone.
+  // Called once when the notice has disappeared.
   Callback<void()> onGone;
 
  private:
   Ref<Node> createRenderNode(const Value& config) override;
 };
 
-// Shows what a "Reward" record holds, until a tap. It gives nothing.
+// Shows the items of a record in the table "Reward" until the player taps. The player doesn't get them.
 class RewardNode : public StageNode {
  public:
   ActionDefinition getActionDefinition(std::string_view verb) const override;

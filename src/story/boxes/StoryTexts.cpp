@@ -17,7 +17,7 @@ namespace {
 constexpr std::string_view kPlayerSpeaker = "FT_Player_Name";
 constexpr float kDesignWidth = 1136, kLineSpacing = 4;
 
-// What the player typed stays text, also inside markup.
+// Escapes the values of placeholders. Players may have typed them, and their markup must stay plain text.
 Value escapeEach(const Value& parameters) {
   Value escaped = Value::map();
   for (const auto& [name, value] : parameters.entries()) escaped.set(name, GameStyle::escapeMarkup(value.asText()));

@@ -2,10 +2,10 @@
 
 #include "engine/nodes/RichText.h"
 
-// Words as the boxes of a story show them.
+// Texts as the boxes of a story show them.
 namespace story {
 
-// How words are set in one place, and how many of them fit there.
+// How a box sets its text, and how many lines fit in.
 struct TextBox {
   float fontSize, width;
   int mostLines;
@@ -23,16 +23,16 @@ inline constexpr TextBox kOptionBox{23, 520, 1, {}, true};
 inline constexpr TextBox kCaptionBox{28, 900, 4, {}, true};
 inline constexpr TextBox kGuideBox{22, 270, 4, kInk};
 
-// Finds the words of a key: in the text table, else in the story, else the key stands for itself.
+// Finds the text of a key: in the game's text table, otherwise in the story. If there is none, the key itself is shown.
 class StoryTexts {
  public:
-  // {`words`, `translateMap`}; both may be missing.
+  // `data` may have the story's "words", and in "translateMap" the values of placeholders.
   explicit StoryTexts(const Value& data) : _words(data["words"]), _parameters(data["translateMap"]) {}
 
   bool has(std::string_view key) const;
-  // With its placeholders filled.
+  // Returns the text with its placeholders filled.
   std::string get(std::string_view key) const;
-  // Names have no placeholders; that of the player is his nickname.
+  // Returns a speaker's name. The key "FT_Player_Name" gives the player's nickname. Names have no placeholders.
   std::string getSpeaker(std::string_view key) const;
   void fill(RichText& label, std::string_view key, const TextBox& box) const;
 
@@ -42,21 +42,21 @@ class StoryTexts {
   Value _words, _parameters;
 };
 
-// `content` as a list: one key is a list of one.
+// Returns `content` as a list, even if it is a single key.
 Value toLines(const Value& content);
 
 inline constexpr float kSecondsPerCharacter = 0.03f;
 inline constexpr int kTypingTag = 65536;
-// From no character to all; then, after the pause, `then` is called. Gives how long that takes.
+// Types the text letter by letter, waits for `pause` seconds and calls `then`. Returns how many seconds that takes.
 float startTyping(RichText& label, float interval, Callback<void()> then = {}, float pause = 0);
 bool isTyping(const RichText& label);
 void finishTyping(RichText& label);
 
-// The layout "asset/ui/story/NAME", fitted to the window: its "touch_layer", "mask_layer" and "band" span it, and
-// "main" keeps its place from the middle of the lower edge.
+// Loads the layout "asset/ui/story/NAME" and fits it to the window: "touch_layer", "mask_layer" and "band" span the
+// window, and "main" keeps its distance from the middle of the lower edge.
 Ref<Node> loadBox(std::string_view name);
 void onTap(Node& node, Callback<void()> handler);
-// Hides the image when the model has no head.
+// Shows the head of a model. Hides the image if there is none.
 void showHead(Node& image, std::string_view modelId);
 
 }  // namespace story

@@ -45,7 +45,7 @@ void TypedLinesWidget::evenOut() {
     _label->renderContent(middle);
     (_label->getLineCount() > rows ? tooNarrow : width) = middle;
   }
-  // Chinese and Japanese rows end at a mark, when one is near.
+  // Rows get a little longer if they can then end at a punctuation mark, in Chinese and Japanese.
   const float widest = std::min(_box.width, 1.3f * width);
   for (float wider = width; wider <= widest; wider += _box.fontSize) {
     _label->renderContent(wider);

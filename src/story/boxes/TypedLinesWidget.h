@@ -5,28 +5,28 @@
 
 namespace story {
 
-// A box whose lines are typed out one by one: a tap completes the line, the next goes on. The layout has
-// "touch_layer", "main.content_rect" and the marker "main.next_img".
+// A box whose lines are typed letter by letter. A tap completes the line, and the next tap goes on. The layout must
+// have "touch_layer", "main.content_rect" and the marker "main.next_img".
 class TypedLinesWidget : public BaseWidget {
  public:
   TypedLinesWidget(Node* view, const TextBox& box) : BaseWidget(view), _box(box) {}
 
   void setupView(const Value& data) override;
-  // Begins a speak: {`content`, `translateMap`, `words`}. One that is still open ends.
+  // Starts a speech. `data` has its "content" and the story's texts. A speech that is still open ends.
   virtual void updateView(const Value& data, Callback<void()> onEnd);
-  // False when there is no further line.
+  // Returns false if there is no further line.
   bool next();
   void onClickNext(Node* sender, TouchEventType type);
-  // As if the last line had been read.
+  // Ends the speech, as if its last line had been read.
   void endSpeak();
 
  protected:
   void setCentred(bool isCentred) { _isCentred = isCentred; }
 
  private:
-  // It is laid out, and stands on the slot with the slot's anchor.
+  // Called when a line is laid out. It stands on "main.content_rect" and has the same anchor.
   virtual void placeLine(RichText&) const {}
-  // Rows of much the same length: no single word is left over.
+  // Wraps the line into rows of about the same length, so that no single word is left over.
   void evenOut();
 
   TextBox _box;

@@ -12,7 +12,8 @@ Outcome ClickAction::start(const Value& args) {
   _id = args["id"].asText();
   _seconds = 0;
   _wasLit = false;
-  // A player who is sent into a lost battle again may want to get stronger first.
+  // If a guide comes to the same tap again, it only points. A player who is sent into a lost battle again may want to
+  // get stronger first.
   if (++_timesRun > 1) getContext().pace.isWeak = true;
   startWatching(kPatienceSeconds);
   return kLater;
@@ -31,7 +32,7 @@ void ClickAction::observe(double seconds) {
   if (state == State::kLeft && !isHeldUp()) return finish();
   if (state == State::kMissing) seek(_id);
   bePatient(seconds);
-  // A story can't rest.
+  // A guide would rest now. A story can't, so the step ends.
   if (!isGuide && getContext().pace.isResting) finish();
 }
 

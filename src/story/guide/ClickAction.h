@@ -5,8 +5,8 @@
 
 namespace story {
 
-// `click`: lights the control that a screen registered as `id`, and passes the player's tap on to it. Until the
-// control can be reached, touches are free. After `duration` it ends by itself.
+// The step `click`: lights the control that a screen has registered as `id`, and passes the player's tap on to it.
+// While the control can't be reached, the screen can be used freely. Ends by itself after "duration" seconds.
 class ClickAction : public GuideAction {
   Outcome start(const Value& args) override;
   void observe(double seconds) override;

@@ -5,20 +5,22 @@
 
 namespace story {
 
-// A step that waits for the player. It looks at the screens every frame, and loses patience only while he could act.
+// Base of the steps that wait for the player. They look at the screens every frame. Their patience wears out only while
+// the player could act.
 class GuideAction : public BaseAction {
  protected:
   static constexpr double kPatienceSeconds = 3;
 
-  // Begins to call `observe`, at once and then every frame.
+  // Starts to call `observe`, at once and then every frame.
   void startWatching(double patienceSeconds);
   virtual void observe(double seconds) = 0;
-  // Counts the time, but not that of battles, popups, stories, loading and requests. At its end the guide rests.
+  // Counts the time until the guide rests. Time in battles, popups and stories, and time spent loading or waiting for
+  // the server doesn't count.
   void bePatient(double seconds);
   void wake();
-  // A story, a request or a screen that loads comes first.
+  // True while the step must wait for a story, a request or a screen that loads.
   bool isHeldUp() const;
-  // Asks the screens for it, once: the player may look elsewhere.
+  // Asks the screens to show what has that name. Asks only once, since the player may want to look elsewhere.
   void seek(std::string_view name);
   void onEnd() override;
 

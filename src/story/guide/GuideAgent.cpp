@@ -81,7 +81,7 @@ void GuideAgent::runNext(std::string_view reported) {
   });
 }
 
-// A step that asks for its condition isn't saved: there the condition decides.
+// A step that asks `getCondResult` isn't saved, since its condition decides each time.
 Ref<BaseBehaviorNode> GuideAgent::buildGuideStep(const SceneAction& action) {
   bool hasCondition = false;
   action.steps.visit(

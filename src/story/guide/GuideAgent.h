@@ -9,31 +9,33 @@
 
 namespace story {
 
-// Runs guides, each action a step that is saved as it ends. A guide outlives scene switches. One whose player
-// doesn't come along rests, and one that is begun a second time only points: none can hold him. One that begins again
-// and again and gets no further is over until the next login.
+// Runs guides. Each action of a guide is a step that is saved when it ends. A guide goes on after a scene switch, and
+// rests if the player doesn't follow it. A guide that is begun a second time only points, and holds nothing back. If it
+// is begun again and again and gets no further, it is over until the next login.
 class GuideAgent {
  public:
   explicit GuideAgent(StoryDirector& director) : _director(director) {}
 
-  // A name or a list, in order, each from its first unsaved step. Nothing for saved names, and while a guide is
-  // active; a resting one gives way. `reported` is the name that made it due, and counts for its waits.
+  // Runs guides in order, each from its first unsaved step. `names` is a name or a list. Does nothing if all are saved,
+  // or while a guide is active; a resting guide is ended. `reported` is the name that a screen has reported to start
+  // the guide. If the guide waits for that name, the wait is over at once.
   void trigger(const Value& names, std::string_view reported = {});
   void stop();
 
-  // One runs and doesn't rest.
+  // True while a guide runs and doesn't rest.
   bool isGuiding() const { return _context && !_context->pace.isResting; }
-  // And it keeps the player to its way.
+  // True while a guide runs that may hold back the rest of the screen.
   bool isLeading() const { return isGuiding() && !_context->pace.isWeak; }
-  // The player wants out: from here on it only points. False when it holds nothing back now.
+  // Called when the player wants to leave the guide, which then only points. Returns false if the guide holds nothing
+  // back now.
   bool letGo();
-  // Of the one that runs or rests.
+  // Returns the context of the guide that runs or rests, or null.
   ScriptContext* getCurrentScriptCtx() const { return _context.get(); }
   bool wasTried(std::string_view name) const { return _tried.contains(name); }
-  // Saved, or in vain.
+  // True if the guide was finished, or was begun too often in vain.
   bool isOver(std::string_view name) const;
 
-  // Guides and their steps alike.
+  // The keys are the names of guides and of their steps.
   bool isSaved(std::string_view key) const;
   void saveGuideStep(std::string_view key);
 
@@ -41,11 +43,13 @@ class GuideAgent {
   void noteLight(std::string_view controlId);
 
  private:
-  // A guide that was begun since the game started, and hasn't come to its end.
+  // A guide that was begun since the game has started, and isn't finished yet.
   struct Attempt {
+    // The ids of the controls that it has lit.
     std::set<std::string, std::less<>> lights;
-    // How often in a row it has shown only what it had shown before.
+    // How often in a row the guide was begun and began with a light that it had shown before.
     int timesInVain = 0;
+    // True until the guide lights its first control after it was begun.
     bool isFresh = true;
   };
   void runNext(std::string_view reported);

@@ -5,7 +5,7 @@
 namespace story {
 namespace {
 
-// The control itself, or the first part of it that takes touches.
+// Returns the node itself, or the first part of it that takes touches. Null if there is none.
 Node* findTouchable(Node& node) {
   if (node.isTouchEnabled()) return &node;
   for (const Ref<Node>& part : node.getChildren())
@@ -13,7 +13,7 @@ Node* findTouchable(Node& node) {
   return nullptr;
 }
 
-// Hidden, as the shop of a match that has shut, or out of use for now.
+// True if the control is hidden (as the shop of a chess match that has closed) or disabled.
 bool isOutOfReach(Node& control) {
   const Node* target = findTouchable(control);
   return !control.isShown() || (target && !target->isEnabled());
@@ -39,7 +39,7 @@ GuideLinks::ControlState GuideLinks::getState(std::string_view id) {
   ClickEnv& env = found->second;
   if (!look(env)) return env.wasThere ? ControlState::kLeft : ControlState::kMissing;
   if (!env.control || !env.control->isRunning()) return ControlState::kMissing;
-  // A handler may stand for a control that is hidden.
+  // If there is a handler, the control itself may be hidden.
   if (!env.handler && isOutOfReach(*env.control)) return ControlState::kCovered;
   return _screens.isInFront(env.screen.get()) ? ControlState::kReady : ControlState::kCovered;
 }

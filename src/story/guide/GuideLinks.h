@@ -7,32 +7,33 @@
 
 namespace story {
 
-// All that guides know of the screens: the controls that they have registered, and what they have reported.
+// What guides know of the screens: the controls that screens have registered, and the names that they have reported.
 class GuideLinks {
  public:
   explicit GuideLinks(const Screens& screens) : _screens(screens) {}
 
-  // The newest of an id holds. Without a handler the control gets the touches itself.
+  // Registers a control, in place of an older one with the same id. `handler` gets the taps of the guide. Without it,
+  // the control itself does.
   void setClickEnv(std::string_view id, Node* control, Node::TouchHandler handler);
   enum class ControlState {
     kMissing,
     kCovered,
     kReady,
-    // It was there since the latest highlight, but the player has gone on alone.
+    // The control's screen was open at the last light or later, but the player has left it.
     kLeft,
   };
   ControlState getState(std::string_view id);
-  // Nothing when it is gone.
+  // Returns null if the control doesn't exist any more.
   Node* getControl(std::string_view id) const;
   void passTouch(std::string_view id, TouchEventType type) const;
 
-  // A guided tap often makes its screen report before the step that waits has begun. So names are kept from one
-  // highlight to the next.
+  // Called when a screen reports a name. Reported names are kept until the next light is shown, since a tap often makes
+  // its screen report before the step that waits for it has begun.
   void report(std::string_view name);
   bool wasReported(std::string_view name) const { return _reported.contains(name); }
   void onHighlightShown();
   void forgetReports();
-  // Called once, when the name is reported; `owner` may have gone by then.
+  // Calls back once, when the name is reported. Doesn't call back if `owner` doesn't exist any more.
   void await(std::string name, const Object* owner, Callback<void()> callback);
 
  private:
@@ -46,7 +47,7 @@ class GuideLinks {
     WeakRef<Object> owner;
     Callback<void()> callback;
   };
-  // Whether its screen is open now.
+  // Updates what is known about the control's screen. Returns true if that screen is open now.
   bool look(ClickEnv& env) const;
 
   const Screens& _screens;

@@ -83,7 +83,7 @@ GuideWidget::GuideWidget(const Value& click, bool isMasked) : _click(click) {
   if (click.has("text")) addChild(_hint = makeHint(click));
   if (click.has("say")) addChild(_speech = makeSpeech(click));
   if (click["hasHand"].asFlag(true)) addChild(_hand = Clip::create(GuideHand::kClip));
-  // In another window the words belong elsewhere, also when the control stays.
+  // When the window's shape changes, all is placed anew, even if the control stays where it is.
   Stage::followShape(*this, [this] { _control = {-1, -1, 0, 0}; });
 }
 
@@ -105,7 +105,7 @@ void GuideWidget::addShade() {
   _dark = dark.get();
 }
 
-// All that takes the tap is bright, and none of its neighbours.
+// The bright hole covers all that takes the tap, and nothing of the neighbours.
 void GuideWidget::placeShade() {
   constexpr float kMargin = 6;
   const Rect lit = unite(_touchArea, _control);
@@ -142,7 +142,7 @@ void GuideWidget::follow(const Rect& control) {
   const Size window = getContentSize();
   Size size = _click.has("clickSize") ? toSize(_click["clickSize"]) : Size{control.width, control.height};
   size = {std::max(size.width, kSmallestArea), std::max(size.height, kSmallestArea)};
-  // Whatever the offsets say, the light can be seen and tapped.
+  // The light stays within the window, whatever offsets the story gives.
   Vec2 centre = control.middle() + toVec2(_click["offset"]);
   centre = {std::clamp(centre.x, kEdgeGap, window.width - kEdgeGap),
             std::clamp(centre.y, kEdgeGap, window.height - kEdgeGap)};
@@ -159,7 +159,7 @@ void GuideWidget::follow(const Rect& control) {
   if (_speech) placeSpeech(around(centre, {ring, ring}));
 }
 
-// `arrowPos` says where it comes from; without room there, it comes from the middle of the screen.
+// "arrowPos" says from which side the arrow comes. If there is no room, it comes from the middle of the screen.
 void GuideWidget::placeArrow(Vec2 centre, Size size) {
   const Size window = getContentSize();
   const int wanted = static_cast<int>(_click["arrowPos"].asInt());
@@ -171,7 +171,7 @@ void GuideWidget::placeArrow(Vec2 centre, Size size) {
   const Rect room{kRoomForArrow / 2, kRoomForArrow / 2, window.width - kRoomForArrow, window.height - kRoomForArrow};
   if (!room.contains(placeAt(from))) from = std::atan2(window.height / 2 - centre.y, window.width / 2 - centre.x);
   _arrow->setPosition(placeAt(from));
-  // As drawn it points down, from above.
+  // The arrow's drawing points down, as if it came from above.
   _arrow->setRotation(90 - from / kDegree);
 }
 
@@ -190,7 +190,8 @@ void GuideWidget::placeHint(Vec2 centre, Size size) {
   keepInside(*_hint);
 }
 
-// Where the guide says; beside the light, on the side with more room, when she would hide it there.
+// Places the speech where the guide says. If it would cover the light there, it goes beside the light, to the side with
+// more room.
 void GuideWidget::placeSpeech(const Rect& light) {
   const Value& position = _click["say"]["position"];
   const Vec2 share = toVec2(position["refpt"]);

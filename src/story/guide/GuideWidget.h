@@ -6,21 +6,21 @@ class Mask;
 
 namespace story {
 
-// The light of a guided click: a breathing ring, a tapping hand, an arrow, and the guide heroine's words or a small
-// hint. It holds back the rest of the screen, which is dark as long as it does, and answers a touch there.
+// The light of a guided click: a breathing ring, a tapping hand, an arrow, and the words of the guide heroine or a
+// small hint. The rest of the screen is dark and can't be used. A touch there is answered by a hint.
 class GuideWidget : public TouchLayer {
  public:
-  // The arguments of `click`, with their texts.
+  // `click` has the arguments of the step `click`, and the story's texts.
   explicit GuideWidget(const Value& click) : GuideWidget(click, true) {}
 
-  // Where the control is, in points of the screen.
+  // Moves the light to the control. `control` is its box in points of the screen.
   void follow(const Rect& control);
   const Rect& getTouchArea() const { return _touchArea; }
-  // The touch area, and whatever of the control reaches beyond it.
+  // True if the point lies in the touch area or on the control, which may be larger.
   bool isLit(Vec2 point) const { return _touchArea.contains(point) || _control.contains(point); }
-  // The rest of the screen can't be used.
+  // True if the rest of the screen is dark and can't be used.
   bool isHoldingBack() const { return _shade; }
-  // A touch that began where it is lit; one that ends elsewhere is cancelled.
+  // Called for touches that begin in the light. If such a touch ends elsewhere, it is cancelled.
   Callback<void(TouchEventType)> onTouchInside;
 
  protected:
@@ -29,7 +29,7 @@ class GuideWidget : public TouchLayer {
  private:
   void addShade();
   void placeShade();
-  // To a touch beside the light: words where it was, and the light flares.
+  // Answers a touch beside the light: shows a hint there, and makes the light flare up.
   void answer(Vec2 point);
   void addRing();
   void placeArrow(Vec2 centre, Size size);
@@ -47,7 +47,7 @@ class GuideWidget : public TouchLayer {
   bool _isPressed = false;
 };
 
-// The same, but it only points: the rest of the screen can be used.
+// A light that only points. The rest of the screen can be used.
 class WeakGuideWidget : public GuideWidget {
  public:
   explicit WeakGuideWidget(const Value& click) : GuideWidget(click, false) {}

@@ -8,7 +8,7 @@ namespace story {
 Outcome WaitAction::start(const Value& args) {
   StoryDirector& director = getContext().getDirector();
   _name = args["type"].asText();
-  // The home screen says nothing more while it stays on top.
+  // The home screen reports its name when it opens, and not again while it is on top.
   if (director.getLinks().wasReported(_name) || (_name == "enter_home_view" && director.getScreens().isHomeOnTop()))
     return kDone;
   director.getLinks().await(_name, this, whenDone());
@@ -16,7 +16,7 @@ Outcome WaitAction::start(const Value& args) {
   return kLater;
 }
 
-// Nor does the map, to which a guide may come back.
+// True if the step waits for the map, but the map is open already. It won't report again, so the step ends by itself.
 bool WaitAction::isOnMap() const {
   return _name == "enter_mainstage_view" && getContext().getDirector().getScreens().getTopViewName() == "stageView";
 }

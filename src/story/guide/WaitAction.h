@@ -4,7 +4,7 @@
 
 namespace story {
 
-// `wait`: until a screen reports the name `type`. All screens can be used meanwhile.
+// The step `wait`: waits until a screen reports the name in "type". All screens can be used meanwhile.
 class WaitAction : public GuideAction {
   Outcome start(const Value& args) override;
   void observe(double seconds) override;

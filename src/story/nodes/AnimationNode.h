@@ -5,7 +5,8 @@
 
 namespace story {
 
-// A clip or a skeleton. A play that something else takes the place of counts as complete, so no step waits for ever.
+// Base of clips and skeletons. If another play replaces one, the replaced play counts as complete, so that no step
+// waits for ever.
 class AnimationNode : public StageNode {
  public:
   using OnComplete = Callback<void()>;
@@ -16,9 +17,9 @@ class AnimationNode : public StageNode {
 
   ActionDefinition getActionDefinition(std::string_view verb) const override;
 
-  // A loop is complete at once.
+  // Calls `onComplete` at the end, and for a loop at once.
   virtual void play(std::string_view name, bool loop, std::optional<int> frame, OnComplete onComplete) = 0;
-  // Stops on the last frame of the range.
+  // Plays the frames of the range and stops on the last one.
   virtual void playWithFrame(const FrameRange& range, std::string_view name, OnComplete onComplete) = 0;
   virtual void freezeFrame(int frame) = 0;
   virtual void stop() = 0;
@@ -26,11 +27,13 @@ class AnimationNode : public StageNode {
   void pause();
 
  protected:
-  // Nothing when there is nothing to draw.
+  // Returns null if there is nothing to draw.
   virtual FramePlayer* getPlayer() const = 0;
-  // From now on this play is the one that is waited for; `hook` is the player's callback that will complete it.
+  // Waits for a new play, and completes the old one. `hook` is the id of the player's callback that will complete the
+  // new one.
   void await(int hook, OnComplete onComplete);
-  // The hook goes first: what is called back may begin the next play.
+  // Completes the play that is waited for. Its hook is removed first, since the function called may start the next
+  // play.
   void complete() { await(0, {}); }
 
  private:

@@ -5,7 +5,7 @@
 
 namespace story {
 
-// The sound or music `fileName`.
+// Base of the nodes that play the sound or music in "fileName".
 class AudioNode : public StageNode {
  public:
   ActionDefinition getActionDefinition(std::string_view verb) const override;
@@ -22,7 +22,7 @@ class AudioNode : public StageNode {
   Ref<Node> createRenderNode(const Value&) override { return nullptr; }
 };
 
-// Knows only its newest playback. Loops end with the scene.
+// A sound. It can stop, pause and resume only its newest playback. Loops end with the scene.
 class SoundNode : public AudioNode {
  public:
   void play(ScriptContext& context, bool isLoop) override;
@@ -37,7 +37,7 @@ class SoundNode : public AudioNode {
   std::vector<qelAudio::Handle> _loops;
 };
 
-// Stops, pauses and resumes whatever music plays.
+// Music. It stops, pauses and resumes all music, whoever has started it.
 class MusicNode : public AudioNode {
  public:
   void play(ScriptContext& context, bool isLoop) override;

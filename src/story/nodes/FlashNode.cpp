@@ -4,13 +4,13 @@
 
 namespace story {
 
-// The clip's own origin is its middle; the frame around it gives the anchor its meaning.
+// The clip's origin is its middle. It gets a frame of its size around it, so that an anchor point works.
 Ref<Node> FlashNode::createRenderNode(const Value& config) {
   _clip = Clip::create(config["resource"][0].text());
   _clip->stopAt(1);
   const Size size = _clip->getContentSize();
   _clip->setPosition(size.width / 2, size.height / 2);
-  // Letters and notes read the same way in a mirrored bubble.
+  // In a mirrored speech bubble, letters and notes must not be mirrored.
   if (isBubble() && config["scaleX"].asNumber(1) < 0) {
     _clip->setScale(-1, 1);
     _clip->child("bubble")->setScale(-1, 1);
@@ -22,7 +22,8 @@ Ref<Node> FlashNode::createRenderNode(const Value& config) {
   return frame;
 }
 
-// Portraits stand on the lower edge: a taller window must not lift the bubbles off their heads.
+// Portraits stand on the lower edge of the window. Bubbles must keep their height above it, or they would leave the
+// heads in a taller window.
 void FlashNode::refreshLayout() {
   constexpr float kDesignHeight = 640;
   AnimationNode::refreshLayout();

@@ -5,10 +5,11 @@
 
 namespace story {
 
-// A clip, standing on its first frame until it is played. Names mean nothing to it.
+// A clip. It shows its first frame until it is played. It has a single animation, so names are ignored.
 class FlashNode : public AnimationNode {
  public:
-  // A loop runs on from where it stands; all else begins on the first frame, and stops at `frame` if there is one.
+  // A loop goes on from the current frame. Otherwise the clip plays from its first frame, up to `frame` if that is
+  // given.
   void play(std::string_view name, bool loop, std::optional<int> frame, OnComplete onComplete) override;
   void playWithFrame(const FrameRange& range, std::string_view name, OnComplete onComplete) override;
   void freezeFrame(int frame) override;

@@ -6,17 +6,17 @@
 
 namespace story {
 
-// The clips of `resource` in turn, round and round.
+// Plays the clips in "resource" one after another, again and again.
 class LoopGroupWidget : public BaseWidget {
  public:
   explicit LoopGroupWidget(const Value& config);
 
   void play() { show(0); }
-  // Back to the first frame of the first clip.
+  // Goes back to the first frame of the first clip.
   void stop();
   void pause();
   void resume();
-  // From now on the clips follow each other the other way round.
+  // Reverses the order in which the clips follow each other.
   void reverse() { _isReversed = !_isReversed; }
 
  private:

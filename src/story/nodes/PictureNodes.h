@@ -3,7 +3,7 @@
 #include "engine/nodes/Image.h"
 #include "story/nodes/StageNode.h"
 
-// What stands on the stage and has no motion of its own.
+// Nodes that stand on the stage and don't move by themselves.
 namespace story {
 
 class EmptyNode : public StageNode {
@@ -18,14 +18,14 @@ class GifNode : public StageNode {
   Ref<Node> createRenderNode(const Value& config) override;
 };
 
-// The large picture of a model, standing on its bottom centre.
+// The large picture of a model. Its anchor is in the middle of the lower edge.
 class PortraitNode : public StageNode {
  public:
-  // While somebody else speaks.
+  // Darkens the portrait while somebody else speaks.
   void setDimmed(bool isDimmed);
-  // Before those who share his drawing order.
+  // Draws the portrait in front of others that have the same drawing order.
   void stepForward();
-  // A word of "looks.csv"; his own when it is empty.
+  // Shows a face by its name in "looks.csv", or the usual face if the name is "".
   void setFace(std::string_view face);
 
  private:
@@ -35,7 +35,7 @@ class PortraitNode : public StageNode {
   std::string _face;
 };
 
-// One colour over the whole window, wherever its config puts it.
+// A single colour over the whole window, whatever place its config gives.
 class PlaneNode : public StageNode {
  public:
   void refreshLayout() override;
@@ -45,24 +45,25 @@ class PlaneNode : public StageNode {
   Panel& getPlane() const { return *static_cast<Panel*>(getRenderNode()); }
 };
 
-// Closed when a story begins.
+// Covers the stage until the story opens it.
 class CurtainNode : public PlaneNode {};
 
-// Hidden until it is shown.
+// A plane that is hidden until the verb `show`.
 class ColorBackGroundNode : public PlaneNode {
  public:
   ActionDefinition getActionDefinition(std::string_view verb) const override;
   void refreshLayout() override;
-  // {`bgColor`, `duration`}
+  // `args` has the new "bgColor", and in "duration" the seconds of the fade.
   void show(const Value& args);
 };
 
-// Over all that the story declares; clear outside a flash.
+// Lies above all nodes that the story declares. Only visible during a flash.
 class MaskNode : public PlaneNode {
  public:
   ActionDefinition getActionDefinition(std::string_view verb) const override;
   void refreshLayout() override;
-  // Each {`color`, `alpha`, `fadein`, `duration`, `fadeout`} in turn.
+  // Flashes one colour after another. Each item has "color", "alpha", and the seconds "fadein", "duration" and
+  // "fadeout".
   void flash(const Value& items, Callback<void()> onEnd);
   void clear();
 };

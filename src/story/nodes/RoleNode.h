@@ -7,16 +7,16 @@ namespace story {
 
 inline constexpr float kSpineAnimScale = 0.7f;
 
-// The battle figure of a model. It stands whenever it does nothing else.
+// The battle figure of a model. It plays "stand" whenever it does nothing else.
 class RoleNode : public SpineNode {
  public:
   ActionDefinition getActionDefinition(std::string_view verb) const override;
 
-  // 1 faces right, -1 left. What it carries doesn't turn with it.
+  // 1 faces right, -1 left. Nodes below this one aren't mirrored with the figure.
   void setForward(float forward) override { _model->setScale(forward, 1); }
   float getForward() const { return _model->getScaleX(); }
 
-  // Faces the target and goes there in `spineAnim`, "run" when empty. A newer move ends this one.
+  // Turns towards the target and goes there, playing `spineAnim`, or "run" if that is "". A newer move ends this one.
   void moveWithDuration(Vec2 target, float seconds, std::string_view spineAnim, Callback<void()> onReached);
   void moveWithSpeed(Vec2 target, float speed, std::string_view spineAnim, Callback<void()> onReached);
 

@@ -5,7 +5,7 @@
 
 namespace story {
 
-// A skeleton. An animation that it lacks is complete at once; `frame` means nothing to it.
+// A skeleton. If it lacks an animation, playing that is complete at once. `frame` is ignored.
 class SpineNode : public AnimationNode {
  public:
   Skeleton* getSpineAnim() const { return _skeleton.get(); }
@@ -18,7 +18,7 @@ class SpineNode : public AnimationNode {
 
  protected:
   Ref<Node> createRenderNode(const Value& config) override;
-  // An animation that was played once has ended.
+  // Called when an animation that isn't a loop has ended.
   virtual void onPlayedOnce() {}
 
   Ref<Skeleton> _skeleton;

@@ -17,16 +17,16 @@ namespace {
 class UpdateNodeAction : public NodeAction<StageNode> {
   Outcome perform(StageNode& node, const Value& args) override {
     node.setVolatileProps(args);
-    // A bubble may come in the middle of a line.
+    // If a speech bubble appears in the middle of a line, the portrait's face changes at once.
     if (const StoryScene* scene = getContext().getScene(); scene && args.has("visible")) showFeelings(*scene);
     return kDone;
   }
 };
 
-// Lasts its time, even when a later change takes over.
+// Base of the steps that change a node over time. They last their whole time, even if a later change takes over.
 class ChangeAction : public NodeAction<StageNode> {
  protected:
-  // Gives how long it takes.
+  // Starts the change. Returns how many seconds it takes.
   virtual float change(StageNode& node, const Value& args, float duration) = 0;
 
  private:

@@ -9,45 +9,49 @@
 
 namespace story {
 
-// A thing on a story's stage. It makes the node that draws it from its config, and binds verbs to actions.
+// Base of all things on a story's stage. A node makes what draws it from its config, and knows an action for each of
+// its verbs.
 class StageNode : public Injectable {
  public:
-  // Once, after it was made.
+  // Called once, after the node was made.
   void initialize(const Value& config);
   const std::string& getId() const { return _id; }
   const Value& getConfig() const { return _config; }
-  // Nothing for what isn't seen.
+  // Returns null if the node can't be seen, such as a sound.
   Node* getRenderNode() const { return _renderNode.get(); }
 
-  // Empty for a verb that it doesn't know. A class answers its own verbs, then those of its base.
+  // Returns the action for a verb, or an empty one if the node doesn't know the verb. A class looks among its own verbs
+  // first, then asks its base.
   virtual ActionDefinition getActionDefinition(std::string_view verb) const;
 
-  // What `updateNode` changes: `visible`, `opacity`, `zorder`, `forward`.
+  // Changes what the verb `updateNode` can change: "visible", "opacity", "zorder" and "forward".
   virtual void setVolatileProps(const Value& config);
-  // Takes the place that its config gives.
+  // Moves the node to the place that its config gives.
   virtual void refreshLayout();
   void attachTo(Node& parent);
-  // Shares of the parent's size plus points, as a point in the parent.
+  // Returns a place from a script as a point in the parent: "refpt" are shares of the parent's size, "x" and "y" are
+  // added in points.
   Vec2 toPoint(const Value& position) const;
 
   virtual void hide();
-  // From 0 to 1, with all below it.
+  // Sets the opacity of the node and all below it, from 0 to 1.
   void setOpacity(float share);
-  // Each of these replaces a change of its kind that still runs. With no time it is done at once.
+  // Each of these methods replaces a change of its own kind that still runs. If `seconds` is 0, the change is made at
+  // once.
   void fadeTo(float seconds, float share);
   void moveTo(float seconds, Vec2 point);
-  // To the place that a script gives, in shares of the parent: it is kept when the window takes another shape.
+  // Moves to a place from a script. If the window's shape changes, the node keeps its shares of the parent's size.
   void moveToPlace(float seconds, const Value& position);
-  // Where it stands, or will at the end of its move.
+  // Returns where the node stands, or where its move will end.
   Vec2 getDestination() const { return _destination; }
   void scaleTo(float seconds, float scale);
-  // About the upright axis: half a turn shows it mirrored.
+  // Turns the node about its upright axis. Half a turn mirrors it.
   void rotateBy(float seconds, float degrees);
-  // Gives how long it takes.
+  // Shakes the node. Returns how many seconds that takes.
   float rock(float frequency, float strength);
-  // Ends all of them.
+  // Ends all these changes where they are.
   void holdStill();
-  // In the stage's time, for as long as the node is on it.
+  // Calls back by the stage's clock, unless the node has left the stage by then.
   Ref<Action> callAfter(float seconds, Callback<void()> callback);
 
  protected:
@@ -58,9 +62,10 @@ class StageNode : public Injectable {
   static ActionDefinition findVerb(std::span<const Verb> verbs, std::string_view name);
 
   virtual Ref<Node> createRenderNode(const Value& config) = 0;
-  // 1 as drawn, -1 mirrored.
+  // 1 shows the node as it was drawn, -1 mirrored.
   virtual void setForward(float forward);
-  // Holds the render node and has its drawing order; shakes move it, so they never disturb a move.
+  // Returns the node that holds the render node and has its drawing order. Shakes move the holder, so they don't
+  // disturb moves.
   Node* getHolder() const { return _holder.get(); }
   void onDispose() override;
 
@@ -78,11 +83,11 @@ class StageNode : public Injectable {
   float _scale = 1, _stretch = 1, _forward = 1, _turnDegrees = 0;
 };
 
-// {`x`, `y`} and {`width`, `height`}.
+// These read {"x", "y"} and {"width", "height"}.
 Vec2 toVec2(const Value& pair, Vec2 otherwise = {});
 Size toSize(const Value& size);
 float toFloat(const Value& number, float otherwise = 0);
-// Black when there is none.
+// Returns black if the text is no colour.
 Color toColor(const Value& text);
 
 }  // namespace story

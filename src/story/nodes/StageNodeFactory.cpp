@@ -41,7 +41,7 @@ constexpr NodeType kTypes[] = {
     {"Curtain", makeNode<CurtainNode>},
     {"Dialogue", makeNode<DialogueNode>},
     {"Gif", makeNode<GifNode>},
-    // The guide heroine goes by herself with the tap that she asks for.
+    // Empty, since the guide heroine appears and goes with the tap that she asks for.
     {"Guider", makeNode<EmptyNode>},
     {"Image", makeNode<ImageNode>},
     {"LoopNode", makeNode<LoopNode>},

@@ -4,9 +4,9 @@
 
 namespace story::StageNodeFactory {
 
-// By the config's `type`. Nothing for an unknown one, and for an "Animation" without its `resource`.
+// Makes a node by the config's "type". Returns null if the type is unknown, or if an "Animation" has no "resource".
 Ref<StageNode> createNodeWithConfig(const Value& config);
-// Whether nodes of the type know the verb.
+// True if nodes of that type know the verb.
 bool hasVerb(std::string_view type, std::string_view verb);
 
 }  // namespace story::StageNodeFactory

@@ -12,7 +12,8 @@
 namespace story {
 namespace {
 
-// From below, over the declared nodes. A question leaves the line that asked it readable.
+// The nodes that every scene has, from bottom to top. They lie above the declared nodes. "option" lies lowest, so that
+// the line that asks the question can still be read.
 constexpr std::string_view kRuntimeOrder[] = {"option",        "dialogue",          "simpleDialogue", "battleDialogue",
                                               "phoneDialogue", "phoneDialogueTips", "reward",         "guider",
                                               "curtain",       "skipButton"};
@@ -48,7 +49,7 @@ void StoryScene::showIn(Node& parent, Callback<void()> onSkip, Callback<void()> 
 }
 
 void StoryScene::close() {
-  // A handler of one of its nodes may be running.
+  // Keeps the scene until the frame's end, since a handler of one of its nodes may be running.
   Stage::atFrameEnd([keep = Ref<StoryScene>(this)] {});
   dispose();
 }

@@ -6,25 +6,27 @@
 
 namespace story {
 
-// The stage of a story, as large as the window: its declared nodes and portraits, and over them the nodes that
-// every scene has. Most of those are made when a step first asks for them.
+// The stage of a story, as large as the window. It holds the nodes that the story declares, the portraits, and above
+// them the nodes that every scene has. Most of these are made when a step asks for them.
 class StoryScene : public StageNode {
  public:
   void open(const Value& stage);
-  // Keeps all touches from what lies beneath. `onLost`: the scene of the game went, and took this one along.
+  // Shows the scene in `parent`, and keeps all touches from what lies below. `onLost` is called if a scene switch of
+  // the game removes the story.
   void showIn(Node& parent, Callback<void()> onSkip, Callback<void()> onLost);
-  // Takes no touches.
+  // Shows the scene in `parent`, and lets all touches through.
   void showOver(Node& parent) { parent.addChild(_view); }
   void close();
   Node* getView() const { return _view.get(); }
   bool canBeSkipped();
 
+  // Returns the node with that id. Makes it if it is one that every scene has. Null if there is none.
   StageNode* getChildById(std::string_view id);
-  // Only what is there already.
+  // Like `getChildById`, but makes no node.
   StageNode* findChild(std::string_view id) const;
   const std::map<std::string, Ref<StageNode>, std::less<>>& getNodes() const { return _nodes; }
   void addChild(const Ref<StageNode>& node) { add(node, *_declared); }
-  // Disposes it.
+  // Removes and disposes the node. Those that every scene has stay.
   void removeChild(std::string_view id);
 
  private:

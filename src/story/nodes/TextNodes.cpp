@@ -34,7 +34,7 @@ class AsidePlay : public NodeAction<AsideNode> {
   void cancel(AsideNode& aside) override { aside.hide(); }
 };
 
-// Over the whole window.
+// Makes a layer over the whole window.
 Ref<Node> makeTouchLayer(Callback<void()> onTouched) {
   auto layer = make<Node>();
   layer->setName("touch_layer");

@@ -5,11 +5,12 @@
 
 namespace story {
 
-// A caption, empty until words are typed into it. A tap completes them.
+// A caption. It is empty until a step types words into it. A tap completes them.
 class TextNode : public StageNode {
  public:
   ActionDefinition getActionDefinition(std::string_view verb) const override;
-  // {`content`, `interval`}, with its texts. The words replace those before, and show the node again.
+  // Types the words in "content" in place of the old ones, with "interval" seconds a letter. `args` includes the
+  // story's texts. Shows the node if it was hidden.
   void typeOut(const Value& args, Callback<void()> onEnd);
   void setText(const Value& args);
   void endTyping();
@@ -22,7 +23,7 @@ class TextNode : public StageNode {
   Callback<void()> _onEnd;
 };
 
-// Its `texts` one after the other in the middle of the stage; nothing before and after.
+// Shows its "texts" one after another in the middle of the stage. Hidden before and afterwards.
 class AsideNode : public StageNode {
  public:
   ActionDefinition getActionDefinition(std::string_view verb) const override;

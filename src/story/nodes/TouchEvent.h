@@ -5,7 +5,8 @@
 
 namespace story {
 
-// A node with `touchEvents` was touched; the type is the name that it gives for that phase. The data: {`id`}.
+// Sent when a node with "touchEvents" is touched. The type is the name that the node gives to this phase of the touch.
+// The data has the node's "id".
 class TouchEvent : public Event {
  public:
   TouchEvent(EventType type, Vec2 touch, Value data) : Event(type, std::move(data)), _touch(touch) {}

@@ -37,7 +37,7 @@ bool isHexColor(std::string_view text) {
   return text.size() == 7 && text[0] == '#' && text.find_first_not_of("0123456789abcdefABCDEF", 1) == text.npos;
 }
 
-// A place is written flat, and so are a mask and the names of touch events.
+// Story files write a place, a mask and touch events as single arguments. Nodes and steps expect them as maps.
 void gather(Value& args) {
   Value position;
   for (const char* part : {"refpt", "x", "y"}) {

@@ -8,11 +8,11 @@
 
 namespace story {
 
-// Turns the words of a step, node or record into its arguments, checked by their types. The script gets the quoted
-// words below the line, and a mention of each name that must lead somewhere.
+// Turns the words of a step, node or record into its arguments, and checks their types. Adds to the script the quoted
+// words below the line, and a `Mention` of each name that must exist.
 class ArgumentReader {
  public:
-  // `node` is the one that the line works on or declares.
+  // `node` is the id of the node that the line works on, or the type of the one that it declares.
   ArgumentReader(StoryScript& script, const Line& line, std::string_view node)
       : _script(script), _line(line), _node(node) {}
 
@@ -36,7 +36,7 @@ class ArgumentReader {
   std::vector<std::string> _keys;
 };
 
-// Throws when the key has other words already.
+// Adds the words of a text key. Throws if the key has other words already.
 void addWords(StoryScript& script, const std::string& key, const std::string& words, std::string_view file, int line);
 
 }  // namespace story

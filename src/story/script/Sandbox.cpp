@@ -41,7 +41,7 @@ Ref<StoryScript> Sandbox::read(std::string_view name, std::string& problem) {
     problem = StringFormat("no story \"{}\" in {}{}", name, _shippedFolder, didYouMean(name, getNames()));
     return nullptr;
   }
-  // What was downloaded and doesn't load leaves what was shipped in force.
+  // If a downloaded file can't be read, the shipped story is used.
   for (const Source& source : found->second) {
     for (bool mayUseDownloads : {true, false}) {
       if (mayUseDownloads ? !_hasDownloads : source.isDownloaded) continue;

@@ -6,30 +6,31 @@
 
 namespace story {
 
-// The register of all stories: those that the game ships with, and downloaded files. What was downloaded takes the
-// place of what was shipped before it; a later release takes it back. The names are read in one pass when they are
-// first needed, a story when it is asked for.
+// The register of all stories, those that come with the game and downloaded ones. A downloaded file takes the place of
+// the shipped one, until a later release brings a newer one. Names are read when they are first needed, and a story
+// when somebody asks for it.
 class Sandbox {
  public:
   explicit Sandbox(std::string shippedFolder = "data/stories") : _shippedFolder(std::move(shippedFolder)) {}
 
-  // Nothing for a story that is missing or has a mistake; `problem` then says which.
+  // Returns null if the story is missing or has a mistake, and sets `problem`. Also sets it if a downloaded file has a
+  // mistake and the shipped story is returned instead.
   Ref<StoryScript> read(std::string_view name, std::string& problem);
-  // The same, with the problem in the log.
+  // Like `read`, but logs the problem.
   Ref<StoryScript> load(std::string_view name);
 
-  // Sorted. "*" in a pattern stands for anything, and commas part several patterns.
+  // Returns the sorted names that fit. "*" in a pattern stands for any letters, and commas separate several patterns.
   std::vector<std::string> getNames(std::string_view patterns = "*");
-  // Stories whose name is taken, and files that can't be read.
+  // Returns messages about names that are used twice, and about files that can't be read.
   const std::vector<std::string>& getRegisterProblems();
-  // Files have changed.
+  // Call it when story files have changed.
   void forgetNames() { _isRead = false; }
 
  private:
   struct Source {
     std::string path;
     bool isDownloaded;
-    // Older than what was shipped.
+    // True if the file is older than the shipped stories.
     bool isOutdated = false;
   };
 
@@ -41,10 +42,11 @@ class Sandbox {
   bool isOutdated(const StoryReader::File& downloaded) const;
 
   std::string _shippedFolder;
-  // The file that counts comes first.
+  // The files of each story. The first one is played.
   std::map<std::string, std::vector<Source>, std::less<>> _stories;
   std::vector<std::string> _problems;
-  // In seconds. From the file "stories.released" beside the folder "stories"; without one, no download is outdated.
+  // When the shipped stories were released, in seconds since the epoch. Read from the file "stories.released" beside
+  // the folder "stories". Without that file it is 0, and no download is outdated.
   int64_t _releasedAt = 0;
   bool _isRead = false, _hasDownloads = false;
 };

@@ -26,7 +26,7 @@ std::optional<SignedFile> takeApart(std::string_view file) {
                     file.substr(blank + 1, end - blank - 1), file.substr(end + 1)};
 }
 
-// A path has no line's end.
+// Joins what the signature covers. A path holds no line break, so the parts can't be mistaken for each other.
 std::string joinSigned(std::string_view path, std::string_view time, std::string_view text) {
   return std::string(path).append("\n").append(time).append("\n").append(text);
 }

@@ -8,7 +8,7 @@
 namespace story {
 namespace {
 
-// In a form: where the lines below its use go, and where the named words go that it has no name for.
+// Within a form, these stand for the lines below its use, and for the named words that aren't parameters of the form.
 constexpr std::string_view kLinesBelow = "...", kMoreWords = "{...}";
 constexpr size_t kMostWrittenBytes = 32 << 20, kLongestWord = 4000, kMostWords = 64;
 constexpr int kDeepestForm = 60;
@@ -129,7 +129,7 @@ Word StoryForms::fill(const Word& word, const Call& call) const {
       filled.value.append(rest.substr(0, open)).append(value->second.value);
       filled.isQuoted |= value->second.isQuoted;
     } else if (word.isQuoted) {
-      // "${playerName}" is filled in when the words are shown.
+      // A name such as "${playerName}" in quoted words is filled in when the words are shown.
       filled.value.append(rest.substr(0, close + 1));
     } else {
       fail(call, StringFormat("uses \"{}\" but doesn't name it", name));
@@ -147,7 +147,7 @@ const StoryForms::Form* StoryForms::find(std::string_view name, const Call* call
   return newest;
 }
 
-// Forms that use forms multiply: a short file could fill the memory.
+// Throws if the story grows too long. Forms can use forms, so a short file could fill the memory.
 void StoryForms::count(const Line& line, int depth) {
   _written += sizeof line;
   for (const Word& word : line.words) _written += sizeof word + word.value.size() + word.name.size();

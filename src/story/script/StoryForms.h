@@ -6,15 +6,16 @@
 
 namespace story {
 
-// The short forms that `define` makes. A form sees only those that were defined before it, so writing them out
-// always ends; one may take the name of an earlier form or a verb, and use it.
+// The short forms that `define` makes. A form can use only those that were defined before it, so writing them out
+// always ends. It may have the name of an earlier form or of a verb, and use that.
 class StoryForms {
  public:
-  // `file` and `story` name what is being read, for messages and for `{story}`.
+  // `file` and `story` are the names of what is being read. Messages and `{story}` use them.
   StoryForms(std::string file, std::string story) : _file(std::move(file)), _story(std::move(story)) {}
 
   void define(Line definition, std::string_view file);
-  // The lines with every form written out. What a form brings has the number of the line that used it.
+  // Returns the lines with every form written out. The lines that a form brings have the number of the line that used
+  // it.
   std::vector<Line> writeOut(const std::vector<Line>& lines);
   std::vector<std::string> getNames() const;
 

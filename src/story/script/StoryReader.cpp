@@ -21,7 +21,8 @@ Value makeStage(Value children) {
                      {"children", std::move(children)}});
 }
 
-// The words of `KEY "words"`, or of a key with its quoted line below.
+// Returns the words of `KEY "words"`, or of a key with its quoted line below. Null if the line is written in another
+// way.
 const Word* findQuote(const Line& line) {
   if (line.words.size() == 3 && line.below.empty()) return line.words[2].isQuoted ? &line.words[2] : nullptr;
   const bool isBelow = line.words.size() == 2 && line.below.size() == 1 && line.below[0].isQuote();
@@ -44,7 +45,8 @@ Ref<StoryScript> StoryReader::read(const File& file, std::string_view storyName,
   return reader._script;
 }
 
-// Takes what all stories of the file share, and gives the wanted one with its forms written out.
+// Reads what all stories of the file share. Returns the wanted story with its forms written out, or std::nullopt if it
+// isn't in this file.
 std::optional<Line> StoryReader::readFile(const File& file) {
   std::optional<Line> story;
   for (const Block& block : findBlocks(file.text)) {

@@ -8,13 +8,13 @@
 
 namespace story {
 
-// Reads one story out of a story file (docs/stories.md). Reading runs nothing.
+// Reads one story out of a story file, as docs/stories.md describes them. Reading a story doesn't run anything.
 class StoryReader {
  public:
   struct File {
     std::string name, text;
   };
-  // The file that `use NAME` means; nothing when there is none.
+  // Returns the file that `use NAME` means, or std::nullopt if there is none.
   using FindForms = Callback<std::optional<File>(std::string_view name)>;
 
   // Throws a StoryMistake.

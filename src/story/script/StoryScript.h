@@ -8,7 +8,7 @@
 
 namespace story {
 
-// A question to the game: `not getVar artifactUnlocked`, `getCurViewName = homeView`.
+// A question to the game, such as `not getVar artifactUnlocked` or `getCurViewName = homeView`.
 struct Condition {
   std::string query;
   Value arguments;
@@ -16,8 +16,8 @@ struct Condition {
   bool isNegated = false;
 };
 
-// A verb on a node, a combinator, or a group of steps: "sequential", "concurrent", "while_do", or "branch", whose
-// steps are its arms.
+// A step of a story: a verb with its node, or a group of steps. Groups are "sequential", "concurrent", "while_do", and
+// "branch", whose steps are the arms of an `if`.
 struct Step {
   std::string verb, node;
   Value args;
@@ -25,7 +25,7 @@ struct Step {
   std::vector<Step> steps;
   int line = 0;
 
-  // Itself first, then all inside it.
+  // Visits this step, then all steps inside it.
   template <class Visitor>
   void visit(Visitor&& visitor) const {
     visitor(*this);
@@ -33,32 +33,33 @@ struct Step {
   }
 };
 
-// One entry into the scene. A story has one; a guide has one for each step that it saves.
+// The steps of one `action`, with a stage of their own. A story has one action. A guide has one for each step that is
+// saved.
 struct SceneAction {
   std::string name;
   Step steps;
 };
 
-// A name in a story that must lead somewhere.
+// A name in a story that must exist somewhere, such as a node, a text or a picture.
 struct Mention {
   enum class Kind { kNode, kText, kSpeaker, kModel, kPicture, kClip, kSound, kReward, kLibrary };
   Kind kind;
   std::string name;
-  // For a node: the verb that it must know. For a text: the node that shows it.
+  // If a node is named, the verb that it must know. If a text is named, the node that shows it.
   std::string use;
   int line = 0;
 };
 
-// A story as it was read. Nothing in it changes while it plays.
+// A story that was read from its file. It doesn't change while it is played.
 struct StoryScript : Object {
   std::string name, scene, file;
   int line = 0;
-  // The root of the stage tree.
+  // The config of the stage and all its nodes.
   Value stage;
   std::vector<SceneAction> actions;
-  // English words by text key; the text table goes before them.
+  // English words by text key. The game's text table comes first.
   Value words = Value::map();
-  // By library: the ids of its options, which are their text keys too.
+  // The options of each library, by its name. An option's id is also its text key.
   Value libraries = Value::map();
   std::vector<Mention> mentions;
 
@@ -68,7 +69,7 @@ struct StoryScript : Object {
   }
 };
 
-// In place of a key, a text that begins with this sign is shown as it stands.
+// A text that begins with this sign is no key: the rest of it is shown as it stands.
 inline constexpr char kLiteralMark = '"';
 
 }  // namespace story

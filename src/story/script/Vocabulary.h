@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-// All that a story file may say. The reader, the checks and `qel-story --words` go by these tables.
+// All words that a story file may use. The reader, the checks and `qel-story --words` use these tables.
 namespace story::Vocabulary {
 
 struct Argument {
@@ -15,13 +15,13 @@ struct Argument {
 
 struct Entry {
   std::string_view name;
-  // "name:type" for each; "!" after the type when it is needed. A type with "|" lists the choices.
+  // "name:type" for each argument, with "!" behind if it is required. A type with "|" lists the choices.
   std::string_view arguments;
-  // Those that may go without their names, in order.
+  // The arguments that may be given without their names, in this order.
   std::string_view bare;
-  // The lines that may stand below it.
+  // The records that may stand below the line.
   std::string_view records;
-  // Of a record: the argument of its step that it becomes; "[]" after it when that is a list of them.
+  // For a record: the argument of the step that it becomes. "[]" behind it means a list of such records.
   std::string_view becomes;
   bool hasNode = false;
 
@@ -38,14 +38,14 @@ struct RuntimeNode {
   std::string_view id, type;
 };
 
-// Nothing when there is none of that name.
+// These return null if there is nothing with that name.
 const Entry* findStep(std::string_view verb);
 const Entry* findNodeType(std::string_view type);
 const Entry* findRecord(std::string_view name);
 const Query* findQuery(std::string_view name);
 
 std::span<const RuntimeNode> getRuntimeNodes();
-// What a line may begin with.
+// Returns all words that a line may begin with.
 std::vector<std::string> getFirstWords();
 std::vector<std::string> getQueryNames();
 std::string describe();

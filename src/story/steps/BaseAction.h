@@ -7,8 +7,8 @@ namespace story {
 
 class StageNode;
 
-// A step that does one thing, as a rule to one node of the scene, its actor. Actor and arguments are looked up when
-// it starts, so it sees what earlier steps did.
+// A step that does one thing, usually to one node of the scene, its actor. The actor and the arguments are looked up
+// when the step starts, so that it sees what earlier steps have done.
 class BaseAction : public BaseBehaviorNode {
  public:
   using ActorGetter = Callback<StageNode*(ScriptContext&)>;
@@ -33,12 +33,12 @@ class BaseAction : public BaseBehaviorNode {
   ArgsGetter _argsGetter;
 };
 
-// An action on one kind of node; without such an actor it is over at once.
+// An action on one kind of node. It does nothing if its actor is missing or of another kind.
 template <class Actor>
 class NodeAction : public BaseAction {
  protected:
   virtual Outcome perform(Actor& actor, const Value& args) = 0;
-  // Ends what `perform` started.
+  // Called if the step is aborted. Ends what `perform` has started.
   virtual void cancel(Actor&) {}
 
  private:
@@ -51,7 +51,7 @@ class NodeAction : public BaseAction {
   }
 };
 
-// Calls a method of the node, and is over.
+// An action that calls a method of its node.
 template <class Actor, void (Actor::*kMethod)()>
 class CallAction final : public NodeAction<Actor> {
   Outcome perform(Actor& actor, const Value&) override {
@@ -60,7 +60,7 @@ class CallAction final : public NodeAction<Actor> {
   }
 };
 
-// What a verb is bound to: it makes the action.
+// Makes the action that a verb stands for.
 using ActionDefinition = Callback<Ref<BaseAction>()>;
 
 template <class Action>

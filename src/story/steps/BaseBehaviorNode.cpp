@@ -10,7 +10,7 @@ void BaseBehaviorNode::run(ScriptContext& context, OnFinish onFinish) {
   _onFinish = std::move(onFinish);
   _isRunning = true;
   const int run = ++_runs;
-  // A step that fails must not leave the player in a story that never ends.
+  // If the step throws, it counts as failed, so that the story goes on.
   Outcome outcome = BehaviorResult::Failure;
   trycall([&] { outcome = begin(); });
   if (outcome && run == _runs) finish(*outcome);

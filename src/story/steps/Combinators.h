@@ -5,28 +5,28 @@
 #include "story/script/StoryScript.h"
 #include "story/steps/BaseBehaviorNode.h"
 
-// Steps that are made of steps.
+// Steps that consist of other steps.
 namespace story {
 
 using Steps = std::vector<Ref<BaseBehaviorNode>>;
 using Test = Callback<bool(ScriptContext&)>;
 
-// One after the other; a step that is over at once lets the next begin in the same frame.
+// Runs the steps one after another. If a step is finished at once, the next one begins in the same frame.
 Ref<BaseBehaviorNode> sequential(Steps steps);
-// All begin in one frame, in their order; it ends with the last.
+// Starts all steps in one frame, in their order. Finished when all of them are.
 Ref<BaseBehaviorNode> concurrent(Steps steps);
 
-// An arm without a test always holds.
+// A part of an `if` or a `while`. Without a test it is always taken.
 struct Arm {
   Test cond;
   Ref<BaseBehaviorNode> subnode;
 };
-// The first arm that holds.
+// Runs the first arm whose test is true.
 Ref<BaseBehaviorNode> branch(std::vector<Arm> arms);
-// Again and again while the test holds, one pass a frame at most.
+// Repeats the steps while the test is true, at most once a frame.
 Ref<BaseBehaviorNode> while_do(Arm loop);
 
-// Builds the stage of the context's story, runs the steps on it, and takes it down after whatever follows has begun.
+// Builds the stage of the context's story and runs the steps on it. The stage is removed after the next step has begun.
 Ref<BaseBehaviorNode> enterScene(Ref<BaseBehaviorNode> steps);
 
 }  // namespace story

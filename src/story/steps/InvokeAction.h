@@ -6,10 +6,10 @@
 
 namespace story {
 
-// A verb on a node, both looked up when the step starts. When either is missing, the step is over at once.
+// Runs a verb on a node. Both are looked up when the step starts. If one of them is missing, the step does nothing.
 class InvokeAction : public BaseAction {
  public:
-  // Throws "No action name" for an empty one.
+  // Throws if the name is empty.
   explicit InvokeAction(std::string actionName);
 
  private:
@@ -23,7 +23,7 @@ class InvokeAction : public BaseAction {
 };
 
 Ref<BaseAction> invoke(std::string action, BaseAction::ActorGetter actor, BaseAction::ArgsGetter args = {});
-// Finds the node of that id in the scene on show.
+// Returns a function that finds the node with that id in the scene on show.
 BaseAction::ActorGetter getNode(std::string id);
 
 }  // namespace story

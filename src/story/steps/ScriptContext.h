@@ -7,7 +7,7 @@ namespace story {
 class StoryDirector;
 class StoryScene;
 
-// What the steps of one play or one guide share: the story, its scene and its variables.
+// What the steps of a play or of a guide share: the story, its scene and its variables.
 class ScriptContext : public Object {
  public:
   enum class Kind { kStory, kGuide };
@@ -20,35 +20,35 @@ class ScriptContext : public Object {
   void setScript(const Ref<StoryScript>& script) { _script = script; }
   const Ref<StoryScript>& getScript() const { return _script; }
   Ref<StoryScene> openScene();
-  // Nothing between scenes.
+  // Returns null between two scenes.
   StoryScene* getScene() const;
 
-  // "curOptionId", "portraitIds", "translate", "guideAudio", and what `setValue` sets.
+  // The variables are "curOptionId", "portraitIds", "translate", "guideAudio", and those that the step `setValue` sets.
   const Value& getVar(std::string_view name) const { return _variables[name]; }
   void setVar(std::string_view name, Value value);
-  // {`isPlayerLevelup`}
+  // Holds "isPlayerLevelup".
   Value& getUserData() { return _userData; }
   bool holds(const Condition& condition);
 
-  // The arguments with all that StoryTexts needs.
+  // Returns the arguments together with the texts and values that `StoryTexts` needs.
   Value withTexts(Value args) const;
 
-  // One voice at a time.
+  // Plays a voice, in place of the one before.
   void playVoice(std::string_view id);
   void stopVoice();
   int playMusic(std::string_view id);
-  // Before a step touches the music.
+  // Must be called before a step changes the music.
   void rememberMusic();
-  // The music from before goes on, unless somebody else has started other music.
+  // Plays the music that played before the story, unless somebody else has started other music meanwhile.
   void restoreMusic();
 
-  // How a guide stands with its player.
+  // How much a guide asks of the player.
   struct Pace {
-    // Its light is on, and all else on the screen waits.
+    // A light is on, and the rest of the screen can't be used.
     bool isHoldingBack = false;
-    // He has been left alone, until what the guide waits for happens.
+    // The guide leaves the player alone until the thing that it waits for happens.
     bool isResting = false;
-    // It has tried before, or he wants to go his own way: now it only points, and holds nothing back.
+    // The guide only points and holds nothing back, since it was begun before, or the player wants to leave it.
     bool isWeak = false;
   } pace;
 
@@ -64,7 +64,7 @@ class ScriptContext : public Object {
   std::string _ownMusic;
 };
 
-// A statistics point of the type "guideflow".
+// Sends a statistics point of the type "guideflow".
 void sendGuidePoint(std::string_view point);
 
 }  // namespace story

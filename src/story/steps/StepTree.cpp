@@ -55,7 +55,7 @@ Ref<BaseAction> makeAction(const Step& step) {
   };
   for (const auto& [verb, effect] : kEffects)
     if (verb == step.verb) return make<EffectAction>(effect);
-  // A desktop has nothing that vibrates.
+  // A desktop computer can't vibrate, so the step only lasts its time.
   if (step.verb == "sleep" || step.verb == "vibrate") return make<SleepAction>();
   if (step.verb == "wait") return make<WaitAction>();
   if (step.verb == "click") return make<ClickAction>();

@@ -4,9 +4,9 @@
 
 namespace story {
 
-// What was read, ready to run. The script outlives it.
+// Makes a step that can run from one that was read. The script must outlive it.
 Ref<BaseBehaviorNode> buildSteps(const Step& step);
-// A step that calls the function, and is over.
+// Makes a step that calls the function.
 Ref<BaseBehaviorNode> callStep(Callback<void(ScriptContext&)> function);
 
 }  // namespace story

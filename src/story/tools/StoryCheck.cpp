@@ -16,7 +16,7 @@
 namespace story {
 namespace {
 
-// Shorter ones may well be said twice.
+// Two keys may have the same text if it is shorter than this, in bytes.
 constexpr size_t kLongLine = 30;
 
 struct Room {

@@ -6,11 +6,12 @@
 
 namespace story {
 
-// Follows every name in stories, and looks at their words: none may be missing, empty, too long for its box, or
-// the same as another key's long line. Needs the game's tables and assets, but no running game.
+// Checks that every name in a story leads somewhere, and that no text is missing, empty, too long for its box, or the
+// same as another key's long text. Needs the game's tables and assets, but no running game.
 class StoryCheck {
  public:
-  // Each with file and line. Words are compared with those of the stories checked before.
+  // Returns the problems, each with file and line. Texts are also compared with those of stories that were checked
+  // before.
   std::vector<std::string> check(const StoryScript& script);
 
  private:

@@ -6,20 +6,20 @@
 
 namespace story {
 
-// The measures of a story, to compare with its plan.
+// Numbers about a story, to compare them with its plan.
 struct StoryCount {
   explicit StoryCount(const StoryScript& script);
   std::string describe() const;
 
-  // Of the top level: a group or a branch is one.
+  // Steps of the top level. A group or a branch counts as one.
   size_t steps = 0;
-  // Verbs on nodes, in all groups and arms.
+  // Steps with a node, in all groups and arms.
   size_t acts = 0;
-  // Each `speak` but those of questions and phones.
+  // Each `speak`, except questions and phone chats.
   size_t lines = 0;
   size_t questions = 0, nodes = 0, textKeys = 0;
   std::map<std::string, size_t> linesBySpeaker;
-  // "N" for the narrator, else the speaker and his side: "H001 L".
+  // The speakers in their order: "N" for the narrator, otherwise the speaker and the side, such as "H001 L".
   std::vector<std::string> lineOrder;
 };
 

@@ -4,14 +4,14 @@
 
 #include "engine/nodes/Node.h"
 
-// A reader without fingers, for the keyboard, pictures and tests.
+// Reads a story on without a player's fingers. The keyboard, screenshots and tests use it.
 namespace story {
 
-// The button of the first option on show, else the layer of the box that waits for a tap; nothing while none does.
+// Returns the button of the first option on show, or the layer that waits for a tap. Null if nothing waits.
 Node* findWaitingControl();
-// Taps the box or the caption that waits, unless something covers it. Answers no question.
+// Taps the box or the caption that waits, unless something covers it. Doesn't answer questions.
 void tapDialogue();
-// Steps the stage's time until a line stands whole or a question is asked, at most a minute, and taps.
+// Runs the stage until a line is typed out or a question is asked, for a minute at most, and taps there.
 void readOn();
 
 }  // namespace story
