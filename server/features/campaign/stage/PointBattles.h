@@ -20,7 +20,7 @@ struct Toll {
 
   static Toll of(const FoughtBattle& fought) { return {std::ssize(fought.getFallen()), fought.getDurationMs()}; }
 };
-// True if a win with that toll meets the condition, {type: "Win", "Death" or "Time", value: the most allowed, or
+// True if a win with that toll meets the condition, {type: "Win", "Death" or "Time", value: the most fallen heroes, or
 // seconds}.
 bool isMet(const Value& condition, Toll toll);
 // Returns the star conditions that a win has met, by their numbers: {"1": true, "3": true}.

@@ -51,7 +51,7 @@ Value withChestEffects(const Strength& strength, const Value& rewardId) {
 
 }  // namespace
 
-// ---- Where he stands
+// ---- Where the player stands
 
 TowerClimber TowerFloors::requireClimber(Call& call) {
   TowerClimber climber = TowerClimber::catchUp(call.player);

@@ -19,7 +19,7 @@ class BattleChessRoom : public RealTimeRoom {
     std::string roomId, rid;
     int place;
     bool hasLeft;
-    // What `describePlayers` returned when the player was settled.
+    // What `describePlayers` returned when the player's part in the match ended.
     Value players;
   };
   // What the room needs from the game server.

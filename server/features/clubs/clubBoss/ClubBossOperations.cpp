@@ -136,7 +136,7 @@ void mailPrizesOfLeaver(Record& player, Record& club) {
   if (!Townsfolk::isOne(player.getId())) mailDuePrizes(player, club, BossChain(club), "ClubBonusLeft");
 }
 
-// Sends untaken rewards by mail. Clubs in which no member has looked at the bosses this week get none.
+// Sends untaken rewards by mail. Clubs whose bosses nobody has looked at this week get none.
 void endBossWeek(GameServer& server, const CalendarPhase& week) {
   for (const std::string& clubId : server.getStore().findIds("clubBoss"))
     if (const Ref<Record> club = Clubs::find(server, clubId);

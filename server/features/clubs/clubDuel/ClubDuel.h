@@ -23,7 +23,7 @@ class ClubDuel {
 
   Record& getRecord() const { return *_pair; }
   const std::vector<CalendarPhase>& getMatches() const { return _matches; }
-  // Returns the running match, or else the next one, and after the last one that.
+  // Returns the running match, or else the next one. When all are over, returns the last one.
   const CalendarPhase& getCurrentMatch() const;
   // Returns the club as `ClubPairs` describes a side.
   Value getClub(int side) const { return (*_pair)["sides"][side]; }

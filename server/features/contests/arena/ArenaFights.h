@@ -10,11 +10,11 @@ namespace ArenaFights {
 // by their id.
 inline constexpr const char* kBrilliant = "brilliant";
 
-// Fights all battles of a match. If the attacker wins and has the worse rank, the two change places.
 struct Outcome {
   std::string reportId;
   bool hasWon;
 };
+// Fights all battles of a match. If the attacker wins and has the worse rank, the two change places.
 Outcome fight(Record& attacker, Record& defender);
 // Called when the attacker has watched the match. Puts the report into the defender's list, and if it is brilliant,
 // into that list, too.

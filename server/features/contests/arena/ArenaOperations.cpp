@@ -36,7 +36,7 @@ void seatArenaVeteran(Record& veteran) {
   for (const auto [rank, hoursAgo, raise] :
        {Climb{250, 27, 50}, {200, 26, 40}, {160, 9, 40}, {120, 8, 30}, {90, 3, 78}})
     ArenaFights::stage(veteran, *server.findPlayer(ladder.findAt(rank)->id), veteran.getId(), hoursAgo, raise);
-  // This rival has taken the veteran's place.
+  // The rival on this rank has taken the veteran's place.
   constexpr int64_t kLostRank = 12;
   ArenaFights::stage(*server.findPlayer(ladder.findAt(kLostRank)->id), veteran, veteran.getId(), 1,
                      kVeteransRank - kLostRank);

@@ -46,7 +46,7 @@ class ClubArenaLadder {
   // Writes the combat and leader of the player's present team into the player's row, if there is one.
   void noteTeam(std::string_view theme, const Record& player);
   void noteTeam(std::string_view theme, const std::string& rid, const Value& figures);
-  // Lets some neighbours among the townsfolk change places each day, as if they had fought. Their scores stay the same.
+  // Lets some neighbours among the townsfolk change places, as if they had fought today. Their scores stay the same.
   void stirTownsfolk();
   void recountClub(const std::string& clubId);
   // Brings the player's club and chest up to date after a change of the player's ranks.

@@ -31,8 +31,8 @@ Value runQueueRule(Call& call) {
   return {};
 }
 
-// Called when a game has tried to reach the battle server. `state` is 0 if it couldn't. That it could, the server's
-// rooms see for themselves.
+// Called when a game has tried to reach the battle server. Only `state` 0 matters, which means that it couldn't: the
+// room sees by itself which games are connected.
 Value reportLadderConnection(Call& call) {
   if (!call["state"] || call.integer("state", 0, 1) == 1) return {};
   return Value::map({{"isOff", LadderQueue::callOff(call.player)}});

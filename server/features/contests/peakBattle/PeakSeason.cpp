@@ -57,7 +57,7 @@ Board PeakSeason::openBoard(GameServer& server) { return Board(server, RankType:
 
 void PeakSeason::enter(Record& player) {
   if (!isFighting(now(player.getServer()))) return;
-  openBoard(player.getServer()).getTotal();  // the townsfolk come first, and mark the season as played
+  openBoard(player.getServer()).getTotal();  // fills the board with townsfolk, which marks the season as played
   player.update("playerTopBattle.endsAt", getNextEnd(player.getServer()));
   setScore(player, player["playerTopBattle"]["score"].asInt());
 }

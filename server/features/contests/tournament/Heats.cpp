@@ -37,8 +37,8 @@ void showOnBoard(const Heat& heat) {
   HeatPrizes::showOnBoard(heat);
 }
 
-// Fights the veteran's heat of yesterday. Nobody can beat the veteran before the semifinal, and anybody can from then
-// on, so they become third.
+// Fights the veteran's heat of yesterday. Nobody can beat the veteran before the semifinal, and everybody can from then
+// on. So the veteran comes third.
 void fightVeteransHeat(const Record& veteran) {
   constexpr double kUnbeatable = 20, kHopeless = 0.01;
   constexpr int64_t kEveningSeconds = 9 * 3600;

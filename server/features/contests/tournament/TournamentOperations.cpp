@@ -224,8 +224,8 @@ void showPlaceOnCard(Call& call, Record& shown, Value& card) {
     card.edit("rankInfo").set("TOURNAMENT", place);
 }
 
-// Returns what the game gets at the daily reset. The game then drops yesterday's heat, and the marks that it has put on
-// the entrance.
+// At the daily reset the game forgets yesterday's heat, and with it the marks on the tournament's entrance. So they are
+// sent again.
 Value tellNewDay(Record& player) { return Value(player["tourData"]).set("canJoinTour", canJoin(player)); }
 
 void tellRedPoint(Call& call, Value& extra) {
