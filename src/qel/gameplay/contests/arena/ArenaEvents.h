@@ -5,7 +5,7 @@
 DEFINE_EVENT(EVT_ARENA_PUSH_NEW_REPORT);
 DEFINE_EVENT(EVT_ARENA_REFRESHARENABYERROR);  // the season has gone to sleep
 DEFINE_EVENT(EVT_ARENA_GETDATACLOSEVIEW);     // season or state have changed: the arena's screens close
-DEFINE_EVENT(EVT_ARENA_CHALLANGE);            // {`battleReport`}; nothing after a sweep
+DEFINE_EVENT(EVT_ARENA_CHALLANGE);            // {`battleReport`}, or no data after a sweep
 DEFINE_EVENT(EVT_ARENA_CHALLANGEREFRESH);     // {`keepOppoPos`, `needReload`}
 DEFINE_EVENT(EVT_ARENA_REFRESHENERY);         // {`keepOppoPos`}
 DEFINE_EVENT(EVT_ARENA_WORSHIP_SUCC);         // {`rid`}

@@ -5,15 +5,16 @@
 DEFINE_EVENT(EVT_CLUB_AUTO_EMBATTLE_SUCCESS);         // {`team`}
 DEFINE_EVENT(EVT_CLUBARENA_SAVETEAM_SUCCESS);         // {`response`}
 DEFINE_EVENT(EVT_CLUBARENA_GETMOTOR_REWARD_SUCCESS);  // {`reward`}: the time reward was taken
-DEFINE_EVENT(EVT_CLUBARENA_PUSH_NEW_REPORT);          // one has come, or the list was read
-// The result of a quick challenge was seen.
+DEFINE_EVENT(EVT_CLUBARENA_PUSH_NEW_REPORT);          // a report has come, or the list was read
+// The player has closed the result of a quick challenge.
 DEFINE_EVENT(EVT_CLUBARENA_THEME_QUICKBATTLE_SUCCESS);
-// The main screen has reloaded for other themes.
+// The main screen has reloaded because the season has other themes.
 DEFINE_EVENT(EVT_CLUBARENA_ATHEMCGANGETEAMVIEW_SUCCESS);
 // Asks the main screen to fill itself anew.
 DEFINE_EVENT(EVT_CLUBARENA_BATTLETIMEWAIT_SUCCESS);
 
-// Why the server has refused: locked or asleep; the themes have changed; the report is gone; the rival has moved.
+// The server has refused a request because the arena is locked or asleep, the themes have changed, the report is gone,
+// or the rival has moved.
 DEFINE_EVENT(EVT_CLUBARENA_GAMESLEEP_SUCCESS);
 DEFINE_EVENT(EVT_CLUBARENA_REFRESHATHEM_SUCCESS);
 DEFINE_EVENT(EVT_CLUBARENA_BATTLE_REPORT_OUT_TIME);

@@ -24,17 +24,18 @@ enum class ArenaBattleFrom { kArenaChallenge = 1, kArenaReport, kChatChannel, kB
 class ArenaBattles : public Injectable {
  public:
   void requestChallenge(int64_t rank);
-  // A challenge that the server settles without a fight.
+  // Requests a sweep: a challenge that the server settles without a fight.
   void requestArenaWipe(int64_t rank, Value report);
   void requestArenaRevenge(const std::string& reportId, ArenaBattleFrom from = ArenaBattleFrom::kArenaReport);
   void requestReport(const std::string& reportId, ArenaBattleFrom from = ArenaBattleFrom::kArenaReport);
-  // Replays from that course (from 0) on, passing over those without records; false when none has any.
+  // Replays a match from the course `index` on, counted from 0. Courses without records are passed over. Returns false
+  // if no course is left to show.
   bool enterBattle(const Value& courses, ArenaBattleFrom from, const Value& report, size_t index = 0);
 
   void requestArenaReport(Callback<void()> callFunc);
   void requestGiveThumbsUp(const std::string& reportId);
   bool getReportRedPointFlag(const std::string& reportId) const;
-  // Also in the cache, where it holds whatever the server says.
+  // Marks a report as seen, for the account and in a cache that counts at once.
   void setReportRedPointFlag(const std::string& reportId);
   const std::set<std::string>& getReportRedPointCache() const { return _reportRedPointCache; }
   void markAllReportsSeen();

@@ -121,7 +121,7 @@ int64_t ArenaEmbattle::countFielded(ArenaTeamType type) const {
   return fielded;
 }
 
-// A lent hero whom he owns as well counts once.
+// A lent hero whom the player owns as well counts once.
 int64_t ArenaEmbattle::getArenaCanUseHeroCount(ArenaTeamType type) const {
   const HeroLookups& heroes = *_heroLookups;
   auto usable = static_cast<int64_t>(heroes.getHeroCount());

@@ -15,28 +15,28 @@ class HeroBuffActivity;
 class HeroLookups;
 class SystemKeeper;
 
-// The player's teams in the arena, with the heroes whom others lend him for attacks.
+// The player's teams in the arena, with the heroes whom other players lend for attacks.
 class ArenaEmbattle : public Injectable {
  public:
-  // Without a type: the teams that defend.
+  // Opens the player's teams. Without a type, these are the teams that defend.
   void tryEnterEmbattle(std::optional<ArenaTeamType> type = {});
-  // `record` is the rival's card.
+  // Opens the screen that compares three teams with the rival's. `record` is the rival's player card.
   void tryEnterTripleVersus(const Value& record, Callback<void()> battleFunc);
-  // The server deals the teams, and `callback` gets them.
+  // Lets the server choose the heroes of the teams. `callback` gets the teams.
   void requestAutoEmbattle(ArenaTeamType type, Callback<void(const Value& teams)> callback);
-  // `team` is {`waves`, `sub`}; `index` counts from 0. The callback comes whatever the answer.
+  // `team` is {`waves`, `sub`}, and `index` counts from 0. The callback comes whether or not the request succeeds.
   using SaveCallback = Callback<void(bool isSaved)>;
   void requestEmbattle(const Value& team, ArenaTeamType type, int index, SaveCallback callback,
                        bool isAutoSave = false);
   void requestEmbattleAll(const Value& teams, ArenaTeamType type, SaveCallback callback = {}, bool isAutoSave = false);
 
-  // Whether a team has room and a hero is left for it.
+  // True if a team has room and the player has a hero left for it.
   bool isArenaCanEmbattle() const;
   static std::string getTripleTeamName(size_t number);
   int64_t getTeamCombat(const Value& team) const;
-  // For its icon; of a lent hero too.
+  // Returns the values for the hero's icon, also of a lent hero.
   Value describeHero(const std::string& heroId) const;
-  // The event that makes some heroes stronger here; null without one.
+  // Returns the event that makes some heroes stronger in the arena, or null if there is none.
   const HeroBuffActivity* findHeroBuff() const;
 
  private:

@@ -12,26 +12,26 @@ namespace story {
 class StoryDirector;
 }
 
-// What a player's rank, score and season earn him: taking it, and the bubbles that point at it.
+// What rank, score and season earn the player: taking the rewards, and the bubbles that point at them.
 class ArenaPrizes : public Injectable {
  public:
   void requestGetReward(ArenaRewardType type, int64_t threshold);
   void requestGetAllScoreReward(ArenaRewardType type);
   void requestGetSeasonReward();
 
-  // The rewards after the player's effects.
+  // Returns the rewards as the player's effects change them.
   Value adjustRewards(const Value& rewards) const;
-  // In the rank rewards that reaching this rank would earn.
+  // Returns the diamonds in all rank rewards that the player would have earned, but not taken, at this rank.
   int64_t getCanGetDiamondRewardCounts(int64_t rank) const;
 
-  // The best rank reward that waits and is worth a bubble; or empty.
+  // Returns the best rank reward that can be taken and is worth a bubble, or "" if there is none.
   std::string getAwardBubbleRewardId() const;
-  // The ranks left to the next rank reward, when it is near.
+  // Returns how many ranks are missing to the next rank reward if it is near, otherwise std::nullopt.
   std::optional<int64_t> getShowNextBubbleLevel() const;
-  // Once a day, in a player's first week.
+  // True in a player's first week, until the tip about diamonds for ranks has been shown that day.
   bool isShowRankDimondRewardTip() const;
   void saveGetReawardTipState();
-  // True once, in that week.
+  // Returns true once, in the player's first week.
   bool hasDimondBubbleTip();
 
  private:

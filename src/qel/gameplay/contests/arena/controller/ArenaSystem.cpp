@@ -25,7 +25,7 @@
 namespace {
 
 constexpr int kArenaAsleep = 10715;
-// So that the server has turned the phase by the time that the game asks.
+// The season's end is taken to be this much later, so that the server has turned the phase when the game asks.
 constexpr int64_t kLoginGraceSeconds = 10;
 
 Value noArenaParameters() { return Value::map({{"key", "value"}}); }
@@ -107,7 +107,8 @@ bool ArenaSystem::hasRedPointForChallenge() {
   return getChallengeTime() > 0 && _customData->getGameGlanceByTag(GameGlanceType::kArenaChallenge);
 }
 
-// By the clock, since a new phase is told only to who comes in. When the season after this one ends isn't known yet.
+// The state follows from the clock, since the server tells a new phase only to players who enter the arena. Once the
+// season is over there is nothing to show, since the end of the next one isn't known yet.
 void ArenaSystem::describeEntry(std::string_view, EntryState& state) {
   const int64_t now = GameServerAgent::remoteTimestamp();
   const bool isOver = now >= _arena.getCurOverTime();
@@ -165,7 +166,8 @@ void ArenaSystem::requestGetMyRank(Callback<void()> callFunc) {
 
 void ArenaSystem::requestRefreshPlayer() {
   _service->requestRefreshPlayer(noArenaParameters(), true, whenSynced([this](const Value&) {
-                                   // The next change costs more than this one.
+                                   // The next change of rivals costs more than this one, so the button takes no press
+                                   // until the hand pauses.
                                    Aim::endRow();
                                    dispatch(Event(EVT_ARENA_REFRESHENERY, Value::map({{"keepOppoPos", true}})));
                                    dispatch(ShowTipEvent(Strings::get("Arean_Text87")));

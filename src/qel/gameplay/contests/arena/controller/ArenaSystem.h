@@ -27,13 +27,13 @@ class ArenaSystem : public Actor, public EntryKeeper {
   bool checkHeroIsWorshiped(const std::string& rid) const;
   int64_t getWorshipMaxTimes() const;
   bool isOwn(const std::string& rid) const;
-  // What a player's card is asked for with.
+  // Returns the season's ids, which requests for a player's card contain.
   Value describeSeason() const;
   void showPlayer(const std::string& rid);
 
   bool hasRedPointForChallenge();
 
-  // Each tells the screens by its event.
+  // On success the requests update the model, and most of them dispatch an event to the screens.
   void requestArenaData(const Value& state, Callback<void()> callFunc, Callback<void()> onRefused = {});
   void requestGetMyRank(Callback<void()> callFunc);
   void requestRefreshPlayer();
@@ -44,7 +44,8 @@ class ArenaSystem : public Actor, public EntryKeeper {
   void requestOffTip();
   void requestChangePlayerImage(const std::string& headImg);
 
-  // For its parts: a success first brings its data into the model.
+  // Returns the handler of an answer. On success it updates the model before it calls `then`. The arena's other parts
+  // use it, too.
   ResponseCallback whenSynced(Callback<void(const Value& data)> then, Callback<void(int code)> onRefused = {});
 
   void arenaToRecruit(const Value& data = {}, const Callback<void(Value)>& gotoView = {});

@@ -9,30 +9,31 @@ class RichText;
 namespace ArenaTimes {
 
 struct Part {
-  // 'd', 'h', 'm' or 's'
+  // The unit: 'd', 'h', 'm' or 's'.
   char unit;
-  // Below an hour of two digits.
+  // The number, which has two digits if the whole time is below an hour.
   std::string value;
   bool operator==(const Part&) const = default;
 };
-// The one or two largest units; days have their hours only with `isRetain`. Nothing for a negative time.
+// Returns the one or two largest units of a time, or nothing for a negative time. Days are followed by hours only with
+// `isRetain`.
 std::vector<Part> getTimeList(int64_t seconds, bool isRetain = false);
 
 struct PanelStyle {
   int fontSize = 30;
-  // Of the units, against the numbers.
+  // How much larger the units' font is than that of the numbers.
   int fontSizeAdd = -3;
   std::string prefixStr;
   bool isRetain = false;
 };
-// The same as a row: large numbers, smaller units.
+// Writes a time into the row, with large numbers and smaller units.
 void showTimePanel(RichText& row, int64_t seconds, const PanelStyle& style);
 
-// "2d5h", "1h", "2m5s"
+// Returns a time as a text, such as "2d5h", "1h" or "2m5s".
 std::string getRankTimeStr(int64_t seconds);
-// "3 h 20 min ago", of so many seconds.
+// Returns how long ago a report was made, such as "3 h 20 min ago". `age` is in seconds.
 std::string getReportTimeStr(int64_t age);
-// A count or a rank; -1 is none.
+// Returns a rank as a text. -1 becomes the word for "unranked".
 std::string getTimesStr(int64_t number);
 
 }  // namespace ArenaTimes

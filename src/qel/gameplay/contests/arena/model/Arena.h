@@ -5,34 +5,34 @@
 #include "qel/rules/arena/ArenaStanding.h"
 
 struct ArenaChallengeRecord : ArenaChallengeCounts {
-  // By rank, with the player's own row.
+  // The rivals on offer by rank, with the player's own row among them.
   std::vector<ArenaOppoRecord> enemyList;
 };
 
-// The season, the player's place in it, and his rivals. Each `sync` changes only what its data hold.
+// The season, the player's place in it, and the rivals. Each `sync` method changes only what its data hold.
 class Arena {
  public:
-  // With a grace, the times that it holds come so much later.
+  // `graceSeconds` are added to the times in `data`.
   void syncSeason(const Value& data, int64_t graceSeconds = 0);
   void syncArena(const Value& data);
   void syncSleep(const Value& data) { _rest = ArenaRestRecord::fromValue(data); }
-  // {`rivals`, `challenge`}
+  // `data` holds {`rivals`, `challenge`}.
   void syncChallenge(const Value& data);
   void syncArenaTeams(const Value& data, ArenaTeamType type);
 
   int64_t getCurId() const { return _season.id; }
   const std::string& getCurSeasonType() const { return _season.configId; }
-  // The record of "ArenaSeason", and its "BattleMatrix".
+  // The season's record of "ArenaSeason", and the record of "BattleMatrix" that belongs to it.
   const Value& getSeasonConfig() const;
   const Value& getMatrix() const;
   bool isTriple() const { return getSeasonConfig()["Type"].asInt(1) != 1; }
   ArenaState getCurState() const { return _season.state; }
   int64_t getCurSleepTime() const { return _season.sleepTime; }
   int64_t getCurOverTime() const { return _season.overTime; }
-  // What the present rank earns each day.
+  // Returns what the player's present rank earns each day.
   Value getDailyRankRewards() const;
 
-  // -1: unranked.
+  // Both ranks are -1 while the player has none.
   int64_t getCurRank() const { return _own.rank; }
   int64_t getCurHighestRank() const { return _own.highestRank; }
   int64_t getCurScore() const { return _own.score; }
@@ -48,11 +48,11 @@ class Arena {
 
   int64_t getWorshipCnt() const { return _own.worshipsLeft; }
   const Value& getWorships() const { return _own.worships; }
-  // From the answer to a worship.
+  // Takes over the answer to a worship of the player `rid`.
   void addWorship(const std::string& rid, const Value& data);
-  // Id to hero.
+  // Returns the heroes who are lent to the player, by id.
   const Value& getHelpHeroes() const { return _own.helpHeroes; }
-  // A list of team data.
+  // Returns a list with the data of each team.
   const Value& getTeams(ArenaTeamType type) const { return _own.teams[Value(type).asText()]; }
 
   ArenaChallengeRecord& getChallengeRecord() { return _challenge; }

@@ -8,7 +8,7 @@
 
 enum class ArenaReportType { kMyReport = 1, kBrilliant = 2 };
 
-// One fight on the ladder.
+// The report of a match in the arena.
 struct ArenaReportRecord : ArenaFightRecord {
   explicit ArenaReportRecord(const Value& report)
       : ArenaFightRecord(fromValue(report)),
@@ -21,7 +21,7 @@ struct ArenaReportRecord : ArenaFightRecord {
   ArenaReportMarks marks;
 };
 
-// The player's own fights and the brilliant ones, each the newest first.
+// The reports of the player's own matches and of the brilliant ones, the newest first.
 class ArenaReport {
  public:
   void synchronize(const Value& data) {

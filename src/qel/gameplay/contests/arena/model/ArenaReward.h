@@ -10,31 +10,32 @@ enum class ArenaRewardStatus { kUnfinish, kFinishNotGet, kGet };
 
 struct ArenaRewardRecord {
   int64_t index = 0;
-  // The score, or the rank, that earns it.
+  // The score or the rank that earns the reward.
   int64_t threshold = 0;
   std::string reward;
-  // Its cell's picture.
+  // The picture behind the reward.
   std::string imgBg;
   ArenaRewardStatus status = ArenaRewardStatus::kUnfinish;
 
   const Value& getContent() const;
 };
 
-// What is claimed by hand: for the day's score, and for the season's highest rank.
+// The rewards that the player takes by hand: for the day's score, and for the season's highest rank.
 class ArenaReward {
  public:
   void initRewards(const Value& seasonConfig);
-  // With what an answer told; a list's statuses follow only when its taken indexes came.
+  // Takes over what an answer told. The statuses of a list change only if the answer says which of its rewards are
+  // taken.
   void synchronize(const ArenaOwnRecord& told, int64_t score, int64_t highestRank);
 
-  // The easiest first.
+  // Returns the rewards, the easiest first.
   const std::vector<ArenaRewardRecord>& getList(ArenaRewardType type) const {
     return type == ArenaRewardType::kScore ? _byScore : _byRank;
   }
   bool hasRedPointByType(ArenaRewardType type = ArenaRewardType::kScore) const;
-  // Of the score rewards; the last one when all are reached.
+  // Returns the index of the first score reward that isn't reached, or of the last one if all are reached.
   int getFirstUnfinishIndex() const;
-  // The first that can be claimed, else the first that lies ahead, else 0.
+  // Returns the index of the first reward that can be taken, otherwise of the first that isn't reached, otherwise 0.
   int findNext(ArenaRewardType type) const;
   const Value& getTotalIncome() const { return _totalIncome; }
 

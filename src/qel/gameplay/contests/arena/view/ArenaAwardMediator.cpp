@@ -81,7 +81,7 @@ void ArenaAwardMediator::showTab(int tab) {
   _strip->runShowAction(TableViewShowStyle::kOffWidthCell);
 }
 
-// It shows while the button is held.
+// The rules of the score are visible while their button is held.
 void ArenaAwardMediator::bindRulePanel() {
   std::string rules;
   for (const Value& key : ConfigReader::getConfigValue("Arena_UI_ScoreRule").items())
@@ -93,7 +93,8 @@ void ArenaAwardMediator::bindRulePanel() {
   }));
 }
 
-// It becomes the second in sight, near enough: the gaps are left out of the sum.
+// Scrolls until the reward is the second one in sight. The gaps between the cells are left out of the sum, which is
+// near enough.
 void ArenaAwardMediator::scrollTo(int index) {
   const float end = std::max(0.f, _strip->getInnerContainerSize().width - _strip->getViewSize().width);
   const float x = index < 3                                  ? 0
@@ -151,7 +152,7 @@ void ArenaAwardMediator::showKeyPoints() {
   hideKeyPointsInSight();
 }
 
-// Those of the last three rewards in sight.
+// Hides the hints at large rewards that are among the last three in sight.
 void ArenaAwardMediator::hideKeyPointsInSight() {
   if (!_strip) return;
   const int last =

@@ -22,7 +22,7 @@ class ArenaAwardMediator : public ArenaScreen {
   Tab getTabType() const;
   void showTab(int tab);
   void showTopView();
-  // The large rewards ahead; a tap brings one into view.
+  // Shows hints at the large rewards ahead. A tap on a hint scrolls to its reward.
   void showKeyPoints();
   void hideKeyPointsInSight();
   void bindRulePanel();
@@ -40,6 +40,6 @@ class ArenaAwardMediator : public ArenaScreen {
   LuaTableView* _strip = nullptr;
   RankRewardWidget* _brackets = nullptr;
   int _tab = kScore;
-  // With the index of each one's reward.
+  // The hints at large rewards, each with the index of its reward.
   std::vector<std::pair<Ref<Node>, int>> _keyPoints;
 };

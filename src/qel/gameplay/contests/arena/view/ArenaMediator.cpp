@@ -78,7 +78,7 @@ void ArenaMediator::reload() {
       }));
 }
 
-// As if he had just come in: the list is placed anew.
+// Forgets what was on show, so that the list of rivals is placed as if the player had just come in.
 void ArenaMediator::onDailyReset() {
   _shownPhase = {};
   reload();
@@ -99,7 +99,7 @@ void ArenaMediator::showPage() {
   } else {
     showRestPage();
   }
-  // Nobody reads this clock; it tells when the phase is over.
+  // This text stays empty. Its countdown loads the page anew when the phase is over.
   Countdown::start(child<Text>("phase_clock"), {.endsAt = isOpen ? arena.getCurSleepTime() : arena.getCurOverTime(),
                                                 .format = "",
                                                 .onEnd = bind(&ArenaMediator::reload)});

@@ -8,8 +8,8 @@ class ArenaSystem;
 class DevelopSystem;
 class ShopSystem;
 
-// The arena: the player's standing over the rivals, or between seasons over the podium.
-// {`isLoaded`, `viewData` {`isBackEntrance`, `pushReportView`, `showLoseTip`}}
+// The arena's screen: the player's standing over the rivals, or the podium between two seasons. Opens with {`isLoaded`,
+// `viewData` {`isBackEntrance`, `pushReportView`, `showLoseTip`}}.
 class ArenaMediator : public QelAreaViewMediator {
  public:
   void onRegister() override;
@@ -26,7 +26,7 @@ class ArenaMediator : public QelAreaViewMediator {
   void runAction();
   void showAwardBubble();
   void showRestPage();
-  // Once the screen is in sight and has its data.
+  // Opens what greets the player, once the screen is in sight and has its data.
   void greet();
   void onSeasonRewarded(const Event& event);
   void onClickDeclare();
@@ -37,7 +37,7 @@ class ArenaMediator : public QelAreaViewMediator {
   Inject<ShopSystem> _shopSystem{this};
   ArenaChallengeMediator* _page = nullptr;
   Value _viewData;
-  // The season and state on show.
+  // The season's id and state that are on show; null before the first.
   Value _shownPhase;
   bool _isInSight = false, _hasGreeted = false;
 };

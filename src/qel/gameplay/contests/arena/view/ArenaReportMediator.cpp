@@ -61,7 +61,7 @@ void ArenaReportMediator::showList() {
 
 void ArenaReportMediator::onLiked() { _table->reloadData(true); }
 
-// At the left stands the player, or of a brilliant fight the winner.
+// Shows the player at the left, or in the list of brilliant matches the winner.
 void ArenaReportMediator::fillRow(Node* row, const ArenaReportRecord& report) {
   const bool isOwn = _tab == ArenaReportType::kMyReport;
   const bool isAttackerLeft =

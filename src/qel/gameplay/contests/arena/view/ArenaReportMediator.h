@@ -5,7 +5,7 @@
 class ArenaBattles;
 class LuaTableView;
 
-// The player's own fights, to be watched and avenged; and the brilliant ones, to be liked.
+// The reports: the player's own matches, which can be watched and avenged, and brilliant ones, which can be liked.
 class ArenaReportMediator : public ArenaScreen {
  public:
   void setupUIViewHierarchy(const Value& data) override;

@@ -16,7 +16,7 @@ namespace {
 
 constexpr size_t kHeadsInRow = 3;
 
-// The first team stands in for those that a side lacks.
+// Returns the team at that index, or the first team if there is none.
 const Value& pickTeam(const Value& teams, size_t index) { return teams[index < teams.size() ? index : 0]; }
 
 Value describeRivalHero(const std::string& id, const PlayerInfoHero& hero) {

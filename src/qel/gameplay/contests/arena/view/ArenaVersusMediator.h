@@ -4,14 +4,15 @@
 
 class ArenaEmbattle;
 
-// Three teams against three. Two taps exchange two of the own: {`record`: the rival's card, `battleFunc`}.
+// Compares the player's three teams with the rival's: {`record`: the rival's player card, `battleFunc`}. The player
+// taps two of their own teams to exchange them.
 class ArenaVersusMediator : public ArenaScreen {
  public:
   void setupUIViewHierarchy(const Value& data) override;
 
  private:
   void showRows();
-  // `describe` gives a hero's icon.
+  // `describe` returns the values for a hero's icon.
   void showTeam(Node* side, const Value& team, int64_t combat, const Callback<Value(const std::string&)>& describe);
   void onClickTeam(size_t index);
 

@@ -17,8 +17,8 @@ class SystemKeeper;
 // Where a replay or a result comes from, which decides what follows it.
 enum class ClubArenaBattleEnterType { kNormal = 0, kReport = 1, kBattleGuess = 2, kQuickPk = 3 };
 
-// A season of themed arenas, each with a team of its own; the ranks there score for the player and his club.
-// The server fights and pushes the battle; the game replays it, or only shows its result.
+// A season of themed arenas, each with a team of its own. The player's ranks there make a score for the player and
+// their club. The server fights and pushes the battle; the game replays it, or only shows its result.
 class ClubArenaSystem : public Actor, public EntryKeeper {
  public:
   // Called after a success only, with the answer's data; the model is up to date by then.
@@ -32,17 +32,18 @@ class ClubArenaSystem : public Actor, public EntryKeeper {
   ClubArenaThemeEntry* getThemeById(std::string_view id) { return getThemeOj().getThemeById(id); }
   const std::vector<Ref<ClubArenaThemeEntry>>& getThemeList() { return getThemeOj().getThemeList(); }
 
-  // Before a season has begun.
+  // True before a season has begun.
   bool isSleepState();
   bool checkCanChallenge(bool hasTip);
   bool isInServerMergedTime() const;
-  // The names of the first and the last open day; the second is empty when there is only one.
+  // Returns the names of the first and the last weekday for challenges, or std::nullopt without a season. The second
+  // name is "" if there is only one day.
   std::optional<std::pair<std::string, std::string>> getCanChallengeTime();
 
   int getStageIndex();
-  // A day's gold, diamonds and coins: at his own score, or at another.
+  // Returns the gold, diamonds and coins of a day for that score, or without one for the player's own.
   ClubArenaRules::TimeReward getSelfRewardConfig(std::optional<int64_t> score = {});
-  // The id of a "Reward"; empty outside every band.
+  // Returns the id of the "Reward" for a club's rank, or "" if the rank earns none.
   std::string getCurClubRankReward(int64_t clubRank);
   static int64_t getRankScore(int64_t rank) { return ClubArenaRules::getRankScore(rank); }
   static std::string getTicketId();
@@ -50,14 +51,14 @@ class ClubArenaSystem : public Actor, public EntryKeeper {
     return ClubArenaChallengePlayer::describeName(nickname, rid);
   }
 
-  // When the main screen was last entered on this device.
+  // The server's second at which the main screen was last opened on this device.
   static int64_t getRedPointFlag();
   static void setRedPointFlag();
-  // Whether he has replayed that report.
+  // True if the player has replayed the report.
   bool getReportRedPointFlag(const std::string& reportId) const;
   void setReportRedPointFlag(const std::string& reportId);
 
-  // ClubArenaRequests.cpp. An empty id isn't sent.
+  // Requests, in ClubArenaRequests.cpp. Empty ids aren't sent.
   struct Page {
     int64_t start, end;
   };
@@ -78,13 +79,14 @@ class ClubArenaSystem : public Actor, public EntryKeeper {
   void requestGetArenaReports(const std::string& reportId, Done callback);
   void requestMotorReward();
 
-  // ClubArenaBattles.cpp. The battle of a challenge comes as a push, for which the player waits ten seconds at most.
+  // Battles, in ClubArenaBattles.cpp. The battle of a challenge comes as a push, for which the player waits ten seconds
+  // at most.
   void requestBattle(const std::string& themeId, int64_t rivalRank, const std::string& rivalId, const Value& team,
                      Done callback = {});
   void requestQuickEnterBattle(const std::string& themeId, int64_t rivalRank, const std::string& rivalId,
                                const Value& team = {}, Done callback = {});
   void requestGetArenaBattleData(const std::string& themeId, const std::string& reportId);
-  // False when the battle has no records.
+  // Replays a battle. Returns false if it has no records.
   bool enterBattle(const std::string& themeId, const Value& battleData, ClubArenaBattleEnterType from,
                    const Value& report);
 
@@ -121,7 +123,7 @@ class ClubArenaSystem : public Actor, public EntryKeeper {
   ClubArena _clubArena;
   bool _hearsOfReports = false;
 
-  // Of the latest challenge.
+  // The latest challenge.
   std::string _curThemeId;
   bool _isQuickResult = false;
   Ref<ScheduledTask> _waitTimer;

@@ -4,7 +4,7 @@
 #include "qel/gameplay/contests/clubArena/model/ClubArenaTeam.h"
 #include "qel/gameplay/shared/boards/RankRow.h"
 
-// A club, or a member of the own one, with the score.
+// A club, or a member of the player's own club, with its score.
 struct ClubArenaScoreRecord : RankRow {
   void sync(const Value& row);
 };
@@ -21,18 +21,18 @@ class ClubArena {
   void resetTeamData();
 
   ClubArenaSeason& getArenaSeason() { return _season; }
-  // The end of a merge of servers, in milliseconds; 0 without one.
+  // Returns when a merge of servers ends, in milliseconds, or 0 if there is none.
   int64_t getIsMerged() const { return _mergeEndMs; }
-  // Null while he has none there.
+  // Returns the player's team in the theme, or null if there is none.
   ClubArenaTeam* getTeamById(std::string_view themeId);
-  // Empty for a free hero.
+  // Returns the theme in whose team the hero is, or "" if the hero is free.
   std::string findThemeOfHero(std::string_view heroId) const;
 
-  // Theme id to his rank, as of the last main info.
+  // Returns the player's rank in each theme by the theme's id, as of the last main info.
   const Value& getRankSnap() const { return _rankSnap; }
   int64_t getTotalScore() const { return _totalScore; }
   int64_t getClubScore() const { return _clubScore; }
-  // 0 or less: none.
+  // Returns the club's rank. Below 1 it has none.
   int64_t getClubRank() const { return _clubRank; }
   ScoreList& getTotalRank() { return _clubs; }
   ScoreList& getPersonalRank() { return _members; }
@@ -44,7 +44,7 @@ class ClubArena {
 
   bool getCanTakeReward() const { return _canTakeReward; }
   void setCanTakeReward(bool canTake) { _canTakeReward = canTake; }
-  // Diamonds are part of it.
+  // True if the reward that can be taken contains diamonds.
   bool getCanTakeExtraReward() const { return _canTakeExtraReward; }
   bool getRewardFull() const { return _isRewardFull; }
   void setRewardFull(bool isFull) { _isRewardFull = isFull; }

@@ -5,13 +5,13 @@
 
 #include "foundation/Value.h"
 
-// A player as the club arena shows him: a rival, or a row of a rank list.
+// A player as the club arena shows them: a rival, or a row of a rank list.
 class ClubArenaChallengePlayer {
  public:
-  // A robot's stored name only holds his number.
+  // Returns the name to show. The stored name of a computer player only holds a number.
   static std::string describeName(std::string_view nickname, std::string_view rid);
 
-  // What the data lack stays.
+  // Takes over the data. Fields that are missing stay as they were.
   void sync(const Value& data);
 
   const std::string& getRid() const { return _rid; }
@@ -23,18 +23,18 @@ class ClubArenaChallengePlayer {
   int getVipLevel() const { return _vipLevel; }
   const std::string& getClubId() const { return _clubId; }
   const std::string& getClubName() const { return _clubName; }
-  // His server; empty for the player's own.
+  // The id of the player's server, or "" for the server of this game's player.
   const std::string& getSecId() const { return _secId; }
 
-  // 0 or less: none.
+  // The player's rank. Below 1 they have none.
   int64_t getRank() const { return _rank; }
-  // Places gained since the morning.
+  // The places gained since the morning.
   int64_t getChange() const { return _change; }
-  // Days on the first place.
+  // The days for which the player has held the first place.
   int64_t getRetainsDay() const { return _retainsDay; }
-  // Of his team in the theme.
+  // The combat value of the player's team in the theme.
   int64_t getCombat() const { return _combat; }
-  // The one that stands for his team; empty when none is known.
+  // The hero who stands for the player's team, or "" if none is known.
   const std::string& getFirstHeroId() const { return _firstHeroId; }
 
  private:
@@ -46,7 +46,7 @@ class ClubArenaChallengePlayer {
 // The three rivals of a theme.
 class ClubArenaChallengePlayerList {
  public:
-  // After a shorter list the others stay.
+  // If there are fewer than three, the other rivals stay as they were.
   void sync(const Value& rivals);
   const std::array<ClubArenaChallengePlayer, 3>& getList() const { return _list; }
 

@@ -5,11 +5,12 @@
 
 #include "foundation/Value.h"
 
-// The ranks from the first on, as far as their pages have come. A record has `sync(row)`.
+// The rows of a rank list from the first on, as far as their pages have come. A record needs `sync(row)`.
 template <class Record>
 class ClubArenaRankList {
  public:
-  // {`lb`: a page, `pr`: the own row}
+  // `data` holds {`lb`: a page, `pr`: the player's own row}. The page replaces all rows from its first on. A page that
+  // would leave a gap is ignored.
   void synchronize(const Value& data) {
     const Value& page = data["lb"];
     const int64_t before = page[0]["rank"].asInt(getRecordCount() + 1) - 1;
@@ -24,9 +25,9 @@ class ClubArenaRankList {
   int64_t getRecordCount() const { return std::ssize(_records); }
   int64_t getMaxCount() const { return 100; }
   int64_t getRequestRankCountPerTime() const { return 20; }
-  // More may follow.
+  // True if more rows may follow.
   bool getDataEnough() const { return _isLastPageFull; }
-  // Null beyond the last.
+  // Returns null if the list has no row of that rank.
   const Record* getRecordByRank(int64_t rank) const {
     return rank >= 1 && rank <= getRecordCount() ? &_records[static_cast<size_t>(rank - 1)] : nullptr;
   }

@@ -6,25 +6,25 @@
 // The running season: its state, its record of "ClubArenaSeason", and its themes.
 class ClubArenaSeason {
  public:
-  // What the data lack stays.
+  // Takes over the data. Fields that are missing stay as they were.
   void synchronize(const Value& data);
 
   const std::string& getId() const { return _id; }
   ClubArenaTheme& getTheme() { return _theme; }
-  // In seconds of the server's clock.
+  // The season's start and end, in the server's seconds.
   int64_t getStartTime() const { return _startTime; }
   int64_t getEndTime() const { return _endTime; }
   ClubArenaSeasonType getCurState() const { return _curState; }
   ClubArenaSeasonType getNextState() const { return _nextState; }
-  // In milliseconds; -1 while unknown.
+  // When the state changes next, in the server's milliseconds; -1 while that is unknown.
   int64_t getStateChangeTime() const { return _stateChangeTimeMs; }
-  // The player hasn't seen it yet.
+  // True if the player hasn't seen the season yet.
   bool isNewSeason() const { return _newSeason == 1; }
   void markSeen() { _newSeason = 0; }
   bool getIsCross() const { return _isCross; }
   const Value& getMatchGsList() const { return _matchGsList; }
 
-  // All of these are nothing until the server has named a season.
+  // Fields of the season's record. All are `Value()` until the server has named a season.
   const Value& getConfig() const { return _config; }
   const Value& getSeasonType() const { return _config["SeasonType"]; }
   const Value& getOpenDays() const { return _config["OpenDays"]; }

@@ -9,11 +9,11 @@ class ClubArenaTeam {
  public:
   static constexpr int kWaveCount = 2, kMaxTeamPositions = 6;
 
-  // {`waves`, `sub`}; what the data don't mention stays.
+  // `teamData` holds {`waves`, `sub`}. What it doesn't mention stays as it was.
   void sync(const Value& teamData, std::string_view teamType = {});
-  // The id of its theme.
+  // The id of the team's theme.
   const std::string& getType() const { return _type; }
-  // The first wave and the substitutes, as the server takes them.
+  // Returns the first wave and the substitutes, as the server takes them.
   Value getData() const;
 
   const ClubArenaTeamWave& getWaveByIndex(int wave = 1) const { return _waves.at(static_cast<size_t>(wave - 1)); }
@@ -32,7 +32,8 @@ class ClubArenaTeam {
 
   int getMaxTeamPositions() const { return kMaxTeamPositions; }
   bool isInTeam(std::string_view heroId) const;
-  // The player's own heroes among the substitutes and on the first nine positions of the first wave.
+  // Returns how many heroes are among the substitutes and on the first nine positions of the first wave. Heroes whom
+  // the player doesn't own aren't counted.
   int getTeamMemberCount() const;
 
   void addBattlePositions();

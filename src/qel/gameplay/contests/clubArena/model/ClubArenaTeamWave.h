@@ -11,21 +11,21 @@ struct ClubArenaMember {
   std::string heroId;
   int battlePos = 0;
 
-  // Null when the player has none of that id.
+  // Returns null if the player doesn't own the hero.
   Hero* getHero() const;
 };
 
-// Heroes on numbered places, from 1.
+// Heroes on numbered places, which count from 1.
 class ClubArenaPlaces {
  public:
   explicit ClubArenaPlaces(int placeCount) : _placeCount(placeCount) {}
 
-  // Place to hero id; afterwards it holds exactly these.
+  // Replaces all members. `heroIds` maps places to hero ids.
   void sync(const Value& heroIds);
   Value getData() const;
 
   const std::map<int, ClubArenaMember>& getMembers() const { return _members; }
-  // Null where nobody stands.
+  // Returns null if nobody stands there.
   const ClubArenaMember* getMember(int position) const;
   Hero* getHero(int position) const;
   int getOccupiedMemberCount() const { return static_cast<int>(_members.size()); }
@@ -43,7 +43,8 @@ class ClubArenaTeamWave : public ClubArenaPlaces {
 
   void addBattlePositions();
   void removeBattlePositions();
-  // Only those that it has set: the same heroes also stand in the player's active team.
+  // Takes the heroes' battle positions away if this wave has set them. Otherwise they belong to the player's active
+  // team, in which the same heroes may stand.
   void clearHeroPosFlag();
 
  private:

@@ -3,18 +3,18 @@
 #include "qel/gameplay/contests/clubArena/model/ClubArenaChallengePlayer.h"
 #include "qel/gameplay/contests/clubArena/model/ClubArenaRankList.h"
 
-// One arena of the season: how the player stands there, his rivals, and its ranks.
+// One arena of the season: how the player stands there, the player's rivals, and the arena's ranks.
 class ClubArenaThemeEntry : public Object {
  public:
   using RankList = ClubArenaRankList<ClubArenaChallengePlayer>;
   explicit ClubArenaThemeEntry(std::string id) : _id(std::move(id)) {}
 
-  // Any of {`selfRank`, `rivals`, `lb`, `pr`}.
+  // `record` holds any of {`selfRank`, `rivals`, `lb`, `pr`}.
   void sync(const Value& record);
   void clearCache() { _ranks.clear(); }
 
   const std::string& getId() const { return _id; }
-  // Its record of "ClubArenaTheme".
+  // Returns the theme's record of "ClubArenaTheme".
   const Value& getConfig() const;
   std::string getName() const;
 
@@ -35,10 +35,10 @@ class ClubArenaThemeEntry : public Object {
 // The themes of the season, in the order of their tabs.
 class ClubArenaTheme {
  public:
-  // Afterwards it holds exactly these; one that it knew keeps what its record lacks.
+  // Replaces the themes. A theme that was there already keeps what its new record lacks.
   void syncByList(const Value& themes);
   const std::vector<Ref<ClubArenaThemeEntry>>& getThemeList() const { return _themes; }
-  // Null for one that the season lacks.
+  // Returns null if the season lacks the theme.
   ClubArenaThemeEntry* getThemeById(std::string_view id) const;
 
  private:

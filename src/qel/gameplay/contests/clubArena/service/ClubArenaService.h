@@ -2,7 +2,7 @@
 
 #include "qel/base/server/Service.h"
 
-// `arenaType` is always the id of a theme.
+// The requests of the club arena. Their `arenaType` is always the id of a theme.
 class ClubArenaService : public Service {
  public:
   void requestGetMainInfo(const Value& params, bool blockUI, ResponseCallback callback) {
@@ -57,7 +57,7 @@ class ClubArenaService : public Service {
     sendRequest(newRequest(13717, params, std::move(callback)), blockUI);
   }
 
-  // For the club's duel.
+  // Requests of the club's duel.
   void requestEnterClubDuel(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(15101, params, std::move(callback)), blockUI);
   }

@@ -4,7 +4,8 @@
 
 class CustomDataSystem;
 
-// Tells each player once that challenges fill his chest: a hand on a rival's button, a bubble over the chest.
+// Tells each player once that challenges fill their chest: a hand points at a rival's button, and a bubble speaks above
+// the chest.
 class ClubArenaHint : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;

@@ -50,7 +50,7 @@ void showTabBadge(Node* tab, int64_t rank, bool isCurrent) {
 ClubArenaMediator::ClubArenaMediator() = default;
 ClubArenaMediator::~ClubArenaMediator() = default;
 
-// A taller window goes to the tabs and the ranks; the middle's two bars move apart.
+// In a taller window the tabs and the ranks grow, and the two bars in the middle move apart.
 void ClubArenaMediator::adjustLayout(const LayoutFrame& frame) {
   QelAreaViewMediator::adjustLayout(frame);
   const float more = GameStyle::getViewSizeForOffset().height - _extraHeight;
@@ -118,7 +118,7 @@ void ClubArenaMediator::setupView() {
   dispatch(Event(EVT_REDPOINT_REFRESH));
 }
 
-// The server tells it once.
+// The server tells of a new season only once, so the screen remembers it.
 void ClubArenaMediator::noteNewSeason() {
   ClubArenaSeason& season = _system->getArenaSeasonOj();
   _isSeasonNew = _isSeasonNew || season.isNewSeason();
@@ -230,7 +230,7 @@ void ClubArenaMediator::refreshTabContr() {
     showTabBadge(_tabs[i], i < themes.size() ? themes[i]->getRank() : 0, _tabs[i]->getTag() == _curTabType);
 }
 
-// The clubs' tab only leads away: the theme stays the selected one.
+// The clubs' tab only opens another screen, so the theme stays selected.
 TabAnswer ClubArenaMediator::onClickTab(TouchEventType type, int tab) {
   if (type != TouchEventType::kEnded) return TabAnswer::kRefuse;
   qelAudio::play("Se_Click_Common_Tab");
@@ -302,7 +302,7 @@ void ClubArenaMediator::checkArenaState() {
     _askAgainAt = now + kRetrySeconds;
     reloadAll();
   }
-  // Its rules wait until nothing lies over this screen.
+  // A new season's rules wait until nothing lies over this screen.
   if (getView()->isVisible() && !getCurrentSceneMediator()->getPopupViewAtIndex(-1)) showNewSeason();
 }
 

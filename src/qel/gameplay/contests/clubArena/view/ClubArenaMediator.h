@@ -42,7 +42,7 @@ class ClubArenaMediator : public QelAreaViewMediator {
   void refreshAllView(std::string_view themeId);
   void refreshNewReportStatus();
   void refreshViewFromClubArenaResultView();
-  // Asks for the main info, and lands on the first theme.
+  // Requests the main info and shows everything anew. The theme on show stays, if the season still has it.
   void reloadAll(Callback<void()> then = {});
   void reloadTheme(Callback<void()> then = {});
   void checkArenaState();
@@ -71,18 +71,19 @@ class ClubArenaMediator : public QelAreaViewMediator {
   Inject<ClubArenaSystem> _system{this};
   Inject<ShopSystem> _shopSystem{this};
   Value _data;
-  // Of the theme on show, from 1.
+  // The tab of the theme on show, counted from 1.
   int _curTabType = 1;
   Ref<ClubArenaThemeEntry> _theme;
-  // Until it is set, selecting a theme asks the server nothing.
+  // While this is false, selecting a theme sends no request.
   bool _isNotFirstClick = false;
   float _extraHeight = 0;
   Ref<TabController> _tabController;
   std::vector<Node*> _tabs;
   Ref<ScheduledTask> _stateWatcher;
-  // He hasn't read its rules yet.
+  // True until the player has been shown the new season's rules.
   bool _isSeasonNew = false;
-  // The server may turn a moment later than this game's clock.
+  // The earliest second for the next request, since the server's state may change a moment later than this game's clock
+  // says.
   int64_t _askAgainAt = 0;
   ClubArenaRivalsWidget* _rivals = nullptr;
   ClubArenaRankWidget* _ranks = nullptr;

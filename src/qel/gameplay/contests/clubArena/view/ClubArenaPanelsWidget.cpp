@@ -21,7 +21,7 @@
 
 namespace {
 
-// It waits on its first frame, and stays on its last.
+// Adds a clip that waits on its first frame, and stays on its last once it has played.
 Clip* addWaitingClip(Node* panel, std::string_view name) {
   Clip* clip = ui::addClip(panel, name);
   clip->setName("clip");
@@ -109,7 +109,7 @@ void ClubArenaPanelsWidget::showClubRewards() {
   constexpr float kStep = 60;
   const std::string rewardId = _system->getCurClubRankReward(_system->getClubArena().getClubRank());
   Node* row = _rewardIcons->child("icons");
-  // A finger may lie on one of them.
+  // The icons of an unchanged reward stay, since a finger may lie on one of them.
   if (row->getUserValue("rewardId") == rewardId) return;
   row->setUserValue("rewardId", rewardId);
   row->removeAllChildren();

@@ -7,14 +7,14 @@ class Clip;
 class ClubArenaSystem;
 class ClubSystem;
 
-// The theme's header, the club's panel and the chest of the time reward; on the main screen's whole view.
+// The theme's header, the club's panel and the chest of the time reward. Its node is the view of the whole main screen.
 class ClubArenaPanelsWidget : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;
 
   void showTheme(const Ref<ClubArenaThemeEntry>& theme);
   void updateMyInfoView();
-  // The header comes in, then the club's panel.
+  // Lets the header come in, and after it the club's panel.
   void runClubInfoAnim();
   void finishClubInfoAnim();
   void onClickMyRewardInfo();
@@ -36,7 +36,7 @@ class ClubArenaPanelsWidget : public BaseWidget {
   Inject<ClubSystem> _clubSystem{this};
   Ref<ClubArenaThemeEntry> _theme;
   Clip *_headerClip = nullptr, *_clubClip = nullptr;
-  // These lie in the clips' slots.
+  // These nodes lie in slots of the clips.
   Node *_header = nullptr, *_clubName = nullptr, *_clubScore = nullptr, *_rewardCaption = nullptr, *_noReward = nullptr,
        *_noClub = nullptr, *_rewardIcons = nullptr;
   bool _isTap = false;

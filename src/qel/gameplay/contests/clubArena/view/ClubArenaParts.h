@@ -8,23 +8,23 @@
 class Injectable;
 class Node;
 
-// What several screens of the club arena show alike.
+// Parts that several screens of the club arena share.
 namespace ClubArenaParts {
 
-// The number, or "Unranked".
+// Returns the rank as a number, or "Unranked" if it is below 1.
 std::string describeRank(int64_t rank);
-// "[Server 1]"; of the player's own server for an empty id.
+// Returns a server's name, such as "[Server 1]". An empty id means the player's own server.
 std::string describeServer(const Injectable& screen, const std::string& secId);
-// The node has "medal" for the first three and "txt_rank" for all others.
+// Shows the rank on a node that has "medal" for the first three ranks and "txt_rank" for all others.
 void showRankMark(Node* row, int64_t rank);
-// Opens the card of a rival or of a rank row, with his team of that theme.
+// Opens the card of a player, with their team in that theme.
 void onClickRankCellPanel(const Injectable& screen, const std::string& rid, const std::string& themeId);
 
 std::string getChestPicture(int stage);
-// One kind of the time reward, on a node with "icon" and "txt_amount".
+// Shows one kind of the time reward on a node with "icon" and "txt_amount".
 void showTimeReward(Node* cell, const ClubArenaRules::TimeReward& amounts, size_t kind);
 
-// With the sound of opening.
+// Like `ui::onTap`, but with the sound of opening.
 void onTap(Injectable& screen, Node* control, Callback<void()> act);
 
 }  // namespace ClubArenaParts

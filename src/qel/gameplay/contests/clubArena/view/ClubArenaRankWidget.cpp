@@ -16,7 +16,7 @@
 
 namespace {
 
-// Just after the name.
+// Shows the places gained or lost, just after the name.
 void showRankChange(Node* row, int64_t change) {
   Node *arrow = row->child("change"), *name = row->child("name");
   arrow->setVisible(change != 0);
@@ -48,7 +48,7 @@ void ClubArenaRankWidget::runRowsIn(float distance, float seconds, Callback<void
   RankSystem::runRankCellEnterAnim(_table, distance, seconds, std::move(onEnd));
 }
 
-// Vacant places fill the rest of the table.
+// Returns the number of rows. Vacant places fill the rest of the table.
 size_t ClubArenaRankWidget::countRows() const {
   if (!_theme) return 0;
   return std::max(static_cast<size_t>(_table->getHeight() / 100) + 1, _theme->getRankOj().getRecords().size());
@@ -85,7 +85,7 @@ void ClubArenaRankWidget::refreshRankCell(Node* row, const ClubArenaChallengePla
             [this, rid = record.getRid()] { ClubArenaParts::onClickRankCellPanel(*this, rid, _theme->getId()); });
 }
 
-// The whole row opens his card.
+// The head takes no taps, since a tap anywhere on the row opens the player's card.
 void ClubArenaRankWidget::showHead(Node* place, const ClubArenaChallengePlayer& record) {
   if (place->getChildren().empty()) place->addChild(make<PlayerHeadWidget>(getMediator()));
   auto& head = static_cast<PlayerHeadWidget&>(*place->getChildren().front());

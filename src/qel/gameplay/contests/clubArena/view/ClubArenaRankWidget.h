@@ -7,12 +7,12 @@ class ClubArenaSystem;
 class ClubSystem;
 class LuaTableView;
 
-// The ranks of a theme, page by page as the player pulls, and his own row below.
+// The ranks of a theme, with another page each time that the player pulls the list, and the player's own row below.
 class ClubArenaRankWidget : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;
 
-  // From the top.
+  // Shows the theme's ranks from the top.
   void refreshRankTableView(const Ref<ClubArenaThemeEntry>& theme);
   void showOwnRow();
   void runRowsIn(float distance = 200, float seconds = 0.3f, Callback<void()> onEnd = {});
@@ -32,6 +32,6 @@ class ClubArenaRankWidget : public BaseWidget {
   Inject<ClubSystem> _clubSystem{this};
   Ref<ClubArenaThemeEntry> _theme;
   LuaTableView* _table = nullptr;
-  // One pull asks once.
+  // Each pull requests only one page.
   bool _isPulled = false, _isRequesting = false;
 };

@@ -7,7 +7,7 @@ class Clip;
 class ClubArenaSystem;
 class ClubArenaThemeEntry;
 
-// How the player stands at one moment.
+// The player's rank in a theme and their total score, with what it earns, at one moment.
 struct ClubArenaStanding {
   int64_t rank = 0, score = 0;
   int stage = 0;
@@ -16,7 +16,7 @@ struct ClubArenaStanding {
   static ClubArenaStanding of(ClubArenaSystem& system, const ClubArenaThemeEntry& theme);
 };
 
-// Celebrates a better rank, and after it a higher stage that came with it.
+// Celebrates a better rank, and after it a higher stage if the rank has brought one.
 class ClubArenaRiseWidget : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;

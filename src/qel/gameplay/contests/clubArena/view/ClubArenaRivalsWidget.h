@@ -16,7 +16,7 @@ class ClubArenaRivalsWidget : public BaseWidget {
   void refreshMyChallengeInfo();
   void refreshMyChallengeTimes();
   void runPlayerListAnim(float delay = 0.09f);
-  // The second rival's button.
+  // Returns the challenge button of the second rival, or null if there is none.
   Node* getGuideTarget() const { return _cards.size() > 1 ? _cards[1]->child("btn_challenge") : nullptr; }
 
  protected:
@@ -32,12 +32,12 @@ class ClubArenaRivalsWidget : public BaseWidget {
   void showFigure(Node* card, const ClubArenaChallengePlayer& rival);
   void showChangeCost();
   bool checkQuickPk(const ClubArenaChallengePlayer& rival) const;
-  // Diamonds; nothing when none is left.
+  // The diamonds that the next challenge and the next change of rivals cost, or `Value()` if none can be bought today.
   Value getNextPurchaseCost() const;
   Value getNextChangeCost() const;
 
   void onChallengeClicked(const Challenge& challenge);
-  // `then` follows a purchase.
+  // Offers another challenge. `then` runs after the purchase.
   void onAddTimesClicked(Callback<void()> then);
   void onChangePlayerClicked();
 

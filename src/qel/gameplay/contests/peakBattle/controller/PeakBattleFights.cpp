@@ -1,4 +1,4 @@
-// From the matching to the result: the part of `PeakBattleSystem` that leads through one fight.
+// The part of `PeakBattleSystem` that leads through one fight, from the search for a rival to the result.
 
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/server/ServerEvents.h"
@@ -83,7 +83,7 @@ bool PeakBattleSystem::enterBattle(const Value& battleData, const Value& push) {
               .onCourseEnd = whileAlive([this, rewardData](BattleReplay&) { onBattleFinished(rewardData); })});
 }
 
-// Any change of tier is shown first, also a fall.
+// A change of tier is shown before the result, also a fall.
 void PeakBattleSystem::onBattleFinished(const Value& rewardData) {
   const Callback<void()> showResult = whileAlive(
       [this, rewardData] { dispatch(PopupEvent("PeakBattleResultView", rewardData, {}, BattleReport::kMaskOpacity)); });

@@ -13,47 +13,48 @@ class TaskSystem;
 
 enum class MatchProblem { kNone, kRestDay, kClosed, kMarksSpent, kNoHeroLeft };
 
-// A weekly climb through tiers against matched rivals, on which heroes wear out. The server fights and pushes the
-// battle; the game replays it.
+// A weekly climb through tiers against matched rivals. A hero can fight only a few times a day. The server fights and
+// pushes the battle; the game replays it.
 class PeakBattleSystem : public Actor, public EntryKeeper {
  public:
   PeakBattle& getPeakBattleModel() { return _peakBattleModel; }
 
-  // By the server's clock.
+  // Whether the peak battle is fought today, and at this moment, by the server's clock.
   static bool inBattleDay();
   static bool inThisWeekDay() { return inBattleDay(); }
   static bool inBattleTime();
   MatchProblem checkMatch() const;
   static std::string describe(MatchProblem problem);
   bool isUsedUp(std::string_view heroId) const;
-  // The resource-stage fights a day that his privileges add.
+  // Returns how many more fights a day the player's privileges give in the special stages.
   int64_t getPrivilegeNum() const;
 
-  // Whether these two are due this season, and the note that they were shown.
+  // True if the popup of a new season, or the joining of the player's server, is still due this season. The setters
+  // remember on this device that it is done.
   bool getPopupNewSeasonView() const;
   void setPopupNewSeasonView() const;
   bool getInitServerView() const;
   void setInitServerView() const;
 
-  // The lose marks, in a row around the node's origin; it holds the first, "winIcon1".
+  // Shows the marks for lost fights in a row around the node's origin. The node holds the first one, "winIcon1".
   void refreshWinIcon(Node* parent) const;
 
   void requestPeakBattleInfo(bool wait, Callback<void(const Value& data)> callback);
   void requestInitServer(Callback<void()> callFunc = {});
   void requestGetRank(int rankType, int64_t startNum = 1, int64_t endNum = 10, Callback<void()> callFunc = {});
-  // Leads to the team screen.
+  // Requests a rival, and opens the team screen with both teams.
   void requestMatching(Value::Function callFunc = {});
   void requestTeamUp(const Value& team, Callback<void(const Value& data)> callFunc = {});
   void requestAutoTeamUp();
-  // Calls back whatever the answer; the battle comes as a push.
+  // Calls back whether or not the request succeeds. The battle comes as a push.
   void requestBattle(const std::string& rid, const Value& team, Callback<void()> callBack = {});
-  // False when the battle has no records.
+  // Replays a battle. Returns false if it has no records.
   bool enterBattle(const Value& battleData, const Value& push);
 
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
   bool hasRedPoint() override;
   void describeEntry(std::string_view entryId, EntryState& state) override;
-  // The server's diff tells what starts over.
+  // Nothing to do, since the server sends what has been reset as a diff.
   void doReset(std::string_view, const Value&, const Value&) override {}
   void syncLogin(std::string_view part, const Value& data) override;
   void syncDiff(std::string_view, const Value& data) override { _peakBattleModel.syncData(data); }

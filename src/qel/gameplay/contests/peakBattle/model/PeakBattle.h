@@ -5,24 +5,24 @@
 
 #include "qel/gameplay/shared/boards/RankRow.h"
 
-// How far the player has climbed this season, and what he has left today.
+// How far the player has climbed this season, and what they have left today.
 class PeakBattle {
  public:
   void syncData(const Value& data);
   void syncDel(const Value& data);
-  // The season's times. With a new start, his tier counts as shown.
+  // Takes over the season's times. If they are those of a new season, the player's tier counts as shown already.
   void syncMainInfo(const Value& data);
-  // {`lb`, `self`}
+  // `data` holds {`lb`, `self`}.
   void syncRank(const Value& data) { _rankPage = RankPage::fromServer(data["lb"], data["self"]); }
 
   // 1 while servers are being merged.
   int getIsMerged() const { return _isMerged; }
-  // In seconds of the server's clock. On a Monday the season has ended, and the next one not yet begun.
+  // The season's times in the server's seconds. On a Monday the season has ended, and the next one hasn't begun.
   int64_t getStartTime() const { return _startTime; }
   int64_t getEndTime() const { return _endTime; }
   int64_t getNextStartTime() const { return _nextStartTime; }
 
-  // Records of "TopBattle": his tier, and the one that he was last shown.
+  // Ids of "TopBattle": the player's tier, and the tier that the player was last shown.
   const std::string& getTopBattleId() const { return _topBattleId; }
   const Value& getTierConfig() const;
   const std::string& getLastTopBattleId() const { return _lastTopBattleId; }
@@ -31,11 +31,11 @@ class PeakBattle {
   int64_t getScore() const { return _score; }
   int64_t getWinStreakNum() const { return _winStreakNum; }
   int64_t getMatchFailNum() const { return _matchFailNum; }
-  // The hero's battles today.
+  // Returns how often the hero has fought today.
   int64_t getUseNum(std::string_view heroId) const { return _useNum[heroId].asInt(); }
-  // Ids of "Skill".
+  // Returns a list of ids of "Skill".
   const Value& getActivatePrivilege() const { return _privileges; }
-  // The page that came last.
+  // Returns the page of the ranks that came last.
   const RankPage& getRankPage() const { return _rankPage; }
 
  private:

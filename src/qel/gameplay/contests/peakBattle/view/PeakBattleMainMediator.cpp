@@ -29,7 +29,7 @@ void PeakBattleMainMediator::enterWithData(const Value& data) {
   bindButtons();
   showStanding();
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &PeakBattleMainMediator::showStanding);
-  // The window opens and closes without a word from the server.
+  // The daily hours begin and end without a word from the server.
   getView()->schedule(whileAlive([this](float) { showMatchButton(); }), 1);
   if (!data.has("best")) return reload();
   showSeason(data);
@@ -125,7 +125,7 @@ void PeakBattleMainMediator::greetSeason() {
   }));
 }
 
-// After a battle nothing lies beneath but the home screen.
+// After a battle, only the home screen lies beneath this one.
 void PeakBattleMainMediator::onClickBack() {
   if (!_isBackEntrance) return dismiss();
   dispatch(ViewEvent(EVT_SWITCH_VIEW, "ArenaEntranceView"));

@@ -66,7 +66,7 @@ void PeakBattleTaskMediator::showTasks() {
     const auto claim = [=, this, id = task->getId()] {
       _taskSystem->requestTaskReward(Value::map({{"taskId", id}}), showRewards);
     };
-    // A streak may break after it has been reached.
+    // A streak may break after its task is finished, so a finished task shows the full value.
     goals.push_back(withTaskButton({.title = Conditionkeeper::getConditionDesc(task->getCondition()[0]),
                                     .current = task->isFinished() ? value.targetValue : value.currentValue,
                                     .target = value.targetValue,
@@ -86,7 +86,7 @@ void PeakBattleRuleMediator::enterWithData(const Value&) {
   addRankBands(readRankBands(ConfigReader::getConfigValue("TopBattle_RankReward")));
 }
 
-// A band's row, with the cup in place of the ranks.
+// Adds the row of a tier: the shared row of a band, with a cup in place of the ranks.
 void PeakBattleRuleMediator::addTier(const Value& tier) {
   const Ref<Node> row = createRankBandRow(getPanelWidth());
   const std::string note =

@@ -7,7 +7,7 @@ class GoalListWidget;
 class PeakBattleSystem;
 class TaskSystem;
 
-// The player's cup under the season's banner. A tap anywhere closes it.
+// Announces a season with the player's cup under a banner. A tap anywhere closes it.
 class PeakRankNewSeasonMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -16,7 +16,7 @@ class PeakRankNewSeasonMediator : public QelPopupViewMediator {
   Inject<PeakBattleSystem> _system{this};
 };
 
-// The climbers of all servers, and of this one.
+// The best players of all servers, and of this one.
 class PeakBattleRankMediator : public RankListMediator {
  protected:
   RankBoards makeContent(const Value& data) override;

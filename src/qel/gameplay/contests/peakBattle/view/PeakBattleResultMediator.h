@@ -4,7 +4,8 @@
 
 class PeakBattleSystem;
 
-// What a fight has done to the score: the push's numbers and `reward`. Closing it leads to the main scene.
+// Shows how a fight has changed the score. Its data are the numbers of the battle's push and `reward`. Closing it leads
+// to the main scene.
 class PeakBattleResultMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

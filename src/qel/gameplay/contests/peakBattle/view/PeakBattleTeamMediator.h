@@ -7,8 +7,8 @@
 
 class PeakBattleSystem;
 
-// The player's board against the matched rival's, after the two have been presented. Entry data: `tryEnterTeamView`.
-// The arrangement reaches the server with the fight only; leaving drops it.
+// The player's board against the matched rival's, after both players have been presented. Its entry data are those of
+// `tryEnterTeamView`. The line-up reaches the server with the fight only, so leaving the screen drops it.
 class PeakBattleTeamMediator : public EmbattleMediator {
  public:
   void onRegister() override;

@@ -7,7 +7,8 @@ class ArenaSystem;
 class LuaTableView;
 struct ArenaOppoRecord;
 
-// What is said over the rivals' heads, one thing at a time. It lies in their list and scrolls with it.
+// The bubbles over the rivals' heads, of which one is shown at a time. They lie in the list of rivals and scroll with
+// it.
 class ArenaBubblesWidget : public BaseWidget {
  public:
   struct Options {
@@ -15,11 +16,11 @@ class ArenaBubblesWidget : public BaseWidget {
   };
   ArenaBubblesWidget(Node* node, const Options& options) : BaseWidget(node), _table(options.table) {}
 
-  // From now on one of those in sight says his declaration, every six seconds.
+  // Begins to show the declaration of a random player in sight, and another one every six seconds.
   void readyShowDeclare();
-  // Over the rival two places before the own; then the declarations.
+  // Shows a tip after a lost fight, over the rival two places before the player. The declarations begin after it.
   void showLoseTip(int ownIndex);
-  // For newcomers, for eight seconds: what the first rival in sight is worth.
+  // Tells newcomers for eight seconds how many diamonds the rank of the first rival in sight would earn.
   void showGetDiamondRewardTip();
   void onScrolled();
 
@@ -31,9 +32,9 @@ class ArenaBubblesWidget : public BaseWidget {
     int start, end;
   };
   const std::vector<ArenaOppoRecord>& getRivals() const;
-  // From the first cell that is more than half in sight.
+  // Returns the indexes of the cells in sight, from the first one that is more than half visible. `end` is excluded.
   Window findWindow() const;
-  // To the left of his head, or mirrored to the right.
+  // Puts the bubble to the left of the rival's head, or mirrored to the right.
   void placeBubble(Node* bubble, int index, bool isMirrored);
   void tryDeclaration();
   void stopDeclarations();

@@ -97,7 +97,7 @@ void ArenaChallengeMediator::updateEnemies(bool keepOppoPos) {
   const bool isAsLong = _table->getCellCount() == getRivals().size();
   _table->reloadData(true);
   if (keepOppoPos && isAsLong) return;
-  // The own cell stands third from the right.
+  // The player's own cell is to be the third from the right.
   const float shownTo = ArenaRivalCell::kCellWidth * float(std::min(getRivals().size(), size_t(findOwnIndex()) + 3));
   _table->setContentOffset({std::min(0.f, _table->getViewSize().width - shownTo), 0});
 }
@@ -216,9 +216,9 @@ void ArenaChallengeMediator::onClickChallenge(const ArenaOppoRecord& rival) {
       }));
 }
 
-// Changing teams on the versus screen reloads the list, so he may be gone.
+// The rival may be gone, since changing teams on the versus screen loads a new list.
 void ArenaChallengeMediator::askChallengeMessage(const ArenaOppoRecord& tapped) {
-  // Also here, before he pays for another challenge.
+  // Checked before the player pays for another challenge.
   if (!mayBeginBattle(*this)) return;
   const auto listed = std::ranges::find(getRivals(), tapped.rank, &ArenaOppoRecord::rank);
   if (listed == getRivals().end() || listed->rid != tapped.rid) return ui::toast(*this, "Arena_RivalChanged");

@@ -18,12 +18,12 @@ class ArenaChallengeMediator : public BaseWidget {
  public:
   struct Options {
     bool showLoseTip = false;
-    // The host's part of the entry.
+    // Called when the page first comes in, so that the screen around it lets its own parts come in.
     Callback<void()> runAction;
   };
   ArenaChallengeMediator(Node* node, const Options& options) : BaseWidget(node), _options(options) {}
 
-  // The first time the page comes in.
+  // Shows the page, with an entrance the first time. With `keepOppoPos` the list of rivals isn't scrolled.
   void refreshView(bool keepOppoPos);
   void showGetDiamondRewardTip();
 
@@ -52,7 +52,7 @@ class ArenaChallengeMediator : public BaseWidget {
   void onClickWipe(const ArenaOppoRecord& rival);
   void onClickWorship(const ArenaOppoRecord& rival);
   void onClickRefreshPlayer();
-  // At once while he has a challenge; else after he has bought one.
+  // Calls `goOn` at once if the player has a challenge left, otherwise after they have bought one.
   void withChallenge(bool isBattle, Callback<void()> goOn);
   void showBuyChallengeTimesDialog(bool isBattle, Callback<void()> goOn);
 

@@ -9,23 +9,23 @@ class Node;
 class Text;
 struct ArenaOppoRecord;
 
-// A player on his pedestal.
+// The cell of a player in the list of rivals: a figure on a pedestal.
 namespace ArenaRivalCell {
 
 constexpr float kCellWidth = 203;
 
-// What the cell of a rival offers.
+// What the cell's buttons offer.
 struct Offer {
   bool isOutOfReach = false, embattle = false, challenge = false, sweep = false, worship = false;
 };
 Offer findOffer(ArenaSystem& system, const ArenaOppoRecord& rival, bool canSweep);
 
-// All but the buttons.
+// Fills the cell except for its buttons.
 void fill(Node* cell, ArenaSystem& system, const ArenaOppoRecord& rival);
 void showChampionTime(Node* cell, const ArenaSystem& system, const ArenaOppoRecord& rival);
-// The banner unrolls, the buttons follow, the champion gets his crown.
+// Plays the cell's entrance: the banner unrolls, the buttons follow, and the champion's crown appears.
 void unfold(Node* cell);
-// A medal for the first three; else the text.
+// Shows a medal for the first three ranks, otherwise the text.
 void showRank(Image* medal, Text* label, int64_t rank, const std::string& text);
 void showHead(Node* place, const std::string& headId, const std::string& frameId = {});
 

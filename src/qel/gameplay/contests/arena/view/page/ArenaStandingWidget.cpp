@@ -48,13 +48,13 @@ void ArenaStandingWidget::refreshView() {
                            ArenaTimes::getTimesStr(arena.getCurRank()));
   showTime();
   const HeroBuffActivity* buff = _embattle->findHeroBuff();
-  // Until it is taken, the last season's reward has its place.
+  // The button for the last season's reward has this place until the reward is taken.
   child("panel_recommend")->setVisible(buff && !arena.getRestRecord().hasReward);
   if (buff) setText("panel_recommend.label_tag", Strings::get("Arena_Recommended", {{"heroes", buff->getTargetStr()}}));
   if (!std::exchange(_hasEntered, true)) enter();
 }
 
-// The daily rewards are those of the rank that he came with.
+// The daily rewards are those of the rank with which the player has opened the page.
 void ArenaStandingWidget::enter() {
   constexpr int kShowFrame = 11, kLastFrame = 20;
   getView()->setOpacity(0);
@@ -74,7 +74,7 @@ void ArenaStandingWidget::showHead() {
                            _developSystem->getPlayer()->getHeadFrame());
 }
 
-// Until its last days the season only tells its name.
+// Shows the season's name, and in its last days the time that is left.
 void ArenaStandingWidget::showTime() {
   const Arena& arena = _arenaSystem->getArena();
   const int64_t left = arena.getCurSleepTime() - GameServerAgent::remoteTimestamp();

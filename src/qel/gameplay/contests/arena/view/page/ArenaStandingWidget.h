@@ -7,14 +7,14 @@ class ArenaPrizes;
 class ArenaSystem;
 class DevelopSystem;
 
-// The strip over the rivals: the player's head, rank and daily rewards, and when the season ends.
+// The strip above the rivals: the player's head, rank and daily rewards, and when the season ends.
 class ArenaStandingWidget : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;
 
-  // The first time it comes in.
+  // Shows the present values, with an entrance the first time.
   void refreshView() override;
-  // The way to the next rank reward and the word on worship take turns.
+  // Shows a bubble with the way to the next rank reward, which takes turns with one about worship.
   void refreshRankBubble();
 
  protected:

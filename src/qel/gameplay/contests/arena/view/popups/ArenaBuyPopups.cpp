@@ -61,7 +61,7 @@ void ArenaBuyMultiTimesMediator::enterWithData(const Value& data) {
   mapEventListener(EVT_PLAYER_SYNCHRONIZED, &ArenaBuyMultiTimesMediator::showCost);
 }
 
-// The knob stays under the finger.
+// The slider isn't set back to the whole number, so that its knob stays under the finger.
 void ArenaBuyMultiTimesMediator::onSlid(float percent, bool) {
   _isSliding = true;
   _amount->setAmount(std::llround(percent * 0.01 * double(_most - 1)) + 1);

@@ -5,29 +5,30 @@
 class AmountWidget;
 class BagSystem;
 
-// More challenges, for tickets or diamonds: {`time`, `useTicket`, `battle`}. It only answers; the opener buys.
+// Base of the popups that offer more challenges, for tickets or diamonds: {`time`, `useTicket`, `battle`}. They only
+// answer; the screen that has opened them buys.
 class ArenaBuyPopup : public ArenaPopup {
  public:
   void enterWithData(const Value& data) override;
 
  protected:
   bool usesTickets() const { return _data["useTicket"].isOn(); }
-  // In diamonds.
+  // Returns the price in diamonds.
   int64_t getPrice(int64_t count) const;
-  // If not, the bag tells him.
+  // Returns true if the player can pay. If not, the bag shows where to get diamonds.
   bool canPay(int64_t count);
 
   Inject<BagSystem> _bagSystem{this};
   Value _data;
 };
 
-// One; answers {`response`}.
+// Offers one challenge. Answers {`response`}.
 class ArenaBuyTimeTipMediator : public ArenaBuyPopup {
  public:
   void enterWithData(const Value& data) override;
 };
 
-// As many as he chooses; answers {`response`, `buyNum`}.
+// Offers as many challenges as the player chooses. Answers {`response`, `buyNum`}.
 class ArenaBuyMultiTimesMediator : public ArenaBuyPopup {
  public:
   void enterWithData(const Value& data) override;

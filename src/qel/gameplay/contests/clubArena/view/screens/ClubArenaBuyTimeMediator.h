@@ -4,7 +4,7 @@
 #include "qel/gameplay/contests/clubArena/controller/ClubArenaSystem.h"
 #include "qel/gameplay/shared/popups/BuyTimesMediator.h"
 
-// One more challenge: {`diamond`, `useTicket`}. It only asks; whoever opened it buys after a `kOK`.
+// Offers one more challenge: {`diamond`, `useTicket`}. It only asks; the screen that has opened it buys after a `kOK`.
 class ClubArenaBuyTimeMediator : public BuyTimesMediator {
  protected:
   BuyTimes makeContent(const Value& data) override {

@@ -130,7 +130,7 @@ bool ClubArenaEmbattleMediator::isLastDefender(const std::string& themeId) {
          _system->getClubArena().getTeamById(themeId)->getTeamMemberCount() - leaving <= 1;
 }
 
-// They stay in their teams until this one is saved, since he may discard it.
+// Takes heroes out of the teams of other themes. That waits until this team is saved, since the player may discard it.
 void ClubArenaEmbattleMediator::release(std::vector<TakenHero> taken, Callback<void()> done) {
   if (taken.empty()) return done();
   const auto [themeId, heroId] = taken.back();
@@ -138,7 +138,8 @@ void ClubArenaEmbattleMediator::release(std::vector<TakenHero> taken, Callback<v
   _system->requestHeroDown(themeId, heroId, whileAlive([=, this] { release(taken, done); }));
 }
 
-// A challenge saves the team by itself, but might be refused after somebody has left another one for it.
+// A challenge saves the team by itself. But it might be refused after a hero has left another team for it, so in that
+// case the team is saved first.
 void ClubArenaEmbattleMediator::save(SaveReason reason, Callback<void()> done) {
   const std::vector<TakenHero> taken = listTaken();
   if (reason == SaveReason::kFighting && taken.empty()) return done();

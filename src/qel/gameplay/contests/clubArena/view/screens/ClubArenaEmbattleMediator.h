@@ -5,8 +5,9 @@
 class ClubArenaSystem;
 class TabBtnWidget;
 
-// The team of a theme. Before a challenge: {`themeId`, `rank`, `rid`, `response`: the rival's team, `myRank`}; else
-// {`curTabType`}, with a tab for each theme. Taking a hero of another theme asks first.
+// The screen for the team of a theme. Before a challenge it opens with {`themeId`, `rank`, `rid`, `response`: the
+// rival's team, `myRank`}, otherwise with {`curTabType`} and a tab for each theme. It asks before a hero leaves the
+// team of another theme.
 class ClubArenaEmbattleMediator : public EmbattleMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -24,12 +25,12 @@ class ClubArenaEmbattleMediator : public EmbattleMediator {
   void showTabs(int first);
   void showTheme(const std::string& themeId);
   void showChallenged();
-  // Empty for a free hero, and one of the theme on show.
+  // Returns the other theme in whose team the hero is, or "" if there is none.
   std::string findOtherTheme(const std::string& heroId) const;
   struct TakenHero {
     std::string themeId, heroId;
   };
-  // Of other themes, on this one's board.
+  // Returns the heroes on the board who are in the teams of other themes.
   std::vector<TakenHero> listTaken();
   bool isLastDefender(const std::string& themeId);
   void release(std::vector<TakenHero> taken, Callback<void()> done);

@@ -44,7 +44,7 @@ void ClubArenaRankMediator::showTab(int tab) {
     ClubArena& arena = _system->getClubArena();
     const ClubArena::ScoreList& list = showsClubs ? arena.getTotalRank() : arena.getPersonalRank();
     const auto pass = [=, &list](const Value&) { deliver(cutScorePage(list, first, last)); };
-    // Whoever opens the screen has just read the clubs' first page.
+    // The screen that opens this one has just requested the clubs' first page.
     if (showsClubs && first == 1 && list.getRecordCount() > 0) return pass({});
     if (showsClubs) return _system->requestGetClubRank({}, {first, last}, pass);
     _system->requestGetPersonalClubRank({}, {first, last}, pass);

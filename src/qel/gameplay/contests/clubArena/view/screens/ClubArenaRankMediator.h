@@ -5,7 +5,7 @@
 class ClubArenaSystem;
 class RankListWidget;
 
-// The clubs by their scores, and the members of the own one: {`tabType`}.
+// The clubs by their scores, and the members of the player's own club: {`tabType`}.
 class ClubArenaRankMediator : public QelAreaViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -4,16 +4,16 @@
 
 class ClubArenaSystem;
 
-// What the club arena's rule popups share.
+// Base of the club arena's popups with rules.
 class ClubArenaRulePopup : public SpStageRuleMediator {
  protected:
-  // With the title only.
+  // Opens the popup with its title only.
   void begin(std::string_view titleKey);
-  // What it tells holds only until then.
+  // Lets the popup close when the season ends, since what it tells holds only until then.
   void leaveWithSeason();
-  // A copy of a piece of "asset/ui/clubArena/rule_parts", below the others.
+  // Adds a copy of a node from "asset/ui/clubArena/rule_parts" below the others.
   Node* addPart(std::string_view name);
-  // Three texts side by side.
+  // Adds a line with three texts side by side.
   Node* addLine(std::string_view left, std::string_view middle, std::string_view right, bool isOwn = false);
 
   Inject<ClubArenaSystem> _system{this};
@@ -25,8 +25,8 @@ class ClubArenaRulePopup : public SpStageRuleMediator {
   int64_t _seasonEnd = 0;
 };
 
-// The theme's bonus, what ranks score and earn, the club's members; ways to the rewards and the duel's rules:
-// {`tabType`}.
+// The theme's bonus, what ranks score and earn, and the club's members, with buttons to the rewards and to the duel's
+// rules: {`tabType`}.
 class ClubArenaRuleMediator : public ClubArenaRulePopup {
  public:
   void enterWithData(const Value& data) override;
@@ -38,7 +38,7 @@ class ClubArenaRuleMediator : public ClubArenaRulePopup {
   void addMembers();
 };
 
-// How the player's total comes about, and what each stage's chest gathers in a day.
+// How the player's total score comes about, and what the chest of each stage gathers in a day.
 class ClubArenaSelfRuleMediator : public ClubArenaRulePopup {
  public:
   void enterWithData(const Value& data) override;
@@ -48,7 +48,7 @@ class ClubArenaSelfRuleMediator : public ClubArenaRulePopup {
   void addStages();
 };
 
-// The season's rewards by rank: {`type`: 1 of the clubs, 2 of a club's members}.
+// The season's rewards by rank: {`type`: 1 for clubs, 2 for the members of a club}.
 class ClubArenaClubRuleMediator : public ClubArenaRulePopup {
  public:
   void enterWithData(const Value& data) override;
