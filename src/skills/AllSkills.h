@@ -2,6 +2,6 @@
 
 class SkillLibrary;
 
-// Every skill script of the game. The list is written by CMake: a script `src/skills/<folder>/Name.cpp`
-// defines `void addSkillsOfName(SkillLibrary& library)`, and that is all.
+// Returns every skill script of the game. CMake writes the list. All that a script `src/skills/<folder>/Name.cpp` needs
+// is a function `void addSkillsOfName(SkillLibrary& library)`.
 const SkillLibrary& allSkills();

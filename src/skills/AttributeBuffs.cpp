@@ -4,7 +4,7 @@ namespace {
 
 double effectStrengthOf(const ActionEnv& env) { return env.actor().getAttributes()[kAttrEffectstrg]; }
 
-// Ends with the owner's action. Those of his friends may end beside it, and count for nothing.
+// The buff lasts for one action of the owner. Friends may finish actions meanwhile, which don't count.
 void applyForOneAction(ActionEnv& env, BattleFighter& target, Name display, const BuffEffect& effect) {
   env.applyBuff(target, {.display = display,
                          .times = actions(1, BuffTimingFilter::actor(env.actor())),

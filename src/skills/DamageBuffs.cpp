@@ -8,7 +8,7 @@ constexpr Name kBurningGroup = "BURNING", kBleedingGroup = "BLEEDING", kPoisonGr
 
 double atkOf(const ActionEnv& env) { return env.actor().getAttributes()[kAttrAtk]; }
 
-// How much more the owner's damage of this kind hurts the target.
+// Returns by how much the owner's bonus and the target's resistance change the damage of this kind.
 double hurtFactor(const ActionEnv& env, Attribute hurt, const BattleFighter& target, Attribute unhurt) {
   return 1 + env.actor().getAttributes()[hurt] - target.getAttributes()[unhurt];
 }

@@ -10,7 +10,7 @@ Names flowerDisplay(const ActionEnv& env) {
 void applyBuffFlower(ActionEnv& env, Units flowers, Name group, Attribute extra) {
   const Names display = flowerDisplay(env);
   for (BattleFighter& unit : flowers) {
-    // Worked out anew for each: the owner may be among them.
+    // Computed anew for each unit, since the buff may have raised the owner's own effect strength.
     const double value = 0.15 * strengthOf(env);
     BuffConfig buff = {.display = display,
                        .times = endRounds(2),

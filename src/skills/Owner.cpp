@@ -8,7 +8,8 @@ double halfStrengthOf(const ActionEnv& env) { return 1 + 0.5 * env.actor().getAt
 bool isOwnSkill(const ActionEnv& env) { return env.event().actor == &env.actor(); }
 bool isAimedAtOwner(const ActionEnv& env) { return env.event().target == &env.actor(); }
 
-// The sect that he came with: a blood curse, which changes it, changes nothing about whom he serves.
+// Goes by the sect that the owner started with. A blood curse changes the sect, but not whom the owner's skills
+// support.
 Name servedSect(const ActionEnv& env, Name sect) {
   const FighterData& owner = env.actor().getData();
   return owner.sect.empty() || std::ranges::count(owner.tags, sect) > 0 ? sect : owner.sect;

@@ -5,7 +5,7 @@
 
 #include "skills/SkillKit.h"
 
-// What scripts share that come in families, most of them passive.
+// What scripts share that are written in families. Most of these are passive.
 
 template <const auto& kRows, auto kStep, size_t kIndex>
 void stepOfRow(ActionEnv& env) {
@@ -17,15 +17,15 @@ void addRow(Add& add) {
   add(kRows[kIndex], &stepOfRow<kRows, kSteps, kIndex>...);
 }
 
-// A family is a table with a row for each script, and functions `(env, row)`. Calls `add(row, steps...)` for each
-// row, with the steps that run those functions on it.
+// A family is a table with a row for each script, and functions `(env, row)`. Calls `add(row, steps...)` for each row.
+// The steps run the functions with that row.
 template <const auto& kRows, auto... kSteps, class Add>
 void forEachRow(Add add) {
   [&]<size_t... kIndex>(std::index_sequence<kIndex...>) { (addRow<kRows, kIndex, kSteps...>(add), ...); }
   (std::make_index_sequence<std::size(kRows)>());
 }
 
-// An action that is one step, done as soon as the event comes.
+// Adds an action with a single step, which runs as soon as the event happens.
 inline void answer(SkillPrototype& skill, Name action, SkillTrigger event, SkillStep step) {
   skill.action(action).triggeredBy(event).at(0, step);
 }
@@ -37,11 +37,11 @@ inline void answerWhenAimedAt(SkillPrototype& skill, Name action, SkillTrigger e
   skill.action(action).triggeredBy(event).onlyFor(SkillGate::kAimedAtOwner).at(0, step);
 }
 
-// The fallen stay on the field for a moment; these are without them.
+// Dead units stay on the field for a moment. These functions leave them out.
 inline Units livingFriends(const ActionEnv& env) { return env.friendUnits() & env.isAlive(); }
 inline Units livingEnemies(const ActionEnv& env) { return env.enemyUnits() & env.isAlive(); }
 
-// Those with any of the tags.
+// Returns the units that have at least one of the tags.
 inline Units markedAny(const ActionEnv& env, std::initializer_list<Name> tags) {
   return env.where([&](const BattleFighter& unit) {
     for (Name tag : tags)

@@ -3,94 +3,100 @@
 #include "qel/battle/core/skills/ActionEnv.h"
 #include "qel/battle/core/skills/SkillLibrary.h"
 
-// What a skill script includes: the battle's own operations (ActionEnv.h), and what many skills share.
+// Every skill script includes this file: the battle's own operations (ActionEnv.h), and functions that many skills
+// share.
 
 // ---- the owner
 
-// 1 and his effect strength: what the values of his buffs are multiplied by.
+// Returns 1 plus the owner's effect strength. Values of the owner's buffs are multiplied by it.
 double strengthOf(const ActionEnv& env);
-// 1 and half of it, for what grows more slowly.
+// Returns 1 plus half the owner's effect strength, for values that grow more slowly.
 double halfStrengthOf(const ActionEnv& env);
-// For passives that answer to anybody's skill: whether it is the owner's own, and whether he is its target.
+// For passives that answer the skills of all fighters: true if the skill is the owner's own, or if the owner is its
+// target.
 bool isOwnSkill(const ActionEnv& env);
 bool isAimedAtOwner(const ActionEnv& env);
 
-// The sect that gains by his skills. Who fights with another hero's kit serves his own sect instead of `sect`.
+// Returns the sect that the owner's skills support. That is `sect`, unless the owner uses another hero's kit: then it
+// is the owner's own sect.
 Name servedSect(const ActionEnv& env, Name sect);
 
-// A step by itself: `a3.at(1800, gainRage<100>)`.
+// A step that gives the owner rage: `a3.at(1800, gainRage<100>)`.
 template <int kPoints>
 void gainRage(ActionEnv& env) {
   env.applyRP(env.actor(), kPoints);
 }
 
-// A passive that looks after each card and unique skill whether its owner changes his figure.
+// Makes the passive call `change` after each card skill and each unique skill. `change` may transfigure the owner.
 void addTransfiguration(SkillPrototype& passive, SkillStep change);
-// Once in a life, when his health is below that share.
+// Transfigures the owner when their health falls below that share. Happens only once in a life.
 void transfigureBelow(ActionEnv& env, double hpRatio, Name figureState, const char* model);
 
 // ---- blows
 
-// The enemies in the target's column, and in its row.
+// Return the enemies in the target's column, and those in its row.
 Units targetColumn(const ActionEnv& env);
 Units targetRow(const ActionEnv& env);
-// The target, or nobody when it has left the field.
+// Returns the target, or nobody if it has left the field.
 Units targetAlone(const ActionEnv& env);
-// 1 for those in front and for a unit alone in its column, `behind` for the others.
+// Returns the share of a column's damage that a unit takes: 1 for units in the front row and for one that is alone in
+// the column, `behind` for the others.
 double shareInColumn(Units column, const BattleFighter& unit, double behind = 0.65);
 
-// One damage of the attacker on the unit, worked out now and dealt in parts. `factor` scales it. Gives
-// whether it was critical.
+// Works out the damage of one blow and deals it in parts. `factor` multiplies the damage. Returns true if the blow was
+// critical.
 bool strike(ActionEnv& env, const UnitValues& attacker, BattleFighter& unit, std::initializer_list<Hit> hits,
             double factor = 1);
-// The same by the skill's owner as it is now.
+// Like the other `strike`, with the owner as they are now.
 bool strike(ActionEnv& env, BattleFighter& unit, std::initializer_list<Hit> hits, double factor = 1);
-// Each of them, by the owner as he is before the first.
+// Strikes each of the units, with the owner as they were before the first blow.
 void strikeAll(ActionEnv& env, Units units, std::initializer_list<Hit> hits, double factor = 1);
-// A chance of the owner's effect on the unit.
+// Returns true if an effect of the owner takes hold of the unit, which is drawn by chance.
 bool affects(ActionEnv& env, const BattleFighter& unit, double baseChance);
 
 // ---- what is seen of them
 
-// The owner runs up to the unit and plays the clip there. `dx` counts rows from the unit, below 0
-// towards the middle of the field; the run takes `runtime` unless `runMs` says otherwise.
+// Lets the owner run up to the unit and play the clip there. `dx` is the distance from the unit in rows; below 0, the
+// owner stops on the side of the field's middle. The run takes `runMs`, or the usual time if that is -1.
 void performAt(ActionEnv& env, const BattleFighter& unit, const char* clip, double dx, int runMs = -1);
-// Marks who stands hindmost behind the target, else anybody in the back row, else the target.
+// Chooses a victim and marks it as the animation's target: the hindmost unit in the target's column. If the target is
+// alone there, a random unit of the back row, or the target if there is none.
 BattleFighter& searchBackRow(ActionEnv& env);
-// The target is marked, too.
+// Lets the owner attack the target, and marks it as the animation's target.
 void attackTarget(ActionEnv& env, const char* clip, double dx, int runMs = -1);
-// All of its column is marked.
+// Like `attackTarget`, but marks all of the target's column.
 void attackColumn(ActionEnv& env, const char* clip, double dx, int runMs = -1);
-// All of its row is marked, and the owner stands before the row's middle.
+// Like `attackTarget`, but marks all of the target's row, and the owner stands before the middle of that row.
 void attackRow(ActionEnv& env, const char* clip, double dx, int runMs = -1);
-// The target's line, so many rows from the middle of the field.
+// Returns the place in the target's column that is `x` rows from the middle of the field.
 BattlePos onTargetLine(const ActionEnv& env, double x);
 void redFire(ActionEnv& env, Units units, int ms);
 void yellowFire(ActionEnv& env, Units units, int ms);
 
 // ---- flower skills: uniques that end with a buff for the owner's friends
 
-// How the buff looks: by the festival whose mark the owner wears.
+// Returns how the buff looks. That depends on the festival gear that the owner wears.
 Names flowerDisplay(const ActionEnv& env);
-// `extra` is one more attribute that it raises.
+// Gives the buff to these units. `extra` is a further attribute that it raises.
 void applyBuffFlower(ActionEnv& env, Units flowers, Name group, Attribute extra = kNoAttribute);
-// The same for the friends of one sect.
+// Gives the buff to the friends of one sect.
 void protectSect(ActionEnv& env, Name sect, Name group, Attribute extra = kNoAttribute);
-// Protects that much later, and ends the run when the buff has been seen.
+// Calls `protect` after `ms`, and ends the skill when the buff was shown.
 void protectAndExit(ActionEnv& env, int ms, SkillStep protect);
 
 // ---- damage at the end of each round
-// By the owner's strength. `times` buffs one after another, each for so many rounds.
+// Based on the owner's strength. `times` is the number of buffs, and `rounds` how long each of them lasts.
 
 void applyBuffBurning(ActionEnv& env, BattleFighter& target, int times = 1, int rounds = 3);
 void applyBurning(ActionEnv& env, const UnitValues& attacker, BattleFighter& target, int times = 1);
 void applyBuffBleeding(ActionEnv& env, BattleFighter& target, int times = 1, int rounds = 3);
-// By an earlier snapshot, and held off by shields.
+// Uses values that were loaded earlier. Shields absorb this damage.
 void applyBleeding(ActionEnv& env, const UnitValues& attacker, BattleFighter& target);
-// Weaker; may also raise the damage that the target takes and wound it (less critical strength).
+// A weaker bleeding. If `unhurtDown` is above 0, the target also takes more damage. If `wound` is above 0, it is
+// wounded, too, and loses critical strength.
 void applyBuffSpecialBleeding(ActionEnv& env, BattleFighter& target, double unhurtDown, double wound,
                               double critstrgDown);
-// Only on a target that bleeds already.
+// These two only work on a target that is already bleeding.
 void addBuffBleeding(ActionEnv& env, BattleFighter& target);
 void addBuffSpecialBleeding(ActionEnv& env, BattleFighter& target, double unhurtDown, double wound,
                             double critstrgDown);
@@ -99,28 +105,28 @@ void applyBuffPoisonS(ActionEnv& env, BattleFighter& target, int rounds = 2);
 void applyRagingFire(ActionEnv& env, BattleFighter& target, double chance);
 
 // ---- control
-// Counted in combos of the side whose skill it is.
+// `combos` counts the combos of the owner's side.
 
 void applyBuffDaze(ActionEnv& env, BattleFighter& target, int combos = 2);
 void applyBuffFreeze(ActionEnv& env, BattleFighter& target, int combos = 2);
 void applyBuffUltraFreeze(ActionEnv& env, BattleFighter& target);
 void applyBuffSilence(ActionEnv& env, BattleFighter& target, int combos = 2);
 void applyBuffNumb(ActionEnv& env, BattleFighter& target, int ms = 24000);
-// By chance; then also rage for the owner and energy points for its player.
+// Dazes the target by chance. If that succeeds, the owner gains rage, and the owner's player energy points.
 void applyBuffMythDaze(ActionEnv& env, BattleFighter& target, double chance, double rage, double energyPoints);
-// Only against a dazed target.
+// These two only work on a dazed target.
 void applyBuffDazeRPUp(ActionEnv& env, const BattleFighter& target, double rage);
 void applyBuffMaim(ActionEnv& env, BattleFighter& target, double chance);
 
 // ---- attributes, marks, shields
 
 void applyToAll(ActionEnv& env, Units units, const BuffConfig& buff);
-// The buffs of cards mostly last this long, in ms.
+// How long most buffs of cards last, in ms.
 constexpr int kLongBuffMs = 32000;
-// For that long the owner takes a tenth less damage.
+// The owner takes less damage for `kLongBuffMs`: a tenth, or more with effect strength.
 void hardenOwner(ActionEnv& env);
 void applyBuffOverLord(ActionEnv& env, BattleFighter& target, int times = 1);
-// The stacks of OverLord on the own side raise the critical rate of the owner's next action.
+// Raises the critical rate of the owner's next action by the number of OverLord buffs on the owner's side.
 void sharpenByOverLords(ActionEnv& env);
 void applyBuffMark(ActionEnv& env, BattleFighter& target, int rounds = 2);
 void applyBuffBloodCurse(ActionEnv& env, BattleFighter& target);
@@ -128,6 +134,6 @@ void applyBuffShieldAddAttr(ActionEnv& env, BattleFighter& target, double reflec
 void applyFireCrit(ActionEnv& env, BattleFighter& target, double critrate);
 void applyIgnoreDef(ActionEnv& env, BattleFighter& target, double defweaken);
 void applyMelt(ActionEnv& env, BattleFighter& target, double chance, double unhurtDown, double unblockDown);
-// A shield for a buff; `giver` is who gives it, not who gets it.
+// Returns the shield effect of a buff. `giver` is the fighter who gives the shield, not the one who gets it.
 BuffEffect evalShieldValue(const BattleFighter& giver, double value);
 void applyBuffFightingSpirit(ActionEnv& env, BattleFighter& target);

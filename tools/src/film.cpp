@@ -1,4 +1,4 @@
-// Draws clips and figures as film strips, to look at while drawing them:
+// Draws clips and figures as film strips, to look at them while drawing:
 //   film out.png H026 H026:attack H026:win     a row each, from the first frame to the last
 //   film out.png gxhd_gongxihuode              nine large pictures of one thing
 //   film out.png crowd                         the heroes side by side: figure, portrait and head
@@ -21,7 +21,7 @@ namespace {
 
 constexpr float kWidth = 1500;
 
-// Nested clips and figures play on by themselves: each stands where it would be by then.
+// Clips and figures inside a clip play by themselves. Puts each of them where it is after that many frames.
 void advanceInside(const Node& node, int frames) {
   for (const Ref<Node>& child : node.getChildren()) {
     if (auto* clip = dynamic_cast<Clip*>(child.get()))
@@ -32,7 +32,7 @@ void advanceInside(const Node& node, int frames) {
   }
 }
 
-// "H026:attack" is a figure, "symbol_library" a clip. Progress runs from 0 to 1.
+// Makes what the name means: "H026:attack" is a figure, "symbol_library" a clip. `progress` runs from 0 to 1.
 Ref<Node> makeContent(const std::string& what, float progress, Size room) {
   size_t colon = what.find(':');
   if (colon != std::string::npos || (what.size() == 4 && std::isdigit(what[3]))) {
@@ -70,7 +70,7 @@ std::vector<std::string> listModels(bool wantsHeroes) {
   return models;
 }
 
-// In a room of 300 x 250.
+// Draws a model's portrait, head and figure side by side, 300 points wide and 250 high.
 Ref<Node> makeLooks(const std::string& model) {
   auto looks = make<Node>();
   auto addPicture = [&](std::string_view kind, float scale, Vec2 place) {
@@ -105,7 +105,7 @@ int main(int count, char** arguments) {
                .frameWidth = static_cast<int>(kWidth),
                .frameHeight = static_cast<int>(static_cast<float>(rows) * room.height)});
   Layouts::setTextSource([](std::string_view key) { return Strings::get(key); });
-  // Whatever the stage's design size, a point of the sheet is a pixel of the picture.
+  // One point of the sheet is one pixel of the picture, whatever size the stage was designed for.
   auto scene = make<Node>();
   auto sheet = make<Node>();
   sheet->setScale(Stage::getWindowSize().width / kWidth);

@@ -88,7 +88,7 @@ Options readOptions(int argc, char** argv) {
   return options;
 }
 
-// "H001@4,H003": without a place one after the other, the front row first.
+// Reads a team such as "H001@4,H003". Heroes without a place stand in their order, the front row first.
 std::vector<HeroInTeam> readTeam(const std::string& text, int level) {
   std::vector<HeroInTeam> team;
   for (size_t begin = 0; begin < text.size();) {
@@ -122,7 +122,7 @@ struct Fought {
   std::string records;
 };
 
-// From the saved form: setup and inputs, no automatic players.
+// Fights a saved battle again, from its setup and inputs, without automatic players.
 Fought fightAgain(const BattleFile& battle, bool isTold) {
   BattleRecorder recorder;
   BattleSimulator simulator(battle.setup, allSkills());
@@ -159,7 +159,7 @@ class FilmEnd : public BattleDelegate {
   bool hasCome = false;
 };
 
-// Both sides play by themselves.
+// Draws pictures of a battle in which both sides play automatically.
 int filmBattle(const Options& options) {
   constexpr int kFrameMs = 33;
   std::filesystem::create_directories(options.filmFolder);

@@ -51,7 +51,7 @@ void printPlay(const story::StoryScript& script) {
   });
 }
 
-// Texts have neither tabs nor line breaks.
+// Prints a line for each text: file, key and words between tabs. None of them contains a tab or a line break.
 void printTexts(const story::StoryScript& script) {
   for (const auto& [key, words] : script.words.entries())
     print(script.file + "\t" + std::string(key) + "\t" + words.asText());

@@ -1,4 +1,4 @@
-// A picture of every view as the veteran sees it, and contact sheets of them. See tools/screens.
+// Draws every view as the veteran sees it, and contact sheets of the pictures. See tools/screens.
 #include <algorithm>
 #include <cstdio>
 #include <filesystem>
@@ -42,7 +42,8 @@ bool isPopup(std::string_view name) {
   return false;
 }
 
-// The names of the pictures: each view, and "VIEW-2" for what its second tab shows. None when one can't be written.
+// Draws each view, and what its other tabs show. Returns the pictures' names, such as "shopView" and "shopView-2", or
+// none if a picture can't be written.
 std::vector<std::string> writePictures(std::span<const std::string_view> views, Size window, const fs::path& folder) {
   ViewTour tour(window);
   std::vector<std::string> names;
@@ -99,7 +100,7 @@ int main(int count, char** arguments) {
   fs::create_directories(folder);
   const std::vector<std::string> pictures = writePictures(views, window, folder);
   if (pictures.empty()) return 1;
-  // The sheets load the pictures as the game loads those that it has downloaded.
+  // The sheets load the pictures from the folder in which the game looks for downloaded ones.
   Files::setRoots("assets", folder.string());
   Stage::open({StageBack::kMemory, kSheetWidth, kSheetHeight});
   int sheets = 0;

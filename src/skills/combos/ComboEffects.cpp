@@ -1,12 +1,12 @@
 #include "skills/SkillKit.h"
 
-// What certain orders of cards bring; the owner is the fighter whose card completed the order. A factor
-// raised above its default strengthens the effect and adds an extra one.
+// What certain orders of cards bring. The owner is the fighter whose card has completed the order. If a factor is above
+// its default, the effect is stronger and has an extra part.
 namespace {
 
 constexpr Name kFactor1 = "comboFactor1", kFactor2 = "comboFactor2";
 
-// The first factor with the owner's effect strength.
+// Returns the first factor multiplied by the owner's strength.
 double value1(const ActionEnv& env) { return env.setting(kFactor1) * strengthOf(env); }
 bool isRaised(const ActionEnv& env, double standard) { return env.setting(kFactor1) > standard; }
 
@@ -16,7 +16,7 @@ BuffConfig lasting(Names display, int duration, Names tags, const BuffEffect& ef
   return {.display = display, .duration = duration, .tags = tags, .effects = {effect}};
 }
 
-// Until a unique skill has used it, or the combo ends.
+// Raises the damage of the next unique skill. Ends when that skill was used, or with the combo.
 BuffConfig uniqueDamageUp(const ActionEnv& env, Name rung) {
   return {.display = "AtkUp",
           .times = {1, {{kActed, BuffTimingFilter::actionType({kUniqueSkill})}, {kEndCombo, ownSide(env)}}},
@@ -24,7 +24,7 @@ BuffConfig uniqueDamageUp(const ActionEnv& env, Name rung) {
           .effects = {raises(attributeFor(kAttrSkillhurt, kUniqueSkill), value1(env))}};
 }
 
-// Each rung of the ladder takes the place of the one below.
+// These buffs form a ladder. Each rung replaces the one below it.
 void climb(ActionEnv& env, Name below, Name rung) {
   const BuffConfig buff = uniqueDamageUp(env, rung);
   for (BattleFighter& unit : env.friendUnits()) {
@@ -117,7 +117,7 @@ void addSkillsOfComboEffects(SkillLibrary& library) {
                  lasting({}, 10000, {"DEBUFF", "DEFDOWN"}, lowers(kAttrRprecvrate, 0.15 * strengthOf(env))));
   });
 
-  // Takes a buff from somebody who has one, if there is anybody.
+  // Removes a buff from an enemy and weakens its attack. Prefers an enemy that has a buff.
   effect("0009", 0.2, [](ActionEnv& env) {
     const BuffConfig atkDown = lasting("AtkDown", 32000, {"DEBUFF", "DEFDOWN"}, lowers(kAttrAtkrate, value1(env)));
     const Units enemies = env.enemyUnits() & env.isReachable(), buffed = enemies & env.hasBuff("BUFF");

@@ -2,7 +2,7 @@
 
 // Rules of the battle ground. They belong to no fighter and treat both sides alike.
 void addSkillsOfEnvironments(SkillLibrary& library) {
-  // Whose rival has just had a combo gets the means for the next one.
+  // When a side has ended its combo, the other side gets energy for the next one.
   auto& realTime = library.skill("Env_RealTime1").action("environment").triggeredBy(SkillTrigger::kComboEnded);
   realTime.at(0, [](ActionEnv& env) {
     const Units units = env.unitsOfSide(opposeBattleSide(env.event().side));

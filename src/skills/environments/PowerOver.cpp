@@ -3,15 +3,16 @@
 
 #include "skills/SkillFamily.h"
 
-// A team weaker than the stage recommends meets stronger enemies; a stronger one has it easier still.
+// If a team is weaker than the stage recommends, its enemies get stronger. If it is stronger, the team gets stronger
+// still.
 namespace {
 
-// Holds for a ratio of own to recommended combat below `bound`.
+// The bonus if the team's combat, divided by the recommended combat, is below `bound`.
 struct PowerStep {
   double bound, value;
 };
 
-// By the level of the best hero, from `level` on.
+// The steps for teams whose hero of the highest level has at least `level`.
 struct Handicap {
   int level;
   PowerStep steps[5];

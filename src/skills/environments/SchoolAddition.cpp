@@ -7,7 +7,7 @@ namespace {
 
 constexpr Name kSchools[] = {"SECT1", "SECT2", "SECT3", "SECT4", "SECT5", "SECT6", "SECT7", "SECT8"};
 
-// The last two schools side with any other.
+// Heroes of the last two schools count for every school.
 int getSameSchoolNum(const ActionEnv& env, Units units) {
   int most = 0;
   for (Name school : kSchools) most = std::max(most, (units & markedAny(env, {school, "SECT7", "SECT8"})).size());

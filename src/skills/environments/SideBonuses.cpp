@@ -38,7 +38,7 @@ void enrageH017(ActionEnv& env) {
     env.applyRP(unit, env.setting("PassiveFactor"));
 }
 
-// One tick of it. A ground that holds this skill has nobody to burn.
+// Burns the owner once before their own unique skill. If the ground has this skill, there is nobody to burn.
 void burnForOwnUnique(ActionEnv& env) {
   BattleFighter* holder = env.owner().asFighter();
   if (!holder || holder != env.event().actor) return;

@@ -1,6 +1,6 @@
 #include "skills/equipment/EquipmentKit.h"
 
-// Equipment that changes those who stand on the field when its wearer enters.
+// Equipment that changes the fighters who are on the field when its wearer enters.
 namespace {
 
 struct Aura {

@@ -1,6 +1,6 @@
 #include "skills/equipment/EquipmentKit.h"
 
-// Equipment made for certain heroes. Most of it only leaves something on the wearer that his own skills look for.
+// Equipment made for certain heroes. Most of it only marks the wearer, whose own skills look for the mark.
 namespace {
 
 struct Token {

@@ -1,6 +1,6 @@
 #include "skills/equipment/EquipmentKit.h"
 
-// Equipment that acts after its wearer's unique skill, at a round's end, or when somebody falls or comes back.
+// Equipment that acts after its wearer's unique skill, at a round's end, or when a fighter dies or is revived.
 namespace {
 
 void mayDrainRage(ActionEnv& env) {

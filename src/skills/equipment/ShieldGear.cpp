@@ -1,6 +1,6 @@
 #include "skills/equipment/EquipmentKit.h"
 
-// Equipment that protects its wearer from the moment he enters.
+// Equipment that protects its wearer from the moment of entering the field.
 namespace {
 
 void shieldBy(ActionEnv& env, Attribute attribute, Name group) {
@@ -9,7 +9,8 @@ void shieldBy(ActionEnv& env, Attribute attribute, Name group) {
   env.applyBuff(wearer, equipmentBuff(group, evalShieldValue(wearer, value), "Shield"));
 }
 
-// For the skill that is about to run, whatever else ends meanwhile. Any shield counts.
+// Raises an attribute for the skill that is about to run, if the wearer has a shield of any kind. Other skills that end
+// meanwhile don't count.
 void raiseWhileShielded(ActionEnv& env, Attribute attribute, Name group) {
   const BuffTimes thisSkill = actions(1, BuffTimingFilter::actor(*env.event().actor));
   if (env.actor().getHealth().getShield() > 0)

@@ -1,6 +1,6 @@
 #include "skills/equipment/EquipmentKit.h"
 
-// Equipment that looks at its wearer after each skill that was aimed at him.
+// Equipment that acts after each skill that was aimed at its wearer.
 namespace {
 
 struct Gift {
@@ -8,14 +8,14 @@ struct Gift {
   Attribute attribute = kNoAttribute;
   Name display;
 };
-// The first gift tells whether he has them.
+// Equipment whose buffs depend on its wearer's health. The wearer has all of its gifts if they have the first one.
 struct HealthGear {
   const char* script;
   double factor;
   Gift gifts[2];
 };
 
-// Given for good when he is hit below 40 %.
+// Given for good when the wearer is hit and has less than 40 % of their health.
 constexpr HealthGear kLastStands[] = {
     {"SK_Equip_SSR_1", 0.025, {{"EQUIPSSR1", kAttrHurtrate, "HurtRateUp"}}},
     {"SK_Equip_SSR_5", 0.025, {{"EQUIPSSR5", kAttrUnhurtrate, "UnHurtRateUp"}}},
@@ -24,7 +24,7 @@ constexpr HealthGear kLastStands[] = {
      {{"EQUIPSSR8H", kAttrHurtrate, "HurtRateUp"}, {"EQUIPSSR8U", kAttrUnhurtrate, "UnHurtRateUp"}}},
     {"SK_Equip_UR_4", 0.05, {{"EQUIPUR4", kAttrAbsorption, "Absorption"}}},
 };
-// Given when he enters, and lost for good when he is hit below 60 %.
+// Given when the wearer enters, and lost for good when they are hit and have less than 60 % of their health.
 constexpr HealthGear kFreshStarts[] = {
     {"SK_Equip_SSR_2", 0.025, {{"EQUIPSSR2", kAttrUnhurtrate, "UnHurtRateUp"}}},
     {"SK_Equip_SSR_4", 0.025, {{"EQUIPSSR4", kAttrHurtrate, "HurtRateUp"}}},
@@ -51,7 +51,7 @@ void loseFreshness(ActionEnv& env, const HealthGear& gear) {
     if (!gift.group.empty()) env.dispelBuff(env.actor(), gift.group);
 }
 
-// Shares its group with SK_Equip_UR_4.
+// Uses the group of SK_Equip_UR_4, so a fighter can have only one of the two buffs.
 void hardenWhileAiling(ActionEnv& env) {
   BattleFighter& wearer = env.actor();
   if (env.hasBuff(wearer, "EQUIPUR4") || !env.hasBuff(wearer, buffMarkedAny("CONTROL", "BURNING", "POISON"))) return;

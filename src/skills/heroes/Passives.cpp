@@ -1,11 +1,11 @@
 #include "skills/SkillFamily.h"
 
-// Those who fight with the kit of another, but for a passive of their own: heroes first, then guests of the campaign.
+// The passives of fighters who use another hero's kit for everything else: first heroes, then guests of the campaign.
 namespace {
 
 double factorOf(const ActionEnv& env) { return env.setting("PassiveFactor"); }
 
-// H002 and H004 have gear that adds to their rates.
+// The passives of H002 and H004 add a rate that these heroes' equipment raises.
 void leadTheTeam(ActionEnv& env) {
   const double rate = (factorOf(env) + env.actor().getAttributes()[kAttrH002rate]) * strengthOf(env);
   applyToAll(env, livingFriends(env),

@@ -2,13 +2,13 @@
 
 namespace {
 
-// By the plain damage, whatever the skill's data say.
+// Deals the plain damage, whatever factors the skill's data gives.
 void strikePlainly(ActionEnv& env, std::initializer_list<Hit> hits) {
   const UnitValues monster = env.loadUnit(env.actor());
   env.applyHPMultiDamage(env.target(), env.evalDamage(monster, env.loadUnit(env.target()), {1, 1, 0}), hits);
 }
 
-// A monster that runs away; killed before, it leaves energy to its enemies.
+// Adds the skill of a monster that runs away. If it is killed before that, `reward` runs.
 void addFleeing(SkillLibrary& library, const char* name, int duration, SkillStep reward) {
   SkillPrototype& skill = library.skill(name);
   if (reward) skill.action("flee").triggeredBy(SkillTrigger::kSelfWillDie).at(0, reward);

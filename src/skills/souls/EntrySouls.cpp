@@ -1,6 +1,6 @@
 #include "skills/souls/SoulKit.h"
 
-// Souls that act once, when their owner enters.
+// Souls that act once, when their owner enters the field.
 namespace {
 
 // ---- I002
@@ -11,7 +11,8 @@ void addAttackAndDefence(BuffConfig& buff, const ActionEnv& env, const BattleFig
   buff.effects = {raises(kAttrAtkrate, rate), raises(kAttrDefrate, rate)};
 }
 
-// Marks the unit's school. From four on the marked get the bonus, once each; a smaller school wipes the marks.
+// Marks all friends of the unit's school. If there are four or more, those with a mark get the bonus, once each. If
+// there are fewer, all marks are removed.
 void musterSchoolOf(ActionEnv& env, const BattleFighter& unit, Units friends) {
   const Units school =
       friends & env.where([&](const BattleFighter& other) { return other.getSect() == unit.getSect(); });

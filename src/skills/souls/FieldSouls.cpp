@@ -1,6 +1,6 @@
 #include "skills/souls/SoulKit.h"
 
-// Souls that act each time anybody of either side enters.
+// Souls that act each time a fighter of either side enters the field.
 namespace {
 
 void giveToNewcomers(ActionEnv& env, Units among, const BuffConfig& buff) {
@@ -15,7 +15,8 @@ void easeHealing(ActionEnv& env) {
        .effects = {raises(kAttrBecuredrate, soulValue(env)), raises(kAttrCureval, soulValue(env, "CommonFactor2"))}});
 }
 
-// In full when the number of those on the field leaves that remainder by two, and is twelve at most.
+// Returns the full value if at most twelve of these units are alive and their number, divided by two, leaves that
+// remainder. Otherwise 60 % of it.
 double valueByCount(const ActionEnv& env, Units counted, int remainder) {
   const int count = (counted & env.isAlive()).size();
   return soulValue(env) * (count <= 12 && count % 2 == remainder ? 1 : 0.6);
@@ -40,7 +41,7 @@ void strengthenAllWomen(ActionEnv& env) {
                   {.tags = {"HURTRATEUP", "UNDISPELABLE"}, .effects = {raises(kAttrHurtrate, soulValue(env))}});
 }
 
-// This and the next pile up with each entry.
+// This function and the next one run at every entry, and their buffs add up.
 void guardTanks(ActionEnv& env) {
   const BuffEffect guard = raises(attributeFor(kAttrCoUnhurtrate, kCoDPS), soulValue(env, "CommonFactor2"));
   const BuffEffect shield = evalShieldValue(env.actor(), env.setting("CommonFactor1"));

@@ -27,7 +27,8 @@ void absorbWhileWounded(ActionEnv& env) {
              .effects = {raises(kAttrAbsorption, soulValue(env))}});
 }
 
-// The card is paid already. It piles up, by the effect strength of whoever plays.
+// The energy is checked after the card was paid. The buffs add up, and grow with the effect strength of the fighter who
+// plays the card.
 void sharpenLastCards(ActionEnv& env) {
   BattleFighter& unit = *env.event().actor;
   if (!env.event().target || unit.getSide() != env.actor().getSide()) return;
@@ -39,7 +40,7 @@ void sharpenLastCards(ActionEnv& env) {
   env.applyBuff(unit, buff);
 }
 
-// Null when the chance fails.
+// Returns null if there is no target, or if the chance fails.
 BattleFighter* afflictedTarget(ActionEnv& env) {
   BattleFighter* target = env.event().target;
   return target && affects(env, *target, env.setting("CommonFactor")) ? target : nullptr;

@@ -2,24 +2,25 @@
 
 #include "skills/SkillFamily.h"
 
-// The skills of souls are passive. Their buffs have no group: they add up, unless a tag of their own guards them.
+// The skills of souls are passive. Their buffs have no group, so they add up, unless the script looks for a tag of its
+// own first.
 
 inline SkillPrototype& addSoulSkill(SkillLibrary& library, const char* script, double factor) {
   return library.skill(script).setting("CommonFactor", factor);
 }
 
-// A setting, raised by the owner's effect strength.
+// Returns a setting, raised by the owner's effect strength.
 inline double soulValue(const ActionEnv& env, Name setting = "CommonFactor") {
   return env.setting(setting) * strengthOf(env);
 }
 
-// Adds an effect for the cards of each cost.
+// Adds an effect for the cards of each cost, 1 to 3.
 inline void raiseForCards(BuffConfig& buff, Attribute bySkill, double value) {
   for (SkillKind kind : {kCard1Skill, kCard2Skill, kCard3Skill})
     buff.effects.push_back(raises(attributeFor(bySkill, kind), value));
 }
 
-// The owner has the buff once while the condition holds; its first tag is its own.
+// Gives the owner the buff while the condition holds, and only once. No other buff may have the first of its tags.
 inline void holdWhile(ActionEnv& env, bool holds, const BuffConfig& buff) {
   const Name tag = *buff.tags.begin();
   if (!holds)

@@ -9,7 +9,7 @@ void leaveEnergyToEnemies(ActionEnv& env) {
   if (const BattleFighter* enemy = livingEnemies(env).first()) env.increaseEnergy(enemy->getOwner(), 5000);
 }
 
-// The one tick comes halfway through the buff.
+// The buff heals only once, halfway through its time.
 void restoreFriends(ActionEnv& env) {
   applyToAll(env, livingFriends(env) - env.oneself(env.actor()),
              {.display = "HpRecovery",
@@ -21,7 +21,7 @@ void restoreFriends(ActionEnv& env) {
 
 constexpr int kLineMs = 2000;
 
-// Gives who of them spoke.
+// Lets one of the units say a line. Returns the speaker, or nobody if there are no units.
 Units letOneSay(ActionEnv& env, Units units, const char* textKey, int delayMs) {
   const Units drawn = env.randomN(1, units);
   for (const BattleFighter& unit : drawn) env.speak(unit, textKey, kLineMs, delayMs);
@@ -50,7 +50,7 @@ void addBubbles(SkillLibrary& library) {
 
 // ---- grounds
 
-// For the player's heroes with exactly that grade. The sixth colour of quality is the last.
+// Favours the player's heroes whose `grade` is exactly `wanted`. Quality 6 is the highest.
 struct Favour {
   const char* script;
   int Figure::*grade;

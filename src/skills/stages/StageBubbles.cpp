@@ -1,6 +1,6 @@
 #include "skills/SkillFamily.h"
 
-// What enemies of the campaign say when they come onto the field.
+// What enemies of the campaign say when they enter the field.
 namespace {
 
 struct Greeting {
@@ -41,7 +41,7 @@ void sayOwnLine(ActionEnv& env, const std::string& keySuffix, int shownMs, int d
 
 void greet(ActionEnv& env, const Greeting& line) { sayOwnLine(env, line.keySuffix, line.shownMs, line.delayMs); }
 
-// Four lines, with room between them for the answers of the other.
+// Says four lines, with time between them for the answers of the other enemy.
 template <int kFirstMs>
 void quarrel(ActionEnv& env) {
   for (int line = 0; line < 4; ++line)

@@ -5,7 +5,7 @@
 // H028 as an enemy: a flurry that takes strength and health from one target, for good.
 namespace {
 
-// All worked out when he sets off.
+// All values are computed when the hero sets off.
 struct Flurry {
   Damage damage;
   double stolenRate, drainedHp;

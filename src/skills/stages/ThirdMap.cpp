@@ -1,6 +1,6 @@
 #include "skills/SkillFamily.h"
 
-// Skills made for the enemies of the third map. H001's stands with his kit.
+// Skills made for the enemies of the third map. H001's is in heroes/dps/H001.cpp.
 namespace {
 
 // ---- M004
@@ -67,7 +67,7 @@ void catchBreath(ActionEnv& env) {
     env.applyBuff(hero, {.display = "Dispel", .duration = 3600, .effects = {markEffect()}});
 }
 
-// A new enemy heals him; one that he has struck already takes more.
+// If the enemy is struck for the first time, the hero is healed. If it was struck before, it takes more damage.
 void strikePrey(ActionEnv& env) {
   BattleFighter* unit = livingPrey(env);
   if (!unit) return;

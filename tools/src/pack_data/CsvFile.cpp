@@ -58,7 +58,7 @@ class Reader {
       text += *_at;
     }
     take('"');
-    // What stands behind the closing quote belongs to the cell, so that a slip shows in a message.
+    // Text after the closing quote counts as part of the cell, so that the mistake shows in a message.
     while (_at < _end && *_at != ',' && *_at != '\n' && *_at != '\r') text += *_at++;
     return text;
   }

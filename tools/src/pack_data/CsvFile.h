@@ -8,9 +8,9 @@ struct CsvRow {
   std::vector<std::string> cells;
 };
 
-// A table as people write it: cells between commas, in quotes where they hold commas. A cell that
-// begins with [ or { runs to its closing bracket, so JSON needs no quotes around it. Blank lines and
-// lines that begin with # are left out.
+// Reads a table as people write it: cells stand between commas, and in quotes if they contain commas. A cell that
+// begins with [ or { runs to its closing bracket, so JSON needs no quotes. Blank lines and lines that begin with # are
+// left out.
 //
-// With `textLast` a row has two cells, and the second is the rest of the line as it stands.
+// With `textLast`, a row has only two cells, and the second is the whole rest of the line.
 std::vector<CsvRow> readCsv(const std::string& content, bool textLast = false);

@@ -19,7 +19,7 @@ struct Text {
 
 std::vector<fs::path> listFiles(const fs::path& folder) {
   std::vector<fs::path> files;
-  // A language of which nothing is written yet.
+  // There is no folder if nothing has been translated into the language yet.
   if (!fs::exists(folder)) return files;
   for (const auto& entry : fs::directory_iterator(folder))
     if (entry.path().extension() == ".csv") files.push_back(entry.path());

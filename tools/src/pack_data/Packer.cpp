@@ -37,7 +37,7 @@ bool Packer::read() {
     fs::path name = fs::relative(file, _folder);
     if (name.extension() == ".csv" && *name.begin() == "tables") readTable(file);
     const bool isText = *name.begin() == "texts";
-    // The other languages are packages of their own.
+    // The other languages are packed into files of their own.
     if (name.extension() == ".csv" && isText && *++name.begin() == "en") readTexts(file);
     if (name.extension() == ".json" && !isText) readJsonFile(file, name.replace_extension().generic_string());
   }
@@ -143,7 +143,7 @@ void Packer::readTexts(const fs::path& file) {
 void Packer::readJsonFile(const fs::path& file, const std::string& id) {
   std::string content = readFile(file), problem;
   parseJson(content, &problem);
-  // "line 3: expected ','"
+  // The problem begins like "line 3: expected ','".
   if (!problem.empty())
     return complain({_file, std::atoi(problem.c_str() + 5)}, "{}", problem.substr(problem.find(": ") + 2));
   Table& table = _tables["DataFile"];
@@ -151,7 +151,7 @@ void Packer::readJsonFile(const fs::path& file, const std::string& id) {
   addRecord(table, id, {{_file, 1}, {{"Id", id}, {"Content", content}}});
 }
 
-// In the JSON files, "@Town_Hello" is the text of that key.
+// In the JSON files, puts the text with that key in place of "@Town_Hello".
 void Packer::fillTexts() {
   constexpr std::string_view kMark = "\"@";
   const auto files = _tables.find("DataFile"), texts = _tables.find(kTexts);
@@ -209,7 +209,7 @@ void Packer::followReference(const Place& place, const std::string& target, cons
 }
 
 void Packer::write(const fs::path& output) const {
-  // The old file stays whole for whoever reads it now.
+  // Writes a new file and then renames it, so that a program which is reading the old one isn't disturbed.
   fs::path fresh = output.string() + ".new";
   fs::remove(fresh);
   {
@@ -222,7 +222,7 @@ void Packer::write(const fs::path& output) const {
   fs::rename(fresh, output);
 }
 
-// Besides the records, the row "Id" holds the columns' names and the row "DataType" their types.
+// The table also gets two rows that describe it: "Id" holds the columns' names, and "DataType" their types.
 void Packer::writeTable(Database& database, const std::string& name, const Table& table) {
   std::string columns, signs;
   std::map<std::string, std::string> names, types;

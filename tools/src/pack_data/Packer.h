@@ -10,7 +10,7 @@
 class Database;
 struct CsvRow;
 
-// Reads all of data/, follows its references, and writes it as one database:
+// Reads all of data/, checks that its references lead somewhere, and writes it as one database:
 //   tables/NAME.csv, tables/NAME.more.csv   the table NAME
 //   texts/en/*.csv                          the table "Text_EN"
 //   any other *.json                        a record of "DataFile" each
@@ -18,7 +18,7 @@ class Packer {
  public:
   explicit Packer(std::filesystem::path folder) : _folder(std::move(folder)) {}
 
-  // False when something is wrong; each problem was told with file and line.
+  // Returns false if there are mistakes. Each is printed with its file and line.
   bool read();
   void write(const std::filesystem::path& output) const;
 
@@ -29,11 +29,12 @@ class Packer {
   };
   struct Column {
     std::string name;
-    // As the game's reader knows it.
+    // The type that the game's table reader knows.
     std::string type;
-    // What the cells name: "text" or "id:Table" and their lists; empty for plain values.
+    // What the cells refer to: "text" or "id:Table", or "texts" or "ids:Table" for lists. Empty for plain values.
     std::string target;
-    // The game reads it, but no record fills it yet; a file that does gives it its type.
+    // True for a column that the game reads, but that no record fills yet. A further file of the table may give it a
+    // type.
     bool isUnused = false;
   };
   struct Record {
@@ -69,7 +70,7 @@ class Packer {
   static void writeTable(Database& database, const std::string& name, const Table& table);
 
   std::filesystem::path _folder;
-  // The one being read, for messages.
+  // The file that is being read, for messages.
   std::string _file;
   std::map<std::string, Table> _tables;
   int _problems = 0;

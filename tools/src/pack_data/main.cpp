@@ -1,7 +1,7 @@
 // Packs data/ into the game's database, or a translation into its package:
 //   pack_data DATA_FOLDER OUTPUT.db
 //   pack_data --language DATA_FOLDER/texts/ja OUTPUT.txt
-// Complains with file and line, and leaves the old file alone then.
+// Prints mistakes with file and line. The old file then stays as it is.
 
 #include <cstdio>
 #include <string_view>

@@ -1,9 +1,10 @@
-// trim_font FONT OUTPUT songs...: keeps of a sound font what sounds in these MIDI files, which spares the game
-// megabytes. Chorus goes too, and most of the reverb: whenever a song begins anew the player cuts both off with a
-// click, and they were nearly all that one heard of the strings.
+// trim_font FONT OUTPUT songs...: keeps only those parts of a sound font that these MIDI files play, which makes the
+// game some megabytes smaller. Also takes out the chorus and most of the reverb. The player cuts both off with a click
+// whenever a song begins again, and they drowned the strings.
 //
-// In such a file a preset's zones name instruments, an instrument's zones name samples. Each of the two floors is a
-// list of headers that point to their first zone, and zones that point to their first modulator and generator.
+// In a sound font, the zones of a preset name instruments, and the zones of an instrument name samples. Each of these
+// two levels is a list of headers that point to their first zone, and a list of zones that point to their first
+// modulator and generator.
 #include <algorithm>
 #include <cstdint>
 #include <cstring>
@@ -39,7 +40,7 @@ void write(std::string& bytes, size_t at, Number number) {
 
 using Chunks = std::map<std::string, std::string>;
 
-// The chunks of a file, also of the lists in it, by name.
+// Collects the chunks of a file by name, also those inside its lists.
 void readChunks(const std::string& bytes, size_t at, Chunks& chunks) {
   while (at + 8 <= bytes.size()) {
     std::string name = bytes.substr(at, 4);
@@ -61,7 +62,7 @@ std::string chunk(const std::string& name, const std::string& content) {
 
 using Notes = std::set<int>;
 
-// The old numbers of what is kept, in their new order, and which notes each of them plays.
+// The numbers of what is kept: each old number with its new one, and with the notes that it plays.
 class Kept {
  public:
   int add(int old, const Notes& notes = {}) {
@@ -80,7 +81,7 @@ class Kept {
   std::map<int, Notes> _notes;
 };
 
-// Whether a zone with these generators plays one of the notes. Without a range it plays all.
+// True if a zone with these generators plays one of the notes. A zone without a range plays all.
 bool isHeard(const std::string& generators, const Notes& notes) {
   for (size_t at = 0; at < generators.size(); at += kGeneratorSize) {
     if (read<uint16_t>(generators, at) != kKeyRange) continue;
@@ -90,7 +91,7 @@ bool isHeard(const std::string& generators, const Notes& notes) {
   return true;
 }
 
-// Copies the kept headers of a floor ("p" or "i") with their zones; what those name on the floor below is kept too.
+// Copies the kept headers of a level ("p" or "i") with their zones. What these name on the level below is kept, too.
 void copyFloor(const Chunks& from, Chunks& to, const std::string& letter, const std::string& headers, size_t headerSize,
                size_t zoneAt, const Kept& kept, int names, Kept& below) {
   const std::string &zones = from.at(letter + "bag"), &modulators = from.at(letter + "mod"),

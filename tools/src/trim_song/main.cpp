@@ -1,5 +1,5 @@
-// trim_song songs...: lets MIDI files end with their last beat, so that the next round begins on it. abc2midi puts the
-// end a twentieth of a beat later.
+// trim_song songs...: makes MIDI files end with their last beat, so that a repeated song goes on in time. abc2midi puts
+// the end a twentieth of a beat later.
 #include <fstream>
 #include <iostream>
 
@@ -10,7 +10,7 @@ namespace {
 constexpr int kEndOfTrack = 0xFF2F;
 constexpr size_t kEndOfTrackSize = 3;
 
-// Into the room that the old number has, which may be more than the new one needs.
+// Writes the number into the room of the old one. It fills all of it, even if it needs fewer bytes.
 void writeLength(std::string& bytes, size_t from, size_t to, int value) {
   for (size_t at = to; at-- > from; value >>= 7)
     bytes[at] = static_cast<char>((value & 0x7F) | (at + 1 < to ? 0x80 : 0));

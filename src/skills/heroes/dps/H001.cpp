@@ -1,6 +1,6 @@
 #include "skills/SkillKit.h"
 
-// Fire: burns a column of enemies and hits those that burn harder while the passive mark stands.
+// A kit of fire. It burns a column of enemies. With the mark of the passive skill, burning enemies are hit harder.
 namespace {
 
 constexpr int kRageDrain = 300;
@@ -11,8 +11,8 @@ void strikeBurning(ActionEnv& env, const UnitValues& hero, BattleFighter& unit, 
   strike(env, hero, unit, hits, factor);
 }
 
-// Burns the column, then the hero's attack grows with the burning buffs there for as long as `atkUp`
-// says. Gives their number.
+// Burns the column. Then the hero's attack rises with the number of burning buffs there, for as long as `atkUp` says.
+// Returns that number.
 int burnColumn(ActionEnv& env, double atkPerBurning, BuffConfig atkUp) {
   for (BattleFighter& unit : targetColumn(env)) applyBuffBurning(env, unit);
   int burning = 0;
@@ -25,7 +25,7 @@ int burnColumn(ActionEnv& env, double atkPerBurning, BuffConfig atkUp) {
   return burning;
 }
 
-// The more burns, the likelier the hero also takes rage from whom it hits.
+// May also take rage from the unit that is hit. The more buffs burn, the likelier it is.
 void drainRage(ActionEnv& env, BattleFighter& unit, int burning) {
   if (env.actor().getRarity() >= 12 && affects(env, unit, 0.2 * burning)) env.applyRPDown(unit, kRageDrain);
 }
@@ -48,7 +48,7 @@ void raiseRedFire(ActionEnv& env) {
 
 void addSkillsOfH001(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // of skills with a cut-in
+  const int begin = library.cutintime, blows = begin + runtime;  // times of skills with a cut-in
 
   auto& passive = library.skill("SK_H001_Passive").setting("PassiveFactor", 0.2).action("passive1");
   passive.triggeredBy(SkillTrigger::kSelfEnter);
@@ -150,7 +150,7 @@ void addSkillsOfH001(SkillLibrary& library) {
     strike(env, env.target(), {{0, 1}});
   });
 
-  // ---- the plainer forms
+  // ---- the plainer forms, for regular attacks and for enemies in the campaign
 
   auto& zero1 = library.skill("SK_H001_A1_ZERO").action("main", 1667 + runtime);
   zero1.at(0, [](ActionEnv& env) { attackTarget(env, "skill1", -0.85); });
@@ -196,7 +196,7 @@ void addSkillsOfH001(SkillLibrary& library) {
 
   // ---- extra skills
 
-  // Fired against the player in a stage of the third map.
+  // A variant for the enemy at a stage point of the third map.
   SkillPrototype& stageVariant = library.skill("M03P02_H001_A4");
   stageVariant.action("color").triggeredBy(SkillTrigger::kSelfEnter).at(0, [](ActionEnv& env) {
     env.applyBuff(env.actor(), {.display = "TroubleMind", .duration = 10000000, .tags = {"UNDISPELED"}});

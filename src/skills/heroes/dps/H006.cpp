@@ -1,9 +1,9 @@
 #include "skills/SkillKit.h"
 
-// Critical hits: the unique skill goes on for as long as they come.
+// A kit of critical hits. The unique skill goes on for as long as it hits critically.
 namespace {
 
-// False when nobody is left in the column.
+// Marks the column again. Returns false if no enemy in it is alive.
 bool retarget(ActionEnv& env) {
   const Units column = targetColumn(env);
   for (BattleFighter& unit : column& env.isAlive()) env.unassignRoles(unit, "target");
@@ -112,7 +112,7 @@ void drainEnergyAndStrike(ActionEnv& env) {
 
 void addSkillsOfH006(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // of skills with a cut-in
+  const int begin = library.cutintime, blows = begin + runtime;  // times of skills with a cut-in
 
   auto& passive = library.skill("SK_H006_Passive").setting("PassiveFactor", 0.1).action("passive");
   passive.triggeredBy(SkillTrigger::kSelfEnter);
@@ -207,7 +207,7 @@ void addSkillsOfH006(SkillLibrary& library) {
     debut.at(600 + blows, drainEnergyAndStrike);
   }
 
-  // ---- the plainer forms
+  // ---- the plainer forms, for regular attacks and for enemies in the campaign
 
   auto& zero1 = library.skill("SK_H006_A1_ZERO").action("main", 1633 + runtime);
   zero1.at(0, [](ActionEnv& env) { attackTarget(env, "skill1", -0.7); });

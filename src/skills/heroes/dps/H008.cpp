@@ -2,7 +2,7 @@
 
 #include "skills/SkillKit.h"
 
-// Burns everybody; her friends heal themselves on burning enemies. The debut goes on while it crits.
+// Burns all enemies. Friends heal themselves when they hit burning enemies. The debut goes on while it hits critically.
 namespace {
 
 void healOnBurningTarget(ActionEnv& env) {
@@ -31,7 +31,7 @@ struct Punches {
 
 constexpr int kMostPunches = 4, kPunchInterval = 2200;
 
-// Every enemy of the column takes what the target's own defence lets through.
+// Every enemy of the column takes the damage that the main target would take.
 void punchColumn(ActionEnv& env, const UnitValues& hero, int firstHit, int delay = 0) {
   Punches& punches = env.locals<Punches>();
   punches.crits = 0;
@@ -67,7 +67,7 @@ void punchAgain(ActionEnv& env) {
 
 void addSkillsOfH008(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // of skills with a cut-in
+  const int begin = library.cutintime, blows = begin + runtime;  // times of skills with a cut-in
 
   auto& passive = library.skill("SK_H008_Passive").setting("PassiveFactor", 0.1);
   passive.action("passive").triggeredBy(SkillTrigger::kSelfEnter).at(0, [](ActionEnv& env) {
@@ -141,7 +141,7 @@ void addSkillsOfH008(SkillLibrary& library) {
                            .limit = 1,
                            .tags = {"DEBUFF", "DEFDOWN"},
                            .effects = {lowers(kAttrDefrate, 0.1 * burning * strengthOf(env))}});
-      const double burningFactor = std::min(1 + 0.08 * env.locals<Blaze>().burning, 0.6);  // so it is always 0.6
+      const double burningFactor = std::min(1 + 0.08 * env.locals<Blaze>().burning, 0.6);  // always 0.6
       env.applyHPMultiDamage(
           unit, damage * fewerEnemiesFactor(env) * burningFactor,
           {{0, 0.025}, {167, 0.05}, {333, 0.075}, {400, 0.1}, {567, 0.125}, {733, 0.15}, {833, 0.175}, {2100, 0.3}});
@@ -177,7 +177,7 @@ void addSkillsOfH008(SkillLibrary& library) {
     });
   }
 
-  // ---- the plainer forms
+  // ---- the plainer forms, for regular attacks and for enemies in the campaign
 
   auto& zero1 = library.skill("SK_H008_A1_ZERO").action("main", 1600 + runtime);
   zero1.at(0, [](ActionEnv& env) { attackTarget(env, "skill1", -0.7); });

@@ -1,6 +1,6 @@
 #include "skills/SkillKit.h"
 
-// Strengthens his side; the unique skill cuts the enemies one by one and finishes all cuts at once.
+// Strengthens the hero's side. The unique skill cuts the enemies one by one and finishes all cuts at once.
 namespace {
 
 void cut(ActionEnv& env) { strike(env, env.target(), {{0, 0.4}, {1000, 0.6}}); }
@@ -79,7 +79,7 @@ void chooseRow(ActionEnv& env) {
 
 void addSkillsOfH015(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // of skills with a cut-in
+  const int begin = library.cutintime, blows = begin + runtime;  // times of skills with a cut-in
 
   auto& passive = library.skill("SK_H015_Passive").setting("PassiveFactor", 0.1).action("passive1");
   passive.triggeredBy(SkillTrigger::kSelfEnter);
@@ -143,7 +143,7 @@ void addSkillsOfH015(SkillLibrary& library) {
     });
   }
 
-  // ---- the plainer forms
+  // ---- the plainer forms, for regular attacks and for enemies in the campaign
 
   auto& zero1 = library.skill("SK_H015_A1_ZERO").action("main", 1867 + runtime);
   zero1.at(0, [](ActionEnv& env) { attackTarget(env, "skill1", -0.7); });

@@ -1,9 +1,9 @@
 #include "skills/SkillKit.h"
 
-// Pale fire: she feeds her friends' rage, and in her awakened form burns that of her enemies.
+// A kit of pale fire. It gives rage to friends, and in its awakened form burns the rage of enemies.
 namespace {
 
-// Twice as much once her second potential is broken.
+// The effect is doubled if the hero's second potential is broken.
 void quickenRage(ActionEnv& env) {
   const std::vector<int>& potentials = env.actor().getData().heroPotentialList;
   const bool isDoubled = potentials.size() >= 2 && potentials[1] == 1;
@@ -18,7 +18,7 @@ void quickenRage(ActionEnv& env) {
 
 void flickSparks(ActionEnv& env) { strike(env, env.target(), {{0, 0.1}, {167, 0.1}, {267, 0.1}, {400, 0.7}}); }
 
-// The fire runs across the columns, from the third to the first.
+// The fire runs across the columns from the third to the first, so it reaches them at different times.
 void sendWisp(ActionEnv& env) {
   constexpr int kArrival[] = {533, 200, 33};
   for (BattleFighter& unit : targetAlone(env)) {
@@ -63,11 +63,11 @@ void layBareAndScorch(ActionEnv& env) {
 
 struct Pyre {
   int burnings;
-  double moreOnTheCalm;  // share of damage more on an enemy without rage
+  double moreOnTheCalm;  // how much more damage an enemy without rage takes, as a share
   Name sectDisplay;
 };
 
-// A quarter for each fire on the unit; it counts as one itself.
+// The chance is a quarter for each burning buff on the unit. This buff counts as one, too.
 void bringRetribution(ActionEnv& env, const UnitValues& hero, BattleFighter& unit) {
   if (!env.probTest(env.countBuffs(unit, "BURNING") * 0.25)) return;
   const double damage = hero[kAttrAtk] * 0.3 * (1 + hero[kAttrEffectstrg]);
@@ -85,7 +85,7 @@ void lightPyre(ActionEnv& env, const Pyre& pyre) {
     bringRetribution(env, hero, unit);
     strike(env, hero, unit, {{0, 1}}, 1 + (1000 - unit.getRage().getRp()) / 1000 * pyre.moreOnTheCalm);
   }
-  // Whatever clears debuffs takes this gift too.
+  // The buff has the tag "DEBUFF", so skills that clear debuffs take it away, too.
   applyToAll(env, env.friendUnits() & env.underSect("SECT5"),
              {.display = pyre.sectDisplay,
               .duration = kLongBuffMs,
@@ -99,7 +99,7 @@ void lightPyre(ActionEnv& env, const Pyre& pyre) {
 
 void addSkillsOfH033(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // of skills with a cut-in
+  const int begin = library.cutintime, blows = begin + runtime;  // times of skills with a cut-in
 
   auto& passive = library.skill("SK_H033_Passive").setting("PassiveFactor", 0.05);
   passive.action("passive1").triggeredBy(SkillTrigger::kSelfEnter).at(0, quickenRage);
@@ -143,7 +143,7 @@ void addSkillsOfH033(SkillLibrary& library) {
   addPyre("SK_H033_A4_Debut",
           [](ActionEnv& env) { lightPyre(env, {.burnings = 1, .moreOnTheCalm = 0, .sectDisplay = "EffectStrgUp"}); });
 
-  // ---- the plainer forms
+  // ---- the plainer forms, for regular attacks and for enemies in the campaign
 
   auto& zero1 = library.skill("SK_H033_A1_ZERO").action("main", 2034 + runtime);
   zero1.at(0, [](ActionEnv& env) { attackTarget(env, "skill1", -0.7); });

@@ -1,13 +1,13 @@
 #include "skills/SkillKit.h"
 
-// Whirls her staff at the whole enemy side, and sets it on fire.
+// Hits the whole enemy side with a whirling staff, and sets it on fire.
 namespace {
 
 void twirlStaff(ActionEnv& env) {
   strike(env, env.target(), {{0, 0.1}, {200, 0.1}, {533, 0.2}, {967, 0.2}, {1133, 0.4}});
 }
 
-// It counts as a buff, and takes the place of a raised resistance.
+// This weakening has the tag "BUFF", and replaces a raised resistance, which is of the same group.
 void breakResistance(ActionEnv& env) {
   if (affects(env, env.target(), 0.2))
     env.applyBuff(env.target(), {.display = "UnEffectRateDown",
@@ -24,7 +24,7 @@ const std::initializer_list<Hit> kGusts = {{0, 0.25}, {333, 0.25}, {666, 0.25}, 
 
 void addSkillsOfH047(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // of skills with a cut-in
+  const int begin = library.cutintime, blows = begin + runtime;  // times of skills with a cut-in
 
   for (const char* name : {"SK_H047_A1", "SK_H047_A1_ZERO"}) {
     auto& a1 = library.skill(name).action("main", 1734 + runtime);

@@ -2,7 +2,7 @@
 
 #include "skills/SkillKit.h"
 
-// A batter who deepens wounds. His unique skill shakes the ground, and each enemy shakes his neighbours.
+// A batter who deepens wounds. The unique skill shakes the ground, and each enemy then shakes its neighbours.
 namespace {
 
 const std::initializer_list<Hit> kThreeSwings = {{0, 0.3}, {467, 0.3}, {1233, 0.4}};
@@ -25,7 +25,7 @@ void rallyAndSwing(ActionEnv& env) {
   strike(env, hero, env.target(), kSlowSwings);
 }
 
-// His new strength counts for this very strike.
+// The buffs are given before the strike, so they count for it, too.
 void windUpAndSwing(ActionEnv& env) {
   const double slowing = std::min(0.5 * halfStrengthOf(env) * env.target().getHealth().getHpRatio(), 0.5);
   if (affects(env, env.target(), 0.2))
@@ -94,7 +94,7 @@ void weakenTheShaken(ActionEnv& env) {
 
 void addSkillsOfH049(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // of skills with a cut-in
+  const int begin = library.cutintime, blows = begin + runtime;  // times of skills with a cut-in
 
   auto& a1 = library.skill("SK_H049_A1").action("main", 1700 + runtime);
   a1.at(0, [](ActionEnv& env) { attackTarget(env, "skill1", -0.7); });
@@ -117,7 +117,7 @@ void addSkillsOfH049(SkillLibrary& library) {
   auto& echoing = addQuake("SK_H049_A4_AwakeDebut", 0).at(500 + blows, slamGround);  // while the cut-in still plays
   echoing.at(shock, aftershock).at(shock, echoAftershock).at(shock, weakenTheShaken);
 
-  // ---- the plainer forms
+  // ---- the plainer forms, for regular attacks and for enemies in the campaign
 
   auto& zero1 = library.skill("SK_H049_A1_ZERO").action("main", 1900 + runtime);
   zero1.at(0, [](ActionEnv& env) { attackTarget(env, "skill1", -0.7); });

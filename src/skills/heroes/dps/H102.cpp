@@ -2,7 +2,7 @@
 
 #include "skills/SkillFamily.h"
 
-// Gets up once more, and pays back with her unique skill all the health that skills have cost her.
+// Is revived once. The unique skill pays back all the health that skills have cost the hero.
 namespace {
 
 bool isOwnerAmongRevived(const ActionEnv& env) {
@@ -78,7 +78,7 @@ void addTally(SkillPrototype& skill) {
   });
 }
 
-// The tally counts in whole fifths of her health, and stays.
+// Adds the tally to the damage, rounded up to whole fifths of the hero's full health. The tally isn't reset.
 void payBack(ActionEnv& env) {
   const std::initializer_list<Hit> blows = {{0, 0.04},    {67, 0.04},   {167, 0.05},  {300, 0.06},  {433, 0.06},
                                             {1400, 0.08}, {1733, 0.09}, {1967, 0.11}, {2333, 0.12}, {2600, 0.35}};
@@ -113,7 +113,8 @@ void breakShields(ActionEnv& env, const UnitValues& hero, Units units, std::init
   }
 }
 
-// Her own share of the rally counts for those behind the target only.
+// The hero's values are loaded before the rally. So it doesn't count for the strike at the target, only for those at
+// the units behind it.
 void rallyAndBreak(ActionEnv& env) {
   const UnitValues hero = env.loadUnit(env.actor());
   applyToAll(env, env.friendUnits(),
@@ -141,7 +142,7 @@ void healFirstRow(ActionEnv& env) {
 
 void addSkillsOfH102(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // of skills with a cut-in
+  const int begin = library.cutintime, blows = begin + runtime;  // times of skills with a cut-in
 
   auto& passive = library.skill("SK_H102_Passive").setting("PassiveFactor", 0.5);
   answer(passive, "passive1", SkillTrigger::kSelfEnter, [](ActionEnv& env) {
@@ -191,7 +192,7 @@ void addSkillsOfH102(SkillLibrary& library) {
     });
   }
 
-  // ---- the plainer forms
+  // ---- the plainer forms, for regular attacks and for enemies in the campaign
 
   auto& zero1 = library.skill("SK_H102_A1_ZERO").action("main", 1667 + runtime);
   zero1.at(0, [](ActionEnv& env) { attackTarget(env, "skill1", -0.7); });

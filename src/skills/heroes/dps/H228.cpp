@@ -2,7 +2,8 @@
 
 #include "skills/SkillKit.h"
 
-// Drains what he strikes: health, rage, and a share of its damage dealt and spared. The last map has forms of its own.
+// Takes health and rage from enemies, and a share of their rates for damage dealt and avoided. The last map has forms
+// of its own.
 namespace {
 
 const std::initializer_list<Hit> kSips = {{0, 0.2}, {433, 0.1}, {800, 0.7}};
@@ -39,7 +40,7 @@ struct Theft {
   Names gainDisplay = {"HurtRateUp", "UnHurtRateUp"}, lossDisplay = {"HurtRateDown", "UnHurtRateDown"};
 };
 
-// He gains a share of the rates in `measure`, and the loser loses as much.
+// The hero gains a share of the rates in `measure`, and the loser loses as much.
 void stealRates(ActionEnv& env, const Theft& theft, const UnitValues& measure, BattleFighter& loser) {
   const double hurt = measure[kAttrHurtrate] * theft.share * halfStrengthOf(env);
   const double unhurt = measure[kAttrUnhurtrate] * theft.share * halfStrengthOf(env);
@@ -64,7 +65,7 @@ void stealAndStrike(ActionEnv& env, BattleFighter& unit) {
   strike(env, unit, kSoulBlows);
 }
 
-// This fire isn't among those that others count.
+// This buff lacks the tag "BURNING", so skills that count burning buffs leave it out.
 void burnSoul(ActionEnv& env, BattleFighter& unit) {
   const double atk = env.actor().getAttributes()[kAttrAtk];
   const double damage = std::min(unit.getHealth().getMaxHp() * 0.01 + atk * 0.5, atk * 3);
@@ -105,7 +106,7 @@ void doomColumn(ActionEnv& env) {
   for (BattleFighter& unit : targetColumn(env)) env.locals<Doomed>().column.at(count++) = &unit;
 }
 
-// The main target pays for each of them.
+// The main target loses rates once for each unit in its column.
 void harrowTheDoomed(ActionEnv& env) {
   const UnitValues measure = env.loadUnit(env.target());
   for (BattleFighter* unit : env.locals<Doomed>().column) {
@@ -147,7 +148,7 @@ void greetOldFoe(ActionEnv& env) {
                               .effects = {raises(kAttrAtkrate, boost), raises(kAttrDefrate, boost)}});
 }
 
-// Their times are plain numbers.
+// The times of these skills don't depend on `runtime`.
 void addFormsOfLastMap(SkillLibrary& library) {
   auto& a5 = library.skill("SK_H228_A5").action("main", 4000).cutIn("1#SK_H228_A5");
   a5.at(1000, [](ActionEnv& env) { attackColumn(env, "skill5", -0.6, kGlideMs); }).at(2467, robColumn);
@@ -186,7 +187,7 @@ void addFormsOfLastMap(SkillLibrary& library) {
 
 void addSkillsOfH228(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // of skills with a cut-in
+  const int begin = library.cutintime, blows = begin + runtime;  // times of skills with a cut-in
 
   constexpr SkillStep kStepUp = [](ActionEnv& env) { attackTarget(env, "skill1", -0.8); };
   constexpr SkillStep kTouch = [](ActionEnv& env) { strike(env, env.target(), {{0, 0.4}, {433, 0.6}}); };
@@ -215,7 +216,7 @@ void addSkillsOfH228(SkillLibrary& library) {
     });
   }
 
-  // ---- the plainer forms
+  // ---- the plainer forms, for regular attacks and for enemies in the campaign
 
   library.skill("SK_H228_A1_ZERO").action("main", 1167 + runtime).at(0, kStepUp).at(100 + runtime, kTouch);
 

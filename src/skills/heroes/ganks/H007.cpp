@@ -2,7 +2,7 @@
 
 #include "skills/SkillKit.h"
 
-// Single blows that finish off the weak; kills bring rage and health.
+// Single blows that finish off weak enemies. Each kill brings rage and health.
 namespace {
 
 struct Execution {
@@ -21,7 +21,7 @@ void execute(ActionEnv& env, BattleFighter& target, Damage damage) {
   env.unassignRoles(target, "target");
   env.assignRoles(target, "target");
   if (env.isRecording()) env.perform(env.actor(), env.animation("skill6"));
-  // No health from blows of this size.
+  // The hero must not absorb health from blows of this size.
   env.applyBuff(env.actor(), {.times = actions(1),
                               .group = "H007APSORB",
                               .limit = 1,
@@ -45,7 +45,7 @@ void strikeColumn(ActionEnv& env) {
 
 void addSkillsOfH007(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // of skills with a cut-in
+  const int begin = library.cutintime, blows = begin + runtime;  // times of skills with a cut-in
 
   auto& passive = library.skill("SK_H007_Passive").setting("PassiveFactor", 0.15);
   passive.action("passive1").triggeredBy(SkillTrigger::kAfterRegularSkill).at(0, rewardKill);
@@ -87,7 +87,7 @@ void addSkillsOfH007(SkillLibrary& library) {
     const UnitValues values = env.loadUnit(target);
     Damage damage = env.evalDamage(env.loadUnit(env.actor()), values);
     if (values.hpRatio < 0.5) damage.val *= 2 - values.hpRatio;
-    // The less it would leave, the likelier the execution.
+    // The less health the blow would leave, the likelier the execution is.
     const double left = (values.hp + values.shield - damage.val) / target.getHealth().getMaxHp();
     if (left < 0.5) env.locals<Execution>().isCertain = affects(env, target, 0.2 + 0.5 - left);
     env.applyHPMultiDamage(target, damage,
@@ -122,7 +122,7 @@ void addSkillsOfH007(SkillLibrary& library) {
   addColumnSkill("SK_H007_A4_Debut", [](ActionEnv& env) { spreadOverLord(env, false); });
   addColumnSkill("SK_H007_A4_ZERO", nullptr);
 
-  // ---- the plainer forms
+  // ---- the plainer forms, for regular attacks and for enemies in the campaign
 
   auto& zero1 = library.skill("SK_H007_A1_ZERO").action("main", 1233 + runtime);
   zero1.at(0, [](ActionEnv& env) { attackTarget(env, "skill1", -0.6); });

@@ -1,12 +1,13 @@
 #include "skills/SkillKit.h"
 
-// Strikes rows, and critically where there are shields. Her plainer forms change with her figure.
+// Strikes rows, and is likelier to hit critically where there are shields. The plainer forms change with the hero's
+// figure.
 namespace {
 
-constexpr int kRun = 360;  // ms, longer than the others'
+constexpr int kRun = 360;  // in ms; the hero runs longer than others
 constexpr Name kTransfigured = "H223";
 
-// A shield sharpens the hero until the running skill ends.
+// If the unit has a shield, the hero's critical rate rises until the skill ends.
 Damage evalAgainstShield(ActionEnv& env, const UnitValues& defender) {
   BattleFighter& hero = env.actor();
   if (defender.shield > 0 && env.hasBuff(hero, "H023P"))
@@ -27,7 +28,7 @@ void cutThroughShields(ActionEnv& env) {
   }
 }
 
-// The main target's defence and shield count for the whole row.
+// Every unit of the row takes the damage that the main target would take.
 void raceAlongRow(ActionEnv& env) {
   applyToAll(env, env.friendUnits() & env.marked(servedSect(env, "SECT1")),
              {.display = "CritRateUp",
@@ -47,7 +48,7 @@ void rewardCriticalHit(ActionEnv& env) {
   for (BattleFighter& unit : env.friendUnits()) env.applyRP(unit, 50);
 }
 
-// Each has a second entry for the transfigured hero.
+// Each of these skills has a second action for the transfigured hero.
 void addPlainerForms(SkillLibrary& library) {
   const int runtime = library.runtime, blows = library.cutintime + runtime;
 
@@ -104,7 +105,7 @@ void addPlainerForms(SkillLibrary& library) {
 
 void addSkillsOfH023(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // of skills with a cut-in
+  const int begin = library.cutintime, blows = begin + runtime;  // times of skills with a cut-in
 
   auto& passive = library.skill("SK_H023_Passive").setting("PassiveFactor", 0.05).action("passive");
   passive.triggeredBy(SkillTrigger::kSelfEnter);

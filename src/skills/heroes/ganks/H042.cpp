@@ -1,6 +1,6 @@
 #include "skills/SkillKit.h"
 
-// Dazes with her fan, and strikes the dazed twice as hard.
+// Dazes enemies with a fan, and hits dazed ones twice as hard.
 namespace {
 
 // Against a full side the daze is as good as certain.
@@ -41,7 +41,7 @@ void stepBeforeRow(ActionEnv& env) {
   env.performSkill(env.fixedPos(zone, env.target().getRow() == 1 ? 0.6 : 1.6, 2), "skill4");
 }
 
-// The piercing comes too late for these blows.
+// The buff doesn't count for these blows, since the hero's values are loaded before it.
 void whirlThroughRow(ActionEnv& env) {
   const UnitValues hero = env.loadUnit(env.actor());
   env.applyBuff(
@@ -54,7 +54,7 @@ void whirlThroughRow(ActionEnv& env) {
             {2800, 0.04}, {3000, 0.04}, {3200, 0.04}, {3433, 0.04}, {3633, 0.04}, {3833, 0.24}});
 }
 
-// Their times are plain numbers.
+// The times of these skills don't depend on `runtime`.
 void addPlainerDances(SkillLibrary& library) {
   constexpr int kRunMs = 360;
 
@@ -85,7 +85,7 @@ void addPlainerDances(SkillLibrary& library) {
 
 void addSkillsOfH042(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // of skills with a cut-in
+  const int begin = library.cutintime, blows = begin + runtime;  // times of skills with a cut-in
 
   auto& passive = library.skill("SK_H042_Passive").setting("PassiveFactor", 0.1).action("passive1");
   passive.triggeredBy(SkillTrigger::kSelfEnter);

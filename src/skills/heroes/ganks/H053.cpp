@@ -1,6 +1,6 @@
 #include "skills/SkillKit.h"
 
-// Slips behind the front with a poisoned blade; her unique skill sweeps the last row and feeds on kills.
+// Strikes behind the front with a poisoned blade. The unique skill sweeps the last row, and each kill brings rage.
 namespace {
 
 struct Quarry {
@@ -12,7 +12,7 @@ BattleFighter* livingQuarry(ActionEnv& env) {
   return unit && !(env.isAlive() & env.oneself(*unit)).empty() ? unit : nullptr;
 }
 
-// She stands the nearer the lower the target's column is on the screen.
+// The lower the target's column is on the screen, the nearer the hero stands to it.
 void lunge(ActionEnv& env, double dx) { attackTarget(env, "skill1", dx + 0.25 * (env.target().getColumn() - 2)); }
 
 void stingAndPoison(ActionEnv& env) {
@@ -26,7 +26,7 @@ void stingAndPoison(ActionEnv& env) {
 
 const std::initializer_list<Hit> kStabs = {{0, 0.15}, {500, 0.15}, {900, 0.15}, {1200, 0.55}};
 
-// To who stands nearest to the target behind the front; of two the first.
+// Goes to the unit behind the front that stands nearest to the target. If two are equally near, the first one counts.
 void slipBehindFront(ActionEnv& env) {
   BattleFighter* nearest = &env.target();
   int least = 999;
@@ -78,7 +78,7 @@ void reachLastRow(ActionEnv& env, double dx, double y) {
   env.performSkill(env.unitPos(*first) * std::array{1.0, 0.0} + std::array{dx, y}, "skill4");
 }
 
-// Gives false, and does nothing, when the first of the row has fallen meanwhile.
+// Returns false and does nothing if the first unit of the row has died meanwhile.
 bool sweepLastRow(ActionEnv& env) {
   if (!livingQuarry(env)) return false;
   const UnitValues hero = env.loadUnit(env.actor());
@@ -114,7 +114,7 @@ void sweepAndSicken(ActionEnv& env) {
 
 void addSkillsOfH053(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // of skills with a cut-in
+  const int begin = library.cutintime, blows = begin + runtime;  // times of skills with a cut-in
 
   auto& a1 = library.skill("SK_H053_A1").action("main", 1333 + runtime);
   a1.at(0, [](ActionEnv& env) { lunge(env, -0.85); });
@@ -140,7 +140,7 @@ void addSkillsOfH053(SkillLibrary& library) {
   addSweep("SK_H053_A4_Debut", kFromAfar, kSweep);
   addSweep("SK_H053_A4_AwakenDebut", kFromNear, sweepAndSicken);
 
-  // ---- the plainer forms
+  // ---- the plainer forms, for regular attacks and for enemies in the campaign
 
   auto& zero1 = library.skill("SK_H053_A1_ZERO").action("main", 1333 + runtime);
   zero1.at(0, [](ActionEnv& env) { lunge(env, -0.7); });

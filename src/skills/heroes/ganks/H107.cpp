@@ -2,7 +2,7 @@
 
 #include "skills/SkillKit.h"
 
-// Can't be hurt while a friend covers her, reaches for the back row, and finishes off what she has worn down.
+// Can't be hurt while a friend stands in front, strikes the back row, and finishes off weakened enemies.
 namespace {
 
 constexpr Name kCover = "H107NOHURT";
@@ -29,7 +29,7 @@ struct Prey {
   BattleFighter* unit;
 };
 
-// Without a front she keeps to a target that is alone in its column.
+// If the enemies have no front row, the hero keeps to a target that is alone in its column.
 void stalk(ActionEnv& env, const char* clip) {
   const bool keepsToTarget = targetColumn(env).size() <= 1 && (env.enemyUnits() & env.frontRow()).empty();
   if (keepsToTarget) env.assignRoles(env.target(), "target");
@@ -53,7 +53,7 @@ void throwFans(ActionEnv& env) {
   if (prey.getRow() > 1) applyBuffSilence(env, prey);
 }
 
-// Grows with the prey's wounds, and never kills.
+// The damage grows with the health that the prey has lost, and never kills.
 void wearDown(ActionEnv& env) {
   BattleFighter& prey = *env.locals<Prey>().unit;
   const UnitValues values = env.loadUnit(prey);
@@ -111,7 +111,7 @@ void danceTwelveBlows(ActionEnv& env) {
           {1833, 0.45}});
 }
 
-// Without a group it piles up.
+// Without a group, several of these buffs add up.
 void inspireTeam(ActionEnv& env, double value, Name group = {}) {
   BuffConfig buff = {.display = "EffectStrgUp",
                      .times = endCombos(2, BuffTimingFilter::actorSide(env.actor().getSide())),
@@ -133,7 +133,7 @@ void inspireTeamTwice(ActionEnv& env) {
 
 void addSkillsOfH107(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // of skills with a cut-in
+  const int begin = library.cutintime, blows = begin + runtime;  // times of skills with a cut-in
 
   auto& passive = library.skill("SK_H107_Passive").setting("PassiveFactor", 0.075);
   passive.action("passive1").triggeredBy(SkillTrigger::kSelfEnter).at(0, takeCoverAndSilence);
@@ -174,7 +174,7 @@ void addSkillsOfH107(SkillLibrary& library) {
     inspireTeam(env, 0.04 * strengthOf(env), "EFFECTSTRGUPH035");
   });
 
-  // ---- the plainer forms
+  // ---- the plainer forms, for regular attacks and for enemies in the campaign
 
   auto& zero1 = library.skill("SK_H107_A1_ZERO").action("main", 1333 + runtime);
   zero1.at(0, [](ActionEnv& env) { attackTarget(env, "skill1", -0.55); });

@@ -1,9 +1,9 @@
 #include "skills/SkillKit.h"
 
-// Grabs a single enemy; the unique skill hits all of them and protects the flowers of its school.
+// Grabs a single enemy. The unique skill hits all enemies, and protects the hero's sect and certain friends.
 namespace {
 
-// Besides her sect.
+// Friends whom the buff protects, too, although they may be of another sect.
 constexpr Name kFlowers[] = {"H002", "H003", "H004", "H005", "H006", "H007", "H008", "H009",
                              "H102", "H103", "H104", "H105", "H106", "H107", "H108", "H109"};
 
@@ -23,7 +23,7 @@ void shieldAndHarden(ActionEnv& env) {
                               .effects = {raises(kAttrDefrate, 0.2 * (1 + effectStrength(env)))}});
 }
 
-// For the rest of the battle, unless somebody dispels it.
+// Dazes the target for the rest of the battle, unless somebody dispels it.
 void dazeForGood(ActionEnv& env) {
   if (affects(env, env.target(), 0.2)) applyBuffDaze(env, env.target(), 20000);
 }
@@ -41,7 +41,7 @@ void protectFlowers(ActionEnv& env) {
 
 void addSkillsOfH003(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // of skills with a cut-in
+  const int begin = library.cutintime, blows = begin + runtime;  // times of skills with a cut-in
 
   auto& passive = library.skill("SK_H003_Passive").setting("PassiveFactor", 0.15).action("passive");
   passive.triggeredBy(SkillTrigger::kSelfEnter);
@@ -80,7 +80,7 @@ void addSkillsOfH003(SkillLibrary& library) {
   });
   a3.at(1300 + runtime, gainRage<100>);
 
-  // Hits harder the fewer enemies are left.
+  // The fewer enemies are left, the harder the storm hits.
   struct Storm {
     double factor;
   };
@@ -149,7 +149,7 @@ void addSkillsOfH003(SkillLibrary& library) {
   addDebut("SK_H003_A4_AwakenDebut", shieldAndHarden).at(3266 + blows, dazeForGood);
   addDebut("SK_H003_A4_ZERO", nullptr);
 
-  // ---- the plainer forms
+  // ---- the plainer forms, for regular attacks and for enemies in the campaign
 
   auto& zero1 = library.skill("SK_H003_A1_ZERO").action("main", 1400 + runtime).synchronized();
   zero1.at(0, [](ActionEnv& env) { attackTarget(env, "skill1", -0.7); });

@@ -1,7 +1,7 @@
 #include "skills/SkillKit.h"
 
-// A myth hero who turns his shield into damage and shares it with the other myth heroes. He has no passive skill: his
-// first card carries the triggers. Each bonus is off until the skill's data give it a number.
+// A myth hero who turns a shield into damage and shares it with the other myth heroes. There is no passive skill, so
+// the first card has the triggers. Each bonus is off until the skill's data gives it a number.
 namespace {
 
 constexpr Name kDazeChance = "energy_dizzy", kMoreDazeChance = "Myth_M03_opbuff_3";
@@ -29,7 +29,7 @@ SkillPrototype& addMythSkill(SkillLibrary& library, const char* name) {
 
 // ---- shields
 
-Units mythFriends(const ActionEnv& env) { return env.friendUnits() & env.marked("MythHERO"); }  // he is one of them
+Units mythFriends(const ActionEnv& env) { return env.friendUnits() & env.marked("MythHERO"); }  // including the hero
 
 void giveBareShield(ActionEnv& env, BattleFighter& unit, double value) {
   env.applyBuff(unit, {.display = "Shield",
@@ -57,7 +57,7 @@ void showBonus(ActionEnv& env, Name display) {
   env.applyBuff(env.actor(), {.display = display, .duration = 3000, .effects = {markEffect()}});
 }
 
-// The main target's daze counts, whoever is struck.
+// If the main target is dazed, the damage rises for every unit that is struck.
 Damage withBonuses(ActionEnv& env, const UnitValues& hero, Damage damage) {
   if (const double rate = env.setting(kDamageOnDazed); rate > 0 && env.hasBuff(env.target(), "DAZE")) {
     damage.val += damage.val * rate;
@@ -106,7 +106,7 @@ void approachColumn(ActionEnv& env) {
   performAt(env, env.target(), "skill4", front.empty() ? -2.3 : -1.3);
 }
 
-// With the shield that he had before, not with the new one.
+// Strikes with the shield that the hero had before, not with the new one.
 void strikeWithShield(ActionEnv& env) {
   const UnitValues hero = env.loadUnit(env.actor());
   applyBuffDazeRPUp(env, env.target(), env.setting(kRageFromDazed));
@@ -122,7 +122,7 @@ void strikeWithShield(ActionEnv& env) {
   }
 }
 
-// Whoever has less gets the difference.
+// Compares the hero's shield with that of each myth friend. Whoever has less gets the difference.
 void levelShields(ActionEnv& env, double ownShield) {
   for (BattleFighter& unit : mythFriends(env)) {
     const double shield = unit.getHealth().getShield();
@@ -169,7 +169,7 @@ void blockHarderWhenHurt(ActionEnv& env) {
                                 .effects = {raises(kAttrBlockstrg, 0.1 + lost * perWound)}});
 }
 
-// The chance is drawn also while the gain of last time still stands.
+// The chance is drawn even if the hero still has the buff of the last time.
 bool gains(ActionEnv& env, Name bonus, double chance, Name mark) {
   return env.setting(bonus) > 0 && env.probTest(chance) && !env.hasBuff(env.actor(), mark);
 }
@@ -204,7 +204,7 @@ void brace(ActionEnv& env, Name blockDisplay, double energyChance) {
 
 void addSkillsOfH005(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // of skills with a cut-in
+  const int begin = library.cutintime, blows = begin + runtime;  // times of skills with a cut-in
 
   SkillPrototype& first = addMythSkill(library, "Myth_H005_A1");
   first.action("passive").triggeredBy(SkillTrigger::kSelfEnter).at(0, enterShielded);

@@ -1,6 +1,6 @@
 #include "skills/SkillKit.h"
 
-// A boxer behind shields: dazes a column, or picks any enemy and freezes it when it hides behind the front.
+// A boxer with shields. Dazes a column, or hits a random enemy and freezes it if it stands behind the front.
 namespace {
 
 void shieldOwner(ActionEnv& env, Name tag, double value) {
@@ -25,7 +25,7 @@ void speedBag(ActionEnv& env) {
 }
 
 struct Guard {
-  double damage;  // as it was worked out, whatever of it lands
+  double damage;  // as it was computed, even if not all of it was dealt
 };
 
 // ---- blows on a random enemy
@@ -41,7 +41,7 @@ void pickVictim(ActionEnv& env, const char* clip, double dx) {
   performAt(env, *unit, clip, dx);
 }
 
-// Gives the victim when it stands behind the front.
+// Returns the victim if it stands behind the front, otherwise null.
 BattleFighter* strikeVictim(ActionEnv& env, std::initializer_list<Hit> hits) {
   BattleFighter* unit = env.locals<Victim>().unit;
   if (!unit) return nullptr;
@@ -66,7 +66,7 @@ BattleFighter* pummelVictim(ActionEnv& env) {
 
 void addSkillsOfH018(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // of skills with a cut-in
+  const int begin = library.cutintime, blows = begin + runtime;  // times of skills with a cut-in
 
   auto& passive = library.skill("SK_H018_Passive").setting("PassiveFactor", 0.05).action("passive");
   passive.triggeredBy(SkillTrigger::kRoundEnded);
@@ -124,7 +124,7 @@ void addSkillsOfH018(SkillLibrary& library) {
       if (hiding && affects(env, *hiding, 0.2)) applyBuffFreeze(env, *hiding);
     });
 
-  // ---- the plainer forms
+  // ---- the plainer forms, for regular attacks and for enemies in the campaign
 
   auto& zero1 = library.skill("SK_H018_A1_ZERO").action("main", 2033 + runtime);
   zero1.at(0, [](ActionEnv& env) { attackTarget(env, "skill1", -0.6); });

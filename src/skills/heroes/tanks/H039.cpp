@@ -1,9 +1,9 @@
 #include "skills/SkillKit.h"
 
-// Pierces a column and turns the damage into shields, ten times as large after a critical blow.
+// Pierces a column and turns the damage into shields, which are ten times as large after a critical hit.
 namespace {
 
-// With a factor below 0: the less often a friend strikes critically, the more he blocks.
+// With a negative factor, friends block more, the less often they hit critically.
 void drillBlocking(ActionEnv& env) {
   for (BattleFighter& unit : env.friendUnits()) {
     const double block = env.setting("PassiveFactor") * (unit.getAttributes()[kAttrCritrate] - 1);
@@ -55,7 +55,7 @@ void chargeColumn(ActionEnv& env) {
   }
 }
 
-// From the front row he also covers those behind him.
+// If the hero stands in the front row, the units behind get the shield, too.
 void raiseBulwark(ActionEnv& env) {
   BattleFighter& hero = env.actor();
   const Charge& charge = env.locals<Charge>();
@@ -97,7 +97,7 @@ void knockOutRage(ActionEnv& env) {
 
 void addSkillsOfH039(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // of skills with a cut-in
+  const int begin = library.cutintime, blows = begin + runtime;  // times of skills with a cut-in
 
   auto& passive = library.skill("SK_H039_Passive").setting("PassiveFactor", 0.2);
   passive.action("passive1").triggeredBy(SkillTrigger::kSelfEnter).at(0, drillBlocking);
@@ -129,7 +129,7 @@ void addSkillsOfH039(SkillLibrary& library) {
     debut.at(733 + blows, bashBehindShield).at(3480 + blows, knockOutRage);
   }
 
-  // ---- the plainer forms
+  // ---- the plainer forms, for regular attacks and for enemies in the campaign
 
   auto& zero1 = library.skill("SK_H039_A1_ZERO").action("main", 1200 + runtime);
   zero1.at(0, [](ActionEnv& env) { attackTarget(env, "skill1", -0.55); });

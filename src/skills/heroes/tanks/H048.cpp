@@ -1,6 +1,6 @@
 #include "skills/SkillKit.h"
 
-// A smith: sets a column on fire, and forges shields for his team from the fire on his target.
+// A smith. Sets a column on fire, and the more the target burns, the larger are the shields for the team.
 namespace {
 
 void hammerSevenTimes(ActionEnv& env) {
@@ -25,7 +25,7 @@ void temperFront(ActionEnv& env) {
 
 // ---- the unique skill
 
-// `heat` is his defence for each fire on the target, grown by twice his effect strength.
+// `heat` is the hero's defence for each burning buff on the target, raised by twice the hero's effect strength.
 using Forging = void (*)(ActionEnv& env, BattleFighter& comrade, double heat);
 
 void forgeShield(ActionEnv& env, BattleFighter& comrade, double value) {
@@ -57,7 +57,7 @@ void strikeAnvil(ActionEnv& env) {
   for (BattleFighter& unit : targetColumn(env)) strike(env, hero, unit, {{0, 1}});
 }
 
-// Before he has even arrived.
+// Strikes before the hero has reached the target.
 void strikeOnTheWay(ActionEnv& env, const char* clip, double dx) {
   performAt(env, env.target(), clip, dx);
   strike(env, env.target(), {{0, 1}});
@@ -67,7 +67,7 @@ void strikeOnTheWay(ActionEnv& env, const char* clip, double dx) {
 
 void addSkillsOfH048(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // of skills with a cut-in
+  const int begin = library.cutintime, blows = begin + runtime;  // times of skills with a cut-in
 
   auto& a1 = library.skill("SK_H048_A1").action("main", 1433 + runtime);
   a1.at(0, [](ActionEnv& env) { attackTarget(env, "skill1", -0.7); });
@@ -101,7 +101,7 @@ void addSkillsOfH048(SkillLibrary& library) {
   for (const char* name : {"SK_H048_A4_Awaken", "SK_H048_A4_AwakenDebut"})
     addFurnace(library.skill(name), kApproach).at(1167 + blows, strikeAnvil<forgeWarmShield>);
 
-  // ---- the plainer forms
+  // ---- the plainer forms, for regular attacks and for enemies in the campaign
 
   auto& zero1 = library.skill("SK_H048_A1_ZERO").action("main", 1433 + runtime);
   zero1.at(0, [](ActionEnv& env) { strikeOnTheWay(env, "skill1", -0.7); });

@@ -1,9 +1,9 @@
 #include "skills/SkillFamily.h"
 
-// Stands firm behind his defence, and dazes columns and rows with his hammer.
+// Raises the hero's own defence, and dazes columns and rows with a hammer.
 namespace {
 
-// Both kinds share a group, so they never add up.
+// The buff for the whole battle and the one while the hero is under control share a group, so they never add up.
 void standFirm(ActionEnv& env, Name tag, BuffTimes times) {
   env.applyBuff(env.actor(), {.display = "DefUp",
                               .times = times,
@@ -56,7 +56,7 @@ void blockAndTollRow(ActionEnv& env) {
 
 void addSkillsOfH105(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // of skills with a cut-in
+  const int begin = library.cutintime, blows = begin + runtime;  // times of skills with a cut-in
 
   auto& passive = library.skill("SK_H105_Passive").setting("PassiveFactor", 0.1);
   answer(passive, "passive1", SkillTrigger::kSelfEnter,
