@@ -7,8 +7,8 @@ class Grants;
 
 namespace BattleBuffs {
 
-// Runs for each team that is built for a battle of its key, a `GameEnvType`, and may strengthen the heroes. The combat
-// that the players see is without it.
+// Runs when a team is built for a battle, and may strengthen its heroes through `grants`. The key is the battle's
+// `GameEnvType`. The combat that players see is measured before.
 inline const ServerHook<void(const GameServer& server, std::string_view environment, const Grants& grants)> kGrant{
     "BattleBuffs::kGrant"};
 

@@ -95,7 +95,7 @@ void BattleReports::tellWhenSeen(const Record& attacker, const std::vector<Fough
                                  std::string_view gameEnv, const Value& news) {
   GameServer& server = attacker.getServer();
   if (Townsfolk::isOne(attacker.getId())) return kSeen.run(gameEnv, server, news);
-  // The way into a battle takes time as well.
+  // The game also needs time to open each battle.
   constexpr int64_t kMoreMs = 5000;
   int64_t ms = 0;
   for (const FoughtBattle& course : courses) ms += course.getDurationMs() + kMoreMs;

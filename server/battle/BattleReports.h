@@ -15,7 +15,7 @@ namespace BattleReports {
 struct Terms {
   // The rids of the players who may watch it. If there is none, everybody may.
   std::vector<std::string> watchers;
-  // After so many days the report is dropped; with 0 it is kept until `drop`.
+  // The days after which the report is dropped; 0 to keep it until `drop`.
   int64_t keepDays = 7;
   // When the battle was fought, in server seconds; 0 means now.
   int64_t foughtAt = 0;
@@ -36,11 +36,11 @@ bool mayWatch(const Record& player, const std::string& id);
 // {challenger, defender}, result, winners, statist}. Refuses the request if the report is gone, or isn't for this
 // player.
 Value watch(const Record& player, const std::string& id);
-// Returns one such course, for a battle that needs no report.
+// Returns a battle in the form of one of the `courses` from `watch`, for a battle that needs no report.
 Value record(const FoughtBattle& fought);
 
-// Runs when an attacked player is told how it went: as soon as the attacker has had the time to watch the battle, or at
-// once if one of the townsfolk attacked. The key is the mode's `gameEnv`. `news` is what the mode gave to
+// Runs when a player who was attacked may hear of the battle: as soon as the attacker has had the time to watch it, or
+// at once if one of the townsfolk attacked. The key is the mode's `gameEnv`. `news` is what the mode gave to
 // `tellWhenSeen`.
 inline const ServerHook<void(GameServer& server, const Value& news)> kSeen{"BattleReports::kSeen",
                                                                            HookName::kOneForEachKey};

@@ -24,11 +24,11 @@ constexpr int64_t kFinishMs = 10000;
 constexpr int kFarthestAheadFrames = 200;
 // Limits for the operations of one player at one frame, and for the arguments of one operation.
 constexpr size_t kMostOperationsAtOnce = 8, kLongestArguments = 300;
-// Limits for a player's operations over the whole battle: so many a second, and some more.
+// A player may send this many operations for each second of the battle so far, and some more in all.
 constexpr int kOperationsPerSecond = 6, kSpareOperations = 60;
 // The most frames that are sent to a game before it confirms them.
 constexpr int kMostFramesUnderWay = 400;
-// A little shorter than the pause that the games keep.
+// The pause between two emojis of a player. The game keeps a longer one, so nobody is refused for a late message.
 constexpr int64_t kEmojiPauseMs = 2000;
 
 bool isEmoji(const Value& emoji) {
@@ -323,7 +323,7 @@ void BattleRoom::releaseFrame() {
   BattleSimulator& simulator = _session->getBattleSimulator();
   const Value frame = makeFrame(++_frame);
   for (const Value& operation : frame["ops"].items()) {
-    // The names may be borrowed, since the room keeps all operations.
+    // The names may borrow their texts, since `_operations` keeps these as long as the battle.
     const BorrowedNames borrowed;
     auto waiting = _callbacks.extract({operation["player"].asText(), operation["id"].asInt()});
     simulator.getInputManager().addInputAtFrame(

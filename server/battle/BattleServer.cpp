@@ -79,7 +79,8 @@ RealTimeRoom* BattleServer::findRoomOf(const std::string& rid) const {
 }
 
 void BattleServer::letGo(const std::string& rid) {
-  // This player may be the first who is heard after the server has slept for long. That gap isn't the player's fault.
+  // If the server has slept for long, this ends all battles without a winner. Otherwise the player would lose by
+  // leaving one that the sleep has broken off.
   keepTime();
   if (BattleRoom* battle = findBattleOf(rid)) battle->letGo(rid);
 }

@@ -32,7 +32,8 @@ class BattleServer : public Object {
   std::string open(const Ref<RealTimeRoom>& room, const std::vector<std::string>& rids);
   // Opens a battle between the two players of `settings`, which both have to join. Returns the room's id.
   std::string openRoom(BattleRoom::Settings settings);
-  // For work that is undone, and with it the rooms that it has opened. Nobody has been told of these yet.
+  // For work that is undone: `forgetRoomsSince` drops the rooms that were opened since `countRooms` was called. No
+  // player has been told of these rooms yet.
   size_t countRooms() const { return _rooms.size(); }
   void forgetRoomsSince(size_t count) { _rooms.resize(std::min(count, _rooms.size())); }
   // These return null if the room is over, or if there is none.

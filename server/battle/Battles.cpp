@@ -14,7 +14,7 @@ Ref<Record> findOpenBattleOf(const Record& player) {
   return player.getServer().getStore().findOrMake("openBattle", player.getId());
 }
 
-// The player has seen these combo effects, so the game needn't explain them again.
+// Notes the combo effects that the player has seen in the battle, so that the game doesn't explain them again.
 void noteComboEffects(Record& player, const FoughtBattle& fought) {
   constexpr int kKnown = 2;
   const Value& own = fought.summary["statist"]["players"][fought.playerIds[FoughtBattle::kOwn]];
@@ -22,7 +22,7 @@ void noteComboEffects(Record& player, const FoughtBattle& fought) {
     if (!player["develop"]["combo"].has(effectId)) player.set({"develop", "combo", effectId}, kKnown);
 }
 
-// The player has seen the loot fall and fly to them. A player who loses leaves it behind.
+// Gives the player the loot that fell in the battle. A player who has lost gets none.
 void payLoot(Record& player, const FoughtBattle& fought) {
   if (!fought.hasWon()) return;
   const Value& own = fought.summary["statist"]["players"][fought.playerIds[FoughtBattle::kOwn]];
@@ -100,7 +100,7 @@ Value Battles::leave(Record& player, std::string_view mode) {
 bool Battles::hasExpired(const Record& player, const Value& open) {
   const GameServer& server = player.getServer();
   const int64_t passed = server.now() - open["begunAt"].asInt(server.now());
-  // A server that was restarted has forgotten how long it slept before, and counts that as time in which it was awake.
+  // After a restart, the server no longer knows how long it had slept before. `lived` may then be longer than `passed`.
   const int64_t lived = open.has("awakeMs") ? (server.awakeMs() - open["awakeMs"].asInt()) / 1000 : passed;
   return std::min(passed, lived) > DataReader::getConfigValue("Battle_MostSeconds").asInt();
 }

@@ -7,8 +7,8 @@
 class BattlePlayer;
 class BattleSimulator;
 
-// The computer as one side of a real-time battle. It watches the room's own simulation and never changes it: its
-// operations are filed like a person's, and come back with a released frame.
+// The computer as one side of a real-time battle. It watches the room's own simulation and never changes it: the room
+// takes its operations like a person's, and carries them out in a later frame.
 class ComputerSide : public BattlePlayerController {
  public:
   using Filer = Callback<void(Name operation, const OperationArgs& args, OperationCallback callback)>;

@@ -12,7 +12,7 @@ struct FoughtBattle {
   Value battle;
   // The data that the mode gave to `Battles::begin`.
   Value modeData;
-  // When the battle began, in server seconds. It counts for that day, even if it ends on the next.
+  // When the battle began, in server seconds. The battle counts for that day, even if it ends on the next.
   int64_t begunAt = 0;
   // The session's summary, from the battle as the server has fought it.
   Value summary;
@@ -26,7 +26,7 @@ struct FoughtBattle {
   // Returns the share of their health that all fighters of a side together have left, from 0 to 1.
   double getHealthLeft(Side side = kOwn) const;
   double getFullHealth(Side side = kOwn) const;
-  // Returns the same share for each hero id, in the form that `BattleTeams::Changes` takes.
+  // Returns the share of health that each hero of a side has left, by hero id, as `BattleTeams::Changes` takes it.
   Value getHealthOfHeroes(Side side = kOwn) const;
   // Returns the ids of the heroes who have fallen.
   std::vector<std::string> getFallen(Side side = kOwn) const;

@@ -46,7 +46,7 @@ bool Referee::fileInputs(const Value& inputs) {
     OperationCallback callback;
     if (isRivals)
       callback = [this, index = rivalInputs++](bool isAccepted, const Value& why) {
-        // The callback may be missing, since a lesson can answer an input that was never confirmed.
+        // There is no callback if the input is forged, and a lesson has answered it before `claimInput` could see it.
         if (index < _callbacks.size()) _callbacks[index](isAccepted, why);
       };
     _simulator.getInputManager().addInputAtFrame(static_cast<int>(frame), isRivals ? _rival : _own,

@@ -35,7 +35,7 @@ std::string endArenaDay(ConsoleCommand& command) {
   return command.moveClockTo(Calendar::now(command.server, "ArenaDaily").end);
 }
 
-// The day ends first, so that it still pays for the rank that the player had.
+// Ends the arena's day first, so that the player is still paid for the old rank.
 std::string renewArenaRecord(ConsoleCommand& command) {
   const std::string time = endArenaDay(command);
   Calendar::settle(command.server);

@@ -3,9 +3,9 @@
 #include "server/core/Record.h"
 #include "server/core/ServerHook.h"
 
-// The veteran and the townsfolk have played everything, so each feature adds its share to them. A share only adds, and
-// runs once for a record, even for one that an older version of the server has made. A share's key is its name, and
-// must never change.
+// The veteran is a player for trying everything out (`./play --veteran`). Veteran and townsfolk have something of each
+// feature: its share, which the feature adds to their records. A share only adds, and runs once for a record, even for
+// one that an older version of the server has made. A share's key is its name, and must never change.
 //
 //   Operations().on(Shares::kVeteran, "arena", Shares::kModes, rankVeteran)
 namespace Shares {

@@ -30,7 +30,7 @@ class TaskCounter {
 
   // Returns the tasks of the table that the deed may advance. For most deeds that is quickly found to be none.
   std::span<const std::string> findTasks(const Deeds::Deed& deed) const;
-  // Counts the deed for those of these tasks that are open at the place, or for one task only.
+  // Counts the deed for the tasks that `findTasks` returns and that are open at the place, or for one task only.
   void count(Record& owner, const RecordPath& place, const Deeds::Deed& deed) const;
   void count(Record& owner, const RecordPath& place, const std::string& taskId, const Deeds::Deed& deed) const;
 

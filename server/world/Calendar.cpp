@@ -10,8 +10,8 @@
 namespace {
 
 constexpr int64_t kSettleAgainSeconds = 60;
-// A world that was begun under a wrong clock may wake up years later. Then the phase in which it fell asleep is
-// settled, and those of the last 400 days; nobody has played in between.
+// If the machine's clock was wrong when the world began, years may pass at once later. Only the phase that was running
+// then and those of the last 400 days are settled, since nobody has played in between.
 constexpr int64_t kLongestSleepSeconds = 400 * 86400;
 
 const CalendarPattern& patternOf(std::string_view id) {

@@ -107,7 +107,8 @@ Value catchRunBox(Call& call) {
   const PointPlace* start = StageRules::findPoint(call.text("originalPointId"));
   call.require(start && StageRules::getKind(getElement(*start)) == ElementKind::kRun);
   const Value& element = getElement(*start);
-  // A running box that has no first reward waits at its start.
+  // The point where the running box waits. Nothing is saved before the box is first caught: if it has no first reward,
+  // it then waits at its start.
   const Value standsAt = call.player.get(pathOfRunBox(*start));
   call.require(standsAt ? standsAt == point.id : &point == start && !getFirstContent(element), GS_NOT_OPEN);
   call.require(Campaign::isPassed(call.player, point.id), GS_NOT_DONE);

@@ -1,4 +1,4 @@
-// Going up the tower: floors, boxes, buffs and the climb with one key.
+// Going up the tower: floors, boxes, buffs and the quick climb, which the code calls "one key".
 
 #include "database/DataReader.h"
 #include "qel/rules/tower/TowerRules.h"
@@ -58,7 +58,8 @@ Value chooseTowerFigure(Call& call) {
   return {};
 }
 
-// Wins many floors at once. The buffs on them stay on offer until the player drops them, and their boxes all day.
+// The quick climb: wins the floors up to `oneKeyFloor` at once. Their buffs stay on offer until the player drops them,
+// and their boxes all day.
 Value climbWithOneKey(Call& call) {
   TowerClimber climber = TowerFloors::requireClimber(call);
   const int floors = climber["oneKeyFloor"].asInt32();

@@ -91,7 +91,7 @@ void dropTowerClub(Record& club) {
     TowerBoards::ofClubs(club.getServer(), phase).remove(club.getId());
 }
 
-// The veteran may climb with one key. One achievement of this season waits to be taken, and if this isn't season 1,
+// Lets the veteran make a quick climb. One achievement of this season waits to be taken, and if this isn't season 1,
 // also one of the season before.
 void prepareTowerVeteran(Record& veteran) {
   constexpr int kLastFloor = 18, kSeasonScore = 3400;

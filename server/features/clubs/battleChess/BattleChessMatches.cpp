@@ -162,7 +162,7 @@ BattleChessPvpMatch BattleChessMatches::getState(const Record& player) {
   return static_cast<BattleChessPvpMatch>(player[kKey]["playerPvpState"].asInt(1));
 }
 
-// The entries in the queue and of the match go as soon as the player's state no longer needs them.
+// Sets the player's state. Drops the player's place in the queue and the match info if the new state doesn't need them.
 void BattleChessMatches::setState(Record& player, BattleChessPvpMatch state) {
   player.update({kKey, "playerPvpState"}, state);
   if (state != BattleChessPvpMatch::kMatching) findChessQueue(player.getServer())->erase({player.getId()});

@@ -234,8 +234,8 @@ Value finishFriendBattle(Call& call) {
   return last;
 }
 
-// A game that was restarted returns to its room, and to the battle there. For that it has as long as after a broken
-// connection. It is also told of a battle that has ended meanwhile.
+// A game that was restarted returns to its room, and to the battle there. It has as much time for this as after a
+// broken connection. It is also told of a battle that has ended meanwhile.
 void tellRoomAtLogin(Call& call, Value& extra) {
   const std::string& rid = call.player.getId();
   const Ref<Record> history = FriendRoom::findHistory(call.server, rid);

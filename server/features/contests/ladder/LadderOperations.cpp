@@ -52,8 +52,8 @@ Value tellLadderResult(Call& call) {
   return answer;
 }
 
-// A game that was restarted returns to its match. For that it has as long as after a broken connection. If the match is
-// over, an empty `ladderMatch` tells the game to ask how it has ended.
+// A game that was restarted returns to its match. It has as much time for this as after a broken connection. If the
+// match is over, an empty `ladderMatch` tells the game to ask how it has ended.
 void tellMatchAtLogin(Call& call, Value& extra) {
   BattleServer& battleServer = call.server.getBattleServer();
   if (const Value match = LadderQueue::findMatch(call.player)) {

@@ -246,7 +246,7 @@ Ref<DualPlayerBattleSession> makeMapSession(const Value& battle) {
                                 static_cast<uint64_t>(battle["dataSeed"].asInt()));
 }
 
-// The veteran's land is made at the first visit, so that tasks which should be running then still are.
+// Only marks the veteran. The veteran's land is made at the first visit, so that its running tasks aren't over by then.
 void markMapVeteran(Record& veteran) { MapLand(veteran).getRecord().set("isVeteran", true); }
 
 }  // namespace

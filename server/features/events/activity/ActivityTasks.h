@@ -9,7 +9,7 @@ namespace ActivityTasks {
 // Answers the sub-command {`taskId`} with {`reward`}: `.on(Activities::kAct, "GOLDEGG:103", ActivityTasks::claim)`.
 Value claim(Call& call, RunningActivity& activity);
 void restart(RunningActivity& activity);
-// For the veteran's shares: marks an open task as done, or as claimed too.
+// For `Shares::kVeteran`: marks an open task as done, or as claimed too.
 void finish(RunningActivity& activity, std::string_view taskId, bool isTaken);
 
 }  // namespace ActivityTasks

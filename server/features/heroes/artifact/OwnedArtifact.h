@@ -27,7 +27,7 @@ class OwnedArtifact : public ArtifactGrowth {
   int64_t getCharm() const { return _data["charm"].asInt(); }
   // Lets the player break the seal of a sealed artifact, if its conditions are now met.
   void renewSeal();
-  // For shares and tests: raises the artifact to that level at no cost. Its rewards wait to be claimed. If the level
+  // For `Shares` and tests: raises the artifact to that level at no cost. Its rewards wait to be claimed. If the level
   // fills a stage, the next stage isn't begun.
   void raiseTo(int level);
 

@@ -23,7 +23,7 @@ void renewMemories(Record& player);
 // Offers a gift for each hero who hasn't had this year's birthday gift.
 void renewBirthdays(Record& player);
 
-// For shares and tests: gives the hero the first `count` foods at no cost, as far as the hero's quality opens them.
+// For `Shares` and tests: gives the hero the first `count` foods at no cost, as far as the hero's quality opens them.
 void serveFoods(Record& player, std::string_view heroId, int count);
 // Notes the hero's present star and quality in the hero's file. Values there are never lowered.
 void recordInFile(Record& player, std::string_view heroId);

@@ -10,8 +10,8 @@ namespace Heroes {
 bool owns(const Record& player, std::string_view heroId);
 // Adds a hero at the first level. Refuses the request if the player has the hero already.
 void give(Record& player, std::string_view heroId);
-// For shares and tests: gives the player the hero, or changes the player's own, so that the hero is as far as usual at
-// that level.
+// For `Shares` and tests: gives the player the hero, as far as is usual at that level. If the player has the hero
+// already, the hero is set to that.
 void raiseTo(Record& player, std::string_view heroId, int level, int moreStars = 0);
 
 // Returns the hero whom the request names in `heroId`. Refuses the request if the player doesn't own the hero.

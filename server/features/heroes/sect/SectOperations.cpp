@@ -112,8 +112,8 @@ int64_t weighSectCosts(const Value& costs) {
   return sum;
 }
 
-// Recommends the cheapest of the steps that only their price is in the way of. Exams are left out, since they have no
-// price.
+// Recommends the cheapest step whose conditions are met, even if the player can't pay for it yet. Exams are left out,
+// since they have no price.
 Value recommendSectStep(Call& call) {
   std::string cheapest;
   int64_t least = INT64_MAX;

@@ -45,7 +45,7 @@ std::vector<Value> read(const Record& reader, const ChatRoom& room);
 Value find(GameServer& server, const ChatRoom& room, int64_t messageId);
 void change(GameServer& server, const ChatRoom& room, const Value& message);
 
-// Lets a townsman write to a player after so many seconds, through the same request as a person.
+// Lets a townsman write to a player after `seconds`, through the same request as a person.
 void writeLater(GameServer& server, const std::string& townsman, const std::string& rid, const std::string& contentId,
                 int64_t seconds);
 

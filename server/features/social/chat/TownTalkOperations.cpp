@@ -1,5 +1,5 @@
-// The townsfolk in the chat. They talk while a person is online to read it, and answer persons. The office posts its
-// news.
+// The townsfolk in the chat. They talk while a person is online to read it, and answer persons. The game itself posts
+// news in the system channel, here called the office.
 
 #include "database/DataReader.h"
 #include "foundation/Lots.h"
@@ -33,7 +33,7 @@ void sayTownLine(GameServer& server, const ChatRoom& room, const std::string& se
   ChatRooms::post(server, room, {.sender = sender, .contentId = pickTownLine(room.type, said)});
 }
 
-// Posts news in the office's own voice, about something that is worth a visit.
+// Posts news in the system channel, about something that is worth a visit.
 void tellNews(const Record& reader) {
   const ChatRoom office{ChannelId::kSystem};
   ChatRooms::post(reader.getServer(), office,

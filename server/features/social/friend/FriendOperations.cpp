@@ -125,7 +125,7 @@ std::vector<std::string> suggestFriends(Call& call) {
   return rids;
 }
 
-// An id counts before a name, so nobody can hide a player by taking the player's id for a name.
+// An id counts before a name, so nobody can hide a player by choosing that player's id as their own name.
 std::vector<std::string> findByIdOrName(Call& call) {
   const std::string text = call.text("text", 64);
   const std::string rid = Players::describe(call.server, text) ? text : Players::findByName(call.server, text);
@@ -178,7 +178,8 @@ int acceptApplicant(Record& player, const std::string& rid) {
   return GS_SUCCESS;
 }
 
-// Returns the one whom the request names, or all of the list if it names nobody. Refuses the request if there is none.
+// Returns the player of the list whom the request names in `rid`, or the whole list if it names nobody. Refuses the
+// request if that leaves nobody.
 std::vector<std::string> readNamedOrAll(Call& call, std::string_view list, int codeIfMissing) {
   std::vector<std::string> rids = getRidsOf(call.player[list]);
   if (call["rid"]) std::erase_if(rids, [named = call.text("rid")](const std::string& rid) { return rid != named; });

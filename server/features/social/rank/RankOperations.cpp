@@ -22,8 +22,8 @@ int readRankType(Call& call) {
   return type == RankType::kClubSub || type == RankType::kClubHall ? RankType::kClub : type;
 }
 
-// Returns the part of a board that the request names, or "" for the whole board. Refuses parts that may not be read. Of
-// runs, the latest two may be, since one may end while its board is on show.
+// Returns the part of a board that the request names, or "" for the whole board. Refuses parts that may not be read. If
+// the parts are runs, the present one and the one before may be read, since a run may end while its board is on show.
 std::string readPart(Call& call, int type) {
   const std::string part = call["subId"].asText();
   if (part.empty()) return part;

@@ -14,7 +14,7 @@ class LuckyRound {
   bool isOnSale() const;
   int64_t getRoom() const;
   void addLuck(const std::string& rid, int64_t luck);
-  // Draws the winner, once. Each point of luck is a lot. The prize goes out by mail.
+  // Draws the winner, once. Each point of luck is one ticket in the draw. The prize goes out by mail.
   void draw();
   // Returns the round as the player's game reads it.
   Value describeFor(const std::string& rid) const;

@@ -23,7 +23,7 @@ class ShopStock {
 
   // Refuses the request if the shop is locked or the time of its stock is over.
   void requireFresh() const;
-  // Returns the record of "ShopGoods" at the position. Refuses the request unless the player may buy so many of it now.
+  // Returns the record of "ShopGoods" at the position. Refuses the request unless the player may buy `count` of it now.
   const Value& requireOnSale(const std::string& positionId, int64_t count) const;
   void countPurchase(const std::string& positionId, int64_t count);
 

@@ -30,8 +30,8 @@ Ref<Record> findBonusRound(const Record& club) {
   return round;
 }
 
-// Returns how many townsfolk have contributed to a task. They finish every other task, each by a later day of the
-// round, and stay one contributor short on the rest.
+// Returns how many townsfolk have contributed to a task by today. For every second task they are enough in the end; for
+// the others one contributor is missing, who must be a person.
 int64_t countTownContributors(const Value& task, const RunningActivity& activity) {
   const int64_t order = task["OrderNum"].asInt() - 1;
   const int64_t goal = task["Members"].asInt() - (order + activity.getRun()) % 2;

@@ -31,7 +31,7 @@ std::vector<Ref<Record>> dropAllOf(GameServer& server, const std::string& rid);
 // Returns players who could be invited: those online, the people without a club who were last seen, and the townsfolk.
 std::vector<std::string> getPlayersWithoutClub(GameServer& server);
 // Remembers a person who may join a club and is in none, so that clubs can invite them. One of the townsfolk's clubs
-// does so.
+// invites them at once.
 void rememberSeeker(Record& player);
 
 }  // namespace ClubDoor

@@ -7,7 +7,7 @@
 
 class Board;
 
-// What townsfolk do in clubs: in their own dozen (data/server/townClubs.json), and in those of people.
+// What townsfolk do in clubs: in their own (data/server/townClubs.json), and in those that people have founded.
 namespace TownClubs {
 
 // Gives the townsfolk's clubs their officers, levels and rules. Does so once in each store.

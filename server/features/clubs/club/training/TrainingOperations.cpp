@@ -191,7 +191,7 @@ Value boostAll(Call& call) {
   return round.finish();
 }
 
-// The veteran's three heroes with the lowest levels train.
+// Puts the veteran's three heroes with the lowest levels on training spots.
 void seatVeteransTrainees(Record& veteran) {
   if (!Clubs::of(veteran)) return;
   const Value all = veteran["develop"]["heroes"];

@@ -85,7 +85,7 @@ void openBets(RunningActivity& bets) {
   Payout::give(bets.player, Payout::one(kBetCoin, bets.getSetting("dailyCoins").asInt()));
 }
 
-// Pays for the day's right bet number `times`. The row 0 is for a lost bet.
+// Pays the reward for a bet. `times` is the number of the player's right bets today, or 0 for a lost bet.
 Value payBetRow(RunningActivity& bets, int64_t times) {
   const Value rows = bets.getSetting("rewardInfo");
   const auto row = std::ranges::find(rows.items(), times, [](const Value& one) { return one["times"].asInt(); });

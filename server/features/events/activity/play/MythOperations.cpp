@@ -105,8 +105,8 @@ int64_t rateOwnClub(const Record& player) {
   return club ? Contest(player.getServer()).rate(*club) : 0;
 }
 
-// Tasks that are done stay done, even if the club loses members or is dissolved. Players who haven't earned anything
-// for their club yet are shown how far it is.
+// Tasks that are done stay done, even if the club loses members or is dissolved. The progress shown also counts the
+// player's present club, even if the player hasn't earned anything for it yet.
 void refreshMythTasks(RunningActivity& list) {
   const bool isOwn = list.getSetting("isOwn").isOn();
   const int64_t score = isOwn ? getOwnScore(list) : findClubScore(list);

@@ -80,7 +80,7 @@ Value listUncollected(RunningActivity& event) {
   return Rewards::merge(lists);
 }
 
-// From the next day on, the hub doesn't list an event any more in which everything is taken.
+// Takes the event off the hub's list if the player has taken everything in it. Runs when a new day begins.
 void finishCollected(RunningActivity& event) {
   if (event.get("taken").size() == event.getSetting("steps").size()) event.set("config.isFinished", true);
 }

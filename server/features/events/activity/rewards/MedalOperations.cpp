@@ -33,7 +33,7 @@ void addMedalExp(RunningActivity& medal, int64_t exp) {
   medal.set("medalInfo", info);
 }
 
-// Tasks.
+// ---- Tasks
 
 std::vector<std::string> listMedalTasks(std::string_view list) {
   std::vector<std::string> ids;
@@ -130,7 +130,7 @@ Value swapMedalTask(Call& call, RunningActivity& medal) {
   return {};
 }
 
-// Levels.
+// ---- Levels
 
 const char* getMedalClaimsOf(int64_t type) { return type == kMedalStudent ? "medalRewardStu" : "medalRewardMas"; }
 const Value& getMedalRewardId(const Value& levelId, int64_t type) {
@@ -171,7 +171,7 @@ Value listUnclaimedMedalLevels(RunningActivity& medal) {
   return Rewards::merge(lists);
 }
 
-// The master medal. The `goodsId` of its orders is the id of the run in which the order was placed.
+// ---- The master medal. The `goodsId` of its orders is the id of the run in which the order was placed.
 
 Value requireMedalOffer(const RunningActivity& medal, std::string_view payId) {
   const Value offers =

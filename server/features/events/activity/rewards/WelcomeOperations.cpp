@@ -6,7 +6,7 @@
 
 namespace {
 
-// Login days.
+// ---- Login days
 
 void countLoginDay(RunningActivity& login) {
   const auto days = static_cast<int64_t>(login.getSetting("rewards").size());
@@ -30,7 +30,7 @@ Value listUnclaimedLoginDays(RunningActivity& login) {
   return Rewards::merge(lists);
 }
 
-// Photos. A photo waits until the player takes it, and the next one comes on a later day.
+// ---- Photos. A photo waits until the player takes it, and the next one comes on a later day.
 
 void developPhotoOn(RunningActivity& album, int64_t day) {
   album.set("receiveTime", RewardEvents::getTimeOnDay(album, day, album.getSetting("time").text()) * 1000);
@@ -56,7 +56,7 @@ Value listWaitingPhoto(RunningActivity& album) {
   return photo && album.get("receiveTime").asInt() < album.get("endTime").asInt() ? Payout::one(photo) : Value();
 }
 
-// The jar of wishes.
+// ---- The jar of wishes
 
 void allowJarWish(RunningActivity& jar) { jar.set("isAreadyExpectDay", false); }
 
