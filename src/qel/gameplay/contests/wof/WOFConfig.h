@@ -8,7 +8,7 @@ namespace WOFConfig {
 
 inline constexpr float ArmyLineStep = 50, CameraMoveTime = 0.3f, GiveUpGridSliderScale = 0.7f, LineViewBlinkTime = 2,
                        TextureOffset = 2, ViewScale = 0.5f;
-// Compared with the square of the way that the finger went.
+// Compared with the square of the distance that the finger has moved.
 inline constexpr float ClickDistance = 10;
 inline constexpr Vec2 GridTipOff{0, 120}, GridUnlockOff{0, 30}, GiveUpGridSliderOff{0, -20}, ArmyViewTimerOff{0, 140},
     LineViewTargetPosOff{0, 90};
@@ -19,6 +19,6 @@ inline constexpr WOFSize requestRegionInit{5, 3};
 
 }  // namespace WOFConfig
 
-// By the colour of a hero's quality, 1 to 6.
+// The backgrounds of heroes by the colour of their quality, 1 to 6.
 inline constexpr const char* WOFFighterQualityBg[] = {"bg_DDT_15.png", "bg_DDT_13.png", "bg_DDT_14.png",
                                                       "bg_DDT_11.png", "bg_DDT_12.png", "bg_DDT_16.png"};

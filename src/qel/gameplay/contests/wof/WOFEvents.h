@@ -2,7 +2,7 @@
 
 #include "foundation/EventType.h"
 
-DEFINE_EVENT(EVT_WOF_CELLS_CHANGE);  // what `WOFMap::syncGrids` gave
+DEFINE_EVENT(EVT_WOF_CELLS_CHANGE);  // what `WOFMap::syncGrids` has returned
 DEFINE_EVENT(EVT_WOF_CREATE_ARMY);   // {`teamIndex`, `gameMode`}
 DEFINE_EVENT(EVT_WOF_EMBATTLE_SUCC);
 DEFINE_EVENT(EVT_WOF_GIVE_UP_GRID_SUCESS);

@@ -38,7 +38,7 @@ void BeautyPageantSystem::synchronize(const Value& data) {
 }
 
 void BeautyPageantSystem::synchronizeThrone(const Value& data) {
-  // A new guard doesn't take over the heroine that the last one chose.
+  // The record is made anew, so that a new guard doesn't take over the heroine whom the last one chose.
   _record = BeautyPageantRecord();
   _record.synchronize(data);
   announce();
@@ -87,7 +87,7 @@ void BeautyPageantSystem::requestEnter(Callback<void()> callback) {
   _service->request(BeautyPageantService::kEnter, {}, takeSeasonThen([callback](const Value&) { callback(); }));
 }
 
-// However often news come meanwhile, a screen asks again only once at a time.
+// However often the server has news, a screen has only one repetition waiting.
 void BeautyPageantSystem::refreshFor(Node* screen) {
   constexpr float kRetrySeconds = 5;
   constexpr int kRetryTag = 42600;
@@ -205,7 +205,7 @@ void BeautyPageantSystem::startAfterLogin() {
 
 void BeautyPageantSystem::userInject() { mapEventListener(EVT_RESET_DONE, &BeautyPageantSystem::onReset); }
 
-// Another day has its own roses and gift, and perhaps another season.
+// A new day has its own roses and gift, and perhaps a new season.
 void BeautyPageantSystem::onReset() {
   if (_season) startAfterLogin();
 }

@@ -10,11 +10,11 @@
 inline constexpr int FansClubSlotCount = PageantRules::kMemberSlots;
 enum class FansClubLVRewardStatus { notFinish, canGet, alreadyGet };
 
-// A place for a member.
+// A slot for a member of a fans club.
 class FansClubSlot {
  public:
   void synchronize(const Value& data);
-  // Empty when nobody sits there.
+  // Returns "" if the slot is empty.
   const std::string& getHeroId() const { return _heroId; }
   bool getUnlock() const { return _unlock; }
 
@@ -23,11 +23,11 @@ class FansClubSlot {
   bool _unlock = false;
 };
 
-// A heroine's fans club; level 0 until it opens. Its skill reaches the heroes through `kFansClubStrength`.
+// A heroine's fans club. Its level is 0 until it opens. Its skill reaches the heroes through `kFansClubStrength`.
 class BeautyFansClub : public Object {
  public:
   explicit BeautyFansClub(const std::string& id);
-  // What the data lack stays as it was, and a post never turns inactive.
+  // Takes over the data. Fields that are missing stay as they were, and a post never becomes inactive again.
   void sync(const Value& data);
 
   std::string getId() const { return _config["Id"].asText(); }
@@ -41,12 +41,12 @@ class BeautyFansClub : public Object {
   bool getViceLeaderActive() const { return _viceLeaderActive; }
   const std::array<FansClubSlot, FansClubSlotCount>& getMembers() const { return _members; }
 
-  // In an hour; the second is a map from item id to amount.
+  // What the club makes in an hour: the flowers, and a map from item ids to amounts.
   double getFlowerProduce() const { return _flowerProduce; }
   const Value& getHangUpProduce() const { return _hangUpProduce; }
-  // Something that it makes beside flowers; empty when there is nothing.
+  // Returns an item that the club makes beside flowers, or "" if there is none.
   std::string getExtraItemId() const;
-  // The id of the effect that stands for its skill.
+  // Returns the id of the effect that stands for the club's skill.
   const Value& getSkill() const;
 
   const Value& getHeroShowData() const { return _config["HeroShow"][0]; }

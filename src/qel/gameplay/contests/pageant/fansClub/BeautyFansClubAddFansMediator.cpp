@@ -128,7 +128,7 @@ void BeautyFansClubAddFansMediator::onClickAddBtn(const std::string& heroId) {
                                           {"heroName", PageantLook::getHeroName(heroId)},
                                           {"fanClub1", PageantLook::getHeroName(*heroine)},
                                           {"fanClub2", PageantLook::getHeroName(_club->getFlowerId())}});
-  // The question covers the buttons while it is open; only a yes locks them again.
+  // While the question is open, it covers the buttons. Only a yes locks them again.
   _isLocked = false;
   ui::ask(*this, {"FanClub_Title", question}, [this, heroId] { request(kAdd, heroId); });
 }

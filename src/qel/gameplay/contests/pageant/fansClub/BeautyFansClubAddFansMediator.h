@@ -12,7 +12,7 @@ class BeautyFansClubSystem;
 class HeroLookups;
 class Text;
 
-// Fills or empties one slot of a fans club: {`id`: the slot from 1, `clubData`}.
+// Fills or empties one slot of a fans club: {`id`: the slot, counted from 1, `clubData`}.
 class BeautyFansClubAddFansMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -22,7 +22,7 @@ class BeautyFansClubAddFansMediator : public QelPopupViewMediator {
 
  private:
   static constexpr size_t kCount = 2;
-  // A title, or up to two heroes.
+  // A row of the list: a title, or up to two heroes.
   struct Row {
     std::string titleId;
     std::vector<std::string> heroIds;
@@ -37,7 +37,7 @@ class BeautyFansClubAddFansMediator : public QelPopupViewMediator {
   void onClickAddBtn(const std::string& heroId);
   void onClickCutBtn();
   void onClickClose() { close(); }
-  // False while another change is under way.
+  // Returns false while another change is under way.
   bool lock();
   void request(Change change, const std::string& heroId);
 

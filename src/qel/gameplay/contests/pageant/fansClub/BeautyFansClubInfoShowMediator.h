@@ -7,7 +7,7 @@
 
 class HeroLookups;
 
-// The fans clubs: one heroine's level, skill, posts and members, and what all clubs have gathered.
+// The screen of the fans clubs: the level, skill, posts and members of one club, and what all clubs have gathered.
 class BeautyFansClubInfoShowMediator : public QelAreaViewMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;

@@ -9,14 +9,14 @@
 class BeautyFansClubList {
  public:
   BeautyFansClubList();
-  // Every key is optional.
+  // `data` may lack any of its fields.
   void sync(const Value& data);
 
   BeautyFansClub* getFansClubById(std::string_view id) const;
-  // By "Sort".
+  // Returns the clubs in the order of "Sort".
   const std::vector<Ref<BeautyFansClub>>& getBeautyFansClubList() const { return _list; }
   int64_t getLastReceiveTime() const { return _lastReceiveTime; }
-  // At the last sync: the seconds until the output stands still, and what lay ready.
+  // As of the last sync: the seconds until the clubs stop gathering, and what could be collected.
   int64_t getRemainingTime() const { return _remainingTime; }
   const Value& getHungUpReward() const { return _hungUpReward; }
 

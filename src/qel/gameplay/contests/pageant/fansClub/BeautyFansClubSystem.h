@@ -14,25 +14,26 @@ class DevelopSystem;
 class Hero;
 class HeroLookups;
 
-// Each owned heroine has a fans club. It gathers things by the hour, and its members earn it levels.
+// The fans clubs, one for each owned heroine. A club gathers things by the hour, and its members earn it levels.
 class BeautyFansClubSystem : public Actor {
  public:
   enum Post { kPresident, kVicePresident };
 
   const BeautyFansClubList& getClubs() const { return _clubs; }
-  // When the output stands still.
+  // Returns the second at which the clubs stop gathering.
   int64_t getFullTime() const;
 
-  // Those who hold a post, and so are never members.
+  // Returns the heroes for the posts of all clubs. They are never members.
   std::vector<std::string> getAllSpecialMembers() const;
   std::vector<std::string> getCurClubNormalMembersByClubId(std::string_view clubId) const;
-  // The heroine in whose club he is a member.
+  // Returns the heroine in whose club the hero is a member, or std::nullopt.
   std::optional<std::string> getPutClubByHeroId(std::string_view heroId) const;
   int getHeroIsLeisure(std::string_view heroId) const { return getPutClubByHeroId(heroId) ? 0 : 1; }
-  // 0 without a hero.
+  // Returns the experience that the hero earns for a club, or 0 if `hero` is null.
   static int64_t getHeroAssistanceByHeroData(const Hero* hero);
   int64_t getAssistance(std::string_view heroId) const;
-  // Who may take a slot of that club: the idle first, then those who assist most.
+  // Returns the heroes who can take a slot of the club: first those who are in no club, then those who earn most for
+  // it.
   std::vector<std::string> listCandidates(std::string_view clubId) const;
 
   bool canActivate(const BeautyFansClub& club, Post post) const;
@@ -42,10 +43,10 @@ class BeautyFansClubSystem : public Actor {
   bool hasRedPoint() override;
 
   void requestPlayerFansClubGains();
-  // These two show what they brought.
+  // These two show the rewards that they bring.
   void requestActivatePresidentOrVicePresident(const std::string& clubId, Post post);
   void requestGetAllHangUpRewards();
-  // Tells by EVT_BEAUTY_FANS_CLUB_ADDORCUT_SUCC.
+  // Dispatches EVT_BEAUTY_FANS_CLUB_ADDORCUT_SUCC on success.
   void requestAddOrRemoveMembers(const Value& params, Callback<void()> onRefused = {});
 
   void syncDiff(std::string_view part, const Value& data) override;

@@ -6,11 +6,11 @@
 
 class BeautyStrategyEntry;
 
-// The list of a heroine's page: what is known of her, and her tasks. Tests find a row as "task_1".
+// The list on a heroine's page: what is known of her, and her tasks. Tests find the row of a task as "task_1".
 class BeautyStrategyDetailWidget : public BaseWidget {
  public:
   struct Options {
-    // Holds "titlepanel", "descpanel" and "strategypanel".
+    // A node that holds "titlepanel", "descpanel" and "strategypanel".
     Node* templates = nullptr;
     // Tasks count from 1.
     Callback<void(int task)> onClickGetReward;

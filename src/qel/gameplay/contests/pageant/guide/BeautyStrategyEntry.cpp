@@ -14,7 +14,7 @@ std::string BeautyStrategyEntry::getName() const {
   return ConfigReader::getRecordById("HeroBase", getHeroId())["Name"].asText();
 }
 
-// "M03P04"
+// `pointId` is a text such as "M03P04".
 BeautyStrategyEntry::Stage BeautyStrategyEntry::readStage(const Value& pointId) {
   const std::string id = pointId.asText();
   return {std::stoi(id.substr(1)), std::stoi(id.substr(id.find('P') + 1))};

@@ -11,10 +11,10 @@ inline constexpr const char* BeautyStrategyIsPlayedNewAnimFirstKey = "BeautyStra
 inline constexpr const char* BeautyStrategyIsPlayedFinishAnimFirstKey = "BeautyStrategyPlayedFinishAnim_";
 inline constexpr const char* BeautyStrategyIsPoppedOutFirstKey = "BeautyStrategyIsPoppedOut_";
 
-// A heroine's page of the beauty guide. What the player has seen of it is kept on the device, under his id.
+// A heroine's page of the beauty guide. What the player has seen of it is kept on the device, under the player's id.
 class BeautyStrategyEntry {
  public:
-  // A main map and its point.
+  // A point of the campaign: the numbers of its map and of the point.
   struct Stage {
     int section = 0, part = 0;
     std::string describe() const { return std::to_string(section) + "-" + std::to_string(part); }
@@ -22,7 +22,7 @@ class BeautyStrategyEntry {
 
   explicit BeautyStrategyEntry(Value config) : _config(std::move(config)), _statuses(_config["Stages"].size()) {}
   void setOwner(const std::string& rid) { _storageKey = rid + "_" + getHeroId(); }
-  // {`unlock`, `tasks`}
+  // `data` holds {`unlock`, `tasks`}.
   void sync(const Value& data);
 
   std::string getHeroId() const { return _config["Id"].asText(); }
@@ -38,9 +38,9 @@ class BeautyStrategyEntry {
   bool getIsUnlock() const { return _isUnlock; }
   const std::vector<int>& getStatusList() const { return _statuses; }
   int getHeartCount() const { return count(strategyStatus::alreadyGet); }
-  // The tasks that he has reached.
+  // Returns how many tasks the player has reached, whether or not the rewards are taken.
   int getStrategyCount() const { return getHeartCount() + count(strategyStatus::canGet); }
-  // Complete.
+  // True if the rewards of all tasks are taken.
   bool getIsStrategy() const { return getHeartCount() == std::ssize(_statuses); }
   bool getShowGoto() const { return count(strategyStatus::notReached) > 0; }
   bool hasRewardRedPoint() const { return count(strategyStatus::canGet) > 0; }

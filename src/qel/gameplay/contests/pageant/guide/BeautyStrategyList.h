@@ -8,13 +8,13 @@
 // The pages of the beauty guide, in their order.
 class BeautyStrategyList {
  public:
-  // Rewards taken, of all tasks.
+  // How many rewards are taken, and how many tasks there are.
   struct Progress {
     int64_t reached = 0, total = 0;
   };
 
   BeautyStrategyList();
-  // Hero id to entry.
+  // `infos` maps hero ids to the data of their pages.
   void sync(const Value& infos);
 
   std::vector<BeautyStrategyEntry>& getBeautyStrategyList() { return _entries; }

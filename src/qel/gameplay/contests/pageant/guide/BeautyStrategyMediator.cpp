@@ -204,7 +204,7 @@ void BeautyStrategyMediator::onClickBack() {
   turnPage(false);
 }
 
-// The map may lie beneath already, with another chapter open.
+// The map may lie beneath the guide already, with another chapter open.
 void BeautyStrategyMediator::onClickGoto() {
   const bool isOverMap = getCurrentSceneMediator()->getTopViewName() == "stageView";
   dispatch(QelViewEvent(isOverMap ? EVT_SWITCH_VIEW : QEL_EVT_PUSH_VIEW, "stageView"));
@@ -236,7 +236,7 @@ void BeautyStrategyMediator::stamp() {
 void BeautyStrategyMediator::playHearts() {
   constexpr float kPause = 0.3f;
   const BeautyStrategyEntry& entry = getEntry(_selected);
-  // A heart whose answer is still on its way isn't hers yet.
+  // A heart isn't won yet while the answer to its request is on the way.
   if (_taskUnderWay && _pendingHearts > 0 &&
       entry.getStatusList()[static_cast<size_t>(_taskUnderWay - 1)] != strategyStatus::alreadyGet)
     --_pendingHearts;

@@ -12,13 +12,13 @@ class HeroCardShowWidget;
 class HeroProfiles;
 class Image;
 
-// The beauty guide as an album: a card for each heroine, and a page that turns to her tasks. Hearts won there are
-// shown on her card when the player turns back.
+// The beauty guide as an album: a card for each heroine, and a page with her tasks. Hearts that are won there are shown
+// on her card when the player turns back.
 class BeautyStrategyMediator : public QelPopupViewMediator, public LeavingScreen {
  public:
   void enterWithData(const Value& data) override;
   void onTouchMaskLayer() override {}
-  // From her page to the cards, and from there out.
+  // Leads from a heroine's page to the cards, and from the cards out of the guide.
   void onClickBack() override;
 
  private:
@@ -51,8 +51,8 @@ class BeautyStrategyMediator : public QelPopupViewMediator, public LeavingScreen
   HeroCardShowWidget* _heroCard = nullptr;
   size_t _cardCount = 0, _selected = 0;
   bool _isDetailShown = false, _isTurning = false, _mayPlayHearts = true;
-  // Won in the open page, and not yet shown on the card.
+  // The hearts that were won on the open page, but aren't shown on the card yet.
   int _pendingHearts = 0;
-  // From the tap until its stamp; 0 for none.
+  // The task whose reward is being taken, from the tap until its stamp; 0 for none.
   int _taskUnderWay = 0;
 };

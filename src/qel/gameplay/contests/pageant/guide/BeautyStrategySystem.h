@@ -16,7 +16,7 @@ class BeautyStrategySystem : public Actor {
  public:
   enum class Outcome { kRefused, kNothingShown, kRewardsShown };
 
-  // The player's `flowerStrategyInfo`.
+  // `info` is the player's `flowerStrategyInfo`.
   void sync(const Value& info);
   void syncDiff(std::string_view, const Value& data) override { sync(data); }
 
@@ -30,7 +30,7 @@ class BeautyStrategySystem : public Actor {
   bool hasPoppedOut() const;
   void markOpened();
 
-  // {`flowerId`, `taskId`}. The callback comes after the events.
+  // `params` holds {`flowerId`, `taskId`}. The callback runs after the events.
   void requestReward(const Value& params, Callback<void(Outcome)> callback = {});
 
  private:

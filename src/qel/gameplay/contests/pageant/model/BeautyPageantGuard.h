@@ -4,11 +4,12 @@
 
 #include "foundation/Value.h"
 
-// One rank of the throne. An emptied one keeps its old player; only `isOccupied` tells.
+// A rank of the throne and the player who holds it. If the rank is emptied, the old player's data stay, and only
+// `isOccupied` tells.
 class BeautyPageantGuard {
  public:
   explicit BeautyPageantGuard(int rank);
-  // What the data lack stays as it was.
+  // Takes over the data. Fields that are missing stay as they were.
   void synchronize(const Value& data);
 
   int getRank() const { return _rank; }

@@ -9,13 +9,13 @@
 #include "qel/gameplay/contests/pageant/model/BeautyPageantGuard.h"
 #include "qel/rules/PageantRules.h"
 
-// The throne: its seven guards, and whom of them the player has worshipped today.
+// The throne: its seven guards, and which of them the player has worshipped today.
 class BeautyPageantRecord {
  public:
   static constexpr int kRankLength = PageantRules::kGuards;
 
   explicit BeautyPageantRecord(const std::string& id = {});
-  // Every key is optional.
+  // `data` may lack any of its fields.
   void synchronize(const Value& data);
 
   const std::string& getId() const { return _id; }
@@ -33,7 +33,7 @@ class BeautyPageantRecord {
   bool canWorshipGuard(const std::string& rid) const { return hasWorshipTimes() && !_worshipped.contains(rid); }
 
   bool hasLeftReward() const { return _hasLeftReward; }
-  // Takes it.
+  // Notes that the reward has been taken.
   void getLeftReward() { _hasLeftReward = false; }
   bool isPermanent() const { return _isPermanent; }
 

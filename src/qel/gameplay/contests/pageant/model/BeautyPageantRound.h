@@ -6,14 +6,14 @@
 #include "foundation/Value.h"
 #include "qel/rules/PageantRules.h"
 
-// A heroine on her side of a round.
+// A heroine on one side of a round.
 class BeautyPageantRoundPlayer {
  public:
   void synchronize(const Value& data) {
     _heroId = data["heroId"].asText();
     _popularity = data["popularity"].asInt();
   }
-  // Empty while undecided.
+  // Returns "" while the heroine is undecided.
   const std::string& getHeroId() const { return _heroId; }
   int64_t getPopularity() const { return _popularity; }
 
@@ -22,13 +22,13 @@ class BeautyPageantRoundPlayer {
   int64_t _popularity = 0;
 };
 
-// Two heroines, a vote, and the player's share in it.
+// A round of the contest: two heroines, a vote, and the player's share in it.
 class BeautyPageantRound {
  public:
   void synchronize(const Value& data, const Value& share);
 
   const std::string& getId() const { return _id; }
-  // Its row of "FlowerRound".
+  // Returns the round's record of "FlowerRound".
   const Value& getConfig() const;
   const BeautyPageantRoundPlayer& getPlayerBySideId(int sideId) const { return _players[sideId == 2]; }
   BeautyPageantPKResult getPlayerResult(std::string_view heroId) const;
@@ -37,7 +37,7 @@ class BeautyPageantRound {
   int64_t getSleepTime() const { return _times.sleep; }
   std::string getRandomBubbleId() const;
 
-  // What the player gave to both sides. Steps count from 1.
+  // What the player has given to both sides together, and the rewards for it. Steps count from 1.
   int64_t getScore() const { return _share["score"].asInt(); }
   bool isStepTaken(int64_t step) const;
   bool hasScoreReward() const;

@@ -7,7 +7,7 @@
 #include "foundation/Value.h"
 #include "qel/gameplay/contests/pageant/model/BeautyPageantRound.h"
 
-// A week's contest. Its states are worked out from the rounds' times and the server's clock.
+// A week's contest. Its states follow from the rounds' times and the server's clock.
 class BeautyPageantSeason : public Object {
  public:
   static constexpr int kDailyRewardTaken = 2;
@@ -27,15 +27,15 @@ class BeautyPageantSeason : public Object {
   bool canGetPreDailyReward() const;
   bool hasFreeRoses() const { return _hasFreeRoses; }
 
-  // In the bracket's order, the final last.
+  // Returns the rounds in the order of the bracket, the final last.
   std::vector<std::string> getContestRoundIds() const;
   const BeautyPageantRound* getContestRound(std::string_view roundId) const;
   BeautyPageantPKState getContestRoundPKState(std::string_view roundId) const;
-  // The first that isn't over, or the final.
+  // Returns the first round that isn't over, or the final if all are over.
   const BeautyPageantRound& getCurrentRound() const;
   const std::string& getCurrentRoundId() const { return getCurrentRound().getId(); }
   const std::string& getLastRoundId() const { return _rounds.back().getId(); }
-  // Seconds to its next state; negative when there is none.
+  // Returns the seconds until the round's next state, or a negative number if there is none.
   int64_t getCurrentRoundCountdown() const;
   bool isContestFinish() const { return getContestRoundPKState(getLastRoundId()) == BeautyPageantPKState::kOver; }
   bool isContestCanVote() const { return getContestRoundPKState(getCurrentRoundId()) == BeautyPageantPKState::kVote; }
@@ -48,6 +48,6 @@ class BeautyPageantSeason : public Object {
   int64_t _index = 0, _startTime = 0, _endTime = 0;
   int _dailyReward = 0;
   bool _hasFreeRoses = false;
-  // Never empty.
+  // There is always at least one round.
   std::vector<BeautyPageantRound> _rounds{1};
 };

@@ -8,12 +8,12 @@ class BeautyFansClubService : public Service {
   void requestPlayerFansClubGains(const Value& params, ResponseCallback callback, bool notShowWaiting = false) {
     sendRequest(newRequest(15401, params, std::move(callback)), !notShowWaiting);
   }
-  // {`flowerFanClubId`, `type`: 0 president, 1 vice-president}
+  // `params` holds {`flowerFanClubId`, `type`: 0 for the president, 1 for the vice-president}.
   void requestActivatePresidentOrVicePresident(const Value& params, ResponseCallback callback,
                                                bool notShowWaiting = false) {
     sendRequest(newRequest(15402, params, std::move(callback)), !notShowWaiting);
   }
-  // {`type`: 0 add, 1 remove; `flowerFanClubId`, `heroId`, `index`}
+  // `params` holds {`type`: 0 to add, 1 to remove; `flowerFanClubId`, `heroId`, `index`}.
   void requestAddOrRemoveMembers(const Value& params, ResponseCallback callback, bool notShowWaiting = false) {
     sendRequest(newRequest(15403, params, std::move(callback)), !notShowWaiting);
   }

@@ -5,7 +5,7 @@
 
 class BeautyStrategyService : public Service {
  public:
-  // {`flowerId`, `taskId` from 1}; the answer's data are the rewards.
+  // `params` holds {`flowerId`, `taskId`: counted from 1}. The answer's data are the rewards.
   void requestReward(const Value& params, ResponseCallback callback, bool notShowWaiting = false) {
     sendRequest(newRequest(14701, params, std::move(callback)), !notShowWaiting);
   }

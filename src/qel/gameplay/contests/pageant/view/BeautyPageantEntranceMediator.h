@@ -6,7 +6,7 @@
 class BeautyFansClubSystem;
 class BeautyPageantSystem;
 
-// Three doors: the contest, the throne and the fans clubs.
+// The entrance to the pageant, with three doors: the contest, the throne and the fans clubs.
 class BeautyPageantEntranceMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -85,7 +85,7 @@ void BeautyPageantForeshowMediator::showCountdown() {
 void BeautyPageantForeshowMediator::tick() {
   const auto state = _season ? _season->getCurrentState() : BeautyPageantSeasonState::kShut;
   if (state == BeautyPageantSeasonState::kForeshow) return showCountdown();
-  // Whatever the player has opened over it, the contest waits until he comes back.
+  // If the player has opened something over this screen, the contest waits until they come back.
   if (!getView()->isVisible() || getCurrentSceneMediator()->getPopupViewAtIndex(-1)) return;
   getView()->unschedule(_timer);
   if (state == BeautyPageantSeasonState::kCompete) _system->enterContest();

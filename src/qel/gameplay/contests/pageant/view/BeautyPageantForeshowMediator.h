@@ -7,7 +7,8 @@
 
 class RedPoint;
 
-// Before the first vote: its countdown, the rounds' dates and a daily gift. It leaves when the contest begins.
+// The screen before the first vote: its countdown, the rounds' dates and a daily gift. It closes when the contest
+// begins.
 class BeautyPageantForeshowMediator : public BeautyPageantScreen {
  public:
   void setupUIViewHierarchy(const Value& data) override;

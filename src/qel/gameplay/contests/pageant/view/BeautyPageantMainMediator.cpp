@@ -25,7 +25,7 @@
 
 namespace {
 
-// A panel that comes grows out of her feet.
+// Shows or hides a panel under a heroine. A panel that appears grows out of her feet.
 void popUpWhen(bool isShown, Node* panel) {
   if (isShown && !panel->isVisible()) {
     panel->setScale(0.2f);

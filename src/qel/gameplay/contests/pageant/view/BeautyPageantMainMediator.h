@@ -36,10 +36,10 @@ class BeautyPageantMainMediator : public BeautyPageantScreen {
 
   BeautyPageantButtonBarWidget* _buttonBar = nullptr;
   std::array<BeautyPageantFansWidget*, 2> _fans{};
-  // As last drawn.
+  // The round and its state, as they were last drawn.
   std::string _roundId;
   BeautyPageantPKState _roundState = BeautyPageantPKState::kClose;
-  // Off while it waits for fresh data, and after the contest.
+  // False while the screen waits for fresh data, and after the contest.
   bool _isWatching = false;
   std::optional<int64_t> _fansRequestTime;
   std::string _bubbleGroup;

@@ -8,7 +8,7 @@
 
 class BeautyPageantRound;
 
-// The season's bracket, its dates and rules; after the contest also the final's fans.
+// The season's bracket, dates and rules. After the contest it leads to the final's fans, too.
 class BeautyPageantScheduleMediator : public BeautyPageantScreen {
  public:
   void setupUIViewHierarchy(const Value& data) override;
@@ -20,7 +20,7 @@ class BeautyPageantScheduleMediator : public BeautyPageantScreen {
   void showRuleLines(bool isCross);
   void showRoundDates();
   void showSeason(bool isCross);
-  // Gives its winner, if there is one.
+  // Shows a round. Returns the heroine who has won it, or "" if there is none.
   std::string showRound(Node* place, const BeautyPageantRound& round);
   void onClickFinalRank();
 };

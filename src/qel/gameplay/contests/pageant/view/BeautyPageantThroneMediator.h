@@ -10,7 +10,8 @@ class BeautyPageantGuard;
 class BeautyPageantSystem;
 class DevelopSystem;
 
-// The seven guards on their steps. Others worship them; one of them chooses the heroine who stands for him.
+// The throne's seven guards on their steps. Other players worship them. A guard chooses the heroine who stands for
+// them.
 class BeautyPageantThroneMediator : public QelAreaViewMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;

@@ -168,7 +168,7 @@ std::vector<std::string> ZyvFightSystem::getHeroIdsByType(std::string_view heroT
   return sortHeroList(_heroLookups->getHeroIdsByType(heroType));
 }
 
-// Measured without their positions, which the main team keeps.
+// The strength is measured without positions, since the heroes' positions are those of the main team.
 std::vector<std::string> ZyvFightSystem::sortHeroList(std::vector<std::string> heroIds) const {
   std::map<std::string, int64_t> combats;
   for (const std::string& id : heroIds)
@@ -291,7 +291,7 @@ ZyvFightPlayer ZyvFightSystem::describeSelf() const {
 bool ZyvFightSystem::isOpen() const { return _systemKeeper->isUnlock("ZYV").isUnlocked; }
 
 void ZyvFightSystem::describeEntry(std::string_view, EntryState& state) {
-  state.hasRedPoint = false;  // its mark calls to the matches
+  state.hasRedPoint = false;  // its mark tells of the matches instead
   if (hasNewOpenEffect()) state.mark = Strings::get("ZyvFight_MarkNew");
   if (isActive()) state.mark = Strings::get("ZyvFight_MarkLive");
 }
@@ -305,7 +305,7 @@ void ZyvFightSystem::syncDiff(std::string_view part, const Value& data) {
 
 void ZyvFightSystem::doReset(std::string_view resetId, const Value&, const Value& data) {
   if (resetId != ResetId::kZyvFightReset) return;
-  // The news of five o'clock comes some seconds late: he may have applied to a heat of the new day.
+  // The daily reset is told some seconds late. The player may have applied to a heat of the new day already.
   if (!TimeUtil::isSameDay(_toldAt, GameServerAgent::remoteTimestamp(), kGameDay)) {
     _zyvFight.initData();
     _zyvFightReport.initData();

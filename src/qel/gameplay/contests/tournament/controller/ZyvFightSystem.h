@@ -22,13 +22,14 @@ enum : int { MainMatch = 1, Report };
 }
 
 // The tournament: ten rounds of one against one, then three finals of the best eight, all fought by the server. The
-// player applies, chooses his heroes, bets and watches. Callbacks run on success only, unless it is said otherwise.
+// player applies, chooses heroes, bets and watches. Callbacks run only if the request succeeds, unless a comment says
+// otherwise.
 class ZyvFightSystem : public Actor, public EntryKeeper {
  public:
   using PlayerCallback = Callback<void(const ZyvFightPlayer&)>;
 
   const ZyvFight& getZyvFight() const { return _zyvFight; }
-  // Filled by `requestTourVsShow`.
+  // Returns the heat of the reports, which `requestTourVsShow` fills.
   const ZyvFight& getZyvFightReport() const { return _zyvFightReport; }
 
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
@@ -37,21 +38,21 @@ class ZyvFightSystem : public Actor, public EntryKeeper {
   void requestRefreshCurrVsInfo(Callback<void()> callback = {});
   void requestRefreshTourInfo();
   void requestInSystemPulse(std::string_view funcName);
-  // These two call back whatever the answer.
+  // These two call back whether or not the request succeeds.
   void requestFindCurRoundVsInfo(Callback<void()> callback, bool showWaiting = false);
   void requestTourVsShow(Callback<void()> callback, bool showWaiting = false);
-  // From the heat of the reports; from the heat on show.
+  // The first requests an entrant of the heat of the reports, the second one of the heat on show.
   void requestPlayerInfo(const std::string& rid, PlayerCallback callback);
   void requestTodayPlayerInfo(const std::string& rid, PlayerCallback callback);
 
   bool hasEnoughHeroes() const;
-  // Tells who has too few.
+  // Applies, or tells the player that they have too few heroes.
   void tryApply();
   void requestApply();
-  // {`firstTeam`, `finalTeam`}: a list of hero ids for each round.
+  // `form` holds {`firstTeam`, `finalTeam`}, with a list of hero ids for each round.
   void requestTeamUp(const Value& form, Callback<void()> callback = {}, bool notShowTips = false);
   void requestAutoTeamUp();
-  // The strongest in the tournament first.
+  // Lists of hero ids, the strongest in the tournament first.
   std::vector<std::string> getOwnHeroIds() const;
   std::vector<std::string> getHeroIdsByType(std::string_view heroType) const;
   std::vector<std::string> sortHeroList(std::vector<std::string> heroIds) const;
@@ -63,10 +64,11 @@ class ZyvFightSystem : public Actor, public EntryKeeper {
   void requestBets(const std::string& rid, int bettingType, Callback<void()> callback, Callback<void()> onFailure = {});
   bool isBettingFinished() const;
 
-  // A replay record is {`reportId`, `mainPlayerId`, `index`, `viewType`, `viewTypeIndex`}; it leads back afterwards.
+  // A replay record holds {`reportId`, `mainPlayerId`, `index`, `viewType`, `viewTypeIndex`}. After the replay it leads
+  // the player back.
   void requestBattleRecord(const Value& record, bool showWaiting = true);
   void requestWatchTourVsShow(const Value& record, Callback<void()> callback = {}, bool showWaiting = true);
-  // False for a battle that can't be shown.
+  // Returns false if the battle can't be shown.
   bool enterBattle(const Value& battleData, std::string mainPlayerId, const Value& record);
   bool isWdReportWatched(int round) const;
 
@@ -76,11 +78,11 @@ class ZyvFightSystem : public Actor, public EntryKeeper {
   std::optional<int64_t> getStartRemainTime() const { return getClock().getStartRemainTime(); }
   std::string getShowInfoTime() const;
   static std::string getFinalRoundText(int round);
-  // "Round 3", or the name of a final round.
+  // Returns "Round 3", or the name of a final round.
   static std::string getRoundText(int round);
 
   std::string getOwnRid() const;
-  // The player himself, as an entrant.
+  // Returns the player as an entrant.
   ZyvFightPlayer describeSelf() const;
 
   void synchronize(const Value& data);

@@ -2,11 +2,11 @@
 
 #include "qel/gameplay/shared/battle/BattleReplay.h"
 
-// A tournament battle on the battle scene: the fight, both sides' numbers, then win or loss.
+// The replay of a tournament battle: the fight, then both sides' numbers, then the word for win or loss.
 class ZyvReplay : public BattleReplay {
  public:
-  // False, and nothing is shown, without records or for an unknown kind of battle. Who didn't fight in it watches from
-  // the attacker's side.
+  // Returns false, and shows nothing, if the battle has no records or is of an unknown kind. A player who didn't fight
+  // in it watches from the attacker's side.
   static bool start(Injectable& system, const Value& battleData, std::string mainPlayerId, const Value& record);
 
   ZyvReplay(Injectable& system, ReplayPlan plan, Value record)

@@ -13,7 +13,7 @@ struct ZyvRivalInfo {
 
   std::string rivalRid;  // empty while there is no rival
   ZyvFightPlayer rival;
-  int result = -1;  // not fought; 1 is a win, 0 a loss
+  int result = -1;  // -1 while it isn't fought; 1 for a win, 0 for a loss
   std::string reportKey;
   int rewardState = kNoBox;
 
@@ -28,7 +28,7 @@ class ZyvFightReport {
   int getRound() const { return _match["round"].asInt32(); }
   ZyvFightPlayer getAtkInfo() const { return ZyvFightPlayer(_match["atk"]); }
   ZyvFightPlayer getDefInfo() const { return ZyvFightPlayer(_match["def"]); }
-  // -1 while it is undecided.
+  // Returns 1 if the attacker has won, 0 if the attacker has lost, and -1 while the match is undecided.
   int getAtkWin() const { return _match["atkWin"].asInt32(-1); }
   std::string getReportKey() const { return _match["reportKey"].asText(); }
 
@@ -36,12 +36,12 @@ class ZyvFightReport {
   Value _match;
 };
 
-// The heat that the server shows the player. Phase, round and times are the server's: nothing here advances them.
+// The heat that the server shows the player. Phase, round and times come from the server; nothing here advances them.
 class ZyvFight {
  public:
   static constexpr int kFristMatchMaxRound = 10, kLastRound = 13, kShowRound = 14;
 
-  // A whole state or some of its keys.
+  // Takes over a whole state or some of its fields.
   void synchronize(const Value& data);
   void syncTeam(const Value& playerInfo);
   void initData() { *this = {}; }
@@ -50,13 +50,13 @@ class ZyvFight {
 
   int getRound() const { return _state["round"].asInt32(); }
   int getStatus() const { return _state["status"].asInt32(kZyvStatus::kNotOpen); }
-  // {`startTime`, `stopFormTime`, `beginFightTime`, `endTime`}, or nothing.
+  // Returns the present round's {`startTime`, `stopFormTime`, `beginFightTime`, `endTime`}, or `Value()`.
   const Value& getCurStageTimeInfo() const { return _state["stageTimeInfo"]; }
   int64_t getApplyEndTimestamp() const { return _state["applyEnd"].asInt(); }
   std::string getApplyEndTime() const { return _state["applyEndTime"].asText(); }
-  // Seconds from the apply end to the first round.
+  // Returns the seconds from the end of applying to the first round.
   int64_t getMatchStartTime() const { return _state["matchStartTime"].asInt(); }
-  // A clock text: how long after the apply end the display ends.
+  // Returns a clock text: how long after the end of applying the ranks are shown.
   std::string getRankShowTime() const { return _state["rankShowTime"].asText(); }
 
   int getMyStatus() const { return _state["myStatus"].asInt32(kMyStatus::kNone); }
@@ -70,11 +70,11 @@ class ZyvFight {
   const std::map<int, ZyvRivalInfo>& getRivalsInfo() const { return _rivals; }
   const ZyvRivalInfo* getRivalInfoByRound(int round) const;
   void syncRoundBoxState(int round, int state);
-  // "1" to "10", and "1" to "3": {`heroes`, `win`}.
+  // The player's teams {`heroes`, `win`} by round: "1" to "10", and in the finals "1" to "3".
   const Value& getFirstTeam() const { return _state["firstTeam"]; }
   const Value& getFinalTeam() const { return _state["finalTeam"]; }
   const Value& getTeamOfRound(int round) const { return ZyvFightPlayer::findTeam(_state, round); }
-  // {`round`, `win`}
+  // `result` holds {`round`, `win`}.
   void updateMyTeamResult(const Value& result);
 
   void syncFirstSimplifyReport(const Value& data) { _roundMatches = readReports(data["matches"]); }
@@ -84,7 +84,7 @@ class ZyvFight {
   void syncWatchTour(const Value& data) { take(data, "watchTour"); }
   const Value& getWatchTourList() const { return _state["watchTour"]; }
 
-  // "1" to "7": {`atkRid`, `defRid`, `atkWin`, `battleReportId`}.
+  // Returns the matches of the finals, "1" to "7": {`atkRid`, `defRid`, `atkWin`, `battleReportId`}.
   const Value& getFinalMatchTree() const { return _state["finalMatchTree"]; }
   const ZyvFightPlayer* getPlayerFromTopEight(std::string_view rid) const;
   const ZyvFightPlayer* getPlayerFromTopEightByRank(int rank) const;

@@ -20,15 +20,15 @@ class ZyvFightClock {
 
   ZyvFightClock(const ZyvFight& heat, int64_t now) : _heat(heat), _now(now) {}
 
-  // Each bound belongs to the earlier status.
+  // In the very second in which the status changes, the earlier one still holds.
   int getCurRoundTimeStatus() const;
-  // Until the teams lock or the fight begins; 0 for any other status.
+  // Returns the time until the teams lock or until the fight begins. For other statuses it is 0.
   RemainTime getRemainTime(int timeStatus) const;
-  // Until the first round. Nothing once it has begun, or before the game day has.
+  // Returns the seconds until the first round, or std::nullopt once it has begun or before the game day begins.
   std::optional<int64_t> getStartRemainTime() const;
-  // What the day waits for. Nothing in the very second in which that changes.
+  // Returns what the day waits for, or std::nullopt in the very second in which that changes.
   std::optional<DayCountdown> getDayCountdown() const;
-  // The box of the round that is being fought doesn't count.
+  // True if the player can take a box. The box of the round that is being fought doesn't count.
   bool hasClaimableBox() const;
 
  private:

@@ -4,7 +4,7 @@
 
 #include "foundation/Value.h"
 
-// An entrant of the tournament, as far as the server has told of him.
+// An entrant of the tournament, as far as the server has told of them.
 class ZyvFightPlayer {
  public:
   static constexpr int kNoBet = -1, kNormalBet = 0, kSpecialBet = 1;
@@ -13,7 +13,7 @@ class ZyvFightPlayer {
   explicit ZyvFightPlayer(const Value& playerInfo) { synchronize(playerInfo); }
 
   void setRid(std::string_view rid) { _info.set("rid", rid); }
-  // What isn't told stays.
+  // Takes over the data. Fields that are missing stay as they were.
   void synchronize(const Value& playerInfo) {
     for (const auto& [key, value] : playerInfo.entries()) _info.set(key, value);
   }
@@ -33,7 +33,7 @@ class ZyvFightPlayer {
 
   int getWinCount() const { return _info["winCount"].asInt32(); }
   int getLoseCount() const { return _info["loseCount"].asInt32(); }
-  // {`heroes`, `win`}; another's open rounds have no heroes.
+  // Returns {`heroes`, `win`}. Other players' heroes are missing until their round is locked.
   const Value& getTeamOfRound(int round) const { return findTeam(_info, round); }
   static const Value& findTeam(const Value& info, int round) {
     constexpr int kPreliminaries = 10;

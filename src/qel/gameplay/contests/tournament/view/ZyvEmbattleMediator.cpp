@@ -36,7 +36,7 @@ void ZyvEmbattleMediator::showSavedTeams() {
   arrange(std::move(setup));
 }
 
-// What the player is arranging stays, unless a round that he has changed was locked meanwhile.
+// What the player is arranging stays, unless a round that they have changed was locked meanwhile.
 void ZyvEmbattleMediator::onHeatMovedOn() {
   const LineUp arranged = getLineUp();
   showSavedTeams();
@@ -49,7 +49,7 @@ void ZyvEmbattleMediator::onHeatMovedOn() {
   refresh();
 }
 
-// The ten preliminaries stand in two rows.
+// Puts the boards of the ten preliminary rounds into two rows.
 void ZyvEmbattleMediator::onLineUpChanged() {
   constexpr int kColumns = 5;
   constexpr Vec2 kStep{216, 150};

@@ -3,7 +3,7 @@
 #include "qel/gameplay/contests/tournament/controller/ZyvFightSystem.h"
 #include "qel/gameplay/heroes/team/view/EmbattleMediator.h"
 
-// A board for each of some rounds; those that are past their lock can't be changed.
+// The player's teams for some rounds, with a board for each. Rounds that are locked can't be changed.
 class ZyvEmbattleMediator : public EmbattleMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;

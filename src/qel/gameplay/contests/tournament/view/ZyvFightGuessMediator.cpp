@@ -105,7 +105,7 @@ void ZyvFightGuessMediator::placeBet(int index, int bettingType) {
 void ZyvFightGuessMediator::stampRow(int index, int bettingType) {
   constexpr float kStampSeconds = 0.75f;
   readList();
-  // Not at the clip's end: its row may be scrolled out of sight before that.
+  // This doesn't wait for the clip's end, since its row may be scrolled out of sight before that.
   getView()->runAction(act::sequence({act::delay(kStampSeconds), act::call(bind(&ZyvFightGuessMediator::onStamped))}));
   Node* row = _list->cellAtIndex(index);
   if (!row) return;
@@ -117,7 +117,7 @@ void ZyvFightGuessMediator::stampRow(int index, int bettingType) {
   falling->playLabel("fall");
 }
 
-// No row has buttons from now on.
+// Loads the rows anew, since none of them has buttons any more.
 void ZyvFightGuessMediator::onStamped() {
   _list->reloadData(true);
   _isBetting = false;

@@ -5,7 +5,7 @@
 #include "qel/gameplay/contests/tournament/controller/ZyvFightSystem.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 
-// The strongest of the field with their odds; the player bets on one of them.
+// The strongest entrants with their odds. The player bets on one of them.
 class ZyvFightGuessMediator : public QelAreaViewMediator {
  public:
   void onRegister() override;
@@ -26,6 +26,6 @@ class ZyvFightGuessMediator : public QelAreaViewMediator {
   std::vector<ZyvFightPlayer> _players;
   LuaTableView* _list = nullptr;
   bool _isFinished = true;
-  // From the request until its failure, or until the stamp has fallen.
+  // True from the request until it fails, or until the stamp has fallen.
   bool _isBetting = false;
 };

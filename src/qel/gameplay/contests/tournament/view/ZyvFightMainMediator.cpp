@@ -69,7 +69,7 @@ void ZyvFightMainMediator::resumeWithData(const Value& data) {
 void ZyvFightMainMediator::onClickTab(int viewType) {
   if (viewType == kViewType::kMyMatch && _system->getZyvFight().getMyStatus() == kMyStatus::kNone) {
     ZyvParts::tell(*this, "ZyvFight_ApplyFirst");
-    // Once the tabs are done with this tap.
+    // This waits until the tabs are done with the tap.
     getView()->runAction(act::call(whileAlive([this] { _tabs->selectTabByTag(_viewType); })));
     return;
   }
@@ -90,7 +90,7 @@ void ZyvFightMainMediator::showPage(int viewType, const Value& data) {
 void ZyvFightMainMediator::refreshOffers() {
   const ZyvFight& heat = _system->getZyvFight();
   child("buttons.btn_bet")->setGray(!heat.canOpenBets());
-  // Who watches the heat that he has bet on may join the next one meanwhile.
+  // A player who watches the heat of their bet may apply for the next heat meanwhile.
   child("entry")->setVisible(heat.getCanJoin() == 1 && heat.getStatus() != kZyvStatus::kApply);
 }
 
@@ -114,7 +114,8 @@ void ZyvFightMainMediator::onHeatMovedOn() {
 void ZyvFightMainMediator::followClock() {
   const ZyvFight& heat = _system->getZyvFight();
   const Value& times = heat.getCurStageTimeInfo();
-  // Opened past `tryEnter`, or after a failure, it knows of no heat yet: 1 is long past, and asked for once.
+  // If the screen was opened without `tryEnter`, or a request has failed, it knows of no heat yet. Then 1 stands for a
+  // moment that is long past, so the server is asked once.
   const int64_t applyEnd = std::max<int64_t>(1, heat.getApplyEndTimestamp());
   int64_t nextChange = heat.getRound() == 0 ? applyEnd : times["endTime"].asInt();
   if (heat.getRound() == ZyvFight::kShowRound) nextChange = applyEnd + TimeUtil::getSecByString(heat.getRankShowTime());

@@ -7,11 +7,11 @@
 
 class ShopSystem;
 
-// The ring: hosts the three pages, and asks the server anew whenever the heat moves on.
+// The tournament's main screen. It hosts three pages, and asks the server anew whenever the heat moves on.
 class ZyvFightMainMediator : public QelAreaViewMediator {
  public:
   void onRegister() override;
-  // {`viewType`, `viewTypeIndex`}, or a replay record with them as `viewData`.
+  // `data` holds {`viewType`, `viewTypeIndex`}, or is a replay record that has them in `viewData`.
   void setupUIViewHierarchy(const Value& data) override;
   void resumeWithData(const Value& data) override;
 
@@ -19,11 +19,11 @@ class ZyvFightMainMediator : public QelAreaViewMediator {
   void bindButtons();
   void onClickTab(int viewType);
   void showPage(int viewType, const Value& data = {});
-  // To bet and to apply.
+  // Shows whether the player can bet and apply.
   void refreshOffers();
-  // The round; 0 while he has none.
+  // Returns the last round of which the player has a result, or 0 if there is none.
   int findLastOwnResult() const;
-  // Says how his round went.
+  // Called when the heat has moved on. Tells the player how their round went.
   void onHeatMovedOn();
   void followClock();
   bool isNewlyPast(int64_t time);
@@ -40,10 +40,10 @@ class ZyvFightMainMediator : public QelAreaViewMediator {
   WeakRef<ZyvPageMediator> _page;
   int _viewType = kViewType::kMain;
   Value _reportPage;
-  // The popup of too few heroes comes back when he does.
+  // True while the player is away to recruit. If they come back with too few heroes, the popup about that opens again.
   bool _isRecruiting = false;
-  // The last of his rounds whose result he knows.
+  // The last of the player's rounds whose result they have been told.
   int _toldRound = 0;
-  // The last moment of the heat for which the server was asked.
+  // The last of the heat's moments for which the server was asked.
   int64_t _askedFor = 0;
 };

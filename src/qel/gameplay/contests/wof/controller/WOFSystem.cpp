@@ -86,7 +86,7 @@ bool WOFSystem::tryEnter(const Value&, const Callback<void(Value)>&) {
   return true;
 }
 
-// Until the map is there, the player begins nothing else from which it would take him away.
+// The request for the map blocks the screen, so that the player begins nothing from which the map would take them away.
 void WOFSystem::enterWOF() {
   const auto show = [this](const Value&) { dispatch(SceneEvent(EVT_SWITCH_SCENE, "wofScene")); };
   requestEnterGame(WOFGameMode::kPVE, [this, show] {
@@ -283,7 +283,7 @@ void WOFSystem::syncAllGame(const Value& playerForce) {
   for (const auto& [mode, game] : _wOFGames) syncGameData(mode, playerForce);
 }
 
-// `syncDel` and `syncDiff` have had their turn by now.
+// `syncDel` and `syncDiff` have been called before this event.
 void WOFSystem::syncDiffAndDel(const Event& event) {
   const Value& data = event.getData();
   dispatch(Event(EVT_WOF_SYNC_DIFF, Value::map({{"del", data["del"]["player"]["playerForce"]},
@@ -291,7 +291,7 @@ void WOFSystem::syncDiffAndDel(const Event& event) {
 }
 
 void WOFSystem::listenPush() {
-  // A task has ended.
+  // The push says that a task has ended.
   _service->listenWOFPlayerDiff(whileAlive([this](int, const Value&) { fetchPlayerChanges(*_service); }));
   _service->listenCellsChangeDiff(bind(&WOFSystem::onCellsChange));
   _service->listenUnlockInfo(bind(&WOFSystem::onUnlockInfo));

@@ -21,7 +21,7 @@ class SystemKeeper;
 class WOFService;
 
 // The world map: take land cell by cell, grow on what it yields, and beat the boss of each of four areas before the
-// season ends. What a request changes for good comes with the player's changes; events tell the screens to look again.
+// season ends. Lasting changes arrive with the player's data. Events tell the screens to refresh.
 class WOFSystem : public Actor {
  public:
   using Done = Callback<void()>;
@@ -30,31 +30,32 @@ class WOFSystem : public Actor {
   ~WOFSystem() override;
 
   void initGames();
-  // Null for the modes that have none.
+  // Returns null if the mode has no game.
   WOFPVEGame* getWOFGameByMode(const std::string& mode) const;
   WOFPlayer* getWOFPlayerById(const std::string& id) const;
   WOFPVEGame& getCurrentWOFGame() const { return *_wOFGames.at(_currentGameMode); }
   WOFMap& getMapData() const { return getCurrentWOFGame().getWOFMap(); }
 
-  // His among the cells around; a building's are those around all of it.
+  // Returns the player's cells around this one. Around a building, these are the cells around all of it.
   std::vector<const WOFGrid*> getAroundMapGrid(const std::string& rid, WOFCell logic) const;
-  // Where a team with members belongs, the nearest first. Without a rid, whoever's building it is.
+  // Returns the buildings to which a team with members belongs, the nearest first. If `rid` is "", the owner doesn't
+  // matter.
   std::vector<WOFCell> getNearestAndHasMemeberBuilding(WOFCell logic, const std::string& rid = {}) const;
 
   bool tryEnter(const Value& data = {}, const Callback<void(Value)>& gotoView = {}) override;
   void enterWOF();
 
-  // These call back on success only.
+  // These call back only if the request succeeds.
   void requestEnterGame(const std::string& gameMode, Done callback);
   void requestMapRange(WOFCell center, WOFSize size, Callback<void(const Value& changes)> callback,
                        bool noWaiting = true);
   void requestEmbattle(int teamIndex, const WOFTeam::Members& teamData, const WOFTeam::Members& supportData,
                        Done callback);
-  // Hero id to hit points.
+  // `cureDosage` maps hero ids to hit points.
   void requestTeamCure(int teamIndex, const Value& cureDosage, Done callback);
   void requestTeamCureAtOnce(int teamIndex, const Value& cureDosage, Done callback);
 
-  // These whatever the answer.
+  // These call back whether or not the request succeeds.
   void requestExpedite(WOFCell target, int teamIndex, ResponseCallback callback = {});
   void requestExploreGrid(WOFCell target, int teamIndex, ResponseCallback callback = {});
   void requestGiveUpGrid(WOFCell target, ResponseCallback callback = {});
@@ -62,7 +63,7 @@ class WOFSystem : public Actor {
   void requestUnlockRange(const std::string& rangeId, ResponseCallback callback);
   void requestBattleReport(ResponseCallback callback);
   void requestCancelSchedule(const std::string& taskId, ResponseCallback callback = {});
-  // Who lacks the diamonds is led to more instead.
+  // If the player can't pay, this shows where to get what is missing, and sends nothing.
   void requestSpeedUpSchedule(const std::string& taskId, ResponseCallback callback = {});
   void requestBattleReplay(const std::string& reportId, ResponseCallback callback = {});
   void requestBuildFort(const std::string& buildingId, WOFCell target, const std::string& buildingName,
@@ -70,13 +71,13 @@ class WOFSystem : public Actor {
 
   void requestSettleRes();
   void requestDispatch(WOFCell target, int teamIndex);
-  // Team index to `WOFTeam::toJson`.
+  // `wavesData` maps team indexes to what `WOFTeam::toJson` returns.
   void requestTeamSwitch(const Value& wavesData);
   void requestTechUpgrade(const std::string& techId);
 
-  // False for a battle without records.
+  // Replays a battle. Returns false if it has no records.
   bool enterBattle(const Value& battleData);
-  // Back to the map, if the season still runs.
+  // Leads back to the map, or to the main scene if the season is over.
   void onBattleFinished();
   void tellSeasonOver(Callback<void()> onRead = {});
 
@@ -91,9 +92,9 @@ class WOFSystem : public Actor {
   void onDispose() override;
 
  private:
-  // The fields, with the current mode.
+  // Returns the fields with the current mode added.
   Value inMode(std::initializer_list<Value::Entry> fields = {}) const;
-  // On success the event; then the callback.
+  // Returns the handler of an answer. On success it dispatches the event before it calls `callback`.
   ResponseCallback telling(EventType type, ResponseCallback callback = {}, Value data = {});
   ResponseCallback tellingArmy(int teamIndex, ResponseCallback callback);
   ResponseCallback unlocking(ResponseCallback callback);

@@ -9,12 +9,12 @@
 #include "qel/rules/wof/WOFKinds.h"
 #include "qel/rules/wof/WOFRules.h"
 
-// A hero as the map sees him. His id is the hero's.
+// A hero as the map sees them. The fighter's id is the hero's.
 class WOFFighter {
  public:
   WOFFighter(std::string id, Hero* hero) : _id(std::move(id)), _hero(hero) {}
 
-  // Takes the fields that are there.
+  // Takes over the data. Fields that are missing stay as they were.
   void sync(const Value& data) {
     _speed = data["speed"].asNumber(_speed);
     _hp = data["hp"].asInt32(_hp);
@@ -33,7 +33,7 @@ class WOFFighter {
   int getCombat() const { return _hp * 2; }
   WOFFighterState getState() const { return _state; }
   int getStaminaCount(int64_t nowMs) const { return WOFRules::getStamina(_stamina, nowMs); }
-  // 0 outside all teams.
+  // Returns the index of the hero's team, or 0 outside all teams.
   int getTeamIndex() const { return _teamIndex; }
 
   std::optional<WOFScheduleTaskType> getCurSchTaskType() const {

@@ -39,7 +39,8 @@ class WOFPlayer : public Object {
   WOFTechsMap _techsMap;
 };
 
-// A fight of the last days. The leads are as `WOFTeamIconWidget` takes them.
+// The report of a fight of the last days. `own` and `rival` hold the leads of both sides, as `WOFTeamIconWidget` takes
+// them.
 struct WOFReport {
   std::string id;
   int64_t time = 0;
@@ -49,12 +50,13 @@ struct WOFReport {
   Value own, rival, rewards;
 };
 
-// The player alone on a map of his own.
+// The mode in which the player is alone on a map of their own.
 class WOFPVEGame : public Object {
  public:
   WOFPVEGame(std::string mode, Ref<WOFPlayer> player) : _mode(std::move(mode)), _player(std::move(player)) {}
 
-  // All of "playerForce" or its changes; at the entry with `controlCells` and `mapUnlock` in `mapData`.
+  // `force` is all of "playerForce", or its changes. On entering the map, `mapData` holds `controlCells` and
+  // `mapUnlock`.
   void sync(const Value& force, const Value& mapData = {});
   void syncDel(const Value& force) { _taskBook.syncDel(force["schedules"]); }
   void syncReports(const Value& reports);
@@ -63,15 +65,16 @@ class WOFPVEGame : public Object {
   WOFPlayer& getWOFPlayer() const { return *_player; }
   const WOFScheduleTaskBook& getWOFTaskBook() const { return _taskBook; }
   const WOFTeamBook& getTeamBook() const { return _player->getTeamBook(); }
-  // The newest first.
+  // Returns the reports, the newest first.
   const std::vector<WOFReport>& getReportList() const { return _reports; }
   int getNewReportCount() const { return _newReportCount; }
-  // Whether the player has yet to hear what came of that task; from then on he has.
+  // Returns true if the player hasn't been told yet what came of the task. Later calls return false.
   bool tellOnce(const std::string& taskId) { return _toldTasks.insert(taskId).second; }
 
-  // Of the conditions of a tech or range: what the player is told of the first that doesn't hold; empty when all do.
+  // Returns what the player is told about the first condition that doesn't hold, or "" if all hold. The conditions are
+  // those of a tech or range.
   std::string describeUnmet(const Value& conditions) const;
-  // Of some cells in an hour, with the techs: {`id`, `amount`}.
+  // Returns what the cells yield in an hour, with the bonus of the techs: a list of {`id`, `amount`}.
   Value getYield(const std::vector<const WOFGrid*>& grids) const;
 
  private:

@@ -13,7 +13,7 @@ class WOFScheduleTask : public Object {
  public:
   WOFScheduleTask(WOFScheduleTaskType type, std::string id) : _type(type), _id(std::move(id)) {}
 
-  // Takes the fields that are there.
+  // Takes over the data. Fields that are missing stay as they were.
   void sync(const Value& data);
 
   const std::string& getId() const { return _id; }
@@ -21,7 +21,7 @@ class WOFScheduleTask : public Object {
   int64_t getStartTime() const { return _startTime; }
   int64_t getEndTime() const { return _endTime; }
 
-  // 0, empty or nothing where the type has none.
+  // Fields that the task's type doesn't use are 0 or empty.
   int getTeamIndex() const { return _teamIndex; }
   const std::string& getHeroId() const { return _heroId; }
   const std::string& getTechId() const { return _techId; }
@@ -33,9 +33,9 @@ class WOFScheduleTask : public Object {
   const Value& getFound() const { return _found; }
 
   bool isRecallable() const;
-  // How much of its time has passed, 0 to 1.
+  // Returns how much of the task's time has passed, from 0 to 1.
   float getTimeFactor(int64_t nowMs) const;
-  // Where its army is, between cells.
+  // Returns where the task's army is. The point may lie between cells.
   Vec2 getSubPoint(int64_t nowMs) const;
 
  private:
@@ -44,7 +44,7 @@ class WOFScheduleTask : public Object {
   int64_t _startTime = 0, _endTime = 0;
   int _teamIndex = 0, _cureDosage = 0;
   WOFCell _pos, _startPos, _targetPos;
-  // A recalled army turns round between two cells.
+  // Where the army started. A recalled army turns round between two cells.
   Vec2 _startPoint;
   Value _found;
 };

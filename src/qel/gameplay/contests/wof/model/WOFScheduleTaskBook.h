@@ -8,12 +8,12 @@
 #include "qel/rules/wof/WOFCell.h"
 #include "qel/rules/wof/WOFKinds.h"
 
-// The running tasks by id. Queries for one give null when there is none.
+// The running tasks by id. Methods that search for one task return null if there is none.
 class WOFScheduleTaskBook {
  public:
   using Tasks = std::map<std::string, Ref<WOFScheduleTask>>;
 
-  // Nothing for an unknown type.
+  // Returns null for an unknown type.
   static Ref<WOFScheduleTask> createScheduleTask(int type, const std::string& id);
   void sync(const Value& data);
   void syncDel(const Value& data);
@@ -22,7 +22,7 @@ class WOFScheduleTaskBook {
   Tasks getScheduleTasksByType(WOFScheduleTaskType type) const;
   const WOFScheduleTask* getScheduleTaskById(const std::string& id) const;
   const WOFScheduleTask* getScheduleTasksByTypeAndHeroId(WOFScheduleTaskType type, const std::string& heroId) const;
-  // The way home from a fort is none.
+  // Returns the task of a team that is under way. The way home from a fort (`kDispatch`) isn't found.
   const WOFScheduleTask* getScheduleArmyTaskByTeamIndex(int teamIndex) const;
   const WOFScheduleTask* getTechTaskByTechId(const std::string& techId) const;
   const WOFScheduleTask* getMaxLeftTimeCureTaskByTeamIndex(int teamIndex) const;

@@ -8,7 +8,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/rules/wof/WOFRules.h"
 
-// A tech, and what its next level takes. At the highest level that is nothing.
+// A tech, and what its next level needs. At the highest level the fields of the next level are 0 or empty.
 class WOFTechItem : public Object {
  public:
   explicit WOFTechItem(const std::string& id) : _id(id), _config(ConfigReader::getRecordById("WOFTech", id)) {
@@ -25,7 +25,7 @@ class WOFTechItem : public Object {
   int getLevel() const { return _level; }
   int getItemMaxLv() const { return _config["MaxLevel"].asInt32(); }
   bool isAtTop() const { return _level >= getItemMaxLv(); }
-  // Keys of texts.
+  // Name and description are keys of texts.
   std::string getItemName() const { return _config["Name"].asText(); }
   std::string getItemDesc() const { return _config["Desc"].asText(); }
   std::string getItemIcon() const { return _config["Icon"].asText(); }
@@ -34,7 +34,7 @@ class WOFTechItem : public Object {
   const Value& getItemType() const { return _config["type"]; }
 
   const Value& getUplevelCost() const { return _next["Cost"]; }
-  // In seconds; and the diamonds that end it at once.
+  // The seconds that the next level takes, and the diamonds that finish it at once.
   int64_t getUplevelCD() const { return _next["CD"].asInt(); }
   int64_t getUplevelCDCost() const { return _next["CDCost"].asInt(); }
   const Value& getUplevelCondition() const { return _next["Condition"]; }

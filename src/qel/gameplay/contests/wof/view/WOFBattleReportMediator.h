@@ -6,7 +6,7 @@
 #include "qel/gameplay/contests/wof/controller/WOFSystem.h"
 #include "qel/gameplay/contests/wof/model/WOFPVEGame.h"
 
-// The last fights, the newest first, each to be watched again.
+// The reports of the last fights, the newest first. Each fight can be replayed.
 class WOFBattleReportMediator : public QelAreaViewMediator {
  public:
   void enterWithData(const Value& data) override;

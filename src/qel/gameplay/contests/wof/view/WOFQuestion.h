@@ -7,7 +7,8 @@
 #include "qel/base/view/AlertResponse.h"
 #include "qel/base/view/ViewEvents.h"
 
-// The map's confirmations are alerts under names of their own.
+// Returns the event that asks the player to confirm something. The map's questions are alerts with view names of their
+// own.
 inline PopupEvent WOFQuestion(std::string_view viewName, const std::string& title, const std::string& content,
                               Callback<void()> onSure) {
   const Value data = Value::map({{"title", title}, {"content", content}, {"cancelBtn", Value::map()}});

@@ -4,7 +4,7 @@
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/view/ViewEvents.h"
 
-// The map, and over it the screen that `mainView` names.
+// The scene with the map's main screen, and over it the screen that `mainView` names.
 class WOFSceneMediator : public BaseSceneMediator {
  public:
   void enterWithData(const Value& data) override {

@@ -103,7 +103,7 @@ void WOFSingleMainMediator::bindPanels() {
                                              {bind(&Self::goToLogic), whileAlive([this] { _taskMarks->ringArmy(0); })});
 }
 
-// The map reaches every edge of the window. A cell's card was placed for another shape.
+// The map reaches every edge of the window. The tip of a tapped cell was placed for the old window, so it goes.
 void WOFSingleMainMediator::adjustLayout(const LayoutFrame& frame) {
   QelAreaViewMediator::adjustLayout(frame);
   const Vec2 corner = child("map")->convertToNodeSpace({});
@@ -127,7 +127,7 @@ void WOFSingleMainMediator::enterWithData(const Value& data) {
   greetNewcomer();
 }
 
-// Who has taken nothing yet is told the rules, once.
+// Shows the rules, once, to a player who has taken no land yet.
 void WOFSingleMainMediator::greetNewcomer() {
   const std::string& rid = getMap().getMapInf().getRid();
   const std::string key = "wofRules" + rid;
@@ -138,7 +138,7 @@ void WOFSingleMainMediator::greetNewcomer() {
   onClickRule();
 }
 
-// When the scene is entered anew, the next map is there before this one goes.
+// If the scene is entered anew, the next map is registered before this one is removed.
 void WOFSingleMainMediator::onRemove() {
   Injector* injector = _wOFSystem->getInjector();
   if (injector && injector->getInstance(kMapWidgetKey).get() == _mapWidget.get()) injector->unmap(kMapWidgetKey);
@@ -216,7 +216,7 @@ void WOFSingleMainMediator::onWOFCellsChangeDiff(const Event& event) {
     showOwnBuildingAni(WOFCell::of(pos));
 }
 
-// Out of sight there is no mark, but the choice of an area comes all the same.
+// Shows a mark over a building that has a new owner, and then the choice of an area. Out of sight there is no mark.
 void WOFSingleMainMediator::showOwnBuildingAni(WOFCell cell) {
   if (!getLayers().buildings->getView(cell)) return onSyncAreaFog();
   const auto mark = make<Image>("img_DDT_cgzj.png");
@@ -235,7 +235,7 @@ void WOFSingleMainMediator::onSyncAreaFog() {
   dispatch(PopupEvent("wofAreaUnlockSelectView", {}, whileAlive([this](const Value&) { _isChoosingArea = false; })));
 }
 
-// Cells that were under fog came without their guards.
+// Cells that were under fog came without their guards, so they are requested anew.
 void WOFSingleMainMediator::onRefreshFog() {
   getLayers().fog->refresh();
   _mapWidget->applyMapData();
@@ -282,7 +282,7 @@ void WOFSingleMainMediator::onTouchGrid(const WOFTouchGridData& touch) {
   if (touch.name != TouchEventType::kEnded || !touch.gridView) return;
   const bool isTap = touch.distance <= WOFConfig::ClickDistance;
   if (_viewType == GridViewType::kGideHomeView) {
-    // The map rests there, and a tap beside the home leaves it.
+    // In this view the map can't be dragged, and a tap beside the home leaves it.
     if (!isTap || isHome(touch.logic)) return;
     checkShowTypeView({});
   }
@@ -321,7 +321,7 @@ void WOFSingleMainMediator::checkShowTypeView(std::optional<WOFCell> cell) {
   showControls();
   if (!isHomeView) return _armyPanel->hide();
   const WOFCell home = getMap().getMapBuilding(*cell)->getLogicPos();
-  // A frame later: the drag that has just ended would carry the map on.
+  // This waits for a frame, since the drag that has just ended would carry the map on.
   getView()->runAction(act::call(whileAlive([this, home] { goToLogic(home); })));
   constexpr float kGap = 8;
   const Node& army = *_armyPanel->getView();

@@ -25,7 +25,7 @@ class WOFTappedCell;
 class WOFTaskMarks;
 class WOFTechingInfoWidget;
 
-// The map with all that lies around it: follows the server, and says what a touch on the map opens.
+// The map's main screen. It follows the server's changes, and decides what a touch on the map opens.
 class WOFSingleMainMediator : public QelAreaViewMediator {
  public:
   void onRegister() override;
@@ -35,7 +35,7 @@ class WOFSingleMainMediator : public QelAreaViewMediator {
   std::string getMusicId() const override { return "Mus_Lilian"; }
 
  private:
-  // In the home view the camera rests on the home, and only the back button leads out.
+  // In the home view the camera rests on the home. The back button or a tap beside the home leaves it.
   enum class GridViewType { kGridAllView = 1, kGideHomeView };
 
   WOFPVEGame& getGame() const { return _wOFSystem->getCurrentWOFGame(); }
@@ -58,7 +58,7 @@ class WOFSingleMainMediator : public QelAreaViewMediator {
   void onClickChat();
   void onClickTask();
 
-  // Following the server.
+  // Called when the server has changed something.
   void onRefreshCreateArmy();
   void onWOFDiff();
   void onWOFCellsChangeDiff(const Event& event);

@@ -13,7 +13,7 @@ class RedPoint;
 class BeautyPageantButtonBarWidget : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;
-  // {`crossId`}
+  // `data` holds {`crossId`}.
   void setupData(const Value& data);
   void refreshView() override;
 

@@ -16,7 +16,7 @@ class BeautyPageantFansWidget : public BaseWidget {
   };
   BeautyPageantFansWidget(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}
 
-  // From the list that the last request for her fans filled.
+  // Shows the fans from the rank list that the last request has filled.
   void refreshHero(int rankType, const std::string& subId);
 
  protected:

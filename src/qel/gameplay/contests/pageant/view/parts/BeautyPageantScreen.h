@@ -8,8 +8,8 @@
 
 class BeautyPageantSystem;
 
-// Base of the full screens that show one season: {`crossId`}. They are redrawn with each sync, and ask for one when
-// the server has news.
+// Base of the full screens that show one season: {`crossId`}. They are drawn anew when the season's data change, and
+// request these data when the server has news.
 class BeautyPageantScreen : public QelAreaViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -20,10 +20,10 @@ class BeautyPageantScreen : public QelAreaViewMediator {
   virtual void onClickBack();
   void bindTopBar(const char* titleId);
   bool isSeasonValid() const;
-  // Nothing unless the season is valid.
+  // Opens a popup about a round. Does nothing if the season isn't valid.
   void openRoundPopup(std::string_view viewName, const std::string& roundId);
   void requestNews();
-  // Leaves with the season.
+  // Draws the screen anew, or leaves it if the season is over.
   void onSynchronized();
 
   Inject<BeautyPageantSystem> _system{this};

@@ -9,25 +9,25 @@ class Image;
 
 class Injectable;
 
-// What the screens of the pageant, the fans clubs and the guide have in common.
+// Parts that the screens of the pageant, the fans clubs and the guide share.
 namespace PageantLook {
 
 inline constexpr float kMaskOpacity = 204;
 
 std::string getModelId(const std::string& heroId);
 std::string getHeroName(const std::string& heroId);
-// Her large portrait in a picture of the layout, tinted when she has lost.
+// Shows a heroine's large portrait in a picture of the layout. It is darkened if she has lost.
 void showHeroine(Image* portrait, const std::string& heroId, int sideId, bool hasLost = false);
-// "S1 Dawn Harbour"
+// Returns a server's name, such as "S1 Dawn Harbour".
 std::string describeServer(const std::string& serverId, const std::string& serverName);
 
-// With their sounds.
+// These also play the sound of opening.
 void openPopup(const Injectable& opener, std::string_view viewName, const Value& data);
 void openScreen(const Injectable& opener, std::string_view viewName, const Value& data);
 
-// It comes to its place from that far away.
+// Lets the node slide to its place from that offset.
 void slideIn(Node* node, Vec2 from);
-// Hearts fly apart from the node's origin.
+// Lets hearts fly apart from the node's origin.
 void burstHearts(Node* place);
 
 }  // namespace PageantLook

@@ -10,7 +10,7 @@ class BagSystem;
 class BeautyPageantSystem;
 class DevelopSystem;
 
-// Presents for diamonds: {`itemId`}.
+// Sells presents for diamonds: {`itemId`}.
 class BeautyPageantBuyPresentMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

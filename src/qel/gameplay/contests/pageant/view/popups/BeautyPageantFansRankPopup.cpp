@@ -121,7 +121,7 @@ void BeautyPageantFansRankPopup::onClickClose() {
   close();
 }
 
-// However it was closed.
+// The event follows however the popup was closed.
 void BeautyPageantFansRankPopup::onDispose() {
   if (isClosing()) dispatch(Event(EVT_BEAUTY_PAGEANT_RANK_REFRESH));
   QelPopupViewMediator::onDispose();

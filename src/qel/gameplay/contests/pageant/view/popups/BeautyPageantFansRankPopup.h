@@ -12,7 +12,7 @@ class BaseRankRecord;
 class RankSystem;
 
 // The fans of a round's two heroines side by side: {`crossId`, `roundId`, `tabIndex`}. Each side has a list for each
-// category, which keeps its rows and its open request whatever tab is on show.
+// category, which keeps its rows and its open request while another tab is on show.
 class BeautyPageantFansRankPopup : public PageantPopup<QelPopupViewMediator> {
  public:
   void enterWithData(const Value& data) override;

@@ -3,7 +3,7 @@
 #include "foundation/Value.h"
 #include "qel/base/view/QelPopupViewMediator.h"
 
-// The pageant's medals, and the way on to a round's rank rewards: {`crossId`, `roundId`}.
+// The pageant's medals, with a button that leads to a round's rank rewards: {`crossId`, `roundId`}.
 class BeautyPageantMedalRewardMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

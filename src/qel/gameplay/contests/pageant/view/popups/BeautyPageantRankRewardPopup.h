@@ -7,7 +7,7 @@
 class BeautyPageantRound;
 class RankSystem;
 
-// What a heroine's fans get by their place: {`crossId`, `roundId`, `showTimer`}.
+// What a heroine's fans earn by their rank: {`crossId`, `roundId`, `showTimer`}.
 class BeautyPageantRankRewardPopup : public PageantPopup<RankRewardMediator> {
  public:
   void enterWithData(const Value& data) override;
@@ -16,7 +16,7 @@ class BeautyPageantRankRewardPopup : public PageantPopup<RankRewardMediator> {
   RankRewards makeContent(const Value& data) override;
 
  private:
-  // The better of his two, as far as the game has heard; 0 for none.
+  // Returns the better of the player's ranks on the two sides, as far as the game knows them, or 0 if there is none.
   int64_t findOwnRank(const BeautyPageantRound& round);
 
   Inject<RankSystem> _rankSystem{this};

@@ -3,7 +3,7 @@
 #include "foundation/Value.h"
 #include "qel/gameplay/shared/boards/SpStageRuleMediator.h"
 
-// {`titleId`, `ruleId`}
+// The rules of the contest: {`titleId`, `ruleId`}.
 class BeautyPageantRuleMediator : public SpStageRuleMediator {
  public:
   static void open(const Injectable& opener, bool isSingle);

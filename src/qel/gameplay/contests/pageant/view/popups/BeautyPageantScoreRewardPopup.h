@@ -9,7 +9,7 @@
 class DevelopSystem;
 class GoalListWidget;
 
-// The steps of what the player gives in a round: {`crossId`, `roundId`}.
+// The rewards for what the player gives in a round, step by step: {`crossId`, `roundId`}.
 class BeautyPageantScoreRewardPopup : public PageantPopup<QelPopupViewMediator> {
  public:
   void enterWithData(const Value& data) override;

@@ -6,7 +6,7 @@
 class BeautyPageantSystem;
 class DevelopSystem;
 
-// A guard claims what those who worshipped him left.
+// Lets a guard claim the reward for having been worshipped.
 class BeautyPageantThroneLeftRewardMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -6,7 +6,7 @@
 #include "qel/gameplay/contests/pageant/model/BeautyPageantSeason.h"
 #include "qel/gameplay/events/activity/view/screens/ActivityScreens.h"
 
-// A popup that shows a round of the season and leaves with it: {`crossId`, `roundId`}.
+// Base of the popups that show a round of the season: {`crossId`, `roundId`}. They close when the season is over.
 template <class Base>
 class PageantPopup : public Base {
  public:

@@ -3,7 +3,7 @@
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/gameplay/contests/tournament/view/pages/ZyvPageMediator.h"
 
-// The poster of the next heat; once the player has applied, with his ten heroes.
+// The poster of the next heat, and the player's ten heroes once the player has applied.
 class ZyvFightApplyMediator : public ZyvPageMediator {
  public:
   void setupView(const Value& data) override;

@@ -97,7 +97,7 @@ std::string ZyvFightFristMediator::describeTime() const {
       {{"time", _system->getRemainTime(isOpen ? kTimeStatus::kPreEmbattle : kTimeStatus::kPreNoEmbattle).text}});
 }
 
-// Only for show: they strike in turns, whoever wins.
+// The blows are only for show: both heroes strike in turns, whoever wins.
 void ZyvFightFristMediator::tradeBlows() {
   constexpr float kStepIn = 120;
   if (_blows == 0) {

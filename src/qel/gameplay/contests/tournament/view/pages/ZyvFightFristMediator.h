@@ -3,7 +3,7 @@
 #include "qel/assets/roles/RoleFigure.h"
 #include "qel/gameplay/contests/tournament/view/pages/ZyvPageMediator.h"
 
-// A preliminary round: the player's hero faces his rival's, with the other pairs below.
+// A preliminary round: the player's hero faces the rival's, with the other pairs below.
 class ZyvFightFristMediator : public ZyvPageMediator {
  public:
   void setupView(const Value& data) override;
@@ -17,7 +17,7 @@ class ZyvFightFristMediator : public ZyvPageMediator {
   void tradeBlows();
 
   std::vector<ZyvFightReport> _others;
-  // Those of the two heroes that are known.
+  // The figures of the two heroes, as far as these are known.
   std::vector<Ref<RoleFigure>> _fighters;
   size_t _blows = 0;
 };

@@ -18,7 +18,7 @@ void ZyvFightMainMatchMediator::showPhase() {
   embed(*this, child("phase"), kViews[_shown - 1]);
 }
 
-// The page for it follows by itself; another heat's gives way.
+// The page for applying updates itself. If another heat's page is on show, it gives way.
 void ZyvFightMainMatchMediator::onApplied() {
   if (_shown != kZyvMainMatchType::kApply) showPhase();
 }

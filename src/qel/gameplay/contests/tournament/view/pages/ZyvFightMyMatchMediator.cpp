@@ -73,7 +73,7 @@ void ZyvFightMyMatchMediator::showStatus() {
   if (round == 0) setText("start.txt_time", getStartTime());
 }
 
-// Empty between two rounds.
+// Returns "" between two rounds.
 std::string ZyvFightMyMatchMediator::describeStatus() const {
   const int round = getHeat().getRound(), time = _system->getCurRoundTimeStatus();
   if (getHeat().getMyStatus() == kMyStatus::kGameOver) return Strings::get("ZyvFight_Text18");

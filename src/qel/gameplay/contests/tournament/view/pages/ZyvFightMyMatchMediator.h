@@ -8,11 +8,11 @@
 
 class ZyvFightFinishCell;
 
-// The player's record and a row for each of his rounds, with their replays and boxes.
+// The player's record and a row for each of their rounds, with its replay and its box.
 class ZyvFightMyMatchMediator : public ZyvPageMediator {
  public:
   void setupView(const Value& data) override;
-  // While it is set, coming back reloads the list.
+  // While this is set, the list is loaded anew when the player comes back.
   void setEnterStrongView(bool hasEntered) { _enterStrongView = hasEntered; }
   void onRefreshCombat() override;
 

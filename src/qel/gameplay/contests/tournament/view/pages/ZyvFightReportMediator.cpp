@@ -19,7 +19,7 @@ void ZyvFightReportMediator::setupView(const Value& data) {
   child<PageView>("pages")->setTurnHandler(bind(&ZyvFightReportMediator::showPage));
   ui::onTap(*this, child("btn_left"), [this] { turnBy(-1); });
   ui::onTap(*this, child("btn_right"), [this] { turnBy(1); });
-  // Else the pages would take the tap for a swipe that came to nothing, and spring back.
+  // Otherwise the pages would take the tap for a swipe that was too short, and spring back.
   for (const char* arrow : {"btn_left", "btn_right"}) child(arrow)->setSwallowTouches(true);
   showPage(first);
 }
@@ -111,7 +111,7 @@ Value ZyvFightReportMediator::makeWayBack(int page) const {
   return Value::map({{"viewType", kViewType::kReport}, {"viewTypeIndex", page}});
 }
 
-// A touch beside it puts it away.
+// Makes the panel for sharing. A touch beside the panel hides it.
 void ZyvFightReportMediator::makeSharePanel() {
   const Ref<Node> panel = ChatShareEnterWidget::createWidgetNode();
   panel->setName("share");

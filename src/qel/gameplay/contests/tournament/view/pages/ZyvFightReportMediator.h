@@ -10,7 +10,7 @@ class SystemKeeper;
 // Three pages of reports: the player's own rounds, the best eight, and the closest fight of each round.
 class ZyvFightReportMediator : public ZyvPageMediator {
  public:
-  // {`viewIndex`}
+  // `data` holds {`viewIndex`}: the page to begin with.
   void setupView(const Value& data) override;
 
  private:

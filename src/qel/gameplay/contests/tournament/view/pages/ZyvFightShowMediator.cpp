@@ -36,7 +36,7 @@ void ZyvFightShowMediator::showPlace(int rank, const ZyvFightPlayer& player) {
   place->child("heroes")->removeAllChildren();
   ui::addClip(place->child("heroes"), "podium_zyv", 2);
   for (int index = 0; index < 3; ++index) {
-    // Without a skin.
+    // Only the id is passed on, so the hero is shown without a skin.
     const std::string model = ZyvParts::getModelId(Value::list({player.getCurHeros()[index][0]}));
     if (model.empty()) continue;
     const Ref<RoleFigure> figure = RoleFactory::createRoleBehavioralAnim(model);

@@ -6,18 +6,18 @@
 // A page inside the tournament's main view.
 class ZyvPageMediator : public QelAreaViewMediator {
  public:
-  // In place of what the node held.
+  // Shows a page on the node, in place of what the node held.
   static ZyvPageMediator* embed(BaseViewMediator& host, Node* place, std::string_view viewName, const Value& data = {});
 
   virtual void setupView(const Value& data) = 0;
-  // Opened as a screen of its own.
+  // Called when the page is opened as a screen of its own.
   void enterWithData(const Value& data) override { setupView(data); }
-  // The player is back from another screen.
+  // Called when the player is back from another screen.
   virtual void onRefreshCombat() {}
 
  protected:
   const ZyvFight& getHeat() const { return _system->getZyvFight(); }
-  // At once, and then for as long as the page lives.
+  // Calls `refresh` at once, and then each second for as long as the page lives.
   void everySecond(const Callback<void()>& refresh);
 
   Inject<ZyvFightSystem> _system{this};

@@ -31,7 +31,7 @@ void ZyvBracketWidget::showMatch(const std::string& number, const Value& match, 
   const ZyvFightPlayer* defender = heat.getPlayerFromTopEight(match["defRid"].text());
   if (!attacker || !defender) return;
   const int result = match["atkWin"].asInt32(-1);
-  // Whoever attacks, each stands at the end of the line that he came by.
+  // Whoever attacks, each player stands at the end of the line by which they have come.
   const int earlier = Value(number).asInt32() * 2 - 9;
   const Value& upperMatch = heat.getFinalMatchTree()[std::to_string(earlier)];
   const bool isSwapped = upperMatch["atkRid"] == match["defRid"] || upperMatch["defRid"] == match["defRid"];
@@ -76,7 +76,7 @@ void ZyvBracketWidget::showFinalist(const std::string& slotName, const ZyvFightP
   });
 }
 
-// It glows on and off; a line further on follows a little later, so that the light seems to run to the champion.
+// Lets the line glow on and off. Lines further on follow a little later, so the light seems to run to the champion.
 void ZyvBracketWidget::lightLine(const std::string& name, int step) {
   constexpr float kStepSeconds = 0.25f, kGlowSeconds = 0.3f;
   constexpr int kSteps = 6;

@@ -7,7 +7,7 @@
 class ZyvBracketWidget : public BaseWidget {
  public:
   struct Options {
-    // What each replay record holds beside report and side: the way back.
+    // The part of a replay record that leads the player back here.
     Value wayBack;
   };
 

@@ -5,15 +5,15 @@
 class ZyvFightMyMatchMediator;
 class ZyvFightSystem;
 
-// One of the player's own rounds, with its replay and its box. A lost one offers ways to grow stronger.
+// One of the player's own rounds, with its replay and its box. A lost round offers ways to grow stronger.
 class ZyvFightFinishCell : public BaseWidget {
  public:
   struct Options {};
   ZyvFightFinishCell(Node* row, Options) : BaseWidget(row) {}
 
-  // The page that owns the cell; it is told before he leaves for those ways.
+  // Sets the page that owns the cell. The page is told before the player leaves to grow stronger.
   void setDelegate(ZyvFightMyMatchMediator* page) { _delegate = page; }
-  // From 1; the latest round is on top.
+  // `index` counts from 1. The latest round comes first.
   void refreshView(int index);
 
  private:

@@ -17,7 +17,7 @@
 namespace ZyvParts {
 namespace {
 
-// Where things stand in a hero entry.
+// The index of each value in a hero entry.
 constexpr int kId = 0, kLevel = 1, kStar = 2, kQuality = 3, kSkin = 7, kDyeStar = 8;
 
 void fillSide(ViewPart& screen, ZyvFightSystem& system, Node* node, const MatchRow& match, const MatchRow::Side& side) {

@@ -4,35 +4,35 @@
 #include "qel/gameplay/contests/tournament/controller/ZyvFightSystem.h"
 #include "vosk/ViewPart.h"
 
-// The pieces that the tournament's screens share.
+// Parts that the tournament's screens share.
 namespace ZyvParts {
 
 inline constexpr const char* kFristInfoView = "ZyvFristPlayInfoView";
 inline constexpr const char* kFinalInfoView = "ZyvFinalPlayInfoView";
 
 void tell(ViewPart& screen, std::string_view textId);
-// A text with markup, in the middle of the place and no wider than it.
+// Writes a text with markup into the middle of the place. A text that is too wide shrinks to fit.
 void writeCentred(Node* place, std::string_view textId, Value parameters = Value::map());
 
-// On a "hero_slot": a hero entry, or the empty place.
+// Shows a hero entry on a "hero_slot", or the empty place if there is no hero.
 void showHero(Node* slot, const Value& entry);
-// The same for what `IconFactory::createHeroIcon` takes, or nothing.
+// Like `showHero`, but `icon` holds what `IconFactory::createHeroIcon` takes, or is `Value()`.
 void showHeroIcon(Node* slot, const Value& icon);
-// The model that a hero entry fights in; empty when there is none.
+// Returns the model in which the hero of an entry fights, or "" if there is no hero.
 std::string getModelId(const Value& entry);
-// On a "mark": 1 won, 0 lost, -1 nothing.
+// Shows a result on a "mark": 1 for a win, 0 for a loss. -1 shows nothing.
 void showMark(Node* mark, int result);
-// The same match as the other side sees it.
+// Returns the result of the same match for the other side.
 inline int opposite(int result) { return result < 0 ? result : 1 - result; }
 void showHead(Node* place, const ZyvFightPlayer& player);
-// Of a place from 1 to 3, instead of what was there.
+// Shows the medal of a place from 1 to 3, instead of what was there.
 void showMedal(Node* place, int rank, float scale = 1);
-// "7 won, 3 lost"
+// Returns a text such as "7 won, 3 lost".
 std::string describeRecord(int wins, int losses);
 
-// The heat of the reports is the one on show, too, once that has begun.
+// The heat of the reports, and the heat on show. They are the same once the latter has begun.
 enum class Heat { kReported, kOnShow };
-// Fetches him, and opens one of the two popups.
+// Requests an entrant, and opens one of the two popups with them.
 void openPlayerInfo(ViewPart& screen, ZyvFightSystem& system, const std::string& rid, const char* viewName,
                     Heat heat = Heat::kReported);
 inline const char* getInfoViewOf(int round) {
@@ -42,7 +42,7 @@ inline const char* getInfoViewOf(int round) {
 // What a "match_row" shows. A button without an action is hidden.
 struct MatchRow {
   struct Side {
-    // Without a rid: not known yet.
+    // A player without a rid isn't known yet.
     ZyvFightPlayer player;
     Value heroes;
     int result = -1;
@@ -56,7 +56,7 @@ struct MatchRow {
   Callback<void()> onReplay, onBox, onGrow;
   Callback<void(Node* button)> onShare;
 };
-// The player's own match of that round, without actions.
+// Returns the player's own match of that round, without actions.
 MatchRow describeOwnMatch(const ZyvFightSystem& system, const ZyvFight& heat, int round);
 void fillMatchRow(ViewPart& screen, ZyvFightSystem& system, Node* row, const MatchRow& match);
 

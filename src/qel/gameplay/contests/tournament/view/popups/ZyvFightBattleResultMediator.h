@@ -2,12 +2,12 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
-// One word after a replay; a tap leads back to where the replay was begun.
+// Shows whether a replayed battle was won. A tap leads back to where the replay was begun.
 class ZyvFightBattleResultMediator : public QelPopupViewMediator {
  public:
-  // {`isPass`, `record`}
+  // `data` holds {`isPass`, `record`}.
   void enterWithData(const Value& data) override;
-  // A tap beside it and the back key both come here.
+  // Called by a tap beside the popup and by the back key, too.
   void close(const Value& data = {}) override;
 
  private:

@@ -33,7 +33,7 @@ void ZyvFightNoHeroMediator::showSlots() {
   }
 }
 
-// A screen would open beneath this popup.
+// The popup closes, since the screen for recruiting opens beneath it.
 void ZyvFightNoHeroMediator::recruit() {
   dispatch(Event(EVT_ZYVFIGHT_RECRUITING));
   dispatch(ViewEvent(EVT_PUSH_VIEW, "recruitHeroView"));

@@ -7,7 +7,7 @@
 class HeroLookups;
 class ZyvFightSystem;
 
-// Applying needs more heroes; closes by itself once the player has them.
+// Tells the player that applying needs more heroes. It closes by itself once the player has enough.
 class ZyvFightNoHeroMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

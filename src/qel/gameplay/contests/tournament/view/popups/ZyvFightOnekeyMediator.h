@@ -4,12 +4,12 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
-// What the boxes of several rounds held, row by row and ever more slowly.
+// Shows what the boxes of several rounds held, row by row and ever more slowly.
 class ZyvFightOnekeyMediator : public QelPopupViewMediator {
  public:
-  // {`serverData`}: round to rewards.
+  // `data` holds {`serverData`}: the rewards of each round.
   void enterWithData(const Value& data) override;
-  // Shows all rows at once while some are still to come.
+  // Shows all remaining rows at once. If there are none, the popup closes.
   void onTouchMaskLayer() override;
 
  private:

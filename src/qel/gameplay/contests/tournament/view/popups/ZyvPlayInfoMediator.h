@@ -2,9 +2,9 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
-// An entrant's card, and his heroes for the rounds that its layout has a place for.
+// An entrant's card, with their heroes for the rounds that the layout has a place for.
 class ZyvPlayInfoMediator : public QelPopupViewMediator {
  public:
-  // {`zyvPlayer`, `isMe`}
+  // `data` holds {`zyvPlayer`, `isMe`}.
   void enterWithData(const Value& data) override;
 };

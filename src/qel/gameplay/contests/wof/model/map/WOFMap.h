@@ -15,7 +15,7 @@
 template <class T>
 using WOFVec2 = std::map<WOFCell, T>;
 
-// What the player knows of his map: the cells that he has seen, what stands on them, and how far the fog has lifted.
+// What the player knows of their map: the cells that they have seen, what stands there, and how far the fog has lifted.
 class WOFMap : public Object {
  public:
   struct FogState {
@@ -28,10 +28,10 @@ class WOFMap : public Object {
 
   const WOFMapInf& getMapInf() const { return _mapInf; }
   const WOFVec2<WOFGrid>& getMapGrids() const { return _grids; }
-  // Each under its middle cell.
+  // Returns the buildings by their middle cells.
   const WOFVec2<WOFBuilding>& getMapBuildings() const { return _buildings; }
   const WOFVec2<WOFItem>& getItems() const { return _items; }
-  // Null where there is none. A building is found by any of its cells.
+  // These return null if there is nothing. A building is found by any of its cells.
   const WOFGrid* getMapGrid(WOFCell cell) const;
   const WOFBuilding* getMapBuilding(WOFCell cell) const;
   const WOFItem* getItem(WOFCell cell) const;
@@ -46,9 +46,10 @@ class WOFMap : public Object {
   bool getIsBeatBoss(const std::string& bossId) const;
   int getBeatenBossCount() const;
 
-  // Another season empties the map.
+  // Takes over the map's owner and season. A new season empties the map.
   void syncMapInf(const Value& data);
-  // Cells come whole. Gives {`itemChanged` {`del`}, `buildingChanged` {`del`, `ownerChange`}}: lists of [x, y].
+  // Replaces the cells that `cells` lists. Returns {`itemChanged` {`del`}, `buildingChanged` {`del`, `ownerChange`}},
+  // which are lists of [x, y].
   Value syncGrids(const Value& cells);
   void syncAreas(const Value& states);
   void syncRanges(const Value& states);

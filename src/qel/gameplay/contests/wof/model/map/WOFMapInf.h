@@ -9,10 +9,10 @@
 #include "qel/rules/wof/WOFAtlas.h"
 #include "qel/rules/wof/WOFCell.h"
 
-// The map's measures, whose it is, and its season.
+// The map's measures, its owner and its season.
 class WOFMapInf {
  public:
-  // Of a cell's picture, which overlaps its neighbours a little.
+  // Sets the size of a cell from that of its picture. The pictures overlap a little.
   void setGridSize(Size size) {
     _gridSize = {std::round(size.width) - WOFConfig::TextureOffset, std::round(size.height) - WOFConfig::TextureOffset};
   }
@@ -24,7 +24,7 @@ class WOFMapInf {
     return {_dimension.width * _gridSize.width + 2 * _insetOff, _dimension.height * _gridSize.height + _insetOff};
   }
 
-  // The middle of a cell in the map's points, and back; both also between cells.
+  // Convert a cell to the point in its middle, and back. Both also work between cells.
   Vec2 toPixel(Vec2 logic) const {
     return {_insetOff + (logic.x + logic.y + 1) * _gridSize.width / 2,
             (getMapSize().height + (logic.y - logic.x) * _gridSize.height) / 2};
@@ -37,7 +37,7 @@ class WOFMapInf {
 
   WOFCell getHomeLogic() const { return WOFAtlas::get().getHome(); }
   const std::string& getRid() const { return _rid; }
-  // 0 while the player has no map.
+  // Returns 0 while the player has no map.
   int64_t getSeasonId() const { return _seasonId; }
   int64_t getSeasonEndMs() const { return _seasonEndMs; }
 

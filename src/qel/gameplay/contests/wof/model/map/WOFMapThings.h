@@ -13,11 +13,11 @@
 struct WOFGrid {
   WOFCell logicPos;
   const WOFGridPrototype* prototype = nullptr;
-  // A rid; empty for nobody's.
+  // The rid of the cell's owner, or "" if the cell belongs to nobody.
   std::string owner;
-  // Their lead, for `WOFTeamIconWidget`; nothing for own cells and under fog.
+  // The lead of the cell's guards, as `WOFTeamIconWidget` takes it; `Value()` for the player's own cells and under fog.
   Value guards;
-  // Of the building that covers it.
+  // The middle cell of the building that covers this cell.
   std::optional<WOFCell> buildingPos;
 
   WOFCell getLogicPos() const { return logicPos; }
@@ -30,7 +30,7 @@ struct WOFBuilding {
   WOFCell logicPos;
   const WOFBuildingPrototype* prototype = nullptr;
   std::string owner;
-  // What its builder typed.
+  // The name that the builder has typed, or "".
   std::string ownName;
 
   WOFCell getLogicPos() const { return logicPos; }
@@ -42,7 +42,7 @@ struct WOFBuilding {
   std::string getName() const { return ownName.empty() ? prototype->getName() : ownName; }
 };
 
-// What lies on a cell, to be fetched.
+// An item that lies on a cell until a team fetches it.
 struct WOFItem {
   WOFCell logicPos;
   const WOFItemPrototype* prototype = nullptr;
@@ -60,7 +60,7 @@ class WOFArea {
   WOFAreaState getState() const { return _state; }
   void setState(WOFAreaState state) { _state = state; }
 
-  // The first of a key stays.
+  // Adds a range, unless the area has one with that key.
   void addRange(const std::string& key, WOFRangeState range) { _ranges.emplace(key, range); }
   const WOFRangeState* getRange(const std::string& key) const {
     return _ranges.contains(key) ? &_ranges.at(key) : nullptr;

@@ -8,7 +8,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/rules/wof/WOFCell.h"
 
-// A record of one of the map's tables. Without a record all its fields are nothing.
+// A record of one of the map's tables. If there is no such record, all fields are empty.
 class WOFPrototype {
  public:
   std::string getId() const { return _record["Id"].asText(); }
@@ -24,13 +24,13 @@ class WOFGridPrototype : public WOFPrototype {
   explicit WOFGridPrototype(const std::string& id) : WOFPrototype("WOFTerrain", id) {}
   std::string getType() const { return _record["Type"].asText(); }
   std::string getSubType() const { return _record["SubType"].asText(); }
-  // 1: nobody starts off to it.
+  // Returns 1 if no team can march to the cell.
   int getLimit() const { return _record["Limit"].asInt32(); }
   int getLevel() const { return _record["Level"].asInt32(); }
   std::string getImg() const { return _record["Img"].asText(); }
   std::string getArmy() const { return _record["Army"].asText(); }
   int getArmyLevel() const { return _record["ArmyLevel"].asInt32(); }
-  // An hour's.
+  // Returns what the cell yields in an hour.
   const Value& getResources() const { return _record["Resources"]; }
 };
 
@@ -81,7 +81,7 @@ class WOFPrototypeCache {
   std::map<std::string, Prototype> _prototypes;
 };
 
-// Each is made once, and shared.
+// Makes each prototype once, and shares it.
 class WOFPrototypeFactory {
  public:
   static WOFPrototypeFactory* getInstance() {

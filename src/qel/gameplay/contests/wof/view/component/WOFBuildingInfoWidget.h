@@ -11,7 +11,7 @@
 #include "qel/gameplay/contests/wof/view/component/WOFWidget.h"
 #include "qel/rules/wof/WOFCell.h"
 
-// The player's buildings with their teams; a tap on one goes there.
+// The player's buildings with their teams. A tap on a building moves the map there.
 class WOFBuildingInfoWidget : public WOFWidget {
  public:
   struct Options {

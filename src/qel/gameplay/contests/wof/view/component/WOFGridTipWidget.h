@@ -11,7 +11,7 @@
 #include "qel/rules/wof/WOFCell.h"
 #include "qel/rules/wof/WOFKinds.h"
 
-// Over a tapped cell: what it is, who holds it, and what can be done with it.
+// The tip over a tapped cell: what it is, who holds it, and what can be done with it.
 class WOFGridTipWidget : public WOFWidget {
  public:
   struct Options {
@@ -28,7 +28,7 @@ class WOFGridTipWidget : public WOFWidget {
   void offerOwnActions(const WOFBuilding* building);
   bool hasTeamElsewhere(WOFCell cell) const;
   void offerStartOff(const char* name, StartOffType type);
-  // A button "btn_" + name with the text "WOF_Action_" + name.
+  // Adds a button with the name "btn_" + `name` and the text "WOF_Action_" + `name`.
   void offer(const std::string& name, Callback<void()> action);
 
   WOFCell _cell;

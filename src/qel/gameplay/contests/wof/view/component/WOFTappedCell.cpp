@@ -26,7 +26,7 @@ void WOFTappedCell::mark(WOFCell cell) {
 }
 
 void WOFTappedCell::showTip(WOFCell cell) { placeTip(makeTip(cell), cell, WOFConfig::GridTipOff, true); }
-// The map is about to bring the home to the middle.
+// The map is about to bring the home to the middle, so the tip's right edge is reckoned from there.
 void WOFTappedCell::showHomeTip(WOFCell cell, float end) {
   BaseWidget* tip = makeTip(cell);
   const float right = Stage::getWindowSize().width / 2 + tip->getView()->child("card")->getBoundingBox().right();
@@ -54,8 +54,8 @@ void WOFTappedCell::placeTip(BaseWidget* tip, WOFCell cell, Vec2 offset, bool st
   getView()->addChild(Ref<Node>(tip->getView()));
 }
 
-// Clear of the bars, the teams on the way at the top left, the buttons at the right, and a technique that is being
-// learnt above those at the bottom.
+// Returns the nearest point at which the tip covers neither the bars, nor the teams at the top left, nor the buttons at
+// the right, nor the research at the bottom right.
 Vec2 WOFTappedCell::keepInWindow(Vec2 point, const BaseWidget& tip) const {
   constexpr float kHalfWidth = 190, kSide = 10, kRight = 90, kTop = 70, kBottom = 170, kTechWidth = 350, kTechTop = 250;
   const Size window = Stage::getWindowSize();

@@ -6,7 +6,7 @@
 #include "qel/gameplay/contests/wof/view/map/WOFMapWidget.h"
 #include "qel/rules/wof/WOFCell.h"
 
-// What the player sees of the cell that he tapped: a mark on it, and a tip over it with all that he can do there.
+// What the player sees of a tapped cell: a mark on it, and over it a tip with all that can be done there.
 class WOFTappedCell : public WOFWidget {
  public:
   struct Options {
@@ -16,11 +16,12 @@ class WOFTappedCell : public WOFWidget {
 
   void mark(WOFCell cell);
   void showTip(WOFCell cell);
-  // The home comes to the middle by itself, and its tip with it; no further to the right than `end`.
+  // Shows the tip of the home, which the map is about to bring to the middle. The tip reaches no further right than
+  // `end`.
   void showHomeTip(WOFCell cell, float end);
   void showUnlockTip(WOFCell cell);
   void hideTip();
-  // The cells have changed.
+  // Called when cells have changed.
   void refreshView() override;
 
   void askToGiveUp(WOFCell cell);

@@ -5,7 +5,7 @@
 #include "qel/gameplay/contests/wof/model/WOFScheduleTask.h"
 #include "qel/gameplay/contests/wof/model/WOFTechItem.h"
 
-// A tech's picture, name and level, darkened while it is being researched. On a copy of "asset/ui/WOFTechInfoIcon.csb".
+// Shows a tech's picture, name and level on a copy of "asset/ui/WOFTechInfoIcon.csb". During research it is darkened.
 class WOFTechIconWidgets {
  public:
   explicit WOFTechIconWidgets(Node* node) : _node(node) {}

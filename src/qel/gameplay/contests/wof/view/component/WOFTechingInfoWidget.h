@@ -7,7 +7,7 @@
 #include "qel/gameplay/contests/wof/model/WOFScheduleTaskBook.h"
 #include "qel/gameplay/contests/wof/view/component/WOFWidget.h"
 
-// The research that is under way, each with a button to end it at once. Hidden while there is none.
+// The techs that are being researched, each with a button to finish it at once. Hidden if there are none.
 class WOFTechingInfoWidget : public WOFWidget {
  public:
   struct Options {

@@ -14,7 +14,7 @@
 #include "qel/rules/wof/WOFAtlas.h"
 #include "qel/rules/wof/WOFCell.h"
 
-// Over a cell of a locked range: its price, and a button that is grey while its conditions don't hold.
+// The tip over a cell of a locked range: its price, and a button that is grey until the range's conditions hold.
 class WOFUnLockTipWidget : public WOFWidget {
  public:
   struct Options {

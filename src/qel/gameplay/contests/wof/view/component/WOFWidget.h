@@ -19,7 +19,7 @@ class WOFWidget : public BaseWidget {
   Inject<WOFSystem> _wOFSystem{this};
 };
 
-// For popups with costs: what the land yields meanwhile is booked only when somebody asks.
+// For popups with costs: lets the server book the land's yield every few seconds, since it does so only when asked.
 inline void WOFKeepYieldBooked(ViewPart& popup, WOFSystem& system) {
   constexpr float kSeconds = 5;
   system.requestSettleRes();

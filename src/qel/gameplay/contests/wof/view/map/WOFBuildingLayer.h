@@ -18,7 +18,7 @@ class WOFBuildingView : public Node {
   std::string _owner;
 };
 
-// A building has a view while all its cells have one.
+// The buildings on the map. A building has a view while all its cells have one.
 class WOFBuildingLayer : public WOFLayerBase<WOFCell, WOFBuildingView> {
  public:
   using WOFLayerBase::WOFLayerBase;
@@ -28,7 +28,7 @@ class WOFBuildingLayer : public WOFLayerBase<WOFCell, WOFBuildingView> {
   bool hasGround(const WOFBuilding& building) const;
 };
 
-// What lies about, on cells that have a view.
+// The items that lie on cells with a view.
 class WOFItemLayer : public WOFLayerBase<WOFCell, Image> {
  public:
   using WOFLayerBase::WOFLayerBase;

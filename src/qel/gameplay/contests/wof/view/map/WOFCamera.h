@@ -8,7 +8,7 @@
 #include "qel/gameplay/contests/wof/model/map/WOFMapInf.h"
 #include "qel/rules/wof/WOFCell.h"
 
-// In cells.
+// A part of the map, in cells.
 struct WOFVisibleRect {
   WOFCell center;
   WOFSize size;
@@ -19,13 +19,13 @@ class WOFCamera {
  public:
   WOFCamera(const WOFMapInf& mapInf, ScrollView& scrollView) : _mapInf(mapInf), _scrollView(scrollView) {}
 
-  // Also to a point between cells.
+  // Moves the camera to a cell, or to a point between cells.
   void moveToLoic(Vec2 logic, float seconds = WOFConfig::CameraMoveTime);
-  // When the middle of the screen has left it for the water around it. Gives whether it had.
+  // Moves the camera back if the middle of the screen has left the map for the water around it. Returns true if it had.
   bool returnToMap();
-  // The screen with a margin.
+  // Returns the part of the map that is on the screen, with a margin.
   WOFVisibleRect getVisibleRect() const;
-  // Those of the rectangle, without its corners that reach far off the screen.
+  // Returns the cells of `getVisibleRect`, without those in its corners that lie far off the screen.
   std::vector<WOFCell> getVisibleCells() const;
 
  private:

@@ -12,7 +12,7 @@ class WOFClickLayer : public TouchLayer {
  public:
   explicit WOFClickLayer(const WOFMapContext& context) : _context(context) {
     began = [this](Vec2 point) {
-      // Buttons let their touches through; those are not meant for the map.
+      // Buttons let their touches through, but these aren't meant for the map.
       const Node* target = Stage::findTouchTarget(point);
       if (target && target->getParent() != getParent()) return false;
       _touchStartPoiont = point;

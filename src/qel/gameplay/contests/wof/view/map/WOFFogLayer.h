@@ -19,12 +19,12 @@ class WOFFogView : public Image {
 class WOFFogLayer : public WOFLayerBase<WOFCell, WOFFogView> {
  public:
   using WOFLayerBase::WOFLayerBase;
-  // For what the camera sees.
+  // Updates the fog over what the camera sees.
   void refresh();
 
  private:
   const std::string& getAreaFogOption(WOFCell cell);
 
-  // A cell keeps its cloud.
+  // The picture of each cell's cloud, which stays the same.
   WOFVec2<std::string> _clouds;
 };

@@ -9,7 +9,7 @@
 #include "qel/rules/wof/WOFAtlas.h"
 
 WOFGridView::WOFGridView(const WOFGrid& grid) : _logicPos(grid.getLogicPos()) {
-  // What stands on it reaches above the diamond.
+  // What stands on the cell reaches above its diamond.
   const auto ground = make<Image>(grid.getGridProtype()->getImg());
   ground->setAnchorPoint({0.5f, 51 / std::max(ground->getHeight(), 1.f)});
   addChild(ground);

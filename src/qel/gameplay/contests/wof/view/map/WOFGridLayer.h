@@ -24,7 +24,7 @@ class WOFGridView : public Node {
   Ref<Image> _rim;
 };
 
-// The loaded cells near the screen, and all own ones.
+// The known cells near the screen, and all cells of the player.
 class WOFGridLayer : public WOFLayerBase<WOFCell, WOFGridView> {
  public:
   using WOFLayerBase::WOFLayerBase;

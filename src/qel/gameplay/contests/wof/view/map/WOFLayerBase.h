@@ -6,14 +6,14 @@
 #include "qel/gameplay/contests/wof/view/map/WOFMapContext.h"
 #include "qel/rules/wof/WOFCell.h"
 
-// A layer as large as the map, with a view for each of some cells or tasks. A view is a node, and ends with it.
+// A layer as large as the map, with a view for each of some cells or tasks.
 template <class Key, class View>
 class WOFLayerBase : public Node {
  public:
   explicit WOFLayerBase(const WOFMapContext& context) : _context(context) {}
 
   const std::map<Key, Ref<View>>& getViews() const { return _views; }
-  // Null when there is none.
+  // Returns null if there is no such view.
   View* getView(const Key& key) const { return _views.contains(key) ? _views.at(key).get() : nullptr; }
 
   View* addView(const Key& key, const Ref<View>& view, int zOrder = 0) {
@@ -35,7 +35,7 @@ class WOFLayerBase : public Node {
   }
 
  protected:
-  // On its cell; what is lower on the screen stands in front.
+  // Puts the view on its cell. What is lower on the screen stands in front.
   View* addViewAt(WOFCell cell, const Ref<View>& view) {
     view->setPosition(_context.getPixelByLogic(cell));
     view->setName(std::to_string(cell.x) + '_' + std::to_string(cell.y));

@@ -7,10 +7,10 @@
 #include "qel/gameplay/contests/wof/view/map/WOFLineView.h"
 #include "qel/gameplay/contests/wof/view/map/WOFTaskViews.h"
 
-// The map's layers, from below.
+// The map's layers, the lowest first.
 struct WOFLayerManager {
   Ref<WOFGridLayer> grids;
-  // The selection marker.
+  // Holds the mark of the selected cell.
   Ref<Node> gridEffects;
   Ref<WOFItemLayer> items;
   Ref<WOFBuildingLayer> buildings;

@@ -18,7 +18,7 @@ class WOFLineView : public Node {
   void addArrows(Vec2 from, Vec2 to);
 };
 
-// By task id, or under `kPreStartOff` for the march that is being prepared.
+// The lines by task id. The march that is being prepared has the key `kPreStartOff`.
 class WOFLineLayer : public WOFLayerBase<std::string, WOFLineView> {
  public:
   static constexpr const char* kPreStartOff = "PreStartOff";

@@ -13,28 +13,28 @@ class WOFCamera;
 class WOFGridView;
 struct WOFLayerManager;
 
-// A phase of a touch on the map.
+// One event of a touch on the map.
 struct WOFTouchGridData {
   TouchEventType name;
-  // Null outside the loaded cells.
+  // Null outside the known cells.
   WOFGridView* gridView;
   WOFCell logic;
-  // The square of the way from where it began.
+  // The square of the distance from where the touch began.
   float distance;
 };
 
-// What the map and its tips ask of the screen.
+// What the map and its tips ask the screen to do.
 struct WOFMapDelegate {
   Callback<void(const WOFTouchGridData&)> onTouchGrid;
   Callback<void(StartOffType, WOFCell)> onTouchStartOff;
   Callback<void(WOFCell)> onTouchGiveUp, onTouchCreateBuilding;
-  // With the id of the task, or of the tech.
+  // Called with the id of the task, or of the tech.
   Callback<void(std::string)> onTouchCancelGiveUp, onTouchCancelCreateBuilding, onTouchCheckTech;
-  // The region on the screen needs its cells.
+  // Called when the cells on the screen have to be requested.
   Callback<void()> onApplyMapData;
 };
 
-// Through this the parts of the map find each other. The map widget owns them all.
+// Lets the parts of the map find each other. The map widget owns them all.
 struct WOFMapContext {
   Ref<WOFMap> model;
   WOFLayerManager* layers = nullptr;

@@ -42,7 +42,7 @@ void WOFMapWidget::onDispose() {
 
 void WOFMapWidget::setWindow(const Rect& window) {
   _view->setPosition(window.x, window.y);
-  // What he looks at stays in the middle.
+  // What the player looks at stays in the middle.
   const Vec2 shift{(window.width - _scrollView->getWidth()) / 2, (window.height - _scrollView->getHeight()) / 2};
   const Vec2 inner = _scrollView->getInnerContainerPosition();
   for (const Ref<Node>& part : _view->getChildren()) part->setContentSize({window.width, window.height});
@@ -68,10 +68,11 @@ void WOFMapWidget::applyMapData() {
   _context.delegate.onApplyMapData();
 }
 
-// The answer hides the army panel; so a move of the camera asks only when cells are missing.
+// The answer to a request hides the army panel. So if the camera moves by itself, cells are requested only if some are
+// missing.
 void WOFMapWidget::onScrolled() {
   _isMovedByHand = _isMovedByHand || _scrollView->isDragging();
-  if (_camera.returnToMap()) return;  // which has brought him here again
+  if (_camera.returnToMap()) return;  // the camera's move has called this method again
   const WOFCell center = _camera.getVisibleRect().center;
   if (center == _shownCenter) return;
   refreshViews();

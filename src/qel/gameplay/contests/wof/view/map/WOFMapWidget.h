@@ -23,10 +23,10 @@ class WOFMapWidget : public DisposableObject {
   void setMapDelegate(WOFMapDelegate delegate) { _context.delegate = std::move(delegate); }
 
   void setWindow(const Rect& window);
-  // Also to a point between cells.
+  // Moves the camera to a cell, or to a point between cells.
   void goToLogic(Vec2 logic);
   void goToLogic(WOFCell cell) { goToLogic(WOFToPoint(cell)); }
-  // Brings cells, buildings, items and fog in line with the model and the camera.
+  // Updates cells, buildings, items and fog from the model and the camera.
   void refreshViews();
   void applyMapData();
 
@@ -49,6 +49,6 @@ class WOFMapWidget : public DisposableObject {
   WOFCamera _camera;
   WOFLayerManager _layers;
   WOFCell _shownCenter, _askedCenter;
-  // From a drag on, until the camera is sent somewhere.
+  // True from a drag on, until the camera is sent somewhere.
   bool _isMovedByHand = false;
 };

@@ -15,7 +15,7 @@ class WOFTaskMarks : public WOFWidget {
 
   void refreshArmies();
   void refreshSliders();
-  // Rings the army of that team; 0 for none.
+  // Rings the army of that team, or none if `teamIndex` is 0.
   void ringArmy(int teamIndex);
 
  private:

@@ -28,12 +28,12 @@ class WOFArmyView : public Node {
   Ref<WOFMap> _map;
 };
 
-// Over a cell that is being given up or built on.
+// The progress bar over a cell that is being given up or built on.
 class WOFGridSliderView : public Node {
  public:
   WOFGridSliderView(const Ref<WOFScheduleTask>& task, const WOFMapContext& context);
 };
 
-// By task id.
+// Layers whose views are found by task id.
 using WOFArmyLayer = WOFLayerBase<std::string, WOFArmyView>;
 using WOFSliderLayer = WOFLayerBase<std::string, WOFGridSliderView>;

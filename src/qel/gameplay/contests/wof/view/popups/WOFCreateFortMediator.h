@@ -7,7 +7,7 @@
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/rules/wof/WOFCell.h"
 
-// Names a fort and begins to build it. {`destLogic`}
+// Lets the player name a fort, and begins to build it: {`destLogic`}.
 class WOFCreateFortMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -60,7 +60,7 @@ void WOFPowerDetailMediator::onSynchronized(const Event& event) {
   if (event.getData()["d"]["schedules"] || event.getData()["del"]["schedules"]) refreshRows();
 }
 
-// As far from the top as before.
+// Updates the rows. The list stays as far from its top as before.
 void WOFPowerDetailMediator::refreshRows() {
   auto* list = child<ListView>("main.list");
   const float shown = list->getInnerContainerPosition().y + list->getInnerContainerSize().height;
@@ -117,7 +117,7 @@ void WOFPowerDetailMediator::fillRow(Node* row, const WOFGrid& grid) {
   showGivingUp(row, getGame().getWOFTaskBook().getGiveUpTaskByPos(cell));
 }
 
-// At zero it waits for the server's word.
+// Shows whether the cell is being given up. At 0 the countdown waits for the server to end the task.
 void WOFPowerDetailMediator::showGivingUp(Node* row, const WOFScheduleTask* task) {
   row->child("btn_give_up")->setVisible(task == nullptr);
   row->child("btn_cancel")->setVisible(task != nullptr);

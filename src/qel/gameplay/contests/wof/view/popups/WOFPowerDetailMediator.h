@@ -15,7 +15,7 @@
 #include "qel/rules/wof/WOFCell.h"
 #include "vosk/Injector.h"
 
-// The player's land: its yield, the season's end, and its cells by kind, each to be visited or given up.
+// The player's land: its yield, the season's end, and its cells by kind. Each cell can be visited or given up.
 class WOFPowerDetailMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -24,13 +24,13 @@ class WOFPowerDetailMediator : public QelPopupViewMediator {
   enum class GridType { kBaseType = 1, kFortType, kBossType, kGridType };
   struct Box {
     GridType type;
-    // Of plain cells.
+    // The level of the cells, if `type` is `kGridType`.
     int level;
     CheckBox* check;
   };
 
   WOFPVEGame& getGame() const { return _wOFSystem->getCurrentWOFGame(); }
-  // Nothing while the map isn't on the screen.
+  // Returns null while the map isn't on the screen.
   Ref<WOFMapWidget> getMapWidget() const { return getInjector()->getInstance<WOFMapWidget>(); }
   GridType getGridType(WOFCell cell) const;
   void addBox(int number);

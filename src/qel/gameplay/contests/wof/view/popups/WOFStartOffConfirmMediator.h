@@ -7,7 +7,7 @@
 #include "qel/rules/wof/WOFCell.h"
 #include "qel/rules/wof/WOFKinds.h"
 
-// The team facing what awaits it, before it sets out. {`startOffType`, `teamIndex`, `srcLogic`, `target`}
+// Shows a team and what awaits it, before the team sets out: {`startOffType`, `teamIndex`, `srcLogic`, `target`}.
 class WOFStartOffConfirmMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

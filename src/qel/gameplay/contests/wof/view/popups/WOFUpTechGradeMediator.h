@@ -21,7 +21,7 @@ class WOFUpTechGradeMediator : public QelPopupViewMediator {
   void refresh();
   void showEffects();
   void showPanels();
-  // Empty when it may begin.
+  // Returns why the research can't begin, or "" if it can.
   std::string findUpgradeProblem() const;
   void onClickUpgrade();
   void onClickSpeedUp();

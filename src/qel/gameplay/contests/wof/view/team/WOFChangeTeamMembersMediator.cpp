@@ -123,7 +123,7 @@ void WOFChangeTeamMembersMediator::openChooser(Move move) {
     WOFOnRelease(button.get(), whileAlive([this, position] { closeChooser(position); }));
     buttons->addChild(button);
   }
-  // Above the slot, as far as the screen goes.
+  // The chooser stands above the slot, but not beyond the edge of the screen.
   const Vec2 top = getView()->convertToNodeSpace(
       target.node->convertToWorldSpace({target.node->getWidth() / 2, target.node->getHeight()}));
   chooser->setPosition(std::min(top.x, getView()->getWidth() - 270), std::min(top.y, getView()->getHeight() - 110));

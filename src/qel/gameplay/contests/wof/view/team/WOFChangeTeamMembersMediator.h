@@ -12,14 +12,15 @@
 #include "qel/gameplay/contests/wof/model/WOFPVEGame.h"
 #include "qel/gameplay/contests/wof/model/WOFTeam.h"
 
-// All teams in rows of four. A hero who is dropped on another changes places with him; on an empty slot he gets a free
-// position of that team. The moves stay here until the player leaves, so a refusal leaves no trace of them.
+// All teams in rows of four. A hero who is dropped on another hero changes places with them. On an empty slot, the
+// player chooses a free position of that team. The moves are sent when the player leaves, so a refusal leaves no trace
+// of them.
 class WOFChangeTeamMembersMediator : public QelAreaViewMediator {
  public:
   void enterWithData(const Value& data) override;
 
  private:
-  // An empty one has no hero, and position -1.
+  // An empty slot has no hero, and position -1.
   struct Slot {
     Ref<Node> node;
     int teamIndex = 0;
@@ -39,17 +40,17 @@ class WOFChangeTeamMembersMediator : public QelAreaViewMediator {
   void refreshSlots();
 
   void onTouchSlot(size_t index, TouchEventType type);
-  // The key of its toast; null when the slot may change.
+  // Returns the key of the toast that says why the slot can't change, or null if it can.
   const char* findProblem(const Slot& slot) const;
   void drop(Move move);
   void openChooser(Move move);
-  // Without a position the hero goes back.
+  // Without a position, the hero goes back.
   void closeChooser(std::optional<int> position);
   void leave();
 
   Inject<WOFSystem> _wOFSystem{this};
   std::vector<Slot> _slots;
   bool _isDragging = false;
-  // While its position is being chosen.
+  // The move for which the player is choosing a position.
   std::optional<Move> _openMove;
 };

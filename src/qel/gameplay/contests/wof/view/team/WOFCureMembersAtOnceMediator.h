@@ -7,7 +7,7 @@
 #include "qel/gameplay/contests/wof/model/WOFTeam.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 
-// All missing hit points of a team, for forage and diamonds. {`teamIndex`}
+// Cures all missing hit points of a team at once, for forage and diamonds: {`teamIndex`}.
 class WOFCureMembersAtOnceMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -13,7 +13,8 @@
 #include "qel/gameplay/contests/wof/model/WOFTeam.h"
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 
-// How many hit points each hero of a team is to get back, as far as the bag pays for it. {`teamIndex`}
+// Lets the player choose how many hit points each hero of a team gets back, as far as the bag pays for them:
+// {`teamIndex`}.
 class WOFCureTeamMembersMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -43,8 +44,8 @@ class WOFCureTeamMembersMediator : public QelPopupViewMediator {
   Inject<WOFSystem> _wOFSystem{this};
   const WOFTeam* _team = nullptr;
   std::vector<Patient> _patients;
-  // By hero id; one that was cut may be a fraction.
+  // The chosen hit points by hero id. They may be a fraction if the bag doesn't pay for more.
   std::map<std::string, double> _dosages;
-  // A slider has reached what the bag pays for, and stays there until it is let go.
+  // True while a slider has reached what the bag pays for. It stays there until the player lets go.
   bool _isPinned = false;
 };

@@ -148,7 +148,7 @@ void WOFTeamMediator::afterLeavingChanges(Callback<void()> goOn) {
   dispatch(WOFQuestion("wofOneStrNoticeView", Strings::get("WOF_IMPORTANT_TIP"), Strings::get("WOF_Unsaved"), goOn));
 }
 
-// A finger that lets go away from the node cancels the touch; so does the strip, when it scrolls.
+// A touch is cancelled if the finger is lifted away from the node, and also when the strip scrolls.
 void WOFTeamMediator::onTouchHero(const std::string& heroId, Node* sender, TouchEventType type) {
   if (!_isArranging) return;
   Node* dragged = child("node_hero");

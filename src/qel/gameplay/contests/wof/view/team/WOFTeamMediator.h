@@ -15,8 +15,8 @@
 #include "qel/gameplay/contests/wof/view/component/team/WOFTeamListWidget.h"
 #include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 
-// The teams at the left, the current one on the camp's ground. While it is being arranged the free heroes lie below: a
-// drag adds, moves or removes one.
+// The teams at the left, and the current one on the camp's ground. While the team is being arranged, the free heroes
+// lie below, and a drag adds, moves or removes a hero.
 class WOFTeamMediator : public QelAreaViewMediator {
  public:
   void adjustLayout(const LayoutFrame& frame) override;
@@ -39,13 +39,13 @@ class WOFTeamMediator : public QelAreaViewMediator {
   void onClickArrange();
   void onClickSave();
   void onClickCure();
-  // At once without changes, else once the player agrees to lose them.
+  // Calls `goOn` at once if nothing has changed, otherwise once the player agrees to lose the changes.
   void afterLeavingChanges(Callback<void()> goOn);
 
   void onTouchHero(const std::string& heroId, Node* sender, TouchEventType type);
-  // 0 off all places.
+  // Returns the position at that point, or 0 if there is none.
   int findPosition(Vec2 worldPoint);
-  // On position 0 he leaves the team.
+  // Puts a hero on a position. On position 0 the hero leaves the team.
   void put(const std::string& heroId, int position);
   const char* findMoveProblem(const std::string& heroId) const;
 

@@ -9,7 +9,7 @@
 #include "qel/rules/wof/WOFCell.h"
 
 struct WOFArmyHandlers {
-  // `taskId` is empty for a team that stands at a fort.
+  // `taskId` is "" for a team that stands at a fort.
   Callback<void(std::string taskId, int teamIndex, bool retreatEnabled)> retreatHandler;
   Callback<void(std::string taskId)> rightNowHandler;
   Callback<void(WOFCell)> toSrcPosHandler, toDestPosHandler;
@@ -33,7 +33,7 @@ class WOFArmyInfoItemWidget : public WOFWidget {
   const WOFScheduleTask* getTask() const {
     return getGame().getWOFTaskBook().getScheduleArmyTaskByTeamIndex(_teamIndex);
   }
-  // Greys the recall button once it is too late, and keeps the price of the way back true.
+  // Each second, greys the recall button if it is too late, and updates the price of the way back.
   void startSchedule();
   bool watchTask();
 

@@ -8,7 +8,7 @@
 #include "qel/gameplay/contests/wof/view/component/army/WOFArmyInfoItemWidget.h"
 #include "qel/rules/wof/WOFCell.h"
 
-// The army panel: one team, or those of a building. It slides in when it has something to show.
+// The army panel: one team, or the teams of a building. It slides in when it has something to show.
 class WOFArmyInfoWidget : public WOFWidget {
  public:
   struct Options {
@@ -20,7 +20,7 @@ class WOFArmyInfoWidget : public WOFWidget {
   void refreshArmyByTeamIndex(int teamIndex);
   void refreshByLocation(WOFCell cell);
   void hide();
-  // Of a team that has come home there is nothing more to show.
+  // Hides the panel if its team has come home.
   void refreshView() override;
 
  private:
@@ -30,7 +30,7 @@ class WOFArmyInfoWidget : public WOFWidget {
   void finishAtOnce(std::string taskId);
 
   Options _options;
-  // What the player chose: a team, or a building's cell.
+  // What the player has chosen: a team, or a building's cell.
   int _teamIndex = 0;
   std::optional<WOFCell> _cell;
   std::vector<int> _shown;

@@ -29,7 +29,7 @@ bool WOFMarchOrder::begin(StartOffType type, WOFCell target) {
     dispatch(WOFShortTip(Strings::get(refusal)));
     return false;
   }
-  // Of two, the nearer one is the target itself as a rule.
+  // Of two buildings, the nearer one is usually the target itself.
   const WOFCell source = sources[type == StartOffType::kDispatch && sources.size() == 2 ? 1 : 0];
   _sources->setVisible(true);
   _sources->refresh(type, target, source);

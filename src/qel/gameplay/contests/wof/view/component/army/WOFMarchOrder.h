@@ -7,17 +7,17 @@
 
 class WOFStartOffSelectWidget;
 
-// A march that the player is preparing: he knows where to, and chooses from where and who.
+// A march that the player is preparing. Its target is known; the player chooses where it starts, and which team goes.
 class WOFMarchOrder : public WOFWidget {
  public:
   struct Options {
     Ref<WOFMapWidget> map;
-    // It began, or it is over.
+    // Called when the preparation has begun or ended.
     Callback<void()> onChanged;
   };
   WOFMarchOrder(Node* node, Options options) : WOFWidget(node), _options(std::move(options)) {}
 
-  // Gives false when no team can go there; the player is told why.
+  // Returns false if no team can go there, and tells the player why.
   bool begin(StartOffType type, WOFCell target);
   void end();
   bool isOpen() const;

@@ -17,7 +17,7 @@ void WOFStartOffArmyInfWidget::refresh() {
   for (const int index : listTeams())
     if (const WOFTeam* team = getGame().getTeamBook().getTeamByIndex(index); team && team->getCaptain())
       list->pushItem(makeRow(*team));
-  // Below its rows the map takes the touches.
+  // The list ends below its last row, so that the map takes the touches there.
   const float height = list->getItems().empty() ? 0 : list->getItems().size() * list->getItem(0)->getHeight();
   list->setContentSize({list->getWidth(), height});
 }

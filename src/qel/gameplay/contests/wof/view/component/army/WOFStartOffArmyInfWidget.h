@@ -7,7 +7,7 @@
 #include "qel/gameplay/contests/wof/model/WOFTeam.h"
 #include "qel/gameplay/contests/wof/view/component/WOFWidget.h"
 
-// The teams that are out, at a fort or injured; a tap on one shows it on the map.
+// The teams that are under way, at a fort or injured. A tap on a team shows it on the map.
 class WOFStartOffArmyInfWidget : public WOFWidget {
  public:
   struct Options {

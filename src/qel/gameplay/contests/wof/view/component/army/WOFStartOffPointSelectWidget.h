@@ -14,7 +14,7 @@ struct WOFStartOffPlan {
   WOFCell srcLogic, destLogic;
 };
 
-// The own buildings that a team could leave from.
+// The player's buildings from which a team could leave.
 class WOFStartOffPointSelectWidget : public WOFWidget {
  public:
   struct Options {

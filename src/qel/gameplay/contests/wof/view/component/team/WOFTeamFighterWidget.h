@@ -7,7 +7,7 @@
 #include "qel/gameplay/contests/wof/view/component/WOFWidget.h"
 #include "qel/gameplay/heroes/hero/model/Hero.h"
 
-// A hero on the camp's ground, with his hit points and the countdown of his cure or injury.
+// A hero on the camp's ground, with their hit points and the countdown of a cure or injury.
 class WOFTeamFighterWidget : public WOFWidget {
  public:
   struct Options {
@@ -17,14 +17,14 @@ class WOFTeamFighterWidget : public WOFWidget {
   WOFTeamFighterWidget(Node* node, Options options);
   static Ref<Node> createWidgetNode() { return Layouts::load("asset/ui/WOFTeamFighter.csb"); }
 
-  // Null for a hero who has never been in a team.
+  // Returns null for a hero who has never been in a team.
   const WOFFighter* getFighter() const {
     return getGame().getWOFPlayer().getFighterBook().getFighterById(_hero->getId());
   }
   void refreshInfoView();
   void refreshFighterState();
   void refreshInfoAndTaskView();
-  // Lower on the field is further in front.
+  // Heroes who stand lower on the field are further in front.
   void setPosition(Vec2 position);
   bool checkCollision(Vec2 worldPoint) { return child("touch_layer")->hitTest(worldPoint); }
 

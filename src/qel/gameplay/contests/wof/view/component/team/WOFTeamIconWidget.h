@@ -8,20 +8,20 @@
 #include "qel/gameplay/contests/wof/model/WOFTeam.h"
 #include "qel/gameplay/heroes/hero/model/Hero.h"
 
-// A team by its lead: head, name, role and stars. On a copy of "asset/ui/WOFTeamIcon.csb"; it keeps nothing, so rows
-// make one as they need it.
+// Shows a team by its lead: head, name, role and stars. It works on a copy of "asset/ui/WOFTeamIcon.csb" and keeps
+// nothing, so it can be made whenever a row is filled.
 class WOFTeamIconWidget {
  public:
   explicit WOFTeamIconWidget(Node* node) : _node(node) {}
 
   void updateView(const WOFTeam& team, bool isInEmBattle) const;
-  // {`isLock`, `teamInfo` {`npc`, `teamIndex`, `rid`, `heroId`, `quality`, `star`, `model`}}. For guards `rid` is their
-  // stage.
+  // `data` holds {`isLock`, `teamInfo` {`npc`, `teamIndex`, `rid`, `heroId`, `quality`, `star`, `model`}}. For guards,
+  // `rid` is the id of their stage.
   void updateViewWithData(const Value& data) const;
   void showLead(const Value& teamInfo) const { updateViewWithData(Value::map({{"teamInfo", teamInfo}})); }
   void showHero(const Hero& hero) const;
 
-  // Of the last army, on the lowest position; of equals the later one.
+  // Returns the lead of a stage's enemies: the one on the lowest position of the last army, or the later of two there.
   static const Value& getEnemyConfig(const std::string& stageId);
   static int64_t getGuardsCombat(const Value& teamInfo);
 
@@ -37,5 +37,5 @@ class WOFTeamIconWidget {
   Node* _node;
 };
 
-// The hero's name in the colour of his quality.
+// Shows the hero's name in the colour of the hero's quality.
 void WOFShowHeroName(Text* label, const Hero& hero);

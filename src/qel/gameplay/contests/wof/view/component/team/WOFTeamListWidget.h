@@ -5,11 +5,11 @@
 #include "qel/gameplay/contests/wof/model/WOFTeam.h"
 #include "qel/gameplay/contests/wof/view/component/WOFWidget.h"
 
-// A row for each team slot, of which one is the current one.
+// A row for each team slot. One of the teams is the current one.
 class WOFTeamListWidget : public WOFWidget {
  public:
   struct Options {
-    // The list switches only when the screen runs `done`.
+    // Called when the player taps another team. The list switches to it only if the screen calls `done`.
     Callback<void(int teamIndex, Callback<void()> done)> onClickSwitchTeam;
   };
   WOFTeamListWidget(Node* node, Options options) : WOFWidget(node), _options(std::move(options)) {}
