@@ -20,7 +20,7 @@ struct ExpectedError {
   bool isDue;
 };
 
-// Pictures are drawn by other threads too.
+// Errors may also come from the threads that draw pictures.
 std::mutex gErrorsMutex;
 std::vector<ExpectedError> gExpectedErrors;
 std::set<std::string> gToldErrors;
@@ -43,7 +43,7 @@ class EveryTest : public testing::EmptyTestEventListener {
   void OnTestStart(const testing::TestInfo&) override {
     Clock::pinWall(kTestsBeginAt);
     TimeUtil::setServerOffset(TimeUtil::kUsualOffset);
-    // The trap forgets what it has told already.
+    // This also makes the trap forget which errors it has reported, so that it reports them again in this test.
     setTrapHandler({});
     setErrorWatcher(judgeError);
   }

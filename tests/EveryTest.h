@@ -3,12 +3,12 @@
 #include <cstdint>
 #include <string_view>
 
-// What holds for every test of every program: it begins at the same moment, and an error in the log fails it.
+// Every test of every program begins at the same moment, and fails if an error is logged.
 
-// Saturday, 13 June 2026, 12:05 on the server's calendar.
+// Unix time in seconds: Saturday, 13 June 2026, 12:05 on the server's calendar.
 inline constexpr int64_t kTestsBeginAt = 1781323500;
 
-// An error that says this must come before the test ends, once or often.
+// Expects an error whose line contains `part` before the test ends. The test fails if none comes.
 void expectError(std::string_view part);
-// For tests that feed the game nonsense: errors that say this may come; "" is any.
+// Allows errors whose lines contain `part`, or all errors if it is "". For tests that feed the game nonsense.
 void allowErrors(std::string_view part = {});

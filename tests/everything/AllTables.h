@@ -7,9 +7,9 @@
 
 #include "database/DataReader.h"
 
-// For tests that go through everything: all tables, all their cells, all code of a folder.
+// Helpers for tests that go through everything: all tables, all their cells, all code of a folder.
 
-// With the English texts and the data files.
+// Returns the names of all tables, with those of the English texts and the data files.
 inline std::set<std::string> listAllTables() {
   std::set<std::string> tables = {"DataFile", "Text_EN"};
   for (const auto& file : std::filesystem::directory_iterator("data/tables")) {

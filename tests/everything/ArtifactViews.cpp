@@ -54,7 +54,7 @@ const ViewSample kKidRetake("ArtifactKidRetakeView", firstKidOf(ArtifactKidCateg
 const ViewSample kKidWish("ArtifactKidWishView", firstKidOf(ArtifactKidCategory::kGraduated));
 const ViewSample kKidDuo("ArtifactKidEngageSuccessView", firstKidOf(ArtifactKidCategory::kEngaged));
 
-// A name by chance.
+// Each time it opens, the view suggests a random name.
 const MeantSo kChildName("ArtifactKidNameView", "input#0.#1 stands");
 
 }  // namespace

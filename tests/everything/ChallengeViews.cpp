@@ -10,7 +10,7 @@
 
 namespace {
 
-// The veteran is put into a team, as an answer of the server would.
+// Puts the veteran into a team, as an answer of the server would.
 Value joinSampleTeam(QelGame& game) {
   Value members = parseJson(R"({"lender":{"index":2,"heroId":"H039","quality":30,"heroCombat":4210,"level":52,
       "nickName":"Marlowe of the Docks","isLent":true,"hero":{"id":"H039","level":52,"star":3,"quality":30,"combat":4210}}})");

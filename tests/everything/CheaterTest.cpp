@@ -1,4 +1,5 @@
-// A veteran who has read the server's code and asks it for everything, with parameters that nearly make sense:
+// Makes every request that the server knows, as a veteran who cheats and has read the server's code. The parameters
+// nearly make sense. This tries more of them:
 //   RANDOM_MESSAGES=100000 ./test --sanitize CheaterTest
 #include <filesystem>
 #include <fstream>
@@ -16,14 +17,14 @@
 
 namespace {
 
-// As the code reads it: "integer", "text", "list", "map", or "record" with its table.
+// A parameter that an operation reads. `kind` is "integer", "text", "list", "map" or "record"; a record has its table.
 struct ReadField {
   std::string kind, name, table;
 };
 
 std::vector<ReadField> findFieldsReadIn(const std::filesystem::path& folder) {
   static const std::regex reading(R"re(\.(integer|text|list|map|record)\((?:"(\w+)", )?"(\w+)"[,)])re");
-  // Names that are handed to a function which reads them.
+  // Finds the names of parameters that are passed to another function, which reads them.
   static const std::regex passing(R"re("([a-z]\w*(Id|Uid))"\))re");
   std::vector<ReadField> fields = {{"record", "heroId", "HeroBase"}};
   for (const auto& file : std::filesystem::directory_iterator(folder)) {
@@ -47,7 +48,7 @@ class CheaterTest : public WorldTest {
     std::vector<Value> accepted;
   };
 
-  // The topics are listed in the order of their files.
+  // Finds all operations and the parameters that each folder reads. `kAllOperations` has the same order as the files.
   void readTheCode() {
     std::set<std::string> files;
     for (const auto& file : std::filesystem::recursive_directory_iterator(SOURCE_DIR "/server"))
@@ -61,7 +62,8 @@ class CheaterTest : public WorldTest {
     }
   }
 
-  // What stood under a name may be sent under it; keys are ids as often as not.
+  // Notes what the server's data holds, so that it can be sent: values under their own names, and keys, which are often
+  // ids.
   void learn(const Value& tree, const std::string& name = {}) {
     for (const auto& [key, value] : tree.entries()) {
       if (_seenIds.insert(key).second) _ids.emplace_back(key);
@@ -122,7 +124,7 @@ class CheaterTest : public WorldTest {
     return owned.entries()[random.below(owned.size())].key;
   }
 
-  // Rather one that he has to do with.
+  // Returns the id of a random record, preferably of one that the player has to do with.
   Value pickRecordId(const std::string& table) {
     const auto records = DataReader::getDataTable(table).entries();
     for (int tries = 4;; --tries)
@@ -132,7 +134,7 @@ class CheaterTest : public WorldTest {
 
   Value makeUpCollection(const ReadField& field) {
     Value collection = field.kind == "list" ? Value::list() : Value::map();
-    // Such as a team.
+    // If a list or map of this name was seen before, such as a team, it is sent again, sometimes with a change.
     const std::vector<Value>& seen = _valuesByName[field.name];
     if (const Value known = seen.empty() ? Value() : random.pick(seen); known.getKind() == collection.getKind())
       return random.oneIn(3) ? random.twist(known) : known;

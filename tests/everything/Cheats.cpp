@@ -1,6 +1,6 @@
-// What a cheater makes of the requests that the tests send: on a copy of the store from just before, each is asked
-// again and again with something changed that might pay. `CHEATS=200 ./test --sanitize` does it so many times with one
-// request for each operation; which were tried stands in the tests' log:
+// Tests what a cheater could make of the requests that the tests send. Each request is made again and again with
+// changes that might pay, on a copy of the store from just before it. `CHEATS=200 ./test --sanitize` makes 200 attempts
+// with one request for each operation. The tests' log says which operations were tried:
 //   grep -ah ^Cheated build-sanitize/Testing/Temporary/LastTest.log | sort -u
 #include <gtest/gtest.h>
 
@@ -19,7 +19,7 @@
 
 namespace {
 
-// Which texts may stand for each other: ids of the same table, what a record has in the same place.
+// Knows which texts can stand for each other: ids of the same table, and what records hold in the same place.
 class Lookalikes {
  public:
   void learn(const std::string& group, const std::string& text) {
@@ -35,7 +35,7 @@ class Lookalikes {
     if (tree.isText() || tree.isNumber()) learn(group, tree.asText());
   }
 
-  // "" when nothing is like it.
+  // Returns a random text that can stand for this one, or "" if none is known.
   std::string pick(const std::string& text, RandomMessages& random) const {
     const auto groups = _groupsOf.find(text);
     return groups == _groupsOf.end() ? "" : random.pick(*random.pick(groups->second));
@@ -86,7 +86,7 @@ class CheatTrial {
   }
 
   KeptRequests::Effect run(int cheats) {
-    // Fights take their time.
+    // Fights take long, so the attempts end after 5 ms of computing time each.
     const std::clock_t end = std::clock() + cheats * CLOCKS_PER_SEC / 200;
     const std::optional<Gain> gain = attempt({_request});
     if (!gain) return KeptRequests::kRefused;
@@ -103,8 +103,8 @@ class CheatTrial {
  private:
   using Gain = std::map<std::string, int64_t>;
 
-  // What they bring him into his bag; nothing if one is refused. It is undone, so that each attempt begins as the
-  // request did.
+  // Makes the requests and undoes them, so that each attempt begins in the same state. Returns what they change in the
+  // player's bag, or std::nullopt if one is refused.
   std::optional<Gain> attempt(const std::vector<Asked>& asked) {
     SCOPED_TRACE("he asks " + describe({asked.begin(), asked.begin() + std::min<ptrdiff_t>(std::ssize(asked), 5)}));
     std::optional<Gain> gain;
@@ -140,7 +140,7 @@ class CheatTrial {
     return attempt(asked);
   }
 
-  // What pays and costs nothing comes to an end.
+  // Fails if the requests, repeated hundreds of times, pay on and on and cost nothing.
   void expectNoSpring(const std::vector<Asked>& round) {
     const auto costs = [](const auto& item) { return item.second < 0; };
     const std::optional<Gain> gain = repeat(round, 12);
@@ -177,7 +177,7 @@ class CheatTrial {
     if (!_random.oneIn(5)) return map.set(key, change(map[key]));
     const Value value = map[key];
     if (_random.oneIn(3)) map.erase(key);
-    // Twice in one team, for two heroes at once.
+    // Puts the value under another key, or under two. So a hero may stand twice in one team.
     const std::string other =
         _random.oneIn(2) ? map.empty() ? "1" : map.entries()[_random.below(map.size())].key : change(key).asText();
     return map.set(other, value);
@@ -205,7 +205,7 @@ struct StandingTime {
 
 KeptRequests::Effect cheat(const KeptRequest& request) {
   gAsked.push_back({request.operation, request.params});
-  // What time brings is no spring.
+  // Time stands still, so that what comes back with time doesn't look like a gain.
   const StandingTime standing;
   return CheatTrial(request).run(std::atoi(std::getenv("CHEATS")));
 }

@@ -4,7 +4,7 @@
 
 namespace {
 
-// The default player has beaten somebody.
+// Makes the report of a fight that the player has won.
 Value makeClubArenaReport() {
   return parseJson(R"({"reportId":"1","themeId":"ClubArenaTheme02","isAttackerWin":true,"isWin":true,
     "attackerInfo":{"nickname":"AutumnSparrow","headImg":"H001","level":58,"combat":48200},

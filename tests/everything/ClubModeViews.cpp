@@ -9,7 +9,7 @@
 
 namespace {
 
-// Three players of two clubs.
+// Makes a page of a leaderboard, with three players of two clubs.
 Value makeClubModePage() {
   return parseJson(R"({"total":3,"lb":[
     {"rank":1,"value":184200,"rid":"town_9","nickname":"AutumnSparrow","headImg":"H002","avatar":"Model_H002","level":61,"secId":1,"clubId":"townClub_4","clubName":"Iron Teahouse"},
@@ -61,7 +61,7 @@ const ViewSample kWarResult("ClubWarResultView",
     "enemyPlayer":{"battlePlayer":{"combat":46100,"headId":"H003","remainderHP":30000,"totalHP":80000}},
     "hurtValue":50000,"oldRank":-1,"newRank":7,"reward":[{"code":"IR_ClubBattle","amount":10},{"code":"IR_Gold","amount":500}]}})"));
 
-// Won, lost, drawn, under way, to come.
+// The five duels are won, lost, drawn, under way and still to come.
 const ViewSample kDuelReports("ClubDuelReportView", [](QelGame& game) {
   const int64_t now = GameServerAgent::remoteTimestamp();
   Value reports;

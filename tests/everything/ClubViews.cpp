@@ -18,7 +18,7 @@ Value makeSampleMember(QelGame&) {
   return member;
 }
 
-// One of the veteran's club.
+// Names a member of the veteran's club.
 Value makeSampleFellow(QelGame&) {
   const auto all = Townsfolk::getAll();
   const auto fellow = std::ranges::find(all.rbegin(), all.rend(), "townClub_4", &Townsfolk::Townsman::clubId);

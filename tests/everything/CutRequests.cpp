@@ -16,7 +16,7 @@
 
 namespace {
 
-// A server on the copy, and a player there who was cut off in the middle of a session.
+// A server on the copy of the store, with a player whose connection broke in the middle of a session.
 class CutTrial {
  public:
   explicit CutTrial(const KeptRequest& request)
@@ -66,7 +66,7 @@ class CutTrial {
 
   void payAgainAndAgain(const Value& order) {
     _server->perform([this] { _server->findPlayer(_request.rid)->set("purse.cents", 100'000); });
-    // From here on his game knows all.
+    // After this answer, the player's game knows everything but the delivery that follows.
     ask(kFetchDelivery, kSeq + 1);
     tellAsPaid(order);
     askInVain(kFetchDelivery, kSeq + 2);
@@ -96,7 +96,7 @@ class CutTrial {
     database.execute("drop trigger cut");
   }
 
-  // The server handles it, and the line breaks before the answer.
+  // Makes a request that the server carries out, but the connection breaks before the answer.
   void askInVain(int operation, int64_t seq, const Value& params = {}) {
     const size_t asked = _server.getAsked().size();
     _server->loseAnswers(true);
@@ -133,7 +133,7 @@ class CutTrial {
     return std::exchange(_answer, {});
   }
 
-  // Another number whenever the server has saved anything.
+  // Returns another number whenever the server has saved something.
   int64_t readVersion() {
     EXPECT_FALSE(_server->getStore().hasChanges());
     Statement version = _file.prepare("pragma data_version");
@@ -148,7 +148,7 @@ class CutTrial {
   Value _answer;
 };
 
-// For a request that changes something.
+// Tries a request that changes something.
 KeptRequests::Effect cutOff(const KeptRequest& request) { return CutTrial(request).run(); }
 
 const bool kCutsEveryTest =

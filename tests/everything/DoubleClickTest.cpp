@@ -1,4 +1,5 @@
-// Double-clicks each thing on a screen: no more happens than by one click. And no list closes up under the pointer.
+// Double-clicks everything on a screen, and expects that no more happens than with one click. Also expects that after a
+// click, no other row of a list lies under the pointer.
 #include <algorithm>
 #include <cstdlib>
 #include <set>
@@ -16,16 +17,18 @@
 
 namespace {
 
-// Where a second click once paid, threw away or closed. With DOUBLE_CLICKS=1 all screens have their turn.
+// Screens on which a second click once paid, threw something away or closed something. DOUBLE_CLICKS=1 tests all
+// screens.
 constexpr std::string_view kScreens[] = {
     "ArtifactTourView",   "BuyGoldView",     "ClubDonationView", "FriendMainView", "MintageShopView",
     "MintageShopBuyView", "TowerOneKeyView", "homeView",         "mailboxView",    "MintageShoppingCartView"};
 
-// Who clicks these twice wants it twice; and where luck or a download decides what comes, there is nothing to compare.
+// Buttons that people double-click on purpose, and those whose outcome can't be compared, since it depends on luck or
+// on a download.
 constexpr std::string_view kLeftOut[] = {"btn_give",   "btn_up",          "clone_food",
                                          ".draw.btn_", "diamond.btn_one", "PailiantuView.main.link"};
 
-// Whoever takes one reward wants the next one, too.
+// Rows may close up after this button, since whoever takes one reward wants the next one too.
 constexpr std::string_view kMayCloseUp = ".btn_take";
 
 bool isWithin(const Node* node, const Node* above) {
@@ -55,7 +58,7 @@ class DoubleClickTest : public testing::WithParamInterface<std::string_view>, pu
       keepWorld();
       const Value items = player()["bag"]["items"];
       const Vec2 place = middleOfButton(**next);
-      step(1);  // as before a double click
+      step(1);  // `doubleClick` waits as long before its first click
       Random::shared() = Random(1);
       StageProbe::tapAt(place);
       const Outcome once = seeWhatCame();
@@ -68,7 +71,8 @@ class DoubleClickTest : public testing::WithParamInterface<std::string_view>, pu
     }
   }
 
-  // Of each three that are alike, the first is clicked, and what follows is confirmed.
+  // Clicks the first of at least three buttons of a kind, confirms if that is asked for, and checks what lies under the
+  // pointer then. Does so for each kind.
   void clickFirsts(std::string_view view) {
     std::set<std::string> known;
     while (comeTo(view)) {
@@ -91,7 +95,7 @@ class DoubleClickTest : public testing::WithParamInterface<std::string_view>, pu
   }
 
  private:
-  // One of those that a list repeats: what its row shows, around the button.
+  // A button that a list repeats in each row, and what its row shows.
   struct Item {
     Ref<Node> button;
     std::string look;
@@ -138,7 +142,7 @@ class DoubleClickTest : public testing::WithParamInterface<std::string_view>, pu
 
   Outcome seeWhatCame() {
     settle();
-    step(4);  // what an answer began
+    step(4);  // for what the answer has started
     settle();
     const Place to = findPlace();
     return {std::string(getViewName(to.screen.get())), std::string(getViewName(to.popup.get())),
@@ -152,7 +156,8 @@ class DoubleClickTest : public testing::WithParamInterface<std::string_view>, pu
           << "more is paid: " << id << ", of " << item["count"].asInt();
   }
 
-  // The whole world, by copies of the store's tables.
+  // Keeps the whole world, or brings it back, by running SQL for each table of the store. The copies of the tables are
+  // called "old_...".
   void forEachTable(const Callback<std::string(std::string table)>& writeSql) {
     server->perform([&] {
       Store& store = server->getStore();

@@ -8,7 +8,7 @@
 
 namespace {
 
-// The veteran's first pieces are those of his strongest hero.
+// Returns an enchanted piece of equipment. The veteran's first ones belong to their strongest hero.
 const EquipItem& findEnchantedPiece(QelGame& game, size_t number = 0) {
   const auto isEnchanted = [](const EquipItem& piece) { return !piece.getMagicBadgeId().empty(); };
   return *game.getInjector()->getInstance<EquipSystem>()->getEquipBag()->getEquips(isEnchanted).at(number);

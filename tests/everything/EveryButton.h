@@ -7,7 +7,7 @@
 
 #include "tests/support/PlayingTest.h"
 
-// The veteran before any screen, with a finger for each thing on it.
+// For tests that bring the veteran to any screen and tap everything on it.
 class EveryButtonTest : public PlayingTest {
  protected:
   EveryButtonTest() : PlayingTest(kVeteran) {}
@@ -20,20 +20,21 @@ class EveryButtonTest : public PlayingTest {
   };
   Place findPlace() const;
 
-  // From the home screen; false when something else is on top.
+  // Opens the view from the home screen. Returns false if something else is on top afterwards.
   bool comeTo(std::string_view view);
   void settle();
 
   static Vec2 middleOfButton(const Node& button) { return button.getWorldBox().middle(); }
   static bool canBeTapped(const Node& node);
-  // All that would take a tap in its middle.
+  // Returns everything on the top view that takes a tap in its middle.
   std::vector<Ref<Node>> findButtons() const;
-  // Of what a list repeats, one is enough.
+  // Returns the path of the node without its digits, so buttons that a list repeats are of one kind. Tests try one of
+  // each.
   static std::string kindOf(const Node& node);
 
-  // One of each kind on that screen.
+  // Opens the view and taps one button of each kind.
   void tapEverything(std::string_view view);
-  // What came of a tap that left the game in the main scene; the buttons are those of before.
+  // Called after a tap that has left the game in the main scene, with the place and the buttons from before the tap.
   virtual void onTapped(const Place& /*from*/, const std::vector<Ref<Node>>& /*buttons*/) {}
 
  private:

@@ -1,4 +1,5 @@
-// What a new hero needs beside his row of "HeroBase", where no reference asks for it.
+// Checks that each hero of "HeroBase" also stands in the other tables that need every hero. No reference leads there,
+// so nothing else would reveal a missing row.
 #include <gtest/gtest.h>
 
 #include <set>
@@ -20,7 +21,7 @@ constexpr HeroPlace kPlaces[] = {
     {"RTPKHeroBase", "Id"},
 };
 
-// A cell holds one id or a list.
+// Returns the hero ids in a column, whose cells hold one id or a list.
 std::set<std::string> listNamed(const HeroPlace& place) {
   std::set<std::string> ids;
   for (const auto& [id, row] : DataReader::getDataTable(place.table).entries()) {

@@ -6,7 +6,7 @@
 
 namespace {
 
-// With the star that opens his last skill.
+// Makes the data of a star-up that opens the hero's last skill.
 Value makeStarUp(QelGame& game) {
   const Hero& hero = *game.getInjector()->getInstance<HeroLookups>()->getHeroById("H001");
   const int star = hero.getPrototype().getStarUnLcokCache().rbegin()->first;

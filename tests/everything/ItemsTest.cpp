@@ -1,4 +1,5 @@
-// Whatever a player can own comes from somewhere and is good for something. This goes by who names it, and where.
+// Checks that everything a player can own comes from somewhere and is of use. That goes by where tables and code name
+// it.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -28,8 +29,9 @@ Ids listDrawn() {
   return drawn;
 }
 
-// The name of a column, or of a key inside a cell, tells what happens to the ids below it. What a player begins with
-// and what the veteran was handed is no source.
+// Finds the ids of all items that players are given, and of those that are taken from them. The name of a column, or of
+// a key inside a cell, says which of the two happens to the ids below it. What a player begins with and what the
+// veteran was handed doesn't count as a source.
 class ItemMentions {
  public:
   Ids given = listDrawn(), taken;
@@ -49,7 +51,7 @@ class ItemMentions {
  private:
   Ids* findIds(std::string_view name, Ids* otherwise) {
     if (hasAny(name, {"ScoreCost", "MemberFrame"})) return &given;
-    // The pageant's badges are there to be shown.
+    // The pageant's badges are only there to be shown, which counts as a use.
     if (hasAny(name, {"BadgeShow"})) return &taken;
     if (hasAny(name, {"Show"})) return nullptr;
     if (hasAny(name, {"Cost", "Consume", "Price", "Coupon", "ItemId", "EnergyItem", "exchangeItem", "hummerId", "seed",
@@ -68,7 +70,8 @@ class ItemMentions {
     }
   }
 
-  // A line that doesn't plainly do the one may do either.
+  // Counts the quoted words in a file as ids. A line that doesn't clearly give or take may do either, so its words
+  // count as both.
   void readCode(const std::filesystem::path& path) {
     std::ifstream file(path);
     for (std::string line; std::getline(file, line);) {
@@ -81,26 +84,26 @@ class ItemMentions {
   }
 };
 
-// What these kinds come from or are good for goes by their `SubType`, not by their ids.
+// Kinds of items (`SubType`) that are given, or of use, without anything naming their ids.
 const Ids kGivenByKind = {
-    "CHESS_CARD",  // the cards of a won run
-    "PRIVILEGE",   // only pictures what was bought
+    "CHESS_CARD",  // cards that a won run of auto chess gives
+    "PRIVILEGE",   // a picture of something that was bought
 };
 const Ids kUsedByKind = {
     "BLESSING",    // words for a blessing
     "Fake",        // only counted: gems, scores, experience
     "FLOWERSHOW",  // presents for the pageant's heroines
-    "GOLD_ITEM",   // sold
-    "PRIVILEGE",   // in force by itself
+    "GOLD_ITEM",   // can be sold
+    "PRIVILEGE",   // works without being used
     "ROLL",        // badges for equipment
 };
 
 bool isUsedByKind(const Value& item) {
-  // 2: the bag uses it up.
+  // `BagUseType::kUse`: players use the item in their bag.
   return item["UseType"] == 2 || item["Skill"].isOn() || kUsedByKind.contains(item["SubType"].text());
 }
 
-// With what lies in the boxes among them.
+// Returns what a shop sells, with what the boxes among its goods hold.
 Ids listGoodsOf(const Value& shopId) {
   Ids sold;
   for (const auto& [id, goods] : DataReader::getDataTable("ShopGoods").entries())
@@ -111,7 +114,7 @@ Ids listGoodsOf(const Value& shopId) {
   return sold;
 }
 
-// On the points whose ids begin so.
+// Returns what is dropped at the stage points whose ids begin with `start`.
 Ids listDropsAt(std::string_view start) {
   Ids dropped;
   for (const auto& [id, drop] : DataReader::getDataTable("Drop").entries())
@@ -135,7 +138,7 @@ TEST(Everything, EveryItemHasASourceAndAUse) {
     EXPECT_TRUE(frame["UnlockReward"] == 0 || mentions.given.contains(id)) << id << " has no source";
 }
 
-// Checked for the shops, and for all that gives fragments.
+// Only the shops, and the sources of hero fragments, are checked.
 TEST(Everything, TheSourcesThatThePlayerIsToldAreTrue) {
   std::map<std::string, Ids, std::less<>> gives = {
       {"Source_Elite", listDropsAt("EM")}, {"Source_Recruit", listDrawn()}, {"Source_Stage", listDropsAt("M")}};
@@ -144,7 +147,7 @@ TEST(Everything, TheSourcesThatThePlayerIsToldAreTrue) {
     if (source["Shop"].isOn()) sold.merge(Ids(gives[id] = listGoodsOf(source["Shop"])));
 
   for (const auto& [id, item] : DataReader::getDataTable("Item").entries()) {
-    // The shops that sell it are listed by themselves.
+    // The game adds the shops that sell an item by itself.
     EXPECT_TRUE(!item["Resource"].empty() || sold.contains(id) || item["SubType"] == "Fake")
         << id << " names no source";
     for (const Value& source : item["Resource"].items()) {

@@ -16,11 +16,12 @@
 namespace {
 
 KeptRequests* gKeeper = nullptr;
-// By name, from all tests so far. One that the copy refused, because it needs a room or the test's own hooks, gets
-// another chance.
+// What each request has done on its copy, in all tests so far. A copy refuses requests that need a room or the test's
+// own hooks, so they are tried again when another test makes them.
 std::map<std::string, KeptRequests::Effect> gShown;
 
-// All events share one operation, so theirs are told apart: "GOLDEGG:101".
+// Returns the name that tells a request apart: the operation's number, or for events, which share one operation, the
+// type and the command, such as "GOLDEGG:101".
 std::string nameRequest(Call& call, int operation) {
   const Value& command = call["params"]["doActivityType"];
   const auto event =
@@ -29,7 +30,7 @@ std::string nameRequest(Call& call, int operation) {
   return event ? StringFormat("{}:{}", event->getType(), command.asText()) : std::to_string(operation);
 }
 
-// Some tests make up operations of their own, which the copy's server lacks.
+// False for an operation that only one test has made up. The server on the copy doesn't know it.
 bool isRealOperation(int operation) {
   return std::ranges::any_of(Topics::getAll(), [=](const Operations* topic) {
     return std::ranges::count(topic->handlers, operation, &Operations::Entry::operation) > 0;
@@ -75,7 +76,8 @@ std::string KeptRequests::readSavedBag(GameServer& server, const std::string& ri
   return bag.bind(1, rid).next() ? std::string(bag.text(0)) : "";
 }
 
-// The handler has run and nothing is saved yet, so the file is as it was before the request.
+// Called after the request's handler and before anything is saved, so the file still holds the store from before the
+// request.
 void KeptRequests::keep(Call& call, int operation) {
   const std::string& rid = call.player.getId();
   Store& store = call.server.getStore();
@@ -112,7 +114,7 @@ int KeptRequests::tryEach(Trial trial) {
 }
 
 bool KeptRequests::tryAfterEachTest(const char* word, Effect least, Trial trial) {
-  // The list owns it.
+  // The list of listeners owns the object.
   testing::UnitTest::GetInstance()->listeners().Append(new RequestsOfEachTest(word, least, trial));
   return true;
 }

@@ -28,11 +28,11 @@ const ViewSample kPlaneGame("PlaneWarGameView", Value::map({{"pointId", "Plane_E
 const ViewSample kPlanePoint("PlaneWarStageView", Value::map({{"pointId", "Plane_Stage"}, {"stagePointId", "M03G02"}}));
 const ViewSample kRunnerPoint("newBreakoutView", Value::map({{"pointId", "Break_Thief"}, {"stagePointId", "M03G01"}}));
 
-// A reward that can be claimed is claimed by a tap, and doesn't tell what it is.
+// The button "claim" lies over the reward's icon, so a tap claims the reward instead of explaining it.
 const MeantSo kClaimOverIcon("PlaneWarClubGameRewardsTipView", ".claim");
-// They flicker.
+// The energy of the cards flickers.
 const MeantSo kCardEnergy("newBreakoutView", "energy#0.#0 stands");
-// The thief keeps the lead that he began with.
+// The thief keeps the lead from the start of the run when the window changes.
 const MeantSo kRunners("newBreakoutView", ".field#0.#0.#1.");
 
 }  // namespace

@@ -8,7 +8,7 @@
 
 namespace {
 
-// The running season, as if its first round were presented in an hour.
+// Puts the game into the running season, as if its first round were presented in an hour.
 Value beginPreSeason(QelGame& game) {
   const auto system = game.getInjector()->getInstance<BeautyPageantSystem>();
   const auto season = system->calcSeasonData().season;

@@ -1,5 +1,5 @@
-// A player who taps everywhere without thinking; his seed says what he does. A long run prints each deed at once, and
-// fails at its end if nobody has come to some view:
+// Plays as somebody who taps everywhere without thinking. The seed decides what they do. A long run prints each deed at
+// once. It fails at its end if it was long enough to see every view and one has never shown:
 //   RANDOM_PLAYERS=100 RANDOM_PLAYER_SEED=7 build/bin/test_everything --gtest_filter='*RandomPlayer*'
 #include <cstdlib>
 #include <map>
@@ -25,10 +25,10 @@ namespace {
 constexpr int kBursts = 6, kDeedsInABurst = 15, kStepsHome = 60;
 constexpr size_t kDeedsToPrint = 20;
 
-// Of all players of this program.
+// The views on which any player of this program has begun, and all that were seen.
 std::set<std::string> gViewsBegunWith, gViewsReached;
 
-// All but the home screen and the scenes.
+// Returns all views but the home screen and the scenes.
 std::vector<std::string_view> listViewsToOpen() {
   std::vector<std::string_view> views;
   for (auto module = kAllModules; *module; ++module)
@@ -60,7 +60,7 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
   void play() {
     const std::vector<std::string_view> views = listViewsToOpen();
     for (int i = 0; i < kBursts && !HasFailure(); ++i) {
-      // Each time somewhere else, so that enough players see all.
+      // Each player begins elsewhere each time, so that enough players see all views.
       comeTo(views[static_cast<size_t>(GetParam() * kBursts + i) % views.size()]);
       playABurst();
       goHome();
@@ -76,11 +76,11 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
     waitForServer();
   }
 
-  // With the back key and the buttons that a player would try.
+  // Returns to the home screen with the back key and the buttons that a player would try.
   void goHome() {
     std::map<std::string, int> tries;
     for (int i = 0; i < kStepsHome && !HasFailure(); ++i) {
-      // Thrown out: he logs in again.
+      // The game has thrown the player out, so they log in again.
       if (scene().getViewName() == "launchScene") return note("logs in again"), logInAgain();
       if (isAtHome()) return checkHome();
       tryAWayOut(tries);
@@ -90,13 +90,13 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
     if (!HasFailure() && !isAtHome()) ADD_FAILURE() << "he is stuck in " << topView();
   }
 
-  // A story that began elsewhere may follow him home.
+  // A story that began elsewhere may go on over the home screen.
   bool isStoryTold() { return system<story::StoryDirector>().getStoryAgent().isRunning(); }
   bool isAtHome() { return topView() == "homeView" && !isStoryTold(); }
 
   void checkHome() {
     passTime(1);
-    if (!isAtHome()) return;  // a popup had waited for him
+    if (!isAtHome()) return;  // a popup has opened by itself
     const Node* stories = scene().getTopView()->findDescendant("stage_btn");
     const Node* target = Stage::findTouchTarget(middleOf(*stories));
     EXPECT_EQ(target, stories) << "the home screen's taps go to " << (target ? target->describePath() : "nothing");
@@ -146,7 +146,7 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
     StageProbe::tapAt(middleOf(node));
   }
 
-  // In one frame: the same button, or another that is still there.
+  // Taps two times within one frame: the same button, or another one that is still there.
   void tapTwice() {
     std::vector<Node*> reachable = findReachable();
     if (reachable.empty()) return;
@@ -160,7 +160,7 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
       StageProbe::tapAt(point);
   }
 
-  // Much may happen before the finger lets go.
+  // Holds a button. Much may happen before the finger lets go.
   void holdSomething() {
     std::vector<Node*> reachable = findReachable();
     if (reachable.empty()) return;
@@ -179,8 +179,9 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
     Stage::touch(once(4) ? TouchEventType::kCancelled : TouchEventType::kEnded, point);
   }
 
-  // The back key may do nothing, or lead to and fro as between a battle and its pause, so he takes the way that he has
-  // tried least. What doesn't look like a way out he tries only now and then on a screen: it mostly leads further in.
+  // Tries a way out of the present view, the one that was tried least. The back key may do nothing, or lead to and fro
+  // as between a battle and its pause. On a screen, buttons that don't look like a way out are tried only now and then,
+  // since most of them lead further in.
   void tryAWayOut(std::map<std::string, int>& tries) {
     const std::string here = StringFormat("{} over {}", topView(), static_cast<const void*>(scene().getTopView()));
     const bool triesAnything = scene().getPopupViewAtIndex(-1) || isStoryTold() || ++tries["steps in " + here] % 5 == 0;
@@ -241,7 +242,7 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
     const double seconds = oneOf(kSeconds);
     note(StringFormat("waits {} s", seconds));
     if (once(2))
-      Stage::step(seconds);  // the device was busy
+      Stage::step(seconds);  // one long frame, as on a busy device
     else
       passTime(seconds);
   }
@@ -264,7 +265,7 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
     passTime(3);
   }
 
-  // On the ladder, up to the battle if nothing comes between.
+  // Looks for a rival on the ladder, and goes on to the battle if nothing comes between.
   void meetARival() {
     constexpr int kMostSeconds = 120;
     if (scene().getViewName() != "mainScene") return;
@@ -281,13 +282,13 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
     }
   }
 
-  // What he would need luck or a long time to come to.
+  // Opens a view that a player would need luck or a long time to reach.
   void openAnyView() {
     if (scene().getViewName() == "mainScene") comeTo(oneOf(listViewsToOpen()));
   }
 
   void comeTo(std::string_view view) {
-    // The samples name what the veteran owns.
+    // The samples name things that only the veteran owns.
     if (!_isVeteran && std::ranges::count(ViewSample::listAll(), view) > 0) return;
     note("comes to " + std::string(view));
     game().openView(view, ViewSample::find(view, game()));
@@ -340,7 +341,7 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
     if (findScene())
       gViewsReached.insert({std::string(scene().getViewName()), std::string(scene().getTopViewName()), topView()});
   }
-  // Between two scenes there is none.
+  // False while one scene replaces another.
   bool findScene() const { return !game().getInjector()->getInstance<BaseSceneMediator>("activeScene").empty(); }
 
   static Vec2 middleOf(const Node& node) { return node.getWorldBox().middle(); }
@@ -378,7 +379,7 @@ class ViewsReached : public testing::Environment {
     EXPECT_TRUE(missed.empty() || !std::ranges::all_of(listViewsToOpen(), isBegunWith)) << "they were enough players";
   }
 };
-// The list owns it.
+// The test framework owns the object.
 const auto* const kViewsReached = testing::AddGlobalTestEnvironment(new ViewsReached);
 
 auto listSeeds() {

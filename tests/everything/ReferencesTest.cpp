@@ -18,7 +18,7 @@ namespace {
 
 enum class Kind { kText, kView, kTable, kConstant, kUnlock, kSound, kLayout, kPictures };
 
-// What stands before a name, up to the quote or space that ends it.
+// A text that stands right before a name of this kind.
 struct Pattern {
   std::string_view before;
   Kind kind;
@@ -93,9 +93,9 @@ class References {
     _known[Kind::kSound] = {"record of Sound", DataReader::getKeysOfTable("Sound")};
     _known[Kind::kLayout] = {"layout", namesOf("assets/ui", ".xml")};
     _known[Kind::kView] = {"view", viewNames()};
-    // No view of its own: with this `viewName` the embattle screen shows a single team.
+    // No view has this name. The embattle screen gets it as its `viewName` to show a single team.
     _known[Kind::kView].names.push_back("SpStageTeamView");
-    // A picture without a file gets a drawing, so only slips are told.
+    // A picture without a file gets a drawing, so only names that look misspelt are reported.
     _known[Kind::kPictures] = {"picture", {}, true};
     for (const char* extension : {".svg", ".png", ".jpg"})
       for (const std::string& name : namesOf("assets/ui", extension)) _known[Kind::kPictures].names.push_back(name);
@@ -117,7 +117,7 @@ class References {
     bool mayBeMissing = false;
   };
 
-  // Calls with each line that is no comment, and with its file and number.
+  // Calls the function with each line that isn't a comment, and with its file and number.
   template <class Function>
   static void eachLine(const char* folder, std::initializer_list<std::string_view> extensions, Function function) {
     for (const auto& entry : fs::recursive_directory_iterator(fs::path(SOURCE_DIR) / folder)) {
@@ -140,7 +140,7 @@ class References {
       const size_t end =
           std::min(line.size(), line.find_first_of(pattern.kind == Kind::kView ? "\"'?&,;} " : "\"", at));
       std::string name = line.substr(at, end - at);
-      // The code adds more to it.
+      // The code adds more to such a name, or the name is a pattern.
       if (line.compare(end, 3, "\" +") == 0 || name.find_first_of("{%") != std::string::npos || name.empty()) continue;
       if (pattern.before == "\"asset/ui/") name = "asset/ui/" + name;
       if (pattern.kind == Kind::kPictures || pattern.kind == Kind::kLayout)

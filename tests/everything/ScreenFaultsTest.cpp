@@ -6,7 +6,7 @@
 #include "tests/support/GameTest.h"
 #include "tests/support/ScreenFaults.h"
 
-// The test of every view is only as good as its eyes.
+// The test of every view relies on `findScreenFaults`, so that function has to see each kind of fault.
 TEST_F(GameTest, SlipsOfALayoutAreSeen) {
   using Spoil = void (*)(Button & first, Button & second);
   const std::pair<Spoil, const char*> cases[] = {

@@ -17,5 +17,5 @@ const ViewSample kReportPlayer("ChatReportPlayerView", Value::map({{"record", Va
 const ViewSample kShareReward("getRewardShareView", Value::map({{"amount", 50}}));
 const ViewSample kSchoolGoals("SchoolRankRewardView", Value::map({{"tabIndex", 2}, {"rankType", 54}}));
 
-// It takes the taps at the rim of the text box.
+// The input field also takes the taps at the rim of the text box.
 const MeantSo kReportField("ChatReportPlayerView", "main.field");

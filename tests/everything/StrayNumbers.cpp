@@ -12,7 +12,7 @@
 
 namespace {
 
-// Number to what it is.
+// Returns the numbers that no view should show, each with what it is.
 std::map<std::string, std::string> listStrayNumbers(Player& player) {
   std::map<std::string, std::string> stray;
   for (const auto& [id, hero] : player.getHeroList()->getHeros()) {

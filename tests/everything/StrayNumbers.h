@@ -6,6 +6,6 @@
 class Node;
 class Player;
 
-// How strong heroes and teams are has one source: a hero alone is shown without his place in a team, and a team with
-// what counts for the player alone. This finds the other numbers in a view, a line each.
+// Returns the numbers in a view that give a hero's or a team's strength wrongly, one line each. A hero alone has to be
+// shown without what the place in a team adds, and a team with what counts for the player alone.
 std::vector<std::string> findStrayNumbers(const Node& view, Player& player);

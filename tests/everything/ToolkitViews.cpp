@@ -23,5 +23,5 @@ static const ViewSample kUseItemSample("AlertUseItemView",
                                        Value::map({{"itemId", "IR_Gold"}, {"title", "Use"}, {"tips", "Use it now?"}}));
 static const ViewSample kRedeemSample("redeemTimesView",
                                       Value::map({{"itemId", "IR_Gold"}, {"times", Value::list({1, 10})}}));
-// Its rows are laid out when the page is turned to.
+// A page of the gallery places its rows only when it is opened.
 static const MeantSo kGalleryRows("galleryView", ".page#0.#0 stands");

@@ -14,7 +14,7 @@ std::string nameTowerFloor(QelGame& game, int index) {
   return std::to_string(model.getSeasonId() * 100 + index);
 }
 
-// As after a one-key climb, in the game alone.
+// Brings the game, but not the server, into the state after a one-key climb. Returns the data for its view.
 Value climbTower(QelGame& game) {
   const Value offers = parseJson(R"([{"id":"Atk_WarDrum"},{"id":"Def_Padding","hasBuy":1},{"id":"Rec_Salts"}])");
   Value tower = Value::map({{"star", 8}, {"offers", offers}}), rewards;

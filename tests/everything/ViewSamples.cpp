@@ -32,7 +32,8 @@ std::vector<std::string_view> ViewSample::listAll() {
 }
 
 Value ViewSample::find(std::string_view view, QelGame& game) {
-  // A fight opens here without the way to it, on which somebody asks this.
+  // `PlayingTest` expects somebody to ask the gate before a fight. A sample opens the fight's view directly, so it is
+  // done here.
   game.getInjector()->getInstance<BattleGate>();
   auto found = allSamples().find(view);
   return found == allSamples().end() ? Value() : found->second(game);

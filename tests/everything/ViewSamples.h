@@ -9,8 +9,8 @@
 class QelGame;
 struct ModuleRecord;
 
-// What a view is opened with in the test of every view, where it can't do without. Each feature has a file
-// of its own in this folder, `<Feature>Views.cpp`; tools/screens and bench_views use them too:
+// The data that a view is opened with in the test of every view, if it needs any. Each feature has a file of its own in
+// this folder, `<Feature>Views.cpp`. tools/screens and bench_views use the samples too:
 //
 //   const ViewSample kSource("SourceView", Value::map({{"id", "IR_Gold"}}));
 //   const ViewSample kShopBuy("shopBuyView", [](QelGame& game) {
@@ -21,12 +21,13 @@ struct ViewSample {
   ViewSample(std::string_view view, Make makeData);
   ViewSample(std::string_view view, const Value& data) : ViewSample(view, [data](QelGame&) { return data; }) {}
 
-  // Nothing for a view without a sample.
+  // Returns the view's data, or `Value()` if it has no sample.
   static Value find(std::string_view view, QelGame& game);
   static std::vector<std::string_view> listAll();
 };
 
-// What looks like a slip to that test and is none, by words of its complaint:
+// Something that the test of every view takes for a fault, but that is meant so. `words` are a part of the test's
+// complaint:
 //
 //   const MeantSo kFannedCards("deckView", "main.cards.");
 struct MeantSo {
@@ -34,10 +35,10 @@ struct MeantSo {
   static bool covers(std::string_view view, std::string_view fault);
 };
 
-// Scenes are views too; they have tests of their own.
+// Returns the module's views without its scenes, which have tests of their own.
 std::vector<std::string_view> listViews(const ModuleRecord& module);
 
-// One game and one login for all views of a module.
+// A module as the parameter of a test. All its views share one game and one login.
 struct ModuleCase {
   const ModuleRecord* module;
 };

@@ -1,5 +1,5 @@
-// Taps each thing on each screen: what it opens is seen, and the back key returns from it, as does a tap anywhere where
-// a popup says so.
+// Taps everything on each screen. What a tap opens must be visible, and the back key must return from it. Where a popup
+// says "Tap to go on", a tap anywhere must do so too.
 #include <algorithm>
 
 #include "engine/stage/Stage.h"
@@ -12,16 +12,18 @@
 
 namespace {
 
-// A first screen, and those that have a question, an entrance or another page first.
+// Views that the back key doesn't leave at once: the login, and those that have a question, an entrance or another page
+// first.
 constexpr std::string_view kStay[] = {"PeakBattleTeamView", "PlaneWarStageView", "RecruitEquipResultView",
                                       "galleryView",        "loginView",         "recruitHeroDiamondResultView"};
 
-// A chosen card makes room for itself, a donation's thanks take their time, and a match without a rival ends.
+// Views that change by themselves after a tap: a chosen card makes room for itself, the thanks for a donation take
+// their time, and a match without a rival ends.
 constexpr std::string_view kMoveByThemselves[] = {"BattleChessReadyView", "ClubDonationView", "ladderEmbattleView"};
 
 class WaysOutTest : public testing::WithParamInterface<ModuleCase>, public EveryButtonTest {
  protected:
-  // They may come last.
+  // Returns the text that begins with "Tap to" or "Tap anywhere", or null if there is none.
   static const Node* findTapToGoOn(const Node& node) {
     const std::string words = StageProbe::textOf(node);
     if (words.starts_with("Tap to ") || words.starts_with("Tap anywhere")) return &node;
@@ -55,7 +57,7 @@ class WaysOutTest : public testing::WithParamInterface<ModuleCase>, public Every
   void checkScreen(const Place& from, const Place& to) {
     EXPECT_FALSE(isOpen(from.popup)) << "lies over " << getViewName(to.screen.get());
     if (!isOpen(from.screen)) return;
-    // Pictures that explain it, or what else greets a visitor.
+    // Closes pictures that explain the screen, and other popups that greet the player there.
     for (int most = 3; most > 0 && scene().getPopupViewAtIndex(-1); --most) pressBack();
     checkWayBack({from.screen, {}}, {to.screen, {}});
   }
@@ -69,21 +71,21 @@ class WaysOutTest : public testing::WithParamInterface<ModuleCase>, public Every
     settle();
     const Place now = findPlace();
     EXPECT_FALSE(now == to) << "isn't left: " << getViewName(&to.top());
-    // A question may come first, or the next piece of news.
+    // The back key may bring up a question first, or the next piece of news.
     const bool isAsked = now.popup && now.popup != from.popup;
     EXPECT_TRUE(isAsked || now == from) << getViewName(&to.top()) << " leads to " << topView();
   }
 
-  // What opens over a part of the screen.
+  // Checks what the tap has opened over a part of the screen, if it has opened anything.
   void checkPart(const Place& from, const std::vector<Ref<Node>>& buttons) {
     if (!isCovered(buttons)) return;
-    step(5);  // what only moves has passed
+    step(5);  // whatever only moves is gone by then
     if (findPlace() != from || !isCovered(buttons)) return;
     pressBack();
     settle();
     EXPECT_TRUE(findPlace() == from) << "is left while something lies over it";
   }
-  // Most of what could be tapped.
+  // True if something lies over most of the buttons that could be tapped.
   static bool isCovered(const std::vector<Ref<Node>>& buttons) {
     const auto isUnder = [](const Ref<Node>& button) {
       const Node* taker = Stage::findTouchTarget(middleOfButton(*button));

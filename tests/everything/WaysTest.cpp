@@ -1,4 +1,5 @@
-// Follows what the tables point at: links and entries must open a screen, conditions have an answer.
+// Follows what the tables point at: links and entries have to open a screen, and game and server have to know each
+// condition.
 #include <gmock/gmock.h>
 
 #include <regex>
@@ -23,7 +24,7 @@ namespace {
 
 constexpr std::string_view kLinkStart = "view://";
 
-// Each with a cell that holds it.
+// Returns all links, each with a cell that holds it.
 std::map<std::string, std::string> findAllLinks() {
   std::map<std::string, std::string> links;
   visitAllCells([&](const TableCell& cell) {
@@ -67,7 +68,7 @@ TEST_F(WaysTest, EveryLinkOpensItsScreen) {
     if (!link) continue;
     const bool isPopup = system<GameContext>().findView(name)->isPopup;
     EXPECT_EQ(link.params["viewType"] == "popup", isPopup);
-    // A chat line fills these in; the tests of what is shared follow them.
+    // A chat line fills in the "${...}" of such a link. The tests of sharing follow these links.
     if (url.find("${") != url.npos) continue;
 
     goHome();
@@ -79,10 +80,10 @@ TEST_F(WaysTest, EveryLinkOpensItsScreen) {
   }
 }
 
-// He has no club, and has never been anywhere.
+// Follows the links as a player who has no club and has never been anywhere.
 TEST_P(StrangersWaysTest, EveryLinkOpensAScreenOrTellsWhyNot) {
   for (const auto& [url, place] : findAllLinks()) {
-    // The gift shop closes itself where there are no gifts for him.
+    // The gift shop closes itself if it has no gifts for the player.
     if (url.find("${") != url.npos || url.find("FlowerCheerRechargeView") != url.npos) continue;
     SCOPED_TRACE(place + ": " + url);
     goHome();
@@ -109,7 +110,7 @@ TEST_F(WaysTest, EveryEntryOpensAScreen) {
   }
 }
 
-// The game logs an error for what nobody answers.
+// The game logs an error for a condition that it doesn't know, which fails the test.
 TEST_F(WaysTest, GameAndServerAnswerEveryCondition) {
   constexpr std::pair<const char*, const char*> kLocks[] = {
       {"Activity", "ClientCondition"},   {"ActivityExchange", "ClientCondition"},
@@ -132,14 +133,14 @@ TEST_F(WaysTest, GameAndServerAnswerEveryCondition) {
   for (const auto& [table, column] : kLocks)
     for (const auto& [id, row] : DataReader::getDataTable(table).entries()) askBoth(askBoth, row[column]);
 
-  // What goods may ask for, too.
+  // Conditions that only goods have, each with a value that is met and one that isn't.
   constexpr std::tuple<const char*, const char*, const char*> kMetAndNot[] = {
       {"HEROID", R"("H001")", R"("H061")"}, {"QUALITY", "30", "60"}, {"SERVER", "1", "99999"}, {"SIGNIN", "0", "32"}};
   for (const auto& [key, met, unmet] : kMetAndNot)
     for (const char* wanted : {met, unmet}) {
       const Value condition = Value::map({{key, parseJson(wanted)}});
       EXPECT_EQ(Conditions::areMet(player(), condition), wanted == met) << key;
-      // A test logs in without the list of servers, which tells their age.
+      // A test's login skips the list of servers, so the game doesn't know how old the server is.
       if (condition.has("SERVER") && wanted == met) continue;
       askBoth(askBoth, condition);
     }
@@ -162,7 +163,7 @@ TEST(Everything, TheRefereeKnowsEveryRuleOfVictory) {
   EXPECT_GT(rules, 0);
 }
 
-// And no others, but for those that a feature listens to.
+// The server has to note every deed that a table counts, and no others but those that a feature listens to.
 TEST(Everything, TheServerNotesEveryDeedThatATableCounts) {
   const std::string code = readAllSources("server");
   std::set<std::string> counted;

@@ -1,5 +1,5 @@
-// A veteran who comes back after minutes or months, to a server that was off now and then. A season that can't be
-// settled is an error in the log. This takes its time:
+// Plays as a veteran who comes back after minutes or months, to a server that is switched off now and then. A season
+// that can't be settled logs an error, which fails the test. This plays for years, and takes its time:
 //   YEARS=5 ./test YearsTest
 #include <array>
 #include <cstdlib>
@@ -16,10 +16,11 @@
 namespace {
 
 constexpr size_t kMostRows = 100;
-// By row of the calendar, in the order in which they were settled.
+// The ends of the phases in the order in which they were settled, by row of the calendar.
 std::map<size_t, std::vector<int64_t>> gSettledEnds;
 
-// A hook's function isn't told its key, so each row gets one of its own.
+// Watches the end of each row's phases. A hook doesn't tell its function the key, so each row gets a function of its
+// own.
 template <size_t... kRows>
 Operations watchRows(const std::vector<std::string>& rows, std::index_sequence<kRows...>) {
   using Watcher = void (*)(GameServer&, const CalendarPhase&);
@@ -34,7 +35,7 @@ class YearsTest : public WorldTest {
  protected:
   YearsTest() { gSettledEnds.clear(); }
 
-  // Those that repeat, and for everybody at once.
+  // Returns the rows that repeat and that are the same for everybody.
   static std::vector<std::string> listRows() {
     std::vector<std::string> rows;
     for (const auto& [id, row] : DataReader::getDataTable("Calendar").entries())
@@ -49,7 +50,7 @@ class YearsTest : public WorldTest {
     return ends;
   }
 
-  // He asks for all that needs no parameters; so many go well.
+  // Makes each request that needs no parameters. Returns how many succeed.
   size_t askForEverything() {
     size_t granted = 0;
     for (const Operations* topic : Topics::getAll())
@@ -80,7 +81,7 @@ TEST_F(YearsTest, EverySeasonIsSettledOnceAndMostThingsCanAlwaysBePlayed) {
   const Topics::Extra watching(watchRows(rows, std::make_index_sequence<kMostRows>()));
   const char* years = std::getenv("YEARS");
   const int64_t begin = server->now(), end = begin + (years ? std::atoi(years) * 365 : 15) * kDay;
-  // Some things can be had only once.
+  // Some things can be had only once, so the first round doesn't count.
   askForEverything();
   const size_t grantedAtFirst = askForEverything(), eventsAtFirst = server.player(rid)["activities"].size();
 

@@ -5,8 +5,8 @@
 
 #include "database/DataReader.h"
 
-// Something in the game tables has another value while this lives, for game and server. What was built from it
-// before stays as it is.
+// Changes a value in the game tables for as long as this object lives, for game and server alike. Objects that were
+// built from the old value before keep it.
 class ChangedValue {
  public:
   ChangedValue(const Value& place, Value value) : _place(const_cast<Value&>(place)) {
@@ -34,6 +34,6 @@ class ChangedCell {
         _alone(DataReader::getRecordById(table, id), DataReader::getDataTable(table)[id]) {}
 
  private:
-  // A record is kept in both ways.
+  // `DataReader` keeps a record twice: in its table, and by itself.
   ChangedValue _inTable, _alone;
 };

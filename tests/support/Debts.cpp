@@ -5,8 +5,8 @@
 
 namespace {
 
-// Every number counts as a purse, so that a new feature's does too; only a time or a rank may be -1, for "none", and a
-// change is what it is.
+// Adds a line for each number below zero. All numbers are checked, so that new features are covered too. Only times and
+// ranks may be -1, which means "none", and fields whose names end with "Change" may hold anything.
 void collectDebts(const Value& tree, std::string& path, std::string& debts) {
   if (path.ends_with("Change")) return;
   if (tree.isNumber() && tree.asNumber() < (path.ends_with("Time") || path.ends_with("Rank") ? -1 : 0))
@@ -23,7 +23,7 @@ void collectDebts(const Value& tree, std::string& path, std::string& debts) {
 
 std::string findDebts(const Record& player) {
   std::string path, debts;
-  // His game may note there whatever it likes.
+  // The player's game may store anything in "customData".
   Value data = player.getData();
   data.erase("customData");
   collectDebts(data, path, debts);

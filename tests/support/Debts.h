@@ -4,6 +4,6 @@
 
 class Record;
 
-// Whatever the player has less than nothing of, in his bag or in any feature's own purse: "bag.items.IR_Gold.count is
-// -3". Empty when all is well.
+// Returns what the player has a negative amount of, in the bag or in any feature's own purse. Each is a line such as
+// "bag.items.IR_Gold.count is -3". Returns "" if there is nothing.
 std::string findDebts(const Record& player);

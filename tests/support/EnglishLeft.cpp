@@ -13,7 +13,7 @@
 namespace {
 
 constexpr size_t kShortestWord = 3;
-// The same in every language; "Ann" is the player of the tests.
+// Words that are the same in every language. "Ann" is the player of the tests.
 constexpr std::string_view kFair[] = {"Ann", "EXP", "NEW", "QEL", "SSR", "VIP"};
 
 bool holdsEnglish(std::string_view text) {

@@ -1,5 +1,5 @@
 #pragma once
 
-// For whoever translates: with ENGLISH_LEFT=1 each text on the stage that holds an English word is told once, with the
-// place where it stands.
+// Helps translators: with ENGLISH_LEFT=1, prints each text on the stage that holds an English word, and the path of its
+// node. Each text is printed once.
 void tellEnglishLeft();

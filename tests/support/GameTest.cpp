@@ -31,7 +31,8 @@ namespace {
 constexpr double kFrameSeconds = 1 / 30.0;
 constexpr double kLongestWaitSeconds = 20;
 
-// Of a text, a field, or the first text that shows inside a button or widget.
+// Returns the text of a label or input field, or the first visible text inside another node. Returns "" if there is
+// none.
 std::string textOf(const Node& node) {
   if (auto* text = dynamic_cast<const Text*>(&node)) return text->getString();
   if (auto* text = dynamic_cast<const RichText*>(&node)) return text->getPlainText();
@@ -43,13 +44,13 @@ std::string textOf(const Node& node) {
 
 }  // namespace
 
-// From here on only `step` moves the time, also while the game starts anew: each run takes the same way.
+// From here on, time passes only as the test steps it, also while the game starts anew. So each run goes the same way.
 GameTest::GameTest(Size window) {
   Clock::setManual(true);
   start(window, {});
 }
 
-// What the device has kept, such as the battles' speed, is not for the tests that follow.
+// Deletes what the game has stored on the device, such as the battle speed, so that later tests don't find it.
 GameTest::~GameTest() {
   stop();
   Clock::setManual(false);
@@ -67,13 +68,13 @@ void GameTest::restart(Size window, Insets safeInsets) {
 }
 
 void GameTest::start(Size window, Insets safeInsets) {
-  // Before anything is opened that a throw would leave open.
+  // This may throw, so it comes before anything is opened.
   checkModules(kAllModules);
   static const std::string writable = BUILD_DIR "/tests/player." + std::to_string(getpid());
   Files::setRoots(SOURCE_DIR "/assets", writable);
   setLogSink([this](LogLevel level, std::string_view line) {
     _log.append(line).append("\n");
-    // An error fails the test by itself.
+    // Errors aren't kept here, since each fails the test by itself.
     if (level == LogLevel::kWarning) _complaints.emplace_back(line);
   });
   Stage::open({StageBack::kNone, static_cast<int>(window.width), static_cast<int>(window.height)});
@@ -84,14 +85,14 @@ void GameTest::start(Size window, Insets safeInsets) {
   waitUntilAtRest();
 }
 
-// Again after a reboot.
+// Called at the start, and again whenever the game reboots.
 void GameTest::begin() {
   _game = make<QelGame>(kAllModules);
   _game->startup();
   GameConfigs::set("noHomePopups", !_hasHomePopups);
   GameConfigs::set("noGuides", true);
   _game->getContext()->getEventDispatcher()->addEventListener(EVT_REQUEST_FAILED, {this, &GameTest::onRequestFailed});
-  // No message box, no report to the host.
+  // Takes out the game's own handler, which would show a message box and report to the host.
   setTrapHandler({});
   for (const char* module : {"gameplay", "battle"}) _game->getContext()->loadModuleByName(module);
 }
@@ -170,7 +171,7 @@ void GameTest::step(double seconds) {
 void GameTest::waitUntilAtRest() {
   for (double waited = 0; waited < kLongestWaitSeconds; waited += kFrameSeconds) {
     Stage::step(kFrameSeconds);
-    // Between two scenes there is none.
+    // While one scene replaces another, none is active.
     auto here = game().getInjector()->getInstance<BaseSceneMediator>("activeScene");
     if (here && here->isAtRest()) return tellEnglishLeft();
   }

@@ -13,8 +13,8 @@
 
 class BaseSceneMediator;
 
-// Plays the game without a window: the whole game, with its own time, in the main scene. A player who is
-// logged in at the sample server is in PlayingTest.h.
+// Runs the whole game without a window, in the main scene. Time passes only as the test steps it. `PlayingTest` adds a
+// player who is logged in to the sample server.
 //
 //   TEST_F(GameTest, ClaimingAMailPutsItsItemsIntoTheBag) {
 //     open("mailView");
@@ -22,34 +22,35 @@ class BaseSceneMediator;
 //     EXPECT_EQ(toast(), "Claimed");
 //   }
 //
-// A path names a node of the top view (or any other on the stage) by names and numbers: "main.list.0". A
-// test fails when the game logs an error on the way; `expectError` takes one that should come.
+// A path names a node by names and numbers, such as "main.list.0". The view on top is searched first, then the whole
+// stage. A test fails if the game logs an error; `expectError` names one that has to come.
 class GameTest : public testing::Test {
  protected:
   explicit GameTest(Size window = {1136, 640});
   ~GameTest() override;
   void TearDown() override;
 
-  // Another window: narrow, wide, with a notch. Starts the game anew.
+  // Starts the game anew in another window, such as a narrow one, a wide one or one with a notch.
   void restart(Size window, Insets safeInsets = {});
 
-  // A registered view with the data that it would get from whoever opens it; as a popup if it is one.
+  // Opens a registered view, as a popup if it is one. `data` is what the game would pass to the view.
   void open(std::string_view viewName, const Value& data = {});
-  // What the last view that `open` showed as a popup was closed with; nothing while it is open.
+  // Returns the data that the popup which `open` showed last was closed with, or `Value()` while it is open.
   const Value& getCloseData() const { return _closeData; }
 
-  // What opens by itself on the home screen stays away until a test asks for it.
+  // Lets popups open by themselves on the home screen. Tests begin without them.
   void allowHomePopups();
 
-  // A view of the test's own.
+  // Registers a view that only this test has.
   template <class Mediator>
   void addView(std::string_view viewName, std::string_view layout = {}) {
     mapView(viewName, layout, [] { return Ref<Object>(make<Mediator>()); });
   }
 
-  // What a player does. Each waits until the screen is at rest again.
+  // What a player does. All but `step` return once the screen is at rest.
   void tap(std::string_view path);
-  // As people do it in a window: the second click follows 0.17 s after the first, whatever lies there by then.
+  // Clicks twice as people do with a mouse. The second click follows 0.17 s after the first and hits whatever lies
+  // there by then.
   void doubleClick(Vec2 place);
   void type(std::string_view path, std::string_view text);
   void pressBack();
@@ -60,13 +61,13 @@ class GameTest : public testing::Test {
   Node& node(std::string_view path) const;
   std::string text(std::string_view path) const;
   bool isShown(std::string_view path) const;
-  // The popup or screen on top.
+  // Returns the name of the last popup, or that of the screen if there is no popup.
   std::string topView() const;
-  // The text of the tip on show; "" when there is none.
+  // Returns the text of the toast on show, or "" if there is none.
   std::string toast() const;
-  // All that stands on the stage, for the message of an expectation.
+  // Returns a description of all nodes on the stage, for the message of an expectation.
   std::string screen() const;
-  // Into the build folder: shots/<test>.png, or with a name of its own.
+  // Saves a screenshot in the build folder as shots/<name>.png. Without a name it gets that of the test.
   void takePicture(std::string_view name = {}) const;
 
   template <class T>
@@ -78,7 +79,8 @@ class GameTest : public testing::Test {
   QelGame& game() const { return *_game; }
   BaseSceneMediator& scene() const;
   void dispatch(const Event& event) { game().dispatch(event); }
-  // What the game warned of since the last call: missing nodes, texts and pictures, refused requests.
+  // Returns the game's warnings and refused requests since the last call. Warnings tell of missing nodes, texts and
+  // pictures.
   std::vector<std::string> takeComplaints() { return std::exchange(_complaints, {}); }
 
  private:

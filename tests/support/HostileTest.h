@@ -7,12 +7,13 @@
 #include "tests/support/HostileClient.h"
 #include "tests/support/WorldTest.h"
 
-// A public server with one who means it harm (`HostileClient`) among honest players (`Guest`). Whatever he does, no
-// case may make the server hold 30 MB more than before it.
+// Tests a public server with a hostile client (`HostileClient`) among honest players (`Guest`). Whatever the client
+// does, the server may not hold 30 MB more memory than before.
 class HostileTest : public WorldTest {
  protected:
   explicit HostileTest(GameServerOptions options = {}) : WorldTest(std::move(options)) {
-    // What the test itself would keep isn't counted, nor what the first player makes the server read.
+    // Two things don't count: the requests that `TestServer` would keep, and the tables that the first player makes the
+    // server read.
     server->setObserver({});
     person("Ann");
     _bytesBefore = countBytes();
@@ -22,7 +23,7 @@ class HostileTest : public WorldTest {
     EXPECT_LT(static_cast<double>(_mostBytes - _bytesBefore) / 1e6, 30) << "MB";
   }
 
-  // Frames of a quarter of a second.
+  // Lets time pass, in frames of a quarter of a second.
   void pass(int seconds) {
     for (int i = 0; i < 4 * seconds; ++i) {
       Clock::step(250);
@@ -31,7 +32,7 @@ class HostileTest : public WorldTest {
       noteMemory();
     }
   }
-  // In the middle of a case, where the most is held.
+  // Measures the memory in use. Call it where a test makes the server hold the most.
   void noteMemory() { _mostBytes = std::max(_mostBytes, countBytes()); }
 
  private:

@@ -41,7 +41,7 @@ void PlayingTest::logInAgain() {
 }
 
 void PlayingTest::logIn() {
-  // As behind the loading screen, there is no home screen yet.
+  // A real login happens behind the loading screen, when there is no home screen yet.
   addView<QelAreaViewMediator>("loggingInView");
   game().switchToScene("mainScene", {}, Value::map({{"viewName", "loggingInView"}}));
   waitUntilAtRest();
@@ -57,7 +57,7 @@ void PlayingTest::logIn() {
 
 void PlayingTest::watchGate() {
   Injector& injector = *game().getInjector();
-  // Whoever asks it fetches it first.
+  // Whoever asks the gate fetches it from the injector first, so fetching it counts as asking.
   injector.mapClass(className<BattleGate>(), [this, gate = injector.getInstance<BattleGate>()] {
     _hasAskedGate = true;
     return Ref<Object>(gate);
@@ -80,7 +80,7 @@ void PlayingTest::jumpToMainScene() {
 }
 
 void PlayingTest::onPushView(const Event& event) {
-  // Chess is played on screens of the main scene.
+  // Auto chess fights on screens of the main scene, without a battle scene.
   if (event.as<ViewEvent>()->getViewName().ends_with("FightView")) expectGateAsked();
 }
 

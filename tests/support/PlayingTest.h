@@ -9,8 +9,8 @@
 #include "tests/support/Refusals.h"
 #include "tests/support/TestServer.h"
 
-// A player who is logged in at the sample server, standing on the home screen. What the server keeps of him
-// is `player()`.
+// Tests with a player who is logged in to the sample server and stands on the home screen. `player()` is the player's
+// record on the server.
 //
 //   class MailTest : public PlayingTest {
 //    protected:
@@ -24,27 +24,27 @@ class PlayingTest : public GameTest {
   explicit PlayingTest(Veteran, std::initializer_list<Value::Entry> fields = {}, Size window = {1136, 640});
   ~PlayingTest() override;
 
-  // As if the game were started anew: all that it knows comes from the server.
+  // Starts the game anew and logs in again, so that all that the game knows comes from the server.
   void logInAgain();
   Record& player() { return server.player(_rid); }
   const std::string& rid() const { return _rid; }
   int64_t count(std::string_view itemId) { return player()["bag"]["items"][itemId]["count"].asInt(); }
 
-  // Straight to the server, past the game: {resCode, data}.
+  // Makes a request past the game. Returns {resCode, data}.
   GameServer::Answer ask(int operation, const Value& params = {}) { return server->ask(_rid, operation, params); }
   void expectRefusals(std::initializer_list<RefusalCase> cases) { ::expectRefusals(*server, _rid, cases); }
 
   // A second person, online without a game: `Guest& bob = meet("Bob", {{"level", 20}}); bob.ask(42532, ...)`.
   Guest& meet(const std::string& account, std::initializer_list<Value::Entry> fields = {});
 
-  // A tap and the answer to it.
+  // Taps, and waits for the server's answer.
   void tapAndWait(std::string_view path);
-  // Lets the game and the messages go on until the condition holds; false when it doesn't within half a minute
-  // of the game's time.
+  // Lets the game and its messages go on until the condition holds. Returns false if it doesn't within half a minute of
+  // the game's time.
   bool playUntil(const Callback<bool()>& condition);
-  // Until no request is open and the screen is at rest.
+  // Waits until no request is open and the screen is at rest.
   void waitForServer();
-  // Out of nowhere, also between a fight's question to the gate and the answer that begins it.
+  // Switches to the main scene from any state, even while a request to begin a fight waits for its answer.
   void jumpToMainScene();
 
   TestServer server;
@@ -52,7 +52,8 @@ class PlayingTest : public GameTest {
  private:
   void beginAs(const std::string& account, std::initializer_list<Value::Entry> fields);
   void logIn();
-  // Whatever the mode: since the last scene without a fight somebody has asked whether the next one may begin.
+  // Fails the test if a fight or replay begins, in any mode, and nobody has asked the `BattleGate` since the last scene
+  // without a fight.
   void watchGate();
   void onSwitchScene(const Event& event);
   void onPushView(const Event& event);

@@ -7,12 +7,12 @@
 #include "foundation/Json.h"
 #include "foundation/Random.h"
 
-// What a broken or hostile peer might send. The same seed gives the same messages.
+// Makes messages that a broken or hostile peer might send. The same seed gives the same messages.
 class RandomMessages {
  public:
   explicit RandomMessages(uint64_t seed) : _random(seed) {}
 
-  // How many a test sends; more with RANDOM_MESSAGES=100000.
+  // Returns how many messages a test sends: `usual`, or the number in the environment variable RANDOM_MESSAGES.
   static int count(int usual) {
     const char* wanted = std::getenv("RANDOM_MESSAGES");
     return wanted ? std::atoi(wanted) : usual;
@@ -25,11 +25,11 @@ class RandomMessages {
     return list[below(list.size())];
   }
 
-  // What the peer listens to: names of fields, and values that make sense somewhere.
+  // Adds field names and values that the receiver understands, so that some messages nearly make sense.
   void learnKey(const std::string& key) { _keys.push_back(key); }
   void learnValue(const Value& value) { _plain.push_back(value); }
 
-  // Of any kind and shape, with keys that the game knows.
+  // Returns a value of any kind and shape, with keys that the game knows.
   Value value(int depth = 0) {
     int64_t kind = _random.random(depth < 4 ? 4 : 2);
     if (kind <= 2) return pick(_plain);
@@ -42,7 +42,7 @@ class RandomMessages {
     return result;
   }
 
-  // The same tree with something strange in one place.
+  // Returns a copy of the tree with something strange in one place.
   Value twist(const Value& tree) {
     if ((!tree.isMap() && !tree.isList()) || tree.empty() || oneIn(6)) return value(2);
     size_t place = below(tree.size());
@@ -54,7 +54,7 @@ class RandomMessages {
     return twisted;
   }
 
-  // Bytes changed, cut off or repeated here and there.
+  // Returns the message with one to three faults: bytes that are changed, cut off or repeated.
   std::string damage(std::string message) {
     for (int64_t i = _random.random(3); i > 0 && !message.empty(); --i) {
       size_t at = below(message.size());

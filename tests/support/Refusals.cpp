@@ -12,7 +12,7 @@ void expectRefusal(GameServer& server, Record& player, const RefusalCase& refusa
   const Value params = parseJson(refusal.params), given = parseJson(refusal.given);
   ASSERT_TRUE(params.isMap() && given.isMap()) << "the case's JSON is broken";
   for (const auto& [path, value] : given.entries()) player.set(path, value);
-  // What follows from that is no doing of the request.
+  // Lets the server follow up the values that were just set, so that the request isn't blamed for those changes.
   server.perform({});
   const Value before = player.getData();
   EXPECT_EQ(server.ask(player.getId(), refusal.operation, params).resCode, refusal.resCode);

@@ -10,22 +10,22 @@ class GameServer;
 class Record;
 class Value;
 
-// A line of a feature's table of refusals: this request gets this code, and changes nothing.
+// A row in a feature's table of refusals: the server must refuse the request with this code and change nothing.
 //
 //   {"too few days", 12403, R"({"days":3})", GS_NOT_OPEN, R"({"monthSignIn.signInSum":2})"},
 struct RefusalCase {
   const char* name;
   int operation;
-  // JSON.
+  // The request's parameters, as JSON.
   const char* params;
   int resCode;
-  // JSON, path to value: how the player differs for this case alone.
+  // What the player has in this case only, as JSON: {path: value}.
   const char* given = "{}";
   std::source_location where = std::source_location::current();
 };
 
-// Asks the server itself, past all that the game would check first.
+// Makes each request directly at the server, past all that the game would check first, and expects it to be refused.
 void expectRefusals(GameServer& server, const std::string& rid, std::initializer_list<RefusalCase> cases);
 
-// The player has again what his record held when `data` was read.
+// Sets the player's record back to `data`, which was read from it earlier.
 void restorePlayer(Record& player, const Value& data);

@@ -11,7 +11,7 @@
 
 namespace {
 
-// Outlines and the room around letters may stand over.
+// Points by which a text may stick out of its box. Outlines and the room around letters need them.
 constexpr float kSlack = 5;
 
 Vec2 middleOfBox(const Rect& box) { return box.middle(); }
@@ -27,7 +27,7 @@ bool liesIn(const Node* node, const Node& outer) {
   return node != nullptr;
 }
 
-// "Shop_Title", "@Shop_Title", "${name}", or markup in a plain label.
+// True for a text key or markup that should have been replaced: "Shop_Title", "@Shop_Title", "${name}", "<font".
 bool isRawText(std::string_view text) {
   if (text.find("${") != text.npos || text.find("<font") != text.npos || text.find("</") != text.npos) return true;
   if (text.starts_with('@')) text.remove_prefix(1);
@@ -47,9 +47,9 @@ class Inspection {
  private:
   struct Surroundings {
     Rect sight;
-    // The nearest.
+    // The innermost list that holds the node, or null.
     const ScrollView* list;
-    // It moves, or is cut by a panel on purpose.
+    // True while the node, or one that holds it, moves. Its place isn't judged then.
     bool isPassing = false;
   };
   struct Letters {
@@ -64,11 +64,11 @@ class Inspection {
     if (auto* text = dynamic_cast<const Text*>(&node)) checkLabel(*text, around);
     if (auto* text = dynamic_cast<const RichText*>(&node)) checkWords(node, text->getPlainText(), true, around);
     if (auto* list = dynamic_cast<const ScrollView*>(&node)) {
-      // A list places its items only when somebody looks.
+      // A list places its items only when its container is asked for.
       list->getInnerContainer();
       around = {around.sight.intersection(node.getWorldBox()), list, around.isPassing};
     }
-    // What is typed scrolls inside its field.
+    // A long text scrolls inside its input field.
     if (dynamic_cast<const TextField*>(&node)) return;
     for (const Ref<Node>& child : node.getChildren()) visit(*child, around);
   }
@@ -83,12 +83,12 @@ class Inspection {
     checkWords(label, label.getString(), std::abs(bare.getWidth() - label.getWidth()) < 1 || lines > 1, around);
   }
 
-  // A label with an area of its own may be much wider than its letters.
+  // `fillsItsBox` is false for a label that is wider than its letters. Its edges say nothing about the text.
   void checkWords(const Node& label, const std::string& words, bool fillsItsBox, const Surroundings& around) {
     if (words.empty()) return;
     if (isRawText(words)) tell(label, StringFormat("shows \"{}\" raw", words));
     const Rect box = label.getWorldBox();
-    // "Tap to go on" is where people tap.
+    // People tap right on a text such as "Tap to go on", so no list may take that tap.
     if (const Node* taker = words.starts_with("Tap ") && !around.list ? Stage::findTouchTarget(box.middle()) : nullptr;
         dynamic_cast<const ScrollView*>(taker) && !liesIn(&label, *taker))
       tell(label, "lies under " + taker->describePath());
@@ -101,7 +101,8 @@ class Inspection {
     _letters.push_back({&label, box.intersection(around.sight)});
   }
 
-  // The button or frame that it was put on: what holds it, or the last one drawn before it.
+  // Returns the button or frame that the label stands on: the nearest one that holds it or was drawn before it. Null if
+  // there is none.
   const Node* findGround(const Node& label) const {
     const Vec2 middle = middleOfBox(label.getWorldBox());
     auto isGround = [&](const Node& node) {
@@ -110,7 +111,7 @@ class Inspection {
                            !dynamic_cast<const Bar*>(image);
       return isFrame && node.isVisible() && node.getWorldBox().contains(middle);
     };
-    // A popup's frame lies on a node of its own.
+    // The frame of a popup is a child of another node.
     auto groundOf = [&](const Node& node) -> const Node* {
       const Node* paper = node.getChildByName("frame_paper");
       if (paper && paper->getWorldBox().intersects(label.getWorldBox())) return paper;
@@ -130,7 +131,7 @@ class Inspection {
     for (size_t i = 0; i < _letters.size(); ++i)
       for (size_t j = 0; j < i; ++j) {
         const Rect &a = _letters[i].box, &b = _letters[j].box, both = a.intersection(b);
-        // One text twice in one place is a look.
+        // A text that stands twice in the same place is meant so, as an effect.
         if (std::abs(a.x - b.x) + std::abs(a.width - b.width) < kSlack && both.height > 0.8f * a.height) continue;
         if (both.width > kSlack && both.height > 0.55f * std::min(a.height, b.height))
           tell(*_letters[i].label, "runs into " + _letters[j].label->describePath());
@@ -153,7 +154,8 @@ class Inspection {
       tell(button, "lies under " + taker->describePath());
   }
 
-  // A sheet over the whole view, or a list row's own ground.
+  // True if `button` lies under `taker` on purpose: `taker` covers the whole view, or `button` is the ground of a list
+  // row.
   bool isCover(const Node& taker, const Node& button) const {
     const Rect box = taker.getWorldBox(), under = button.getWorldBox();
     const bool isRowGround = !dynamic_cast<const Button*>(&button) && under.width > 3 * box.width;

@@ -5,6 +5,7 @@
 
 class Node;
 
-// What a player would take for a slip in a view as it stands: a text that runs out of its box, off the window or into
-// another; a text key or placeholder shown raw; a button without room, off the window or under another. A line each.
+// Returns what a player would take for a mistake in a view, one line each: a text that runs out of its box, off the
+// window or into another text; a text key or placeholder that is shown raw; a button that has no size, is off the
+// window or lies under another node.
 std::vector<std::string> findScreenFaults(const Node& view);

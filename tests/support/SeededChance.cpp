@@ -1,4 +1,5 @@
-// Each test begins with the same chance, so what fails once fails again. SEED=7 ./test plays them all with another.
+// Each test begins with the same random numbers, so a test that fails once fails again. `SEED=7 ./test` runs all tests
+// with other numbers.
 #include <gtest/gtest.h>
 
 #include <cstdlib>
@@ -14,7 +15,7 @@ class ChanceSeeder : public testing::EmptyTestEventListener {
   }
 };
 
-// The list owns it.
+// The list of listeners owns the object.
 const bool kIsChanceSeeded = (testing::UnitTest::GetInstance()->listeners().Append(new ChanceSeeder), true);
 
 }  // namespace

@@ -33,8 +33,8 @@ class TestServer {
   GameServer* operator->() const { return _server.get(); }
   GameServer& operator*() const { return *_server; }
 
-  // A player on the first server, new as data/server/newPlayer says but for the fields given by path. The account
-  // "veteran" is the veteran.
+  // Returns {rid, token} of the account's player on the first server. A new player has the values of
+  // data/server/newPlayer. Sets `fields`, each given by its path. The account "veteran" gets the veteran.
   Value givePlayer(const std::string& account, std::initializer_list<Value::Entry> fields = {}) {
     const Accounts::Access access = Accounts::letIn(*_server, account);
     _server->perform([&] {
@@ -42,12 +42,12 @@ class TestServer {
     });
     return Value::map({{"rid", access.rid}, {"token", access.token}});
   }
-  // Held from then on: the store lets go of records that lie idle.
+  // Returns the player's record and holds it from then on, since the store drops idle records.
   Record& player(const std::string& rid) { return *(_players[rid] = _server->findPlayer(rid)); }
 
-  // Every question so far: {op, seq, params}.
+  // Returns all requests that the server has received so far: {op, seq, params}.
   const std::vector<Value>& getAsked() const { return _asked; }
-  // The last one of an operation; nothing when it was never asked.
+  // Returns the last request of an operation, or `Value()` if there was none.
   Value asked(int operation) const {
     for (size_t i = _asked.size(); i-- > 0;)
       if (_asked[i]["op"].asInt() == operation) return _asked[i];
@@ -59,8 +59,8 @@ class TestServer {
     return count;
   }
 
-  // Lets messages travel until the condition holds; time stands still for the game meanwhile. False
-  // when it doesn't within some seconds.
+  // Lets messages travel until the condition holds. For the game, time stands still meanwhile. Returns false if the
+  // condition doesn't hold within five seconds.
   template <class Condition>
   static bool travelUntil(Condition condition) {
     auto begin = std::chrono::steady_clock::now();

@@ -7,23 +7,24 @@
 #include "server/core/Call.h"
 #include "tests/support/TestServer.h"
 
-// The sample server without a game, for its rules alone. Time stands still unless the test shifts the server's clock.
+// Tests the rules of the sample server without a game. Time stands still unless the test shifts the server's clock.
 class WorldTest : public testing::Test {
  protected:
   static constexpr int64_t kHour = 3600, kDay = 86400;
 
   explicit WorldTest(GameServerOptions options = {}) : server(std::move(options)) {}
 
-  // The player of that account; new unless it was named before.
+  // Returns the account's player, who is made if there is none yet.
   Record& person(const std::string& account, std::initializer_list<Value::Entry> fields = {}) {
     return server.player(server.givePlayer(account, fields)["rid"].asText());
   }
-  // As a request would be: all or nothing. Gives the result code.
+  // Does the work as a request would: a refusal undoes all of it. Returns the result code.
   int attempt(const Callback<void()>& work) {
     server->catchUp();
     return server->perform(work);
   }
-  // All that was saved is read anew. Records from before are no longer the store's.
+  // Restarts the server, which then reads anew what it has saved. Records that the test got before no longer belong to
+  // the store.
   void restartServer() {
     server->perform({});
     server->stop();
