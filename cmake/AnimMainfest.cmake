@@ -1,4 +1,4 @@
-# Writes which sheets of pictures each figure in a folder needs: its own, and every one with a frame that it names.
+# Writes which sheets of pictures each figure in a folder needs: its own sheet, and each one with a frame that it names.
 #   cmake -DFOLDER=assets/anim -DOUTPUT=AnimMainfest.json -P AnimMainfest.cmake
 cmake_minimum_required(VERSION 3.25)
 get_filename_component(FOLDER ${FOLDER} ABSOLUTE)

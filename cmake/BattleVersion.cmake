@@ -1,4 +1,5 @@
-# Writes which battles a build fights: a digest of all files that decide them, and when those last changed, in seconds.
+# Writes the version of a build's battles: a digest of all files that decide battles, and when these last changed, in
+# seconds since the epoch.
 #   cmake -DSOURCE=. -DFILES=files.txt -DOUTPUT=battle.version -P BattleVersion.cmake
 cmake_minimum_required(VERSION 3.25)
 file(STRINGS ${FILES} files)
@@ -7,7 +8,7 @@ set(changed 0)
 foreach(file ${files})
   file(SHA256 ${SOURCE}/${file} digest)
   string(APPEND digests "${file} ${digest}\n")
-  # An archive keeps the times of its files.
+  # This time is right if the sources come from an archive, which keeps the times of its files.
   file(TIMESTAMP ${SOURCE}/${file} time "%s" UTC)
   if(time GREATER changed)
     set(changed ${time})
@@ -15,7 +16,7 @@ foreach(file ${files})
 endforeach()
 string(SHA256 digest "${digests}")
 
-# In a checkout they are those of the download, so the commit counts, unless somebody has changed a file since.
+# In a git checkout, files have the time of the download. So the last commit counts, unless a file was changed since.
 execute_process(COMMAND git log -1 --format=%ct -- ${FOLDERS} WORKING_DIRECTORY ${SOURCE}
   OUTPUT_VARIABLE committed OUTPUT_STRIP_TRAILING_WHITESPACE ERROR_QUIET)
 if(committed)

@@ -1,7 +1,7 @@
 # Sources are found by pattern: a new file or feature touches no shared list.
 
-# room(NAME PACE pace IN folders... USES libraries... [FILE_BY_FILE]): one static library; an empty folder is an empty
-# room.
+# room(NAME PACE pace IN folders... USES libraries... [FILE_BY_FILE]): makes a static library of all sources in the
+# folders. There may be none yet.
 function(room name)
   cmake_parse_arguments(ARG "FILE_BY_FILE" "PACE" "IN;USES" ${ARGN})
   set(sources)
@@ -30,24 +30,25 @@ function(our_code target pace)
   target_compile_options(${target} PRIVATE -Wall -Wextra $<$<BOOL:${STRICT}>:-Werror> -Wno-missing-field-initializers)
   if(CMAKE_CXX_COMPILER_ID STREQUAL Clang)
     target_compile_options(${target} PRIVATE
-      # Of what GCC doesn't mind, and is meant so: `class` announced and `struct` defined, a function beside its base's
-      # of the same name, and a class with heirs that is held by value.
+      # Clang warns of these, but they are meant so: `class` in a declaration and `struct` in the definition, a function
+      # with the same name as one of the base class, and an object held by value although its class has subclasses.
       -Wno-mismatched-tags -Wno-overloaded-virtual -Wno-delete-non-abstract-non-virtual-dtor)
   elseif(CMAKE_CXX_COMPILER_ID STREQUAL GNU)
     target_compile_options(${target} PRIVATE
-      # A class may hold types of its file's unnamed namespace, also when a unit includes that file.
+      # A class may have members whose types are in an unnamed namespace. GCC warns of it since a written unit includes
+      # the file.
       -Wno-subobject-linkage
-      # Depending on what it inlines, GCC 12 sees faults in std::string and std::optional that aren't there.
+      # GCC 12 sometimes warns of faults in std::string and std::optional that aren't there.
       -Wno-restrict -Wno-array-bounds -Wno-stringop-overflow -Wno-stringop-overread -Wno-maybe-uninitialized)
     if(CMAKE_CXX_COMPILER_VERSION VERSION_GREATER_EQUAL 13)
-      # It takes each reference that comes out of a function with a temporary argument for one to that argument, and
-      # minds the functions beside their base's, as Clang does.
+      # GCC 13 warns of each reference that a function with a temporary argument returns, as if it referred to that
+      # argument. Like Clang, it also warns of functions with the same name as one of the base class.
       target_compile_options(${target} PRIVATE -Wno-dangling-reference -Wno-overloaded-virtual)
     endif()
   endif()
 endfunction()
 
-# One library for each group of features; together they are the target `features`.
+# feature_rooms(FOLDER USES libraries...): makes a library for each group of features, and the target `features` of all.
 function(feature_rooms folder)
   cmake_parse_arguments(ARG "" "" "USES" ${ARGN})
   file(GLOB folders CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/${folder} ${CMAKE_SOURCE_DIR}/${folder}/*)
@@ -63,14 +64,14 @@ function(feature_rooms folder)
     endif()
   endforeach()
   if(libraries)
-    # Features reach each other through their Systems, in any order.
+    # The groups use features of each other, so the linker must search their libraries repeatedly.
     target_link_libraries(features INTERFACE "$<LINK_GROUP:RESCAN,${libraries}>")
   endif()
   target_link_libraries(features INTERFACE ${ARG_USES})
 endfunction()
 
-# written_list(OUTPUT ARRAY TYPE HEADER files...): a source with the array of all `k<Name>` that the
-# files `<Name>.cpp` define, ending with nullptr.
+# written_list(OUTPUT ARRAY TYPE HEADER files...): writes a source file with an array of all `k<Name>` that the files
+# `<Name>.cpp` define. The array ends with nullptr.
 function(written_list output array type header)
   set(declarations "")
   set(names "")
@@ -89,8 +90,8 @@ ${names}    nullptr,
 ")
 endfunction()
 
-# Everything that a program with the whole game links, with the list of all `k<Name>Module` records
-# found in `<Name>Module.cpp` files.
+# Makes the library `game`, which programs with the whole game link. It has the list of all modules: the records
+# `k<Name>Module` of all files `<Name>Module.cpp`.
 function(module_list)
   file(GLOB_RECURSE files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/*Module.cpp)
   list(SORT files)
@@ -100,7 +101,7 @@ function(module_list)
   target_link_libraries(game PUBLIC features dev battle_view story toolkit)
 endfunction()
 
-# What the server's topics answer: `k<Topic>Operations` from each `<Topic>Operations.cpp` under server/.
+# Adds the list of all that the server answers: `k<Topic>Operations` of each file `<Topic>Operations.cpp` in server/.
 function(operation_list)
   file(GLOB_RECURSE files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/server/?*Operations.cpp)
   list(SORT files)
@@ -109,7 +110,7 @@ function(operation_list)
   target_sources(game_server PRIVATE ${list})
 endfunction()
 
-# What makes heroes stronger: `k<Name>Strength` from each `<Name>Strength.cpp` among the rules' sources of strength.
+# Adds the list of all that makes heroes stronger: `k<Name>Strength` of each file `<Name>Strength.cpp` in the rules.
 function(strength_list)
   file(GLOB_RECURSE files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/qel/rules/strength/sources/*Strength.cpp)
   list(SORT files)
@@ -118,7 +119,7 @@ function(strength_list)
   target_sources(rules PRIVATE ${list})
 endfunction()
 
-# Calls `addSkillsOf<Name>` of every skill script `<Name>.cpp` in the folders under src/skills.
+# Writes the function `allSkills`, which calls `addSkillsOf<Name>` of every skill script `<Name>.cpp` in src/skills.
 function(skill_list)
   file(GLOB files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/skills/*/*.cpp ${CMAKE_SOURCE_DIR}/src/skills/*/*/*.cpp)
   list(SORT files)
@@ -147,8 +148,8 @@ ${calls}    return skills;
   target_sources(skills PRIVATE ${list})
 endfunction()
 
-# programs(FOLDER PACE pace USES libraries...): one program in build/bin for each .cpp file of the folder, and for each
-# folder in it that has a main.cpp, named after it.
+# programs(FOLDER PACE pace USES libraries...): makes a program in build/bin from each .cpp file in the folder, and from
+# each subfolder with a main.cpp. The program has the name of the file or subfolder.
 function(programs folder)
   cmake_parse_arguments(ARG "" "PACE" "USES" ${ARGN})
   file(GLOB files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${folder}/*.cpp ${CMAKE_SOURCE_DIR}/${folder}/*/main.cpp)
@@ -168,14 +169,14 @@ function(programs folder)
   endforeach()
 endfunction()
 
-# SOURCE_DIR and BUILD_DIR for tests. They are relative, so that checkouts share what ccache keeps; each
-# test program starts by going to the source folder.
+# Defines SOURCE_DIR and BUILD_DIR for tests. The paths are relative, so that several checkouts can share the files in
+# ccache. Each test program starts by changing to the source folder.
 function(test_folders target)
   file(RELATIVE_PATH build ${CMAKE_SOURCE_DIR} ${CMAKE_BINARY_DIR})
   target_compile_definitions(${target} PRIVATE SOURCE_DIR="." BUILD_DIR="${build}")
 endfunction()
 
-# test_room(NAME IN folders... USES libraries... [SHARDS n]): one test program, run in n parts at once.
+# test_room(NAME IN folders... USES libraries... [SHARDS n]): makes a test program that runs in n parts at once.
 function(test_room name)
   cmake_parse_arguments(ARG "" "SHARDS" "IN;USES" ${ARGN})
   set(sources)
@@ -184,7 +185,7 @@ function(test_room name)
     file(GLOB_RECURSE found CONFIGURE_DEPENDS ${folder}/*.cpp)
     list(APPEND sources ${found})
   endforeach()
-  # A file belongs to the first program that names a folder around it.
+  # If several test programs name folders around a file, it belongs to the first one.
   get_property(taken GLOBAL PROPERTY TAKEN_TESTS)
   list(REMOVE_ITEM sources ${taken} "")
   list(FILTER sources EXCLUDE REGEX "/tests/(support/.*|EveryTest\\.cpp|InSourceFolder\\.cpp)$")

@@ -1,12 +1,12 @@
-# What keeps the build short: a cache that checkouts share, a fast linker, the standard headers read once, a folder's
-# files compiled as one, and the optimiser's effort spent where the game's time goes.
+# Keeps the build short: by a cache that all checkouts share, a fast linker, precompiled standard headers, by compiling
+# the files of a folder as one, and by optimising only the code that the game spends its time in.
 
 find_program(CCACHE ccache)
 if(CCACHE)
   set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1
     CCACHE_PCH_EXTSUM=1 CCACHE_SLOPPINESS=pch_defines,time_macros ${CCACHE})
 endif()
-# What one checkout compiled serves the others, so it must not name its folder.
+# Object files mustn't contain the checkout's folder, so that other checkouts can use them from the cache.
 add_compile_options(-ffile-prefix-map=${CMAKE_SOURCE_DIR}=.)
 find_program(MOLD mold)
 if(MOLD)
@@ -18,10 +18,11 @@ set(standard_headers
   <string_view> <unordered_map> <unordered_set> <variant> <vector>)
 
 option(FILE_BY_FILE "Compile each source by itself, which shows those that lack an include" OFF)
-# Headers compiled ahead would hide a missing one.
+# Precompiled headers would hide a missing include.
 set(CMAKE_DISABLE_PRECOMPILE_HEADERS ${FILE_BY_FILE})
 
-# pace(NAME OPTION headers...): how hard the optimiser works on a target, and the headers compiled ahead for it.
+# pace(NAME OPTION headers...): defines a way to compile targets: how much the compiler optimises, and the precompiled
+# headers.
 function(pace name option)
   if(FILE_BY_FILE)
     set(option -O0)
@@ -30,7 +31,7 @@ function(pace name option)
   add_library(pace_${name} OBJECT ${CMAKE_BINARY_DIR}/units/nothing.cpp)
   target_compile_options(pace_${name} PRIVATE ${option})
   target_precompile_headers(pace_${name} PRIVATE ${standard_headers} ${ARGN})
-  # The compiled headers never come out the same twice; the cache knows them by this line instead.
+  # Precompiled headers are never twice the same, byte by byte. ccache compares this text instead.
   foreach(ending gch pch)
     file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/CMakeFiles/pace_${name}.dir/cmake_pch.hxx.${ending}.sum
       CONTENT "${CMAKE_CXX_COMPILER_VERSION} ${standard_headers} ${ARGN}")
@@ -43,8 +44,8 @@ function(use_pace target name)
   target_precompile_headers(${target} REUSE_FROM pace_${name})
 endfunction()
 
-# units(VARIABLE): puts one written source for each folder in place of the sources in the variable. A feature's model,
-# service and controller count as the feature's own folder.
+# units(VARIABLE): replaces the list of sources in the variable by one written source for each folder, which includes
+# them. The folders model/, service/ and controller/ of a feature count as the feature's own folder.
 function(units variable)
   if(FILE_BY_FILE)
     return()

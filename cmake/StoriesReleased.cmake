@@ -1,5 +1,5 @@
-# Writes when a folder of stories was last released, in seconds: its last commit, or its newest file's time in an
-# archive, which keeps them.
+# Writes when a folder of stories was last released, in seconds since the epoch: the time of its last commit or, if the
+# sources come from an archive, of its newest file.
 #   cmake -DFOLDER=data/stories -DOUTPUT=stories.released -P StoriesReleased.cmake
 cmake_minimum_required(VERSION 3.25)
 execute_process(COMMAND git log -1 --format=%ct -- . WORKING_DIRECTORY ${FOLDER}

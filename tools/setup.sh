@@ -1,9 +1,9 @@
-# Sourced by ./play and ./test: installs what is missing (once), and gives them the function `build` and the name
-# of the folder to build in.
+# Sourced by ./play, ./test and others: installs missing packages (once), and defines the function `build` and
+# `build_folder`, the name of the folder to build in.
 set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 
-# Another compiler, as in `CXX=clang++-16 ./test`, has a folder of its own: build-clangxx-16.
+# Each compiler has a folder of its own: `CXX=clang++-16 ./test` builds in build-clangxx-16.
 compiler=${CXX:-}
 compiler=${compiler##*/}
 build_folder=build${compiler:+-${compiler//+/x}}
@@ -36,7 +36,7 @@ packages=(
   zlib1g-dev
 )
 
-# Of the packages that it reads, the oldest Boost that is new enough: each release has others.
+# Reads names of packages and prints the oldest Boost that is new enough. Each release of the system offers other ones.
 choose_boost() {
   sed -En 's/^libboost1\.([0-9]+)-dev$/\1/p' | sort -n | awk '$1 >= 81 && !found++ { print "libboost1." $1 "-dev" }'
 }
@@ -65,10 +65,10 @@ install_missing() {
   DEBIAN_FRONTEND=noninteractive "${root[@]}" apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
 }
 
-# In a checkout that can't be written to, what is built there is taken as it is.
+# True if there is a build that can't be renewed, because the checkout can't be written to. It is used as it is.
 is_settled() { [ -f "$1/bin/qel" ] && { [ ! -w . ] || [ ! -w "$1" ]; }; }
 
-# build FOLDER [cmake options...] -- [targets...]
+# build FOLDER [cmake options...] -- [targets...]: builds these targets, or all.
 build() {
   local folder=$1 options=()
   ! is_settled "$folder" || return 0
