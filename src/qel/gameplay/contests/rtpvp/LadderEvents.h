@@ -11,6 +11,6 @@ DEFINE_EVENT(EVT_LADDER_MATCH_FAIL);  // {`waitsOn`}: true if the player is stil
 // Events of the picks and the team-up, which run on the battle server.
 DEFINE_EVENT(EVT_LADDER_BANPICK_START);  // {`heroes`, `turn`}
 DEFINE_EVENT(EVT_LADDER_PICK_HERO);      // {`rid`, `heroId`, `turn`}
-DEFINE_EVENT(EVT_LADDER_HERO_CHOSEN);    // {`turn`, `rid` and `heroId` if it was one pick}: the model has it
+DEFINE_EVENT(EVT_LADDER_HERO_CHOSEN);    // {`turn`, perhaps `rid` and `heroId`}: the model's picks have changed
 DEFINE_EVENT(EVT_LADDER_TEAMUP_START);
 DEFINE_EVENT(EVT_LADDER_EMBATTLE_READY);  // {`ready`: rids}

@@ -25,7 +25,7 @@
 namespace {
 
 constexpr int kArenaAsleep = 10715;
-// The season's end is taken to be this much later, so that the server has turned the phase when the game asks.
+// Added to the season's times from the login, so that the server has turned the phase by the time that the game asks.
 constexpr int64_t kLoginGraceSeconds = 10;
 
 Value noArenaParameters() { return Value::map({{"key", "value"}}); }

@@ -11,7 +11,7 @@ enum class InviteType { kFriend = 1, kClub = 2 };
 // Returns the name that requests use for the kind.
 inline const char* RequestType(InviteType type) { return type == InviteType::kClub ? "club" : "friend"; }
 
-// The friend room that the player is in, and the players whom he can invite to it.
+// The friend room that the player is in, and the players who can be invited to it.
 class FriendPvp {
  public:
   struct Member {

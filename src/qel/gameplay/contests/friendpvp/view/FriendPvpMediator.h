@@ -26,7 +26,8 @@ class FriendPvpMediator : public RTPVPMediator {
   void resumeWithData(const Value& data) override;
   void showView(const Value& data, FriendRoomParent* parent);
 
-  // True from the start until the battle is over or its entry has failed. Nothing can be tapped meanwhile.
+  // True from the start of a battle until it is on the screen, or until its entry has failed. Nothing can be tapped
+  // meanwhile.
   bool isEntering() const { return _startEnter; }
   // Leaves the room and then calls `callback`. A host with a guest is asked first.
   void willLeave(Callback<void()> callback = {});

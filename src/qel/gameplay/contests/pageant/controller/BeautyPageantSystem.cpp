@@ -87,7 +87,7 @@ void BeautyPageantSystem::requestEnter(Callback<void()> callback) {
   _service->request(BeautyPageantService::kEnter, {}, takeSeasonThen([callback](const Value&) { callback(); }));
 }
 
-// However often the server has news, a screen has only one repetition waiting.
+// However often the server has news, a screen has only one repeated request waiting.
 void BeautyPageantSystem::refreshFor(Node* screen) {
   constexpr float kRetrySeconds = 5;
   constexpr int kRetryTag = 42600;

@@ -18,7 +18,8 @@ class LadderMatchSystem : public Actor, public EntryKeeper {
  public:
   LadderSeason* getLadderSeason() { return &_ladderSeason; }
 
-  // Opens the entrance on the ladder's page. Players who have unlocked friend battles only get the friend room.
+  // Opens the entrance on the ladder's page. Players who have unlocked friend battles but not the ladder get the friend
+  // room.
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
   // Returns from a match to the ladder's page. With `isRequest` it first waits for the season's new data.
   void enterLadderMainView(bool isRequest, Value data = {});

@@ -276,7 +276,7 @@ void WOFSingleMainMediator::onTouchUpSpeed(std::string techId) {
                        })));
 }
 
-// Touches on the map.
+// ---- Touches on the map
 
 void WOFSingleMainMediator::onTouchGrid(const WOFTouchGridData& touch) {
   if (touch.name != TouchEventType::kEnded || !touch.gridView) return;

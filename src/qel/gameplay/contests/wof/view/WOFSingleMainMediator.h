@@ -45,7 +45,7 @@ class WOFSingleMainMediator : public QelAreaViewMediator {
   void bindPanels();
   void greetNewcomer();
 
-  // Buttons.
+  // Called by the buttons.
   void onClickBack();
   void onClickDomain();
   void onClickTeam();
@@ -69,14 +69,14 @@ class WOFSingleMainMediator : public QelAreaViewMediator {
   bool canChooseArea() const;
   void onSyncAreaFog();
 
-  // The panels.
+  // Called by the panels.
   void goToLogic(WOFCell cell) { _mapWidget->goToLogic(cell); }
   void onTouchArmyInfo(int teamIndex);
   void onTouchArmyView(int teamIndex);
   void onTouchUpSpeed(std::string techId);
   void onMarchOrderChanged();
 
-  // Touches on the map.
+  // These decide what a touch on the map does.
   void onTouchGrid(const WOFTouchGridData& touch);
   void onTapCell(WOFCell cell);
   bool isHome(WOFCell cell);
