@@ -15,7 +15,7 @@ double wallSeconds();
 
 // While manual, only `step` moves the clocks. For `awakeMs`, a step of more than two seconds counts as a sleep.
 void setManual(bool isManual);
-// Stops the calendar clock at this moment, whether the clocks are manual or not. Only `step` moves it on.
+// Sets the calendar clock to this moment, whether the clocks are manual or not. From then on only `step` moves it.
 void pinWall(double seconds);
 void step(int64_t milliseconds);
 

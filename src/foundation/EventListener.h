@@ -4,9 +4,12 @@
 
 #include "foundation/Event.h"
 
-// An object and one of its methods. Listeners are added and removed by this pair: `listener(this,
-// &MailMediator::onMailsChanged)`. The object is kept alive only while the method runs, so its listeners must be
-// removed when it is disposed. An EventMap does that.
+// An object and one of its methods. Listeners are added and removed by this pair:
+//
+//   listener(this, &MailMediator::onMailsChanged)
+//
+// The object is kept alive only while the method runs, so its listeners must be removed when it is disposed. An
+// EventMap does that.
 class EventListener {
  public:
   EventListener() = default;

@@ -11,8 +11,9 @@ void setLogSink(Callback<void(LogLevel, std::string_view)> sink);
 // Sets a function that is told of every error, also if a log sink gets the lines.
 void setErrorWatcher(void (*watcher)(std::string_view line));
 
-// Log only what a person can act on, and say what is wrong, where, and what to do: `logWarning("{}:{}: unknown node
-// kind \"{}\"", file, line, kind)`
+// Log only what a person can act on, and say what is wrong, where, and what to do:
+//
+//   logWarning("{}:{}: unknown node kind \"{}\"", file, line, kind)
 template <class... Args>
 void logInfo(FormatPattern<Args...> text, const Args&... args) {
   writeLog(LogLevel::kInfo, StringFormat(text, args...));

@@ -5,7 +5,7 @@
 
 #include "foundation/Random.h"
 
-// Draws from lists. They must not be empty.
+// Draws from lists by chance. The lists must not be empty.
 namespace Lots {
 
 template <class List>
@@ -13,7 +13,7 @@ auto pick(const List& things, Random& random = Random::shared()) {
   return *std::next(std::begin(things), random.random(std::ssize(things)) - 1);
 }
 
-// Draws a thing. `weightOf` returns its weight, a whole number. At least one must be above 0.
+// Draws one of the things. `weightOf` returns a thing's weight, a whole number. At least one weight must be above 0.
 template <class List, class WeightOf>
 auto pickByWeight(const List& things, WeightOf weightOf, Random& random = Random::shared()) {
   int64_t total = 0;

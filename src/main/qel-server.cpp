@@ -44,8 +44,8 @@ struct Options {
 
 volatile std::sig_atomic_t gIsEnding = 0;
 
-// Ends the server in order at a Ctrl+C, when the terminal is closed, and when the machine shuts down. The players'
-// connections are closed then, and the whole world lies in one file.
+// Ends the server in order at a Ctrl+C, when the terminal is closed, and when the machine shuts down. Then the players'
+// connections are closed, and the whole database is saved in one file.
 void endInOrder() {
   const auto end = [](int) { gIsEnding = 1; };
   for (int signal : {SIGINT, SIGTERM}) std::signal(signal, end);

@@ -14,8 +14,7 @@ namespace story {
 // Runs stories and guides (docs/stories.md, docs/guides.md).
 //
 //   Inject<story::StoryDirector> _storyDirector{this};
-//   _storyDirector->getStoryAgent().trigger(point["StoryLink"]["win"], whileAlive([this](auto&&...) { showResult();
-//   }));
+//   _storyDirector->getStoryAgent().trigger(names, whileAlive([this](auto&&...) { showResult(); }));
 class StoryDirector : public Injectable {
  public:
   StoryAgent& getStoryAgent() { return _storyAgent; }

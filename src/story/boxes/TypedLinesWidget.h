@@ -24,7 +24,8 @@ class TypedLinesWidget : public BaseWidget {
   void setCentred(bool isCentred) { _isCentred = isCentred; }
 
  private:
-  // Called when a line is laid out. It stands on "main.content_rect" and has the same anchor.
+  // Called when a line was laid out. The line stands on "main.content_rect" and has the same anchor, unless an override
+  // moves it.
   virtual void placeLine(RichText&) const {}
   // Wraps the line into rows of about the same length, so that no single word is left over.
   void evenOut();

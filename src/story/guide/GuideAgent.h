@@ -47,7 +47,7 @@ class GuideAgent {
   struct Attempt {
     // The ids of the controls that it has lit.
     std::set<std::string, std::less<>> lights;
-    // How often in a row the guide was begun and began with a light that it had shown before.
+    // How often the guide was begun and first lit a control that it had lit before. 0 again after a new light.
     int timesInVain = 0;
     // True until the guide lights its first control after it was begun.
     bool isFresh = true;

@@ -43,7 +43,7 @@ void windUpAndSwing(ActionEnv& env) {
   strike(env, env.target(), kQuickSwings);
 }
 
-// ---- the unique skill; its chances of daze hang on the main target's resistance
+// ---- the unique skill; its chances of daze depend on the main target's resistance
 
 const std::initializer_list<Hit> kSlams = {{0, 0.5}, {1067, 0.5}};
 

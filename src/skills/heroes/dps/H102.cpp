@@ -43,7 +43,7 @@ void buildMomentum(ActionEnv& env) {
                               .effects = {raises(kAttrAtkrate, 0.2 * strengthOf(env))}});
 }
 
-// ---- the tally of her wounds, kept in two buffs of her own
+// ---- the tally of the health that the hero has lost, kept in two buffs
 
 constexpr Name kTally = "H102TOTALDAMAGE", kHealthBefore = "H102BEFOREDAMAGE";
 

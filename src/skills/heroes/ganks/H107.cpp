@@ -124,7 +124,7 @@ void inspireTeam(ActionEnv& env, double value, Name group = {}) {
 }
 
 void inspireTeamTwice(ActionEnv& env) {
-  const double strength = strengthOf(env);  // before she inspires herself
+  const double strength = strengthOf(env);  // loaded before the hero's own effect strength rises
   inspireTeam(env, 0.04 * strength);
   inspireTeam(env, 0.1 * strength, "EFFECTSTRGUPA");
 }
