@@ -11,7 +11,7 @@ namespace {
 
 constexpr std::string_view kPurses[] = {"IR_Exp", "IR_Power", "IR_Gold", "IR_Diamond", "IR_Arena", "IR_Tower",
                                         "IR_Club", "IR_Adventure",
-                                        // What evolving takes.
+                                        // Materials that heroes need to evolve.
                                         "IM_Bandage", "IM_Weights", "IM_Milk", "IM_Belt"};
 
 int64_t countAllExp(const Record& player) {
@@ -48,7 +48,7 @@ void Diary::noteFight(const std::string& pointId, bool hasWon, int day, int64_t 
 
 void Diary::closeDay(Day day) {
   day.purses = _purses;
-  // On a day off nothing has been noted.
+  // On the day off nothing was noted, but `describe` wants an entry for each purse.
   for (const std::string_view id : kPurses) _income.try_emplace(std::string(id));
   day.income = std::exchange(_income, {});
   _days.push_back(std::move(day));

@@ -6,33 +6,34 @@
 
 class Record;
 
-// How the newcomer's days went.
+// Notes how the newcomer's days went, for the test and for whoever turns the tables.
 class Diary {
  public:
   using Amounts = std::map<std::string, int64_t, std::less<>>;
-  // As it stood in the evening.
+  // How things stood on the evening of a day. `income` is what has come in since the last evening.
   struct Day {
     int number = 0, level = 0, heroes = 0;
     int64_t combat = 0;
 
     std::string lastPoint;
-    // The next main point is open to him.
+    // True if the next point of the story is open.
     bool hasOpenPoint = false;
-    // He has won them all.
+    // True if all points of the story are won.
     bool isStoryOver = false;
     Amounts purses, income;
   };
 
-  // A point of the campaign that he has lost.
+  // A point of the campaign that the newcomer has lost.
   struct Hurdle {
     int defeats = 0, firstDay = 0;
-    // His own at the last defeat.
+    // The combat of the newcomer's best heroes in the last fight there.
     int64_t combat = 0;
-    // 0 until he has passed it.
+    // The day of the win; 0 until then.
     int passedOnDay = 0;
   };
 
-  // After each touch: what has grown is income, of the habit that he is in. Tells it.
+  // Call it after each touch. Counts what the player has gained and spent since the last call to the present habit.
+  // Returns the gains as text, or "" if there are none.
   std::string watch(const Record& player);
   void beginHabit(std::string_view name) { _source = _habit = name; }
   void beginPart(std::string_view name) { _source = _habit + "." + std::string(name); }
@@ -42,12 +43,12 @@ class Diary {
   const std::vector<Day>& getDays() const { return _days; }
   const std::map<std::string, Hurdle>& getHurdles() const { return _hurdles; }
   int getHeroesBeforeSecondMap() const { return _heroesBeforeSecondMap; }
-  // By the time he left it.
+  // Returns how many heroes the newcomer had when that level ended.
   int getHeroesAtLevel(int level) const;
   int64_t getMeanIncome(std::string_view itemId, int firstDay, int lastDay) const;
 
   static std::string describe(const Day& day);
-  // Of an average day, by habit: what came, and what went.
+  // Returns what came in and what was spent on an average day, by habit.
   std::string describeSources() const;
   std::string describeHurdles() const;
 

@@ -1,4 +1,4 @@
-// The newcomer plays his first days, and keeps the pace that the tables are made for (docs/newcomer.md).
+// The newcomer plays the first days of an account, and has to keep the pace that the tables aim at (docs/newcomer.md).
 #include <gmock/gmock.h>
 
 #include "tests/newcomer/Routine.h"
@@ -9,7 +9,7 @@ using testing::Le;
 
 namespace {
 
-// By then all that the home screen has is open.
+// After four days, everything on the home screen is open.
 constexpr int kUsualDays = 4, kMonth = 30;
 constexpr int kMostDaysToComeBack = 3, kMostDaysToANewHero = 10;
 
@@ -34,7 +34,8 @@ class FirstMonthTest : public Routine {
     EXPECT_TRUE(_day <= kDayOff + 1 || _played.contains("recovery")) << "nothing made up for his day off";
   }
 
-  // But for one that only stands in for a step of another.
+  // Expects every guide to have been played. One that isn't saved stands in for a step of another guide, which counts
+  // instead.
   void expectAllGuidesDone() {
     for (const auto& [name, row] : ConfigReader::getDataTable("Guide").entries())
       EXPECT_TRUE(hasSeenGuide(name) || (row["NotSaved"].isOn() && hasSeenGuide(row["NotSaved"].text()))) << name;
@@ -52,7 +53,7 @@ class FirstMonthTest : public Routine {
     }
     EXPECT_GE(_diary.getHeroesBeforeSecondMap(), 3);
     EXPECT_GE(_diary.getHeroesAtLevel(10), 6);
-    // But for his day off.
+    // The day off doesn't count.
     for (size_t day = kMostDaysToComeBack; day < days.size(); ++day) {
       const Diary::Day& before = days[day - kMostDaysToComeBack];
       const bool wasAway = before.number < kDayOff && days[day].number >= kDayOff;
@@ -63,7 +64,7 @@ class FirstMonthTest : public Routine {
       EXPECT_GT(days[day].heroes, days[day - kMostDaysToANewHero].heroes) << "nobody new until day " << day + 1;
   }
 
-  // He loses now and then, but not on the first map, and comes back stronger.
+  // Expects a defeat now and then, but none on the first map, and a win at the same point within a few days.
   void expectTheCampaignToTestHim() {
     int defeats = 0;
     for (const auto& [pointId, hurdle] : _diary.getHurdles()) {
@@ -80,7 +81,8 @@ class FirstMonthTest : public Routine {
   void expectTheIncomes() {
     struct Income {
       const char* itemId;
-      // About level 15, and of a whole month without its first day.
+      // The bounds for an average day at about level 15, and the most for an average day of a whole month. The first
+      // day doesn't count.
       int64_t least, most, mostInAMonth;
     };
     for (const auto& [itemId, least, most, mostInAMonth] : {Income{"IR_Power", 400, 600, 550},

@@ -5,28 +5,29 @@
 
 class Newcomer;
 
-// What the newcomer does with one feature, once its entry is open to him.
+// What the newcomer does with one feature, once its entry is open.
 struct Habit {
-  // The id of a row of "HomeEntry", and after a dot that of a card of its hub or a house of the club. Empty: he begins
-  // on the home screen.
+  // The way from the home screen: the id of a row of "HomeEntry", and after a dot that of a card of its hub or of a
+  // house of the club. If it is empty, the habit begins on the home screen.
   std::string_view way;
-  // Begins behind the entry and may end anywhere. Sooner or later something must come of it: `Newcomer::act`.
+  // Plays the habit. It begins behind the entry and may end on any screen. Sooner or later, the server must have done
+  // something for it (`Newcomer::act`).
   void (*play)(Newcomer& me);
-  // Where several habits go the same way.
+  // The habit's name. Where several habits go the same way, each needs one of its own.
   std::string_view name = way;
-  // A row of "UnlockSystem" that it waits for, beside those of its way.
+  // A row of "UnlockSystem" that must be open too, or "" if the way is enough.
   std::string_view feature;
-  // Something must have come of it after so many days.
+  // After so many days with this habit, the server must have done something for it.
   size_t patienceDays = 4;
 };
 
 using Habits = std::vector<Habit>;
 
-// By the file that has them, each in the order in which he does them.
+// Each of these returns the habits of a file or a part of it, in the order in which the newcomer keeps them.
 namespace habits {
 
 Habits ofAdventure();
-// What he does only when a defeat's advice sends him there.
+// What the newcomer does only if the advice after a defeat leads there.
 Habits ofAdvice();
 Habits ofCampaign();
 Habits ofChallenges();
@@ -42,9 +43,9 @@ Habits ofSideGrowth();
 Habits ofSpendingEnergy();
 Habits ofTrade();
 
-// On the embattle screen: his best heroes, and into the fight.
+// Call it on the embattle screen. Chooses the best heroes and begins the fight.
 void lineUpAndFight(Newcomer& me);
-// The same, but he only saves them and leaves.
+// Like `lineUpAndFight`, but only saves the team and leaves.
 void lineUp(Newcomer& me);
 
 }  // namespace habits

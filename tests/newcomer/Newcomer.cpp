@@ -81,9 +81,9 @@ bool Newcomer::dares(const std::string& pointId) {
 
 // ---- Touching
 
-// False when something else would take the touch.
+// Touches the control. Returns false if something else would take the touch.
 bool Newcomer::touch(Node& control) {
-  // Tabs are deaf while their highlight moves; the touch would go to their list.
+  // A tab takes no touches while its highlight moves. The list behind it would take this one.
   if (control.getName().starts_with("tab_") && !control.isTouchEnabled()) return false;
   const std::string path = control.describePath();
   try {
@@ -145,7 +145,7 @@ bool Newcomer::act(std::string_view pattern) {
 bool Newcomer::act(Node& control) {
   const int answered = countDone(), refusals = _refusals;
   tap(control);
-  // Never for money.
+  // The newcomer says yes to a question, but never pays money.
   if (isOn("alertView") || isOn("CloseNextAlertView") || isOn("AlertUseItemView")) tap("btn_sure");
   if (isOn("rechargeMainView") || isOn("SourceView")) return leave(), false;
   if (countDone() == answered || _refusals != refusals) return false;
@@ -238,7 +238,7 @@ void Newcomer::closePopups() {
 void Newcomer::goBackTo(std::string_view view) {
   for (int steps = 0; !isOn(view); ++steps) {
     if (steps == kMostStepsBack || isOn("homeView")) giveUp(StringFormat("he doesn't get back to {}", view));
-    // Whether to save, to leave: yes.
+    // Questions whether to save or to leave are answered with yes.
     isOn("alertView") && sees("btn_sure") ? tap("btn_sure") : leave();
   }
 }
@@ -266,7 +266,7 @@ void Newcomer::comeBackAt(int64_t time) {
   try {
     logInByHand();
   } catch (const LedAway&) {
-    // Into the game, by a guide.
+    // A guide has led the newcomer into the game.
   }
   _diary.beginHabit("time");
   _diary.watch(player());
@@ -277,12 +277,13 @@ void Newcomer::logInByHand() {
   if (text("main.account.bg.account_input").empty()) write("account_input", kAccount);
   tap("login_btn");
   tapIf("btn_accept");
-  // The news lie over it.
+  // The news lie over this button. `tap` closes them.
   tap("enter_btn");
   waitUntil([this] { return !isOn("loginView") && !isOn("loadingView"); }, 120);
 }
 
-// Time stands still while a message travels or a picture is read, so a busy machine doesn't use up his patience.
+// Lets time pass, but not while a message travels or a picture is read. So a busy machine doesn't use up the newcomer's
+// patience.
 void Newcomer::passAMoment(double seconds) {
   for (int frames = 0; frames < 500 && GameServerAgent::getInstance()->hasOpenRequests(); ++frames) {
     Network::wait(frames < 3 ? 0 : 1);
@@ -294,7 +295,7 @@ void Newcomer::passAMoment(double seconds) {
   hearComplaints();
 }
 
-// What the game offers him, the server grants; and nothing is missing on any screen.
+// The server has to grant what the game offers, and no screen may miss anything.
 void Newcomer::hearComplaints() {
   for (const std::string& complaint : takeComplaints()) {
     ++_refusals;

@@ -10,20 +10,21 @@
 #include "tests/qel/gameplay/campaign/stage/CampaignTest.h"
 #include "tests/qel/gameplay/contests/rtpvp/RealTimePlay.h"
 
-// A player on a new account, with stories, guides and popups as everybody has them. He may know what the game knows,
-// but acts only with his finger and the back key. Controls are named by the patterns of Sight.h.
+// A player with a new account, who meets stories, guides and popups like everybody else. The newcomer may know what the
+// game knows, but acts only by touches and the back key. Controls are named by the patterns of Sight.h.
 //
-// After each touch he deals with whatever comes by itself (Reflexes.cpp), so a habit reads like the plain way through
-// its screens.
+// After each touch, the newcomer deals with whatever appears by itself (Reflexes.cpp). So a habit reads like the plain
+// way through its screens.
 class Newcomer : public RealTimePlay<CampaignTest> {
  public:
-  // A guide has taken him by the hand; he is no longer where his habit left him.
+  // Thrown when a guide has led the newcomer to another screen than the habit left them on.
   struct LedAway {};
+  // Thrown when the newcomer can't go on.
   struct Stuck : std::runtime_error {
     using runtime_error::runtime_error;
   };
 
-  // What he knows.
+  // What the newcomer knows.
   using CampaignTest::stages;
   using GameTest::system;
   using PlayingTest::count;
@@ -32,46 +33,46 @@ class Newcomer : public RealTimePlay<CampaignTest> {
   int getLevel();
   bool isOpen(std::string_view feature);
   bool hasSeenGuide(std::string_view name) { return guides().isSaved(name); }
-  // Since the account was made, from 1.
+  // Returns the day since the account was made, counted from 1.
   int getDay() const { return _day; }
 
-  // What he sees of the popup or screen on top.
+  // What the newcomer sees of the popup or screen on top. All of these pass over what is hidden.
   using RealTimePlay::findTopView;
   bool isOn(std::string_view view) const { return findTopView() == view; }
   bool hasPopup() const;
   std::vector<Node*> findAll(std::string_view pattern) const;
   Node* find(std::string_view pattern) const;
-  // By its whole path, as in other tests: rows have their numbers there.
+  // Finds a node by its whole path, as other tests do. There, rows have numbers. Null if there is none.
   Node* findAt(std::string_view path) const;
-  // The first on which that sign shows.
+  // Returns the first control on which a node called `sign` is shown, or null.
   Node* findWith(std::string_view pattern, std::string_view sign) const;
-  // Whether one shows that isn't grey.
+  // True if such a control is shown and isn't gray.
   bool sees(std::string_view pattern) const { return findInviting(pattern) != nullptr; }
   bool seesMarked(std::string_view pattern) const;
   std::string read(std::string_view pattern) const;
   Mediator* getScreen() const;
 
-  // Waits for the control, and closes popups that lie over it. Stuck when it doesn't come.
+  // Waits for the control, and closes popups that lie over it. Throws `Stuck` if the control doesn't appear.
   void uncover(std::string_view pattern);
   void tap(std::string_view pattern);
   void tap(Node& control);
   void tapAt(Vec2 point);
-  // Only if he sees it.
+  // Taps the control if it is shown and isn't gray. Returns false otherwise.
   bool tapIf(std::string_view pattern);
-  // The same, and a question is answered with yes. True when the server has done something for it: the habit was
-  // played.
+  // Like `tapIf`, but also answers a question with yes. Returns true if the game has sent a request and nothing was
+  // refused. Then the habit counts as played.
   bool act(std::string_view pattern);
   bool act(Node& control);
-  // Of several levels, the highest that isn't grey.
+  // Like `act`, but with the last such control that isn't gray, such as the highest of several levels.
   bool actOnLast(std::string_view pattern);
-  // Again while something comes of it.
+  // Calls `act` until it returns false, at most `most` times. Returns how often it returned true.
   int actOnAll(std::string_view pattern, int most = 30);
-  // The boxes of a track that glow.
+  // Opens the boxes that glow, such as those along a progress bar.
   void openBoxes();
   void hold(std::string_view pattern, double seconds);
   void write(std::string_view field, std::string_view words);
   void drag(std::string_view from, Vec2 to);
-  // Drags the list along until it shows that.
+  // Drags the list to and fro until it shows the control. Returns false if it never does.
   bool scrollTo(std::string_view list, std::string_view pattern);
 
   // Closes one popup or screen.
@@ -80,39 +81,40 @@ class Newcomer : public RealTimePlay<CampaignTest> {
   void goBackTo(std::string_view view);
   void goHome() { goBackTo("homeView"); }
   void wait(double seconds);
-  // Stuck when it doesn't happen.
+  // Throws `Stuck` if the condition doesn't hold in time.
   void waitUntil(const Callback<bool()>& condition, double seconds = 30);
   void waitFor(std::string_view view, double seconds = 30);
-  // A refusal that only the server can know of. Any other fails the test.
+  // Allows refusals with this code until the end of the test, for something that only the server can know. Any other
+  // refusal fails the test.
   void mayBeTold(int resultCode) { _fairRefusals.insert(resultCode); }
-  // For what counts as playing without `act`.
+  // Counts the habit as played. For habits that send no request.
   void noteDeed() { ++_deeds; }
-  // For a point of the campaign.
+  // Notes the result of a fight at a point of the campaign.
   void noteFight(const std::string& pointId, bool hasWon);
-  // Not against a point that has beaten him, as long as he is hardly stronger than then.
+  // True unless the newcomer has lost at this point and is hardly stronger now.
   bool dares(const std::string& pointId);
-  // Until the habit ends he reads that notice himself.
+  // Until the habit ends, this notice stays open for the habit to read. The newcomer closes other notices at once.
   void wantToRead(std::string_view notice) { _wantedNotice = notice; }
-  // Goes where the first of a defeat's ways to grow stronger leads; what he can do there is another habit. False where
-  // he hasn't been defeated.
+  // After a defeat, goes where the first advice leads. What to do there is another habit. Returns false if no defeat is
+  // on show.
   bool takeAdvice();
-  // Of a habit that earns in several places.
+  // Call it in a habit that earns in several places. The diary then lists the income of each part.
   void beginPart(std::string_view name) { _diary.beginPart(name); }
 
  protected:
-  // That of every `PlayingTest`.
+  // The account of the player in every `PlayingTest`.
   static constexpr const char* kAccount = "Ann";
 
-  // He starts the game anew at that time of the server's clock, and logs in.
+  // Moves the server's clock to this time, starts the game anew and logs in.
   void comeBackAt(int64_t time);
-  // Until nothing is left that he deals with without thinking.
+  // Waits until nothing is left that the newcomer deals with without thinking.
   void settle();
   [[noreturn]] void giveUp(const std::string& why) const;
   void trace(const std::string& deed) const;
 
   Diary _diary;
   int _day = 1, _deeds = 0;
-  // Where the last advice has led him.
+  // The view to which the last advice has led; "" if there was none.
   std::string _advisedView;
 
  private:
@@ -124,7 +126,7 @@ class Newcomer : public RealTimePlay<CampaignTest> {
   void passAMoment(double seconds);
   void logInByHand();
   void hearComplaints();
-  // Requests so far, without the heartbeats.
+  // Returns how many requests the server has received, heartbeats aside.
   int countDone() const;
 
   // Reflexes.cpp

@@ -1,5 +1,5 @@
-// What the newcomer does without thinking: he skips stories, taps what a guide lights, lets his battles be fought,
-// and taps away what only tells him something.
+// What the newcomer does without thinking: skipping stories, tapping what a guide lights, letting battles be fought,
+// and closing what only tells something.
 #include <algorithm>
 
 #include "qel/base/server/GameServerAgent.h"
@@ -40,14 +40,15 @@ void Newcomer::settle() {
   if (std::exchange(_wasLed, false)) throw LedAway();
 }
 
-// Once a guide has led him he gives it time for its next step, and closes the popup that it may be waiting for.
+// After the newcomer has followed a guide, gives it time for its next step. Closes the popup that it may be waiting
+// for. Returns false if no step is to be expected.
 bool Newcomer::expectsALight(double idleSeconds) {
   if (!_wasLed || !guides().isGuiding()) return false;
   if (hasPopup() && idleSeconds > kGuideSeconds / 2) tryAWayOut();
   return idleSeconds < kGuideSeconds;
 }
 
-// False when the next move is his.
+// Deals with what the game shows. Returns false if the next move is the habit's.
 bool Newcomer::react() {
   if (!findScene() || !scene().isAtRest() || GameServerAgent::getInstance()->hasOpenRequests()) return true;
   if (director().getStoryAgent().isRunning() && !director().getStoryAgent().isUnderPopup()) return readOn(), true;
@@ -58,7 +59,7 @@ bool Newcomer::react() {
   }
   if (std::ranges::count(kNotices, topView()) > 0 && topView() != _wantedNotice) return tryAWayOut(), true;
   if (hasPopup()) return false;
-  // A lesson is for him to think about.
+  // A lesson in practice isn't done without thinking: its habit plays it.
   if (isOn("practiceBattle") && find("btn_guide")) return false;
   if (auto* battle = dynamic_cast<BattleMainMediator*>(getScreen())) return fightOn(*battle), true;
   return isOn("loadingView") || guides().isLeading();
@@ -75,7 +76,7 @@ void Newcomer::fightOn(BattleMainMediator& battle) {
   if (const std::string card = findCard(); !card.empty()) touchAny(*findTop(), {card});
 }
 
-// Each time another, as long as the same view stays.
+// Tries to leave the view on top, in another way each time while it stays.
 void Newcomer::tryAWayOut() {
   if (!findTop()) return;
   if (_leaving.get() != findTop()) _waysTried = 0;

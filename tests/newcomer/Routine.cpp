@@ -46,7 +46,7 @@ void Routine::live(int days) {
   const int64_t firstNoon = server->now();
   allowHomePopups();
   comeBackAt(firstNoon);
-  // There the loading screen leaves a new player.
+  // The loading screen leaves a new player at the first fight.
   waitUntil([this] { return sees("btn_fight"); });
   despiteGuides([this] {
     tapIf("btn_fight");
@@ -62,7 +62,7 @@ void Routine::live(int days) {
   }
 }
 
-// What opens meanwhile, he tries at once.
+// One visit. The habits of the day come last, so that whatever has opened meanwhile is tried on the same day.
 void Routine::lookIn() {
   keepAll(habits::ofClaiming());
   getOn();
@@ -70,7 +70,7 @@ void Routine::lookIn() {
   doWhatIsLeftToday();
 }
 
-// As long as stronger heroes take him further.
+// Raises heroes and fights in the campaign, as long as one helps with the other.
 void Routine::getOn() {
   for (int round = 0; round < kMostRounds; ++round) {
     const int level = getLevel();
@@ -80,7 +80,7 @@ void Routine::getOn() {
   }
 }
 
-// False when he was given none, or nothing came of it.
+// Does what the advice after the last defeat was about. Returns false if there was none, or if nothing came of it.
 bool Routine::followAdvice() {
   static const std::map<std::string_view, std::string_view> kHabits = {{"ArtifactMainView", "pellira"},
                                                                        {"ShopView", "groceries"},
@@ -115,7 +115,7 @@ void Routine::writeDiary() {
   if (const char* file = std::getenv("NEWCOMER_STORE")) leaveStore(file);
 }
 
-// For whoever wants to play on by hand, on any device.
+// Saves the world for somebody who wants to play on by hand. The account gets no owner, so any device may log in.
 void Routine::leaveStore(const std::string& file) {
   std::filesystem::create_directories(std::filesystem::absolute(file).parent_path());
   std::filesystem::remove(file);
@@ -158,7 +158,7 @@ void Routine::keep(const Habit& habit) {
     trace("nothing came of it");
 }
 
-// After a guide he begins anew.
+// Carries out the plan, from its beginning again whenever a guide has led the newcomer away.
 void Routine::despiteGuides(const Callback<void()>& plan) {
   for (int guides = 0; guides < kMostGuidesInAHabit; ++guides) {
     try {
@@ -180,7 +180,8 @@ std::vector<EntryRow> Routine::findWay(const Habit& habit) {
   return way;
 }
 
-// False before the houses of a club that hasn't taken him yet, and where two other bubbles have taken the room.
+// Goes the way from the home screen. Returns false if the newcomer waits to be taken into a club, or if two other
+// bubbles have taken the room of this entry.
 bool Routine::enter(const std::vector<EntryRow>& way) {
   if (way.empty()) return true;
   const Value& entry = way[0].getRecord();

@@ -8,25 +8,26 @@
 
 class EntryRow;
 
-// Before the server and his account are made, the calendar goes on to the weekday that was asked for.
+// Sets the clock before the server and the account are made: NEWCOMER_START days after Saturday.
 struct FirstDay {
   FirstDay();
 };
 
-// The newcomer's days: at noon he goes through everything, at six and at nine he looks in for a meal and to spend his
-// energy. Where he gets stuck the test fails, with a picture in build/shots/, and he starts the game anew.
+// The newcomer's days. At noon, at six and at nine they log in and go through what can be done. If they get stuck, the
+// test fails and leaves a picture in build/shots/, and the game is started anew.
 class Routine : FirstDay, public Newcomer {
  protected:
-  // On this one he stays away.
+  // The day on which the newcomer doesn't play.
   static constexpr int kDayOff = 26;
 
   static Habits listAllHabits();
 
   void live(int days);
-  // The log of so many days would bury what went wrong.
+  // The game's log isn't printed, since so many days of it would bury the failure.
   void TearDown() override {}
 
-  // The ways that he has gone. By the names of habits: on which days he kept them, and those of which something came.
+  // The ways that the newcomer has gone, the names of the habits for which the server did something, and the days on
+  // which each habit was kept.
   std::set<std::string_view> _met, _played;
   std::map<std::string_view, std::set<int>> _daysKept;
 
@@ -46,5 +47,5 @@ class Routine : FirstDay, public Newcomer {
   void leaveStore(const std::string& file);
 };
 
-// A number from the environment.
+// Returns a number from the environment, or `usual` if it isn't set.
 int getSetting(const char* name, int usual = 0);

@@ -6,19 +6,19 @@
 
 #include "engine/nodes/Node.h"
 
-// What a player sees. A pattern is some of the names on the way to a node, the last its own: "list.btn_take" is that
-// button in every row. A name may end in a star: "boxes.box*".
+// What a player sees. A pattern names some of the nodes on the way to a node, and at last the node itself:
+// "list.btn_take" finds this button in every row. A name may end with a star: "boxes.box*".
 namespace Sight {
 
-// Those that show, from the top of the tree down.
+// Returns the visible nodes that fit the pattern, from the top of the tree down.
 std::vector<Node*> findAll(Node& root, std::string_view pattern);
 Node* find(Node& root, std::string_view pattern);
-// It is neither grey nor switched off.
+// True if the node is neither gray nor disabled.
 bool isInviting(const Node& node);
-// A red point shows on it.
+// True if a red point shows on the node.
 bool isMarked(Node& node);
 Vec2 middleOf(const Node& node);
-// All that takes touches, for the message of a failure.
+// Returns the names of everything that takes touches, for the message of a failure. A "~" marks what is gray.
 std::string listControls(const Node& root);
 
 }  // namespace Sight

@@ -1,4 +1,4 @@
-// The main, elite and hard stage, and the adventure.
+// What the newcomer does in the main, elite and hard stage and in the adventure.
 #include "qel/gameplay/campaign/stage/controller/HeroPresents.h"
 #include "qel/gameplay/campaign/stage/controller/StageBoxes.h"
 #include "qel/gameplay/campaign/stage/view/map/StageMediator.h"
@@ -44,7 +44,7 @@ const BaseStagePoint* findNextPoint(Newcomer& me, StageType type) {
   return isOpen && next->getCostEnergy() <= getEnergy(me) && me.dares(next->getId()) ? next : nullptr;
 }
 
-// Until he loses, or a new level calls him to his heroes.
+// Fights at one point after the other, until a defeat, or until a new level gives the heroes something to do.
 void push(Newcomer& me, StageType type) {
   const int level = me.getLevel();
   me.wait(2);
@@ -53,14 +53,14 @@ void push(Newcomer& me, StageType type) {
     me.act("challenge_btn");
     me.noteFight(next->getId(), next->isPass());
     if (me.takeAdvice()) return;
-    // The map has its celebrations, and then perhaps an offer.
+    // After a win, the map shows something, and then perhaps an offer opens.
     me.wait(next->isBoss() ? 6 : 2);
     if (!next->isPass() || me.getLevel() > level) break;
   }
   takeWhatWaits(me, type);
 }
 
-// The same, and a defeat's advice he takes to heart.
+// Like `push`, but follows the advice after a defeat.
 void pushAndLearn(Newcomer& me, StageType type) {
   me.wantToRead("NewStageLoseView");
   push(me, type);
@@ -90,7 +90,7 @@ void goOnAdventure(Newcomer& me) {
     const int64_t gold = me.count("IR_Gold");
     me.act("btn_start");
     me.closePopups();
-    // Only a win pays.
+    // Only a win pays gold, so this was a defeat.
     if (me.count("IR_Gold") == gold) break;
   }
 }
@@ -100,7 +100,8 @@ void emptyAdventureBox(Newcomer& me) {
   me.act("btn_open");
 }
 
-// Only what he has won with all stars can be swept; as he grows he goes back for those that he missed.
+// Sweeps the elite points. If that isn't possible, fights once at a point that was won without all its stars, since
+// only points with all stars can be swept.
 void raidElitePoints(Newcomer& me) {
   if (getEnergy(me) < 12 || !me.tapIf("btn_wipe") || me.act("btn_sweep")) return;
   for (const Ref<BaseStageMap>& map : me.stages().getStage(StageType::kElite)->getMaps())
@@ -112,7 +113,7 @@ void raidElitePoints(Newcomer& me) {
     }
 }
 
-// The furthest that can be swept; one after the other, since each has its own drops.
+// Sweeps the last of the points that can be swept, one after the other, since each drops something else.
 void sweepMainPoints(Newcomer& me) {
   std::vector<const BaseStagePoint*> points;
   for (const Ref<BaseStageMap>& map : me.stages().getStage(StageType::kMain)->getMaps())

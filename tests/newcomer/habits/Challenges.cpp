@@ -1,4 +1,4 @@
-// The cards of the challenge hub.
+// What the newcomer does at the cards of the challenge hub.
 #include "foundation/Json.h"
 #include "qel/gameplay/challenges/stagePractice/controller/StagePracticeSystem.h"
 #include "qel/gameplay/challenges/stagePractice/model/StagePracticePoint.h"
@@ -21,7 +21,7 @@ void takeLesson(Newcomer& me, const std::vector<LessonMove>& moves) {
   me.waitFor("StagePracticeView");
 }
 
-// From places to heroes.
+// Drags heroes to their places. Both maps lead from the place to the hero's id.
 void arrange(Newcomer& me, const Value& present, const Value& wanted) {
   constexpr Vec2 kOffTheBoard{600, 545};
   for (const auto& [place, heroId] : present.entries())
@@ -33,7 +33,7 @@ void arrange(Newcomer& me, const Value& present, const Value& wanted) {
   }
 }
 
-// First with the team that stands there, which loses; then he thinks.
+// Fights with the team that stands there already, which loses, and then with the right one.
 void solvePuzzle(Newcomer& me, const StagePracticePoint& point) {
   const Value present = point.getTeam()["waves"][0];
   for (const Value& team : {present, parseJson(kPuzzleTeams.at(point.getId()))}) {
@@ -60,7 +60,7 @@ void practise(Newcomer& me) {
   me.openBoxes();
 }
 
-// One a day.
+// Solves one puzzle a day.
 void solvePuzzles(Newcomer& me) {
   for (const auto& [id, team] : kPuzzleTeams) {
     const StagePracticePoint& point = me.system<StagePracticeSystem>().getPoint(id);
@@ -80,7 +80,7 @@ void fightSpecialStages(Newcomer& me) {
   }
 }
 
-// False after a defeat.
+// Plays the next floor. Returns false after a defeat.
 bool takeFloor(Newcomer& me) {
   const std::string floor = me.read("curfloor.txt");
   me.tap("floors.touch");
@@ -100,7 +100,7 @@ bool takeFloor(Newcomer& me) {
 
 void climbTower(Newcomer& me) {
   if (me.isOn("TowerAdView")) me.leave();
-  // The floors that he has mastered, with one tap.
+  // One tap climbs the floors that the newcomer has mastered.
   if (me.hasPopup()) me.tapIf("btn_sure");
   for (int pages = 0; pages < 20 && me.isOn("TowerOneKeyView") && me.tapIf("btn_next"); ++pages) me.tapIf("btn_sure");
   me.closePopups();
@@ -131,7 +131,7 @@ void fightWithATeam(Newcomer& me) {
     habits::lineUpAndFight(me);
     if (!me.isOn("teamBattleWinView")) break;
     me.wait(3);
-    // The free boxes; then the ways on show.
+    // After a win, the free boxes are opened first. Then the buttons to go on or to leave appear.
     for (int box = 1; !me.sees("btn_continue") && !me.sees("btn_exit"); ++box) {
       me.tap(StringFormat("boxes.{}.touch", box));
       me.wait(1);

@@ -1,4 +1,4 @@
-// What lies ready for him whenever he looks in.
+// What lies ready for the newcomer at each visit.
 #include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "tests/newcomer/Habit.h"
 #include "tests/newcomer/Newcomer.h"
@@ -39,7 +39,7 @@ std::string findConsumable(Newcomer& me) {
   return {};
 }
 
-// Drinks, purses and chests.
+// Uses up the drinks, purses and chests in the bag.
 void useUpItems(Newcomer& me) {
   for (std::string id = findConsumable(me); !id.empty(); id = findConsumable(me)) {
     const int64_t held = me.count(id);
@@ -47,7 +47,7 @@ void useUpItems(Newcomer& me) {
     for (int icon = 0; me.read("info.txt_name") != Item::getName(id); ++icon) me.tap(StringFormat("icon{}", icon));
     me.act("info.btn_use");
     me.tapIf("amount.btn_most");
-    // A coupon, where he may choose.
+    // A coupon lets the player choose what it gives.
     me.tapIf("choice2");
     me.act("btn_ok");
     if (me.count(id) >= held) return;

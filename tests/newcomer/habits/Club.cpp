@@ -1,4 +1,4 @@
-// He joins a club of the townsfolk, and goes round its houses.
+// The newcomer joins a club of the townsfolk, and visits its houses.
 #include "qel/gameplay/clubs/clubWar/controller/ClubWarSystem.h"
 #include "tests/newcomer/Habit.h"
 #include "tests/newcomer/Newcomer.h"
@@ -11,7 +11,7 @@ void joinClub(Newcomer& me) {
   if (me.act("btn_any")) me.wait(15);
 }
 
-// He opens the card of a mate, and that of a rival club.
+// Opens the card of a club member, and that of another club.
 void lookRound(Newcomer& me) {
   me.tap("tabs.tab_2");
   me.tap("open");
@@ -41,7 +41,7 @@ void fightBoss(Newcomer& me) {
   me.act("btn_take");
 }
 
-// One pack after the other, as they fall.
+// Opens one treasure pack after the other, as they fall.
 void openTreasure(Newcomer& me) {
   if (!me.act("button_open")) return;
   do me.wait(6);
@@ -51,7 +51,7 @@ void openTreasure(Newcomer& me) {
   me.act("btn_take");
 }
 
-// One round of a run, with the first card on offer.
+// Plays one round of a run, with the first card on offer.
 void playAutoChess(Newcomer& me) {
   me.closePopups();
   if (!me.isOn("BattleChessReadyView")) me.tapIf("btn_challenge");
@@ -63,7 +63,7 @@ void playAutoChess(Newcomer& me) {
   me.wait(7);
 }
 
-// He makes the moves that its guide shows him, and gives up.
+// Makes the moves of a match that its guide shows. Going home then gives the match up.
 void tryChessMatch(Newcomer& me) {
   if (me.hasSeenGuide("battleChessPvp")) return;
   me.closePopups();
@@ -74,10 +74,10 @@ void tryChessMatch(Newcomer& me) {
   me.wait(5);
 }
 
-// He takes a seat, and attacks what he can reach.
+// Takes a seat in a fort, and attacks a fort of the rival's within reach.
 void goToWar(Newcomer& me) {
   if (!me.tapIf("bottom.btn_team")) return;
-  // Not while he holds a seat.
+  // The team can't be changed while the newcomer holds a seat.
   if (me.isOn("ClubWarTeamView")) habits::lineUp(me);
   ClubWarSystem& wars = me.system<ClubWarSystem>();
   const auto visitFort = [&](std::string_view button, const Callback<bool(const std::string&)>& fits) {

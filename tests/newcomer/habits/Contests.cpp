@@ -1,4 +1,4 @@
-// Where he meets other players: the cards of the arena hub, the world map and the pageant.
+// Where the newcomer meets other players: the cards of the arena hub, the world map and the pageant.
 #include "qel/gameplay/contests/arena/controller/ArenaSystem.h"
 #include "qel/gameplay/contests/wof/controller/WOFSystem.h"
 #include "qel/gameplay/contests/wof/model/map/WOFMap.h"
@@ -15,7 +15,7 @@ Node* findArenaButton(Newcomer& me, ptrdiff_t rival, std::string_view button) {
   return me.findAt(StringFormat("page.scrollnode.{}.btn_panel.{}", rival, button));
 }
 
-// Upwards until he loses; the rest of his challenges he sweeps.
+// Fights the next rival above until a defeat, and then sweeps a rival below with the challenges that are left.
 void fightInArena(Newcomer& me) {
   me.closePopups();
   if (!me.tapIf("topnode.btn_embattle")) return;
@@ -29,7 +29,7 @@ void fightInArena(Newcomer& me) {
     Node* button = isRising || !sweep ? findArenaButton(me, own - rivals.begin() - 1, "pkbtn") : sweep;
     if (!button) break;
     me.act(*button);
-    // A season of three courses shows them first.
+    // In a season with three teams, a screen shows them before the fight.
     me.act("btn_fight");
     me.goBackTo("ArenaView");
     isRising = std::ranges::find(rivals, me.rid(), &ArenaOppoRecord::rid)->rank < rank;
@@ -49,7 +49,7 @@ void fightAFriend(Newcomer& me) {
 
   me.tap("tabs.friend");
   me.wait(1);
-  // A mate of his club, while no friend is online.
+  // While no friend is online, a club member is invited.
   if (!me.sees("list.btn_invite")) me.tap("tab_panel.club");
   if (!me.act("list.btn_invite")) return;
   me.wait(10);
@@ -62,7 +62,7 @@ void fightAFriend(Newcomer& me) {
 void playOnLadder(Newcomer& me) {
   me.closePopups();
   if (!me.tapIf("btn_challange")) return;
-  // His long steps of time look like a slow connection.
+  // The test lets time pass in long steps, which look like a slow connection.
   if (me.isOn("RTPVPNetTipsView")) me.tap("btn_match");
   me.waitFor("ladderBanpickView");
   me.pickToTheEnd();
@@ -92,7 +92,7 @@ void fightForPeak(Newcomer& me) {
   habits::lineUpAndFight(me);
 }
 
-// Those in the middle of the screen that border on his land.
+// Returns the cells in the middle of the screen that border on the newcomer's land.
 std::vector<Vec2> listCellsToTake(Newcomer& me) {
   const WOFSystem& world = me.system<WOFSystem>();
 

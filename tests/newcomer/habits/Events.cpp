@@ -1,11 +1,11 @@
-// The events that run, and the arcade.
+// What the newcomer does in the running events and in the arcade.
 #include "tests/newcomer/Habit.h"
 #include "tests/newcomer/Newcomer.h"
 #include "tests/qel/gameplay/events/miniGame/ArcadePlayer.h"
 
 namespace {
 
-// He has reached some of them; the others only show what they hold.
+// Taps all gifts that weren't taken. Some have been reached, and the others only show what they hold.
 void takeCarnivalGifts(Newcomer& me) {
   std::vector<std::string> gifts;
   for (const Node* gift : me.findAll("reward.gift*"))
@@ -16,14 +16,14 @@ void takeCarnivalGifts(Newcomer& me) {
   }
 }
 
-// Whatever costs nothing.
+// Takes part in an event as far as it costs nothing.
 void takePart(Newcomer& me) {
   if (Node* day = me.findWith("cards.day*", "ready")) me.act(*day);
   if (!me.isOn("ActivityView")) return;
   for (const char* button : {"btn_wish", "btn_open"}) me.act(button);
   if (me.find("costs.txt_*")) return;
   me.actOnAll("page.btn_take");
-  // One with a screen of its own.
+  // This event has a screen of its own.
   if (me.find("page.table") || !me.tapIf("page.btn_go")) return;
   me.wait(1);
   for (const char* button : {"btn_all", "btn_receive", "btn_hand_in", "btn_roll"}) me.act(button);
@@ -34,7 +34,8 @@ void takePart(Newcomer& me) {
   me.actOnAll("student.btn_take");
 }
 
-// Those that have nothing for him now, too, and what they sell: each of them once a week.
+// Looks at the events that have nothing for the newcomer now, and at what they sell. Each event has its turn once a
+// week.
 void lookAtOffers(Newcomer& me) {
   int turn = me.getDay();
   for (int group = 1; me.tapIf(StringFormat("groups.group{}", group)); ++group) {
@@ -51,7 +52,7 @@ void lookAtOffers(Newcomer& me) {
   }
 }
 
-// The furthest leg that is open; his other tickets go into the hardest race that he has won there.
+// Races the last leg that is open. The other tickets are spent on sweeps of the hardest race that was won there.
 void raceBoats(Newcomer& me) {
   me.tapIf("groups.group2");
   if (!me.scrollTo("tabs", "tabs.BoatRace")) return;
@@ -95,10 +96,10 @@ void goThroughEvents(Newcomer& me) {
   }
 }
 
-// He tries for a few seconds, and then lets it come to its end.
+// Plays for a few seconds, and then lets the game come to its end.
 void playArcadeGame(Newcomer& me, const std::string& card) {
   if (!me.tapIf("cards." + card)) return;
-  // Some lobbies unfold.
+  // The first screen of some games opens with an animation.
   me.wait(2);
   if (!me.act("beginbtn") && !me.act("btn_go")) return;
   ArcadePlayer gamer;

@@ -1,4 +1,4 @@
-// His six strongest get all that he has; the red points tell him where.
+// The newcomer's six strongest heroes get everything there is. The red points show where.
 #include "qel/gameplay/heroes/equip/controller/EquipSystem.h"
 #include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/controller/HeroRedPoints.h"
@@ -45,7 +45,7 @@ void composeHeroes(Newcomer& me) {
   }
 }
 
-// The small drinks first.
+// Raises the hero's level with drinks, the small ones first.
 void raiseLevel(Newcomer& me, const std::string& id) {
   const auto lags = [&] { return heroesOf(me).getHeroById(id)->getLevel() < me.getLevel(); };
   int slot = 0;
@@ -70,7 +70,7 @@ void addStar(Newcomer& me, const std::string& id) {
   if (!canPay(me, HeroGrowth::planStarUp(heroesOf(me).getStrength(), id))) return;
   openHeroTab(me, id, StrengthenViewType::kStar);
   me.tapIf("tab_star");
-  // The first is that of the exchange.
+  // The first button belongs to the exchange.
   me.actOnLast("step.button");
 }
 
@@ -93,7 +93,7 @@ void raiseHeroes(Newcomer& me) {
   }
 }
 
-// His draws fill it in six weeks.
+// Without this, the equipment from the draws would fill the bag in six weeks.
 void emptyEquipmentBag(Newcomer& me) {
   constexpr int kWantedRoom = 50;
   if (std::ssize(me.system<EquipSystem>().getEquipBagMap()) + kWantedRoom < EquipGrowth::getBagSize()) return;
@@ -113,7 +113,7 @@ void equipHeroes(Newcomer& me) {
   emptyEquipmentBag(me);
 }
 
-// Those of the main and the elite stage.
+// Lines up the teams of the main and the elite stage.
 void lineUpTeams(Newcomer& me) {
   for (const char* tab : {"tabs.tab_1", "tabs.tab_2"}) {
     if (!me.tapIf(tab)) continue;
@@ -124,13 +124,14 @@ void lineUpTeams(Newcomer& me) {
 
 // ---- Pieces of equipment
 
-// False when the hero wears none there that has such a tab.
+// Opens a tab for the piece that the hero wears in this slot. Returns false if there is no such piece or tab.
 bool openWorkshop(Newcomer& me, const std::string& heroId, size_t slot, std::string_view tab) {
   openHeroTab(me, heroId, StrengthenViewType::kSoul);
   return me.tapIf(StringFormat("slot_{}", slot)) && me.tapIf("piece.btn_raise") && me.tapIf(tab);
 }
 
-// The piece whose red point tells him that it can have one; else the first that can have stars at all is raised.
+// Raises the stars of the first piece whose red point offers one. Otherwise, raises the level of the first piece that
+// can get stars by it.
 void starEquipment(Newcomer& me) {
   const EquipSystem& equipment = me.system<EquipSystem>();
   const auto takeFirst = [&](std::string_view tab, const Callback<bool(const EquipItem&)>& isWanted) {
@@ -148,7 +149,7 @@ void starEquipment(Newcomer& me) {
     me.hold("btn_up", 10);
 }
 
-// One a day.
+// Enchants one piece a day.
 void enchantEquipment(Newcomer& me) {
   const std::vector<std::string> team = listBestHeroes(me);
   const auto day = static_cast<size_t>(me.getDay());
@@ -183,7 +184,7 @@ void lightInnerPoint(Newcomer& me) {
   if (me.tapIf("tab_break")) me.act("break.button");
 }
 
-// Only heroines have one.
+// Only heroines have a star skill.
 void raiseStarSkill(Newcomer& me) {
   openHeroTab(me, "H003", StrengthenViewType::kVelar);
   me.act("step.button");
@@ -199,7 +200,7 @@ void breakPotential(Newcomer& me) {
   me.act("starbreakbtn") || me.act("feed.button");
 }
 
-// Its trials ask for more than a month gives: he reads them, and goes where the first one sends him.
+// The trials of an awakening take more than a month. The newcomer reads them, and goes where the first one leads.
 void lookAtAwakening(Newcomer& me) {
   openForHeroOfTheDay(me, StrengthenViewType::kShow);
   if (me.tapIf("btn_awake") && me.tapIf("tasks.btn_go")) me.noteDeed();
@@ -213,7 +214,7 @@ void raiseSoul(Newcomer& me) {
   me.act("raise.btn_crystals");
 }
 
-// Now and then the weakest who has had anything gives it back. If only his team has, he tries somebody else out first.
+// Now and then, takes back what the weakest raised hero outside the team has got. If there is none, raises one first.
 void giveRebirth(Newcomer& me) {
   if (me.getDay() % 5 != 0) return;
   const std::vector<std::string> all = heroesOf(me).getEmbattleSortHeroList();

@@ -1,4 +1,4 @@
-// What makes all of his heroes stronger: the team's hub, the heroines and the collection.
+// What makes all heroes stronger: the team's hub, the heroines and the collection.
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/heroes/growth/study/StudyGroupSystem.h"
 #include "tests/newcomer/Habit.h"
@@ -40,7 +40,7 @@ void studySect(Newcomer& me) {
   me.act("rows.btn_take") || me.act("rows.btn_go");
 }
 
-// Every place that his notes open, and somebody in each.
+// Opens each place that the study notes can pay for, and puts a hero into each.
 void fillStudyGroup(Newcomer& me) {
   const StudyGroupSystem& group = me.system<StudyGroupSystem>();
   while (const std::optional<int> place = group.hasStudyGroupSlotCanUnlock())
@@ -54,19 +54,19 @@ void fillStudyGroup(Newcomer& me) {
 }
 
 void raiseArtifact(Newcomer& me) {
-  // A new stage answers after its light.
+  // After a new stage, the button doesn't answer while a light is shown, so one failure is allowed.
   for (int steps = 0, failures = 0; steps < 20 && failures < 2; ++steps) {
     if (!me.act("action.btn_up")) ++failures;
     me.wait(2);
     me.act("cards.card1");
-    // A finished one has led her into the hall.
+    // When an artifact is finished, the heroine's hall opens.
     me.goBackTo("ArtifactListView");
   }
   me.act("rewards.btn_claim");
   me.closePopups();
 }
 
-// Of all heroines who have something to do.
+// Raises the artifacts of all heroines with a red point.
 void raiseArtifacts(Newcomer& me) {
   me.tap("main.artifacts");
   std::vector<std::string> marked;

@@ -1,4 +1,4 @@
-// Draws and shops. He never pays money.
+// Draws and shops. The newcomer never pays money.
 #include <set>
 
 #include "qel/gameplay/events/activity/controller/ActivitySystem.h"
@@ -18,7 +18,7 @@ void draw(Newcomer& me, std::string_view button) {
   me.goBackTo(screen);
 }
 
-// Whatever is free or cheaper today, and then all of its tickets.
+// Draws once, since that may be free or cheaper today, and then with all tickets.
 void drawAll(Newcomer& me, std::string_view button, std::string_view ticket) {
   draw(me, button);
   for (int draws = 0; draws < 30 && me.count(ticket) > 0; ++draws) draw(me, button);
@@ -32,11 +32,11 @@ void recruit(Newcomer& me) {
   turnToUsualDraws(me);
   drawAll(me, "gold.btn_one", "IM_GoldDraw");
   drawAll(me, "diamond.btn_one", "IM_DiamondDraw");
-  // The half price of the day, and what lies above his savings.
+  // The first of these draws costs half. Then diamonds above 1,000 are spent.
   for (int draws = 0; draws < 10 && me.count("IR_Diamond") > 1000; ++draws) draw(me, "diamond.btn_one");
 }
 
-// Tickets that come with its event.
+// Draws with the tickets of the event for a featured hero, while it runs.
 void drawFeaturedHeroes(Newcomer& me) {
   const auto* event = me.system<ActivitySystem>().getActivityByType<LimitHeroUpActivity>(RecruitEventType::kRateUp);
   for (int tab = 1; event && me.count(event->getCouponId()) > 0 && me.tapIf(StringFormat("tabs.tab_{}", tab)); ++tab) {
@@ -59,7 +59,7 @@ void drawSignets(Newcomer& me) {
   drawAll(me, "signet.btn_one", "IM_SignetDraw");
 }
 
-// What the next steps of his best heroes still take.
+// Returns the ids of what the best heroes still lack for their next steps.
 std::set<std::string> listNeeds(Newcomer& me) {
   HeroLookups& heroes = me.system<HeroLookups>();
   std::vector<std::string> team = heroes.getEmbattleSortHeroList();
@@ -74,8 +74,8 @@ std::set<std::string> listNeeds(Newcomer& me) {
   return needs;
 }
 
-// Pieces of a hero whom he hasn't met come first, then draws and what he needs, then other pieces. 0 for what he leaves
-// there.
+// Rates goods: 3 for pieces of a hero whom the newcomer hasn't got, 2 for draws and for what the heroes need, 1 for
+// pieces of other heroes, 0 for what isn't wanted.
 int rateGoods(Newcomer& me, const ShopGoods& goods, const std::set<std::string>& needs) {
   const std::string id = goods.getRewardInfo()["code"].asText();
   const bool isPiece = id.starts_with("IF_");
@@ -83,7 +83,7 @@ int rateGoods(Newcomer& me, const ShopGoods& goods, const std::set<std::string>&
   return needs.contains(id) || id == "IM_DiamondDraw" ? 2 : isPiece;
 }
 
-// The best that he can pay with the shop's own coins; nothing when he wants none of it.
+// Returns the best goods that the newcomer can pay with the shop's own coins, or null if none are wanted.
 const ShopGoods* findWish(Newcomer& me, const ShopGroup& shop) {
   const std::set<std::string> needs = listNeeds(me);
   const ShopGoods* best = nullptr;
@@ -108,7 +108,8 @@ void buyWishes(Newcomer& me, const ShopGroup& shop) {
   }
 }
 
-// Diamonds are for his draws, and the club has a house for its shop.
+// Returns the shops that sell something wanted. Diamonds are kept for draws, and the club's shop has a habit of its
+// own.
 std::vector<const ShopGroup*> listTemptingShops(Newcomer& me) {
   std::vector<const ShopGroup*> shops;
   for (const Value& id : ConfigReader::getConfigValue("Shop_ShowSequence").items()) {
@@ -133,7 +134,7 @@ void goShopping(Newcomer& me) {
   }
 }
 
-// What makes a hero evolve today is worth his savings.
+// Buys what lets a hero evolve today, also for savings.
 void buyGroceries(Newcomer& me) {
   const ShopSystem& shops = me.system<ShopSystem>();
   const auto findHelp = [&]() -> const ShopGoods* {
@@ -155,7 +156,7 @@ void goToClubShop(Newcomer& me) {
   if (const ShopGroup* shop = me.system<ShopSystem>().getShopGroupById("Shop5")) buyWishes(me, *shop);
 }
 
-// He takes something to the counter, sees what it costs, and leaves it there.
+// Takes something to the counter, sees what it costs, and leaves it there.
 void windowShop(Newcomer& me) {
   me.tap("packs.*");
   if (!me.isOn("alertView")) return;
