@@ -16,7 +16,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// A data folder of its own, packed by the same program as the game's.
+// Has a data folder of its own, packed by the same program as the game's.
 class TablesTest : public testing::Test {
  protected:
   TablesTest() {
@@ -33,7 +33,7 @@ class TablesTest : public testing::Test {
     std::ofstream(folder / "data" / name) << content;
   }
 
-  // Gives the complaints; the tables can be read when there are none.
+  // Packs the tables. Returns the complaints, or "" if there are none. Then the tables can be read.
   std::string pack() {
     std::string database = (folder / "game.db").string();
     std::string command =

@@ -51,7 +51,7 @@ class ConsoleTest : public PlayingTest {
   ConsoleTest() : PlayingTest(kVeteran) { server->setConsoleKey(kConsoleKey); }
   ~ConsoleTest() override { box->dispose(); }
 
-  // Gives the log's last line.
+  // Uses an entry of the console. Returns the last line of the console's log.
   DebugBox::LogLine use(std::string_view name, std::string_view typed = "{}") {
     box->use(box->getEntry(name), parseJson(typed));
     waitForServer();
@@ -74,7 +74,7 @@ class NewcomersConsoleTest : public GuideTest {
   Ref<DebugBox> box = DebugBox::attach(*game().getInjector(), kConsoleKey);
 };
 
-// A connection of its own, logged in as somebody new.
+// Somebody with a connection of their own, logged in as a new player.
 class Stranger {
  public:
   Stranger(GameServer& server, const std::string& address)
@@ -83,7 +83,7 @@ class Stranger {
     TestServer::travelUntil([&] { return _line->isOpen(); });
     logIn(server, "stranger");
   }
-  // Gives his rid.
+  // Logs in with the account. Returns its player's id.
   std::string logIn(GameServer& server, const std::string& account) {
     const Accounts::Access access = Accounts::letIn(server, account);
     ask(ServerProtocol::kLogin, Value::map({{"token", access.token}, {"session", "s"}}));
@@ -208,7 +208,7 @@ TEST_F(ConsoleTest, TheBoxFindsAnEntryTakesItsValuesAndLogsTheAnswer) {
   EXPECT_FALSE(box->isOpen());
 }
 
-// In this order each finds what it needs.
+// The order matters: each entry finds what it needs.
 TEST_F(ConsoleTest, EveryEntryOfTheServerHasItsEffect) {
   using namespace tournament;
   const auto mails = [&] { return Mail::list(player()).size(); };
@@ -319,7 +319,7 @@ TEST_F(ConsoleTest, EveryEntryOfTheServerHasItsEffect) {
   }
 }
 
-// Those that name no id or lie in the past are refused, and say why.
+// Entries whose defaults name no id, or a time in the past, are refused and say why.
 TEST_F(ConsoleTest, EveryEntryRunsWithItsDefaults) {
   const std::set<std::string> refused = {"AddGoodsDV", "SetItems",      "AddOneEquipment",      "AddStageRank",
                                          "FirstBye",   "CheatZyvFight", "ChangeAllGBServerTime"};

@@ -6,7 +6,7 @@
 #include "qel/utils/WaitingView.h"
 #include "tests/support/GameTest.h"
 
-// Its pictures in build/shots/ are what to look at after a change of anything that is drawn.
+// After a change to how something is drawn, look at the pictures that this test leaves in build/shots/.
 TEST_F(GameTest, TheGalleryShowsAllItsPages) {
   restart({1136, 1200});
   for (int i = 0; i < kGalleryPageCount; ++i) {

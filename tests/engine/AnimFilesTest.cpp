@@ -11,8 +11,8 @@
 
 namespace {
 
-// Pictures that no file answers to. Scenes, the pictures of stories and the toolkit's, which have no path, may be
-// stand-ins.
+// Adds the names of pictures that have no file. Drawings may stand in for scenes, for pictures of stories, and for
+// those of the toolkit, whose names have no folder.
 void findMissingPictures(const Node& node, std::string& missing) {
   if (const auto* image = dynamic_cast<const Image*>(&node)) {
     const std::string& name = image->getPictureName();

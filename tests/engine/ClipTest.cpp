@@ -47,7 +47,7 @@ class ClipTest : public StageTest {
   void pass(int frames, double speed = 1) {
     for (int i = 0; i < frames; ++i) Stage::step(kFrame * speed);
   }
-  // Notes "name" or "name@frame" when the clip gets there.
+  // Returns a callback that adds the name to `calls`.
   Callback<void()> note(std::string name) {
     return [this, name] { calls.push_back(name); };
   }
@@ -105,7 +105,7 @@ TEST_F(ClipTest, CallbacksMayJumpStopAndRemoveThemselves) {
   pass(30);
   EXPECT_EQ(loops, 3);
   EXPECT_EQ(clip->getCurrentFrame(), 8);
-  // Playing on from there doesn't stop it again.
+  // Playing on from frame 8 doesn't call its second callback again, so the clip isn't stopped there.
   clip->playFrom(8);
   clip->setEndCallback([&] { clip->stop(); });
   pass(5);

@@ -10,8 +10,7 @@
 
 namespace {
 
-// A stage in memory whose picture is looked at, pixel by pixel where it matters. The pictures stay in the
-// build folder.
+// Draws a stage in memory and looks at its pixels. The pictures stay in the build folder.
 class DrawingTest : public testing::Test {
  protected:
   DrawingTest() { open(); }
@@ -46,7 +45,7 @@ class DrawingTest : public testing::Test {
     ASSERT_TRUE(picture) << problem;
   }
 
-  // The colour at a design point, as 0xrrggbb.
+  // Returns the colour of a pixel as 0xrrggbb. Pixels are counted from the lower left.
   uint32_t at(float x, float y) const { return picture->at(int(x), picture->height() - 1 - int(y)) & 0xffffff; }
 
   static constexpr uint32_t kGround = 0x204060, kRed = 0xff0000;
@@ -54,7 +53,7 @@ class DrawingTest : public testing::Test {
   Ref<Pixels> picture;
 };
 
-// 3 x 3 pixels: a green cross with one white corner at the upper left, red in the others.
+// Makes a picture of 3 x 3 pixels: a green cross, with a white corner at the upper left and three red ones.
 Ref<Picture> makeFlag() {
   constexpr uint8_t kR = 0, kG = 1, kW = 2;
   constexpr uint8_t cells[] = {kW, kG, kR, kG, kG, kG, kR, kG, kR};
@@ -145,7 +144,7 @@ TEST_F(DrawingTest, NineSliceFramesKeepTheirCorners) {
   EXPECT_EQ(at(243, 181), 0x00ff00u);
 }
 
-// Large frames are stretched while they are drawn, and what their middle hides is left out.
+// Large frames are stretched while they are drawn, and what their middle hides is left out. Nobody may see that.
 TEST_F(DrawingTest, LargeFramesLookLikeSmallOnes) {
   struct {
     const char* picture;
@@ -178,7 +177,7 @@ TEST_F(DrawingTest, LargeFramesMirrorAndShrinkWithTheirCorners) {
   for (float scale : {1.1f, 0.7f, 0.4f, -1.f}) {
     frame->setScale(scale, std::abs(scale));
     draw();
-    // The upper left corner is cut off, the lower left one hardly.
+    // The frame's upper left corner is cut off, but its lower left one hardly.
     EXPECT_EQ(at(500 - 394 * scale, 300 + 196 * std::abs(scale)), kGround) << scale;
     EXPECT_NE(at(500 - 392 * scale, 300 - 190 * std::abs(scale)), kGround) << scale;
     EXPECT_GT(at(500, 300), 0xd00000u) << scale;
@@ -235,7 +234,7 @@ TEST_F(DrawingTest, MasksAndSectorsShowTheirPart) {
   EXPECT_EQ(at(425, 145), kGround);
 }
 
-// Only what changed is drawn anew; nobody may see that.
+// Only what has changed is drawn anew. Nobody may see that.
 TEST_F(DrawingTest, AFrameLooksTheSameWhateverWasBefore) {
   std::mt19937 random(7);
   auto number = [&](int most) { return int(random() % most); };
@@ -287,7 +286,7 @@ TEST_F(DrawingTest, ALargerWindowShowsFinerPictures) {
   EXPECT_NEAR(rows, 2 * 61, 3);
 }
 
-// A large picture turned by almost nothing runs along its own edge for hundreds of pixels.
+// The edge of a large picture that is hardly turned runs along one row of its pixels for a long way.
 TEST_F(DrawingTest, TurnedPicturesReadOnlyTheirOwnPixels) {
   std::vector<uint8_t> rgba;
   for (int i = 0; i < 8 * 8; ++i) rgba.insert(rgba.end(), {255, 0, 0, 255});
@@ -305,7 +304,7 @@ TEST_F(DrawingTest, TurnedPicturesReadOnlyTheirOwnPixels) {
   }
 }
 
-// A color is a picture of a single pixel, which has no inside to read.
+// A plain color is drawn as a picture of a single pixel.
 TEST_F(DrawingTest, TurnedBoxesAreOfOneColor) {
   auto panel = make<Panel>(Size{1700, 300});
   panel->setBackgroundColor(Color::hex(0xff0000));

@@ -63,7 +63,7 @@ TEST_F(LayoutsTest, BuildsAScreen) {
   EXPECT_FALSE(button->isVisible());
   EXPECT_EQ(button->getPosition().y, 25);
 
-  // What one screen changes doesn't show on the next.
+  // Changing one screen's nodes doesn't change the next screen.
   title->setString("changed");
   EXPECT_EQ(Layouts::load("asset/ui/mail")->child<Text>("main.txt_title")->getString(), "<Mail_Title>");
 }

@@ -31,7 +31,7 @@ struct MediaTest : StageTest {
   std::string log;
 };
 
-// Two pixels, red for 0.1 s and then blue for 0.2 s.
+// A GIF of two pixels, which are red for 0.1 s and then blue for 0.2 s.
 constexpr unsigned char kTwoFrames[] = {
     'G',  'I',  'F', '8', '9', 'a', 2, 0, 1,    0, 0x80, 0, 0, 255, 0, 0, 0, 0, 255,                    //
     0x21, 0xF9, 4,   0,   10,  0,   0, 0, 0x2C, 0, 0,    0, 0, 2,   0, 1, 0, 0, 2,   2, 0x04, 0x0A, 0,  //
@@ -95,12 +95,12 @@ TEST_F(MediaTest, AFilmIsOverAtOnce) {
   EXPECT_THAT(calls, ElementsAre("end"));
 }
 
-// A screen that opens over another may ask for its music before the first one's has come.
+// A screen that opens over another one may ask for its music before that of the first has been read.
 TEST(Sound, TakesSeveralSongsAtOnce) {
   setenv("SDL_AUDIODRIVER", "dummy", 1);
   setenv("SDL_VIDEODRIVER", "dummy", 1);
   ASSERT_NE(Scores::find("Mus_Club"), "");
-  // Only the first songs of a loudspeaker can get in each other's way, and don't always.
+  // Only the first songs after the sound was opened can disturb each other, and they don't always.
   for (int i = 0; i < 10; ++i) {
     Stage::open({.back = StageBack::kWindow});
     for (const char* song : {"Mus_Club", "Mus_Home", "Mus_Login", "Mus_Tiantai"}) Sound::play(song);
@@ -108,7 +108,7 @@ TEST(Sound, TakesSeveralSongsAtOnce) {
   }
 }
 
-// As when the sound server ends, or a headset is pulled out.
+// The loudspeaker is lost when the sound server ends or a headset is pulled out.
 TEST(Sound, ComesBackWithTheNextOneAfterALoudspeakerWasLost) {
   TemporaryFolder folder;
   std::filesystem::create_directory(folder.path());
@@ -137,7 +137,7 @@ TEST(Sound, ComesBackWithTheNextOneAfterALoudspeakerWasLost) {
   Stage::close();
 }
 
-// As when the sound server starts after the game: until then there is another driver, without a loudspeaker.
+// The sound server may start after the game. Until then, the game has another driver, without a loudspeaker.
 TEST(Sound, ComesWithTheNextOneWhereThereWasNoLoudspeakerYet) {
   setenv("SDL_VIDEODRIVER", "dummy", 1);
   setenv("SDL_AUDIODRIVER", "disk", 1);
@@ -152,7 +152,7 @@ TEST(Sound, ComesWithTheNextOneWhereThereWasNoLoudspeakerYet) {
   Stage::close();
 }
 
-// Or whoever closes the game waits for all pictures that nobody will see.
+// Otherwise, whoever closes the game would have to wait for pictures that nobody will see.
 TEST(WorkThread, LeavesWhatStillWaitsWhenItEnds) {
   std::atomic<int> begun = 0;
   {

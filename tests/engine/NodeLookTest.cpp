@@ -5,7 +5,7 @@
 
 namespace {
 
-// Writes down who is drawn, and how.
+// Notes which nodes are drawn, and how.
 class Sketch : public Painter {
  public:
   void drawPicture(const Picture&, const Rect&, const Rect&, bool, bool) override {}
@@ -55,7 +55,7 @@ TEST(NodeLook, OpacityAndTintReachChildrenOnRequestAllElseAlways) {
   parent->visit(sketch);
   EXPECT_EQ(sketch.last.factors, (Color{0.5f, 0, 0.25f, 0.05f}));
   EXPECT_TRUE(sketch.last.gray);
-  // Nothing of it leaks to whoever is drawn next.
+  // The node's look must not last for the node that is drawn next.
   EXPECT_EQ(sketch.tone, Tone());
 }
 

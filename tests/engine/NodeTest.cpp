@@ -7,14 +7,14 @@ namespace {
 
 using NodeTest = StageTest;
 
-// What the stage events of some nodes came to, in order.
+// Notes when nodes come onto the stage ("+name") and leave it ("-name").
 struct Diary {
   void watch(Node& node) {
     std::string name = node.getName();
     node.addStageHandler(Node::StageEvent::kEnter, [text = text, name] { *text += "+" + name; });
     node.addStageHandler(Node::StageEvent::kExit, [text = text, name] { *text += "-" + name; });
   }
-  // Shared: nodes that stay leave with the stage, after the test.
+  // Shared, since some nodes leave the stage only after the test.
   std::shared_ptr<std::string> text = std::make_shared<std::string>();
 };
 

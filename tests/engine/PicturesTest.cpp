@@ -27,7 +27,7 @@ class PicturesTest : public StageTest {
     return *static_cast<PixelPicture&>(*picture).getPixels();
   }
 
-  // 4 x 2 pixels: red above, blue below, the leftmost two green.
+  // Writes a picture of 4 x 2 pixels: green in the leftmost column, otherwise red above and blue below.
   static void writeSheetPicture(std::string_view name) {
     constexpr char ppm[] = "P3 4 2 255  0 255 0  255 0 0  255 0 0  255 0 0   0 255 0  0 0 255  0 0 255  0 0 255 ";
     Files::write(name, ppm);

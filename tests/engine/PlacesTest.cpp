@@ -17,7 +17,7 @@ class PlacesTest : public StageTest {
     return makeArt(name, "", {Color::hex(tint), ""}).value_or("");
   }
 
-  // Of a point of a picture as large as a place, from 0 to 255.
+  // Returns the brightness of a point, from 0 to 255. The point is given in the size at which places are shown.
   static int brightnessAt(const std::string& drawing, int x, int y) {
     uint32_t pixel = drawSvg(drawing, 231, 142)->row(y / 6)[x / 6];
     return ((pixel >> 16 & 255) + (pixel >> 8 & 255) + (pixel & 255)) / 3;

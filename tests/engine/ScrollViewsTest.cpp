@@ -8,7 +8,7 @@ namespace {
 
 class ScrollViewsTest : public StageTest {
  protected:
-  // Items 200 wide and 50 high, named by their number.
+  // Makes a list of items that are 200 wide and 50 high, and named by their number.
   Ref<ListView> makeList(int count, Size size = {200, 200}) {
     Ref<ListView> list = make<ListView>();
     list->setContentSize(size);
@@ -50,7 +50,7 @@ TEST_F(ScrollViewsTest, AListStartsAtItsTopAndPlacesItemsAtOnce) {
   EXPECT_EQ(list->getInnerContainerSize(), (Size{200, 590}));
   EXPECT_EQ(list->getInnerContainerPosition().y, 200 - 590);
   EXPECT_EQ(list->getItem(0)->getWorldBox(), (Rect{0, 150, 200, 50}));
-  // A cell that grows moves the ones below it; the top stays where it is.
+  // A cell that grows moves the cells below it, and its top stays where it is.
   list->getItem(0)->setContentSize({200, 80});
   EXPECT_EQ(list->getItem(1)->getWorldBox(), (Rect{0, 60, 200, 50}));
   list->insertItem(makeItem("new"), 0);
@@ -107,7 +107,7 @@ TEST_F(ScrollViewsTest, ADragScrollsInsteadOfClicking) {
   EXPECT_GT(list->getInnerContainerPosition().y, -800 + 70);
   Stage::touch(TouchEventType::kEnded, {100, 120});
   EXPECT_EQ(clicked, "");
-  // It glides on and comes to rest.
+  // When the finger has let go, the list glides on and comes to rest.
   float atRelease = list->getInnerContainerPosition().y;
   rest();
   EXPECT_GT(list->getInnerContainerPosition().y, atRelease + 10);

@@ -130,7 +130,7 @@ TEST_F(StageLoopTest, TimersKeepTheirPaceAndStopFromInside) {
       },
       0.1, true);
   for (int i = 0; i < 20; ++i) Stage::step(0.04);
-  // Every 0.1 s on the average, and each told how long it really was.
+  // The task runs every 0.1 s on average. Each time it is told how long that really was.
   ASSERT_EQ(times.size(), 4u);
   EXPECT_EQ(times[0], 0);
   EXPECT_NEAR(times[1], 0.12, 1e-9);

@@ -4,7 +4,7 @@
 
 #include "engine/stage/Stage.h"
 
-// An open stage without a display, with an empty scene on it.
+// Has an open stage without a display, and an empty scene on it.
 class StageTest : public testing::Test {
  protected:
   StageTest() {

@@ -17,7 +17,7 @@ Ref<Pixels> paintOwnWay(const std::string& svg, int width = kSvgSide, int height
   return paintSvg(document.document_element(), width, height);
 }
 
-// Soft edges may differ a little.
+// Returns how many pixels differ much. Soft edges may differ a little.
 int countUnlikePixels(const Pixels& one, const Pixels& other) {
   const auto isUnlike = [&](int x, int y, int shift) {
     return std::abs(int(one.at(x, y) >> shift & 255) - int(other.at(x, y) >> shift & 255)) > 70;

@@ -31,7 +31,7 @@ TEST(Text, KeepsItsLatinLettersInEachLanguage) {
   }
 }
 
-// Each login opens them anew.
+// Each login opens the fonts anew, so the old ones have to go.
 TEST(Text, LetsGoOfTheFontsThatItHadBefore) {
   WeakRef<Font> before;
   {

@@ -7,7 +7,8 @@
 
 namespace {
 
-// Nodes write what they hear: "a" for the node, then b(egan), m(oved), e(nded), c(ancelled).
+// Its nodes note what they hear in `heard`: their name, and then "b" for began, "m" for moved, "e" for ended or "c" for
+// cancelled.
 class TouchTest : public StageTest {
  protected:
   Ref<Node> button(std::string name, Rect box, Node* parent = nullptr) {
@@ -186,7 +187,7 @@ TEST_F(TouchTest, AnObserverWhomAnotherEndedHearsNothingMore) {
 
 namespace {
 
-// A hand on the stage, with time between its clicks.
+// Clicks as a hand does, with time between the clicks.
 class AimTest : public TouchTest {
  protected:
   AimTest() {

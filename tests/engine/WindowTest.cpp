@@ -8,7 +8,7 @@
 
 namespace {
 
-// A display without a window manager.
+// An X server without a window manager.
 class BareDisplay {
  public:
   explicit BareDisplay(const char* size) {
@@ -42,7 +42,7 @@ void pressF11() {
     event.key.keysym.sym = SDLK_F11;
     SDL_PushEvent(&event);
   }
-  // Its new size arrives after the key.
+  // The window's new size arrives some time after the key.
   for (int frame = 0; frame < 20; ++frame) {
     Stage::step(0.01);
     usleep(10000);
@@ -51,7 +51,7 @@ void pressF11() {
 
 }  // namespace
 
-// By itself, since the library can't leave a display and open another.
+// Runs in a process of its own, since SDL can't leave a display and open another one.
 TEST(Window, FillsABareScreenAndComesBack) {
   const auto play = [] {
     const BareDisplay display("1600x1000x24");

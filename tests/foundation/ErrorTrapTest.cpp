@@ -8,7 +8,8 @@
 #include "foundation/Traceback.h"
 #include "tests/EveryTest.h"
 
-// A player who starts again right after an error finds his world unlocked.
+// Reporting an error mustn't start a process that keeps the game's files open. It would still lock the world when the
+// player starts the game again.
 TEST(ErrorTrap, KeepsNothingOpenForTheSakeOfAnError) {
   expectError("no such hero");
   int ends[2];
@@ -22,7 +23,7 @@ TEST(ErrorTrap, KeepsNothingOpenForTheSakeOfAnError) {
 
 static void lookUpHero() { throw std::runtime_error("no such hero"); }
 
-// A player isn't kept waiting for lines.
+// Finding line numbers takes long, so a player's game names only the functions.
 TEST(ErrorTrap, NamesTheFunctionsAtOnce) {
   expectError("no such hero");
   TrappedError told;

@@ -21,7 +21,7 @@ class TasksTest : public testing::Test {
     setAssetLoader({});
   }
 
-  // Writes down what the task tells: "0.5 ", "done ", "warning:text ".
+  // Runs the task, and adds what it reports to `told`: "0.5 ", "done ", "warning:text ".
   void run(const Ref<Task>& task) {
     auto listener = make<TaskListener>();
     listener->onProgress = [this](Task*, double progress) { told += Value(progress).asText() + " "; };

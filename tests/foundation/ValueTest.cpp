@@ -40,7 +40,7 @@ TEST(Value, LargeMapsFindTheirKeysAfterErasing) {
 struct JsonCase {
   const char* name;
   const char* text;
-  const char* written;  // nullptr: not valid
+  const char* written;  // null if the text isn't valid JSON
 };
 
 class JsonTest : public testing::TestWithParam<JsonCase> {};

@@ -12,7 +12,8 @@
 
 namespace {
 
-// Game, server and tables hand each other maps. A key that one reads and none writes is nothing, without a word.
+// Finds keys that are read but never written. Game, server and tables pass maps to each other, and reading a key that
+// isn't there gives `Value()` without a warning.
 class MapKeys {
  public:
   void readCode(const std::filesystem::path& path) {
@@ -28,7 +29,7 @@ class MapKeys {
     while (std::getline(file, line)) addWords(line);
   }
 
-  // The keys that nobody writes, with a place that reads each.
+  // Returns the keys that nobody writes, each with a place that reads it.
   std::map<std::string, std::string> findUnwritten() const {
     std::map<std::string, std::string> unwritten;
     for (const auto& [key, place] : _read)
@@ -46,7 +47,8 @@ class MapKeys {
       begin = end;
     }
   }
-  // call.record("ShopGoods", "goodsId"): the second one.
+  // True before the second text of `call.record("ShopGoods", "goodsId")`, which is a key. The first one is a table's
+  // name.
   static bool isRecordsName(std::string_view before) {
     const size_t call = before.rfind("call.record(\"");
     return call != before.npos && before.ends_with("\", ") && std::ranges::count(before.substr(call), '"') == 2;

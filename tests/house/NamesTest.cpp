@@ -13,7 +13,8 @@ struct TopLevelName {
   std::string side, place;
 };
 
-// Game and server are one program: the linker would take one of two classes for both, without a word.
+// Finds two classes with one name. Game and server are one program, in which the linker would take one of the two
+// classes for both, without a warning.
 class TopLevelNames {
  public:
   void read(const std::filesystem::path& path, const std::string& side) {
@@ -23,7 +24,7 @@ class TopLevelNames {
     std::smatch match;
     for (int number = 1, depth = 0; std::getline(file, line); ++number) {
       if (line.empty() || line[0] == ' ') continue;
-      // An enumeration that is only announced.
+      // This only declares an enumeration.
       if (line.ends_with(';') && line.find('{') == line.npos) continue;
       if (line.starts_with("namespace ") && onlyAnnounces(file)) continue;
       if (depth == 0 && std::regex_search(line, match, kDefinition))
@@ -34,7 +35,7 @@ class TopLevelNames {
   }
 
  private:
-  // Whether the namespace that has just been opened holds nothing but forward declarations.
+  // True if the namespace that has just been opened holds nothing but forward declarations.
   static bool onlyAnnounces(std::ifstream& file) {
     static const std::regex kAnnouncement(R"((class|struct) \w+;)");
     const auto start = file.tellg();
@@ -55,7 +56,8 @@ class TopLevelNames {
   std::map<std::string, TopLevelName> _names;
 };
 
-// A feature is a side of its own: it doesn't add to another's namespace.
+// Returns the part of the program that a file belongs to. Each feature is a part of its own, and doesn't add to another
+// one's namespace.
 std::string sideOf(const std::string& path) {
   constexpr std::string_view kFeatures = "src/qel/gameplay/";
   const size_t afterGroup = path.starts_with(kFeatures) ? path.find('/', kFeatures.size()) + 1 : 0;

@@ -15,7 +15,7 @@ struct Room {
   std::vector<const char*> mayUse;
 };
 
-// The longest matching folder counts.
+// A file belongs to the room with the longest folder that fits.
 const std::vector<Room> kRooms = {
     {"foundation/", {}},
     {"database/", {"foundation/"}},
@@ -46,7 +46,7 @@ const Room* roomOf(const std::string& path) {
   return best;
 }
 
-// From the top down: a feature may include those below it, never one above.
+// The features from the top down. A feature may include those below it, never one above it.
 constexpr std::string_view kFeatures[] = {
     "challenges/equipStage",
     "challenges/secretStage",
@@ -116,7 +116,7 @@ constexpr std::string_view kFeatures[] = {
     "player/reset",
 };
 
-// "heroes/equip" of "heroes/equip/model/EquipBag.h"; nothing for a file that belongs to a whole group.
+// Returns "heroes/equip" for "heroes/equip/model/EquipBag.h", and "" for a file that belongs to a whole group.
 std::string_view featureOf(std::string_view path) {
   const size_t feature = path.find('/') + 1, end = path.find('/', feature);
   return feature == 0 || end == path.npos ? "" : path.substr(0, end);

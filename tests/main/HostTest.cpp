@@ -1,4 +1,4 @@
-// The server as a host runs it: what he reads there leads him on.
+// Runs the server as a host does. The host must be able to follow what the server says.
 
 #include <gmock/gmock.h>
 
@@ -16,9 +16,9 @@ using testing::HasSubstr;
 
 class HostTest : public ProgramTest {
  protected:
-  // Runs it until it has players, then does what the script says with $server. Gives its exit status.
+  // Starts the server, and once it runs, a script that knows its process as $server. Returns the server's exit status.
   int serve(const std::string& end, const std::string& options = "") const {
-    // The words of the one before aren't its own.
+    // The log of the server before is deleted, since the script below searches it.
     return run("rm -f log; " + findProgramData("qel-server") + " --port 0 --web-port 0 " + options + R"( >log 2>&1 &
       server=$!
       while ! grep -q 'server runs' log; do kill -0 $server || break; sleep 0.1; done
@@ -33,7 +33,7 @@ class HostTest : public ProgramTest {
     store.save();
   }
   static Value readName(const fs::path& world) { return Store::readInFile(world, "player", "1", "name"); }
-  // All that the last words name between "Move" and "away".
+  // Moves all files away that the log names between "Move" and "away". "it" is the world.
   void moveAway() const {
     const std::string words = read("log");
     std::smatch named;

@@ -1,4 +1,4 @@
-// The program as it is started from a desktop.
+// Starts the game's program as a desktop does.
 
 #include "tests/main/ProgramTest.h"
 
@@ -52,7 +52,7 @@ struct LossCase {
 };
 class DisplayLossTest : public ProgramTest, public testing::WithParamInterface<LossCase> {};
 
-// Started in the background, where no Ctrl+C is heard.
+// The game is started in the background, where it hears no Ctrl+C.
 TEST_P(DisplayLossTest, EndsTheGameInOrder) {
   const std::string script = R"(
     Xvfb -displayfd 3 3>display &

@@ -10,14 +10,14 @@
 
 #include "foundation/ProgramFolder.h"
 
-// A program as a person starts it.
+// Runs programs as a person would start them.
 class ProgramTest : public testing::Test {
  protected:
   ProgramTest() { std::filesystem::create_directories(folder); }
   ~ProgramTest() override { std::filesystem::remove_all(folder); }
 
-  // In the test's own folder, where the player's data lie too, and hearing a SIGHUP also below a `nohup`. Gives the
-  // exit status.
+  // Runs a shell script in the test's own folder, which also holds the player's data. Its programs hear a SIGHUP even
+  // if the test was started with `nohup`. Returns the exit status.
   int run(const std::string& script) const {
     std::ofstream(folder / "script") << "export XDG_DATA_HOME=$PWD SDL_AUDIODRIVER=dummy\n" << script;
     return WEXITSTATUS(

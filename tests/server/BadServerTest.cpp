@@ -6,7 +6,7 @@ using testing::ElementsAre;
 
 namespace {
 
-// A server that says what the test wants.
+// Connects the game to a server that sends whatever the test wants.
 class BadServerTest : public RoadTest {
  protected:
   BadServerTest() {

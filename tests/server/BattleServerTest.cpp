@@ -7,7 +7,7 @@
 
 namespace {
 
-// The battle server over real connections.
+// Tests the battle server over real connections.
 class BattleServerTest : public RoadTest {
  protected:
   BattleServerTest() {
@@ -22,7 +22,7 @@ class BattleServerTest : public RoadTest {
     for (Ref<RTPVPAgent>& one : agents) one->dispose();
   }
 
-  // What the connection's beginning came to.
+  // Connects to the battle server. Returns the event that tells how that went.
   std::string connect(RTPVPAgent& one, const std::string& rid, const std::string& token) {
     heard.clear();
     one.connect("127.0.0.1", server->getBattleServer().getPort(), rid, token);
@@ -71,7 +71,7 @@ TEST_F(BattleServerTest, NobodyFightsInAnothersNameOrWithStrengthOfHisOwnMaking)
   EXPECT_EQ(hero["pos"].asInt(), 4);
   EXPECT_EQ(hero["fighter"]["hp"].asInt(), 2885) << "H001 with the stars and skills that every player's has at first";
 
-  // Bob goes, and whoever knocks in his name without his token doesn't hold his seat.
+  // Bob leaves. Somebody who asks in his name without his token doesn't keep his seat for him.
   agents[1]->dispose();
   HostileClient liar(server->getBattleServer().getPort());
   EXPECT_EQ(liar.login(Value(bob).set("token", "guessed")), GS_NOT_ALLOWED);

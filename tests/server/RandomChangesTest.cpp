@@ -3,7 +3,7 @@
 #include "tests/support/PlayingTest.h"
 #include "tests/support/RandomMessages.h"
 
-// The whole game, told strange things about its player: it may complain, but plays on.
+// Tells the whole game strange things about its player. It may log errors, but has to go on.
 class RandomChangesTest : public PlayingTest {
  protected:
   int answered = 0;
@@ -27,7 +27,7 @@ TEST_F(RandomChangesTest, TheGamePlaysOnAfterThemAll) {
     if (i % 20 != 0) continue;
     waitForServer();
     step(1);
-    // The next ones twist a sound player again.
+    // Restores the player, so that the next changes begin with sound data again.
     for (const Value::Entry& entry : whole.entries()) player().set({entry.key}, entry.value);
   }
   waitForServer();

@@ -12,11 +12,11 @@
 #include "tests/support/Debts.h"
 #include "tests/support/RandomMessages.h"
 
-// Neither side may fall over whatever the other sends. `RANDOM_MESSAGES=100000 ./test --sanitize
-// RandomMessages` takes its time.
+// Neither the server nor the game may fall over, whatever the other sends. This sends more, and takes its time:
+//   RANDOM_MESSAGES=100000 ./test --sanitize RandomMessages
 class RandomMessagesTest : public RoadTest {
  protected:
-  // The fields that operations name in their code, and ids of the records that they look up.
+  // Teaches `random` the fields that operations name in their code, and the ids of records that they look up.
   static void learnWhatOperationsRead(RandomMessages& random) {
     const std::regex field(R"re(call(?:\.(?:text|integer|list|map|record)\(|\[)[^)\]]*?"([A-Za-z]+)"[,)\]])re");
     for (const auto& file : std::filesystem::recursive_directory_iterator(SOURCE_DIR "/server/features")) {

@@ -16,7 +16,7 @@
 #include "tests/support/TestServer.h"
 #include "vosk/Injector.h"
 
-// What a game has between its screens and the server, without the screens.
+// Has everything that lies between the game's screens and the server, without the screens.
 class RoadTest : public testing::Test {
  protected:
   RoadTest() {
@@ -43,7 +43,7 @@ class RoadTest : public testing::Test {
 
   void onEvent(const Event& event) { heard.push_back(std::string(event.getType().name) + writeJson(event.getData())); }
 
-  // Frames of a quarter of a second.
+  // Lets time pass, in frames of a quarter of a second.
   void pass(int seconds) {
     for (int i = 0; i < 4 * seconds; ++i) {
       Clock::step(250);

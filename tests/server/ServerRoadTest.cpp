@@ -10,7 +10,7 @@ using testing::StartsWith;
 
 namespace {
 
-// An operation of these tests only.
+// An operation that only these tests have.
 constexpr int kBuy = 99901;
 
 class ServerRoadTest : public RoadTest {
@@ -63,7 +63,7 @@ TEST_F(ServerRoadTest, ARefusedRequestChangesNothingAndThePlayerHearsWhy) {
   EXPECT_EQ(ask(kBuy, Value::map({{"count", 11}})).resCode, GS_TOO_LITTLE);
   EXPECT_EQ(gold(), 100);
   EXPECT_EQ(heard.back(), R"(EVT_REQUEST_FAILED{"code":30001,"text":"You don't have enough for that."})");
-  // The caller has an answer of its own.
+  // This caller explains the refusal itself, so the player gets no toast.
   heard.clear();
   service->sendRequest(
       service->newRequest(kBuy, Value::map({{"count", 11}}), [&](const Response& r) { answers.push_back(r); })
@@ -164,7 +164,7 @@ TEST_F(ServerRoadTest, WhoWasCutOffHearsHowThingsStandWhenHeIsBack) {
   const auto tell = [&](int rank) { server->pushState(access["rid"].asText(), 1901, Value::map({{"rank", rank}})); };
   tell(1);
   pass(1);
-  // The server doesn't know yet that nothing arrives.
+  // The server doesn't know yet that its messages are lost.
   server->loseAnswers(true);
   tell(2);
   server->push(access["rid"].asText(), 1901, Value::map({{"rank", 3}}));
@@ -212,7 +212,7 @@ TEST_F(ServerRoadTest, WhatChangesAgainAndAgainPushesOutNoNews) {
   EXPECT_THAT(told, ElementsAre("a result", "a gift", "team 60"));
 }
 
-// Whoever looked for a match would pass over a rival who was found before the answer came.
+// Otherwise, the game of a player who looks for a match would miss a rival who was found before the answer came.
 TEST_F(ServerRoadTest, WhatWasMissedComesInTheOrderInWhichItHappened) {
   enterGame();
   std::vector<std::string> told;
@@ -263,7 +263,7 @@ TEST_F(ServerRoadTest, PushesWaitForTheirHandlers) {
 
 TEST_F(ServerRoadTest, TheNewestLoginOfAnAccountCounts) {
   enterGame();
-  // Another device: the same token, a session of its own.
+  // Another device logs in with the same token, but begins a session of its own.
   auto other = injector->instantiate<GameServerAgent>();
   other->setAccountToken(access["token"].asText());
   bool isConnected = false;
@@ -285,7 +285,7 @@ TEST_F(ServerRoadTest, WhoeverCantConnectHearsOfItOnce) {
   EXPECT_TRUE(isWaiting());
   pass(1);
   EXPECT_EQ(failures, 1);
-  // Somebody who never answers.
+  // This server accepts the connection, but never answers.
   Ref<MessageConnection> kept;
   MessageListener silent(0, false, [&](const Ref<MessageConnection>& connection) { kept = connection; });
   EXPECT_TRUE(agent()->connect("127.0.0.1", silent.getPort(), {}, fail));

@@ -1,7 +1,7 @@
 #include "qel/base/server/WaitingManager.h"
 #include "tests/support/PlayingTest.h"
 
-// From a tap to the server and back to the screen, with a server that stops in the middle.
+// Follows a tap to the server and back to the screen, with a server that stops in the middle.
 class WholeWayTest : public PlayingTest {
  protected:
   WholeWayTest() : PlayingTest({{"bag.items.IR_Power.count", 10}, {"bag.items.IR_Diamond.count", 500}}) {}

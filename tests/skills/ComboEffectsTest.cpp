@@ -6,8 +6,8 @@ using testing::Each;
 using testing::ElementsAre;
 constexpr Side kLeft = kBattleSideA, kRight = kBattleSideB;
 
-// The left's first fighter, of effect strength 0.5, completes the order with a blow of 100 on the right's first.
-// The next card is on its way when the check looks.
+// The left side's first fighter, with an effect strength of 0.5, completes a combo rule with a blow of 100 at the right
+// side's first fighter. When a test looks at the outcome, the next card is already on its way.
 struct ComboBattle : PassiveBattle {
   explicit ComboBattle(std::string_view effect) {
     setup.constants.roundDuration = 1000000;

@@ -19,7 +19,7 @@ void reviveOwner(PassiveBattle& battle) {
   battle.run(3000);
 }
 
-// The blow takes 100.
+// The owner has this much health when a blow takes 100.
 template <int kHp>
 void hitAt(PassiveBattle& battle) {
   owner(battle).hp = kHp;

@@ -38,9 +38,9 @@ const KitCase kRufusCases[] = {
      .prepare =
          [](SkillBattle& battle) {
            battle.dataOf(kLeft).attributes[kAttrEffectstrg] = 1.5;  // half as much attack again
-           battle.run(1500 + 1700 + 1500);                          // to the second cut
+           battle.run(1500 + 1700 + 1500);                          // until the second cut
            EXPECT_THAT(battle.stacks(kRight, "BLEEDING"), ElementsAre(0, 0, 0, 1, 0, 1));
-           battle.run(1400);  // just before the last
+           battle.run(1400);  // until just before the last cut
            EXPECT_EQ(battle.healthOfRight(), 6000 - 5 * 45);
          },
      .lost = {150, 150, 150, 150, 150, 150}},
@@ -135,7 +135,7 @@ const KitCase kOskCases[] = {
 
 // ---- Noor
 
-// Her passive makes a critical hit certain against shields.
+// The passive makes Noor's hits on enemies with a shield critical.
 void sharpenNoor(SkillBattle& battle, int shieldedCell) {
   battle.dataOf(kLeft).skills.passive = {testSkill("SK_H023_Passive")};
   battle.dataOf(kLeft).skills.passive[0].args["PassiveFactor"] = 1;

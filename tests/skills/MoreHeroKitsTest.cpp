@@ -146,7 +146,7 @@ const KitCase kIrisCases[] = {
      .check =
          [](SkillBattle& battle) {
            expectStanding(battle, 5);
-           EXPECT_EQ(battle.left().getHealth().getHp(), 1000 - 9);  // a point for each blow before it
+           EXPECT_EQ(battle.left().getHealth().getHp(), 1000 - 9);  // one point for each blow before the last
          }},
     {.name = "AwakenedFormInspiresAllAlike",
      .script = "SK_H107_A4_Awaken",
@@ -266,7 +266,7 @@ const KitCase kVesnaCases[] = {
            battle.run(1500);
            const SkillCardWindow& cards = battle.left().getCardWindow();
            EXPECT_NE(cards.getCard(1)->status, CardStatus::kCSNormal);
-           battle.run(300);  // the run is not over yet
+           battle.run(300);  // the card is locked until the run is over
            EXPECT_EQ(cards.getCard(1)->status, CardStatus::kCSNormal);
          }},
     {.name = "UniquePoisonsTheCleanAndPaysForKills",
@@ -437,7 +437,7 @@ const KitCase kFreyaCases[] = {
 
 }  // namespace
 
-// These choose their victim after the cut-in.
+// These uniques choose their victim after the cut-in, when the only enemy has fallen.
 TEST(HeroSkills, AUniqueThatFindsNobodyLeftStrikesNobodyAndEnds) {
   for (const char* script : {"SK_H007_A4", "SK_H053_A4", "SK_H053_A4_Awaken", "SK_H107_A4"}) {
     SCOPED_TRACE(script);

@@ -2,19 +2,19 @@
 
 #include "tests/skills/SkillBattle.h"
 
-// One script as the hero's only passive, or as the battle's ground, among fighters who do nothing by themselves. A
-// family's test is a table of these:
+// Has one script as the hero's only passive, or as the battle's ground, among fighters who do nothing by themselves.
+// The test of a family of scripts is a table:
 //
 //   INSTANTIATE_TEST_SUITE_P(Souls, PassiveTest, testing::ValuesIn(kCases), nameOfPassiveCase);
 struct PassiveBattle : SkillBattle {
-  // All have "SK_M001_A1" as their card and their unique: one plain blow.
+  // Gives all fighters "SK_M001_A1" as their card and as their unique. It is one plain blow.
   PassiveBattle();
 
-  // Each until the combo has ended. The first of each side aim at each other.
+  // These two return when the combo has ended. The first fighters of both sides aim at each other.
   void playCard(Side side, int cell = 1);
   void playUnique(Side side, int cell = 1);
   void fell(BattleFighter& unit);
-  // A substitute comes onto the cell of a fighter who falls for it.
+  // Lets the fighter on this cell fall, so that a substitute takes the place.
   void replace(Side side, int cell);
 
   std::vector<double> values(Side side, Attribute attribute) {
@@ -23,16 +23,16 @@ struct PassiveBattle : SkillBattle {
   std::vector<double> healths(Side side) {
     return each(side, [](BattleFighter& unit) { return unit.getHealth().getHp(); });
   }
-  // "key delay" for each of the unit's bubbles so far.
+  // Returns "key delay" for each bubble that the fighter has shown so far.
   std::vector<std::string> linesOf(const BattleFighter& unit) const;
 };
 
 struct PassiveCase {
   const char* name;
   const char* script;
-  // Changes the fighters' data first; from the first `left()`, `right()` or `run()` on the battle runs.
+  // Changes the fighters' data and then plays. The battle runs from the first `left()`, `right()` or `run()` on.
   void (*play)(PassiveBattle& battle);
-  // Afterwards, by cell; a side that is left empty has none of it.
+  // The attribute to check afterwards, with its values by cell. On a side without values, all have to be 0.
   Attribute attribute = kNoAttribute;
   std::vector<double> left = {}, right = {};
 };

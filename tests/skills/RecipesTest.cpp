@@ -22,7 +22,7 @@ struct RecipeBattle : TestBattle {
     simulator();
   }
 
-  // What the unit was shown to get, and what is other on it than at first.
+  // Returns what the fighter was shown to get, and everything that has changed on them.
   std::string describe(BattleFighter& unit) {
     std::string text;
     for (const AddBuffRecord& buff : recordsOf<AddBuffRecord>(unit)) {
@@ -50,7 +50,7 @@ struct RecipeBattle : TestBattle {
 
 struct Lasting {
   BuffTiming event = kEndRound;
-  int count = 0;  // of the caster's side, and of actions his own; 0: for good
+  int count = 0;  // how many such events of the caster's side, or actions of the caster, the buffs last; 0 for ever
 };
 
 struct RecipeCase {
@@ -76,7 +76,7 @@ TEST_P(RecipeTest, GivesItsBuffsForItsTime) {
   for (; unit.getBuffs().has({}) && count < 100; ++count) {
     if (lasts.event != kEndRound) battle.buffs().sendTimingEvent(lasts.event, {.actorSide = kBattleSideB});
     if (lasts.event == kActed) battle.buffs().sendTimingEvent(kActed, {&battle.left(2), kBattleSideA});
-    if (!unit.getBuffs().has({})) break;  // by others
+    if (!unit.getBuffs().has({})) break;  // ended by an event of other fighters
     battle.buffs().sendTimingEvent(lasts.event, {&battle.left(), kBattleSideA});
   }
   EXPECT_EQ(count % 100, lasts.count);

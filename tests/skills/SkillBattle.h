@@ -6,8 +6,8 @@
 #include "skills/SkillKit.h"
 #include "tests/qel/battle/core/TestBattle.h"
 
-// Six a side with the game's own skills: 1000 health, 100 attack and no defence, so a plain blow takes 100. The hero
-// stands on the left's cell 1 and aims at the right's.
+// Six fighters a side, with the game's own skills. Each has 1000 health, 100 attack and no defence, so a plain blow
+// takes 100. The hero stands on the left side's cell 1 and aims at the right side's.
 struct SkillBattle : TestBattle {
   SkillBattle() : TestBattle(6) { scripts = &allSkills(); }
 
@@ -31,7 +31,7 @@ struct SkillBattle : TestBattle {
     return hp;
   }
   int stacks(BattleFighter& unit, Name tag) { return unit.getBuffs().count(tag); }
-  // By cell, of those who stand.
+  // Returns a property of each fighter of a side who still stands, in the order of their cells.
   template <class Property>
   std::vector<double> each(Side side, Property property) {
     std::vector<double> values;
@@ -46,16 +46,16 @@ struct SkillBattle : TestBattle {
   }
 };
 
-// One run of a script as the hero's only attack, while no round ends. A kit's test is a table of these:
+// Runs a script once, as the hero's only attack, while no round ends. The test of a hero's kit is a table:
 //
 //   INSTANTIATE_TEST_SUITE_P(H018, KitTest, testing::Values(KitCase{...}), nameOfKitCase);
 struct KitCase {
   const char* name;
   const char* script;
   std::map<std::string, Value> settings = {};
-  // Changes the fighters' data first; from the first `left()` or `right()` on the battle runs.
+  // Changes the fighters' data. The battle runs from the first `left()` or `right()` on.
   void (*prepare)(SkillBattle& battle) = nullptr;
-  std::vector<double> lost = {};  // health of the right's fighters by cell; not checked when empty
+  std::vector<double> lost = {};  // health that each fighter on the right has lost, by cell; not checked if empty
   void (*check)(SkillBattle& battle) = nullptr;
 };
 inline void PrintTo(const KitCase& kit, std::ostream* out) { *out << kit.script; }

@@ -1,4 +1,4 @@
-// Every script's trial. One of them: build/bin/test_battle --gtest_filter='*Trial*SK_H015_A4*'
+// Runs the trial of every script. This runs a single one: build/bin/test_battle --gtest_filter='*Trial*SK_H015_A4*'
 #include <gmock/gmock.h>
 
 #include "database/DataReader.h"

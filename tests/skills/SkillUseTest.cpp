@@ -76,7 +76,7 @@ TEST(SkillTables, GiveEnemiesTheRageForTheirUniques) {
 }
 
 TEST(SkillTables, GiveEveryScriptToSomebody) {
-  // Held back: the game lacks their heroes, or the mode that they were written for.
+  // Scripts that nobody uses yet, since the game lacks their heroes or the mode that they were written for.
   const std::set<std::string> heldBack = {"ACM04_H017",       "ACM04_H022",       "Env_OneOnOne",
                                           "Env_PVPAtkDefUP",  "SK_Equip_UR_H040", "SK_Equip_UR_H103",
                                           "SK_Equip_UR_H104", "SK_Equip_UR_H109"};

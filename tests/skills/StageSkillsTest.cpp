@@ -12,7 +12,8 @@ std::vector<double> six(double value) { return std::vector<double>(6, value); }
 
 // ---- grounds
 
-// Against a recommended combat of 100; the best hero stands on the last cell.
+// Gives the left side a combat, against a recommended one of 100, and its best hero a level. That hero stands on the
+// last cell.
 template <int kCombat, int kLevel>
 void bringPower(PassiveBattle& battle) {
   battle.a.combat = kCombat;
@@ -26,7 +27,7 @@ void comeFrom(PassiveBattle& battle) {
   for (int school : {kSchools...}) battle.dataOf(kLeft, ++cell).tags = {Name::of("SECT" + std::to_string(school))};
 }
 
-// Men without a trait, but for a defender at the left and a heroine at the right.
+// All fighters are men without a trait, except for a defender on the left and a heroine on the right.
 void bringFavourites(PassiveBattle& battle) {
   for (const Side side : {kLeft, kRight})
     for (int cell = 1; cell <= 6; ++cell) {
@@ -92,7 +93,7 @@ int countLines(PassiveBattle& battle, Side side) {
   return count;
 }
 
-// Thirty cards within one round.
+// Plays thirty cards within one round. The fighters may say only one line about it.
 void talkUntilHushed(PassiveBattle& battle, const std::vector<double>& hushed) {
   battle.a.energy = {.base = 30000, .capacity = 30000};
   battle.dataOf(kRight).hp = battle.dataOf(kRight).hpMax = 1e6;

@@ -1,4 +1,4 @@
-// Every story of the register, or those that STORY names: STORY='ch9_*' build/bin/test_stories
+// Tests every story of the register, or those that STORY names: STORY='ch9_*' build/bin/test_stories
 #include <cstdlib>
 #include <set>
 
@@ -19,7 +19,7 @@ namespace {
 constexpr double kStepSeconds = 0.5;
 constexpr int kMostStepsOfAWay = 2000, kMostWays = 300;
 
-// Walks through all combinations of the choices that come up, one way after the other.
+// Goes through all combinations of the choices that a story offers, one after the other.
 class Ways {
  public:
   size_t choose(size_t count) {
@@ -48,7 +48,7 @@ bool waitsForScreens(const story::StoryScript& script) {
 
 class EveryStoryTest : public GameTest {
  protected:
-  // The failures say all; a list of what is on the screen would only bury them.
+  // The failures say everything. The game's log and a list of the screen's nodes would only bury them.
   void TearDown() override {}
 
   story::StoryDirector& director() { return system<story::StoryDirector>(); }
@@ -66,7 +66,8 @@ class EveryStoryTest : public GameTest {
     return scripts;
   }
 
-  // Gives how many of the stage's steps it took. After `skipAfter` of them the player presses "back" each time.
+  // Plays the story once. After `skipAfter` steps of the stage, the player presses "back" at each step. Returns how
+  // many steps it took.
   int playOneWay(const story::StoryScript& script, int skipAfter = kMostStepsOfAWay) {
     int calls = 0, steps = 0;
     director().getStoryAgent().play(script.name, [&](auto&&...) { ++calls; });
@@ -107,7 +108,7 @@ class EveryStoryTest : public GameTest {
   }
 };
 
-// Where the game looks for stories to play: the columns of rows that a player meets.
+// Returns the texts that name the stories to play: columns of tables, and the prologue's code.
 std::string listWaysIn() {
   std::string ways;
   const auto add = [&](const Value& names) { ways += writeJson(names); };
@@ -143,7 +144,7 @@ TEST_F(EveryStoryTest, ItsNamesLeadSomewhereAndItsWordsFit) {
 
 TEST_F(EveryStoryTest, EndsOnEveryWayAndWhenSkipped) {
   takeComplaints();
-  // Nothing else needs to move meanwhile.
+  // The screen below needn't move meanwhile.
   scene().getLayer(SceneLayer::kAreas)->pause(true);
   for (const Ref<story::StoryScript>& script : readChosen())
     if (!waitsForScreens(*script)) playEveryWay(*script);
@@ -158,7 +159,7 @@ TEST_F(EveryStoryTest, APlayerReachesIt) {
   }
 }
 
-// A question that nobody answers is an error in the log.
+// If nobody answers a question, the game logs an error, which fails the test.
 TEST_F(EveryStoryTest, TheGameAnswersItsQuestions) {
   for (const Ref<story::StoryScript>& script : readChosen())
     script->visitSteps([&](const story::Step& step) {
@@ -167,7 +168,7 @@ TEST_F(EveryStoryTest, TheGameAnswersItsQuestions) {
     });
 }
 
-// Else nobody could win the quiz.
+// Without the right answers among its options, nobody could win a quiz.
 TEST_F(EveryStoryTest, TheAnswersThatPayAreOffered) {
   for (const auto& [id, point] : ConfigReader::getDataTable("StageEventPoint").entries()) {
     const Value& event = point["Event"];

@@ -25,7 +25,7 @@ class StoryDownloadTest : public StoryTest {
     return story::StoryFiles::sign(text, path, signedAt, _keys.secretKey);
   }
 
-  // Gives how often the run called back.
+  // Lets the game download these files. Returns how often the downloader has called back.
   int download(const Value& paths) {
     app::setPkgConfig("storyPublicKey", _keys.publicKey);
     const auto web = make<HttpServer>(0, false, [this](const HttpServer::Question& question) {

@@ -163,7 +163,7 @@ TEST_F(StoryTest, APhoneRingsUntilItsNoticeIsReadOrTheCallTakenAndADoubleClickMi
   EXPECT_EQ(ended, 1);
 }
 
-// Without a tap.
+// Nobody taps here.
 TEST_F(StoryTest, StepsLastTheirTimeAndNoneWaitsForEver) {
   const std::string role = "\n  RoleModel r modelId=Model_H001", clip = "\n  Animation c resource=anger_biaoqingfuhao";
   const std::pair<std::string, double> kCases[] = {
@@ -255,7 +255,7 @@ TEST_F(StoryTest, ALoopGroupShowsItsClipsInTurnUntilItIsStopped) {
   stop loop
   sleep 10
 )");
-  // Each lasts 1.25 seconds.
+  // Each clip lasts 1.25 seconds.
   const auto& clips = onStage("loop").getChildren();
   std::string shown;
   for (int tick = 1; tick <= 350; ++tick) {

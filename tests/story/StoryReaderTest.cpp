@@ -28,7 +28,8 @@ Ref<story::StoryScript> readOwn(const std::string& text, std::string_view name =
   return story::StoryReader::read({"own.story", text}, name, findShippedForms);
 }
 
-// "(a b)" is a row, "[a b]" a group, "{a b}" a branch.
+// Returns the shape of a step: "(a b)" for steps one after the other, "[a b]" for steps at the same time, "{a b}" for a
+// branch.
 std::string shapeOf(const story::Step& step) {
   const char* brackets = step.verb == "sequential"   ? "()"
                          : step.verb == "concurrent" ? "[]"
@@ -144,7 +145,7 @@ TEST_F(GameTest, TheStoryCheckFindsWhatLeadsNowhere) {
                 testing::Contains(HasSubstr(problem)));
 }
 
-// MUTATED_STORIES=100000 ./test --sanitize Mutated
+// This tries more files: MUTATED_STORIES=100000 ./test --sanitize Mutated
 TEST_F(StoryTest, MutatedFilesAreRefusedOrPlayed) {
   const char* wanted = std::getenv("MUTATED_STORIES");
   const std::pair<const char*, const char*> kSamples[] = {{"test/boxes", "BoxesTest"},

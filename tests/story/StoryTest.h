@@ -12,7 +12,7 @@
 #include "story/nodes/StoryScene.h"
 #include "tests/support/PlayingTest.h"
 
-// A player, and stories of the test's own in place of the game's. They may use the game's forms.
+// A player whose game has the test's own stories in place of the usual ones. They may use the game's forms.
 class StoryTest : public PlayingTest {
  protected:
   using PlayingTest::PlayingTest;
@@ -35,10 +35,10 @@ class StoryTest : public PlayingTest {
     std::ofstream(_folder + ".released") << seconds;
     director().getSandbox().forgetNames();
   }
-  // Again after a login.
+  // Lets the game read the test's stories. Call it again after a login.
   void useOwnStories() { director().getSandbox() = story::Sandbox(_folder); }
 
-  // The lines of a story, which is played with its curtain open. `ended` counts the callbacks.
+  // Plays these lines as a story whose curtain is open. `ended` counts how often the story has called back.
   void playSteps(const std::string& lines) {
     writeStories("use chapter\nstory own\n  open 0" + lines);
     ended = 0;

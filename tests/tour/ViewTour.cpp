@@ -28,7 +28,7 @@ namespace {
 constexpr double kTourFrameSeconds = 1 / 30.0;
 constexpr int kMostFramesToWait = 600;
 
-// Tabs have a look for when they aren't chosen.
+// Collects the places of the tabs that can be tapped. A tab has a node "dark", its look while another one is chosen.
 void collectTabs(Node& node, std::vector<Vec2>& places) {
   if (!node.isVisible()) return;
   if (node.isTouchEnabled() && node.getChildByName("dark")) {
@@ -105,7 +105,7 @@ void ViewTour::letSettle(double seconds) {
     Network::wait(isAsking ? 1 : 0);
     step();
   }
-  // Few frames: each one is drawn.
+  // Each frame is drawn, so there are only ten a second.
   for (; seconds > 0; seconds -= 0.1) Stage::step(0.1);
 }
 

@@ -11,30 +11,31 @@ class BaseSceneMediator;
 class GameServer;
 class QelGame;
 
-// The veteran goes through the registered views, with the samples of tests/everything/, on a stage that draws into
-// memory and a server of its own. For tools/screens and bench_views; run from the source folder.
+// Leads the veteran through the registered views, with the samples of tests/everything/, on a stage that draws into
+// memory and with a server of its own. For tools/screens and bench_views. Has to run in the source folder.
 class ViewTour {
  public:
   explicit ViewTour(Size window);
   ~ViewTour();
 
-  // Those whose own or whose module's name has one of the words; all without any.
+  // Returns the views whose names hold one of the words, and all views of a module that is called like one. Returns all
+  // views if there are no words.
   static std::vector<std::string_view> findViews(const std::vector<std::string>& words);
 
-  // On the home screen, with nothing open.
+  // Goes to the home screen, with nothing open over it.
   void goHome();
   Value makeSample(std::string_view view) const;
-  // Until the frame in which it is first drawn.
+  // Opens the view. Returns after the frame in which it was first drawn.
   void open(std::string_view view, const Value& data);
-  // Until the server has answered and all stands.
+  // Waits until the server has answered and the screen is at rest, and then for so many seconds.
   void letSettle(double seconds);
-  // A screen that greets the veteran with a popup shows itself.
+  // Closes the popups with which a screen greets the veteran, so that the screen itself can be seen.
   void closeGreetings();
-  // Where the tabs in sight are, from the top.
+  // Returns the places of the tabs in sight, from top to bottom.
   static std::vector<Vec2> findTabs();
-  // False when no tab is there any more.
+  // Taps the tab at this place. Returns false if there is none any more.
   static bool tapTab(Vec2 place);
-  // Nobody touches anything for over a minute.
+  // Lets over a minute pass without a touch.
   void rest();
 
   QelGame& getGame() const { return *_game; }

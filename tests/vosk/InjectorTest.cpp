@@ -6,7 +6,7 @@
 
 DEFINE_EVENT(EVT_BUGLE);
 
-// Only declared here: a member needs no more.
+// This class is only declared, which is enough for a member.
 class Cellar;
 
 namespace story {

@@ -74,7 +74,7 @@ TEST_F(VoskTest, AViewHasItsMediatorAsSoonAsItIsOnTheStageAndLosesItWhenItLeaves
   MediatorMap* map = context->getMediatorMap();
   Stage::getNotificationNode()->addChild(door);
   EXPECT_NE(map->retrieveMediator<DoorMediator>(door.get()), nullptr);
-  // What the layout lacks is told with its place, and nobody falls over it.
+  // What the layout lacks is logged with its place in the code, and the game goes on.
   EXPECT_THAT(log, testing::AllOf(
                        testing::StartsWith("tests/vosk/MediatorMapTest.cpp:"),
                        testing::HasSubstr(": no Node \"frame.hndle\" in \"doorView\"; did you mean \"frame.handle\"?"),

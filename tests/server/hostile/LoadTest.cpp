@@ -12,11 +12,11 @@
 
 namespace {
 
-// An operation of these tests only.
+// An operation that only these tests have.
 constexpr int kWork = 99902;
 const char* const kHeartbeat = R"({"op":2,"seq":-1})";
 
-// One against all: nobody's greed may cost the others their time, or the server its memory.
+// However much a client asks for, it mustn't cost the others their time, or the server its memory.
 class LoadTest : public HostileTest {
  protected:
   LoadTest() : HostileTest({.isPublic = true}) {}
@@ -60,7 +60,7 @@ TEST_F(LoadTest, WhoAsksLittleNeedntWaitForWhoAsksMuch) {
   }
 }
 
-// Five thousand inputs are far more than a battle of ten minutes has.
+// A battle of ten minutes has far fewer than five thousand inputs.
 TEST_F(LoadTest, JunkTakesNoMoreTimeThanABattleReport) {
   HostileClient& mallory = logIn("Mallory");
   size_t heard = 0;
@@ -80,7 +80,7 @@ TEST_F(LoadTest, JunkTakesNoMoreTimeThanABattleReport) {
 
 TEST_F(LoadTest, WhoNeverReadsHisAnswersIsHeardNoMore) {
   server->answer(kWork, [](Call&) { return Value(std::string(10'000, 'x')); });
-  // The battle server tells a question's number as it came.
+  // The battle server's answer repeats the request's number, whatever was sent as one.
   const std::string echoed = R"({"op":2,"seq":")" + std::string(3000, 'x') + "\"}";
   for (int i = 0; i < 8; ++i) {
     logIn("Mallory" + std::to_string(i)).flood(StringFormat(R"({{"op":{},"seq":7}})", kWork));
@@ -123,7 +123,7 @@ TEST_F(LoadTest, ACrowdOfSilentConnectionsKeepsNobodyOut) {
   for (size_t i = 2; i < crowd.size(); ++i) EXPECT_TRUE(crowd[i]->isCutOff());
 }
 
-// While a hundred players keep the server busy, strangers come by with forty kilobytes each.
+// While a hundred players keep the server busy, strangers connect and send forty kilobytes each.
 TEST_F(LoadTest, StrangersWhoAreSentAwayTakeTheirQuestionsAlong) {
   std::vector<Turn> players(100);
   Clock::step(1900);

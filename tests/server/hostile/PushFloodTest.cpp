@@ -11,7 +11,8 @@ namespace {
 
 constexpr int kFriendNews = 7502, kRoomNews = 7322;
 
-// Mallory asks without pause for what Ann's game is told. All happens within the same moment.
+// Mallory makes requests without pause, and each of them has something to tell Ann's game. All happens at the same
+// moment.
 class PushFloodTest : public WorldTest {
  protected:
   struct Request {
@@ -68,7 +69,7 @@ TEST_F(PushFloodTest, NobodysLineIsFilledByWhatAnotherDoesAgainAndAgain) {
   EXPECT_EQ(ann.findPush(kRoomNews)["playerInfo"][1]["state"], GuestState::kEnter) << "what he did last";
 }
 
-// Each push of the flood takes a number, and those run ahead of the time.
+// A push's number is the time, or the next free one. So after a flood, the numbers are ahead of the time.
 TEST_F(PushFloodTest, AfterAFloodOthersHearAtOnceHowThingsStand) {
   foundClubOfBoth();
   const auto say = [&](const std::string& slogan) { mallory.ask(42024, Value::map({{"slogan", slogan}})); };

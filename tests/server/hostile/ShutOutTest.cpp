@@ -7,14 +7,14 @@
 
 namespace {
 
-// An operation of these tests only.
+// An operation that only these tests have.
 constexpr int kTask = 99903;
 constexpr int kChatHistory = 42510, kSendLine = 42511, kShareRelations = 10669;
 
-// Whatever somebody does, the others can log in and play.
+// Whatever one player does, the others can log in and play.
 class ShutOutTest : public HostileTest {};
 
-// Clubs need all townsfolk, so the server's memory isn't counted.
+// Clubs need all townsfolk, so these tests don't limit the server's memory.
 class LoudNeighbourTest : public WorldTest {};
 
 }  // namespace
@@ -132,7 +132,7 @@ TEST_F(ShutOutTest, WhoTakesAnothersIdForANameDoesntHideHim) {
   EXPECT_EQ(bob.ask(42531, Value::map({{"text", ann}}))["data"]["list"][0]["rid"], ann);
 }
 
-// On an ordinary line all of it would take so long that they are cut off.
+// All fifty messages would take so long on an ordinary line that the members would be cut off.
 TEST_F(LoudNeighbourTest, ALeaderWhoChangesHisClubWithoutPauseTellsTheOthersAFewTimesASecond) {
   const std::string rid = person("Mallory", {{"level", 30}, {"bag.items.IR_Diamond.count", 1000}}).getId();
   server->ask(rid, 42005, Value::map({{"name", "Owls"}, {"icon", "3"}}));

@@ -47,7 +47,7 @@ TEST(LadderStanding, FollowsWinsAndLosses) {
 
 namespace {
 
-// Two persons in a ladder room, who speak to it directly.
+// Two players in a ladder room. The tests call the room directly.
 class LadderRoomTest : public WorldTest {
  protected:
   LadderRoomTest() {

@@ -7,7 +7,7 @@
 
 namespace {
 
-// Ann and her friend Bob, who wait in her room for a battle.
+// Ann and her friend Bob, who has joined her room to wait for a battle.
 class RoomForTwoTest : public WorldTest {
  protected:
   RoomForTwoTest() {

@@ -25,7 +25,8 @@ struct StoredForm {
 
 }  // namespace
 
-// Saves, and games of another version, hold these: a key that is renamed or left out loses a player's data.
+// Stores, and games of another version, hold records in these forms. Renaming or leaving out a key would lose a
+// player's data.
 TEST(StoredForms, StayAsTheyAre) {
   const StoredForm forms[] = {
       {"arena, fight", rewrite<ArenaFightRecord>,

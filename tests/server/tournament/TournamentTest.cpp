@@ -36,7 +36,7 @@ class TournamentTest : public WorldTest {
     for (const auto& [id, mail] : mails.entries()) count += mail["mailConfigId"].text().starts_with(configId);
     return count;
   }
-  // The saved teams, with the heroes of two rounds swapped.
+  // Returns the parameters that save the teams again, with the heroes of two rounds swapped.
   Value swapRounds(const char* one, const char* other) {
     const Value state = ask(41801);
     Value form;
@@ -149,7 +149,7 @@ TEST_F(TournamentTest, AHeatOutlivesRestartsAndPaysOnce) {
   EXPECT_EQ(ask(41801), before);
 
   server->shiftClock(kHour);
-  // A refusal undoes the settling that came with it.
+  // This request settles the heat first, but it is refused, which undoes the settling.
   EXPECT_EQ(codeOf(41802), kTournamentCannotApply);
   const Value end = ask(41801);
   EXPECT_EQ(end["status"].asInt(), kZyvStatus::kShow);
@@ -157,7 +157,7 @@ TEST_F(TournamentTest, AHeatOutlivesRestartsAndPaysOnce) {
   restartServer();
   EXPECT_EQ(ask(41801)["top3"], end["top3"]);
 
-  // As if the server had gone down before it saved any of the later rounds.
+  // The server may go down before it has saved the later rounds. Then it fights them again.
   attempt([&] {
     tournament::Heat heat(*server, end["applyEnd"].asInt());
     for (int round = 5; round <= tournament::kLastRound; ++round)

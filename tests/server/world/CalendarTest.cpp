@@ -162,7 +162,7 @@ TEST_F(CalendarTest, TheClockOnlyGoesForward) {
   EXPECT_EQ(afterRestart.nowMs() / 1000, start + 11 * kDay) << "ten days went by while it was off";
 }
 
-// As a server that was on when summer time ended.
+// This is a server that was running when summer time ended, so its clock is an hour ahead.
 TEST_F(CalendarTest, AnHourThatTheClockIsAheadGoesByAndBy) {
   const int64_t start = server->now();
   Clock::pinWall(start - 3600);
@@ -187,10 +187,10 @@ TEST(WorldClockTest, TheDaysOfAWorldStayWhereTheyBeganWhereverItTravels) {
 
 TEST(WorldClockTest, SummerTimeComesAndGoesAndEachDayIsCountedOnce) {
   struct Start {
-    const char* clock;  // on the machine's wall
+    const char* clock;  // by the machine's own clock
     int hoursAhead;
     const char* shown;
-    int days;  // that have ended since the first start
+    int days;  // days that have ended since the first start
   };
   static int days;
   days = 0;
@@ -225,7 +225,7 @@ TEST(CalendarKillTest, AServerThatIsKilledWhileItSettlesPaysEachMailOnce) {
     for (int i = 0; i < kPeople; ++i) rids.push_back(Accounts::letIn(server, std::to_string(i)).rid);
     server.shiftClock(kDays * 86400);
   }
-  // Each of them dies at another mail, or between the last mail of a day and the commit.
+  // Each of these servers is killed at another mail, or between the last mail of a day and the commit.
   static int mailsToLive;
   for (const int mails : {1, kPeople, kPeople + 1, 3 * kPeople + 7, 5 * kPeople}) {
     mailsToLive = mails;

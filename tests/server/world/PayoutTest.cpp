@@ -5,7 +5,7 @@
 #include "server/world/Mail.h"
 #include "tests/support/WorldTest.h"
 
-// Things of a kind of the test's own, of which a player has room for two.
+// Tests with a kind of reward that only they have. A player has room for two of these.
 class PayoutTest : public WorldTest {
  protected:
   static constexpr int kRelic = 77;

@@ -5,7 +5,7 @@
 
 class ShownCombatTest : public WorldTest {};
 
-// The enemies of a day are drawn at five in the morning.
+// The day's enemies are drawn at five in the morning. A team that is thin only at that hour mustn't make them weaker.
 TEST_F(ShownCombatTest, ATeamThatIsThinForANightStaysAsStrongForAWeek) {
   Record& player = person("veteran");
   const Value team = BattleTeams::getMainTeam(player), thin = TeamRules::lineUp({"H001"}, *TeamRules::getLimits("1"));
