@@ -14,7 +14,7 @@ struct Energy {
   // Returns the seconds in which one point comes back.
   static int64_t getPeriod();
   static int64_t getLimit(int64_t playerLevel);
-  // Returns the energy that the player gets for rising by that many levels.
+  // Returns the energy that the player gets for rising by `levels` levels.
   static int64_t getLevelUpGift(int64_t levels);
   // Returns the energy at `now`, with the points that have come back.
   Energy recovered(int64_t playerLevel, int64_t now) const;

@@ -14,7 +14,7 @@ inline constexpr const char* kFeature = "Charge_System";
 inline constexpr int kDeliveredPush = 1701, kFailedPush = 1702;
 inline constexpr std::string_view kCreated = "CREATED", kSent = "ITEM_SEND_SUCCESS", kNotSent = "ITEM_SEND_FAIL";
 
-// Returns the price of a record of "Pay" in cents of a dollar, which the player's purse holds in every region.
+// Returns the price of a record of "Pay" in cents of a dollar. The player's purse is counted in them in every region.
 inline int64_t getCents(const Value& pay) { return std::llround(pay["Price"].asNumber() * 100); }
 
 inline constexpr int64_t kDayMs = 86400 * 1000;

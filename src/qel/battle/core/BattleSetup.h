@@ -189,7 +189,8 @@ struct PlayerData {
   int comboCD = 0;                                      // the rest after a combo, in ms
   std::array<double, 4> comboBonus{0, 0.05, 0.1, 0.2};  // extra damage for the grades "bad" to "perfect"; 0.05 is 5 %
   std::vector<ComboEffectRule> comboEffectRules;
-  // The cool-downs at the battle's start and after each substitute, in ms, or in turns in a turn-based battle.
+  // The cool-downs of the substitutes at the battle's start and after each one who enters, in ms, or in turns in a
+  // turn-based battle.
   int spawnFirstCD = 0, spawnCD = 0;
   double combat = 0, recommendCombat = 0;
   std::vector<WaveData> waves;

@@ -40,7 +40,7 @@ class BattleDelegate : public Object {
   // Called when the main player's wave has entered.
   virtual void onReadyEvent(BattleMainMediator& /*sender*/) {}
 
-  // For replays of the tournament only: called when the numbers of both teams have been shown.
+  // For replays of the tournament only: called after the scene has compared both players' damage and healing.
   virtual void showResult(BattleMainMediator& sender) { onLeavingBattle(sender); }
 
   // For practice battles only. `onRestart` is called when the player wants to begin anew; `resume` goes on with the

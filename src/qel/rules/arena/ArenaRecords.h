@@ -17,7 +17,8 @@ struct ArenaOppoRecord {
   int64_t retainTimeSum = 0, lastRetainTime = 0;
 };
 
-// What a match on the arena's ladder leaves in its report. It has a course for each team of a side.
+// What a match on the arena's ladder leaves in its report. A match has as many courses as a side has teams: each course
+// is a battle of one team of each side.
 struct ArenaFightRecord {
   struct Side {
     // {`rid`, `nickname`, `level`, `headImg`}

@@ -49,7 +49,7 @@ class ArtifactGrowth {
   // Feeding. A level without a record of "ArtifactLevel" takes no feeds, and is never full.
   const Value& getLevelConfig(int level) const;
   const Value& getLevelConfig() const { return getLevelConfig(_level); }
-  // Returns the costs of one feed as a list of {`id`, `amount`}, before the player's effects.
+  // Returns the costs of one feed as a list of {`id`, `amount`}, before a `ConsumeEffectCache` changes them.
   Value getExpUpCost(int level) const;
   Value getExpUpCost() const { return getExpUpCost(_level); }
   int64_t getMaxExpByLevel(int level) const { return getLevelConfig(level)["Disposition"].asInt(); }
@@ -86,7 +86,7 @@ class ArtifactGrowth {
   const Value& getAddExpCond(int stage) const { return pickByStage(_config["EducateUnlock"], stage); }
   const Value& getAddExpCond() const { return getAddExpCond(_stage); }
 
-  // The hall, which takes the heroine of a special artifact once.
+  // The heroine of a special artifact can move into the hall once. `getActivateHarem` returns 0 until she has.
   int getActivateHarem() const { return _activateHarem; }
   int getHaremStage() const;
   bool isReadyForHarem() const;

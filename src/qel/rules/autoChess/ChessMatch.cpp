@@ -25,7 +25,7 @@ std::vector<size_t> ChessMatch::listLiving() const {
   return living;
 }
 
-// Of all orders it chooses one in which the meetings of the pairs lie longest back. Recent meetings count most.
+// Of all orders it chooses one whose pairs haven't met for the longest time. Recent meetings count most.
 std::vector<size_t> ChessMatch::drawOrder() {
   std::vector<size_t> order = listLiving(), best;
   double leastCost = 0;

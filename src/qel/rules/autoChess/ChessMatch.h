@@ -41,7 +41,7 @@ class ChessMatch {
   // round all players get a place.
   std::vector<Pairing> fight();
   void beginNextRound();
-  // The player leaves the match and takes the last place that is open.
+  // Takes the player out of the match, in the last place that is still open.
   void leave(size_t player);
 
  private:

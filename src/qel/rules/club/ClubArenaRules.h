@@ -36,7 +36,7 @@ using TimeReward = std::array<double, 3>;
 inline constexpr std::array kTimeRewardItems{"IR_Gold", "IR_Diamond", "IR_ClubArena"};
 // Returns what a day brings in the stage of that score.
 TimeReward getTimeReward(const Value& season, int64_t score);
-// Returns what a day brings to a player with that score. Without a score, before the first rank, that is nothing.
+// Returns what a day brings to a player with that score: nothing for 0, the score before the first rank.
 TimeReward getPlayersTimeReward(const Value& season, int64_t score);
 
 struct Contender {

@@ -10,8 +10,8 @@ inline constexpr int kGemsInPack = 5;
 int64_t getPacksADay();
 int64_t getReopensADay();
 int64_t getFreeReopens();
-// Returns the diamonds for the next reopening after that many, before the player's effects. Returns 0 while reopening
-// is free, and when none is left.
+// Returns the diamonds for the next reopening after `reopens` of them, before a `ConsumeEffectCache` changes the price.
+// Returns 0 while reopening is free, and when none is left.
 int64_t getReopenPrice(int64_t reopens);
 // Returns the rewards of these packs in one list, with equal ones summed.
 Value sumRewards(const Value& packs);

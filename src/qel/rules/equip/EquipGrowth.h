@@ -59,7 +59,7 @@ struct EquipGrowth {
   // Returns what comes back when the piece is used up for another one: the price of its levels and stars, its badge,
   // and a stone for each star that it has gained.
   Value listSpent() const;
-  // Returns what comes back when the piece is decomposed: the same and the `Decompose` of its kind.
+  // Returns what comes back when the piece is decomposed: that of `listSpent`, and the `Decompose` of its kind.
   Value listDecomposed() const;
 };
 

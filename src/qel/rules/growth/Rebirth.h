@@ -20,8 +20,8 @@ struct RebornTarget {
 };
 
 // Takes back one kind of a hero's growth. This class tells whether the player may do so, what comes back, and at what
-// price; the popup and the server both ask it. Things count at what they cost the player now, after the player's
-// effects, so that raising and rebirth in turn gain nothing. Don't keep it longer than the `Strength`.
+// price; the popup and the server both ask it. If the player's effects make a step cheaper now, less comes back for it,
+// so that raising and rebirth in turn gain nothing. Don't keep it longer than the `Strength`.
 class Rebirth {
  public:
   static constexpr int kEquipPositions = 4;

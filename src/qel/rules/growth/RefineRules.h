@@ -15,7 +15,7 @@ enum class HeroRefineTimes { kOne = 1, kTen = 2 };
 // gives them up.
 namespace RefineRules {
 
-// Returns the costs as a list of {`id`, `amount`}, after the player's effects.
+// Returns the costs as a list of {`id`, `amount`}, as the player's `ConsumeEffectCache` changes them.
 Value getCost(const Strength& strength, HeroRefineCategory category, HeroRefineTimes times);
 
 int getMinQuality();

@@ -28,7 +28,8 @@ enum class RaiseProblem {
 // One step of a hero's growth. The button, its toast and the server all ask the same function for it.
 struct Raise {
   RaiseProblem problem = RaiseProblem::kNone;
-  // A list of {`id`, `amount`}, after the player's effects. It is also set if there is a problem.
+  // A list of {`id`, `amount`}, as the player's `ConsumeEffectCache` changes them. It is also set if there is a
+  // problem.
   Value costs = Value::list();
 
   bool isAllowed() const { return problem == RaiseProblem::kNone; }
@@ -55,7 +56,7 @@ Experience feed(const HeroPrototype& prototype, Experience before, int64_t gaine
 int getMaxLevel(StrengCostExpItemType type, int playerLevel);
 const Value& getExpItemIds(StrengCostExpItemType type);
 int64_t getItemBaseExp(std::string_view itemId);
-// Returns the item's experience after the player's effects.
+// Returns the item's experience, with what the player's "ExtraExp" effects add.
 int64_t getItemExp(const Strength& strength, std::string_view itemId);
 // Returns the price in diamonds, or std::nullopt for an item that isn't sold.
 std::optional<int64_t> getExpItemPrice(const Strength& strength, std::string_view itemId, int64_t count);

@@ -34,7 +34,7 @@ void HeroPrototype::readAttributes() {
     _basicAttrNums.add(attrType, number(column));
     _defaults.setElement(attrType, 'a', number(column));
   }
-  // These have no default value either, but the hero has them from the start.
+  // The hero has these from the start, too, but `getBasicAttrNumByType` doesn't count them.
   _defaults.setElement(kEffectRate, 'a', number("EffectRate"));
   _defaults.setElement(kUneffectRate, 'a', number("UneffectRate"));
   _defaults.setElement(kEffectStrg, 'a', number("EffectStrg"));

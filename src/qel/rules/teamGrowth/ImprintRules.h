@@ -51,9 +51,10 @@ struct Preview {
 };
 Preview previewStrengthening(std::string_view pieceId, int level, int64_t curExp, std::span<const SignetRecord> eaten);
 
-// `school` is a record of "NewSignetMain"; `slots` are its `schoolSignetSlots`, by "Slot1" to "Slot6".
+// Returns the key of a slot, "Slot1" to "Slot6". Positions count from 1.
 std::string toSlotKey(int position);
-// Returns the level of the chord that the pieces in the slots make, or 0 if they make none.
+// Returns the level of the chord that the pieces in the slots make, or 0 if they make none. `school` is a record of
+// "NewSignetMain", `slots` the `schoolSignetSlots` of the player's book.
 int findChord(const Value& school, const Value& slots);
 double getResonanceRate(const Value& school, int chord);
 

@@ -8,6 +8,8 @@
 #include "qel/battle/core/basics/Name.h"
 
 // How one automatic player behaves. The fields and the numbers of `OrderMode` are those of the table "BattleAI".
+// `actions` says what the player does besides playing cards: "SPAWN" brings in substitutes; "UNIQUE_START" and
+// "UNIQUE_ENDED" use unique skills before and after the cards of a turn.
 struct AIConfig {
   enum TargetMode { kNoChange, kRandomOnStart, kRandomPerAction };
   // How the next card or unique skill is chosen. PRIORTY: by the fighter's own rules. ASC: the first that can be used.
@@ -18,7 +20,7 @@ struct AIConfig {
   OrderMode skillOrder = RANDOM, uniqueOrder = ASC;
   double energyCost = 0;  // the energy at which a series of skills begins
   int interval = 0;       // the rest after a series, in ms
-  Names actions;          // "SPAWN", "SKILL", "UNIQUE_START", "UNIQUE_ENDED"
+  Names actions;          // see above; "SKILL" changes nothing
   Value cardRules;        // for a RegularComputerStrategy, which plays by these rules alone
 
   bool hasAction(Name action) const { return actions.has(action); }

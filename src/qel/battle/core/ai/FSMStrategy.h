@@ -68,5 +68,5 @@ class FSMStrategy : public OperatingStrategy {
   FighterRules _rules;
   State _state = State::AIUnAvailState;
   bool _isAuto = false;
-  bool _hasFiredFirst = false;  // the unique skills that begin a turn have had their chance
+  bool _hasFiredFirst = false;  // whether this turn has come to the unique skills that precede the cards
 };

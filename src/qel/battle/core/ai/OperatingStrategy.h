@@ -16,7 +16,7 @@ class CommonBattleLogic;
 struct SkillCard;
 
 // A strategy that plays cards and unique skills as a person would: one operation at a time, and in a combo each one
-// just before the last action ends.
+// just before the running action ends.
 class OperatingStrategy : public BattleAutoStrategy {
  public:
   // The rules for each fighter's skills, by the fighter's id.
@@ -29,8 +29,9 @@ class OperatingStrategy : public BattleAutoStrategy {
 
   void start(BattleContext& context) override;
 
-  // Returns the battle time at which the action after this one is due. `time` counts in ms from now, or if it is below
-  // 0, from the end of the action.
+  // Returns the battle time at which the operation after this action is due. `time` counts in ms from now, or if it is
+  // below 0, from the end of the action. Without `time`, the operation is due at `NEXT_SKILL_DEADLINE`, and it is never
+  // due later.
   int64_t getNextSkillTime(const BattleSkillAction* action, std::optional<int> time = {}) const;
   // Returns how well the fighter's next action in a combo is timed. Chance decides, by the weights in the fighter's
   // data.

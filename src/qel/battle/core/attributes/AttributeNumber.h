@@ -6,9 +6,9 @@
 #include "qel/battle/core/basics/Name.h"
 #include "qel/battle/core/basics/StateVisitor.h"
 
-// A number that buffs raise and lower. It has a base, and on either side named items, of which only the largest counts.
-// An item named "+..." adds up its numbers, one named "?..." keeps the largest. An item that is worth 0 or less is
-// dropped when the number is next read.
+// A number that buffs raise and lower: the base, plus the largest of the items that raise it, less the largest of those
+// that lower it. An item named "+..." adds up its numbers, one named "?..." keeps the largest. An item that is worth 0
+// or less is dropped when the number is next read.
 // Most buffs use only the item "+a", which needs no memory of its own.
 class AttributeNumber {
  public:

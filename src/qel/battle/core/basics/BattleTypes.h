@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <string_view>
 
-// Times are whole milliseconds of battle time. Logic time is the same without the pauses. Energy is in thousandths of a
-// point.
+// Times are whole milliseconds of battle time, which passes with the frames. Logic time passes with it, but stands
+// still in a turn-based battle while nobody acts. Energy is in thousandths of a point.
 
 enum Side : int8_t { kNoSide = -1, kBattleSideB = 0, kBattleSideA = 1 };
 constexpr Side opposeBattleSide(Side side) { return side == kBattleSideA ? kBattleSideB : kBattleSideA; }

@@ -1,8 +1,8 @@
 #pragma once
 
 // While an object of this class lives, `Name::of` keeps no copy of texts that it doesn't know. Such a name is valid
-// only as long as the text that it was made from. For data from strangers, whose texts would otherwise stay in memory
-// for ever.
+// only as long as the text that it was made from. Use it to read data from strangers, whose texts would otherwise stay
+// in memory for ever.
 class BorrowedNames {
  public:
   BorrowedNames() { ++count; }

@@ -91,7 +91,7 @@ struct BuffEffect {
   UpdateFunction onUpdate = nullptr;
 
   // The state of the effect on its target.
-  double given = 0;    // the index of the card that the effect has sealed
+  double given = 0;    // for `kSealCard`: the index of the sealed card
   int64_t nextAt = 0;  // when a periodic effect acts next, in ms of the `BuffSystem`'s clock
 
   bool isStatus() const { return !name.empty() && (kind == kStatus || kind == kFreeze || isPeriodic()); }

@@ -28,5 +28,5 @@ class BuffTargetAgent {
   LinkList<BuffObject> _buffs;
   BuffGroup* _groups = nullptr;
   SmallList<ImmuneSelector, 2> _immuneSelectors;
-  bool _isKnown = false;  // somebody tried to put a buff on the target since its last clean-up
+  bool _isKnown = false;  // false if no buff was tried on the target since its last clean-up
 };

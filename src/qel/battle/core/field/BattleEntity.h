@@ -7,8 +7,9 @@
 class BattleFighter;
 class BattlePlayer;
 
-// Something that acts in a battle and can carry buffs: a fighter, a player or an environment. It lives as long as the
-// battle, so plain pointers to it are safe in all of the simulation.
+// Something that acts in a battle and can carry buffs: a fighter, a player, or an environment, which is a rule of the
+// battle ground with skills of its own. It lives as long as the battle, so plain pointers to it are safe in all of the
+// simulation.
 class BattleEntity {
  public:
   enum Type : uint8_t { kFighter, kPlayer, kEnvironment };

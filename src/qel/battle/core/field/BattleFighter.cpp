@@ -152,7 +152,7 @@ bool BattleFighter::willRevive(int maxRevivalTimes) const {
 }
 
 void BattleFighter::prepareForReviving() {
-  // The buffs that give the chances end when the fighter dies, so their health is kept here.
+  // The buffs that allow a revival end when the fighter dies, so the health that they give is kept here.
   _isReviving = true;
   _preparedHp = _revivalHp;
   _preparedHpRatio = _revivalHpRatio;

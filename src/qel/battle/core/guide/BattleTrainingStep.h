@@ -138,9 +138,9 @@ class BTS_ResetPlayers : public BattleTrainingStep {
   Value _resets;
 };
 
-// Waits for the first of {`millis`, `frames`, `events` [names]}. With `swallowInputs` the players can do nothing
-// meanwhile. If there is a condition, it has to hold as well; when nothing else is left to wait for, it is tested in
-// every frame. Fails if there is nothing to wait for.
+// Waits until one of {`millis`, `frames`, `events` [names]} has come and the condition holds, if there is one. A
+// condition alone is tested in every frame. With `swallowInputs`, all operations of the players are rejected meanwhile.
+// Fails at once if there is nothing to wait for.
 class BTS_WaitUntil : public BattleTrainingStep {
  public:
   explicit BTS_WaitUntil(Value options, TrainingCondition condition = {})

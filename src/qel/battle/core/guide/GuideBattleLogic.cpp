@@ -86,7 +86,7 @@ bool GuideBattleLogic::claimInput(const BattleInput& input) {
 }
 
 void GuideBattleLogic::pushInput(Name player, Name operation, const OperationArgs& args, OperationCallback callback) {
-  // A callback of its own tells this input from all others.
+  // `claimInput` recognises these inputs by their callback, so each one gets a new callback.
   _pushed.emplace_back(
       [callback = std::move(callback)](bool isAccepted, const Value& reason) { callback(isAccepted, reason); });
   _simulator->getInputManager().addInputAtFrame(getAttachedBattleLogic().getContext().currentFrame + 1, player,

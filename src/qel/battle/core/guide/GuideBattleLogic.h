@@ -125,5 +125,5 @@ class GuideBattleLogic : public Object, private IBattleTicker {
   std::optional<FinishRecord> _finish;
 };
 
-// Returns the event that data call by a name such as "EndCombo", or std::nullopt if there is none.
+// Returns the event that has this name in data, such as "EndCombo", or std::nullopt if there is none.
 std::optional<BattleEvent> battleEventOf(std::string_view name);

@@ -22,8 +22,7 @@ struct BattleContext {
       : constants(setup.constants), random(setup.logicSeed), field(setup.fieldCapacity), library(skills) {}
 
   const BattleConstants constants;
-  // The frame that is being simulated, and its time in ms. The logic's own time stands still in pauses, this one
-  // doesn't.
+  // The frame that is being simulated, and its battle time in ms, which also passes while the logic time stands still.
   int currentFrame = 0;
   int64_t currentTime = 0;
 

@@ -89,7 +89,7 @@ void CommonBattleLogic::updateLogic(int dt) {
   _skillSystem.update(dt);
   _rageGrowth += dt;
   if (_rageGrowth < 1000) return;
-  _rageGrowth = 0;  // what is over a second is dropped
+  _rageGrowth = 0;  // the ms beyond the full second are dropped
   for (BattleFighter& unit : Units(_context.field, _context.field.getUnits()))
     _rageSystem.applyRageRuleOnTarget(unit, RageRule::kGenPerSecond);
 }

@@ -44,7 +44,7 @@ class CommonBattleLogic : public BaseBattleLogic {
   BattlePlayer& getPlayerB() { return _playerB; }
   BattleState getCurrentState() const { return _state; }
 
-  // Returns the battle time in ms, without the pauses.
+  // Returns the logic time in ms: the battle time without the time in which nobody acted in a turn-based battle.
   int64_t getLogicTime() const { return _logicTime; }
   bool isTimingPaused() const { return _isTimingPaused; }
   void startTiming();

@@ -105,7 +105,8 @@ void DualPlayerLogic::onUnitsDied(std::span<BattleFighter* const>, int) {
 }
 
 void DualPlayerLogic::onPlayerTeamChanged(BattlePlayer& player) {
-  // The rival sees at once who would be hit next. The cell that the rival has chosen stays the same.
+  // If the rival has lost the target, the next one is set at once, so that the scene can show it. The cell at which the
+  // rival aims stays the same.
   BattlePlayer& rival = getPlayer(opposeBattleSide(player.getSide()));
   const BattleFighter* target = rival.getPrimaryTarget();
   const int cell = rival.getPrimaryTargetCellNo();

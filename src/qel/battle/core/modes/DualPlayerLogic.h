@@ -47,7 +47,7 @@ class DualPlayerLogic : public CommonBattleLogic {
   void resetEnergy(BattlePlayer& player, const OperationArgs& args);
   void leave(BattlePlayer& player, const OperationArgs& args);
 
-  // The task begins a combo of the player, or continues it.
+  // Returns "" if the task can begin or continue its player's combo now, otherwise the reason why not.
   Name checkComboTask(const SkillTask& task) const;
   void addComboTask(const SkillTask& task);
   // Returns the player's fighter that the operation names, or null if it isn't on the field.

@@ -14,8 +14,8 @@ struct OperationArgs {
   int cellNo = 0;
   ComboGrade grade = ComboGrade::kNone;
   bool isRandom = false, isAuto = false;
-  // In a lesson, the expected operation for which the player's screen takes this one; otherwise empty. In plain data it
-  // is the "$op_id" of {"$op_id", "$args"}.
+  // In a lesson, the id of the expected operation that the player's screen has recognised in this one; otherwise empty.
+  // In plain data it is the "$op_id" of {"$op_id", "$args"}.
   Name lessonId;
 
   static OperationArgs fromValue(const Value& args);

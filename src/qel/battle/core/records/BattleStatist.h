@@ -5,7 +5,7 @@
 
 struct BattleContext;
 
-// Is told what battle statistics count. A subclass overrides the methods that it needs.
+// The base class of battle statistics. The battle calls these methods when something happens that may be counted.
 class IBattleStatist {
  public:
   virtual ~IBattleStatist() = default;
@@ -29,7 +29,7 @@ class IBattleStatist {
   virtual void onAuto(bool /*isAuto*/) {}
 };
 
-// Makes its summary when it is first asked for, and then keeps it. With `isForced`, it is made anew.
+// Statistics with a summary, which is made when it is first asked for and then kept. With `isForced` it is made anew.
 class BaseBattleStatist : public IBattleStatist {
  public:
   void willStartBattle(BattleContext& context) override;

@@ -80,7 +80,7 @@ ActionEnv::UnitList firstBy(int count, Units units, Before before) {
   return sorted;
 }
 
-// Returns an attribute, with what counts only against the opponent's kinds.
+// Returns a unit's attribute, with what the unit has of it against the kinds to which the opponent belongs.
 double rateAgainst(const BattleFighter& opponent, const std::array<double, kAttributeCount>& values,
                    bool hasCoAttributes, Attribute attribute, Attribute against) {
   double value = values[attribute];

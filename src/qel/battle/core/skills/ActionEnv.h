@@ -164,8 +164,8 @@ class ActionEnv {
   // ---- damage, healing, chance
 
   UnitValues loadUnit(const BattleFighter& unit) const;
-  // Works out the damage of a hit, and draws whether it is critical or blocked. Uses the factors of the skill, or
-  // others.
+  // Works out the damage of a hit, and draws whether it is critical or blocked. Without `factors`, the skill's own
+  // damage factors are used.
   Damage evalDamage(const UnitValues& attacker, const UnitValues& defender);
   Damage evalDamage(const UnitValues& attacker, const UnitValues& defender, BattleSkill::DamageFactors factors);
   // Deals damage to a unit. Returns whether it was deadly, and how much health it took. A hit on a dead unit is shown,

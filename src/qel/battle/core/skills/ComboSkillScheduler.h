@@ -31,8 +31,8 @@ class ComboSkillScheduler : public BattleSubSystem, private ISkillStarter {
   double getHurtRate() const { return _hurtRate; }
   void offsetComboHurtRate(double rate);
 
-  // Ends the combo for a rival. The running action is played to its end, and the player gets back what the waiting ones
-  // have cost.
+  // Ends the combo because a rival breaks it. The running action is played to its end, and the player gets back what
+  // the waiting ones have cost.
   void breakBy(BattlePlayer& rival);
   // Drops the waiting actions and gives back what they have cost.
   void abort();

@@ -170,7 +170,7 @@ void TrialFight::insist(Side side, Name operation, const OperationArgs& args, co
   });
 }
 
-// ---- what fate does
+// ---- wounds, deaths, buffs
 
 void TrialFight::wound(BattleFighter* fighter, double hpRatio) {
   if (!isStanding(fighter) || _simulator.isFinished()) return;

@@ -5,8 +5,8 @@
 
 #include "qel/battle/view/behavior/BehaviorNode.h"
 
-// Builds behaviour trees from configurations such as {`type` "seq", `subActions` [...]}. Who runs the trees can add
-// types of their own, as the battle ground does with "move" and "anim".
+// Builds behaviour trees from configurations such as {`type` "seq", `subActions` [...]}. The owner of a factory can add
+// more types, as the battle ground does with "move" and "anim".
 class BehaviorNodeFactory {
  public:
   using Creator = Callback<Ref<BaseBehaviorNode>(const BehaviorNodeFactory&, const Value& configuration)>;

@@ -27,8 +27,8 @@ class BattleCardWidget : public BaseWidget {
   Ref<Node> cloneView();
 
  protected:
-  // Returns the picture of a hero's star, counted from 1. Stars below the hero's page of inner attributes are red, and
-  // so are all stars if the last page is full.
+  // Returns the picture of the star with that number, from 1. A star is red if its number is below `innerAttrPage`, the
+  // hero's open page of inner attributes. All stars are red if the last page is full.
   static std::string_view starPicture(int number, int innerAttrPage, bool isFull);
 
   std::string _id;

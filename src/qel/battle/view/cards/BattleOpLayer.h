@@ -57,7 +57,8 @@ class BattleOpLayer : public BaseWidget, public HeroCardOwner {
   void startSpawnCD(double duration, double left, bool countsTurns);
   void stopSpawnCD();
   void hideHeroCards();
-  // Puts substitutes who wait on the field back into their slots. The forced form resets the cards in the slots too.
+  // Puts substitutes who wait on the field back into their slots. `forceResetAllHeroCard` also resets all other cards
+  // of substitutes.
   void resetAllHeroCard() override;
   void forceResetAllHeroCard();
   // Puts the chosen substitute on the place at a point of the screen. Returns false if no substitute is chosen or there

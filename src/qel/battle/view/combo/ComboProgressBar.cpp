@@ -94,7 +94,7 @@ void ComboProgressBar::show() {
     ground->setRelPosition(this, {0.6f, 0.6f});
   }
   if (_left <= 0) return;
-  // The ring lies on the zone from frame 32 on, in the middle of the perfect frames.
+  // The ring has closed at frame 32, in the middle of the perfect frames.
   const double frame = (_total - _left + _delay) / _total * kFrames;
   const double part = std::min(1.0, frame / 32);
   _ring->setScale(static_cast<float>(kWidest - (kWidest - 1) * part));

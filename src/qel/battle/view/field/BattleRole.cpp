@@ -204,7 +204,7 @@ void BattleRole::perform(int act, const Value& animation) {
   showRing();
   _behavior = _ground->getBehaviorFactory().createAction(animation);
   if (!_behavior) return;
-  // Compares the numbers, since the run may be over when its animation ends, or another one may have begun.
+  // The skill run may be over when its animation ends, or another one may have begun, so its id is compared.
   _behavior->run(this, [this, act = _acting](BehaviorResult) {
     if (isDisposed() || _acting != act) return;
     if (act < 0)

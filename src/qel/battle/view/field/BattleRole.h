@@ -69,8 +69,8 @@ class BattleRole : public DisposableObject, public BehaviorActor {
   // Draws the fighter in front of all others, while a guide points at them.
   void setInFront(bool isInFront);
 
-  // Rings under the figure. The target circle shows that a side aims at the fighter. The red ring, which comes first,
-  // shows that at least one skill run is directed at them; `act` is the run's id.
+  // The ring under a target. It is yellow while a side aims at the fighter, and red while at least one skill run is
+  // directed at them; `act` is the run's id.
   void showTargetCircle(bool isRival = false);
   void hideTargetCircle(bool isRival = false);
   void activateNums(int act);

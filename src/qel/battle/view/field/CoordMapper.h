@@ -29,7 +29,7 @@ class CoordMapper {
   std::optional<float> _farScale;
 };
 
-// The field as an eye sees it that is above the field and in front of it.
+// Shows the field in perspective, from a point above the field and in front of it.
 class PerspectiveCoordMapper : public CoordMapper {
  public:
   PerspectiveCoordMapper(float viewWidth, float viewHeight, float eyeHeight, float eyeDistance);

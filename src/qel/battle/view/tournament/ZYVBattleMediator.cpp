@@ -12,7 +12,8 @@ namespace {
 
 constexpr double kResultSeconds = 5;
 
-// Each bar shows the player's number as a share of the larger one of both players.
+// Shows a player's damage, healing and number of unique skills. Each bar is a share of the larger number of both
+// players.
 void showZyvNumbers(Node* side, const Value& own, const Value& players) {
   for (const char* name : {"hurtEft", "cureEft", "uniqueExertCount"}) {
     double most = 1;

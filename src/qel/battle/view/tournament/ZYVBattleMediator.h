@@ -2,11 +2,11 @@
 
 #include "qel/battle/view/BattleMainMediator.h"
 
-// The replay of a tournament battle, which ends with the numbers of both teams.
+// The replay of a tournament battle. At its end, it compares both players' damage, healing and unique skills.
 class ZYVBattleMediator : public BattleMainMediator {
  public:
-  // Shows the numbers of both teams. `outcome` is {`isMine`, `isLeft`, `statist`, `winnerId`}. After a tap or some
-  // seconds, the delegate's `showResult` is called.
+  // Shows both players' damage, healing and unique skills. `outcome` is {`isMine`, `isLeft`, `statist`, `winnerId`}.
+  // After a tap or some seconds, the delegate's `showResult` is called.
   void showZyvResultView(const Value& outcome, const Value& record);
 
  protected:
