@@ -118,7 +118,7 @@ void Clip::play() {
 }
 
 void Clip::playFrom(int frame) {
-  // A stand-in goes on after that frame, since what is played from there has to take some time.
+  // A stand-in goes on for a while after that frame, since the game may wait for the end of what it plays from there.
   if (frame > kStandInFrames) growTo(frame + kStandInFrames / 2);
   playWhole();
   jump(frame, true);

@@ -12,8 +12,8 @@
 // A layer of a clip: any node that layouts know, or an empty slot for a node of the screen.
 struct ClipLayer {
   pugi::xml_node line;
-  // How many times the layer is shown around the clip's middle. Each copy is turned by `turn` more degrees and starts
-  // `delay` more frames late.
+  // How many copies of the layer stand around the clip's middle. Each copy is turned by `turn` degrees more than the
+  // one before it, and starts `delay` frames later.
   int copies = 1;
   float turn = 0, delay = 0;
   Track track;

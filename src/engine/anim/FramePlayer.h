@@ -25,7 +25,7 @@ class FramePlayer : public Node {
   void removeCallback(int id);
 
  protected:
-  // The moments for which a callback can wait, apart from a certain frame.
+  // What a callback can wait for, apart from the frame with a certain number.
   enum Moment { kEveryFrame = -1, kEndOfPass = -2 };
 
   FramePlayer();
@@ -43,7 +43,7 @@ class FramePlayer : public Node {
   void call(int moment, int frame);
 
   virtual void showFrame(float frame) = 0;
-  // True if something else than a callback waits for the frame. The frame is then shown, and `tellNews` is called.
+  // True if the frame has a script or an event. The node then shows the frame and calls `tellNews`.
   virtual bool hasNews(int /*frame*/) const { return false; }
   virtual void tellNews(int /*frame*/) {}
 

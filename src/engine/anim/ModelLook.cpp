@@ -14,7 +14,7 @@ namespace {
 constexpr std::string_view kLooksTable = "asset/art/looks.csv";
 enum LookColumn { kId, kSex, kHair, kStyle, kExtra, kWeapon, kOutfit, kFace, kSkin, kEyes, kTrim, kLookColumns };
 
-// A word of the table. In columns of colours, `color` is the colour that it stands for.
+// A word that assets/art/looks.csv may use. In columns of colours, `color` is the colour that it stands for.
 struct LookWord {
   std::string_view text;
   uint32_t color = 0;

@@ -19,7 +19,7 @@ namespace {
 // shown larger than `kCloseUpFrom`, since the screen is about it, gets finer pictures.
 constexpr float kUsualScale = 0.8f, kCloseUpFrom = 1.1f, kCloseUpScale = 1.6f;
 
-// The moment of an event, beside the moments that every FramePlayer has.
+// Marks callbacks that wait for an event, like the values of `FramePlayer::Moment`.
 constexpr int kOnEvent = -3;
 constexpr std::string_view kHead = "head";
 

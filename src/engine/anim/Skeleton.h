@@ -45,8 +45,9 @@ class Skeleton : public FramePlayer {
   void addEvent(std::string_view animation, int frame, std::string_view name, std::string_view text);
   // Drops all events of the animation, those of the file included. More can be added afterwards.
   void clearEvents(std::string_view animation);
-  // Makes the shared figure strike on these frames instead of on those of its drawing. The animation gets as long as
-  // that takes. A model's own file is drawn for its blows and isn't changed.
+  // Makes the shared figure strike on these frames instead of on those of its drawing. The animation may get longer or
+  // shorter by that; what follows the last blow takes as long as before. A model's own file is drawn for its blows and
+  // isn't changed.
   void strikeAt(std::string_view animation, std::vector<int> frames);
 
   ~Skeleton() override;
@@ -73,13 +74,14 @@ class Skeleton : public FramePlayer {
   Ref<class SkeletonData> _data;
   const struct SkeletonAnimation* _motion = nullptr;
   std::vector<Part> _parts;
-  // The events that the game has added, and the animations whose events from the file were dropped.
+  // The events that the game has added.
   std::vector<SkeletonEvent> _events;
+  // The animations whose events from the file were dropped.
   std::vector<std::string> _silenced;
   std::map<std::string, std::vector<int>, std::less<>> _strikes;
   SkeletonEvent _event;
   Vec2 _build{1, 1};
-  // How many pixels its pictures have in a point.
+  // The pixels per point in the pictures of the shared figure.
   float _detail = 1;
   bool _standIn = false;
 };

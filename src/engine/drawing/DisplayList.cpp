@@ -48,7 +48,8 @@ Ref<PixelPicture> makeWhitePixel() {
 
 Rect toRect(const PixelBox& box) { return {float(box.left), float(box.top), float(box.width()), float(box.height())}; }
 
-// True for small pictures of one colour. They are often stretched over whole screens, and so are filled as a colour.
+// True for small pictures of one colour. They are often stretched over whole screens, where filling the box with that
+// colour is faster.
 bool isOneColor(const PixelPicture& picture) {
   constexpr int kSmall = 16;
   PixelBox box = picture.getPixelBox();

@@ -59,7 +59,7 @@ Glyph grow(const Glyph& letter, float radius) {
   const int reach = int(std::ceil(radius));
   Glyph grown{letter.left - reach, letter.top + reach, letter.width + 2 * reach, letter.height + 2 * reach, {}};
 
-  // Both hold rows of the new width, so that a step in any direction moves all pixels at once, eight at a time.
+  // The rows of `source` and `most` have the same width, so that one offset moves all pixels, eight at a time.
   using Covers = int16_t __attribute__((vector_size(16)));
   constexpr int kAtOnce = 8;
   constexpr int16_t kNothing = INT16_MIN / 2;
@@ -180,8 +180,8 @@ Fonts& fonts() {
 
 namespace fs = std::filesystem;
 
-// Looks where systems keep their fonts for one that has Chinese, Japanese and Latin letters. Returns an empty path if
-// there is none.
+// Searches the usual folders for a font that has Chinese, Japanese and Latin letters. Returns an empty path if there is
+// none.
 std::string findSystemFont(bool isBold) {
   const char* home = std::getenv("HOME");
   const std::string folders[] = {

@@ -29,7 +29,7 @@ class Painter {
   // top, clockwise.
   virtual void drawSector(const Picture& picture, const Rect& target, float from, float to) = 0;
 
-  // Hides everything outside the box that is drawn until `popClip`.
+  // Until `popClip`, cuts off everything that is drawn outside the box.
   virtual void pushClip(const Rect& box) = 0;
   virtual void popClip() = 0;
   // Of all that is drawn until `popMask`, shows only what lies inside the picture's alpha, or outside it if `inverted`.

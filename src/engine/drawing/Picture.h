@@ -41,8 +41,8 @@ bool addSheet(std::string_view plist);
 // Reads a JSON map from frame names to their sheets. A sheet is loaded when one of its frames is first asked for.
 // Returns false if the file can't be read.
 bool addFrameIndex(std::string_view json);
-// Keep a picture that the program makes itself under a name, like the others. If there is one of that name already, it
-// is returned instead.
+// `fromSvg` and `fromPixels` make a picture that `get` then finds by its name. If there is one of that name already,
+// they return it instead.
 Ref<Picture> fromSvg(std::string_view name, std::string_view svg, float scale = 1);
 Ref<Picture> fromPixels(std::string_view name, int width, int height, const uint8_t* rgba);
 // Drops the pictures that nobody uses.

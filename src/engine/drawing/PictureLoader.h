@@ -16,7 +16,8 @@ void load(const std::string& path, Callback<void(const Ref<Pixels>&, const std::
 
 std::future<Ref<Pixels>> draw(std::string svg, int width, int height);
 
-// True if drawings are made before they are needed. On a stage that nobody sees, most would never be shown.
+// True if drawings are made before they are first shown. Where no frames are drawn, as in most tests, that would be
+// wasted.
 bool drawsAhead();
 
 // Waits until all requested files have been read. The next frame hands them over. For callers who step the time by

@@ -13,7 +13,7 @@
 
 namespace {
 
-// Unused pictures stay in memory until so many bytes of new ones have come.
+// When the pictures that were added since the last cleaning take more bytes than this, the unused ones are dropped.
 constexpr size_t kMostNewBytes = 24 << 20;
 
 struct Store {
@@ -22,7 +22,7 @@ struct Store {
   std::map<std::string, Ref<PixelPicture>, std::less<>> frames;
   std::map<std::string, std::string, std::less<>> sheetOfFrame;
   Pictures::StandIns mode = Pictures::StandIns::kDrawn;
-  size_t newBytes = 0;  // for pictures in their own size
+  size_t newBytes = 0;  // those of the pictures added since the last cleaning
 };
 
 Store& store() {

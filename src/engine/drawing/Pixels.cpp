@@ -142,8 +142,8 @@ void Pixels::measure() const {
       while (x + 4 <= span.right && areFourSolid()) x += 4;
       while (x < span.right && pixels[x] >> 24 == 255) ++x;
       if (x - start > span.solidRight - span.solidLeft) span.solidLeft = start, span.solidRight = x;
-      // Four pixels are skipped. The next run may lose a few of its own, but letters, which have no long runs, are
-      // passed quickly.
+      // Four pixels are skipped, so that letters, which have no long runs, are measured quickly. The next run may be
+      // noted a few pixels too short.
       x += 4;
     }
     if (span.left < span.right) _content = _content.unionWith({span.left, y, span.right, y + 1});

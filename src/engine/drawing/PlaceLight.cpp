@@ -43,8 +43,8 @@ const PlaceLight& findNearestLight(Color tint) {
   });
 }
 
-// Returns how strongly a group is seen that belongs to one time of the day, from 0 to 1. std::nullopt for all other
-// groups.
+// Returns how strongly the groups of a kind, such as "stars", are seen in this light, from 0 to 1. std::nullopt for
+// groups that are always seen.
 std::optional<float> findStrength(const PlaceLight& light, std::string_view kind) {
   if (kind == "sun") return light.sun;
   if (kind == "low-sun") return light.lowSun;

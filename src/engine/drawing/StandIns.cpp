@@ -20,7 +20,7 @@ namespace {
 
 constexpr std::string_view kTable = "asset/art/standins.csv";
 
-// A line of the table: the names that it is for, and the drawing that they get.
+// A line of standins.csv: the names that it is for, and the drawing that they get.
 struct Rule {
   std::string pattern, drawing, view;
   Size size;

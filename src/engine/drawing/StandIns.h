@@ -5,16 +5,17 @@
 
 #include "engine/drawing/Picture.h"
 
-// Pictures for names that have no file.
+// Pictures for names that have no file. The table assets/art/standins.csv says which drawing a name gets, with its
+// size, its tint and a caption.
 namespace StandIns {
 
-// Returns a drawing of assets/art/. The words in the name decide which one it is, its tint and its size.
+// Returns the drawing that the table names, or a plain tile if the drawing is missing.
 Ref<Picture> draw(std::string_view name);
 // Sets the function that turns a caption of the table into what the player reads. Without one, captions are shown as
-// they stand there.
+// the table has them.
 using CaptionSource = std::string (*)(const std::string& caption);
 void setCaptionSource(CaptionSource source);
-// Returns a plain box of the same size with the name in it.
+// Returns a plain box with the name in it, as large as the drawing would be.
 Ref<Picture> drawNamedBox(std::string_view name);
 // True if a line of the table is meant for the name itself, and not only for its whole folder or kind.
 bool hasOwnLine(std::string_view name);

@@ -32,7 +32,7 @@ class SvgPicture : public PixelPicture {
     int width = 0, height = 0;
     friend bool operator==(const Dimensions&, const Dimensions&) = default;
   };
-  // Returns the size of the whole drawing at which a part of it takes that form.
+  // Returns the size in which the whole drawing has to be made for its part to get the form's size.
   Dimensions dimensionsFor(const Form& form) const;
   bool isShrunk(Dimensions dimensions) const;
   bool isReady(Dimensions dimensions) const;

@@ -125,7 +125,7 @@ std::vector<TextLayout::Line> TextLayout::breakLines(float width) const {
 bool TextLayout::endsWithinPhrase(const Line& line) const {
   if (line.end == 0 || line.end == _letters.size()) return false;
   const char32_t before = _letters[line.end - 1].code, after = _letters[line.end].code;
-  // A character that may not start a line closes a phrase, so a break after it is none within the phrase.
+  // A character that may not start a line, such as a full stop, ends a phrase.
   return isIdeographic(before) && isIdeographic(after) && mayStartLine(before);
 }
 

@@ -3,10 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
-// How places on the screen are turned into places in the picture, along one direction.
+// How places on the screen lead to places in the picture, along one direction. A frame needs a step between: the shown
+// place, which lies in the frame as if its picture had been stretched already.
 struct UprightSampler::Axis {
-  float step, start;          // from screen pixels to places in what is shown
-  float low, high;            // the part that is shown
+  float step, start;          // from screen pixels to shown places
+  float low, high;            // the first and the last shown place
   int middleLow, middleHigh;  // the part of a frame's picture that is stretched; empty for other pictures
   int length;                 // of the picture
 

@@ -14,8 +14,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Returns the absolute path with a "/" at its end, or an empty string for an empty one. An absolute path that `find`
-// has returned can be read again as a name.
+// Returns the path with a "/" at its end, or an empty string for an empty one. The path is made absolute, so that a
+// path from `find` can be used as a name again.
 std::string asFolder(std::string_view path) {
   std::string folder = path.empty() ? "" : fs::absolute(path).lexically_normal().string();
   if (!folder.empty() && folder.back() != '/') folder += '/';

@@ -17,8 +17,8 @@ void setInt(std::string_view key, int64_t value);
 void setFlag(std::string_view key, bool value);
 void erase(std::string_view key);
 
-// Tells players of different servers apart, who may have the same id. From now on, keys that contain `playerId` are
-// stored with `number` and a slash before the id. An empty number changes no key.
+// Keeps players apart who have the same id on different servers. From now on, keys that contain `playerId` are stored
+// with the player's `number` and a slash before the id. An empty number changes no key.
 void tellApart(std::string_view playerId, std::string_view number);
 
 // Writes the file if something has changed. The frame loop calls this at the end of each frame.

@@ -14,8 +14,8 @@ struct Turn::Queue {
     Callback<void()> work;
   };
 
-  // Runs one work from the line, and then the next. The second `post` lets the context read what has come meanwhile,
-  // which it does only after the first one.
+  // Runs one piece of work from the line, and then the next. It takes two calls of `post`: between them, the context
+  // reads what other visitors have sent meanwhile.
   void post() {
     if (_isPosted || waiting.empty()) return;
     _isPosted = true;

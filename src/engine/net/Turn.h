@@ -5,13 +5,13 @@
 #include "foundation/Callback.h"
 #include "foundation/Clock.h"
 
-// A visitor's turns in the line of all who send work to this process. Whoever has taken the least time lately is served
-// first. So a visitor waits no longer than for the work under way, however much others send, unless they have sent a
-// lot themselves.
+// A visitor's turns in the line of all who send work to this process. The visitor whose work has taken the least time
+// lately is served first. So whoever asks for little waits only for the piece of work under way, however much others
+// send.
 class Turn {
  public:
-  // Puts work into the line. It runs on the frame thread, never inside this call, and has to keep this object alive.
-  // Each turn does one work: ask again for the next one.
+  // Puts a piece of work into the line. It runs on the frame thread, never inside this call, and has to keep this
+  // object alive. Each piece has a turn of its own, so long work should ask again for its next part.
   void ask(Callback<void()> work);
   // Removes the work that still waits. Call it when the visitor has gone, or others would wait for that work.
   void withdraw();

@@ -32,7 +32,7 @@ constexpr double kSecondsBeforeBeat = 0.04;
 // The search for a loudspeaker takes a moment, and would otherwise begin anew with each click.
 constexpr int64_t kMsBetweenSearches = 5000;
 
-// Returns how many seconds a sound without a file counts as playing.
+// Returns how many seconds a sound counts as playing if its real length isn't known.
 double guessSeconds(std::string_view name) {
   if (name.find("Mus_") != std::string_view::npos) return 60;
   return name.find("Voice_") != std::string_view::npos ? 2 : 0.3;

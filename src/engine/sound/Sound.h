@@ -5,8 +5,9 @@
 #include "foundation/Callback.h"
 
 // Plays sounds by file name. Which sound belongs to which event of the game is decided elsewhere. A sound without a
-// file is silence of a guessed length, so that callers who wait for its end go on. So is every sound if there is no
-// window or no loudspeaker.
+// file is played from a score or from a few notes (Scores.h, Tones.h). A sound that can't be heard, for instance
+// without a window or a loudspeaker, still counts as playing for a guessed time, so that callers who wait for its end
+// go on.
 namespace Sound {
 
 using Handle = int;  // 0 stands for no sound

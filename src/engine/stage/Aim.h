@@ -25,8 +25,9 @@ void onDrawn(double seconds);
 // Call it when a click has had an effect that clicking on mustn't repeat, such as a purchase. The clicked button then
 // takes no press until the player has paused or has clicked elsewhere.
 void endRow();
-// Does the same for a button that appears unasked and would do harm, such as one that draws again for diamonds. Has no
-// effect if the player has already clicked that button in the same row of clicks.
+// Call it when a button appears unasked and would do harm, such as one that draws again for diamonds. The button takes
+// no press until the player has paused or has clicked elsewhere, unless it was already clicked in the same row of
+// clicks.
 void endRow(const Node& button);
 
 // Returns true if a press at that point counts. Call it once for each press, when the finger comes down.

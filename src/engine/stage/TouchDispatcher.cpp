@@ -10,7 +10,7 @@
 
 namespace {
 
-// A pressed button may shrink away from a finger that hardly moved: that is still a click.
+// A finger that has moved at most this many points still clicks, even if the pressed button has shrunk away from it.
 constexpr float kSlack = 10;
 
 CallList<TouchEventType, Vec2> gObservers;

@@ -214,7 +214,8 @@ void TextField::selectAll() {
 
 // ---- What it looks like
 
-// Returns where the cursor stands after that text: the way from the text's upper left corner to the foot of the line.
+// Returns where the cursor stands after that text: the foot of its line, counted rightwards and downwards from the
+// text's upper left corner.
 Vec2 TextField::measureCursor(const std::string& text) const {
   Ref<Node> copy = _label->clone();
   Text& measure = static_cast<Text&>(*copy);

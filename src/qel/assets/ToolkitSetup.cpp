@@ -22,7 +22,7 @@ void ToolkitSetup::userInject() {
   GameStyle::loadFonts(LanguageEnv::getName(language));
   if (Files::getLanguagePrefix() != LanguageEnv::getPrefix(language)) {
     Files::setLanguagePrefix(LanguageEnv::getPrefix(language));
-    // Forgets the pictures of the language before.
+    // Otherwise pictures of the previous language could still be shown.
     Pictures::collectGarbage();
   }
   StandIns::setCaptionSource([](const std::string& caption) {

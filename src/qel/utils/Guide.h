@@ -10,7 +10,7 @@ DEFINE_EVENT(EVT_GUIDE_CLICK_ENV);  // {`id`, `node`, `handler`}
 // Nothing is in the player's way any more: guides that have become due, for instance with a new level, may begin.
 DEFINE_EVENT(EVT_GUIDE_CHECK);
 
-// Begins the prologue, a battle that tells how it all came about. The login follows it.
+// Begins the prologue, a battle before the player's first login.
 DEFINE_EVENT(EVT_BEGIN_PROLOGUE);
 
 inline void notifyWaiting(const Injectable& screen, std::string_view name) {

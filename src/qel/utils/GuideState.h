@@ -5,8 +5,8 @@
 
 // Asks whether a guide is leading the player. If so, whoever runs the guides calls the function {`yes`}.
 DEFINE_EVENT(EVT_ASK_GUIDING);
-// A guide needs a control that isn't there yet, or waits for something with this name: {`id`}. A screen that can bring
-// it about does so.
+// A guide waits for a control that isn't there yet, or for something to happen: {`id`}, the name of either. A screen
+// may help, as the stage map does by turning to the page with the control.
 DEFINE_EVENT(EVT_GUIDE_SEEKS);
 
 inline bool isGuiding(const Injectable& asker) {

@@ -144,7 +144,7 @@ IconLook describePlayer(const Value& info, const IconStyle&) {
   return look;
 }
 
-// Returns the quality whose colour a skill's frame has: it tells the hero's role.
+// Returns the quality in whose colour a skill is framed, since that colour tells the hero's role.
 int qualityOfRole(std::string_view role) {
   return static_cast<int>(role == HeroType::kDPS    ? ColorType::kRed
                           : role == HeroType::kGank ? ColorType::kBlue

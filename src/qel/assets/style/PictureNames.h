@@ -38,6 +38,7 @@ std::string_view getQualityOnlyColorFrameIconPathFile(int qualityCode);
 // By rarity 11 to 15; others count as 11.
 std::string_view getHeroRarePicName(int rarity);
 std::string getHeroRecruitRarePicPath(int rarity);
+// By any rarity, whether there is such a picture or not.
 std::string getKidRarePicName(int rarity = 11);
 // Returns the name of a clip: "" for the rarities 11 and 12. Unknown ones count as 13.
 std::string_view getHeroRareAnimaName(int rarity);

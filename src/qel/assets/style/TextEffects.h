@@ -59,7 +59,7 @@ struct EquipSkillDescStyle {
 };
 EquipSkillDescStyle getEquipSkillDescStyle(float fontSize = 20, std::string_view color1 = "#232e3f",
                                            std::string_view color2 = "#78f10c");
-// Returns a panel of this width, as high as its text: markup, or plain text in the style above.
+// Returns a panel of this width, as high as its text: markup, or plain text in the usual `EquipSkillDescStyle`.
 Ref<Node> createEquipSkillDescPanel(std::string_view text, float width);
 
 // Gives a text the look that layouts call by this name, such as "yellowBtn" or "title". Returns false if the name is

@@ -5,7 +5,8 @@
 #include "engine/nodes/Node.h"
 #include "vosk/Injectable.h"
 
-// Something has changed that may show or hide red points. The event has no data, or the set of reset ids.
+// Something has changed that may show or hide red points. The event has no data, or after a reset those of
+// `EVT_RESET_DONE`.
 DEFINE_EVENT(EVT_REDPOINT_REFRESH);
 
 // After `EVT_REDPOINT_REFRESH`, refreshes all red points, and objects of features that keep marks of their own.

@@ -38,7 +38,7 @@ int getQuality(const Value& reward) {
 
 Value getFunctionDesc(const Value& reward) {
   const Value& record = findRecord(idOf(reward));
-  // The tables of skins and heroes have other names for this column.
+  // The column with the description is named differently in the tables of skins and heroes.
   constexpr std::string_view kColumns[] = {"FunctionDesc", "FunctionDes", "Desc", "RoleDesc"};
   const auto column = std::ranges::find_if(kColumns, [&](std::string_view name) { return record.has(name); });
   if (column == std::end(kColumns)) return "";

@@ -53,7 +53,7 @@ int HeroAttrTypeConfig::getAttributeOrderType(std::string_view attrType) {
 }
 
 std::string HeroAttrTypeConfig::getAttName(std::string_view attrType) {
-  // A family's rate without a name of its own is called after the rate and the family.
+  // A rate against a family of targets is named after both, unless the table has a name for it.
   const int kind = AttrKinds::find(attrType);
   if (kind < AttrKinds::kFirstOfFamily || ConfigReader::getConfigValue("Hero_SkillAttrName").has(attrType))
     return textOfListed("Hero_SkillAttrName", attrType);

@@ -9,7 +9,8 @@
 
 class Value;
 
-// The names and numbers of hero attributes, as the player reads them.
+// The names and numbers of hero attributes, as the player reads them. HeroAttributeType.h lists the kinds of
+// attributes: base kinds such as attack, their percentage forms, and rates.
 //
 //   const auto [name, value] = HeroAttrTypeConfig::changeAttrForShow("CRITRATE", 0.125, true);  // "Crit rate", "12.5%"
 namespace HeroAttrTypeConfig {

@@ -15,14 +15,14 @@ inline constexpr LanguageEnum kDefaultLanguage = LanguageEnum::EN;
 LanguageEnum getCurrentLanguage();
 void setCurrentLanguage(LanguageEnum language);
 
-// Returns the language's short name, such as "JA", which its files bear.
+// Returns the language's short name, such as "JA", as it stands in the names of its files.
 std::string getName(LanguageEnum language);
 // Returns what stands before the file names of the language's assets, such as "ja_"; "" for the default language.
 std::string getPrefix(LanguageEnum language);
 // Returns the region where the current language is sold, such as "US". The column of that name in the table "Pay" holds
 // the local price.
 std::string getRegionCode();
-// Returns the currency of that local price, such as "USD".
+// Returns the currency of the local price in the table "Pay", such as "USD".
 std::string getMoneyCode();
 
 enum class WrapMode { kByWord, kByCharacter };

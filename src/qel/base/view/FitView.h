@@ -19,9 +19,9 @@ void fitWithScreen(Node& page, Node& screen);
 // Calls `grow` with how much larger the safe area is than the design (1136 x 640), and later with how much it has grown
 // or shrunk. For nodes of a full-screen layout that stretch, or move by more than their `ref` says.
 void growWithWindow(Node& node, Callback<void(Size more)> grow);
-// Moves the node by these shares of the size that the safe area has more than the design.
+// Moves the node by a share of what `growWithWindow` gives: {0.5, 0} is half of the additional width.
 void moveWithWindow(Node& node, Vec2 shares);
-// Make a list in the middle of a full-screen layout wider, or higher, by what the window has more than the design.
+// Make a list in the middle of a full-screen layout wider, or higher, by what `growWithWindow` gives.
 void widenWithWindow(Node& list);
 void heightenWithWindow(Node& list);
 // Keeps the picture large enough to cover the window. A full screen's picture "bg" doesn't need it.

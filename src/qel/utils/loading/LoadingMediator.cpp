@@ -17,7 +17,7 @@ constexpr double kBudgetMs = 30;
 // The share of the progress bar that is left for waiting until the least duration is over.
 constexpr double kFillWeight = 0.1;
 
-// Returns a task that waits so many milliseconds. It does so in steps, so that the progress bar goes on moving.
+// Returns a task that waits for `fillMs` milliseconds. It does so in steps, so that the progress bar goes on moving.
 Ref<dunmar::Task> buildFillTask(int fillMs) {
   const double count = std::clamp(fillMs / 50.0, 2.0, 10.0);
   const double stepMs = std::max(std::floor(fillMs / count), 30.0);

@@ -29,9 +29,9 @@ using CustomTaskCreator = Callback<Weighted()>;
 Weighted buildHeroPreloadTask(std::string_view modelId);
 Ref<dunmar::Task> buildBattlePreloadTask(const BattleResources& resources, const CustomTaskCreator& customTask = {});
 
-// Returns the records from which the loading screen of a battle is chosen: the one that shows the souls of both sides,
-// or `loadingList`. If souls are unlocked, they are always shown, or with the chance that the "ConfigValue" record
-// `probabilityId` names as [from, to] of 100.
+// Returns the "Loading" records from which the loading screen of a battle is chosen. This is `loadingList`, or, if
+// souls are unlocked, only the record that shows the souls of both sides. `probabilityId` names a "ConfigValue" record
+// with the chance of the latter: [1, 30] is 30 percent. Without it, unlocked souls are always shown.
 std::vector<std::string> getRealBattleLoadingList(std::vector<std::string> loadingList, std::string_view probabilityId,
                                                   bool isSoulUnlock);
 

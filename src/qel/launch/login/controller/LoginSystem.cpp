@@ -135,7 +135,8 @@ void LoginSystem::requestLogin(const std::string& url, Value params, Callback<vo
       }));
 }
 
-// A popup rather than a toast, since the player has to read the code out to whoever runs the server.
+// Says that the account belongs to another device, with a code by which the server's owner can release the account.
+// This is a popup rather than a toast, so that the player has time to pass the code on.
 void LoginSystem::tellOfOtherOwner(std::string_view pass) {
   const std::string code = PassCode::make(sha256(pass));
   dispatch(PopupEvent("loginAlertView", Value::map({{"title", Strings::get("Tower_Text48")},

@@ -85,8 +85,8 @@ class LoginSystem : public Actor {
   Inject<Login> _login{this};
   Inject<Sdk> _sdk{this};
 
-  // Drawn by the server: the login signs it to prove which device asks. Older servers send it only when they refuse a
-  // login.
+  // A random text from the server's route answer. The login signs it to prove which device asks. Older servers send it
+  // only when they refuse a login.
   std::string _serversQuestion;
   Ref<ServerInfo> _curServer;
   Ref<NodeLoader> _pictureLoader;

@@ -4,7 +4,8 @@
 
 #include "foundation/Value.h"
 
-// Logs in at a server that has moved. At its new address or port, the server doesn't know this device by its pass.
+// Logs in at a server that has moved. The device shows a different pass to each address, so the server can't know the
+// device by its pass any more.
 namespace MovedServer {
 
 // Returns the refused login with the proofs that the server's `refusal` asks for (see `DeviceProof`). Returns `Value()`

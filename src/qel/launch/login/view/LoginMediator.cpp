@@ -201,7 +201,7 @@ void LoginMediator::showNewAnnounce() {
   onClickAnnounce();
 }
 
-// Buttons and keys.
+// ---- Buttons and keys
 
 void LoginMediator::onClickLogin() {
   qelAudio::play("Se_Click_Common_1");
