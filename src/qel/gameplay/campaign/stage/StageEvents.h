@@ -8,8 +8,9 @@ DEFINE_EVENT(EVT_STAGE_BOX_RECEIVE_SUCC);
 DEFINE_EVENT(EVT_SPECIAL_BOX_CLICKED);         // a counted tap on a times box: {`response`: the rewards}
 DEFINE_EVENT(EVT_HARDSTAGE_POINTREWARD_SUCC);  // a reward of a hard point was taken: {`response`: the rewards}
 
-// A run box was caught and runs on: {`param` {`pointId`, `targetPointId`, `isFinalPoint`, `originalPointId`, `box`},
-// `response` {`rewards`}}. There is no `response` when it sets off after its first box was taken.
+// A run box, which pays at each point where the player catches it, runs on: {`param` {`pointId`, `targetPointId`,
+// `isFinalPoint`, `originalPointId`, `box`}, `response` {`rewards`}}. There is no `response` when the box only begins
+// to run, after the player has opened the chest at the start of its route.
 DEFINE_EVENT(EVT_RUN_BOX_CLICKED);
 DEFINE_EVENT(EVT_ADD_RUN_BOX);  // a run box has reached a point: {`targetPointId`}
 

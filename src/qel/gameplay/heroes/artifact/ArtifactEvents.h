@@ -2,10 +2,10 @@
 
 #include "foundation/EventType.h"
 
-// Dispatched by the feeding widget after each feed: {`amount`: the feeds since the widget was last refreshed, `cost`:
-// item id to amount}.
+// The feeding widget dispatches both each time the player has fed an artifact. Both have `amount`: how often that was
+// since the widget was last refreshed. The first also has `cost`: item id to amount.
 DEFINE_EVENT(EVT_ARTIFACTSENDPRESENT_ONCE);
-DEFINE_EVENT(EVT_ARTIFACTSENDPRESENT_SUCC);  // {`amount`}
+DEFINE_EVENT(EVT_ARTIFACTSENDPRESENT_SUCC);
 
 // Each of these is dispatched after a step has succeeded, when the artifact already has its new state.
 DEFINE_EVENT(EVT_ARTIFACTEXPUP_SUCC);
@@ -21,7 +21,7 @@ DEFINE_EVENT(EVT_CLICKARTIFACTBTN_SUCC);
 // Asks the tip about a point to close.
 DEFINE_EVENT(EVT_CLOSEARTIFACTTIP_SUCC);
 
-// Dispatched when new duos can be shown; `ArtifactSystem::takeNewDuos` returns them.
+// Dispatched when some of the player's kids have found a partner; `ArtifactSystem::takeNewDuos` returns which.
 DEFINE_EVENT(EVT_ARTIFACTKID_ENGAGED);
 // Dispatched when a list of other players' wishes has come from the server.
 DEFINE_EVENT(EVT_ARTIFACTKID_WISHES);

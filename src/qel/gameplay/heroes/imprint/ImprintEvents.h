@@ -4,7 +4,7 @@
 
 // Dispatched when a piece was put into a slot, taken out or replaced, with {`slotIndex`}.
 DEFINE_EVENT(EVT_SCHOOL_IMPRINT_ADD_SUCC);
-// Dispatched when a school's chord has risen.
+// Dispatched when a school's chord, the bonus for six good pieces in its book, has risen.
 DEFINE_EVENT(EVT_SCHOOL_CHORD__SUCC);
 // Dispatched when a school was awakened.
 DEFINE_EVENT(EVT_SCHOOL_AWAKE__SUCC);

@@ -4,7 +4,7 @@
 
 #include "foundation/Value.h"
 
-// The combo with which some servers reward certain battles once a day. The sample server sends none.
+// The combo that a server may send with a battle, and that is rewarded once a day. The sample server sends none.
 class ComboEvent {
  public:
   void syncStatus(const Value& globalEggs) {

@@ -8,7 +8,8 @@
 class CustomDataSystem;
 class StageSystem;
 
-// Remembers which celebrations of a map the player has still to see: that it has opened, and that it is passed.
+// Remembers which celebrations of a map the player has still to see: that it has opened, and that it is passed. The
+// account keeps the last celebrated map of each stage, for both kinds.
 class MapNews : public Injectable {
  public:
   // True if the animation has still to be played for the map.
@@ -18,11 +19,11 @@ class MapNews : public Injectable {
   void setNewMapAnim(StageType type, int mapIndex);
   void setAllPassAnim(StageType type, int mapIndex);
 
-  // Called after the login. Without stored counts, no animation is played for the maps that the player has reached by
-  // now.
+  // Called after the login. Notes how many maps the player has reached. If the account keeps nothing yet, these maps
+  // count as celebrated.
   void checkMapAnimData();
-  // Called whenever the player's stages change. Stores the missing counts, so that the game still knows after a restart
-  // which animations have to be played.
+  // Called whenever the player's stages change. Saves what the account doesn't keep yet, so that celebrations that are
+  // due now aren't forgotten when the game is closed.
   void keepCount();
 
  private:

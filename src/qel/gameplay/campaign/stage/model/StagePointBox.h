@@ -35,7 +35,7 @@ class StagePointBox : public Object {
   int getTimes() const { return _times; }
   std::map<int, Value> getContentMaps() const;
 
-  // For a run box: the state of its first box, which the player opens before the box begins to run.
+  // For a run box: the state of the chest that the player opens before the box begins to run. Some have no such chest.
   StageBoxState getInitialStatus() const { return getBoxState(); }
   bool hasFirstBox() const { return !_config["reward_initial"].isNothing(); }
   // For a run box: the id of the point at which it is. Empty before it sets off and after its last stop.

@@ -66,7 +66,7 @@ void TeamBattleMediator::showPage(const Value& data) {
   dynamic_cast<TeamBattlePageMediator&>(*addSubLayerTo(child("page"), view)).setupView(data);
 }
 
-// Opens this screen anew, with the same way back. The lobby goes first, in case the request fails.
+// Opens this screen anew, with the same way back. The lobby is replaced before that, in case the request fails.
 void TeamBattleMediator::onLeft() {
   showPage({});
   _teamBattleSystem->requestMainInfo(whileAlive([this](Value answer) {

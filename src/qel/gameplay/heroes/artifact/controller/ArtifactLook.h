@@ -5,8 +5,8 @@
 class Node;
 class Text;
 
-// Touches of style that the heroines' screens share. Reach them through the System:
-// `ArtifactSystem::addPhotoFitToFill(panel, picture, fallback, true)`.
+// How the heroines' screens show photos and labels, and how parts of them appear. Call these functions by the System,
+// such as `ArtifactSystem::addPhotoFitToFill(panel, picture, fallback, true)`.
 class ArtifactLook {
  public:
   // Puts a photo into the panel in place of the old one. It covers the panel, which should clip. For a locked photo, or
@@ -17,7 +17,7 @@ class ArtifactLook {
   static void setKidGradeTextEffect(Text* label);
   static void setKidCollegeTextEffect(Text* label);
 
-  // Let a node enter a screen: the first function moves it up from below, the second fades it in.
+  // Animate how a node appears: the first function moves it up from below, the second fades it in.
   static void createBottomMoveAction(Node* node);
   static void createFadeInAction(Node* node);
 };

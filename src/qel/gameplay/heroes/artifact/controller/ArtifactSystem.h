@@ -35,7 +35,8 @@ struct ArtifactConditions {
 
 enum class KidWishKind { kPublic, kReceived };
 
-// The heroines' side of growth: their artifacts, the albums of their photos, their tours and their apprentices.
+// What the player does with the heroines: raises their artifacts, collects their photos in albums, sends them on tours,
+// and teaches their apprentices, the kids. A kid that has graduated can form a duo with another player's graduate.
 // Callbacks are called on success only, when the models have the new state. Functions that look something up return
 // null for an unknown id.
 class ArtifactSystem : public Actor, public ArtifactLook {
@@ -56,7 +57,7 @@ class ArtifactSystem : public Actor, public ArtifactLook {
   bool hasRedPoint() override;
   bool hasArtifactRedPoint() const;
   bool hasRedPointById(std::string_view artifactId) const;
-  // True if the bag holds all feeds that the artifact's level needs, or the level is full and a point can rise.
+  // True if the bag holds enough items to fill the artifact's level, or the level is full and a point can rise.
   bool checkLevelUpRedPointById(std::string_view artifactId) const;
   bool hasLogRedPoint() const;
   bool hasTourRedPoint() const;

@@ -152,7 +152,8 @@ void ArtifactListMediator::onPlayerChanged(const Event& event) {
   if (child("rewards")->isVisible()) showRewards();
 }
 
-// Also lets the page count its feeds from 0 again, so that a refused feed is never paid for later.
+// Also lets the page count from 0 again how often the artifact was fed, so that a refused feeding is never paid for
+// later.
 void ArtifactListMediator::refreshByResChange() { getContainer()->refreshViewByResChange(); }
 
 void ArtifactListMediator::onPointUp(const Event& event) {

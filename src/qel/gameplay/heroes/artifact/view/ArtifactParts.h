@@ -17,7 +17,7 @@ struct RecoveringPoints;
 // Pieces that several of the heroines' screens show.
 namespace ArtifactParts {
 
-// Returns {`artifactId`}, with which requests, popups and screens name an artifact.
+// Returns {`artifactId`}, the data of requests, popups and screens about one artifact.
 Value nameArtifact(std::string_view artifactId);
 
 // Puts the heroine's portrait of the present stage onto the spot, in place of what is there. Returns null if she has

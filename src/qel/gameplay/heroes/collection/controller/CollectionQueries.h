@@ -60,7 +60,7 @@ class CollectionQueries : public Facade<CollectionService> {
   double getHeroEnergyEffect(std::string_view heroId) const;
   double getTotalEnergyEffect() const;
 
-  // Returns the frame for the card of a hero who has done that phase last. Phases count from 1.
+  // Returns the frame for the card of a hero whose last finished phase of foods is `phase`, from 1.
   static std::string getPhaseRes(int phase);
   struct PhaseAnim {
     std::string clip, sound;
@@ -71,7 +71,7 @@ class CollectionQueries : public Facade<CollectionService> {
     std::string clip;
     Vec2 offset;
   };
-  // Returns the light on the hero's card, or `std::nullopt` if the hero hasn't done a phase.
+  // Returns the light on the hero's card, or `std::nullopt` if the hero hasn't finished a phase of foods.
   std::optional<PhaseLight> getCurPhaseLightAnim(std::string_view heroId) const;
 
   bool isHeroCanCompose(std::string_view heroId) const;

@@ -29,7 +29,8 @@ struct CollectStory {
   CollectLockType status = CollectLockType::kLock;
 };
 
-// A hero's page of the collection: foods, secrets, stories and birthday.
+// A hero's page of the collection: foods, secrets, stories and birthday. Foods come in phases of three. The hero's
+// quality opens a phase, and the phase is done when its three foods are made.
 class CollectHero {
  public:
   struct ShownEffect {

@@ -25,7 +25,8 @@ class HeroEquipList {
 
   // Returns how many of the pieces carry a badge of the same suit as `badgeId`.
   int getAttachMagicSuitCountByBadgeId(std::string_view badgeId) const;
-  // Returns what the magic of the pieces adds to the hero's first-hand value.
+  // Returns how much of the attribute "First hand" the magic of the pieces gives. Line-ups show it as energy at the
+  // start.
   double getFirstHand() const;
 
  private:

@@ -10,7 +10,7 @@ namespace MagicEffects {
 
 // Returns the list of entries for the server's list or map. Effects of neither kind are left out.
 Value fromServer(const Value& effects);
-// True for the effect on the first-hand value, which is kept in thousandths.
+// True for the effect that gives the attribute "First hand". Its values are kept in thousandths.
 bool isBasePower(std::string_view effectId);
 
 struct Shown {

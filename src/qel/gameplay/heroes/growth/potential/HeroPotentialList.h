@@ -4,7 +4,8 @@
 
 #include "qel/rules/growth/PotentialRules.h"
 
-// One potential of a hero: its record in "HeroPotential", and how far the player has brought it.
+// One potential of a hero: its record in "HeroPotential", and how far the player has brought it. A potential gives
+// nothing until the player starts its "break"; see PotentialRules.h.
 class HeroPotential {
  public:
   HeroPotential(const Value& config, int index) : _config(config), _index(index) {}

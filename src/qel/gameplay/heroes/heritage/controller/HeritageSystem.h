@@ -9,7 +9,8 @@
 class DevelopSystem;
 class HeroService;
 
-// The player's heritage halls; see HeritageRules.h.
+// The player's heritage halls; see HeritageRules.h. Heroes can carry heritage flags. If enough heroes of a team carry
+// the flags of a hall's skill, the skill helps that team.
 class HeritageSystem : public Actor, public EntryKeeper {
  public:
   using Done = Callback<void()>;
@@ -24,8 +25,8 @@ class HeritageSystem : public Actor, public EntryKeeper {
   int64_t getCombat() const;
   bool isActivityOpen() const { return false; }
 
-  // Tells whether somebody in a team carries a heritage flag, for a mode whose teams hold more than the player's
-  // heroes. `value` is what the mode keeps of that fighter.
+  // Tells whether a fighter carries a heritage flag, for a mode whose teams hold more than the player's heroes. `value`
+  // is what the mode keeps of that fighter.
   using FlagTest = Callback<bool(Id flag, Id heroId, const Value& value)>;
   // Sets the test for a kind of view, such as "MythView" or "TeamBattleView".
   void registerFlagTest(std::string viewType, FlagTest test) { _flagTests[std::move(viewType)] = std::move(test); }
@@ -33,7 +34,7 @@ class HeritageSystem : public Actor, public EntryKeeper {
   // of view does, and nobody carries flags where there is none.
   bool carriesFlag(Id flag, Id heroId, const Value& value, std::string_view viewType) const;
 
-  // Red points. With `checkState`, a hall has none while it has an empty slot that the player hasn't seen.
+  // Red points. With `checkState`, an empty slot that the player hasn't looked at hides all of its hall's red points.
   bool hasRedPoint() override { return hasRedPoint(false); }
   void describeEntry(std::string_view entryId, EntryState& state) override;
   bool hasRedPoint(bool checkState) const;
@@ -41,8 +42,8 @@ class HeritageSystem : public Actor, public EntryKeeper {
   bool hasHallGroupRedPoint(Id hallId, Id slotId, Id groupId) const;
   bool hasRedPointBySlot(Id hallId, Id slotId) const;
   bool hasActiveSkillRedPoint(Id hallId) const;
-  // True if the hall's value is above what the next level of the skill demands. The level itself can be had with just
-  // as much.
+  // True if the hall's value is above what the next level of the skill demands. If it is equal, the level can be had,
+  // but there is no red point.
   bool hasUpdateSkillRedPoint(Id hallId) const;
 
   // "New" marks: a group of forms has opened, and the player hasn't looked at it. `index` is the group's place in the

@@ -3,7 +3,7 @@
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 
-// Flags and bonus levels as the screens show them.
+// How the screens show heritage flags, and what the levels of a slot's bonuses need.
 namespace HeritageConfig {
 
 // Returns {`name`: the key of a text, `icon`}.

@@ -16,7 +16,7 @@ class HeritageHero {
   const std::string& getId() const { return _id; }
   const Value& getConfig() const { return _config; }
   bool isUnlocked() const { return _isUnlocked; }
-  // Returns the form's name with its duty, such as "Adept Striker".
+  // Returns the form's name with its role, such as "Adept Striker".
   std::string getName() const;
   // Returns what the form gives all heroes while it is placed. The slot's bonuses come on top.
   AttrSum getAttrConfig() const { return AttrSum(_config["Attr"].text(), 1); }
@@ -27,7 +27,8 @@ class HeritageHero {
   bool _isUnlocked = false;
 };
 
-// One duty of a slot, with its forms. It opens when the server first sends data of it, and never closes.
+// One role that the hero of a slot can take, with the forms of that role. It opens when the server first sends data of
+// it, and never closes.
 class HeritageHeroGroup {
  public:
   explicit HeritageHeroGroup(std::string_view id);

@@ -40,8 +40,8 @@ class HeroLookups : public Actor {
   std::string getFirstBlueQuailtyHero() const;
   // True if no hero is marked to assist friends.
   bool checkAssistHeroId() const;
-  // Returns what `HeroGrowth::planEvolution` and its neighbours ask for. Don't keep the reference: it ends with the
-  // next change of the player's data.
+  // Returns what functions such as `HeroGrowth::planEvolution` ask for. Don't keep the reference: it ends with the next
+  // change of the player's data.
   const Strength& getStrength() const;
 
   // All heroes of the tables. Some are shown only once the server has run for enough days.

@@ -120,7 +120,7 @@ class Hero : public Object {
   const HeroStrength& getStrength() const;
   const HeroStrength& getEffectManager() const { return getStrength(); }
 
-  // True if the study group lends the hero a better level or quality than their own.
+  // True if the study group lends the hero a better level, a better quality, or at least one of the two.
   bool isPerformBenefitLevel() const { return getStrength().getGifts().benefitLevel > getLevel(); }
   bool isPerformBenefitQuality() const { return getStrength().getGifts().benefitQuality > getQuality(); }
   bool isPerformBenefit() const { return isPerformBenefitLevel() || isPerformBenefitQuality(); }

@@ -41,7 +41,7 @@ class TeamBook : public Actor {
   Team* activeTeam(std::string_view teamType = TeamType::kMain);
   // Returns null until a team was made active.
   Team* getActiveTeam() const { return _activeTeam.get(); }
-  // Returns the type of the active team. "" if no team is active, or one that the server has never sent.
+  // Returns the type of the active team. "" if no team is active, or if the server has never sent the active one.
   std::string getActiveTeamType() const { return _activeTeam ? _activeTeam->getType() : ""; }
   // Returns the combat of a team. Also makes the main team the active one if `getActiveTeamType` is "".
   int64_t getTeamCombat(std::string_view teamType, std::string_view env = GameEnvType::kNormal, int wave = 0);

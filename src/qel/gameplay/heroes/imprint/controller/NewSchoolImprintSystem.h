@@ -62,7 +62,7 @@ class NewSchoolImprintSystem : public Actor {
   std::vector<SignetRecord> getSortExpBagList() const;
   // Returns how much experience all experience pieces give together.
   int64_t getBagExp() const;
-  // Returns how many idle pieces have this level and are of the same type as the piece `id`. Their kind doesn't matter.
+  // Returns how many idle pieces have this level and the same `Type` as the piece `id`.
   int64_t getCountByIdAndLevel(std::string_view id, int level) const;
 
   // Pieces and their looks.

@@ -4,7 +4,8 @@
 
 class Player;
 
-// The imprints of one school: a book of six slots, with its chord and its awakenings.
+// The imprints of one school: a book of six slots, its chord and its awakenings. The chord is a bonus whose level
+// depends on the weakest of the six pieces.
 class NewSchoolImprintItemModel {
  public:
   NewSchoolImprintItemModel(std::string_view id, const Player& player);
@@ -47,7 +48,7 @@ class NewSchoolImprintItemModel {
   const Value& getAwakecost() const { return getAwakeConfigByLevel()["SignetAwakeConsume"]; }
   double getAwakeResonanceRate(int index) const;
   bool checkAwakeToMax() const;
-  // Returns the first player's level that a coming awakening asks for and the player hasn't reached, or `std::nullopt`.
+  // Returns the player's level that opens the next awakening still out of reach, or `std::nullopt` if there is none.
   std::optional<int> getCanAwakePlayerLevel() const;
   // These return false and "", since awakenings have no red point and give no attribute.
   bool checkShowNeedAwake() const { return false; }

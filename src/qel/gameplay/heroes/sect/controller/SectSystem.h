@@ -43,8 +43,8 @@ class SectSystem : public Actor {
   // Pays diamonds to end the catalog's rest.
   void requestClearSectCD(Done done = {});
   void requestProgressReward(int index);
-  // Asks the server for the cheapest step that nothing but its price is in the way of. `tell` gets the id, or "" if
-  // there is no such step.
+  // Asks the server for the cheapest step that the player could take, whether or not they can pay for it. `tell` gets
+  // the id, or "" if there is no such step.
   void requestGetRecommend(Callback<void(const std::string& id)> tell);
 
  private:

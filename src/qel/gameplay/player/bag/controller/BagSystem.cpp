@@ -47,7 +47,7 @@ void BagSystem::registerConditionValues() {
             boxes += entry.count;
         return boxes;
       }));
-  // The question is "bag." and the item's id.
+  // `asked` is the condition's name: "bag." and the id of the item to count.
   for (const char* name : {"bag.IR_ArtiUp", "bag.IM_SectUp"})
     conditions->registerConditionValueFunc(name, whileAlive([this](const std::string& asked) -> Value {
                                              return getItemCount(std::string_view(asked).substr(asked.find('.') + 1));

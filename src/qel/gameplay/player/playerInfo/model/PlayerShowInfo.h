@@ -25,8 +25,8 @@ class PlayerShowInfo : public Object {
 using PlayerShowCommonInfo = PlayerShowInfo;
 using PlayerShowClubArenaInfo = PlayerShowInfo;
 
-// A rival in the arena. They have several teams. The "first hand" of the first one is taken off the energy with which
-// they begin.
+// A rival in the arena, who has several teams. The energy with which they begin is shown without what the attribute
+// "First hand" of the first team adds to it.
 class PlayerShowArenaInfo : public PlayerShowInfo {
  public:
   void sync(const Value& data) override;

@@ -30,7 +30,8 @@ class RechargeAndVipSystem : public Actor, public EntryKeeper {
   static int64_t getVipNeedDiamond(int level);
   int getVipLevel() const;
   int64_t getRechargeDiamond() const;
-  // Each level has a free gift and one for diamonds. True if the player has taken the one, or bought the other.
+  // Each level has a free gift and a gift for diamonds. These tell whether the player has taken the free one, and
+  // whether they have bought the other.
   bool getVipFreeRewardInfo(int level) const { return _takenFreeGifts.contains(level); }
   bool getVipRewardInfo(int level) const { return _boughtGifts.contains(level); }
   bool hasVipRedPoint() const { return hasFreeGiftBetween(1, getMaxVipLevel()); }

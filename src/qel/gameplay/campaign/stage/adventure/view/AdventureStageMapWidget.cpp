@@ -106,7 +106,7 @@ void AdventureStageMapWidget::endCall(const Value& rewards) {
   dispatch(PopupEvent("getRewardView", Value::map({{"rewards", rewards}}), reportEnd));
 }
 
-// Guides wait for both reports, so they come even though there is no show.
+// Guides wait for the middle and the end of the friends' show. Both are reported even though there is no show now.
 void AdventureStageMapWidget::onCallRefused() {
   const auto report = [this](const char* name) {
     return act::call(whileAlive([=, this] { notifyWaiting(*this, name); }));

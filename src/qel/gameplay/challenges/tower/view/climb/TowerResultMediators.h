@@ -2,8 +2,8 @@
 
 #include "qel/gameplay/shared/battle/BattleResultMediator.h"
 
-// The popups after a fight in the tower. Their data is a report with {`data`: the answer to the end request,
-// `difficulty`}, to which they add lines.
+// The popups after a won and a lost fight in the tower. Opened with {`content`: the battle's report, `data`: the answer
+// to the end request, `difficulty`}. They add stars, scores and health to the report.
 
 class TowerWinMediator : public BattleResultMediator {
   BattleReport makeContent(const Value& data) override;

@@ -30,9 +30,9 @@ class BasisArtifactPoint : public Object {
   int getEarlierLevels() const;
   ArtifactPointShowState getShowState() const;
 
-  // Returns the record of "SkillAttrEffect" that the point gives in the present stage.
+  // Returns the id of the "SkillAttrEffect" that the point gives in the present stage.
   std::string getAttrEffectIdByStage() const;
-  // Returns the record of "SkillAttrEffect" that tells of a hero whose rarity rises; "" for most points.
+  // The id of the "SkillAttrEffect" from which the point's tip tells a hero's new rarity; "" for most points.
   std::string hasRareityEffect() const { return _config["RarityEffect"].asText(); }
 
  protected:

@@ -2,7 +2,7 @@
 
 #include "qel/rules/artifact/KidRules.h"
 
-// A heroine's apprentice, called a kid. The classes below add what belongs to one time of its life.
+// A heroine's apprentice, called a kid. The classes below are for kids that grow, have graduated, or have a partner.
 class ArtifactKid : public Object {
  public:
   using Skill = KidRules::Skill;
@@ -46,7 +46,8 @@ class ArtifactKid : public Object {
   virtual bool hasRedPoint(int64_t /*now*/) const { return false; }
   bool isPublishing() const { return _wishEndTime != 0; }
   int64_t getWishEndTime() const { return _wishEndTime; }
-  // True while the skill that a retake has drawn is neither saved nor given up. Until then the kid finds no partner.
+  // True while the player has still to save or give up the skill that a repeated exam, a retake, has drawn. Until then
+  // the kid finds no partner.
   virtual bool isRetaking() const { return false; }
   virtual const ArtifactKid* getLover() const { return nullptr; }
 
@@ -59,7 +60,8 @@ class ArtifactKid : public Object {
   int64_t _createTime = 0, _graduateTime = 0, _engageTime = 0, _wishEndTime = 0;
 };
 
-// A kid that is still growing. Once it has a name, each lesson takes one power and gives a level.
+// A kid that is still growing. Once it has a name, it can take lessons. Each costs one point of its power and raises
+// its level by one.
 class ArtifactGrowingKid : public ArtifactKid {
  public:
   using ArtifactKid::ArtifactKid;

@@ -9,7 +9,7 @@ class BasePlayer;
 
 using ArtifactKidMap = std::map<std::string, Ref<ArtifactKid>, std::less<>>;
 
-// The player's kids of one time of life, and the seats that there are for them.
+// The player's kids of one category (growing, graduated, or with a partner), and the seats for them.
 class ArtifactKidList {
  public:
   ArtifactKidList(ArtifactKidCategory category, const BasePlayer* player)

@@ -34,7 +34,7 @@ class ArtifactLog : public Object {
   ArtifactLogRecord* getRecordById(std::string_view recordId);
   bool hasNewLog() const;
 
-  // The rewards by the number of photos that they take, as a text. Each is a record of "Reward".
+  // Maps the number of photos that a reward needs, as a text, to the reward's id in "Reward".
   const Value& getCollectReward() const { return _config["CollectReward"]; }
   const Value& getRewardList() const { return _rewardList; }
   bool hasRewardReceived(const Value& count) const { return _rewardList.has(count.asText()); }

@@ -5,8 +5,8 @@
 
 class DevelopSystem;
 
-// A popup in which a graduate sits the exam again. Opened with {`kidUid`}. The skill that this draws waits beside the
-// old one until the player saves it or gives it up, even over a new login.
+// A popup in which a graduate repeats the exam, which draws a new skill. Opened with {`kidUid`}. The server keeps the
+// new skill beside the old one until the player saves it or gives it up.
 class ArtifactKidRetakeMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

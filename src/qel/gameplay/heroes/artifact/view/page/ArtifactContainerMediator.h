@@ -14,9 +14,9 @@ class ArtifactContainerMediator : public QelAreaViewMediator {
   // Takes {`id`}, the artifact to begin with.
   void setUpView(const Value& data);
   void refreshView(const std::string& artifactId);
-  // Shows or hides the container. A hidden one no longer sends a step whose animation is still running.
+  // Shows or hides the container. If it is hidden during an animation, the request that would follow isn't sent.
   void setShown(bool isShown);
-  // Lets the view enter. Does nothing unless the artifact is sealed.
+  // Animates how the view appears. Does nothing unless the artifact is sealed.
   void createAnim();
 
   void refreshViewByResChange();

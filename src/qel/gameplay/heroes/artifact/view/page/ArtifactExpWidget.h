@@ -16,7 +16,7 @@ class ArtifactExpWidget : public BaseWidget {
   };
   ArtifactExpWidget(Node* node, Options options);
 
-  // Shows the artifact's experience. The bar runs forward from what it has shown before; in every other case it jumps.
+  // Shows the artifact's experience. If it has grown since the last call, the bar runs forward, otherwise it jumps.
   void refreshExpProgress(const BasisArtifact& artifact, bool tellsFilled = false);
   // Sets the bar to 0 and forgets what it has shown, so that it jumps to the next value.
   void stopAnim();
@@ -27,7 +27,7 @@ class ArtifactExpWidget : public BaseWidget {
  private:
   void runTo(int frame, const std::string& artifactId, bool tellsFilled);
   void forgetCallback();
-  // Lets the bar glow if it is full at that frame. Returns true if it is.
+  // Lets the bar glow if `frame` is its last one. Returns true if it is.
   bool checkLevelFrame(int frame);
 
   Options _options;

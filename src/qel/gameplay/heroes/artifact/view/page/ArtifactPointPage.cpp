@@ -254,8 +254,8 @@ void ArtifactPointPage::refreshRedPoint() {
                                                      _artifactSystem->checkLevelUpRedPointById(_artifact->getId())));
 }
 
-// True if the campaign has a box that may hold feeds and that the player hasn't opened yet. The search ends at the
-// first source without a link.
+// True if a stage of the campaign that gives the feeding item has a box which the player hasn't opened yet. The search
+// ends at the first of the item's sources that has no link.
 bool ArtifactPointPage::hasUnclaimedSource() const {
   for (const Value& id : ConfigReader::getDataByNameIdAndKey("Item", CurrencyIdKind::kArtifact, "Resource").items()) {
     const std::string_view url = ConfigReader::getDataByNameIdAndKey("ItemSource", id.text(), "URL").text();

@@ -84,7 +84,7 @@ class ArtifactPointPage : public QelAreaViewMediator {
   ArtifactExpWidget* _exp = nullptr;
   ArtifactBubbleWidget* _bubble = nullptr;
   ArtifactPresentWidget* _present = nullptr;
-  // These parts of the layout move into the enter animation.
+  // Parts of the layout. They lie in slots of the enter animation, where `child` doesn't find them.
   Node *_garden = nullptr, *_heroine = nullptr, *_phasePanel = nullptr, *_levelPanel = nullptr;
   Node* _redPoint = nullptr;
   Clip *_enterAnim = nullptr, *_sweep = nullptr;

@@ -43,7 +43,7 @@ void ArtifactPresentWidget::refreshView() {
   showCosts();
 }
 
-// The slots show the price after the player's effects, but a feed needs the full price in the bag.
+// Shows the price with the player's discounts. `findLacking` still asks for the full price.
 void ArtifactPresentWidget::showCosts() {
   setVisible(_currentExp < _maxExp);
   if (_currentExp >= _maxExp) return;

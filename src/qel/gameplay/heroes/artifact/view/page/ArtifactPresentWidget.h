@@ -4,19 +4,19 @@
 
 class DevelopSystem;
 
-// Shows what one feed costs, and does the feeding. It counts the feeds since it was last refreshed, and tells of each
-// by `EVT_ARTIFACTSENDPRESENT_ONCE` and `EVT_ARTIFACTSENDPRESENT_SUCC`. Its page sends the request.
+// Shows what it costs to feed the artifact once, and feeds it. Each time it dispatches `EVT_ARTIFACTSENDPRESENT_ONCE`
+// and `EVT_ARTIFACTSENDPRESENT_SUCC`, on which its page sends the request.
 class ArtifactPresentWidget : public BaseWidget {
  public:
   struct Options {
     std::string artifactId;
-    // Called with the experience that a feed gives.
+    // Called each time the artifact was fed, with the experience that it gains.
     Callback<void(int64_t exp)> popChangeTipFunc;
   };
   ArtifactPresentWidget(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}
   static Ref<Node> createWidgetNode();
 
-  // Both count the feeds from 0 again.
+  // Both also start to count from 0 again how often the artifact was fed.
   void refreshView() override;
   void refreshView(const std::string& artifactId);
 

@@ -8,8 +8,8 @@ class CollectionRewardTipsMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
 
-  // Returns how far the bar is filled, in percent. Its marks stand for the first step's stars, 15 and 20, whatever the
-  // later steps ask for.
+  // Returns how far the bar is filled, in percent. The bar has marks at `firstStepStars`, at 15 and at 20 stars,
+  // whatever the later steps ask for.
   static float getFillPercent(int stars, int firstStepStars);
 
  private:

@@ -91,7 +91,7 @@ void FavorAttrScroll::showTeamAttrs(const Value& attributes) {
   }
 }
 
-// Adds a line to an area. There are two side by side, from the top down.
+// Adds a line to an area, which has two lines side by side and fills up from the top.
 Node* FavorAttrScroll::addLine(Node* area, std::string_view name, const std::string& value) {
   const size_t slot = area->getChildren().size();
   const Ref<Node> line = ui::copyOf(child("clone_line"), "line_" + std::to_string(slot + 1));

@@ -4,8 +4,8 @@
 
 class EquipSystem;
 
-// A popup that recommends equipment for a hero, for the start, the way up and the end. Opened with {`heroId`}.
-// Equipment that the player owns has a tick; a tap shows where to get it.
+// A popup that recommends equipment for a hero: a row for the beginning, one for later, and one for the fully grown
+// hero. Opened with {`heroId`}. Equipment that the player owns has a tick; a tap shows where to get it.
 class RecommandEquipMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

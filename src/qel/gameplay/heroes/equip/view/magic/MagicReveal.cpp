@@ -16,7 +16,7 @@
 
 namespace {
 
-// Returns the name of a random attribute. First-hand value and energy are left out.
+// Returns the name of a random attribute. "First hand" and energy are left out.
 std::string drawFlickerName() {
   static const std::vector<std::string_view> keys = [] {
     std::vector<std::string_view> names;

@@ -46,7 +46,7 @@ const HeritageHeroGroup& HeritageHeroListMediator::getGroup(int index) const {
   return _slot->getGroupList().at(static_cast<size_t>(index - 1));
 }
 
-// The screen begins with the duty of the placed form.
+// The screen begins with the role of the placed form.
 void HeritageHeroListMediator::setupTabs() {
   TabBarData bar{.onClickTab = bind(&HeritageHeroListMediator::onClickTab)};
   for (int index = 1; index <= std::ssize(_slot->getGroupList()); ++index) {

@@ -12,7 +12,7 @@ class HeritageSystem;
 class HeroLookups;
 class TabBtnWidget;
 
-// The screen with the forms of one slot: a tab for each duty, a card for each form. Opened with {`hallId`, `slotId`}.
+// The screen with the forms of one slot: a tab for each role, a card for each form. Opened with {`hallId`, `slotId`}.
 class HeritageHeroListMediator : public QelAreaViewMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;
@@ -42,7 +42,7 @@ class HeritageHeroListMediator : public QelAreaViewMediator {
   Inject<HeroLookups> _heroLookups{this};
   std::string _hallId;
   const HeritageSlot* _slot = nullptr;
-  // The place of the shown duty among the tabs, from 1.
+  // The place of the shown role among the tabs, from 1.
   int _groupIndex = 1;
   TabBtnWidget* _tabs = nullptr;
 };

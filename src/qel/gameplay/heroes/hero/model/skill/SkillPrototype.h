@@ -19,7 +19,7 @@ class SkillPrototype {
 
   // Returns the record. What it leaves empty, such as `Type`, comes from the skill's slot.
   const Value& getConfig() const { return _config; }
-  // All effects hold from level 1 on.
+  // The ids of the skill's effects. The skill has all of them at every level.
   std::vector<std::string> getAttrEffectIds() const;
   std::vector<std::string> getSpecialEffectIds() const;
   std::vector<std::string> getEffectIds() const;
