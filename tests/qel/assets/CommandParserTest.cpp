@@ -12,7 +12,7 @@ namespace {
 struct ScriptCase {
   const char* name;
   const char* script;
-  const char* commands;  // "name{parameters}" each
+  const char* commands;  // each one as "name{parameters}"
   const char* messages;  // warnings and errors
 };
 

@@ -24,7 +24,7 @@ TEST_F(LayoutFunctionsTest, RowsStartAtTheirFirstNode) {
   GameStyle::arrangeWidgetsHorizontallyRTL({last, 10, before});
   EXPECT_EQ(x(before), 400);
 
-  // A missing node ends the row; a single one stays.
+  // A missing node ends the row. A node that stands alone stays where it is.
   GameStyle::arrangeWidgetsHorizontally({a, static_cast<Node*>(nullptr), c});
   GameStyle::arrangeWidgetsHorizontally({c});
   EXPECT_EQ(x(c), 210);

@@ -4,7 +4,7 @@
 
 namespace {
 
-// Who sits where; "-" is an empty seat.
+// Gives these ids their seats. Returns who sits where; "-" is an empty seat.
 std::string sit(Seats& seats, const std::vector<std::string>& ids) {
   seats.take(ids);
   std::string order;

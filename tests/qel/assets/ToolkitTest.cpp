@@ -90,7 +90,7 @@ TEST_F(TabBarTest, ChangesThePageAndTheHighlightTogether) {
   tap("tabs.scrollview.tab_2");
   step(0.6);
   EXPECT_EQ(bar->getSelectedTab(), 2);
-  // The third is locked, and the owner refuses the fourth: both hear of it, neither is selected.
+  // The third tab is locked, and the owner refuses the fourth. Both are reported, but neither is selected.
   for (int tab : {3, 4}) {
     bar->selectTabByTag(tab);
     step(0.6);

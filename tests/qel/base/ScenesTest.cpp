@@ -13,7 +13,7 @@ namespace {
 
 std::string gSteps;
 
-// Writes down what the scene does with it: "map:enter(5) ".
+// Notes what the scene calls, with the view's name and the data: "a:enter5 ".
 class MapMediator : public QelAreaViewMediator {
  public:
   void onRegister() override { note("register"); }
@@ -99,7 +99,7 @@ TEST_F(ScenesTest, TwoSwitchesInARowLeaveOneScreen) {
 TEST_F(ScenesTest, TheMusicIsThatOfTheScreenOnTop) {
   open("a");
   open("b");
-  // Asked for again, the music that plays goes on under its old handle.
+  // Playing the same music again doesn't change its handle. So this one tells whether it still plays.
   qelAudio::Handle arena = qelAudio::play("Mus_Arena_Battle");
   scene().popView();
   EXPECT_FALSE(qelAudio::isPlaying(arena));

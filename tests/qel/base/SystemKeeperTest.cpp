@@ -4,7 +4,7 @@
 #include "qel/base/systems/SystemKeeper.h"
 #include "tests/EveryTest.h"
 
-// Uses the game's own table: the arena opens at a level, the elite stages are announced on the map.
+// Uses the game's own table, in which the arena opens at a level and the elite stage is announced on the map.
 TEST(SystemKeeper, OpensFeaturesAndAnnouncesThemOnce) {
   int64_t level = 1;
   auto keeper = make<SystemKeeper>();

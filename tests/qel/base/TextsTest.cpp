@@ -42,7 +42,7 @@ TEST(Strings, AMissingTextIsEmptyAndLoggedOnce) {
   EXPECT_NE(Strings::find(123456).find("123456"), std::string::npos);
 }
 
-// Plays in Japanese, with these texts.
+// Sets the language to Japanese, with these texts.
 class TranslationTest : public testing::Test {
  protected:
   TranslationTest() {

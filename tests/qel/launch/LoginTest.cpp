@@ -6,7 +6,7 @@
 
 namespace {
 
-// A server as the list has it: id, when it opened, and what else is said of it.
+// Makes a server as the list has it, with its id, the time at which it opened, and further fields.
 Value server(const char* sec, int64_t openTime, Value fields = Value::map()) {
   return fields.set("sec", sec).set("open_time", openTime).set("virtualIndexTime", openTime);
 }

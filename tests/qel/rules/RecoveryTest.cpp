@@ -3,7 +3,7 @@
 #include "qel/rules/Energy.h"
 #include "qel/rules/artifact/KidRules.h"
 
-// Four periods, looked at after every two thirds of one.
+// Four periods pass, and the points are looked at after every two thirds of one.
 TEST(RecoveryTest, WhoLooksOftenHasAsMuchAsWhoLooksOnce) {
   constexpr int64_t kBegin = 1'000'000;
   const int64_t period = Energy::getPeriod();

@@ -26,11 +26,11 @@ Value playerWith(std::initializer_list<const char*> heroIds) {
 
 Value& heroOf(Value& player, const char* id) { return player.edit("develop").edit("heroes").edit(id); }
 
-// How he stands on the field: each number by its name, "critrate" or "co_critrate.DPS".
+// Returns the numbers with which the hero fights, each by its name, such as "critrate" or "co_critrate.DPS".
 std::map<std::string, double> fightsWith(const Strength& strength) {
   const Value record = makeHeroFighter(strength, *strength.findHero("H001"), {});
   const Value fighter = PlayerFighterBuilder().buildFighterData(record, BattleConfig("Battle_Stage"), 1).toValue();
-  // His team adds it up.
+  // The fighter's data lack this number, since it is added up for the whole team.
   std::map<std::string, double> numbers{{"firstHand", record["firstHand"].asNumber()}};
   for (const auto& [name, value] : fighter.entries()) {
     if (value.isNumber()) numbers[name] = value.asNumber();
@@ -40,7 +40,7 @@ std::map<std::string, double> fightsWith(const Strength& strength) {
   return numbers;
 }
 
-// What each kind of attribute is on the field. Nothing there reads the two empty ones.
+// Returns the name that a kind of attribute has in battle. For two kinds it is "", since nothing there reads them.
 std::string nameInBattle(const AttrKinds::Kind& kind) {
   static const std::map<std::string_view, std::string> kOthers = {
       {kAttackRate, "atk"},
@@ -77,7 +77,8 @@ TEST(StrengthTest, AHerosCombatReckonedByHand) {
   const Strength strength(player);
   const auto [combat, attributes] = strength.measure(*strength.findHero("H001"));
 
-  // Star 1.2 and quality 1.08; 4% each by the partner and the broken potential; then skills, inner points and the skin.
+  // The star counts 1.2 and the quality 1.08, and the partner and the broken potential 4% each. Then come skills, inner
+  // points and the skin.
   const double attack = 600 * 1.2 * 1.08 * 1.08 + (3 + 15) + (15 + 25) + 40;
   const double defence = 210 * 1.2 * 1.08 + 2 + 8, health = 3900 * 1.2 * 1.08 + 25 + 120;
   EXPECT_DOUBLE_EQ(attributes[kAttack], attack);

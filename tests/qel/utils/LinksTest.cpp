@@ -14,7 +14,7 @@
 struct LinkCase {
   const char* name;
   const char* url;
-  const char* params;  // "-": no link
+  const char* params;  // "-" if the text is no link
 };
 
 class LinkTest : public testing::TestWithParam<LinkCase> {};

@@ -26,7 +26,7 @@ Ref<dunmar::Task> quickTask() {
 
 class LoadingTest : public GameTest {
  protected:
-  // Gives the seconds until the end.
+  // Opens the loading screen with this plan. Returns how many seconds it took.
   double load(const Ref<LoadingPlan>& plan) {
     bool isDone = false;
     plan->widget = game().getInjector()->instantiate<ProgressWatcher>(seen);

@@ -26,10 +26,11 @@ void listen(void*, uint8_t* bytes, int size) {
   heardBytes += size;
 }
 
-// The loudspeaker is as fast as it can, but for a delay after each 1024 samples.
+// Chooses a loudspeaker that nobody hears. It takes sound as fast as it can get it, except for a delay after each 1024
+// samples.
 void playIntoNothing(const char* delayMs = "0") {
   setenv("SDL_AUDIODRIVER", "disk", 1);
-  // SDL takes files and pipes, and no devices.
+  // SDL accepts files and pipes here, but no devices such as /dev/null.
   static const std::string drain = "/proc/self/fd/" + std::to_string(fileno(popen("cat >/dev/null", "w")));
   setenv("SDL_DISKAUDIOFILE", drain.c_str(), 1);
   setenv("SDL_DISKAUDIODELAY", delayMs, 1);
@@ -45,9 +46,10 @@ struct Loudspeaker {
     Mix_CloseAudio();
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
   }
-  // The height of the first seconds' loudest wave, of 32767.
+  // Plays the first seconds of the music. Returns the height of the loudest wave, from 0 to 32767.
   int playFirst(int seconds, Mix_Music* music) {
-    // It hears nothing before the music, however long that takes to begin.
+    // While the sound is locked, nothing is heard. So these numbers begin with the music, however long it takes to
+    // start.
     SDL_LockAudio();
     loudest = heardBytes = 0;
     Mix_PlayMusic(music, -1);

@@ -11,7 +11,7 @@
 
 class ToastTest : public GameTest {
  protected:
-  // A panel of a feature, to be seen while its toast is on show.
+  // Makes a panel of a feature. It can be seen while its toast is on show.
   Ref<BaseWidget> panel(std::string_view name) {
     auto node = make<Node>();
     node->setName(name);

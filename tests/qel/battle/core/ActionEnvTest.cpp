@@ -4,7 +4,7 @@
 
 namespace {
 
-// Runs the step once, as the regular skill of side A's first fighter on side B's first.
+// Runs the step once, as the regular skill of side A's first fighter against side B's first.
 void perform(TestBattle& battle, SkillStep step) {
   battle.library.skill("test").action("main", 0).at(0, step);
   battle.dataOf(kBattleSideA).skills.regular = testSkill("test");
@@ -47,7 +47,7 @@ TEST_P(DamageTest, FollowsTheFormula) {
   EXPECT_NEAR(damage.val, GetParam().expected, 0.001);
 }
 
-// Attack 100 against defence 100 makes 50.
+// An attack of 100 against a defence of 100 makes a damage of 50.
 INSTANTIATE_TEST_SUITE_P(
     Battle, DamageTest,
     testing::Values(
@@ -151,9 +151,9 @@ namespace {
 
 struct TargetCase {
   const char* name;
-  std::vector<int> cells;  // who stands there
+  std::vector<int> cells;  // cells on which somebody stands
   int preferred;
-  int expected;  // 0: nobody
+  int expected;  // 0 for nobody
 };
 
 class TargetTest : public testing::TestWithParam<TargetCase> {};

@@ -8,7 +8,7 @@ using testing::IsSupersetOf;
 
 namespace {
 
-// Everybody attacks, has a card that burns and a unique skill that hurts all.
+// Gives everybody an attack, a card that burns, and a unique skill that hurts all enemies.
 void arm(TestBattle& battle) {
   battle.library.skill("attack").action("main", 500).at(100, [](ActionEnv& env) {
     const Damage damage = env.evalDamage(env.loadUnit(env.actor()), env.loadUnit(env.target()));
@@ -59,7 +59,7 @@ TEST(Battle, RunsFromItsSeedsAndInputsTheSameWayAgain) {
   EXPECT_EQ(end.reason, "WIPE_OUT");
   EXPECT_EQ(checkRecords(battle.recorder.dumpRecords()), "");
 
-  // Unrecorded, from the history alone.
+  // Plays the battle again, without a recorder and from its inputs alone.
   BattleSimulator again(BattleSetup(fromValue<BattleSetup>(parseJson(writeJson(toValue(battle.setup))))),
                         battle.library);
   again.getInputManager().restoreInputs(battle.simulator().getInputManager().dumpInputHistory());

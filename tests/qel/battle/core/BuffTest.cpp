@@ -10,7 +10,7 @@ BuffConfig stack(BuffTimes times, int limit = 0) {
   return {.times = times, .group = "STACK", .limit = limit, .tags = {"STACK"}, .effects = {statusEffect("S")}};
 }
 
-// The buffs that ended one by one, by their ids.
+// Returns the ids of the fighter's buffs that have ended, in their order.
 std::vector<std::string> ended(const TestBattle& battle, const BattleFighter& unit) {
   std::vector<std::string> ids;
   for (const ClrBuffRecord& record : battle.recordsOf<ClrBuffRecord>(unit)) ids.push_back(record.id);
@@ -50,7 +50,7 @@ TEST(Buff, AFullGroupGivesUpItsEarliestMemberAndEndsAsOne) {
   for (int rounds : {3, 1, 1, 1}) battle.apply(unit, stack(endRounds(rounds), 3));
   EXPECT_THAT(ended(battle, unit), ElementsAre("b1"));
   EXPECT_EQ(unit.getStatus().countOf("S"), 3);
-  // The replaced member's three rounds still hold the group together.
+  // The group still lasts for the three rounds of the member that was replaced.
   for (int round = 1; round <= 2; ++round) battle.buffs().sendTimingEvent(kEndRound, {});
   EXPECT_EQ(unit.getStatus().countOf("S"), 3);
   battle.buffs().sendTimingEvent(kEndRound, {});
@@ -90,16 +90,16 @@ TEST(Buff, PeriodicDamageTicksUntilItsBuffEndsAndNeverKills) {
   battle.apply(unit, {.duration = 400, .effects = {periodHPDamage("BURNING", 100, {.interval = 120, .start = 60})}});
   battle.run(50);
   EXPECT_EQ(unit.getHealth().getHp(), 1000);
-  battle.run(50);  // 60 ms are over
+  battle.run(50);  // the first 60 ms are over
   EXPECT_EQ(unit.getHealth().getHp(), 900);
   battle.run(100);
   EXPECT_EQ(unit.getHealth().getHp(), 900);
-  battle.run(50);  // 150 ms after the first: what is over a period is dropped
+  battle.run(50);  // 150 ms after the first damage; the time beyond a period is dropped
   EXPECT_EQ(unit.getHealth().getHp(), 800);
   battle.run(1000);
   EXPECT_EQ(unit.getHealth().getHp(), 700);
 
-  // Shorter than a frame, it still hurts once.
+  // A buff that is shorter than a frame still hurts once.
   battle.apply(unit, {.duration = 15, .effects = {periodHPDamage("BURNING", {0, 0, 0.1}, {.interval = 10})}});
   battle.run(200);
   EXPECT_EQ(unit.getHealth().getHp(), 600);
@@ -107,7 +107,7 @@ TEST(Buff, PeriodicDamageTicksUntilItsBuffEndsAndNeverKills) {
   battle.apply(unit, {.times = endRounds(2), .effects = {periodHPDamage("BLEEDING", 599)}});
   for (int round = 1; round <= 3; ++round) battle.buffs().sendTimingEvent(kEndRound, {});
   EXPECT_EQ(unit.getHealth().getHp(), 1);
-  EXPECT_EQ(battle.recordsOf<HurtRecord>(unit).size(), 6u);  // both rounds that it counts
+  EXPECT_EQ(battle.recordsOf<HurtRecord>(unit).size(), 6u);  // the last buff has hurt in both of its rounds
 }
 
 TEST(Buff, AFreezeHurtsWhenItIsDispelledOnly) {
@@ -135,7 +135,7 @@ TEST(Buff, ImmunityRefusesBuffsAndLastsAsLongAsOneOfItsSources) {
   battle.buffs().dispelBuffsOnTarget(unit, "IMMUNE", {}, 0);
   const BuffObject* buff = battle.apply(unit, {.tags = {"DEBUFF"}});
   ASSERT_TRUE(buff);
-  EXPECT_EQ(buff->getId(), 3);  // what was refused used no id
+  EXPECT_EQ(buff->getId(), 3);  // refused buffs take no id
 }
 
 TEST(Buff, ALimitCapsWhatItsItemGives) {
@@ -147,12 +147,12 @@ TEST(Buff, ALimitCapsWhatItsItemGives) {
   battle.buffs().dispelBuffsOnTarget(unit, "A", {}, 0);
   EXPECT_EQ(unit.getAttributes()[kAttrAtkrate], 0.125);
 
-  // Also what counts against one kind of opponent only.
+  // The limit also holds for what counts against one kind of opponent only.
   battle.apply(unit, {.effects = {raises(attributeFor(kAttrCoHurtrate, kCoTANK), 0.5, 0.25)}});
   EXPECT_TRUE(unit.getAttributes().hasCoAttributes());
 }
 
-// The scene takes the size off when the buff ends, and keeps only the last list of seals.
+// When the buff ends, the scene takes back the size that is named there. It keeps only the last list of sealed cards.
 TEST(Buff, TellsItsSizeTheSameWayTwiceAndAllSealedCards) {
   TestBattle battle;
   battle.library.skill("one").action("main", 100);

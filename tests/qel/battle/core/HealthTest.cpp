@@ -19,7 +19,7 @@ TEST(Health, ShieldsPayFirstOldestFirstAndTakeTheirBuffsAlong) {
   EXPECT_EQ(hurt.eft, 100);
   EXPECT_EQ(unit.getHealth().getHp(), 900);
   EXPECT_FALSE(unit.getBuffs().has({}));
-  // The hit is told before the shield that it broke.
+  // The hit is recorded before the end of the shield that it broke.
   EXPECT_THAT(battle.eventsOf(unit),
               ElementsAre("NewUnit", "FillSCard", "AddBuff", "AddBuff", "Hurt", "ClrBuffs", "Hurt", "ClrBuffs"));
 }
@@ -44,7 +44,7 @@ TEST(Health, ARunTakesOneExtraLifeAtMost) {
   EXPECT_FALSE(battle.hurt(unit, 5000, kFirstRun).survived);
   EXPECT_EQ(unit.getHealth().getHp(), 1);
   EXPECT_EQ(unit.getHealth().getExtraLives(), 1);
-  // The first buff's life is spent: its end takes nothing from the other.
+  // The first buff's life is spent, so the end of this buff takes nothing from the other one.
   battle.buffs().dispelBuffsOnTarget(unit, "LIFE1", {}, 0);
   EXPECT_EQ(unit.getHealth().getExtraLives(), 1);
   EXPECT_TRUE(battle.hurt(unit, 5000, kSecondRun).survived);
@@ -58,7 +58,7 @@ TEST(Health, TheDeadStayDead) {
   battle.apply(unit, {.effects = {neverDie()}});
   battle.hurt(unit, 5000, 7);
   EXPECT_TRUE(battle.hurt(unit, 50, 8).deadly);
-  // A later hit of the run that once stopped at 1 must not bring the unit back, nor any healing.
+  // Neither healing nor a later hit of the run that the fighter once survived may bring the fighter back.
   EXPECT_EQ(battle.hurt(unit, 5000, 7).val, 0);
   battle.context().healthSystem->performHealthRecovery(nullptr, unit, 500, false, 0);
   battle.apply(unit, {.effects = {raises(kAttrMaxHp, 500)}});

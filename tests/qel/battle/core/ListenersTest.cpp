@@ -100,7 +100,7 @@ TEST(BattleTimer, RepeatsWhenItsCallbackRestartsIt) {
   scheduler.addTimer(timer);
   for (int i = 1; i <= 4; ++i) scheduler.update(30);
   EXPECT_EQ(rings, 1);
-  scheduler.addTimer(timer);  // is there already: goes on
+  scheduler.addTimer(timer);  // it is already there, and goes on
   for (int i = 1; i <= 4; ++i) scheduler.update(30);
   EXPECT_EQ(rings, 2);
   for (int i = 1; i <= 8; ++i) scheduler.update(30);

@@ -1,4 +1,4 @@
-// Turns, judge rules, substitutes, combo effects, statistics.
+// Tests turns, judge rules, substitutes, combo effects and statistics.
 #include <gmock/gmock.h>
 
 #include "foundation/Json.h"
@@ -33,10 +33,10 @@ TEST(TurnBasedBattle, GivesEachSideACombo) {
   TestBattle battle;
   battle.setup.mode = "TurnBased";
   battle.b.energy = {.base = 4000, .capacity = 10000, .speed = 500};
-  battle.b.comboCD = 5000;  // the rival's turn is pause enough
+  battle.b.comboCD = 5000;  // nobody waits for it, since the rival's turn lies between
   addAttack(battle);
   battle.run(1700);
-  // Who has more energy begins, and gets what four seconds bring.
+  // The side with more energy begins, and gets the energy of four seconds.
   EXPECT_EQ(battle.logic().getPlayerB().getEnergy(), 6000);
   const OperationArgs left{.actor = battle.left().getName()}, right{.actor = battle.right().getName()};
   EXPECT_EQ(battle.send(kBattleSideA, "RegularAction", left), "NotYourTurn");
@@ -65,7 +65,7 @@ TEST(TurnBasedBattle, GoesOnAndEndsWhenNobodyPlays) {
   battle.setup.mode = "TurnBased";
   battle.setup.timeLimit = 60;
   addAttack(battle);
-  battle.dataOf(kBattleSideB).skills.regular.reset();  // can do nothing: its turns pass at once
+  battle.dataOf(kBattleSideB).skills.regular.reset();  // side B can do nothing, so its turns pass at once
   battle.run(20000);
   EXPECT_THAT(turnsOf(battle), SizeIs(3));
   battle.run(60000);
@@ -149,12 +149,12 @@ TEST(Substitutes, EnterOneAfterTheOther) {
   EXPECT_EQ(battle.right().getHealth().getHp(), 990);
   EXPECT_EQ(enter("s3", 2, 2), "InCoolDown");
   battle.run(5000);
-  EXPECT_EQ(enter("s3", 2, 2), "");  // it took the free slot
+  EXPECT_EQ(enter("s3", 2, 2), "");  // s3 has moved to the free slot
   battle.run(5000);
   EXPECT_EQ(enter("s1", 1, 3), "TeamComplete");
 }
 
-// As a skill calls it.
+// A skill calls substitutes like this.
 TEST(Substitutes, ACalledFighterTakesTheFirstFreeCellUpToTheLast) {
   TestBattle battle(4);
   const auto call = [&](const char* id) {

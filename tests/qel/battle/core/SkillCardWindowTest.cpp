@@ -5,7 +5,7 @@
 
 namespace {
 
-// Three cards of one fighter. What the window asks of a skill is only which one it is.
+// Three cards of one fighter. The window only compares their skills, so these needn't be real ones.
 class SkillCardWindowTest : public testing::Test {
  protected:
   SkillCardWindowTest() {
@@ -38,7 +38,7 @@ TEST_F(SkillCardWindowTest, DealsByWeightAndNoCardTwiceWhileOthersAreLeft) {
   data[0].weight = data[1].weight = 1;
   data[1].hidden = false;
   window.takeChanges();
-  EXPECT_FALSE(window.refresh(2, random));  // what wasn't used stays
+  EXPECT_FALSE(window.refresh(2, random));  // cards that weren't used stay
   window.setStatus(1, CardStatus::kUsed);
   EXPECT_TRUE(window.refresh(3, random));
   EXPECT_EQ(window.takeChanges(), 0b101u);

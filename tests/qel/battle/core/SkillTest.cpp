@@ -8,7 +8,7 @@ using testing::ElementsAre;
 
 namespace {
 
-// What the scripts of these tests did, in order.
+// What the scripts of these tests have done, in order.
 std::vector<std::string>* course = nullptr;
 
 void note(const ActionEnv& env, const char* what) {
@@ -20,7 +20,7 @@ class SkillTest : public testing::Test {
   SkillTest() { course = &_course; }
   ~SkillTest() override { course = nullptr; }
 
-  // The task waits until its locks are free.
+  // Lets the fighter use a skill. It begins when its locks are free.
   void use(BattleFighter& unit, SkillKind kind) {
     EXPECT_EQ(battle.logic().getSingleSkillScheduler().addSkillTask(SkillTask::of(unit, kind)).text(), "");
   }
@@ -43,8 +43,8 @@ TEST_F(SkillTest, AUniqueSkillMakesTheOtherActiveSkillsWait) {
     battle.dataOf(kBattleSideA, cell).rp = 1000;
   }
   use(battle.left(1), kRegularSkill);
-  use(battle.left(1), kUniqueSkill);   // its own fighter is busy
-  use(battle.left(2), kRegularSkill);  // attacks only start one after the other
+  use(battle.left(1), kUniqueSkill);   // waits, since its own fighter is busy
+  use(battle.left(2), kRegularSkill);  // needn't wait: attacks only have to begin one after the other
   use(battle.left(2), kUniqueSkill);
   battle.run(900);
   EXPECT_THAT(_course, ElementsAre("50 a1 strikes", "50 a2 strikes", "200 a1 has struck", "200 a2 has struck",
@@ -95,7 +95,7 @@ TEST_F(SkillTest, ABlowAtARowFindsTheOthersWhenItsTargetHasFallenMeanwhile) {
         note(env, place.x == 1 && place.y == 1 ? "strikes there" : "strikes elsewhere");
       });
   battle.dataOf(kBattleSideA).skills.regular = testSkill("regular");
-  // Its end takes the fallen off the field.
+  // When this passive ends, the fallen fighter is taken off the field.
   battle.passive(SkillTrigger::kRoundEnded).scheduledAt({200}).at(0, [](ActionEnv&) {});
   use(battle.left(), kRegularSkill);
   battle.run(600);
@@ -120,7 +120,7 @@ TEST_F(SkillTest, ExitDropsWhatWasPlannedAndAnErrorEndsTheRunLikeAnyOther) {
   battle.run(50);
   setLogSink({});
   EXPECT_EQ(log, "battle: unique:main: External variable `actor` is not provided.");
-  // Its locks are free again.
+  // The locks of the skill that failed are free again.
   use(battle.left(1), kRegularSkill);
   use(battle.left(2), kRegularSkill);
   battle.run(200);

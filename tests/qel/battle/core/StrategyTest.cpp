@@ -15,7 +15,7 @@ using testing::SizeIs;
 
 namespace {
 
-// Side A is played by the strategy and has three cards a fighter, "c1" to "c3" by their costs.
+// The strategy plays side A. Each of its fighters has three cards, called "c1" to "c3" by their costs.
 class StrategyTest : public testing::Test {
  protected:
   StrategyTest() {
@@ -44,7 +44,7 @@ class StrategyTest : public testing::Test {
     return strategy;
   }
 
-  // What the strategy did: "c2", "unique" ...
+  // Returns the skills that the strategy has used: "c2", "unique" and so on.
   std::vector<std::string> played() {
     std::vector<std::string> names;
     for (int cell : {1, 2})
@@ -179,7 +179,7 @@ TEST_F(StrategyTest, APlanMadeBeforeThePlayerTookOverMayNameCardsThatAreGone) {
   while (operations().empty()) battle.run(50);
   strategy.setIsEnabled(false);
   battle.run(2000);
-  // With more fighters beside it each holds fewer cards.
+  // When further fighters stand beside this one, it holds fewer cards.
   for (int size : {0, 1}) battle.left(1).getCardWindow().refresh(size, battle.context().random);
   const Name left = battle.left(1).getCardWindow().getCard(1)->getId();
   EXPECT_EQ(battle.send(kBattleSideA, "UseCard", {.actor = Name("a1"), .id = left, .idx = 1}), "");
@@ -221,7 +221,7 @@ TEST_F(StrategyTest, APersonsStandInPlaysCardsThenEachReadyUniqueSkillOnce) {
   play<RegularHumanStrategy>(std::make_shared<Random>(7));
   battle.apply(battle.left(2), {.effects = {silence()}});
   battle.run(15000);
-  // Rage alone begins no series.
+  // Full rage alone is no reason to begin a series.
   EXPECT_THAT(operations(), ElementsAre("UseCard c1", "UseCard c1", "ExertUnique "));
   EXPECT_EQ(battle.left(1).getUniqueSkillExecTimes(), 1);
 }
@@ -247,6 +247,6 @@ TEST_F(StrategyTest, PlaysItsOwnTurnsOnly) {
   EXPECT_GT(turns, 3);
   const std::vector<std::string> done = operations();
   EXPECT_EQ(done.front(), "SpawnUnit late");
-  // Two attackers, twice a turn.
+  // There are two attackers, and each of them attacks twice a turn.
   EXPECT_NEAR(std::ranges::count(done, "RegularAction "), turns * 4, 4);
 }

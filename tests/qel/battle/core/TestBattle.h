@@ -22,8 +22,8 @@ inline SkillData testSkill(std::string_view proto, int cost = 0) {
   return skill;
 }
 
-// Two teams that do nothing by themselves. Side A is "a" with the fighters "a1", "a2" on their cells,
-// side B likewise.
+// Two teams that do nothing by themselves. Side A is the player "a", whose fighters "a1", "a2" and so on stand on the
+// cells 1, 2 and so on. Side B is the same with "b".
 class TestBattle {
  public:
   explicit TestBattle(int fightersASide = 1) {
@@ -33,7 +33,7 @@ class TestBattle {
     }
   }
 
-  // Before the first use of the battle.
+  // Change these before the battle is used.
   PlayerData a = player("a"), b = player("b");
   BattleSetup setup;
   SkillLibrary library;
@@ -43,14 +43,14 @@ class TestBattle {
   FighterData& dataOf(Side side, int cell = 1) {
     return (side == kBattleSideA ? a : b).waves[0].formation[cell - 1].fighter;
   }
-  // A passive skill of side A's first fighter.
+  // Adds a passive skill to side A's first fighter.
   BattleSkillAction& passive(SkillTrigger trigger) {
     const std::string name = "passive" + std::to_string(dataOf(kBattleSideA).skills.passive.size());
     dataOf(kBattleSideA).skills.passive.push_back(testSkill(name));
     return library.skill(name).action("passive").triggeredBy(trigger);
   }
 
-  // For what must be there from the first frame on.
+  // Returns the simulator, which hasn't run its first frame yet unless the battle was used before.
   BattleSimulator& waitingSimulator() {
     if (!_simulator) {
       setup.playerA = std::make_shared<PlayerData>(a);
@@ -64,7 +64,7 @@ class TestBattle {
     if (waitingSimulator().getFrame() == 0) _simulator->step();
     return *_simulator;
   }
-  // The rest of the frame in which the time is reached included.
+  // Runs the battle for this time, rounded up to whole frames.
   void run(int ms) {
     for (int frames = (ms + 49) / 50; frames > 0; --frames) simulator().step();
   }
@@ -72,7 +72,7 @@ class TestBattle {
     while (simulator().step()) {
     }
   }
-  // Gives the reason when it is refused.
+  // Sends an operation. Returns the reason if it is refused, or "" if it is accepted.
   std::string send(Side side, Name operation, const OperationArgs& args = {}) {
     std::string answer = "no answer";
     simulator().getInputManager().appendInput(
@@ -94,7 +94,7 @@ class TestBattle {
   HurtRecord hurt(BattleFighter& unit, double damage, int workId = 0) {
     return context().healthSystem->performHealthDamage(nullptr, unit, {.val = damage}, workId);
   }
-  // The names of an object's events so far, with the data of one kind.
+  // Returns the names of the object's events so far. `recordsOf` returns the data of all events of one kind.
   std::vector<std::string> eventsOf(const BattleEntity& object) const {
     std::vector<std::string> names;
     for (int frame = 0; frame <= recorder.getTotalFrames(); ++frame)

@@ -11,7 +11,7 @@
 
 namespace {
 
-// "H001 - H002*": a plain card, an empty slot, a gold card.
+// Returns the slots for a text such as "H001 - H002*": a plain card, an empty slot, a gold card.
 ChessSlots slotsOf(const std::string& words) {
   ChessSlots slots;
   size_t slot = 0;
@@ -29,7 +29,7 @@ ChessSeat seatWith(ChessMode mode, const std::string& slots, const std::string& 
   return seat;
 }
 
-// Any move that is allowed, until it has had enough.
+// Tries forty random moves, and makes those that are allowed.
 void planByChance(ChessSeat& seat, const ChessDeck& deck, Random& random) {
   for (int move = 0; move < 40; ++move) {
     const auto place = static_cast<size_t>(random.random(0, 6));
@@ -42,7 +42,7 @@ void planByChance(ChessSeat& seat, const ChessDeck& deck, Random& random) {
   }
 }
 
-// Of a thousand runs, how many won at least so many stages.
+// Plays a thousand runs. Returns how many of them won at least 0, 1, 2 and so on up to 10 stages.
 std::vector<int> countWins(void (*plan)(ChessSeat&, const ChessDeck&, Random&)) {
   std::vector<int> wins(11);
   for (uint64_t seed = 1; seed <= 1000; ++seed) {

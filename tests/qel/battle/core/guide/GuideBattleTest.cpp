@@ -8,7 +8,7 @@ namespace {
 using testing::ElementsAre;
 using testing::HasSubstr;
 
-// The guide's line, one "event" or "event what" each.
+// Returns the events of the guide's timeline, as "event" or "event what".
 std::vector<std::string> guideLineOf(const BattleRecorder& recorder) {
   std::vector<std::string> lines;
   const int guide = recorder.findTimeline(kBRGuideLine);
@@ -53,7 +53,7 @@ TEST(GuideBattle, TakesAnInputInPlaceOfTheBattle) {
   EXPECT_EQ(battle.logic().getPlayerA().getPrimaryTargetCellNo(), 1);
   EXPECT_EQ(battle.send(kBattleSideA, "SwitchTarget", {.cellNo = 2}), "");
   EXPECT_EQ(battle.logic().getPlayerA().getPrimaryTargetCellNo(), 2);
-  // The one that was taken is no part of the battle's course.
+  // The operation that the program has taken isn't a part of the battle.
   EXPECT_EQ(battle.simulator().getInputManager().getHistory().size(), 2U);
 }
 
@@ -68,7 +68,7 @@ Value section(int timeout = 0) {
                                            {"fighters", Value::list({Value::map({{"id", "a1"}, {"rp", -50}})})}})})}});
 }
 
-// A lesson beside a battle of two and two.
+// A lesson beside a battle of two against two.
 class TrainingCourseTest : public testing::Test {
  protected:
   void begin(Value steps) {
@@ -80,7 +80,7 @@ class TrainingCourseTest : public testing::Test {
     guide->attachTo(battle.waitingSimulator());
     battle.run(2000);
   }
-  // As the lesson's screen sends it.
+  // Sends an operation as the lesson's screen does.
   void aim(const char* lessonId, int cell = 2) {
     answers.emplace_back("none");
     OperationArgs args{.cellNo = cell};
@@ -125,7 +125,7 @@ TEST_F(TrainingCourseTest, ALateOperationFails) {
   EXPECT_EQ(ending(), "goes on");
 }
 
-// A tap in the wait's last frame leaves no time to wait for; the wait is over then.
+// If a tap comes in the last frame of a wait, no time is left to wait for. The wait is over then.
 TEST_F(TrainingCourseTest, ATapAtTheLastMomentDoesNotBreakAWait) {
   begin(Value::list({Value::map({{"type", "Wait"}, {"millis", 2500}, {"swallowInputs", true}}),
                      Value::map({{"type", "Wait"}, {"millis", 60000}})}));
@@ -198,7 +198,7 @@ TEST(TrainingCourse, LoopsGoBackBetweenTwoRounds) {
   EXPECT_THAT(program->rounds, ElementsAre(" ok", "o ok", "o-o-o failed"));
 }
 
-// Its time alone doesn't end it.
+// The wait doesn't end because its time is over.
 TEST(TrainingCourse, AWaitLastsUntilItsConditionHolds) {
   struct Waits : GuideProgram {
     GuideTask main(GuideBattleBuilder& battle) override {
