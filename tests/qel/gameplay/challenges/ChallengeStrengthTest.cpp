@@ -12,7 +12,7 @@
 
 namespace {
 
-// A point can be won on automatic play at its level, if not at every try.
+// At the level of a point, automatic play has to win there, though not at the first try.
 class ChallengeStrengthTest : public PlayingTest {
  protected:
   static bool isWon(const Callback<Value()>& makeBattle) {
@@ -24,7 +24,7 @@ class ChallengeStrengthTest : public PlayingTest {
     return isWon([&] { return Battles::make(session, fields); });
   }
 
-  // The townsman of that level with his main team: {`combat`, `playerData`}.
+  // Returns a townsman of about that level with his main team: {`combat`, `playerData`}.
   Value bringTownsman(const Value& level) {
     Random random(1);
     const Ref<Record> townsman = server->findPlayer(Townsfolk::drawNearLevel(level.asInt(), 1, random)[0]);
@@ -32,7 +32,7 @@ class ChallengeStrengthTest : public PlayingTest {
                        {"playerData", BattleTeams::build(*townsman, BattleTeams::getMainTeam(*townsman))}});
   }
 
-  // The player's, raised to that level and without any gear.
+  // Returns a formation of the player's heroes, raised to that level and without any equipment.
   Value lineUp(const std::vector<std::string>& heroIds, const Value& level) {
     for (const std::string& id : heroIds) Heroes::raiseTo(player(), id, level.asInt32());
     return TeamBattleRules::completeFormation({}, heroIds);

@@ -8,7 +8,7 @@
 #include "story/script/Vocabulary.h"
 #include "tests/qel/gameplay/campaign/stage/CampaignTest.h"
 
-// The veteran, who comes to each mode from the home screen through the hub.
+// Has the veteran, who comes to each mode from the home screen, through the hub.
 class ChallengeTest : public CampaignTest {
  protected:
   explicit ChallengeTest(std::initializer_list<Value::Entry> fields = {}) : CampaignTest(kVeteran, fields) {}
@@ -30,7 +30,7 @@ class ChallengeTest : public CampaignTest {
     waitForServer();
   }
 
-  // Past the game: the battle of an enter's answer is played automatically, and its result sent.
+  // Plays the battle automatically and sends its result, past the game. `battle` comes from the request that began it.
   GameServer::Answer finish(int operation, Value params, const Value& battle) {
     return ask(operation, params.set("resultData", Battles::playAutomatically(battle)));
   }

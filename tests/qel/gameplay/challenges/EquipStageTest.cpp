@@ -18,7 +18,7 @@
 
 namespace {
 
-// On a Saturday the blade and the beast forge are open.
+// Tests begin on a Saturday, when the blade forge and the beast forge are open.
 class EquipStageTest : public ChallengeTest {
  protected:
   EquipStageSystem& forges() { return system<EquipStageSystem>(); }
@@ -72,7 +72,7 @@ TEST_F(EquipStageTest, AWinPaysAPieceAndUsesAChallengeWhichCanBeBought) {
   tap("main.times.btn_buy");
   tapAndWait("main.money.btn_buy");
   EXPECT_EQ(text("main.times.txt_left"), "Challenges left: 2/2");
-  pressBack();  // as the back button: to the hub, which the battle took off the stack
+  pressBack();  // like the back button, this leads to the hub, though the battle has removed it
   EXPECT_EQ(topView(), "PracticeEntranceView");
 }
 
@@ -96,7 +96,7 @@ TEST_F(EquipStageTest, TheBoardGoesOnAfterTheDaysReset) {
   enterBeastForge();
   EXPECT_EQ(text("list.Forge_SECT6_3.rewards.clone_reward.chance.text"), "1 in 2");
   tap("list.Forge_SECT6_3.btn_challenge");
-  server->shiftClock(86400);  // to a Sunday, when all are open
+  server->shiftClock(86400);  // to a Sunday, when all forges are open
   step(16);
   waitForServer();
   ASSERT_EQ(topView(), "TeamEmbattleMainView");

@@ -11,9 +11,9 @@
 #include "qel/battle/view/field/BattleGroundLayer.h"
 #include "qel/battle/view/field/BattleRole.h"
 
-// What a lesson of the practice asks for, and how a finger does it.
+// An operation that a lesson of the practice asks for, and the touches that do it.
 struct LessonMove {
-  // The tile that asks for it.
+  // The name of the lesson's tile that asks for the operation.
   const char* tile;
   enum { kCard, kAim, kUnique, kSpawn } kind;
   std::string heroId;
@@ -40,7 +40,7 @@ struct LessonMove {
   }
 };
 
-// By the id of the point.
+// The operations of each lesson, by the id of its point.
 inline const std::map<std::string, std::vector<LessonMove>> kLessonMoves = {
     {"Lesson1", {{"1", LessonMove::kCard, "H001"}, {"1", LessonMove::kAim, ""}, {"1", LessonMove::kCard, "H003"}}},
     {"Lesson2",
@@ -54,7 +54,7 @@ inline const std::map<std::string, std::vector<LessonMove>> kLessonMoves = {
     {"Lesson4", {{"1", LessonMove::kSpawn, "H006"}, {"1", LessonMove::kCard, "H006"}}},
 };
 
-// A team that wins each puzzle with all stars.
+// For each puzzle, a team that wins with all stars. The keys are places, and the values heroes.
 inline const std::map<std::string, const char*> kPuzzleTeams = {
     {"Puzzle1", R"({"1":"H048","2":"H047","5":"H015"})"}, {"Puzzle2", R"({"1":"H033","4":"H001","5":"H047"})"},
     {"Puzzle3", R"({"2":"H003","4":"H042","5":"H023"})"}, {"Puzzle4", R"({"1":"H003","2":"H048","5":"H006"})"},

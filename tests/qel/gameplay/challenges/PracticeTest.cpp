@@ -39,7 +39,7 @@ TEST_P(PracticeLessonTest, IsFollowedByTapsAndBelievedByTheServer) {
     step(0.6);
     move.play(battle());
     ASSERT_TRUE(playUntil([&] { return !move.isAskedFor(); })) << move.tile << move.heroId;
-    // One that comes too early is swallowed.
+    // After the last operation, another one comes that isn't asked for. It must not disturb the lesson.
     if (&move == &kLessonMoves.at(id).back()) battle().getContext()->get<BattleOrders>()->exertUnique("H003");
   }
   leaveResult("StagePracticeView");
@@ -55,8 +55,8 @@ Value getPuzzleSolution(size_t number) {
       {{"pointId", id}, {"team", Value::map({{"waves", Value::list({parseJson(kPuzzleTeams.at(id))})}})}});
 }
 
-// Of ten fights. A person acts at other moments than the automatic play, so for him the dice fall otherwise: a puzzle
-// must hold with nearly any luck.
+// Returns how many of ten fights with different luck are won. A player acts at other moments than automatic play, which
+// also changes the luck, so a puzzle's outcome must hardly depend on it.
 int countWins(Value battle) {
   int wins = 0;
   for (int seed = 1; seed <= 10; ++seed)

@@ -73,7 +73,7 @@ TEST_F(SpStageTest, ALostFightPaysItsShareAndPassesNothing) {
   });
 }
 
-// The third guard's fall gives the others all their health back.
+// When the third guard falls, the others get all their health back.
 TEST_F(SpStageTest, WhatTheVaultsGuardsRecoverIsPaidAllTheSame) {
   server->perform([&] {
     for (const char* id : {"SpGold_3", "SpGold_4"})

@@ -7,7 +7,7 @@
 #include "story/tools/StoryReading.h"
 #include "tests/qel/gameplay/campaign/stage/CampaignTest.h"
 
-// A player on the third map.
+// Has a player who has just reached the third map.
 class EventPointTest : public CampaignTest {
  protected:
   EventPointTest() : CampaignTest({{"level", 6}}) {

@@ -8,14 +8,15 @@
 #include "tests/qel/gameplay/lobby/guide/GuideTest.h"
 #include "tests/support/ChangedValue.h"
 
-// A player on the campaign's map. Points and their elements are found by their ids: "M01P02", "M01P04_box".
+// Has a player on the campaign's map. Points and their elements are found by their ids, such as "M01P02" or
+// "M01P04_box".
 class CampaignTest : public GuideTest {
  protected:
   using GuideTest::GuideTest;
 
   StageSystem& stages() { return system<StageSystem>(); }
 
-  // As if he had come so far on an earlier day.
+  // Logs in as if the player had come so far on an earlier day.
   void startAfter(std::string_view pointId, int stars = 3) {
     server->perform([&] { Campaign::passUpTo(player(), pointId, stars); });
     logInAgain();
@@ -31,7 +32,8 @@ class CampaignTest : public GuideTest {
   void playAutomatically(const char* speed = "S3") {
     system<SettingSystem>().getSettingModel()->setBattleSetting(SettingBattleTypes::kNormalStage, speed, true);
   }
-  // Skips the stories on the way. A battle may take longer than any answer of the server.
+  // Waits until the view is on top, and skips the stories on the way. Returns false if it doesn't come. This waits
+  // longer than `playUntil`, since a battle may come first.
   bool watchUntil(std::string_view view) {
     const auto hasCome = [=, this] {
       director().getStoryAgent().skip();
@@ -41,7 +43,7 @@ class CampaignTest : public GuideTest {
       if (playUntil(hasCome)) return true;
     return false;
   }
-  // Does what a battle's lesson asks; false when there is none.
+  // Does what the lesson in a battle asks for. Returns false if there is no lesson.
   bool followLesson() {
     Node* lesson = scene().getView()->findDescendant("battle_guide");
     if (!lesson) return false;

@@ -5,7 +5,7 @@
 #include "server/features/heroes/hero/Heroes.h"
 #include "tests/qel/gameplay/campaign/stage/CampaignTest.h"
 
-// Plays as somebody who knows nothing: he taps what a guide lights, and else goes for the next point.
+// Plays as somebody who knows nothing: taps what a guide lights, and otherwise goes for the next point.
 class NewcomerTest : public CampaignTest {
  protected:
   void takeAStep() {
@@ -39,7 +39,7 @@ class NewcomerTest : public CampaignTest {
     if (canReach(path)) StageProbe::tapAt(box.middle());
   }
 
-  // He does what a lesson asks, and leaves the rest to the automatic player.
+  // Does what a lesson asks, and leaves the rest of the battle to automatic play.
   void fightOn() {
     if (followLesson()) return;
     auto& battle = dynamic_cast<BattleMainMediator&>(*scene().getViewMediator(scene().getTopView()));
@@ -83,7 +83,7 @@ TEST_F(NewcomerTest, IsStillLedAfterADefeat) {
   playAutomatically();
   allowGuides();
   for (int steps = 0; steps < 100 && topView() != "battlePlayer"; ++steps) takeAStepAndWait();
-  // A result that he can't pay for is refused, and shown as a defeat.
+  // The server refuses the result of a battle that the player can't pay for. The game shows that as a defeat.
   player().set("bag.items.IR_Power.count", 0);
   ASSERT_TRUE(watchUntil("NewStageLoseView"));
   player().set("bag.items.IR_Power.count", 60);
@@ -113,7 +113,8 @@ TEST_F(NewcomerTest, IsShownHisFreeDrawLevelsAndTheEliteStageWhenHeComesHome) {
   EXPECT_EQ(player()["drawInfo"]["drawTimeMap"]["DIAMOND"], 1);
 }
 
-// He quits after so many lights on the way from the first box, over the new hero and the evolution, to the second map.
+// The player quits the game after so many lights. The way leads from the first box, over the new hero and the
+// evolution, to the second map.
 class QuittingNewcomerTest : public NewcomerTest, public testing::WithParamInterface<int> {};
 INSTANTIATE_TEST_SUITE_P(Lights, QuittingNewcomerTest, testing::Range(1, 12));
 
@@ -134,7 +135,7 @@ TEST_P(QuittingNewcomerTest, IsLedOnToHisNextFight) {
 struct Wanderer {
   const char* name;
   const char* passed;
-  // What he has done on his own.
+  // The steps of guides that the player has done alone already.
   std::vector<const char*> savedSteps;
   bool meetsSelene = true;
 };
@@ -152,7 +153,7 @@ TEST_P(WanderingNewcomerTest, IsLedToHisNextFight) {
   startAfter(GetParam().passed);
   for (const char* saved : GetParam().savedSteps) guides().saveGuideStep(saved);
   allowGuides();
-  // Now he only follows the lights, and leaves the heroes' screen when it has no more of them.
+  // From now on, the player only follows the lights, and leaves the heroes' screen when there are no more of them.
   for (int steps = 0; steps < 50 && topView() != "battlePlayer"; ++steps) {
     if (findLight())
       tapLight();

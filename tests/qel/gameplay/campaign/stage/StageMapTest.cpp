@@ -8,12 +8,12 @@
 #include "qel/utils/links/UrlEntryManage.h"
 #include "tests/qel/gameplay/campaign/stage/CampaignTest.h"
 
-// The veteran stands before the last point of the third map, with all its boxes still to open.
+// Has the veteran before the last point of the third map, with all boxes of that map still to open.
 class StageMapTest : public CampaignTest {
  protected:
   StageMapTest() : CampaignTest(kVeteran) {}
   std::string shownMap() const { return text("title_text1"); }
-  // With so much energy, as often as it reaches.
+  // Sweeps with so much energy, as often as it is enough for, and expects a new level.
   void sweepUpALevel(int energy) {
     server->perform([&] {
       player().set("bag.items.IR_Power.count", energy);
@@ -71,7 +71,7 @@ TEST_F(StageMapTest, ARunBoxIsChasedToItsEndThroughAnotherBox) {
   tapAndWait("M03P03_runBox.box_2");
   closeRewards();
   step(3);
-  // It hides in the trap box, which has to be emptied first.
+  // This box hides in the trap box, which has to be emptied first.
   tap("M03P05_box.box");
   tapAndWait("main.btn_receive");
   closeRewards();
@@ -266,7 +266,7 @@ TEST_F(StageEntryTest, APassedMapIsCelebratedOnceAndTheNextAnnounced) {
   server->perform([this] { Campaign::passUpTo(player(), "M02P05"); });
   system<StageBoxes>().requestOpenPointBox("M01", "M01P04");
   waitForServer();
-  logInAgain();  // what is owed outlasts it
+  logInAgain();  // what the map still has to show isn't lost by that
 
   openMap();
   EXPECT_EQ(text("title_text1"), "02");
@@ -384,7 +384,7 @@ TEST_F(StageMapTest, OverTheWeekendAPointWearsItsBadgeAndDropsTwice) {
   tapAndWait("main.wipe1_btn");
   const int64_t sweeps = (energy - count("IR_Power")) / 6;
   ASSERT_GT(sweeps, 0);
-  // Two always fall here.
+  // Each win drops at least two of these.
   EXPECT_GE(count("IM_Weights") - weights, 2 * 2 * sweeps);
 }
 

@@ -55,7 +55,7 @@ TEST_F(StageServerTest, RefusesWhatIsLockedUnknownOrUnearned) {
   });
 }
 
-// Its level may have been raised since he came there.
+// The level that a map asks for may have been raised since the player reached it.
 TEST_F(StageServerTest, ABegunMapIsOpenAtAnyLevel) {
   player().set("level", 1);
   logInAgain();
@@ -77,7 +77,7 @@ TEST_F(StageServerTest, AResultCountsOnceAndOnlyForItsOwnPoint) {
   EXPECT_EQ(count("IR_Diamond"), diamonds) << "those are for the first pass";
 }
 
-// The principal of the first map drops fifty coins half-way.
+// The enemy leader of the first map drops fifty coins half-way through the fight.
 TEST_F(StageServerTest, LootThatFellInAWonFightIsPaid) {
   const int64_t gold = count("IR_Gold");
   const Value paid = finish("M01P04", Battles::playAutomatically(enter("M01", "M01P04"))).data["rewards"];
@@ -94,8 +94,8 @@ TEST_F(StageServerTest, AHelperJoinsTheTeam) {
   EXPECT_EQ(formation[2]["fighter"]["id"], "E_H015");
 }
 
-// Each with the heroes that the maps before have given him, at the level of its map. Later elite maps are made for
-// heroes with gear, which he makes up for in levels.
+// Fights with the heroes that the earlier maps have given, at the level of each map. Later elite maps are made for
+// heroes with equipment. These heroes have none, but higher levels instead.
 TEST_F(StageServerTest, ANewcomerWinsTheFirstMapsAndEveryEliteOne) {
   constexpr int kTries = 20, kLevelsPerStar = 20;
   struct Stretch {
@@ -127,8 +127,8 @@ TEST_F(StageServerTest, ANewcomerWinsTheFirstMapsAndEveryEliteOne) {
     }
 }
 
-// With the heroes that the maps give, a level above what the map asks, and without equipment. After a defeat they come
-// back five levels stronger, and with more stars.
+// Fights with the heroes that the maps give, one level above what each map asks for, and without equipment. After each
+// defeat, they come back five levels stronger and with more stars.
 TEST_F(StageServerTest, TheMapsOwnHeroesCarryAPlayerToTheEndAndTellsEachStoryOnce) {
   constexpr int kMostTries = 16, kLevelsPerStar = 20;
   startAfter("M03P06");

@@ -21,7 +21,8 @@ struct MapRecord {
   double getShare() const { return fights > 0 ? static_cast<double>(wins) / fights : 0; }
 };
 
-// Teams that fight by themselves: the town's, and those of newcomers, who are weaker than most of them.
+// Has many teams that fight automatically: those of the townsfolk, and those of newcomers, which are weaker than most
+// of them.
 class StageStrengthTest : public WorldTest {
  protected:
   StageStrengthTest() {
@@ -43,7 +44,7 @@ class StageStrengthTest : public WorldTest {
     });
   }
 
-  // Two fights each by those whose combat is nearest to it.
+  // Lets the teams with the nearest combat fight at the point, each of them twice.
   void fightNear(double combat, const StageRules::PointPlace& point, MapRecord& record) {
     constexpr size_t kTeams = 8;
     constexpr double kNear = 0.15;
@@ -84,7 +85,8 @@ TEST_F(StageStrengthTest, ThreeOfFourTeamsWinNearTheRecommendedCombatAndOneOfFou
   }
 }
 
-// No point is a wall. And for a map's first one he has waited up to three days, so luck mustn't add another.
+// No point may stop a player for long. A map's first point is easier, since the player may have waited three days for
+// it, and bad luck mustn't add another.
 TEST_F(StageStrengthTest, EachPointLetsThroughWhoHasNineTenthsOfWhatItRecommends) {
   for (const StageRules::PointPlace& point : StageRules::getPoints(StageType::kMain)) {
     if (!point.isNumbered() || point.map->id < "M08") continue;
@@ -103,18 +105,18 @@ TEST(StageCurveTest, EachMapAsksMoreThanTheOneBeforeAndMostAtItsLastTwoPoints) {
     EXPECT_GE(combats.front(), before.front()) << mapId;
     EXPECT_GE(combats.back(), before.back()) << mapId;
     before = combats;
-    // The first three maps are for learning.
+    // The first three maps are there for learning.
     if (mapId < "M04") continue;
     const auto lastTwo = combats.end() - 2;
     EXPECT_GE(std::min(lastTwo[0], lastTwo[1]), *std::max_element(combats.begin(), lastTwo)) << mapId;
-    // From here on a team grows by a fiftieth or more a day.
+    // From this map on, a team grows by at least 2% a day.
     for (size_t i = 1; mapId >= "M08" && i < combats.size(); ++i)
       EXPECT_LE(static_cast<double>(combats[i]), 1.035 * static_cast<double>(combats[i - 1]))
           << mapId << " asks for a leap";
   }
 }
 
-// What who plays every day surely gets in three of them (docs/newcomer.md).
+// A player who plays every day gets at least this much experience in three days (docs/newcomer.md).
 TEST(StageCurveTest, TheNextMapOpensWithinThreeDays) {
   constexpr int64_t kExpInThreeDays = 5600;
   int64_t levelBefore = 0;
@@ -127,7 +129,7 @@ TEST(StageCurveTest, TheNextMapOpensWithinThreeDays) {
   }
 }
 
-// So he is new to everybody, whatever else luck has brought.
+// Such a hero is new to every player, whatever they have drawn before.
 TEST(StageCurveTest, SomebodyWhomNoPoolHasJoinsOnEverySecondMapOfTheLastThird) {
   std::set<std::string> pools;
   for (const auto& [id, row] : DataReader::getDataTable("DrawCardContent").entries())

@@ -8,7 +8,7 @@
 #include "server/player/Inventory.h"
 #include "tests/qel/gameplay/campaign/stage/CampaignTest.h"
 
-// From the home screen into a battle of the main line and back.
+// Goes from the home screen into a battle of the main stage and back.
 class StageTest : public CampaignTest {
  protected:
   StageTest() { startAfter("M01P01"); }
@@ -19,7 +19,7 @@ class StageTest : public CampaignTest {
     step(0.5);
     tapPoint(pointId);
     tapAndWait("main.challenge_btn");
-    // A story may come first, in the dark.
+    // A story may come first, while the battle is still hidden.
     ASSERT_TRUE(playUntil([this] { return topView() == "battlePlayer" && scene().getTopView()->isVisible(); }));
     ASSERT_TRUE(watchUntil("battlePlayer"));
     tap("left.btn_auto");

@@ -9,7 +9,7 @@
 #include "server/player/Inventory.h"
 #include "tests/qel/gameplay/campaign/stage/CampaignTest.h"
 
-// A player who has just reached the adventure, with four heroes.
+// Has a player who has just reached the adventure, with four heroes.
 class AdventureTest : public CampaignTest {
  protected:
   static constexpr int64_t kHour = 3600;
@@ -22,7 +22,7 @@ class AdventureTest : public CampaignTest {
     });
   }
 
-  // The first boss earns 150 gold an hour, the second 20.
+  // Beats this many bosses. The first one brings 100 gold an hour, and the second 10 more.
   void beatBosses(int count) {
     server->perform([&] {
       Campaign::passUpTo(player(), "AM01P01", count);

@@ -9,7 +9,7 @@
 #include "server/features/heroes/hero/Heroes.h"
 #include "tests/qel/gameplay/campaign/stage/CampaignTest.h"
 
-// A player who has just reached the hard stage, with six heroes.
+// Has a player who has just reached the hard stage, with six heroes.
 class HardStageTest : public CampaignTest {
  protected:
   static constexpr const char* kSun = R"({"waves":[{"2":"H003","4":"H001","5":"H008"}],"sub":{}})";
@@ -43,7 +43,7 @@ class HardStageTest : public CampaignTest {
     return ask(10402, Value::map({{"pointId", "HM01P01"}, {"resultData", summary}})).data;
   }
 
-  // The game learns with its next answer what happened past it.
+  // Makes any request, since its answer tells the game what the test has changed at the server.
   void hearNews() {
     system<CollectionSystem>().requestRefreshBirthday();
     waitForServer();

@@ -24,7 +24,7 @@ class TowerRoadTest : public TowerTest {
     tap("challenge_btn");
     tapAndWait("cards.tower");
   }
-  // On that floor, past the presentation of the phase.
+  // Enters the tower on that floor, and closes the presentation of the phase.
   void enterAt(int floor) {
     standOn(floor);
     enterTower();
@@ -51,7 +51,7 @@ class TowerRoadTest : public TowerTest {
 TEST_F(TowerRoadTest, TheOneKeyClimbLeadsThroughRewardsBuffsAndBoxes) {
   enterTower();
   tap("btn_cancel");
-  // A second "no" is a yes.
+  // The first "no" brings up the question whether to give up the quick climb. The second one begins it.
   tapAndWait("btn_cancel");
   ASSERT_EQ(topView(), "TowerOneKeyView");
   EXPECT_EQ(text("page.view.main.Text_floor"), "13");
@@ -208,7 +208,7 @@ TEST_F(TowerRoadTest, HeExchangesTwoHeroesWinsAndWalksToTheTop) {
   takePicture("tower-top");
   const int64_t coins = count("IR_Tower");
   tapFloor(20);
-  // An honour in his collection room adds a tenth.
+  // An honour in the veteran's collection adds a tenth.
   EXPECT_EQ(count("IR_Tower"), coins + 49);
   pressBack();
   ASSERT_EQ(topView(), "TowerBoxView");
@@ -317,7 +317,7 @@ TEST_F(TowerRoadTest, AResetInMidFightLeadsBackToFloorOne) {
   ASSERT_TRUE(comesTo("TowerAlertView"));
   EXPECT_EQ(tower("score"), 0);
   EXPECT_EQ(text("curfloor.txt"), "1");
-  // The server's own word of the reset doesn't turn him out again.
+  // The server's push about the reset comes later. It must not throw the player out again.
   pressBack();
   step(16);
   waitForServer();
@@ -372,7 +372,7 @@ TEST_F(TowerRoadTest, TheDaysEndSendsHimHomeAndTheRestPhaseClosesTheGate) {
   enterTower();
   ASSERT_EQ(topView(), "TowerRestView");
   takePicture("tower-rest");
-  // Late answers find no floors.
+  // Answers that come late find no floors on the screen, which must not matter.
   for (const auto& late : {EVT_TOWER_CHALLENGE_SUCC, EVT_TOWER_BUYBOX_SUCC, EVT_TOWER_CHANGEARATAR_SUCC})
     dispatch(Event(late));
   tapAndWait("TowerRestView.bottom.btn_rank");

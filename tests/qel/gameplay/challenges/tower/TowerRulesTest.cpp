@@ -21,7 +21,7 @@ TEST_F(TowerTest, FactorsPricesAndTimesAtTheirEdges) {
   for (const auto& [level, factor] : {std::pair{50, 1.0}, {51, 1.2}, {80, 1.2}, {81, 1.5}, {4, 1.5}})
     EXPECT_EQ(getLevelFactor(factors, level), factor) << level;
   EXPECT_EQ(getVipAddPercent(0), 0);
-  // The tenth box is beyond the nine prices: it has the ninth's, and its discount.
+  // There are only nine prices. The tenth box has the ninth price, and also its discount.
   const BoxPrice last = getBoxPrice(parseJson("[1,1,1,1,1,1,1,1,0.55,0.1]"), 9, 1);
   EXPECT_EQ(last.full, 50);
   EXPECT_EQ(last.getDue(), 28);

@@ -6,8 +6,8 @@
 #include "server/features/challenges/tower/TowerFloors.h"
 #include "tests/support/PlayingTest.h"
 
-// The veteran on the fourth day of phase "2_2": twenty floors from "201" on, stars count, and enemies keep their
-// wounds.
+// Has the veteran on the fourth day of the tower's phase "2_2". In this phase there are twenty floors, the first of
+// which is "201", stars count, and enemies stay wounded.
 class TowerTest : public PlayingTest {
  protected:
   static constexpr int64_t kDay = 86400;
@@ -35,7 +35,8 @@ class TowerTest : public PlayingTest {
     });
   }
 
-  // Begins it with all who still stand, and plays it automatically. Gives the parameters of the end request.
+  // Begins the floor's fight with all heroes who still stand, and plays it automatically. Returns the parameters of the
+  // request that ends it.
   Value playFight(int difficulty) {
     const Value all = lineUp();
     Value params = Value::map({{"floor", tower("floorId")}, {"difficulty", difficulty}}), team = Value::map();
@@ -57,6 +58,6 @@ class TowerTest : public PlayingTest {
     return ended.data;
   }
 
-  // Of the last fight.
+  // What the server has sent for the last fight.
   Value _battle;
 };

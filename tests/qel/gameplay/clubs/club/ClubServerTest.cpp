@@ -18,7 +18,7 @@
 
 namespace {
 
-// Ann has founded "Owls".
+// Ann has founded the club "Owls".
 class ClubServerTest : public WorldTest {
  protected:
   ClubServerTest() { ask(ann, 42005, R"({"name":"Owls","icon":"3"})"); }
@@ -106,7 +106,7 @@ TEST_F(ClubServerTest, OnlyThoseWithTheRightPass) {
   constexpr int kPassed = 1;
   for (const Case& one : cases)
     for (const auto& [position, caller] : callers) {
-      // Even what passes is undone, so that each case meets the same club.
+      // Accepted requests are undone too, so that each case meets the same club.
       const int result = attempt([&, player = caller] {
         server->act(*player, one.operation, parseJson(one.params));
         throw Refusal{kPassed};
@@ -264,7 +264,7 @@ TEST_F(ClubServerTest, ATownsmansTraineeGainsFromABoostAlsoOnTheNextDay) {
   const Value boosted = ask(ann, 42035, boost).data["playerList"][0]["trainingHeroes"];
   ASSERT_GT(trainees.size(), 1);
   EXPECT_GT(boosted["1"]["briefInfo"]["exp"].asInt(), trainees["1"]["briefInfo"]["exp"].asInt());
-  // The others gain nothing from it.
+  // The boost must change nothing for the other trainees.
   trainees.set("1", boosted["1"]);
   EXPECT_EQ(boosted, trainees);
 }

@@ -39,7 +39,7 @@ class ClubPlayTest : public PlayingTest {
   void taps(std::initializer_list<std::string> paths) {
     for (const std::string& path : paths) tapAndWait(path);
   }
-  // Tabs slide in, and take no taps while the highlight moves.
+  // Taps a tab once it takes taps. It takes none while it slides in, and while the highlight moves.
   void tapTab(int tab, const std::string& view = {}) {
     step(0.6);
     tapAndWait(view + "tabs.scrollview.tab_" + std::to_string(tab));
@@ -49,7 +49,7 @@ class ClubPlayTest : public PlayingTest {
       if (auto* table = dynamic_cast<LuaTableView*>(part.get())) return *table;
     throw std::logic_error("no table on " + path);
   }
-  // Scrolls to the row that shows the name, and gives its path.
+  // Scrolls to the row that shows the name. Returns the path of the row.
   std::string findRow(const std::string& list, const std::string& label, const std::string& name) {
     for (int i = 0; std::cmp_less(i, tableOn(list).getCellCount()); ++i) {
       tableOn(list).scrollToCell(i);
@@ -73,7 +73,7 @@ class ClubPlayTest : public PlayingTest {
   }
 };
 
-// The veteran plays, and Bob is the second person.
+// The veteran plays, and Bob is online as well.
 class ClubPresidentTest : public ClubPlayTest {
  protected:
   ClubPresidentTest() : ClubPlayTest(kVeteran) {}
@@ -231,7 +231,7 @@ TEST_F(ClubPresidentTest, HeMarksAMemberAndBoostsHim) {
   EXPECT_EQ(text(panel + "txt_gives"), "5");
   tapAndWait(panel + "btn_once");
   EXPECT_EQ(text(panel + "txt_gives"), "4");
-  // A townsman of a high level has four spots.
+  // The townsman in this row has a high level, and therefore four spots.
   taps({panel + "members.1.btn_boost", "main.btn_right"});
   step(0.5);
   EXPECT_TRUE(isShown("main.btn_left") && !isShown("main.btn_right"));
@@ -250,7 +250,7 @@ TEST_F(ClubPresidentTest, HeMarksAMemberAndBoostsHim) {
   EXPECT_TRUE(playUntil([&] { return text(panel + "txt_gives") == "6" && !node("main.list.0.busy.boost").isGray(); }));
 }
 
-// The second person plays, and the veteran is online beside him.
+// A new player plays, and the veteran, who is president of a club, is online as well.
 class ClubNewcomerTest : public ClubPlayTest {
  protected:
   ClubNewcomerTest()

@@ -112,7 +112,7 @@ TEST_F(ClubBossRoadTest, BoxesRanksAndOtherPointsAnswer) {
   EXPECT_EQ(toast(), Strings::get("ClubBoss_FallenAlready"));
   goBack();
 
-  // It falls to another while he isn't told.
+  // Another member beats the boss, and the player's game isn't told.
   server->perform([this] { BossChain(club()).moveTo(4, 1000); });
   tapAndWait("chain.ClubBoss4");
   EXPECT_EQ(boss().getChallengePoint().id, "ClubBoss5");

@@ -98,7 +98,7 @@ TEST_F(ClubBossServerTest, ChangingClubsPaysNothingTwiceAndTheRestComesByMail) {
 
 TEST_F(ClubBossServerTest, WhatTheBossesOweFollowsWhoIsPutOut) {
   const Value owed = ask(ann, 42108).data["reward"];
-  // What the club's tasks owe him stands in the same letter.
+  // The same letter may also hold rewards of the club's tasks.
   const auto holdsOwed = [&](const auto& mail) {
     return std::ranges::all_of(owed.items(), [&](const Value& reward) {
       return std::ranges::any_of(mail.value["rewards"].items(), [&](const Value& one) {

@@ -31,7 +31,7 @@ TEST_F(ClubDravokRoadTest, HeOpensReopensAndTakesAll) {
   tapResult("btn_reopen");
   ASSERT_EQ(topView(), "alertView");
   tapAndWait("main.btn_sure");
-  // An honour in his collection room takes 2 off each.
+  // Each costs 2 diamonds less because of an honour in the veteran's collection.
   EXPECT_EQ(count("IR_Diamond"), diamonds - 8);
   step(6);
   StageProbe::tapAt({80, 300});
@@ -91,7 +91,7 @@ TEST_F(ClubDravokRoadTest, TheTickerTakesOneLineAnAnswerAndShowsNamesAsTheyAre) 
     for (int find = 0; find < 3; ++find)
       ClubVault(club()).announce(rid(), parseJson(R"({"gems":["IM_DravokOrange","IM_DravokOrange"]})"));
   });
-  // The first of the three also drops a line.
+  // While two more lines are waiting, an old line makes room for a new one.
   for (const size_t lines : {3u, 4u, 5u, 5u}) {
     const int asked = server.countAsked(42123);
     ASSERT_TRUE(playUntil([&] { return server.countAsked(42123) > asked; }));

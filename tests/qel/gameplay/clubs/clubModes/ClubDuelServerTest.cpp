@@ -3,7 +3,7 @@
 #include "server/player/Payout.h"
 #include "tests/qel/gameplay/clubs/clubModes/ClubModesWorld.h"
 
-// On Monday, the day before the first match.
+// Begins on a Monday, the day before the first match.
 class ClubDuelServerTest : public ClubModesWorld {
  protected:
   ClubDuelServerTest() { waitForNextRun("ClubDuel"); }

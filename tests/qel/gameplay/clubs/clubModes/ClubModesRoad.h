@@ -4,7 +4,7 @@
 #include "tests/qel/gameplay/clubs/clubModes/ClubModesWorld.h"
 #include "tests/qel/gameplay/lobby/guide/GuideTest.h"
 
-// The veteran, on his way through the club's yard.
+// Has the veteran, who comes to the club's modes through its yard.
 class ClubModesRoad : public GuideTest {
  protected:
   ClubModesRoad() : GuideTest(kVeteran) {}
@@ -27,7 +27,7 @@ class ClubModesRoad : public GuideTest {
     server->shiftClock(time - server->now());
     logInAgain();
   }
-  // He has yet to see that guide, and follows so many of its lights.
+  // Lets the player, who hasn't seen this guide yet, follow so many of its lights.
   void followGuide(const std::string& guide, int lights) {
     server->perform([&] { player().erase({"customData", "guide#" + guide}); });
     logInAgain();

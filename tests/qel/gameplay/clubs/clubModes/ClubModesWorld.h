@@ -15,7 +15,7 @@ inline int64_t countMailsOf(const Record& player, std::string_view configId) {
                                [&](const auto& mail) { return mail.value["mailConfigId"] == configId; });
 }
 
-// Ann and Bob, each with three heroes, in the first club of their lives.
+// Ann and Bob, each with three heroes. They have just joined their first club.
 class ClubModesWorld : public WorldTest {
  protected:
   ClubModesWorld() {

@@ -14,7 +14,7 @@ class ClubWarRoadTest : public ClubModesRoad {
  protected:
   ClubWarSystem& wars() { return system<ClubWarSystem>(); }
   ClubWarModel& war() { return wars().getClubWar(); }
-  // The first in reach; empty when there is none.
+  // Returns the first fort in reach that fits, or "" if there is none.
   std::string findFort(const Callback<bool(const std::string&)>& fits) {
     for (const std::string& id : DataReader::getKeysOfTable("ClubBattleFort"))
       if (war().isInReach(id) && fits(id)) return id;
@@ -142,7 +142,7 @@ TEST_F(ClubWarRoadTest, TheMapLivesOnAfterALostConnection) {
   step(3);
   server->start();
   server->shiftClock(60);
-  LuaScheduler::updateAll(1);  // a move that he can't see yet
+  LuaScheduler::updateAll(1);  // the server moves on, which the game can't see yet
   step(10);
   const int64_t points = war().getSide(ClubWarRules::kRed).points;
   server->shiftClock(900);

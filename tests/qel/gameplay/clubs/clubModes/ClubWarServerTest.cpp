@@ -4,7 +4,7 @@
 #include "server/player/Inventory.h"
 #include "tests/qel/gameplay/clubs/clubModes/ClubModesWorld.h"
 
-// At the opening of a war, when each side holds the three forts before its base.
+// Begins when a war opens. Each side then holds the three forts before its base.
 class ClubWarServerTest : public ClubModesWorld {
  protected:
   ClubWarServerTest() {
@@ -46,7 +46,7 @@ TEST_F(ClubWarServerTest, RefusesWhatTheRulesForbid) {
                      {"no officer", 15312, R"({"fortId":"Tower"})", GS_CLUB_NO_RIGHT},
                      {"no such report", 42130, R"({"reportId":"77"})", GS_NO_SUCH_REPORT},
                  });
-  // Without the tower nothing of his side lies next to it.
+  // Without the tower, no fort of Ann's side lies beside this one.
   ask(ann, 15306, at(ClubWarRules::getBase(side)));
   expectRefusals(*server, ann.getId(), {{"beyond the front", 15305, far.c_str(), ClubWarRules::kOutOfReach}});
 }
