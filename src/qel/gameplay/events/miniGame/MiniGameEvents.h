@@ -2,11 +2,12 @@
 
 #include "foundation/EventType.h"
 
-// For events, then for the club's games: a play was bought; a run was begun from a result popup; a run was settled,
-// with {`response`: {`data`}} or, if the server has refused it, without.
+// For the games of events: the player has bought a play; a result popup has begun another run; the server has answered
+// the end of a run, with {`response`: {`data`}}, or without data if it has refused the run.
 DEFINE_EVENT(EVT_ACTIVITY_MINIGAME_BUYTIMES_SCUESS);
 DEFINE_EVENT(EVT_ACTIVITY_MINIGAME_BUYTIMESANDBEGIN_SCUESS);
 DEFINE_EVENT(EVT_ACTIVITY_MINIGAME_RESULT_SCUESS);
+// The same for the club's games.
 DEFINE_EVENT(EVT_CLUB_MINIGAME_BUYTIMES_SCUESS);
 DEFINE_EVENT(EVT_CLUB_MINIGAME_BUYTIMESANDBEGIN_SCUESS);
 DEFINE_EVENT(EVT_CLUB_MINIGAME_RESULT_SCUESS);

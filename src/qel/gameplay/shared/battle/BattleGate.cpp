@@ -10,7 +10,7 @@ bool BattleGate::areMiniGamesForbidden() const { return _isChallengeWaiting || G
 
 bool mayBeginBattle(Injectable& mode) {
   if (!mode.getInjector()->getInstance<BattleGate>()->areBattlesForbidden()) return true;
-  // The server's own text explains its switch. It wouldn't fit a waiting challenge.
+  // If the server forbids battles, its own text may say why. If only the player's challenge does, the usual text fits.
   const std::string tip = GameConfigs::isOn("forbiddenBattle") ? GameConfigs::get("forbiddenBattleTips").asText() : "";
   mode.dispatch(ShowTipEvent(tip.empty() ? Strings::get("forbiddenBattleTips") : tip));
   return false;

@@ -53,7 +53,7 @@ void BattleReplay::goOn() const {
   if (_mode && !start(*_mode, _plan, _course + 1)) goBack();
 }
 
-// Also called at the end of the battle and by the skip button.
+// Called when the battle has ended, and when the player skips or leaves it.
 void BattleReplay::onLeavingBattle(BattleMainMediator& sender) {
   if (!_mode || std::exchange(_isOver, true)) return;
   sender.stopScheduler();

@@ -4,12 +4,12 @@
 
 class BattleReplay;
 
-// What a mode says about a match that the server has fought, and that is to be shown.
+// What a mode says about the match to show, which the server has fought.
 struct ReplayPlan {
   // The battles of the match: {`records`, `playersInfo` {`challenger`, `defender`}, `winners` or `result`} each.
   Value courses;
   BattlePlace place;
-  // The player whose side is shown as the own one. If empty: the defender if that is the player, otherwise the
+  // The player from whose side the match is shown. If empty: the defender if that is the player, otherwise the
   // challenger.
   std::string mainPlayerId;
   // Called when a battle has ended, or was skipped or left. Without it, `goOn` is called.
@@ -29,7 +29,7 @@ class BattleReplay : public ModeBattle {
   const Value& getCourse() const { return _plan.courses[_course]; }
   size_t getCourseIndex() const { return _course; }
   bool isLastCourse() const { return _course + 1 >= _plan.courses.size(); }
-  // True if the side that is shown as the own one has won.
+  // True if the player from whose side the match is shown has won the present battle.
   bool hasWon() const;
   bool tookPart() const;
   // Shows the next battle, or leads back to the main scene after the last one.

@@ -59,7 +59,7 @@ void AutoChessSystem::buyFightCard(size_t shopIndex) {
   _autoChessService->requestBuyFightCard(Value::map({{"cardIndex", shopIndex - 1}}), true, orRefresh(onBought));
 }
 
-// Unlike the other requests, this one counts from 1, and the server expects the number as text.
+// For this move the server expects a number that counts from 1, as text. For the others it counts from 0.
 void AutoChessSystem::sellFightCard(size_t slot) {
   _autoChessService->requestSellFightCard(Value::map({{"cardIndex", std::to_string(slot)}}), true, thenRedraw());
 }

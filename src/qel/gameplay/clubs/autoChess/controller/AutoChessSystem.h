@@ -29,7 +29,7 @@ class AutoChessSystem : public Actor {
   // Locks or unlocks the shop. `lock` is its present state, 1 if it is locked.
   void lockShop(int lock);
   void goFight(int stageId, int64_t power, const ChessCards& fightCards);
-  // Turns over a reward card. The server draws it whatever the position, which only comes back in
+  // Turns over a reward card. The server chooses the card without knowing `position`, which only comes back in
   // `EVT_AUTOCHESS_FLOPCARD_SUCC`.
   void flopCard(int position);
   void refreshAllData();

@@ -36,7 +36,8 @@ void AutoChessChallengeMediator::enterWithData(const Value& data) {
   refreshView();
 }
 
-// The pictures open last, since the guide awaits this screen first.
+// During the first guide, also opens the pictures that explain the game. They open last, since the guide waits for this
+// screen first.
 void AutoChessChallengeMediator::didFinishLaunching(ViewTransitionType transition) {
   QelAreaViewMediator::didFinishLaunching(transition);
   setClickEnv(*this, "autochess.starChalleng", child("main.btn_challenge"));

@@ -31,7 +31,7 @@ class ClubInviteRecordList {
 
   const std::vector<Ref<ClubInviteRecord>>& getList() const { return _list; }
   int getRecordCount() const { return static_cast<int>(_list.size()); }
-  // Returns how many players there were in all batches when this one arrived.
+  // Returns how many players the club could invite in all when the present batch arrived.
   int getInvitationTotalNum() const { return _totalNum; }
 
  private:

@@ -16,7 +16,7 @@ void DravokTicker::userInject() {
   getView()->schedule(whileAlive([this](float) { _system->requestGetAnnounce(); }), 3);
 }
 
-// The first answer to arrive shows the latest lines, even if it belongs to a later request.
+// Shows the latest announcements at the first answer, and after that one more line for each answer.
 void DravokTicker::refreshAnnounceView() {
   constexpr size_t kLinesAtFirst = 3;
   const std::vector<DravokAnnouncement>& entries = _system->getAnnounceList();

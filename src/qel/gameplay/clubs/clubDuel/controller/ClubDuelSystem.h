@@ -16,7 +16,7 @@ class ClubDuelSystem : public Actor {
   using Done = Callback<void()>;
 
   ClubDuelModel& getClubDuel() { return _duel; }
-  // Returns the ids of both clubs, the player's own first. If the rival was dissolved, the own club is alone.
+  // Returns the ids of both clubs, the player's own first. If the rival was dissolved, returns only the player's club.
   std::vector<std::string> getPkClubList() const { return _duel.getMainData().getClubIds(); }
   // Returns the record of "CrossBusiness" that describes the duel.
   const Value& getBusiness() const;

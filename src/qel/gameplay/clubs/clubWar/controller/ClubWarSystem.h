@@ -45,7 +45,7 @@ class ClubWarSystem : public Actor, public EntryKeeper {
   void requestViewFortInfo(const std::string& fortId, Answered callback, bool blockUI = true);
   // Attacks a defender of the fort, and opens the popup with the result.
   void requestBattle(const std::string& fortId, const std::string& rid, const std::string& targetName);
-  // Moves the player into the fort, or back into the own base.
+  // Moves the player into the fort, or back into their club's base.
   void requestStationed(const std::string& fortId);
   void requestExchangeMoveTimes(int64_t times);
   void requestResurrect();

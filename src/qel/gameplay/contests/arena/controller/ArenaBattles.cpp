@@ -151,7 +151,7 @@ void ArenaBattles::onBattleFinished(BattleReplay& replay, const Value& courses, 
   dispatch(PopupEvent("ArenaTripleBattleResultView", toPopupData(course), {}, BattleReport::kMaskOpacity));
 }
 
-// Shows the result of a match. If it had several courses, the player can watch each of them again.
+// Shows the result of a match. If the match had several battles, the player can watch each of them again.
 void ArenaBattles::showResult(const Value& courses, const Value& report) {
   const ArenaFightRecord match = ArenaFightRecord::fromValue(report);
   const ArenaFightRecord::Side& own = match.attacker;

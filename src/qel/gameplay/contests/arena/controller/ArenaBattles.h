@@ -20,7 +20,8 @@ class StoryDirector;
 // Where a replay was opened, which decides what follows it.
 enum class ArenaBattleFrom { kArenaChallenge = 1, kArenaReport, kChatChannel, kBattleGuess, kArenaReview };
 
-// The arena's fights, and the reports of them. The server fights; the game replays.
+// The arena's matches, and the reports of them. The server fights a match, in one or more battles (`courses`), and the
+// game replays it.
 class ArenaBattles : public Injectable {
  public:
   void requestChallenge(int64_t rank);
@@ -28,14 +29,14 @@ class ArenaBattles : public Injectable {
   void requestArenaWipe(int64_t rank, Value report);
   void requestArenaRevenge(const std::string& reportId, ArenaBattleFrom from = ArenaBattleFrom::kArenaReport);
   void requestReport(const std::string& reportId, ArenaBattleFrom from = ArenaBattleFrom::kArenaReport);
-  // Replays a match from the course `index` on, counted from 0. Courses without records are passed over. Returns false
-  // if no course is left to show.
+  // Replays a match from the battle `index` on, counted from 0. Battles without records are passed over. Returns false
+  // if no battle is left to show.
   bool enterBattle(const Value& courses, ArenaBattleFrom from, const Value& report, size_t index = 0);
 
   void requestArenaReport(Callback<void()> callFunc);
   void requestGiveThumbsUp(const std::string& reportId);
   bool getReportRedPointFlag(const std::string& reportId) const;
-  // Marks a report as seen, for the account and in a cache that counts at once.
+  // Marks a report as seen, on all devices of the player.
   void setReportRedPointFlag(const std::string& reportId);
   const std::set<std::string>& getReportRedPointCache() const { return _reportRedPointCache; }
   void markAllReportsSeen();

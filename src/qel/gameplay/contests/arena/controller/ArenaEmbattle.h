@@ -24,7 +24,7 @@ class ArenaEmbattle : public Injectable {
   void tryEnterTripleVersus(const Value& record, Callback<void()> battleFunc);
   // Lets the server choose the heroes of the teams. `callback` gets the teams.
   void requestAutoEmbattle(ArenaTeamType type, Callback<void(const Value& teams)> callback);
-  // `team` is {`waves`, `sub`}, and `index` counts from 0. The callback comes whether or not the request succeeds.
+  // `team` is {`waves`, `sub`}, and `index` counts from 0. The callback runs whether or not the request succeeds.
   using SaveCallback = Callback<void(bool isSaved)>;
   void requestEmbattle(const Value& team, ArenaTeamType type, int index, SaveCallback callback,
                        bool isAutoSave = false);

@@ -21,17 +21,17 @@ class ArenaPrizes : public Injectable {
 
   // Returns the rewards as the player's effects change them.
   Value adjustRewards(const Value& rewards) const;
-  // Returns the diamonds in all rank rewards that the player would have earned, but not taken, at this rank.
+  // Returns the diamonds of all rank rewards that `rank` is good enough for and that the player hasn't taken.
   int64_t getCanGetDiamondRewardCounts(int64_t rank) const;
 
   // Returns the best rank reward that can be taken and is worth a bubble, or "" if there is none.
   std::string getAwardBubbleRewardId() const;
-  // Returns how many ranks are missing to the next rank reward if it is near, otherwise std::nullopt.
+  // Returns how many ranks the player has to climb for the next rank reward if it is near, otherwise std::nullopt.
   std::optional<int64_t> getShowNextBubbleLevel() const;
   // True in a player's first week, until the tip about diamonds for ranks has been shown that day.
   bool isShowRankDimondRewardTip() const;
   void saveGetReawardTipState();
-  // Returns true once, in the player's first week.
+  // Returns true at the first call in the player's first week, and false at all others.
   bool hasDimondBubbleTip();
 
  private:

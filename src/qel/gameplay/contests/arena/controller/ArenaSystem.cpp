@@ -25,7 +25,8 @@
 namespace {
 
 constexpr int kArenaAsleep = 10715;
-// Added to the season's times from the login, so that the server has turned the phase by the time that the game asks.
+// Added to the season's times that come with the login. Without it, the game would ask for a new phase before the
+// server has begun it.
 constexpr int64_t kLoginGraceSeconds = 10;
 
 Value noArenaParameters() { return Value::map({{"key", "value"}}); }
@@ -166,8 +167,7 @@ void ArenaSystem::requestGetMyRank(Callback<void()> callFunc) {
 
 void ArenaSystem::requestRefreshPlayer() {
   _service->requestRefreshPlayer(noArenaParameters(), true, whenSynced([this](const Value&) {
-                                   // The next change of rivals costs more than this one, so the button takes no press
-                                   // until the hand pauses.
+                                   // A quick second tap would change the rivals again, for a higher price.
                                    Aim::endRow();
                                    dispatch(Event(EVT_ARENA_REFRESHENERY, Value::map({{"keepOppoPos", true}})));
                                    dispatch(ShowTipEvent(Strings::get("Arean_Text87")));

@@ -11,8 +11,8 @@ class CustomDataSystem;
 class DevelopSystem;
 class PlayerInfoSystem;
 
-// A ladder of players' teams, season after season, and the player's place in it (docs/arena.md names the parts beside
-// it).
+// The arena, in which players' teams attack each other for ranks, season after season. docs/arena.md names the parts
+// beside this class.
 class ArenaSystem : public Actor, public EntryKeeper {
  public:
   static constexpr const char* kTicketId = "IM_ArenaTimes";

@@ -21,7 +21,8 @@ struct ArenaReportRecord : ArenaFightRecord {
   ArenaReportMarks marks;
 };
 
-// The reports of the player's own matches and of the brilliant ones, the newest first.
+// The reports of the player's own matches, and of the brilliant ones, in which any player has won a top rank. The
+// newest come first.
 class ArenaReport {
  public:
   void synchronize(const Value& data) {

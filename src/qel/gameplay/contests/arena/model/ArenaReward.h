@@ -24,8 +24,8 @@ struct ArenaRewardRecord {
 class ArenaReward {
  public:
   void initRewards(const Value& seasonConfig);
-  // Takes over what an answer told. The statuses of a list change only if the answer says which of its rewards are
-  // taken.
+  // Takes over the server's answer. If the answer doesn't say which rewards of a list are taken, the statuses in that
+  // list stay as they were.
   void synchronize(const ArenaOwnRecord& told, int64_t score, int64_t highestRank);
 
   // Returns the rewards, the easiest first.

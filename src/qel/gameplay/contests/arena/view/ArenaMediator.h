@@ -26,7 +26,8 @@ class ArenaMediator : public QelAreaViewMediator {
   void runAction();
   void showAwardBubble();
   void showRestPage();
-  // Opens what greets the player, once the screen is in sight and has its data.
+  // Once the screen is in sight and has its data, opens the reports if the player comes back from one, otherwise the
+  // popup about the season if it is due.
   void greet();
   void onSeasonRewarded(const Event& event);
   void onClickDeclare();
@@ -37,7 +38,7 @@ class ArenaMediator : public QelAreaViewMediator {
   Inject<ShopSystem> _shopSystem{this};
   ArenaChallengeMediator* _page = nullptr;
   Value _viewData;
-  // The season's id and state that are on show; null before the first.
+  // The season's id and state that are on show; `Value()` until a page is shown.
   Value _shownPhase;
   bool _isInSight = false, _hasGreeted = false;
 };

@@ -61,7 +61,7 @@ void ArenaReportMediator::showList() {
 
 void ArenaReportMediator::onLiked() { _table->reloadData(true); }
 
-// Shows the player at the left, or in the list of brilliant matches the winner.
+// The player stands at the left, whoever attacked. In the list of brilliant matches, the winner does.
 void ArenaReportMediator::fillRow(Node* row, const ArenaReportRecord& report) {
   const bool isOwn = _tab == ArenaReportType::kMyReport;
   const bool isAttackerLeft =

@@ -5,7 +5,8 @@
 class ArenaBattles;
 class LuaTableView;
 
-// The reports: the player's own matches, which can be watched and avenged, and brilliant ones, which can be liked.
+// The reports: the player's own matches, which can be watched and avenged, and the brilliant ones of all players, which
+// can be liked.
 class ArenaReportMediator : public ArenaScreen {
  public:
   void setupUIViewHierarchy(const Value& data) override;

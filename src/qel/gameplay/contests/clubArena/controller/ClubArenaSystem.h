@@ -41,7 +41,8 @@ class ClubArenaSystem : public Actor, public EntryKeeper {
   std::optional<std::pair<std::string, std::string>> getCanChallengeTime();
 
   int getStageIndex();
-  // Returns the gold, diamonds and coins of a day for that score, or without one for the player's own.
+  // Returns the gold, diamonds and coins that a total score earns in a day. Without `score`, returns what the player
+  // earns.
   ClubArenaRules::TimeReward getSelfRewardConfig(std::optional<int64_t> score = {});
   // Returns the id of the "Reward" for a club's rank, or "" if the rank earns none.
   std::string getCurClubRankReward(int64_t clubRank);
@@ -123,7 +124,7 @@ class ClubArenaSystem : public Actor, public EntryKeeper {
   ClubArena _clubArena;
   bool _hearsOfReports = false;
 
-  // The latest challenge.
+  // The latest challenge: its theme, whether only its result is shown, and the wait for its battle.
   std::string _curThemeId;
   bool _isQuickResult = false;
   Ref<ScheduledTask> _waitTimer;

@@ -175,8 +175,7 @@ void ClubArenaRivalsWidget::onChangePlayerClicked() {
   qelAudio::play("Se_Click_Common_2");
   if (!_bagSystem->checkCostEnough(CurrencyIdKind::kDiamond, cost.asInt(), Shortage::kSource)) return;
   _system->requestRefreshRivals(_theme->getId(), whileAlive([this](const Value&) {
-                                  // The next change of rivals costs more than this one, so the button takes no press
-                                  // until the hand pauses.
+                                  // A quick second tap would change the rivals again, for a higher price.
                                   Aim::endRow();
                                   showTheme(_theme);
                                   runPlayerListAnim();

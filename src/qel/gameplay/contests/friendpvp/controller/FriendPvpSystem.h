@@ -100,7 +100,8 @@ class FriendPvpSystem : public Actor {
   FriendPvp _model;
   std::map<std::string, int64_t> _inviteTimeMap;
   Value _battleData, _teamData;
-  // What the login tells of the player's room: {`room`, `isDate`, `isInBattle`, `result`}.
+  // What the login tells of the player's room: {`room`, `isDate`: true for a challenge from the chat, `isInBattle`,
+  // `result`}.
   Value _missed;
   std::string _foughtRoomId, _kind = FriendRoomKind::kFriend;
   // True after the server has accepted a start, until it says whether the battle begins.

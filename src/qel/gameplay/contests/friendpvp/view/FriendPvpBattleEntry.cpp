@@ -92,7 +92,8 @@ void FriendPvpMediator::startPrepareTimer() {
 
 // Counts down to the start of a challenge. The countdown stands still while the battle is being entered.
 void FriendPvpMediator::tickCountdown() {
-  // If the game ticks on in the background, no seconds are missed, so the time away is counted from now.
+  // If the game goes on ticking in the background, it counts the seconds itself. So only those since the last tick may
+  // be added when the player comes back.
   if (_resignTimeMs) homeResign();
   if (_startEnter) return;
   _bottom->setText("preparetime.Text_time", std::to_string(std::max<int64_t>(_secondsLeft, 0)));

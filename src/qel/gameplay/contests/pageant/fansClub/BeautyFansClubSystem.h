@@ -43,7 +43,7 @@ class BeautyFansClubSystem : public Actor {
   bool hasRedPoint() override;
 
   void requestPlayerFansClubGains();
-  // These two show the rewards that they bring.
+  // This request and the next one show the player the rewards that they bring.
   void requestActivatePresidentOrVicePresident(const std::string& clubId, Post post);
   void requestGetAllHangUpRewards();
   // Dispatches EVT_BEAUTY_FANS_CLUB_ADDORCUT_SUCC on success.

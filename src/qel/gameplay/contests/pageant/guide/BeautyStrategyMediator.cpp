@@ -131,7 +131,7 @@ void BeautyStrategyMediator::playCompletion(size_t index) {
           {act::scaleTo(0.3f, 1.3f), act::scaleTo(0.3f, 1), act::call(bind(&BeautyStrategyMediator::showCards))}));
 }
 
-// ---- Her page
+// ---- A heroine's page
 
 void BeautyStrategyMediator::onClickItem(size_t index) {
   if (_isDetailShown) return;

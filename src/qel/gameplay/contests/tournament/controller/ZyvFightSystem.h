@@ -21,15 +21,16 @@ namespace kZyvFightBattleFrom {
 enum : int { MainMatch = 1, Report };
 }
 
-// The tournament: ten rounds of one against one, then three finals of the best eight, all fought by the server. The
-// player applies, chooses heroes, bets and watches. Callbacks run only if the request succeeds, unless a comment says
-// otherwise.
+// The tournament. A heat begins every quarter of an hour: ten rounds of one against one, then three finals of the best
+// eight, all fought by the server. The player applies for a heat, chooses heroes, bets and watches. Callbacks run only
+// if the request succeeds, unless a comment says otherwise.
 class ZyvFightSystem : public Actor, public EntryKeeper {
  public:
   using PlayerCallback = Callback<void(const ZyvFightPlayer&)>;
 
   const ZyvFight& getZyvFight() const { return _zyvFight; }
-  // Returns the heat of the reports, which `requestTourVsShow` fills.
+  // Returns the heat whose reports are shown: the one on show if it has begun, otherwise the last one that the player
+  // was in. `requestTourVsShow` fetches it.
   const ZyvFight& getZyvFightReport() const { return _zyvFightReport; }
 
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
@@ -41,7 +42,7 @@ class ZyvFightSystem : public Actor, public EntryKeeper {
   // These two call back whether or not the request succeeds.
   void requestFindCurRoundVsInfo(Callback<void()> callback, bool showWaiting = false);
   void requestTourVsShow(Callback<void()> callback, bool showWaiting = false);
-  // The first requests an entrant of the heat of the reports, the second one of the heat on show.
+  // Requests an entrant of the heat whose reports are shown; `requestTodayPlayerInfo` one of the heat on show.
   void requestPlayerInfo(const std::string& rid, PlayerCallback callback);
   void requestTodayPlayerInfo(const std::string& rid, PlayerCallback callback);
 

@@ -2,7 +2,7 @@
 
 #include "qel/gameplay/shared/battle/BattleReplay.h"
 
-// The replay of a tournament battle: the fight, then both sides' numbers, then the word for win or loss.
+// The replay of a tournament battle: the fight, then both sides' numbers, then a popup that says whether it was won.
 class ZyvReplay : public BattleReplay {
  public:
   // Returns false, and shows nothing, if the battle has no records or is of an unknown kind. A player who didn't fight

@@ -36,7 +36,8 @@ class ZyvFightReport {
   Value _match;
 };
 
-// The heat that the server shows the player. Phase, round and times come from the server; nothing here advances them.
+// A heat of the tournament, as the server has told of it. Phase, round and times come from the server; nothing here
+// advances them.
 class ZyvFight {
  public:
   static constexpr int kFristMatchMaxRound = 10, kLastRound = 13, kShowRound = 14;
@@ -56,7 +57,8 @@ class ZyvFight {
   std::string getApplyEndTime() const { return _state["applyEndTime"].asText(); }
   // Returns the seconds from the end of applying to the first round.
   int64_t getMatchStartTime() const { return _state["matchStartTime"].asInt(); }
-  // Returns a clock text: how long after the end of applying the ranks are shown.
+  // Returns how long the heat's ranks stay on show, counted from the end of applying, as a text for
+  // `TimeUtil::getSecByString`.
   std::string getRankShowTime() const { return _state["rankShowTime"].asText(); }
 
   int getMyStatus() const { return _state["myStatus"].asInt32(kMyStatus::kNone); }

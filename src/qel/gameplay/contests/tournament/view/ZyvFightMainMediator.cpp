@@ -114,8 +114,8 @@ void ZyvFightMainMediator::onHeatMovedOn() {
 void ZyvFightMainMediator::followClock() {
   const ZyvFight& heat = _system->getZyvFight();
   const Value& times = heat.getCurStageTimeInfo();
-  // If the screen was opened without `tryEnter`, or a request has failed, it knows of no heat yet. Then 1 stands for a
-  // moment that is long past, so the server is asked once.
+  // 0 means that no heat is known, since the screen was opened without `tryEnter` or a request has failed. 1 counts as
+  // a time that has just passed, so the server is asked once.
   const int64_t applyEnd = std::max<int64_t>(1, heat.getApplyEndTimestamp());
   int64_t nextChange = heat.getRound() == 0 ? applyEnd : times["endTime"].asInt();
   if (heat.getRound() == ZyvFight::kShowRound) nextChange = applyEnd + TimeUtil::getSecByString(heat.getRankShowTime());

@@ -44,6 +44,7 @@ class ZyvFightMainMediator : public QelAreaViewMediator {
   bool _isRecruiting = false;
   // The last of the player's rounds whose result they have been told.
   int _toldRound = 0;
-  // The last of the heat's moments for which the server was asked.
+  // The latest time at which the heat was due to change and the server was asked about it; a second of the server's
+  // clock.
   int64_t _askedFor = 0;
 };

@@ -22,7 +22,7 @@ class WOFScheduleTaskBook {
   Tasks getScheduleTasksByType(WOFScheduleTaskType type) const;
   const WOFScheduleTask* getScheduleTaskById(const std::string& id) const;
   const WOFScheduleTask* getScheduleTasksByTypeAndHeroId(WOFScheduleTaskType type, const std::string& heroId) const;
-  // Returns the task of a team that is under way. The way home from a fort (`kDispatch`) isn't found.
+  // Returns the task of a team that is on the march. A march home from a fort (`kDispatch`) doesn't count.
   const WOFScheduleTask* getScheduleArmyTaskByTeamIndex(int teamIndex) const;
   const WOFScheduleTask* getTechTaskByTechId(const std::string& techId) const;
   const WOFScheduleTask* getMaxLeftTimeCureTaskByTeamIndex(int teamIndex) const;

@@ -103,7 +103,7 @@ void WOFSingleMainMediator::bindPanels() {
                                              {bind(&Self::goToLogic), whileAlive([this] { _taskMarks->ringArmy(0); })});
 }
 
-// The map reaches every edge of the window. The tip of a tapped cell was placed for the old window, so it goes.
+// The map reaches every edge of the window. The tip of a tapped cell is hidden, since its place fitted the old window.
 void WOFSingleMainMediator::adjustLayout(const LayoutFrame& frame) {
   QelAreaViewMediator::adjustLayout(frame);
   const Vec2 corner = child("map")->convertToNodeSpace({});
@@ -216,7 +216,8 @@ void WOFSingleMainMediator::onWOFCellsChangeDiff(const Event& event) {
     showOwnBuildingAni(WOFCell::of(pos));
 }
 
-// Shows a mark over a building that has a new owner, and then the choice of an area. Out of sight there is no mark.
+// Shows a mark over a building that has a new owner, and then lets the player choose an area. A building far off the
+// screen gets no mark.
 void WOFSingleMainMediator::showOwnBuildingAni(WOFCell cell) {
   if (!getLayers().buildings->getView(cell)) return onSyncAreaFog();
   const auto mark = make<Image>("img_DDT_cgzj.png");
@@ -282,7 +283,7 @@ void WOFSingleMainMediator::onTouchGrid(const WOFTouchGridData& touch) {
   if (touch.name != TouchEventType::kEnded || !touch.gridView) return;
   const bool isTap = touch.distance <= WOFConfig::ClickDistance;
   if (_viewType == GridViewType::kGideHomeView) {
-    // In this view the map can't be dragged, and a tap beside the home leaves it.
+    // In the home view the map can't be dragged, and a tap beside the home ends that view.
     if (!isTap || isHome(touch.logic)) return;
     checkShowTypeView({});
   }

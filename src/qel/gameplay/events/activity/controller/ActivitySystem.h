@@ -15,8 +15,9 @@ class HeroBuffActivity;
 class MythActivitySystem;
 class ResourceDoubleManager;
 
-// The player's events, and every request about them. An event's bare real id, such as `Festival`, stands for its
-// present run. Events end at any time, so a lookup may return null.
+// The player's events, and every request about them. Each run of an event has an id of its own, such as
+// `Festival%%%12`. The event's real id, `Festival`, stands for its present run. Events end at any time, so a lookup may
+// return null.
 class ActivitySystem : public Actor {
  public:
   // Returns the event's record of "Activity" or, with `field`, one of its fields.
@@ -57,20 +58,20 @@ class ActivitySystem : public Actor {
   // Returns the ids of the event's live children that have a task to claim.
   std::set<std::string> getClaimableChildIds(std::string_view id) const;
 
-  // Sends one action: {`doActivityType`, and that action's own fields}. On success the record is updated first. Then
-  // `onDone` is called, and EVT_ACTIVITY_DOACTIVITY_SUCC is dispatched. A refusal is shown to the player even without
-  // `onRefused`.
+  // Sends a sub-command: {`doActivityType`: its number, and its own fields}. On success the record is updated first.
+  // Then `onDone` is called, and EVT_ACTIVITY_DOACTIVITY_SUCC is dispatched. A refusal is shown to the player even
+  // without `onRefused`.
   void requestDoActivity(std::string_view id, const Value& params, ResponseCallback onDone = {},
                          ResponseCallback onRefused = {}, bool showsWaiting = true);
   void requestDoChildActivity(std::string_view id, std::string_view childId, const Value& params,
                               ResponseCallback onDone = {}, ResponseCallback onRefused = {});
-  // Like the two above, for an event or a child.
+  // Sends a sub-command to an event or to a child of one, whichever `activity` is.
   void requestDoActivity(const BaseActivity& activity, const Value& params, ResponseCallback onDone = {});
-  // Reads one event anew. Then `onDone` is called, and EVT_ACTIVITY_REQUESTBYID_SUCC is dispatched.
+  // Requests the data of one event. Then `onDone` is called, and EVT_ACTIVITY_REQUESTBYID_SUCC is dispatched.
   void requestActicityById(std::string_view id, ResponseCallback onDone = {}, bool showsWaiting = true);
   void requestChildActivityById(std::string_view id, std::string_view childId, ResponseCallback onDone = {},
                                 bool showsWaiting = true);
-  // Reads all events anew, then dispatches EVT_ACTIVITY_REFRESH.
+  // Requests the data of all events, then dispatches EVT_ACTIVITY_REFRESH.
   void requestActivityExtraData();
 
   // Sends an action that places an order, and has the order paid. `onDone` is called after the delivery, which is then

@@ -3,11 +3,11 @@
 #include "qel/gameplay/events/activity/service/ActivityService.h"
 #include "vosk/Facade.h"
 
-// Requests of the contest of the clubs that aren't sub-commands.
+// The request of the contest of the clubs that `ActivitySystem` doesn't send.
 class MythActivitySystem : public Facade<ActivityService> {
  public:
   // Fetches the ranking within the player's club, from place `from` to place `to`. On success the ranking is in the
-  // event's record when the callback runs. The callback also hears of a refusal.
+  // event's record when the callback runs. The callback also runs after a refusal.
   void requestMythPlayerRankData(std::string_view id, std::string_view childId, int from, int to,
                                  ResponseCallback callback);
 };

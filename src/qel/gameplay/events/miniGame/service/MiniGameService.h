@@ -15,21 +15,21 @@ class MiniGameService : public Service {
     sendRequest(newRequest(10203, params, std::move(callback)), blockUI);
   }
 
-  // All requests of the club's games take {`game`}. This one also takes {`from`, `to`}.
+  // {`game`, `from`, `to`}. The following requests take only {`game`}, unless a comment says more.
   void requestClubGameRankData(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(12318, params, std::move(callback)), blockUI);
   }
   void requestClubGameStart(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(12319, params, std::move(callback)), blockUI);
   }
-  // Also takes {`result`}.
+  // {`game`, `result`}
   void requestClubGameFinish(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(12320, params, std::move(callback)), blockUI);
   }
   void requestClubGameBuyTimes(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(12321, params, std::move(callback)), blockUI);
   }
-  // Also takes {`customType`, `score`}.
+  // {`game`, `customType`, `score`}
   void requestClubGameCustom(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(12322, params, std::move(callback)), blockUI);
   }

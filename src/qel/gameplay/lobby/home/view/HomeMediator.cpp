@@ -90,7 +90,7 @@ void HomeMediator::didFinishLaunching(ViewTransitionType transition) {
   // After a won stage the player goes straight on to the map. What opens by itself on the home screen waits until they
   // come back.
   notifyWaiting(*this, "enter_home_view");
-  // Hides the home screen while the map loads.
+  // Otherwise the home screen would be seen until the map has loaded.
   getView()->setVisible(false);
   dispatch(ViewEvent(EVT_PUSH_VIEW, "stageView", {}, _entryData));
 }

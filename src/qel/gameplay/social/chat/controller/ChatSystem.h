@@ -34,7 +34,7 @@ class ChatSystem : public Actor {
   // or not the caller also adds it with `Chat::syncMessage`. One of the two callbacks runs.
   void requestSendMessage(int roomType, const std::string& roomId, const Value& messageData,
                           Callback<void(const Value& message)> callback = {}, Callback<void()> onRefused = {});
-  // Reports the player {`id`: rid} to the game's office.
+  // Reports the player {`id`: rid} to the people who run the server.
   void requestReportPlayer(const Value& record, std::string_view reason, std::string_view text,
                            Callback<void()> callback);
 

@@ -39,7 +39,7 @@ class NewBaseRankCell : public BaseWidget {
   std::string_view _ground, _pressedGround;
 };
 
-// Also shows the number of heroes.
+// Shows the club, the value and the number of heroes.
 class CombatRankCell : public NewBaseRankCell {
  public:
   using NewBaseRankCell::NewBaseRankCell;

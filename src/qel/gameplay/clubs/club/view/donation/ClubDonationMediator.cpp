@@ -106,7 +106,7 @@ void ClubDonationMediator::donate(const ClubDonationKind& kind, bool givesAll) {
   const auto giveOrAskAgain = [=, this] {
     left == _clubSystem->getClub()->getCurDonateCount() ? give() : donate(kind, true);
   };
-  // Remembered for good, since the player would be asked every day.
+  // "Don't ask again" holds for good, not just for the day, since people donate once a day.
   const auto silence = [silenceKey] { UserDefaults::setFlag(silenceKey, true); };
   ui::ask(*this,
           {.title = "Club_Entry_Donation",

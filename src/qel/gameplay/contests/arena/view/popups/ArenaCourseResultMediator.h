@@ -3,7 +3,7 @@
 #include "engine/nodes/Actions.h"
 #include "qel/gameplay/shared/battle/BattleResultMediator.h"
 
-// Shows the standing after one course of a match. It closes by itself, and the match goes on.
+// Shows the standing after one battle of a match. It closes by itself, and the match goes on.
 class ArenaCourseResultMediator : public BattleResultMediator {
  protected:
   void showContent() override {

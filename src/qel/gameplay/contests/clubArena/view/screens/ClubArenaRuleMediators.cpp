@@ -102,7 +102,7 @@ void ClubArenaRuleMediator::addMembers() {
             member.rid == members.getOwnRecord().rid);
 }
 
-// ---- The own score
+// ---- The player's own score
 
 void ClubArenaSelfRuleMediator::enterWithData(const Value&) {
   begin("ClubArena_OwnScore");

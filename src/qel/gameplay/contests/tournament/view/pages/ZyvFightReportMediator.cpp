@@ -19,7 +19,7 @@ void ZyvFightReportMediator::setupView(const Value& data) {
   child<PageView>("pages")->setTurnHandler(bind(&ZyvFightReportMediator::showPage));
   ui::onTap(*this, child("btn_left"), [this] { turnBy(-1); });
   ui::onTap(*this, child("btn_right"), [this] { turnBy(1); });
-  // Otherwise the pages would take the tap for a swipe that was too short, and spring back.
+  // If a tap on an arrow also reached the pages, they would take it for a swipe that was too short, and spring back.
   for (const char* arrow : {"btn_left", "btn_right"}) child(arrow)->setSwallowTouches(true);
   showPage(first);
 }

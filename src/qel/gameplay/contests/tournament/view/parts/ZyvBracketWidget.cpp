@@ -31,7 +31,7 @@ void ZyvBracketWidget::showMatch(const std::string& number, const Value& match, 
   const ZyvFightPlayer* defender = heat.getPlayerFromTopEight(match["defRid"].text());
   if (!attacker || !defender) return;
   const int result = match["atkWin"].asInt32(-1);
-  // Whoever attacks, each player stands at the end of the line by which they have come.
+  // The winner of the match that leads to the upper slot must stand there, also as the defender.
   const int earlier = Value(number).asInt32() * 2 - 9;
   const Value& upperMatch = heat.getFinalMatchTree()[std::to_string(earlier)];
   const bool isSwapped = upperMatch["atkRid"] == match["defRid"] || upperMatch["defRid"] == match["defRid"];

@@ -30,7 +30,8 @@ void showMedal(Node* place, int rank, float scale = 1);
 // Returns a text such as "7 won, 3 lost".
 std::string describeRecord(int wins, int losses);
 
-// The heat of the reports, and the heat on show. They are the same once the latter has begun.
+// The two heats that `ZyvFightSystem` holds: `getZyvFightReport` returns the reported one, `getZyvFight` the one on
+// show.
 enum class Heat { kReported, kOnShow };
 // Requests an entrant, and opens one of the two popups with them.
 void openPlayerInfo(ViewPart& screen, ZyvFightSystem& system, const std::string& rid, const char* viewName,

@@ -26,7 +26,8 @@ void WOFTappedCell::mark(WOFCell cell) {
 }
 
 void WOFTappedCell::showTip(WOFCell cell) { placeTip(makeTip(cell), cell, WOFConfig::GridTipOff, true); }
-// The map is about to bring the home to the middle, so the tip's right edge is reckoned from there.
+// The map is about to move the home to the middle of the window, so the tip is placed as if the home were there
+// already.
 void WOFTappedCell::showHomeTip(WOFCell cell, float end) {
   BaseWidget* tip = makeTip(cell);
   const float right = Stage::getWindowSize().width / 2 + tip->getView()->child("card")->getBoundingBox().right();

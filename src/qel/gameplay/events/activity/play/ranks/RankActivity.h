@@ -24,8 +24,8 @@ class RankActivity : public BaseActivity {
   int64_t getSelfData() const;
 
   int getActivityRankType() const { return getActivityConfig()["rankType"].asInt32(); }
-  // Returns the sub id of the leaderboard that counts now. That is the run's own, or "" for a lasting leaderboard until
-  // the event has kept the result.
+  // Returns the sub id of the leaderboard that the event shows. It is "" while the event follows one of the game's
+  // permanent leaderboards, which it does until the ranking closes. Otherwise it is the number of the event's run.
   std::string getRankSubId() const;
   // Returns when the ranking closes, in milliseconds of the server's clock. After that the event only shows the result.
   int64_t getShowEndTime() const { return getActivityConfig()["showEndTime"].asInt(getEndTime()); }

@@ -14,7 +14,7 @@ DEFINE_EVENT(EVT_POTENTIALACTIVITY_CONTINUE_ANIM);
 // device.
 class PotentialTreasureSystem : public Actor {
  public:
-  // Screens hear the answers of these requests by EVT_ACTIVITY_DOACTIVITY_SUCC.
+  // The answers to these requests reach the screens as EVT_ACTIVITY_DOACTIVITY_SUCC.
   void requestPotentialTreasureGravel(std::string_view activityId, TreasureRules::DrawType costType = {});
   void requestPotentialTreasureGetReward(std::string_view activityId, int rewardType = 0);
   void requestPotentialTreasureContinueOpen(std::string_view activityId);

@@ -36,7 +36,7 @@ class ActivityAreaMediator : public QelAreaViewMediator {
   // shows it.
   void send(int subCommand, Value params = {}, Callback<void(const Value& data)> onDone = {},
             Callback<void()> onRefused = {});
-  // Reads the event anew now and after each reset. The screen hears of it as of every change of the player's data.
+  // Requests the event's data now and after each reset. The screen is told as of every change of the player's data.
   void keepFresh();
 
   Inject<ActivitySystem> _activitySystem{this};

@@ -11,7 +11,8 @@ class ProposalEnemyGroup {
  public:
   explicit ProposalEnemyGroup(const std::string& groupId);
 
-  // Shuffles the bubbles of a random group, or picks the group that takes the place of a `randomGroup`.
+  // Call it once before the bubbles come. Shuffles the bubbles of a `random` group. A `randomGroup` has none of its
+  // own, and gets those of a group that is picked at random.
   void firstCreateEnemy() { rCreateEnemyQueue(); }
   void rCreateEnemyQueue(std::string_view type = {}, const Value& queue = {});
 

@@ -21,7 +21,8 @@ class WOFTeamIconWidget {
   void showLead(const Value& teamInfo) const { updateViewWithData(Value::map({{"teamInfo", teamInfo}})); }
   void showHero(const Hero& hero) const;
 
-  // Returns the lead of a stage's enemies: the one on the lowest position of the last army, or the later of two there.
+  // Returns the lead of a stage's enemies: the one on the lowest position of the last army. If two share it, the later
+  // one.
   static const Value& getEnemyConfig(const std::string& stageId);
   static int64_t getGuardsCombat(const Value& teamInfo);
 
