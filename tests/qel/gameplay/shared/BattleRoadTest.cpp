@@ -20,7 +20,7 @@
 #include "qel/gameplay/shared/battle/BattleRoad.h"
 #include "tests/support/PlayingTest.h"
 
-// A made-up mode whose server is the test: it keeps the requests and answers them by hand.
+// Has a made-up mode, and the test is its server: it keeps the requests and answers them by hand.
 class BattleRoadTest : public PlayingTest {
  protected:
   BattleRoadTest() : PlayingTest({{"develop.combo.old", 2}}) {}

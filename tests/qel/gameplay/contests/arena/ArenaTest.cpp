@@ -33,7 +33,7 @@ class ArenaTest : public PlayingTest {
     server->shiftClock(days * 86400);
     logInAgain();
   }
-  // So many places to the right of the own cell.
+  // Returns the path of the cell that stands so many places to the right of the player's own.
   std::string cell(int offset) {
     const auto& rivals = system<ArenaSystem>().getChallengeRecord().enemyList;
     return "page.scrollnode." +
@@ -231,7 +231,7 @@ TEST_F(ArenaTest, AnAttackByAPersonIsToldOnceHeHasSeenIt) {
   server->perform([&] {
     Record& attacker = *server->findPlayer(bob.getRid());
     ArenaFights::fight(attacker, player());
-    // By now it has left the attacker's own list.
+    // These later fights push it out of the attacker's own list.
     for (int more = 0; more < 20; ++more) ArenaFights::stage(attacker, player(), bob.getRid(), 0, 0);
   });
   step(3);
@@ -394,7 +394,7 @@ TEST_F(ArenaTest, ASingleRewardForScoreOrRankIsPaidOnce) {
   }
 }
 
-// By the time the arena opens, and whatever chance deals him.
+// This must hold at the level at which the arena opens, and whatever rivals are drawn.
 TEST(ArenaNewcomerTest, HisListHoldsSomebodyWhomHeBeats) {
   TestServer server;
   Record& newcomer = server.player(server.givePlayer("Ann", {{"level", 4}})["rid"].asText());
@@ -429,7 +429,7 @@ TEST_F(ArenaTest, AMedalRaisesEachRewardInCoins) {
   EXPECT_EQ(takeCoins(1), 460) << "5% more, in whole coins";
 }
 
-// His card shows whom an attacker will meet.
+// The player's card shows whom an attacker will meet.
 TEST_F(ArenaTest, ADefenceOfTwoWavesIsShownWaveByWave) {
   while (Calendar::now(*server, "Arena").variant != "AS_3") server->shiftClock(14 * 86400);
   ask(11301);

@@ -68,7 +68,7 @@ TEST_F(ClubArenaRoadTest, AHeroChangesThemesOnlyAfterAQuestion) {
   EXPECT_EQ(text("band.numbers.txt_combat"), std::to_string(combat)) << "one team, one combat";
   tapAndWait("tabs.scrollview.tab_3");
   takePicture("clubarena-teams");
-  // The six free ones come first.
+  // The list begins with the six heroes who are in no team.
   const std::string heroId = node("heroes.list.6").getName();
   EXPECT_EQ(text("heroes.list." + heroId + ".mark.txt"), theme(0).getName());
   drag("heroes.list." + heroId, "board_1.pos_2");
@@ -116,7 +116,7 @@ TEST_F(ClubArenaRoadTest, BeforeTheFirstRankNoRewardIsPromised) {
 }
 
 TEST_F(ClubArenaRoadTest, AChallengeIsReplayedAndItsRiseCelebrated) {
-  // Too strong for a quick fight by their rows, and beaten all the same.
+  // These rivals look too strong for a quick fight, and are still beaten.
   enter();
   server->perform([this] {
     ClubArenaLadder ladder(player().getServer());
@@ -143,7 +143,7 @@ TEST_F(ClubArenaRoadTest, AChallengeIsReplayedAndItsRiseCelebrated) {
   takePicture("clubarena-result");
   EXPECT_EQ(count("IR_ClubArena"), coins + 20);
 
-  // An earlier visit's standing, so that this rise also reaches the next stage.
+  // With the standing of an earlier visit, this rise also reaches the next stage of rewards.
   arena().getClubArena().syncMainInfo(Value::map({{"totalScore", 1}}));
   tap("btn_continue");
   ASSERT_TRUE(playUntil([this] { return topView() == "ClubArenaView" && node("rises").child("donghua_pmts"); }))

@@ -125,7 +125,7 @@ TEST_F(ClubArenaServerTest, TheChestGathersAtTheStageOfTheTimeForADayAtMost) {
   takeRank(ann, 0, 1);
   server->shiftClock(30 * kHour);
   EXPECT_TRUE(ask(13714).data["rewardFull"].isOn());
-  // A quarter of a day at stage 6, the rest at stage 3.
+  // A quarter of the day counts at stage 6, and the rest at stage 3.
   EXPECT_EQ(ask(13715).data["reward"][0]["amount"], 5760 / 4 + 17280 * 3 / 4);
   EXPECT_EQ(ask(13715).resCode, GS_NOT_DONE);
 }
@@ -217,7 +217,7 @@ TEST_F(ClubArenaServerTest, AQuickFightIsForWhoStandsBetterOrIsFarStronger) {
     EXPECT_EQ(ClubArenaRules::isQuickPk(own, rival), isQuick) << own.combat;
 }
 
-// The veteran has more heroes than he needs, and some of them are weak.
+// The veteran has more heroes than a team needs, and some of them are weak.
 TEST_F(ClubArenaServerTest, TheShownCombatForetellsWhoWins) {
   Record& veteran = person("veteran");
   server->ask(veteran.getId(), 13701);

@@ -42,7 +42,7 @@ class FriendPvpTest : public RealTimePlay<PlayingTest> {
     });
     return other;
   }
-  // With Bob as a guest who is ready.
+  // Opens a room with Bob as a guest who is ready.
   Guest& fillRoom() {
     Guest& bob = befriend("Bob");
     openRoom();
@@ -142,7 +142,7 @@ TEST_F(FriendPvpTest, TheDuelButtonOfAFriendOpensARoomAndInvitesHim) {
 
 TEST_F(FriendPvpTest, AStartThatFailsInAnyWayGivesTheRoomBack) {
   Guest& bob = fillRoom();
-  // He withdraws at the last moment, and never comes to the battle server after the second start.
+  // After the first start, Bob withdraws at the last moment. After the second, he never comes to the battle server.
   StageProbe::tap(node("btn_start"));
   server->ask(bob.getRid(), 41616, Value::map({{"ready", false}}));
   waitForServer();
@@ -244,7 +244,7 @@ TEST_F(FriendPvpTest, WhoseGameHasEndedIsShownAsAwayAndFindsHisWayBack) {
   bob = std::make_unique<Guest>(*server, "Bob");
   EXPECT_TRUE(passUntil([&] { return !text("rival.Text_name").ends_with(" (away)"); }));
 
-  // Her own game, as the host and as his guest.
+  // Now the player's own game is started anew: first as the host, and then as Bob's guest.
   const std::string roomId = room().getRoomId();
   allowHomePopups();
   logInAgain();
@@ -283,7 +283,7 @@ TEST_F(FriendPvpTest, AHostKeepsHisRoomWhileHeReadsHowItEndedWithoutHim) {
 }
 
 TEST_F(FriendPvpTest, TheListFollowsWhatHappens) {
-  // Whoever is always there stands behind people.
+  // Townsfolk are always online. They stand below people in the list.
   server->perform([&] { player().set({"friends", Townsfolk::getAll().front().rid, "close"}, 0); });
   Guest& bob = befriend("Bob");
   Guest& cat = meet("Cat", {{"level", 10}});

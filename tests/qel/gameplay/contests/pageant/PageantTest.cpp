@@ -24,7 +24,7 @@
 
 namespace {
 
-// Tests begin in the final's vote.
+// Tests begin during the final's vote.
 class PageantTest : public PlayingTest {
  protected:
   PageantTest() : PlayingTest(kVeteran) {}
@@ -301,7 +301,7 @@ TEST_F(PageantTest, AMemberOfAnotherClubMovesOverOnlyAfterAYes) {
   const std::string member = club("Club_H006").getMembers()[0].getHeroId();
   enter("clubs");
   press("main.club.slot_1");
-  // Those who serve elsewhere stand last.
+  // Heroes who belong to another club stand last.
   const size_t last = system<BeautyFansClubSystem>().listCandidates("Club_H003").size() - 1;
   dynamic_cast<LuaTableView&>(*node("main.list").getChildren().front()).scrollToCell(static_cast<int>(last / 2 + 1));
   const std::string button = "main.list." + std::to_string(last / 2 + 1) + (last % 2 ? ".right" : ".left") + ".addBtn";

@@ -9,7 +9,7 @@
 #include "tests/support/Dragging.h"
 #include "tests/support/PlayingTest.h"
 
-// The veteran is one win below the fifth tier.
+// Has the veteran, who is one win below the fifth tier.
 class PeakBattleRoadTest : public PlayingTest {
  protected:
   PeakBattleRoadTest() : PlayingTest(kVeteran) {

@@ -10,7 +10,7 @@
 #include "server/world/Townsfolk.h"
 #include "tests/support/WorldTest.h"
 
-// It is Saturday.
+// Tests begin on a Saturday.
 class PeakBattleServerTest : public WorldTest {
  protected:
   Record& climber(const std::string& account) {
@@ -84,7 +84,7 @@ TEST_F(PeakBattleServerTest, ASeasonPaysOnceHalvesTheScoreAndGrantsItsPrivilegeF
     Deeds::note(ann, "peakFought", 2);
     PeakSeason::setScore(ann, 421);
   });
-  // Days and events end meanwhile, and mail what is left of them.
+  // Days and events also end meanwhile, and send letters that don't count here.
   const auto countMails = [&] {
     const Value all = Mail::list(ann);
     return std::ranges::count_if(all.entries(), [](const auto& mail) {

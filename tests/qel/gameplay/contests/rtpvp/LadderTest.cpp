@@ -44,7 +44,7 @@ class LadderTest : public RealTimePlay<PlayingTest> {
     ASSERT_TRUE(comes("ladderEmbattleView"));
   }
   void drag(std::string_view from, Vec2 to) {
-    // Upwards first, or the strip would scroll.
+    // The finger moves upwards first. Otherwise it would scroll the strip of heroes.
     Stage::touch(TouchEventType::kBegan, middleOf(from));
     for (const Vec2 point : {middleOf(from) + Vec2{0, 20}, to}) Stage::touch(TouchEventType::kMoved, point), step(0.1);
     Stage::touch(TouchEventType::kEnded, to);
@@ -304,7 +304,7 @@ TEST_F(LadderTest, WhoseGameEndsInAMatchHearsAtTheLoginHowThatWentOn) {
 TEST_F(LadderTest, AConnectionThatIsLostForGoodEndsInAResult) {
   Ref<MessagePipe> pipe;
   system<RTPVPAgent>().setConnector([&](const std::string& address, int port) -> Ref<MessagePipe> {
-    // The second try finds nobody.
+    // The second connection finds nobody at its port.
     return pipe = MessageConnection::connect(address, pipe ? 1 : port);
   });
   reachTeamUp();

@@ -9,18 +9,18 @@
 #include "tests/support/GameTest.h"
 #include "vosk/Injector.h"
 
-// What a player does in the real-time modes, for a `GameTest` or a `PlayingTest`.
+// What a player does in the real-time modes. `Base` is `GameTest`, `PlayingTest` or a class made from one of them.
 template <class Base>
 class RealTimePlay : public Base {
  protected:
   using Base::Base;
 
-  // False when it doesn't happen within so many seconds.
+  // Lets time pass until the condition holds. Returns false if it doesn't within `seconds`.
   bool passUntil(const Callback<bool()>& condition, double seconds = 20) {
     for (; seconds > 0 && !condition(); seconds -= 0.1) this->step(0.1);
     return condition();
   }
-  // Between two scenes there is none.
+  // Returns the name of the view on top, or "" while one scene replaces another.
   std::string findTopView() const { return findScene() ? this->topView() : ""; }
   testing::AssertionResult comes(std::string_view view, double seconds = 20) {
     if (passUntil([&] { return findTopView() == view && findScene()->isAtRest(); }, seconds))
@@ -28,7 +28,7 @@ class RealTimePlay : public Base {
     return testing::AssertionFailure() << "in place of " << view << " there is " << findTopView();
   }
 
-  // Through the souls of the loading screen.
+  // Taps through the souls of the loading screen until the battle has come.
   testing::AssertionResult battleComes() {
     passUntil([&] {
       if (findTopView() == "loadingView") StageProbe::tapAt({568, 320});
@@ -48,7 +48,7 @@ class RealTimePlay : public Base {
     }
   }
 
-  // Plays every card that it can until something opens over the battle; gives their number.
+  // Uses every card that can be used, until something opens over the battle. Returns how many cards that were.
   int fight() {
     int cards = 0;
     for (int i = 0; i < 600 && findTopView() == "rtpvpBattle"; ++i) {

@@ -1,8 +1,8 @@
-// Two whole games, each in a process of its own, meet in the real-time modes over a network with delays and cuts.
+// Two whole games, each in a process of its own, meet in the real-time modes. Their network has delays and breaks off.
 //
-//   LADDER_MATCHES=20     plays so many on the ladder
-//   LADDER_REAL_TIME=1    against the program qel-server, in real time; otherwise the server is in this process,
-//                         and the three clocks go in step as fast as they can
+//   LADDER_MATCHES=20     plays so many matches on the ladder
+//   LADDER_REAL_TIME=1    uses the program qel-server, in real time. Otherwise the server is in this process, and the
+//                         three clocks go in step, as fast as they can.
 
 #include <signal.h>
 #include <sys/socket.h>
@@ -34,7 +34,8 @@
 
 namespace {
 
-// A connection whose messages take up to 150 ms each way, and which may break after some seconds. The same in each run.
+// A connection whose messages take up to 150 ms each way, and which may break after some seconds. It does the same in
+// each run.
 class TroubledPipe : public MessagePipe {
  public:
   TroubledPipe(const std::string& address, int port, bool breaks) : _wire(MessageConnection::connect(address, port)) {
@@ -88,12 +89,12 @@ std::vector<std::string> readLines(const std::string& path) {
   return lines;
 }
 
-// One of the two. It writes a line when it is in, and one for each match.
+// One of the two games. It writes a line into its log when the player has logged in, and one for each match.
 class OneOfTwoGames : public RealTimePlay<GameTest> {
  protected:
   ~OneOfTwoGames() override { GameServerAgent::getInstance()->closeConnect(); }
 
-  // Before each frame it tells its time, and waits until the others have come as far.
+  // From now on, the game tells its time before each frame, and waits until the others have come as far.
   void keepInStep() {
     const auto wait = [socket = orders["socket"].asInt32(), begin = beganAtMs](ScheduledTask*, double) {
       int64_t time = Clock::nowMs() - begin;
@@ -108,13 +109,13 @@ class OneOfTwoGames : public RealTimePlay<GameTest> {
                   [&](bool success) { isIn = success; });
     ASSERT_TRUE(passUntil([&] { return isIn; }));
     GameConfigs::set("rtpvpNetDelayLimit", 100000);
-    // A round of chess doesn't wait for who is away, so a cut would take his planned moves from him.
+    // A round of auto chess doesn't wait for a player who is away, so a break would lose the moves that were planned.
     const bool breaks = orders["mode"] != "chess";
     system<RTPVPAgent>().setConnector([breaks](const std::string& address, int port) -> Ref<MessagePipe> {
       return make<TroubledPipe>(address, port, breaks);
     });
   }
-  // He closes it at this moment, if that is his order, and plays it anew. It leads him back by itself.
+  // If this is the moment that the orders name, closes the game and starts it anew. The game must lead back by itself.
   void endAt(std::string_view moment) {
     if (orders["endsAt"] != moment) return;
     GameServerAgent::getInstance()->closeConnect();
@@ -149,7 +150,7 @@ class OneOfTwoGames : public RealTimePlay<GameTest> {
     noteResult();
   }
 
-  // Each challenges the other at the same moment.
+  // Plays a friend battle. Both players invite each other at the same moment.
   void playFriendBattle() {
     const FriendPvp& room = *system<FriendPvpSystem>().getFriendPvp();
     system<FriendPvpSystem>().tryInvite(orders["otherRid"].asText());
@@ -162,7 +163,7 @@ class OneOfTwoGames : public RealTimePlay<GameTest> {
     ASSERT_TRUE(battleComes());
     step(5);
     endAt("fight");
-    // His machine sleeps or hangs, while the other's goes on.
+    // This machine sleeps or hangs, while the other one goes on.
     if (orders["endsAt"] == "hang") Stage::step(10);
     ASSERT_TRUE(battleComes());
     step(5);
@@ -172,7 +173,8 @@ class OneOfTwoGames : public RealTimePlay<GameTest> {
     noteResult();
   }
 
-  // Each buys a card a round and is ready. Both note all four players' lives after each of the first rounds.
+  // Plays the first rounds of an auto chess match. Both players buy a card a round and are ready. Both games note the
+  // lives of all four players after each round.
   void playChessRounds() {
     system<BattleChessPvpSystem>().setPopupNewSeasonView();
     open("BattleChessPvpMainView");
@@ -257,9 +259,9 @@ class TwoGames : public testing::Test {
     return {process, sockets[0]};
   }
 
-  // Whichever game is behind goes on by a frame, until both have ended. Meanwhile all else stands still.
+  // Lets the game that is behind go on by a frame, until both games have ended. Everything else stands still meanwhile.
   void conduct(std::vector<Game> games) const {
-    // Each tells its time once before it waits.
+    // Each game tells its time once before it waits.
     for (Game& game : games) EXPECT_GT(read(game.socket, &game.timeMs, sizeof game.timeMs), 0);
     const auto begin = std::chrono::steady_clock::now();
     const int64_t beginMs = Clock::nowMs();
@@ -281,7 +283,8 @@ class TwoGames : public testing::Test {
     }
   }
 
-  // Gives what both have noted, which must be the same. At these moments Ann's game ends, and Bob's.
+  // Plays a match. Returns what both games have noted, which must be the same. `annEndsAt` and `bobEndsAt` are the
+  // moments at which their games are closed.
   std::vector<std::string> play(std::string_view mode, std::string_view annEndsAt = {},
                                 std::string_view bobEndsAt = {}) const {
     auto place =

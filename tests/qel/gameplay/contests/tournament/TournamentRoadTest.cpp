@@ -32,7 +32,7 @@ class TournamentRoadTest : public PlayingTest {
   }
 
   const ZyvFight& heat() { return system<ZyvFightSystem>().getZyvFight(); }
-  // For each round.
+  // Sets the factors that make the player's teams stronger, one for each round.
   void strengthenBy(const Value& factors) { strengthen(rid(), factors); }
   void strengthen(const std::string& entrant, const Value& factors) {
     server->perform([&] {
@@ -40,7 +40,7 @@ class TournamentRoadTest : public PlayingTest {
       own.getRecord().set({"field", std::to_string(own.findEntrant(entrant)), "factors"}, factors);
     });
   }
-  // The screen has to notice by itself.
+  // Moves the server's clock to this second of the heat. The screen has to notice the round by itself.
   void goToSecondOfHeat(int64_t second, int round) {
     server->shiftClock(heat().getApplyEndTimestamp() + second - server->now());
     ASSERT_TRUE(playUntil([&] { return GameServerAgent::remoteTimestamp() >= server->now() - 1; }));
@@ -225,7 +225,7 @@ TEST_F(TournamentRoadTest, AFinalistChangesHisTeamWatchesHisMatchAndMayApplyTheN
   EXPECT_EQ(heat().getMyStatus(), kMyStatus::kApply);
 }
 
-// The last of the eight beats the first, and then meets somebody whose place is better than his own.
+// The last of the eight finalists beats the first, and then meets somebody who has a better place.
 TEST_F(TournamentRoadTest, AfterAnUpsetEachStandsAtTheEndOfTheLineThatHeCameBy) {
   tapAndWait("page.view.phase.view.btn_apply");
   goToSecondOfHeat(670, 11);
@@ -287,7 +287,7 @@ TEST_F(TournamentRoadTest, AWonderfulReportShowsItsResultOnceWatched) {
 }
 
 TEST_F(TournamentRoadTest, AnUndecidedReportHasNoLoser) {
-  // Our server tells of none.
+  // The sample server sends no reports without a winner.
   auto& reports = const_cast<ZyvFight&>(system<ZyvFightSystem>().getZyvFightReport());
   const Value show = parseJson(R"({"watchTour":["1"],"wonderfulReports":[
       {"round":1,"atk":{"rid":"a"},"def":{"rid":"d"},"atkWin":-1},

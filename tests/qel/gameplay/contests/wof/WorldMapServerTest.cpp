@@ -54,14 +54,15 @@ class MapChampionTest : public MapRulesTest {
     wait(60);
   }
 
-  // Whatever he can afford.
+  // Researches and unlocks whatever the player can afford.
   void researchAndUnlock() {
     for (const char* techId : {"Attack", "Defence"}) ask(42719, Value::map({{"techId", techId}}));
     for (const std::string& id : ConfigReader::getKeysOfTable("WOFArea")) ask(42711, Value::map({{"areaId", id}}));
     const auto unlock = [this](const char* id) { ask(42712, Value::map({{"rangeId", id}})); };
     std::ranges::for_each(std::array{"Range1_2", "Range1_3", "Range2_3", "Range3_3", "Range4_3"}, unlock);
   }
-  // The first cell of the shortest open way from his land.
+  // Returns the first cell on the shortest open way from the player's land to the goal, or std::nullopt if there is no
+  // way.
   std::optional<WOFCell> findStepTo(WOFCell goal) {
     const WOFAtlas& atlas = WOFAtlas::get();
     std::set<WOFCell> seen{goal};

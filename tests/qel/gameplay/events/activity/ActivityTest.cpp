@@ -268,7 +268,7 @@ class VeteranActivityTest : public PlayingTest {
   VeteranActivityTest() : PlayingTest(kVeteran) {}
 };
 
-// Also of the kinds that other features bring.
+// This includes the kinds of events that other features bring.
 TEST_F(VeteranActivityTest, EveryListedEventHasAWholePage) {
   const auto listed = system<ActivitySystem>().getListedActivities();
   ASSERT_FALSE(listed.empty());

@@ -31,7 +31,7 @@
 
 namespace {
 
-// The games' pieces on a bare node of the stage.
+// Puts pieces of the games on a bare node of the stage.
 class ArcadePiecesTest : public GameTest {
  protected:
   ArcadePiecesTest() { Stage::getRunningScene()->addChild(_field); }
@@ -127,7 +127,7 @@ TEST_F(ArcadePiecesTest, TwoCrashesInOneFrameAreOneLossAndPausedFramesCount) {
   EXPECT_THAT(_told, testing::ElementsAre("item", "loss"));
 }
 
-// In a window whose pixels don't fit the picture's width.
+// In this window, the width of the picture isn't a whole number of pixels.
 TEST_F(ArcadePiecesTest, TheSkysTwoCopiesMeetAtEachPixel) {
   Stage::resizeFrame(1024, 768);
   step(0.1);

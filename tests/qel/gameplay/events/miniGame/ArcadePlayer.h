@@ -30,11 +30,11 @@
 // Plays any of the arcade's games through touches, for tests and for the benchmark.
 class ArcadePlayer {
  public:
-  // One frame on whatever screen this is.
+  // Plays one frame of whatever game is on the screen.
   void play(Mediator* screen);
   static void press(Vec2 place);
 
-  // After so many pillars he jumps too short.
+  // After so many pillars, the player jumps too short.
   size_t pillarsToJump = 1000;
 
  private:
@@ -46,7 +46,7 @@ class ArcadePlayer {
   void jump(JumpClubMediator& screen);
 
   int _frames = 0, _heldFrames = 0;
-  // Where all that flies was a frame ago.
+  // The places of everything that flies, one frame ago.
   std::map<const void*, Vec2> _flyersBefore;
 };
 
@@ -59,7 +59,8 @@ inline void ArcadePlayer::play(Mediator* screen) {
   if (auto* pillars = dynamic_cast<JumpClubMediator*>(screen)) jump(*pillars);
 }
 
-// How bad it is to fly to that height: what will cross it soon, less what can be shot or gathered there.
+// Returns how bad it is to fly at this height. Whatever will soon cross it counts against it, and whatever can be shot
+// or gathered there counts for it.
 inline float ArcadePlayer::judgeHeight(PlaneWarController& flight, float y) const {
   const Vec2 own{flight.getPlayer()->getPositionX(), flight.getPlayer()->getPositionY()};
   float badness = std::abs(y - own.y) / 100;
@@ -112,14 +113,14 @@ inline void ArcadePlayer::swim(FlappyBirdMediator& screen) {
   if (!dive.hasBegun() || dive.getDiverY() + dive.getRise() / 30 < height - 42) press({600, 300});
 }
 
-// Four taps a second.
+// Taps about four times a second.
 inline void ArcadePlayer::popBubbles(ProposalMediator& screen) {
   const auto& bubbles = screen.getController().getEnemyFactory().getEnemyList();
   if (_frames % 8 == 0 && !bubbles.empty())
     press(screen.getView()->child("main.role_btn.spawnArea")->convertToWorldSpace(bubbles[0]->pos));
 }
 
-// He strikes whoever is about to reach him, and in the show time plays all that he has.
+// Strikes each enemy who is about to reach the runner, and uses all cards in the show time.
 inline void ArcadePlayer::run(NewBreakoutMediator& screen) {
   const NewBreakoutRoleObject& hero = screen.getHero();
   const auto pressLane = [](kBreakoutRoad road) { press({600, 390 - 65 * static_cast<float>(road)}); };

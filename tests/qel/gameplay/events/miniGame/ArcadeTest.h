@@ -9,7 +9,7 @@
 #include "tests/support/PlayingTest.h"
 #include "vosk/Mediator.h"
 
-// The veteran at the arcade. The server's clock goes with the game's.
+// Has the veteran at the arcade. The server's clock goes on with the game's.
 class ArcadeTest : public PlayingTest {
  protected:
   enum Hands { kIdle, kPlaying };
@@ -28,7 +28,7 @@ class ArcadeTest : public PlayingTest {
     step(1);
   }
 
-  // It stops when a popup opens.
+  // Plays for so many seconds, or until a popup opens.
   void playFor(int seconds, Hands hands) {
     playWhile([&, frames = seconds * 30]() mutable { return --frames >= 0; }, hands);
   }

@@ -22,7 +22,7 @@ class ArtifactTest : public HeroinesTest {
   ArtifactTest() : HeroinesTest({{"level", 12}}) {}
 
   BasisArtifact& artifact(const char* id) { return *artifacts().getArtifactById(id); }
-  // With enough to feed it.
+  // Opens the artifact at this level, with enough to feed it.
   void openAt(const char* id, int level) {
     arrange([=](Record& owner) {
       OwnedArtifact(owner, id).raiseTo(level);

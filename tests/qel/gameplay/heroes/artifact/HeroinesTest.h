@@ -8,19 +8,19 @@
 #include "server/player/Inventory.h"
 #include "tests/support/PlayingTest.h"
 
-// A player who has the heroines' screens open to him.
+// Has a player for whom the heroines' screens are open.
 class HeroinesTest : public PlayingTest {
  protected:
   using PlayingTest::PlayingTest;
 
   ArtifactSystem& artifacts() { return system<ArtifactSystem>(); }
-  // As the game reckons it, which must be what the server does.
+  // Returns the combat of the player's best heroes. Game and server must agree on it.
   int64_t combat() {
     const int64_t own = system<DevelopSystem>().getPlayer()->getStrength().getBestHeroesCombat();
     EXPECT_EQ(own, Strength(player().getData()).getBestHeroesCombat());
     return own;
   }
-  // Changes the player on the server; his game hears of it with the answer to a request that changes nothing.
+  // Changes the player on the server. The game learns of it from the answer to a request that changes nothing.
   void arrange(const Callback<void(Record&)>& change) {
     ASSERT_EQ(server->perform([&] { change(player()); }), GS_SUCCESS);
     artifacts().refreshKidSocialStatus();

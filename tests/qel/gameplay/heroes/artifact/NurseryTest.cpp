@@ -34,7 +34,7 @@ class NurseryTest : public HeroinesTest {
     waitForServer();
     step(0.5);
   }
-  // The popup takes no tap before its figures stand.
+  // Waits for the popup that shows the new pair, and closes it. It takes no tap before its figures stand.
   void watchDuo() {
     ASSERT_TRUE(playUntil([this] { return topView() == "ArtifactKidEngageSuccessView"; }));
     StageProbe::tapAt({40, 40});

@@ -94,7 +94,7 @@ TEST_F(AlbumTest, AFileCountsWhatItLastRecordedForAllHeroes) {
   tapAndWait("main.files.heads.H001.btn_activate");
   EXPECT_EQ(toast(), "The file gains 4 points.");
   EXPECT_EQ(health("H003"), before + 12);
-  // (2.4 + 0.8 + 12 x 0.1) x 1.5, rounded up.
+  // This is (2.4 + 0.8 + 12 x 0.1) x 1.5, rounded up.
   EXPECT_EQ(text("main.files.gives.txt_combat"), "7");
   tapAndWait("main.files.heads.H003.btn_activate");
   EXPECT_FALSE(collection().hasRedPoint());
@@ -266,7 +266,8 @@ TEST(CollectionRules, TheTeamsTrackFillsUnevenly) {
     EXPECT_NEAR(CollectionRewardTipsMediator::getFillPercent(stars, 10), percent, 0.001) << stars;
 }
 
-// A point of a map that the campaign has must be there too, or its memory would stay locked for good.
+// If the campaign has the map of a memory, it must have the memory's point too. Otherwise, the memory could never be
+// earned.
 TEST(CollectionRules, EveryMemoryIsListedAndCanBeEarned) {
   std::set<std::string_view> listed;
   for (const Value& group : DataReader::getConfigValue("CollectMemoryGroup").items())

@@ -10,7 +10,7 @@
 #include "story/StoryDirector.h"
 #include "tests/support/PlayingTest.h"
 
-// A player for whom the collection has just opened, with a green Akira.
+// Has a player for whom the collection has just opened. Their hero Akira is green.
 class CollectionTest : public PlayingTest {
  protected:
   explicit CollectionTest(int level = 12) : PlayingTest({{"level", level}, {"develop.heroes.H001.quality", 20}}) {}
@@ -19,7 +19,7 @@ class CollectionTest : public PlayingTest {
   CollectionSystem& collection() { return system<CollectionSystem>(); }
   story::StoryAgent& stories() { return system<story::StoryDirector>().getStoryAgent(); }
 
-  // On the server; the game hears of it with its next answer.
+  // Changes the player on the server, and makes a request, since its answer tells the game.
   void change(const Callback<void()>& work) {
     ASSERT_EQ(server->perform(work), GS_SUCCESS);
     collection().requestRefreshBirthday();
@@ -46,7 +46,7 @@ class CollectionTest : public PlayingTest {
     step(2);
     pressBack();
   }
-  // The game's, which must be the server's.
+  // Returns the hero's health. Game and server must agree on the hero's combat.
   int64_t health(std::string_view heroId) {
     const Hero& hero = *system<HeroLookups>().getHeroById(heroId);
     const Strength strength(player().getData());

@@ -188,7 +188,7 @@ TEST_F(HeroPageTest, TheFirstSecretMakesTodayHisBirthdayWhoseGiftComesOnceAYear)
   EXPECT_EQ(count("IR_Diamond"), diamonds + 110);
   EXPECT_TRUE(collection().checkBirthStory().empty());
 
-  // A new year renews the gift, but it waits for the day.
+  // The gift can be had again in the next year, but not before the birthday.
   server->shiftClock(364 * 86400);
   logInAgain();
   tapAndWait("entries.collection");

@@ -15,7 +15,8 @@
 #include "tests/support/ChangedValue.h"
 
 TEST_F(EquipTest, TheServerRefuses) {
-  // 3: at its limit, worn. 4: its spare. 5: its twin on another hero. 6: only for defenders. 7: at the top.
+  // The pieces by their uids: 3 is worn and at its limit, 4 is the same piece in the bag, 5 the same on another hero, 6
+  // is for defenders only, and 7 is at the top.
   own({{"E003", 40, 0, "H001"}, {"E003"}, {"E003", 1, 0, "H003"}, {"E_UR_13"}, {"E005", 80, 6}},
       {{"IR_Gold", 90000}, {"IM_EquipAlloy", 10}, {"IM_EquipStoneUR", 1}, {"IM_Badge_1_1", 5}, {"IM_Badge_1_4", 3}});
   ASSERT_EQ(ask(41012, parseJson(R"({"equipUid":"3","itemId":"IM_Badge_1_1","isSave":0})")).resCode, GS_SUCCESS);
@@ -228,7 +229,7 @@ TEST(EquipRules, ARollKeepsToItsGrade) {
   EXPECT_NEAR(inTheMiddle, 200 * 7 / 2, 90);
 }
 
-// Each effect of the table reaches the fighter, or the team's energy.
+// Each effect of the table must reach the fighter, or the team's energy.
 TEST_F(EquipTest, EveryMagicEffectCounts) {
   own({{"E001", 1, 0, "H001"}});
   const Value bare = fighter("H001");

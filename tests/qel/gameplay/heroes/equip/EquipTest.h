@@ -11,12 +11,12 @@
 #include "server/player/Payout.h"
 #include "tests/support/PlayingTest.h"
 
-// A player for whom all of equipment is open. He has H001 and H003, and the two first pieces: the weapon E001 as "1",
-// the charm E002 as "2".
+// Has a player for whom all of equipment is open, with the heroes H001 and H003 and the first two pieces: the weapon
+// E001 with the uid "1", and the charm E002 with the uid "2".
 class EquipTest : public PlayingTest {
  protected:
   EquipTest() : PlayingTest({{"level", 20}}) {
-    // What was seen in an earlier test is new again.
+    // Forgets what was seen in an earlier test, so that it is new again.
     std::filesystem::remove(Files::getWritablePath() + "userDefaults.json");
     UserDefaults::reload();
   }
@@ -26,7 +26,7 @@ class EquipTest : public PlayingTest {
     int level = 1, star = 0;
     const char* wearer = nullptr;
   };
-  // The pieces get the next uids, from "3" on.
+  // Gives the player these pieces and items. The pieces get the next uids, from "3" on.
   void own(std::initializer_list<Piece> pieces, std::initializer_list<Value::Entry> items = {}) {
     ASSERT_EQ(server->perform([&] {
       for (const auto& [id, level, star, wearer] : pieces) {
@@ -49,12 +49,12 @@ class EquipTest : public PlayingTest {
   Value stored(std::string_view uid) { return player().get({"develop", "equips", uid}); }
   size_t pieceCount() { return player().get("develop.equips").size(); }
   std::string wornBy(std::string_view heroId, int position) { return Equips::getWornUid(player(), heroId, position); }
-  // As the server would field him.
+  // Returns the hero as the server would field them.
   Value fighter(std::string_view heroId) {
     const Strength strength(player().getData());
     return makeHeroFighter(strength, *strength.findHero(heroId), {});
   }
-  // The game's, which must be the server's.
+  // Returns the hero's combat. Game and server must agree on it.
   int64_t combat(std::string_view heroId) {
     const int64_t shown = system<HeroLookups>().getHeroById(heroId)->getCombatWithoutPos();
     EXPECT_EQ(shown, fighter(heroId)["combat"].asInt());
@@ -67,7 +67,7 @@ class EquipTest : public PlayingTest {
   void openWorkshop(const char* uid, EquipViewType page) {
     open("EquipmentUpView", Value::map({{"equipUid", uid}, {"viewType", page}}));
   }
-  // For popups that a tap anywhere closes once they stand.
+  // Closes a popup that a tap anywhere closes once its entrance is over.
   void tapAway(const char* view) {
     ASSERT_EQ(topView(), view);
     step(2);

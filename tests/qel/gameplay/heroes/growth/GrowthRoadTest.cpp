@@ -12,7 +12,7 @@
 
 namespace {
 
-// Nobody falls, so that neither the rivals' health nor an early death bounds the damage.
+// Gives the team a thousand times its health. Nobody falls then, so nothing limits the damage.
 Value makeLasting(Value team) {
   Value& formation = team.edit("waves").edit(size_t{0}).edit("formation");
   for (size_t i = 0; i < formation.size(); ++i) {
@@ -25,12 +25,12 @@ Value makeLasting(Value team) {
 
 struct Harm {
   int64_t byBlows = 0;
-  // Of the rivals' health at the end: only this shows burns, but heals blur it.
+  // The share of the rivals' health that is gone at the end. Only this shows the harm of burns, but heals blur it.
   double healthShare = 0;
 };
 
-// What a hero alone does to the main team, over a few fixed seeds. `skills` replace his own, so that two
-// calls differ in nothing else.
+// Returns the harm that the hero alone does to the main team, over a few fixed seeds. `skills` replace the hero's own,
+// so that two calls differ in nothing else.
 Harm harmWithSkills(const Record& player, const char* heroId, const Value& skills) {
   const Value alone = Value::map({{"waves", Value::list({Value::map({{"1", heroId}})})}});
   Value own = makeLasting(BattleTeams::build(player, alone));
@@ -93,7 +93,8 @@ TEST_F(GrowthTest, RefineLimitsThatFellWithARebirthHaventRisen) {
 }
 
 TEST_F(GrowthTest, ATanksLastBreakFightsAlong) {
-  // Beyond the 210 for her last stars; one who still collects his, and one who hasn't joined.
+  // Fragments that may be fed are those beyond the 210 that H004's last stars need. Those of H053, who still collects
+  // them, and of H048, who hasn't joined, must stay.
   for (const auto& [id, amount] : {std::pair{"IF_H004", 250}, {"IF_H053", 9}, {"IF_H048", 9}})
     Inventory::give(player(), id, amount);
   logInAgain();
@@ -127,7 +128,7 @@ TEST_F(GrowthTest, ATanksLastBreakFightsAlong) {
   EXPECT_EQ(count("IF_H053") + count("IF_H048"), 18);
   EXPECT_EQ(passiveLevel("H003", "Po_Break_ImmuControl"), 1);
   EXPECT_EQ(fighter("H003")["HeroPotentialList"], Value::list({1, 1, 1}));
-  // Nobody takes his turns from him any more.
+  // The hero is now immune to what would cost turns.
   EXPECT_GT(harmWithSkills(player(), "H003", fighter("H003")["skills"]).byBlows,
             harmWithSkills(player(), "H003", skillsBeforeBreak).byBlows);
   EXPECT_FALSE(system<HeroRedPoints>().hasRedPointByPotential("H003"));

@@ -14,19 +14,19 @@ class GrowthTest : public PlayingTest {
     open("StrengthenView", Value::map({{"id", heroId}, {"tabType", tab}}));
   }
   Value stored(std::string_view heroId) { return player().get({"develop", "heroes", heroId}); }
-  // As the server would field him.
+  // Returns the hero as the server would field them.
   Value fighter(std::string_view heroId) {
     const Strength strength(player().getData());
     return makeHeroFighter(strength, *strength.findHero(heroId), {});
   }
-  // 0 when he doesn't fight with it.
+  // Returns the level of the hero's passive skill, or 0 if the hero doesn't fight with it.
   int64_t passiveLevel(std::string_view heroId, std::string_view skillId) {
     const Value skills = fighter(heroId)["skills"]["passive"];
     for (const Value& skill : skills.items())
       if (skill["id"].text() == skillId) return skill["level"].asInt();
     return 0;
   }
-  // The game's, which must be the server's.
+  // Returns the hero's combat. Game and server must agree on it.
   int64_t combat(std::string_view heroId) {
     const int64_t shown = system<HeroLookups>().getHeroById(heroId)->getCombatWithoutPos();
     EXPECT_EQ(shown, fighter(heroId)["combat"].asInt());

@@ -3,13 +3,13 @@
 
 namespace {
 
-// The same food at once, and in parts: what one leaves over counts for the next.
+// The same food, eaten at once and in parts. What one part leaves over counts for the next.
 struct Meal {
   const char* name;
   int operation;
   const char* atOnce;
   std::vector<const char*> inParts;
-  // JSON, path to value: what the veteran has before.
+  // What the veteran has before, as JSON: {path: value}.
   const char* given = "{}";
 };
 

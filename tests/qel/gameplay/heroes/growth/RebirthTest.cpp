@@ -57,7 +57,8 @@ TEST_F(RebirthTest, EachPageTakesBackWhatItsNameSays) {
   combat("H001");
 }
 
-// He came with a high quality, and the veteran's notes make exp items worth more than they say.
+// The hero came with a high quality, and the veteran's notes make experience items worth more than they say. Neither
+// may turn a rebirth into a gain.
 TEST_F(RebirthTest, NoRoundGainsAnything) {
   const Value hero = Value::map({{"heroId", "H107"}}), paid = Value(hero).set("pay", true);
   Heroes::raiseTo(player(), "H107", 1);

@@ -24,7 +24,7 @@ class HeroScreensTest : public GuideTest {
  protected:
   HeroScreensTest() : GuideTest({{"level", 10}}) {}
 
-  // The server's record changes; the game learns of it at a new login.
+  // Changes the player on the server, and logs in again, so that the game knows of it.
   void arrange(std::initializer_list<Value::Entry> fields) {
     server->perform([&] {
       for (const auto& [path, value] : fields) player().set(path, value);

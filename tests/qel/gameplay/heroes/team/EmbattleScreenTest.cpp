@@ -13,7 +13,8 @@ namespace {
 
 constexpr Vec2 kNowhere{600, 545};
 
-// A mode with two teams on a page each, a rival, a lent hero and wounds, that asks before every hero is put.
+// The embattle screen of a made-up mode. It has two teams, each on a page of its own, a rival, a lent hero and a
+// wounded one, and it asks before each hero is fielded.
 class DuelEmbattleMediator : public EmbattleMediator {
  public:
   void enterWithData(const Value& data) override {
@@ -67,7 +68,7 @@ class EmbattleScreenTest : public PlayingTest {
   void drag(std::string_view from, std::string_view to) { dragTo(from, middleOf(to)); }
   std::string listed(int index) const { return node("heroes.list." + std::to_string(index)).getName(); }
 
-  // A team that another feature keeps; what the screen saves lands in `saved`.
+  // Opens the screen for a team that another feature keeps. What the screen saves is put into `saved`.
   void openKept(Value data) {
     data.set("onlyShowMainStage", true);
     data.set("showSaveBtn", true);
@@ -236,7 +237,7 @@ TEST_F(EmbattleScreenTest, AModeHasPagesARivalAndLentAndWoundedHeroesAndAsksBefo
   drag("heroes.list.2", "rival.pos_1");
   EXPECT_EQ(toast(), Strings::get("Team_TEXT_6"));
   step(4);
-  // With all heads in sight there is nothing to scroll, so a flat move carries him too.
+  // All heads are in sight, so there is nothing to scroll. A level movement then drags the hero, too.
   dragTo("heroes.list.2", middleOf("heroes.list.2") + Vec2{400, 40});
   EXPECT_EQ(toast(), Strings::get("Team_TEXT_6"));
   step(4);

@@ -23,7 +23,8 @@ class ImprintTest : public TeamGrowthTest {
     Stage::touch(TouchEventType::kEnded, middle);
     return count;
   }
-  // The first mail's pieces have the uids 1 to 6, by type, and its dust 7 to 16.
+  // Inlays the pieces of the first mail. Their uids are 1 to 6, in the order of their types. The mail's dust has 7 to
+  // 16.
   void inlayFirstPieces(int count = kSLOTMAXNUM) {
     for (int i = 1; i <= count; ++i)
       ASSERT_EQ(ask(41200, Value::map({{"schoolId", "Flame"},

@@ -13,16 +13,16 @@
 #include "server/world/Mail.h"
 #include "tests/qel/gameplay/lobby/guide/GuideTest.h"
 
-// A player who strengthens his whole team from the team hub.
+// Has a player who strengthens the whole team from the team's hub.
 class TeamGrowthTest : public GuideTest {
  protected:
-  // The device has seen nothing yet.
+  // Deletes what the device has stored, so that nothing counts as seen.
   explicit TeamGrowthTest(std::initializer_list<Value::Entry> fields) : GuideTest(fields) {
     std::filesystem::remove(Files::placeToWrite("userDefaults.json"));
     UserDefaults::reload();
   }
 
-  // The server's record changes; the game learns of it at a new login.
+  // Changes the player on the server, and logs in again, so that the game knows of it.
   void arrange(const Callback<void()>& change) {
     ASSERT_EQ(server->perform(change), GS_SUCCESS);
     logInAgain();
@@ -48,14 +48,14 @@ class TeamGrowthTest : public GuideTest {
     waitForServer();
   }
 
-  // The player's combat, which the game must reckon as the server does.
+  // Returns the player's combat. Game and server must agree on it.
   int64_t agreedCombat() {
     const int64_t own = system<CombatSystem>().getSimpleTeamCombat(TeamType::kMain);
     EXPECT_EQ(own, player()["combat"].asInt());
     EXPECT_EQ(own, system<DevelopSystem>().getPlayer()->getCombat());
     return own;
   }
-  // Since this was last asked.
+  // Returns true if the combat has risen since the last call.
   bool hasCombatRisen() {
     const int64_t before = std::exchange(_combat, agreedCombat());
     return _combat > before;

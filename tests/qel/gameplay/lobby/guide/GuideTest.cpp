@@ -16,7 +16,7 @@
 
 namespace {
 
-// From the home screen into the picture tutorial, which the test's own button opens.
+// Leads from the home screen into the picture tutorial, which a button of the test opens.
 constexpr const char* kTour = R"(use guide
 story tour
   action begin
@@ -73,7 +73,7 @@ TEST_F(TourTest, WhoTapsTheLightIsLedToTheEndAndNotAgain) {
   guides().trigger("tour");
   step(0.6);
   takePicture("GuideSpeaks");
-  // The popup reports within the tap, before the guide has begun to wait for it.
+  // The popup reports that it is open during the tap, before the guide has begun to wait for that.
   ASSERT_TRUE(tapLight());
   EXPECT_TRUE(guides().isSaved("begin"));
   EXPECT_THAT(writeJson(Reports::take()), testing::HasSubstr("tour_begun"));
@@ -138,7 +138,7 @@ TEST_F(TourTest, WhenATapLeadsNowhereTheGuideLetsGoAndWakesLater) {
   ASSERT_TRUE(tapLight());
   step(1);
   EXPECT_TRUE(canReach("entries.stage_btn")) << "only a light holds back";
-  // A popup can be used, and its time doesn't count.
+  // A popup can be used meanwhile, and the time for which it is open doesn't count.
   open("GuideNoticeView", Value::map({{"title", "Note"}, {"content", "Read me"}}));
   EXPECT_TRUE(canReach("main"));
   step(5);
@@ -151,7 +151,7 @@ TEST_F(TourTest, WhenATapLeadsNowhereTheGuideLetsGoAndWakesLater) {
 
   open("GraphicTutorialsView", Value::map({{"id", "AutoChess_GuidePic"}}));
   EXPECT_TRUE(guides().isGuiding());
-  // Once the popup has gone by other means, its taps are over.
+  // If the popup is closed in another way, the guide no longer waits for taps on it.
   ASSERT_TRUE(playUntil([this] { return findLight() != nullptr; }));
   scene().closeTopPopupView();
   step(0.5);
@@ -228,7 +228,7 @@ TEST_F(TourTest, WhatAGuideAwaitsIsSoughtOnceAndNotInAScreenThatStillLoads) {
   EXPECT_EQ(screen->calls, 1);
 }
 
-// Screens that do all that is asked of them, and a game that says yes, or no, to every question.
+// The screens do whatever a guide asks of them, and the game answers every question with yes, or with no.
 TEST_F(GuideTest, EveryGuideRunsToItsEnd) {
   const auto control = make<Button>("btn_blue.png");
   control->setPosition(568, 320);
@@ -258,7 +258,7 @@ TEST_F(GuideTest, EveryGuideRunsToItsEnd) {
   EXPECT_THAT(takeComplaints(), testing::IsEmpty());
 }
 
-// Names of map points end in numbers that the map adds.
+// The names of map points end with numbers that the map adds, so only their beginning is looked for.
 TEST_F(GuideTest, AGuideUsesOnlyNamesThatAScreenHas) {
   const std::string code = readAllCode();
   for (const std::string& name : ConfigReader::getKeysOfTable("Guide")) {

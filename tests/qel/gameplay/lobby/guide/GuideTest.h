@@ -6,15 +6,15 @@
 #include "story/guide/GuideWidget.h"
 #include "tests/story/StoryTest.h"
 
-// A player whom guides may lead. Try each guide with one who taps the light, one who taps everywhere else, and one
-// who logs in again in the middle.
+// Has a player whom guides may lead. Try each guide as a player who taps the light, as one who taps everywhere else,
+// and as one who logs in again in the middle.
 class GuideTest : public StoryTest {
  protected:
   using StoryTest::StoryTest;
 
   story::GuideAgent& guides() { return director().getGuideAgent(); }
 
-  // From now on guides begin by themselves, as if the home screen had just opened. Again after each login.
+  // From now on, guides begin by themselves, as if the home screen had just opened. Call it again after each login.
   void allowGuides() {
     GameConfigs::set("noGuides", false);
     director().notifyWaiting("enter_home_view");
@@ -23,7 +23,7 @@ class GuideTest : public StoryTest {
   story::GuideWidget* findLight() {
     return scene().getLayer(SceneLayer::kGuide)->child<story::GuideWidget>("guide_light");
   }
-  // Waits for it; false when none comes.
+  // Waits for a guide's light and taps it. Returns false if none comes.
   bool tapLight() {
     if (!playUntil([this] { return findLight() != nullptr; })) return false;
     const Size window = Stage::getWindowSize();
@@ -31,7 +31,7 @@ class GuideTest : public StoryTest {
     StageProbe::tapAt(area.middle());
     return true;
   }
-  // Whether a tap on the node would reach it.
+  // True if a tap on the node would not be held back by a guide.
   bool canReach(std::string_view path) {
     const Rect box = node(path).getWorldBox();
     const Node* taker = Stage::findTouchTarget(box.middle());

@@ -128,7 +128,7 @@ TEST_F(HomeTest, PopupsOpenOneByOneInTheirOrderAndOnlyNewFeaturesInAGuide) {
                                  std::pair("Friend_Entrance", "Friends")})
     EXPECT_EQ(text(StringFormat("main.{}.txt_name", id)), name);
   tap("main");
-  step(1.5);  // their pictures fly to the entries
+  step(1.5);  // the pictures of the new features fly to their entries
   EXPECT_EQ(topView(), "homeView");
   guide->isRunning = false;
   for (const char* view : {"SpStageRuleView", "newsView"}) {
@@ -142,7 +142,7 @@ TEST_F(HomeTest, PopupsOpenOneByOneInTheirOrderAndOnlyNewFeaturesInAGuide) {
   EXPECT_EQ(topView(), "SpStageRuleView");
 }
 
-// Their pictures fly to the entries, without another word.
+// The pictures of the new features fly to their entries, without another title.
 TEST_F(HomeTest, WhatTheLevelUpHasNamedIsNotAnnouncedAgain) {
   allowHomePopups();
   open("MonthSignInView");

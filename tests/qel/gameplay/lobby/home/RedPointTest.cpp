@@ -9,13 +9,14 @@
 #include "story/StoryDirector.h"
 #include "tests/support/PlayingTest.h"
 
-// A red dot on the home screen, a hub or an event says: something behind it can be taken now, without paying.
+// A red dot on the home screen, in a hub or on an event means that something behind it can be taken now, without
+// paying.
 class RedPointTest : public PlayingTest {
  protected:
   RedPointTest() : PlayingTest(kVeteran) {
     server->perform([this] { Inventory::give(player(), "IM_ChestSelect", 1); });
     logInAgain();
-    // Now his bag holds something new.
+    // Opening the chest puts something new into the player's bag.
     system<BagSystem>().requestUseItem("IM_ChestSelect", 1, {}, 3);
     waitForServer();
   }
@@ -34,7 +35,7 @@ class RedPointTest : public PlayingTest {
       if (event->hasRedPointAt(ActivitySystem::getCurSystemTime())) lit.insert(event->getId());
     return lit;
   }
-  // Some gifts come with the visit.
+  // Some visits give something, which may put a dot out.
   std::string describeBelongings() { return writeJson(player().get("bag")); }
 
   template <class Visit>

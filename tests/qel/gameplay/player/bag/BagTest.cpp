@@ -25,7 +25,7 @@ TEST_F(PlayingTest, TheTipsOfSkinsAndSignetsNameTheirAttributes) {
     EXPECT_THAT(screen(), testing::ContainsRegex("attrnum[^\n]*\\+[1-9]")) << id;
     logInAgain();
   }
-  // A hero's row has no description; asking for one would be an error.
+  // A hero's row has no description, so asking for one would log an error.
   openTip("H001");
 }
 

@@ -5,7 +5,7 @@
 
 class LevelupTest : public PlayingTest {
  protected:
-  // Uses training diaries, 15 experience each.
+  // Uses training diaries, which give 15 experience each.
   void read(int diaries) {
     system<BagSystem>().requestUseItem("IM_Diary", diaries,
                                        [this](const Value& rewards) { system<DevelopSystem>().showRewards(rewards); });

@@ -25,7 +25,7 @@ class PlayerChangesTest : public PlayingTest {};
 
 }  // namespace
 
-// The server sends a change only once.
+// The server sends a change only once, so none may be lost.
 TEST_F(PlayerChangesTest, DeletionsComeFirstAndASystemThatStumblesKeepsNobodyFromTheirPart) {
   game().getContext()->loadModuleWithoutSubmodules(kListeners);
   expectError("stumbled");

@@ -17,7 +17,8 @@ class ResetTest : public PlayingTest {
   ResetTest() : PlayingTest(kVeteran) {}
 };
 
-// The game asks what has started over up to 15 seconds after five o'clock, and he may have played on by then.
+// Up to 15 seconds after five o'clock, the game asks what has started over. The player may have gone on playing by
+// then.
 TEST_F(ResetTest, ANewDayFillsUpAllButWhatItsFirstSecondsUse) {
   const std::string worship = std::to_string(RankType::kWorshipped[0]);
   struct Case {

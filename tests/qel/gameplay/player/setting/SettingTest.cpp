@@ -94,7 +94,7 @@ TEST_F(SettingTest, OneSpeedForAllBattlesAndAutoPlayForEachKind) {
 struct NameCase {
   const char* name;
   const char* typed;
-  const char* expected;  // the toast; "" when the server gets the name
+  const char* expected;  // the toast, or "" if the server gets the name
 };
 
 class RenameTest : public SettingTest, public testing::WithParamInterface<NameCase> {};

@@ -102,7 +102,7 @@ struct ConditionCase {
 };
 class ConditionTest : public testing::TestWithParam<ConditionCase> {};
 
-// Each after {"0": 1 of 5, "1": 0 of 2}.
+// Before each case, the task's two values are 1 of 5 and 0 of 2.
 TEST_P(ConditionTest, TakesWhatTheDataBring) {
   Condition condition;
   condition.synchronize(parseJson(R"({"taskId":"T1","taskStatus":1,"taskValues":{

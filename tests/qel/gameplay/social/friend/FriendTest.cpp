@@ -69,7 +69,7 @@ TEST_F(FriendTest, AllGiftsAreGivenAndTakenWithinTheDaysCounts) {
   EXPECT_EQ(count("IR_Power"), energy + 10);
   EXPECT_EQ(model().getGivesLeft(), 0);
   EXPECT_EQ(ask(42535).resCode, GS_NONE_LEFT_TODAY);
-  // The townsfolk return all twenty.
+  // The townsfolk return all twenty gifts.
   server->shiftClock(30);
   ask(42536);
   EXPECT_EQ(count("IR_Power"), energy + 20);

@@ -66,7 +66,7 @@ TEST_F(RankTest, ABoardThatWasEmptiedHasNobodyToWorship) {
   EXPECT_FALSE(calls());
 }
 
-// Also that of a hero outside the team whose own record stays as it was.
+// This must also hold if the hero isn't in the team, and the hero's own record doesn't change.
 TEST_F(RankTest, AGrowthShowsOnTheBoardsAtOnce) {
   const std::vector<std::string> ids = strengthOf(player())->getHeroIdsByCombat();
   const auto weakest = std::find_if(ids.rbegin(), ids.rend(), [](const std::string& id) {

@@ -12,7 +12,7 @@ TEST_F(ShareTest, APictureOfThePlayerBringsAPresentOnceADay) {
   pressBack();
   tapAndWait("share_bottom_bar.btn_save");
   EXPECT_EQ(topView(), "shareView") << screen();
-  // Made-up things bring nothing.
+  // A share that doesn't exist brings nothing.
   const int64_t diamonds = count("IR_Diamond");
   dispatch(Event(EVT_PICTURE_SHARED, Value::map({{"shareId", "another"}})));
   waitForServer();

@@ -53,13 +53,14 @@ TEST(DrawRulesTest, TheBarOfTheBoxesGoesFromMarkToMark) {
     EXPECT_FLOAT_EQ(RecruitHeroBoxMediator::getBarPercent(boxes, draws), percent) << draws;
 }
 
-// With the game, for its texts.
+// Has the game, since the published rates name their lines by its texts.
 class DrawRatesTest : public GameTest {
  protected:
   using Shares = std::map<std::string, double>;
   static constexpr int kDraws = 100'000;
 
-  // Of the draws that no guarantee decides, by published line and by what came. Both guarantees are watched meanwhile.
+  // Draws many times. Returns the shares of the draws that no guarantee has decided, by their published line and by
+  // what came. Also expects both guarantees to be kept.
   static Shares drawMany(std::string_view poolId, const DrawUrn::Guarantee& guarantee) {
     Random random(9);
     DrawUrn urn(cardOf(poolId), guarantee, random);

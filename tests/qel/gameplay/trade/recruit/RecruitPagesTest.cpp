@@ -171,7 +171,7 @@ TEST_F(RecruitTest, AReadyBoxOpensAndAllStartOverWithTheWeek) {
   EXPECT_EQ(text("main.count.txt_count"), "0");
   EXPECT_FALSE(isShown("main.track.box_1.done")) << "the popup has seen the week begin";
   EXPECT_EQ(recruits().getManager()->getBoxDataByIndex(1).state, RecruitBoxState::kCannotReceive);
-  // That for 40 draws was reached and not taken.
+  // The box for 40 draws was earned and not taken.
   EXPECT_EQ(findMail("RecruitBoxes")["rewards"][0]["code"], "IM_DiamondDraw");
 }
 

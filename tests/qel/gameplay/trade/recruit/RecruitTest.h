@@ -7,7 +7,7 @@
 #include "server/world/Mail.h"
 #include "tests/support/PlayingTest.h"
 
-// The veteran at the recruit screen.
+// Has the veteran at the recruit screen.
 class RecruitTest : public PlayingTest {
  protected:
   RecruitTest() : PlayingTest(kVeteran) {}
@@ -29,21 +29,21 @@ class RecruitTest : public PlayingTest {
     return {};
   }
 
-  // 1 is the hero box, 2 the rate-up, 3 the normal page.
+  // Opens a tab: 1 is the hero box, 2 the rate-up event, 3 the normal page.
   void openTab(int tab) {
     open("recruitHeroView");
     step(1);
     tapAndWait("tabs.tab_" + std::to_string(tab));
     step(0.7);
   }
-  // Those of the page in sight.
+  // These two return the path of a node on the normal page, or on that of the rate-up event.
   static std::string normal(const char* path) { return std::string("recruitHeroNormalView.") + path; }
   static std::string rateUp(const char* path) { return std::string("LimitHeroUpView.") + path; }
 
   void awaitView(const std::string& view) {
     ASSERT_TRUE(playUntil([&] { return topView() == view; })) << view << '\n' << screen();
   }
-  // Watches the cards to the last, and gives the number of entrances.
+  // Watches all cards that were drawn. Returns how many heroes had an entrance.
   int watchCards() {
     int entrances = 0;
     EXPECT_TRUE(playUntil([&] {

@@ -31,7 +31,7 @@ TEST_F(RecoveryTest, AfterTwoDaysAwayHeTakesBackWhatHeMissed) {
   EXPECT_TRUE(isShown("main.list.1.finish"));
   takePicture("recovery");
 
-  // It opens by itself only once a day.
+  // The screen opens by itself only once a day.
   pressBack();
   step(1);
   ASSERT_EQ(topView(), "homeView");

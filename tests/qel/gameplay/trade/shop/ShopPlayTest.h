@@ -3,7 +3,7 @@
 #include "qel/gameplay/trade/payment/PayOffSystem.h"
 #include "tests/support/PlayingTest.h"
 
-// What the tests of shops, mint and recovery all do.
+// What the tests of shops, mint and recovery have in common.
 class ShopPlayTest : public PlayingTest {
  protected:
   using PlayingTest::PlayingTest;
@@ -11,7 +11,7 @@ class ShopPlayTest : public PlayingTest {
   static constexpr int64_t kHour = 3600, kDay = 86400;
 
   void change(const Callback<void()>& work) { ASSERT_EQ(server->perform(work), GS_SUCCESS); }
-  // The game starts anew at that time.
+  // Moves the server's clock to this time and starts the game anew.
   void comeBackAt(int64_t time) {
     server->shiftClock(time - server->now());
     logInAgain();

@@ -23,7 +23,7 @@ class ShopTest : public ShopPlayTest {
   static std::string cell(const std::string& positionId) { return "content.grid.list." + positionId; }
   int64_t timeOf(const std::string& path) { return player().get("shops." + path).asInt(); }
 
-  // In place of what was drawn.
+  // Puts these goods into a position of the shop, in place of those that were drawn.
   void stock(const std::string& positionId, const std::string& goodsId) {
     const Value& goods = DataReader::requireRecordById("ShopGoods", goodsId);
     const std::string position = "shops." + goods["Shop"].asText() + ".positions." + positionId;
@@ -387,7 +387,7 @@ TEST_F(YoungShopTest, CountdownsNameTheirDays) {
   EXPECT_EQ(ShopSystem::formatTime(59), " 00:00:59");
 }
 
-// How much of the currency the rewards bring, also when he sells them or opens them with the best of luck.
+// Returns how much of the currency the rewards can bring at best, if they are sold or opened with all luck.
 int64_t getBestReturn(const Value& rewards, std::string_view currency) {
   int64_t sum = 0;
   for (const Value& reward : rewards.items()) {
@@ -405,7 +405,7 @@ TEST(ShopTables, NothingCanBeBoughtAndSoldAtAGain) {
   for (const auto& [id, goods] : DataReader::getDataTable("ShopGoods").entries()) {
     if (goods["Pay"].isOn()) continue;
     EXPECT_LT(getBestReturn(goods["Reward"], goods["CostType"].text()), goods["Price"].asInt()) << id;
-    // Diamonds buy gold, so nothing else may lead back to them.
+    // Diamonds buy gold, so goods for another currency must not bring any diamonds.
     EXPECT_TRUE(goods["CostType"] == "IR_Diamond" || getBestReturn(goods["Reward"], "IR_Diamond") == 0) << id;
   }
 }

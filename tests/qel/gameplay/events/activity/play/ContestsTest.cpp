@@ -1,4 +1,4 @@
-// The boat race, bets, the contest of the clubs, and rankings.
+// Tests the boat race, bets, the contest of the clubs, and rankings.
 
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/gameplay/events/activity/controller/MythActivitySystem.h"
@@ -31,7 +31,8 @@ class ContestsTest : public PlayEventTest {
     takePicture("RaceEmbattle");
     tapAndWait("bottom_panel.button_battle");
   }
-  // A battle may take longer than any answer of the server.
+  // Waits until the condition holds. Returns false if it never does. This waits longer than `playUntil`, since a battle
+  // may come first.
   bool watchUntil(const Callback<bool()>& condition) {
     for (int i = 0; i < 6; ++i)
       if (playUntil(condition)) return true;
@@ -82,7 +83,7 @@ TEST_F(ContestsTest, ALeftRaceLeadsBackAndOneThatOutlastsTheEventLeadsHome) {
 TEST_F(ContestsTest, ARaceThatIsNotBelievedLeadsBackToTheRiver) {
   const int64_t dumplings = count("IM_Dumpling");
   beginFirstRace(false);
-  // The server now expects the course of another battle.
+  // From now on, the server expects the course of another battle.
   ASSERT_EQ(act("BoatRace", 102, leg("DuanWu_1", "Easy")).resCode, GS_SUCCESS);
   ASSERT_TRUE(playUntil([&] { return scene().getViewName() == "battleScene"; }));
 
@@ -204,7 +205,7 @@ TEST_F(ContestsTest, SpentEnergyCountsForTheClubWhoseTaskAndPlacePay) {
   EXPECT_EQ(events().getActivityById<MythActivity>("KingRank")->getScore(), 0);
   EXPECT_EQ(Board(*server, 19).getPlace(rid()), 0);
 
-  // The contest that follows counts arena wins, and no energy.
+  // The next contest counts arena wins, and no energy.
   onServer([&] {
     Deeds::note(player(), Deeds::kItemSpent, 500, "IR_Power");
     Deeds::note(player(), "arenaWon", 30);

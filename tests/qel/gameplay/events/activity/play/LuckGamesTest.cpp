@@ -1,4 +1,4 @@
-// Dice, rain, eggs, cat and stone.
+// Tests the games of luck: dice, rain, eggs, cat and stone.
 
 #include "engine/files/UserDefaults.h"
 #include "qel/base/game/GameEvents.h"
@@ -26,7 +26,7 @@ TEST_F(LuckGamesTest, TheRabbitPassesTheStartABoxOpensAndPlaysAreBought) {
   const std::string point = running("FlowerGo").get("point").asText(), cell = "main.board.cell" + point;
   EXPECT_EQ(node("main.board.piece").getPosition(), node(cell).getPosition());
   EXPECT_FALSE(isShown(cell + ".element"));
-  // The new board shows what the rabbit hops on to; the start holds nothing.
+  // The board is new, and shows what the rabbit hops on to. Only the start holds nothing.
   EXPECT_EQ(running("FlowerGo").get({"chessBoardInfo", point}).isText(), point != "1");
   EXPECT_EQ(text("main.track.txt_laps"), "Laps\n4");
   EXPECT_TRUE(isShown("main.die.face")) << "what was rolled";
@@ -53,7 +53,7 @@ TEST_F(LuckGamesTest, TheRabbitPassesTheStartABoxOpensAndPlaysAreBought) {
 }
 
 TEST_F(LuckGamesTest, WhoLeavesAShowReadsWhatItBrought) {
-  // The die falls on a prize.
+  // Every cell holds a prize, so the die falls on one.
   onServer([&] {
     for (int cell = 1; cell <= DiceRules::kCells; ++cell)
       running("FlowerGo").set({"chessBoardInfo", std::to_string(cell)}, running("FlowerGo").get("chessBoardInfo.2"));
@@ -206,7 +206,7 @@ TEST_F(LuckGamesTest, TheCatPaysBackMoreAndAnEggTellsItsStoryFirst) {
   enter("WealthyCat");
   const int64_t diamonds = count("IR_Diamond"), spent = running("DiamondBowl").get("curPay").asInt();
   tapAndWait("main.btn_draw");
-  // The answer to a poll of the logs doesn't end the draw.
+  // An answer that only brings the logs must not end the draw.
   events().requestDoActivity("WealthyCat", Value::map({{"doActivityType", 103}}));
   step(3);
   takePicture("CatDraw");
@@ -259,7 +259,7 @@ TEST_F(LuckGamesTest, AStoneIsCrackedOpenedAgainDoubledAndTakenAfterARestart) {
   tapAndWait("main.whole.btn_draw");
   EXPECT_EQ(count("IR_Diamond"), diamonds - 80 - 10);
   EXPECT_EQ(act("TreasureStone", 101, Value::map({{"drawType", 2}})).resCode, 52470);
-  // An open stone keeps its day's offer.
+  // An open stone keeps the offer of the day on which it was opened.
   const std::string offer = text("main.offer.txt_name");
   const int64_t tomorrow = server->now() + ActivityRules::kDaySeconds;
   passUntil(tomorrow);

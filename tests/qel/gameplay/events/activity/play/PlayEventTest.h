@@ -9,7 +9,7 @@
 #include "story/StoryDirector.h"
 #include "tests/support/PlayingTest.h"
 
-// The veteran at the events that are played.
+// Has the veteran, for the events that are played.
 class PlayEventTest : public PlayingTest {
  protected:
   PlayEventTest() : PlayingTest(kVeteran) {}
@@ -22,7 +22,7 @@ class PlayEventTest : public PlayingTest {
     waitForServer();
     step(1);
   }
-  // By its poster in the hub.
+  // Enters the event by its poster in the hub.
   void enter(const char* id) {
     openPage(id);
     tapAndWait("main.page.main.btn_go");

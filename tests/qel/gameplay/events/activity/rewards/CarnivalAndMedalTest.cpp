@@ -5,7 +5,7 @@
 
 namespace {
 
-// The carnival is in its third day.
+// Tests begin on the third day of the carnival.
 class CarnivalTest : public RewardEventTest {
  protected:
   static std::string side(const std::string& path) { return "main_jianianhua.main." + path; }

@@ -12,7 +12,7 @@
 #include "server/world/Mail.h"
 #include "tests/support/PlayingTest.h"
 
-// A player of level 10 with diamonds and money to spend, on a day on which all of the events that reward run.
+// Has a player of level 10 with diamonds and money to spend, on a day on which all events that reward run.
 class RewardEventTest : public PlayingTest {
  protected:
   RewardEventTest() : PlayingTest({{"level", 10}, {"purse.cents", 100'000}}) {
@@ -28,7 +28,7 @@ class RewardEventTest : public PlayingTest {
   }
 
   void openPage(const char* id) { open("ActivityView", Value::map({{"id", id}})); }
-  // By way of the hub's poster.
+  // Enters the event by its poster in the hub.
   void enter(const char* id) {
     openPage(id);
     tapAndWait("main.page.main.btn_go");
@@ -53,14 +53,14 @@ class RewardEventTest : public PlayingTest {
   }
   void passDays(int64_t days) { passUntil(server->now() + days * ActivityRules::kDaySeconds); }
   void passToLastDays(const char* id) { passUntil(running(id).getEndTime() - ActivityRules::kDaySeconds); }
-  // How much of it the mails bring; asking again gives 0.
+  // Takes everything from the mails. Returns how much of this item came, which is 0 when called again.
   int64_t takeFromMails(const char* itemId) {
     const int64_t before = count(itemId);
     server->perform([&] { Mail::takeAll(player()); });
     return count(itemId) - before;
   }
 
-  // A sub-command, past the game.
+  // Returns the parameters of a request to an event: the number of its command, and further fields.
   static Value action(std::string_view id, int subCommand, std::string_view fields = "{}") {
     return Value::map({{"activityId", id}, {"params", parseJson(fields).set("doActivityType", subCommand)}});
   }
