@@ -80,7 +80,7 @@ double measureEngine(StageBack back, void (*change)(Node&, int) = nullptr) {
   return result;
 }
 
-// Makes a texture of our pixels. SDL wants their colours without the alpha that they are multiplied by.
+// Makes an SDL texture of our pixels. Our colours are multiplied by their alpha, those of SDL aren't.
 SDL_Texture* makeTexture(SDL_Renderer* renderer, const Pixels& pixels) {
   std::vector<uint32_t> straight(pixels.row(0), pixels.row(0) + pixels.width() * pixels.height());
   for (uint32_t& pixel : straight) {

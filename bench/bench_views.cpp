@@ -41,7 +41,8 @@ double measureOpening(ViewTour& tour, std::string_view view) {
 std::atomic<int64_t> gLiving;
 bool gCountsLiving = false;
 
-// Memory still grows in the first rounds, which fill caches, and the server's logs and boards.
+// Prints the memory after each round through the views. It still grows in the first rounds, while caches and the
+// server's logs and boards fill up.
 void goRounds(const std::vector<std::string_view>& views, int rounds) {
   gCountsLiving = true;
   ViewTour tour({1136, 640});

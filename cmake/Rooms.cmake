@@ -35,8 +35,8 @@ function(our_code target pace)
       -Wno-mismatched-tags -Wno-overloaded-virtual -Wno-delete-non-abstract-non-virtual-dtor)
   elseif(CMAKE_CXX_COMPILER_ID STREQUAL GNU)
     target_compile_options(${target} PRIVATE
-      # A class may have members whose types are in an unnamed namespace. GCC warns of it since a written unit includes
-      # the file.
+      # A class may have members whose types are in an unnamed namespace. GCC warns of it if the file is included by
+      # another one, as `units` in Speed.cmake does.
       -Wno-subobject-linkage
       # GCC 12 sometimes warns of faults in std::string and std::optional that aren't there.
       -Wno-restrict -Wno-array-bounds -Wno-stringop-overflow -Wno-stringop-overread -Wno-maybe-uninitialized)

@@ -10,7 +10,7 @@ void restartActivityTasks(Record& veteran) {
     for (RunningActivity& activity : Activities::findByType(veteran, type)) ActivityTasks::restart(activity);
 }
 
-// A won stage is the deed that the most tasks count. All of these tasks are open here.
+// Measures the counting of a won stage. More tasks count won stages than anything else, and all of them are open here.
 void activityCountDeed(benchmark::State& state) {
   Record& veteran = BenchWorld::get().getVeteran();
   for (auto _ : state) {

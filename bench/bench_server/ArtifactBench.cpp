@@ -24,7 +24,8 @@ BENCHMARK(artifactAllTours);
 void artifactPublicWishes(benchmark::State& state) { BenchWorld::measure(state, 14515); }
 BENCHMARK(artifactPublicWishes);
 
-// The heaviest request of the feature: it also finds a townsman to answer the wish, and gives the townsman a graduate.
+// The heaviest request of the feature. The server also draws a townsman, who will answer the wish later, and gives the
+// townsman a kid for it.
 void artifactPublishWish(benchmark::State& state) {
   BenchWorld::measure(state, 14509, R"({"kidUid":"benchKid"})", [](Record& veteran) {
     Nursery(veteran).put(ArtifactKidCategory::kGraduated, "benchKid",

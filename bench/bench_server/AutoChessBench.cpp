@@ -12,7 +12,8 @@ void autoChessWonStage(benchmark::State& state) {
 }
 BENCHMARK(autoChessWonStage);
 
-// The card goes into the bag, so the strength of all heroes is worked out anew.
+// Turns up a reward card at the end of a run. The reward goes into the bag, so the strength of all heroes is worked out
+// anew.
 void autoChessFlop(benchmark::State& state) {
   BenchWorld::measure(state, 41910, "{}", [](Record& veteran) {
     veteran.set("fightCardPlayData.hasFlops", true);

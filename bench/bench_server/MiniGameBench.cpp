@@ -6,7 +6,7 @@
 
 namespace {
 
-// The result of a flight in which every plane and pick-up of the level was taken.
+// Reports a flight in which the player has shot down all that appears in the level.
 void arcadeFinishFlight(benchmark::State& state) {
   const Value& level = DataReader::requireRecordById("MiniPlanePoint", "Plane_Club");
   Value planes = Value::list();

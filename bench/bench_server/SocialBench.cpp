@@ -8,7 +8,7 @@
 namespace {
 
 void rankPage(benchmark::State& state) {
-  // Programs rank the townsfolk as they start, so this isn't measured.
+  // The first use of a board ranks the townsfolk. Game and server do that while they start, so it isn't measured.
   GameServer& server = BenchWorld::get().getServer();
   server.perform([&] { Board(server, RankType::kCombat).getTotal(); });
   BenchWorld::measure(state, 42501, R"({"rankType":1,"start":1,"end":50})");
@@ -34,7 +34,7 @@ void chatHistory(benchmark::State& state) {
 }
 BENCHMARK(chatHistory);
 
-// Measures until the last reader has got the line.
+// Sends a chat line to 200 players. The time ends when the last of them has received it.
 void chatLineTo200Players(benchmark::State& state) {
   GameServer& server = BenchWorld::get().getServer();
   std::list<Guest> readers;

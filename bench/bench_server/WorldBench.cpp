@@ -26,7 +26,8 @@ void worldTakeTask(benchmark::State& state) {
 }
 BENCHMARK(worldTakeTask);
 
-// Fills a board with 100,000 rows. The players of the file stand on top, the veteran in the middle.
+// Fills a board with 100,000 rows, and returns the server. The 10,000 players of `BenchWorld` have the first places,
+// and the veteran one in the middle.
 GameServer& fillLargeBoard() {
   BenchWorld& world = BenchWorld::get();
   GameServer& server = world.getServer();

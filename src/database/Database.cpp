@@ -13,7 +13,8 @@ namespace {
   throw std::runtime_error(problem);
 }
 
-// SQLite ignores what lies beside the file if it is told that nobody can change the file.
+// Returns an address for SQLite that reads the file alone. "immutable" promises that nobody changes the file, so SQLite
+// ignores the log that a crash has left beside it.
 std::string makeLoneUri(std::string_view path) {
   std::string uri = "file:";
   for (const char letter : path)

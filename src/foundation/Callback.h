@@ -20,7 +20,7 @@ class Callback<R(Args...)> {
  public:
   Callback() = default;
   Callback(std::nullptr_t) {}
-  // Compiled once for each lambda of the game, so it asks as little of the standard library as it can.
+  // Compiled once for each lambda of the game. It uses little of the standard library, which keeps the build short.
   template <class F>
   requires(!std::is_base_of_v<Callback, F>) && requires(F& function) {
     { function(std::declval<Args>()...) } -> UsableAs<R>;

@@ -7,7 +7,7 @@
 
 namespace {
 
-// If more time than this passes between two frames, the program couldn't run for the rest of it.
+// The most that `awakeMs` counts between two calls. If more time has passed, the program couldn't run for the rest.
 constexpr int64_t kLongestFrameMs = 2000;
 
 bool gManual = false, gIsWallPinned = false;

@@ -19,8 +19,8 @@ void setManual(bool isManual);
 void pinWall(double seconds);
 void step(int64_t milliseconds);
 
-// The longest step that an arcade game takes at once. While the machine hung, the player could do nothing, so the game
-// stood still, too.
+// The longest time by which an arcade game or a battle moves on at once. If the machine hangs for longer, the game
+// stands still for the rest, since the player can't do anything either.
 inline constexpr double kLongestPlayedSeconds = 0.25;
 
 }  // namespace Clock

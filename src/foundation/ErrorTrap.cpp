@@ -28,7 +28,7 @@ bool isNews(const std::string& error) {
 
 void report(const std::string& description) {
   std::string traceback = describeLastThrow();
-  // Such as "src/qel/x/Y.cpp:12: what is wrong".
+  // The trace begins with the place of the error, such as "src/qel/x/Y.cpp:12".
   std::string place = traceback.substr(0, traceback.find(' '));
   std::string message = place.empty() ? description : place + ": " + description;
   if (!isNews(message)) return;

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-// Formats into a string and copies it. Writing on into `context` directly uses names that differ between compilers, and
-// the {fmt} library has only those of the compiler that built it.
+// Formats into a string, which is then copied. Formatting straight into `context` would need functions whose names
+// differ between compilers, and the {fmt} library has only those of the compiler that built it.
 fmt::appender fmt::formatter<Value>::format(const Value& value, format_context& context) const {
   const auto write = [&](const std::string& text) { return std::ranges::copy(text, context.out()).out; };
   if (form.empty()) return write(value.asText());

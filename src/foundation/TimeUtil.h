@@ -21,7 +21,7 @@ struct DayStart {
 // The hour at which the game's day begins: five in the morning.
 inline constexpr DayStart kGameDay{5, 0, 0};
 
-// Dates, clocks and countdowns. Times are seconds since the epoch.
+// Dates, clocks and countdowns. Times are seconds since the epoch, dates are those of the server's calendar.
 namespace TimeUtil {
 
 // The seconds by which the server's calendar is ahead of UTC, until a server tells its own offset at the login.
@@ -39,7 +39,8 @@ DateTime remoteDate(int64_t seconds);
 std::string remoteDate(const char* format, int64_t seconds);
 int64_t remoteTime(const DateTime& date);
 
-// Like `remoteDate` and `remoteTime`, for dates that a player reads. The player's clock is the server's, too.
+// Return the same as `remoteDate` and `remoteTime`. They are used for dates that a player reads, which follow the
+// server's calendar, too.
 DateTime localDate(int64_t seconds);
 std::string localDate(const char* format, int64_t seconds);
 int64_t localTime(const DateTime& date);

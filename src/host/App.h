@@ -26,7 +26,7 @@ class AppDelegate {
   ~AppDelegate() = default;
 };
 
-// The versions of the game's data on this device. 0 or less is a development build.
+// The versions of the game's data on this device. A version of 0 or less is a development build.
 class AssetsManager : public Object {
  public:
   int getCurrentVersion() const { return _current; }

@@ -9,7 +9,7 @@
 enum class NetworkState { kNone = 0, kWifi = 1, kMobile = 2 };
 
 struct DeviceInfo {
-  // Drawn at the first start, and the same from then on. Other machines have other ids.
+  // A random id that is made at the first start and kept from then on.
   std::string deviceId;
   std::string deviceName;
   NetworkState networkState = NetworkState::kWifi;

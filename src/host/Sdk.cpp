@@ -13,7 +13,7 @@
 namespace {
 
 constexpr const char* kDeviceSecret = "device";
-// Tried for 30 seconds, as long as the game tries to repair a lost connection.
+// Together with the pauses, the tries last 30 seconds. That is as long as the game tries to repair a lost connection.
 constexpr int kPaymentTries = 15;
 constexpr double kPaymentPauseMs = 2000;
 

@@ -89,7 +89,8 @@ bool readOptions(int argc, char** argv, Options& options) {
   return true;
 }
 
-// Returns the next free number after the web API's port, or 0 (any free port) if that is 0, too, or there is none.
+// Returns the next number after the web API's port that isn't the game's port. Returns 0, which means any free port, if
+// the web API's port is 0 or no higher number is left.
 int chooseBattlePort(const GameServerOptions& options) {
   if (options.webPort == 0) return 0;
   const int next = options.webPort + 1;

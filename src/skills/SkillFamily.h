@@ -5,7 +5,8 @@
 
 #include "skills/SkillKit.h"
 
-// What scripts share that are written in families. Most of these are passive.
+// Functions for skill scripts that differ only in their numbers, and are written as the rows of a table. Most of these
+// skills are passive.
 
 template <const auto& kRows, auto kStep, size_t kIndex>
 void stepOfRow(ActionEnv& env) {

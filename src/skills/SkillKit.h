@@ -4,7 +4,13 @@
 #include "qel/battle/core/skills/SkillLibrary.h"
 
 // Every skill script includes this file: the battle's own operations (ActionEnv.h), and functions that many skills
-// share.
+// share. The comments of the scripts use these words:
+// kit        all skills of one hero; some fighters use another hero's kit
+// unique     the skill that costs all of the fighter's rage
+// debut      the skill of a hero who is brought into a running battle
+// awakened   the stronger form of a unique or a debut
+// cut-in     the band with the skill's name that first crosses the screen; the skill's steps wait for it
+// runtime    how long the fighter runs to their place before the first blow
 
 // ---- the owner
 
@@ -54,7 +60,7 @@ void strikeAll(ActionEnv& env, Units units, std::initializer_list<Hit> hits, dou
 // Returns true if an effect of the owner takes hold of the unit, which is drawn by chance.
 bool affects(ActionEnv& env, const BattleFighter& unit, double baseChance);
 
-// ---- what is seen of them
+// ---- animation
 
 // Lets the owner run up to the unit and play the clip there. `dx` is the distance from the unit in rows; below 0, the
 // owner stops on the side of the field's middle. The run takes `runMs`, or the usual time if that is -1.
@@ -90,10 +96,11 @@ void protectAndExit(ActionEnv& env, int ms, SkillStep protect);
 void applyBuffBurning(ActionEnv& env, BattleFighter& target, int times = 1, int rounds = 3);
 void applyBurning(ActionEnv& env, const UnitValues& attacker, BattleFighter& target, int times = 1);
 void applyBuffBleeding(ActionEnv& env, BattleFighter& target, int times = 1, int rounds = 3);
-// Uses values that were loaded earlier. Shields absorb this damage.
+// Like `applyBuffBleeding`, but with values of the attacker that were loaded earlier, and without bonuses for bleeding.
+// Shields absorb the damage.
 void applyBleeding(ActionEnv& env, const UnitValues& attacker, BattleFighter& target);
-// A weaker bleeding. If `unhurtDown` is above 0, the target also takes more damage. If `wound` is above 0, it is
-// wounded, too, and loses critical strength.
+// Makes the target bleed, but less than `applyBuffBleeding` does. If `unhurtDown` is above 0, the target also takes
+// more damage. If `wound` is above 0, the target is wounded, too, and loses critical strength.
 void applyBuffSpecialBleeding(ActionEnv& env, BattleFighter& target, double unhurtDown, double wound,
                               double critstrgDown);
 // These two only work on a target that is already bleeding.

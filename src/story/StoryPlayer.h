@@ -7,7 +7,8 @@
 
 namespace story {
 
-// What stories know about the player. This class serves before the login, when there is no name and no mark is kept.
+// What stories know about the player: the name, and a mark for each story or guide that is over. This base class serves
+// before the login, when there is no name, and marks aren't kept.
 class StoryPlayer : public Object {
  public:
   enum class Mark { kStorySeen, kGuideDone };

@@ -189,7 +189,7 @@ void DebugBox::onAnswer(const DebugViewTemplate& entry, const Response& response
   if (response.isSuccess()) entry._callback(*this);
 }
 
-// ---- Telling
+// ---- Messages
 
 void DebugBox::print(std::string text, bool isRefusal) {
   logInfo("{}", text);

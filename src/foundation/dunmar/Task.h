@@ -22,7 +22,7 @@ class TaskListener : public Object {
   Callback<void(Task*)> onAbort;
 };
 
-// A piece of work. It is idle until `start`, then runs until it finishes, breaks or is aborted.
+// A piece of work. It is idle until `start`, then runs until one of `finish`, `breakTask` and `abort`.
 class Task : public Object {
  public:
   virtual void start();
@@ -35,6 +35,7 @@ class Task : public Object {
   virtual void reportError(const std::string& message, ErrorLevel level = kError);
   // Ends the run without completing it. The listener isn't told.
   virtual void breakTask();
+  // Like `breakTask`, but tells the listener.
   virtual void abort();
 
   bool hasError() const { return _hasError; }

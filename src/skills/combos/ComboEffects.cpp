@@ -1,7 +1,7 @@
 #include "skills/SkillKit.h"
 
-// What certain orders of cards bring. The owner is the fighter whose card has completed the order. If a factor is above
-// its default, the effect is stronger and has an extra part.
+// What certain orders of cards bring. The owner is the fighter whose card has completed the order. Some effects have a
+// further part if the combo's data raises "comboFactor1" above its default.
 namespace {
 
 constexpr Name kFactor1 = "comboFactor1", kFactor2 = "comboFactor2";

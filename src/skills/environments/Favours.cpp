@@ -5,7 +5,7 @@ namespace {
 
 struct Favour {
   const char* script;
-  Name trait;  // empty: the heroines
+  Name trait;  // empty: all women
   Attribute attribute;
   Name display;
 };

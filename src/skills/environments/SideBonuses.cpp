@@ -38,7 +38,8 @@ void enrageH017(ActionEnv& env) {
     env.applyRP(unit, env.setting("PassiveFactor"));
 }
 
-// Burns the owner once before their own unique skill. If the ground has this skill, there is nobody to burn.
+// Burns the owner of the skill just before their own unique skill. Does nothing if the skill belongs to the ground
+// instead of a fighter.
 void burnForOwnUnique(ActionEnv& env) {
   BattleFighter* holder = env.owner().asFighter();
   if (!holder || holder != env.event().actor) return;

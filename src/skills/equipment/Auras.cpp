@@ -46,7 +46,7 @@ void dauntEnemies(ActionEnv& env) {
   }
 }
 
-// ---- festivals, given anew at each revival on the field
+// ---- festival gear; its buffs are given again whenever fighters are revived
 
 struct Festival {
   const char* script;

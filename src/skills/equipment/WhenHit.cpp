@@ -4,11 +4,12 @@
 namespace {
 
 struct Gift {
-  Name group;  // empty: there is none
+  Name group;  // empty: no buff
   Attribute attribute = kNoAttribute;
   Name display;
 };
-// Equipment whose buffs depend on its wearer's health. The wearer has all of its gifts if they have the first one.
+// Equipment that gives its wearer one or two buffs, depending on the wearer's health. Both come and go together, so it
+// is enough to look for the first.
 struct HealthGear {
   const char* script;
   double factor;

@@ -1,11 +1,11 @@
 #include "skills/SkillFamily.h"
 
-// The passives of fighters who use another hero's kit for everything else: first heroes, then guests of the campaign.
+// The passive skills of fighters who use another hero's kit for everything else.
 namespace {
 
 double factorOf(const ActionEnv& env) { return env.setting("PassiveFactor"); }
 
-// The passives of H002 and H004 add a rate that these heroes' equipment raises.
+// Equipment made for H002 raises this rate, and equipment made for H004 the chance in `takePrize`.
 void leadTheTeam(ActionEnv& env) {
   const double rate = (factorOf(env) + env.actor().getAttributes()[kAttrH002rate]) * strengthOf(env);
   applyToAll(env, livingFriends(env),

@@ -20,7 +20,8 @@ class GuideAction : public BaseAction {
   void wake();
   // True while the step must wait for a story, a request or a screen that loads.
   bool isHeldUp() const;
-  // Asks the screens to show what has that name. Asks only once, since the player may want to look elsewhere.
+  // Tells the screens what the step waits for, so that they can bring it into view: the map turns to its page. Does so
+  // only once, since the player may want to look elsewhere.
   void seek(std::string_view name);
   void onEnd() override;
 

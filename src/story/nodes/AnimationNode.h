@@ -29,8 +29,8 @@ class AnimationNode : public StageNode {
  protected:
   // Returns null if there is nothing to draw.
   virtual FramePlayer* getPlayer() const = 0;
-  // Waits for a new play, and completes the old one. `hook` is the id of the player's callback that will complete the
-  // new one.
+  // Waits for a new play, and completes the old one. `hook` is the id of the callback in `getPlayer()` that will
+  // complete the new play.
   void await(int hook, OnComplete onComplete);
   // Completes the play that is waited for. Its hook is removed first, since the function called may start the next
   // play.

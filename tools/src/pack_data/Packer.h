@@ -33,8 +33,8 @@ class Packer {
     std::string type;
     // What the cells refer to: "text" or "id:Table", or "texts" or "ids:Table" for lists. Empty for plain values.
     std::string target;
-    // True for a column that the game reads, but that no record fills yet. A further file of the table may give it a
-    // type.
+    // True for a column of the type "unused": the game reads it, but no record fills it yet. A further file of the
+    // table may give it another type.
     bool isUnused = false;
   };
   struct Record {

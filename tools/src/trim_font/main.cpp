@@ -62,7 +62,8 @@ std::string chunk(const std::string& name, const std::string& content) {
 
 using Notes = std::set<int>;
 
-// The numbers of what is kept: each old number with its new one, and with the notes that it plays.
+// The presets, instruments or samples that stay in the font. For each old number, it knows the new one and the notes
+// that are played.
 class Kept {
  public:
   int add(int old, const Notes& notes = {}) {
@@ -164,7 +165,7 @@ std::string readFile(const std::string& place) {
 
 std::map<Program, Notes> findNotes(const std::vector<std::string>& songs) {
   constexpr int kNoteOn = 0x90, kProgramChange = 0xC0;
-  std::map<Program, Notes> notes = {{{0, 0}, {}}};  // what a channel begins with
+  std::map<Program, Notes> notes = {{{0, 0}, {}}};  // a channel plays this program until it chooses another
   for (const std::string& place : songs) {
     std::string song = readFile(place);
     int programs[16] = {};

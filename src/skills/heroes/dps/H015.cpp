@@ -14,7 +14,7 @@ void sweep(ActionEnv& env, const UnitValues& hero, const UnitValues& defender, B
                          {{0, 0.2}, {300, 0.2}, {600, 0.2}, {933, 0.2}, {1133, 0.2}});
 }
 
-// ---- the round of the unique skill; it never reaches a third row
+// ---- the cuts of the unique skill; they reach only the enemy's first two rows
 
 struct Station {
   int row, column, ms;

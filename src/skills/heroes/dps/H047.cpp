@@ -64,7 +64,7 @@ void addSkillsOfH047(SkillLibrary& library) {
     });
   }
 
-  // ---- the plainer forms that reach fewer
+  // ---- the plainer forms, which hit fewer enemies
 
   auto& zero3 = library.skill("SK_H047_A3_ZERO").action("main", 2067 + runtime);
   zero3.at(0, [](ActionEnv& env) { attackTarget(env, "skill3", -0.7); });

@@ -3,7 +3,7 @@
 // Dazes enemies with a fan, and hits dazed ones twice as hard.
 namespace {
 
-// Against a full side the daze is as good as certain.
+// If all six enemies are on the field, the daze almost never fails.
 void fanColumn(ActionEnv& env) {
   const UnitValues hero = env.loadUnit(env.actor());
   const double dazeChance = env.enemyUnits().size() > 5 ? 10 : 0.1;
