@@ -44,9 +44,8 @@ function(use_pace target name)
   target_precompile_headers(${target} REUSE_FROM pace_${name})
 endfunction()
 
-# units(VARIABLE): writes one source for each folder, which includes all sources of that folder, and puts these files in
-# place of the list in the variable. The folders model/, service/ and controller/ of a feature count as the feature's own
-# folder.
+# units(VARIABLE): writes one source for each folder, which includes all sources of that folder, and puts these files
+# into the variable. The folders model/, service/ and controller/ of a feature count as the feature's own folder.
 function(units variable)
   if(FILE_BY_FILE)
     return()

@@ -141,7 +141,7 @@ void addSkillsOfH008(SkillLibrary& library) {
                            .limit = 1,
                            .tags = {"DEBUFF", "DEFDOWN"},
                            .effects = {lowers(kAttrDefrate, 0.1 * burning * strengthOf(env))}});
-      const double burningFactor = std::min(1 + 0.08 * env.locals<Blaze>().burning, 0.6);  // always 0.6: the sum is above 1
+      const double burningFactor = std::min(1 + 0.08 * env.locals<Blaze>().burning, 0.6);  // 0.6 is always the smaller
       env.applyHPMultiDamage(
           unit, damage * fewerEnemiesFactor(env) * burningFactor,
           {{0, 0.025}, {167, 0.05}, {333, 0.075}, {400, 0.1}, {567, 0.125}, {733, 0.15}, {833, 0.175}, {2100, 0.3}});
