@@ -262,16 +262,14 @@ void BattleMainMediator::stopScheduler() {
 
 // ---- what the player does
 
-void BattleMainMediator::sendMessage(std::string_view operation, const Value& args, Answer answer) {
+void BattleMainMediator::sendMessage(Name operation, const OperationArgs& args, OperationCallback answer) {
   if (!_controller || _isOver) return answer(false, _controller ? "FightOver" : "Watched");
-  const OperationArgs parsed = OperationArgs::fromValue(args);
-  if (!_controller->sendOpCommand(Name::of(operation), parsed, answer)) answer(false, "OpDisabled");
+  if (!_controller->sendOpCommand(operation, args, answer)) answer(false, "OpDisabled");
 }
 
-bool BattleMainMediator::isOperationEnabled(std::string_view operation, const Value& args) const {
+bool BattleMainMediator::isOperationEnabled(Name operation, const OperationArgs& args) const {
   return _mainPlayer && !_isOver &&
-         _director->getBattleSimulator()->getLogic().isPlayerOperationEnabled(
-             _mainPlayer->getName(), Name::of(operation), OperationArgs::fromValue(args));
+         _director->getBattleSimulator()->getLogic().isPlayerOperationEnabled(_mainPlayer->getName(), operation, args);
 }
 
 // A short touch is a tap. A long one shows a tip about the fighter under the finger.
@@ -307,7 +305,7 @@ void BattleMainMediator::setMainPlayerIsAuto(bool isAuto) {
   _menu->setAuto(isAuto);
   child("middle.auto_sign")->setVisible(isAuto && !_data->isReplay());
   if (!isNew || _data->isReplay()) return;
-  sendMessage("Auto", Value::map({{"isAuto", isAuto}}));
+  sendMessage("Auto", {.isAuto = isAuto});
   // If idle turns have switched on automatic play, that holds for this battle only, so the mode isn't told.
   if (_hasBegun && !_turns->isPlayerIdle()) getDelegate()->onAMStateChanged(*this, isAuto);
 }
@@ -355,7 +353,7 @@ void BattleMainMediator::onSkip() {
   // The strategy plays the rest of this fight. The auto button stays as it is, so that the next battle begins with the
   // player's own choice.
   enableStrategy(true);
-  if (!_isAuto) sendMessage("Auto", Value::map({{"isAuto", true}}));
+  if (!_isAuto) sendMessage("Auto", {.isAuto = true});
   _isSkipping = true;
   _interpreter->setSkipping(true);
   _context->dispatch(Event(EVT_BATTLE_ONSKIP));

@@ -7,6 +7,7 @@
 
 #include "engine/stage/Scheduler.h"
 #include "qel/base/view/QelAreaViewMediator.h"
+#include "qel/battle/core/players/BattleOperation.h"
 #include "qel/battle/core/records/BattleRecords.h"
 #include "qel/battle/view/hud/BattleClock.h"
 #include "qel/utils/KeyBoardResponder.h"
@@ -75,11 +76,10 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   // Returns the time of the battle's own clock in ms.
   int64_t getLogicTime() const { return _clock.getLogicTime(); }
 
-  // Sends an order of the player to the battle, in the form that `BattleOrders` uses. The callback hears whether the
-  // battle has accepted it, and if not, the reason.
-  using Answer = Callback<void(bool isAccepted, const Value& reason)>;
-  virtual void sendMessage(std::string_view operation, const Value& args, Answer answer = {});
-  bool isOperationEnabled(std::string_view operation, const Value& args = {}) const;
+  // Sends an order of the player to the battle. The callback hears whether the battle has accepted it, and if not, the
+  // reason.
+  virtual void sendMessage(Name operation, const OperationArgs& args, OperationCallback answer = {});
+  bool isOperationEnabled(Name operation, const OperationArgs& args = {}) const;
 
   // Buttons.
   void onPause() override;

@@ -133,7 +133,7 @@ void HeroCardWidget::onFindCellToSpawn(int posInTeam) {
 void HeroCardWidget::trySpawn() {
   if (_isAsking || getUseState() != CardUseState::InUse) return;
   auto* screen = _owner->getViewContext()->get<BattleMainMediator>();
-  const Value args = Value::map({{"id", _id}, {"idx", getIdx()}, {"cellNo", _cell}});
+  const OperationArgs args{.id = Name::of(_id), .idx = getIdx(), .cellNo = _cell};
   if (!screen->isOperationEnabled("SpawnUnit", args)) return;
   _isAsking = true;
   screen->sendMessage("SpawnUnit", args, whileAlive([this](bool isAccepted, const Value&) { onAnswered(isAccepted); }));

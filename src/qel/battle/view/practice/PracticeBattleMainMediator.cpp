@@ -30,10 +30,10 @@ bool PracticeBattleMainMediator::isLesson() const {
   return ConfigReader::getDataByNameIdAndKey("StagePracticePoint", pointId, "Type") == "TEACH";
 }
 
-void PracticeBattleMainMediator::sendMessage(std::string_view operation, const Value& args, Answer answer) {
-  const std::string id = _trainingLayer ? _trainingLayer->matchOperation(operation, args) : "";
-  if (id.empty()) return BattleMainMediator::sendMessage(operation, args, std::move(answer));
-  BattleMainMediator::sendMessage(operation, Value::map({{"$op_id", id}, {"$args", args}}), std::move(answer));
+void PracticeBattleMainMediator::sendMessage(Name operation, const OperationArgs& args, OperationCallback answer) {
+  OperationArgs marked = args;
+  if (_trainingLayer) marked.lessonId = Name::of(_trainingLayer->matchOperation(operation, args));
+  BattleMainMediator::sendMessage(operation, marked, std::move(answer));
 }
 
 void PracticeBattleMainMediator::setMainPlayerIsAuto(bool isAuto) {

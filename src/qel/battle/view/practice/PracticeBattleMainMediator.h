@@ -8,7 +8,7 @@ class BattleTrainingLayer;
 // them out. Its own buttons restart the battle and explain the stage.
 class PracticeBattleMainMediator : public BattleMainMediator {
  public:
-  void sendMessage(std::string_view operation, const Value& args, Answer answer = {}) override;
+  void sendMessage(Name operation, const OperationArgs& args, OperationCallback answer = {}) override;
   void setMainPlayerIsAuto(bool isAuto) override;
   void onSpeedLevelChanged(const std::string& level) override;
   void onGuide() override;

@@ -155,26 +155,26 @@ void BattleTrainingLayer::missOperation(const std::string& id, std::string_view 
   _row->addChild(why, 5);
 }
 
-bool BattleTrainingLayer::isMatched(const Value& wanted, std::string_view operation, const Value& args) const {
-  if (wanted["op"].text() != operation) return false;
-  if (wanted.has("cell") && wanted["cell"].asInt() != args["cellNo"].asInt()) return false;
+bool BattleTrainingLayer::isMatched(const Value& wanted, Name operation, const OperationArgs& args) const {
+  if (wanted["op"].text() != operation.text()) return false;
+  if (wanted.has("cell") && wanted["cell"].asInt() != args.cellNo) return false;
   if (!wanted.has("hero") && !wanted.has("cost")) return true;
 
   if (operation == "SpawnUnit") {
-    const HeroCardWidget* card = _context->get<BattleOpLayer>()->getCardAtIndex(args["idx"].asInt32());
+    const HeroCardWidget* card = _context->get<BattleOpLayer>()->getCardAtIndex(args.idx);
     return card && card->getProtoId() == wanted["hero"].text();
   }
-  const std::string actor = args["actor"].asText();
+  const std::string actor(args.actor.text());
   const BattleRole* role = _context->get<BattleGroundLayer>()->getRoleObject(actor);
   if (!role) return false;
   if (wanted.has("hero") && role->getModel().getProtoId() != wanted["hero"].text()) return false;
   if (!wanted.has("cost")) return true;
   const RolePlusWidget* widget = _context->get<BattleOpLayer>()->getRoleList()->getRoleWidget(actor);
-  const SkillCardWidget* card = widget ? widget->getCard(args["idx"].asInt32()) : nullptr;
+  const SkillCardWidget* card = widget ? widget->getCard(args.idx) : nullptr;
   return card && card->getRawCost() == wanted["cost"].asNumber();
 }
 
-std::string BattleTrainingLayer::matchOperation(std::string_view operation, const Value& args) const {
+std::string BattleTrainingLayer::matchOperation(Name operation, const OperationArgs& args) const {
   if (_expected && isMatched(_expected["op"], operation, args)) return _expected["id"].asText();
   for (const Step& step : _steps)
     if (isMatched(step.operation["op"], operation, args)) return step.operation["id"].asText();

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "qel/assets/widgets/BaseWidget.h"
+#include "qel/battle/core/players/BattleOperation.h"
 
 class BattleViewContext;
 
@@ -28,7 +29,7 @@ class BattleTrainingLayer : public BaseWidget {
 
   // Returns the id of the operation that the player's order fulfils, or "" if there is none. The expected operation
   // comes first.
-  std::string matchOperation(std::string_view operation, const Value& args) const;
+  std::string matchOperation(Name operation, const OperationArgs& args) const;
 
  private:
   struct Step {
@@ -37,7 +38,7 @@ class BattleTrainingLayer : public BaseWidget {
   };
   Step* findStep(const std::string& id);
   Ref<Node> createTile(const Value& operation, int number) const;
-  bool isMatched(const Value& wanted, std::string_view operation, const Value& args) const;
+  bool isMatched(const Value& wanted, Name operation, const OperationArgs& args) const;
 
   BattleViewContext* _context = nullptr;
   Ref<Node> _row;
