@@ -16,6 +16,8 @@
 class Service : public Injectable {
  public:
   Request newRequest(int operation, Value params, ResponseCallback callback) const;
+  // Returns the parameters of the few requests that have none, but with which servers have always got this entry.
+  static Value placeholderParameters() { return Value::map({{"key", "value"}}); }
   // With `blockUI` the player can do nothing else until the answer has come.
   void sendRequest(Request request, bool blockUI);
 

@@ -177,7 +177,7 @@ void ArenaBattles::showResult(const Value& courses, const Value& report) {
 }
 
 void ArenaBattles::requestArenaReport(Callback<void()> callFunc) {
-  _service->requestArenaReport(Value::map({{"key", "value"}}), true,
+  _service->requestArenaReport(Service::placeholderParameters(), true,
                                _arenaSystem->whenSynced([=, this](const Value& data) {
                                  _arenaSystem->getArena().getArenaReport().synchronize(data);
                                  callFunc();

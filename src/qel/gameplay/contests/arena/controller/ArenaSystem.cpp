@@ -29,8 +29,6 @@ constexpr int kArenaAsleep = 10715;
 // server has begun it.
 constexpr int64_t kLoginGraceSeconds = 10;
 
-Value noArenaParameters() { return Value::map({{"key", "value"}}); }
-
 }  // namespace
 
 void ArenaSystem::syncArenaData(const Value& data) {
@@ -162,11 +160,12 @@ void ArenaSystem::requestArenaData(const Value& state, Callback<void()> callFunc
 }
 
 void ArenaSystem::requestGetMyRank(Callback<void()> callFunc) {
-  _service->requestGetMyRank(noArenaParameters(), true, whenSynced([callFunc](const Value&) { callFunc(); }));
+  _service->requestGetMyRank(Service::placeholderParameters(), true,
+                             whenSynced([callFunc](const Value&) { callFunc(); }));
 }
 
 void ArenaSystem::requestRefreshPlayer() {
-  _service->requestRefreshPlayer(noArenaParameters(), true, whenSynced([this](const Value&) {
+  _service->requestRefreshPlayer(Service::placeholderParameters(), true, whenSynced([this](const Value&) {
                                    // A quick second tap would change the rivals again, for a higher price.
                                    Aim::endRow();
                                    dispatch(Event(EVT_ARENA_REFRESHENERY, Value::map({{"keepOppoPos", true}})));
@@ -208,7 +207,8 @@ void ArenaSystem::requestSetTipState(bool wantsTip) {
 }
 
 void ArenaSystem::requestOffTip() {
-  _service->requestOffTip(noArenaParameters(), true, whenSynced([this](const Value&) { _arena.clearTip(); }));
+  _service->requestOffTip(Service::placeholderParameters(), true,
+                          whenSynced([this](const Value&) { _arena.clearTip(); }));
 }
 
 void ArenaSystem::requestChangePlayerImage(const std::string& headImg) {

@@ -65,7 +65,7 @@ void ShopSystem::requestRefresh(const std::string& shopId) {
 }
 
 void ShopSystem::requestAutoSell(Callback<void()> callback) {
-  _service->requestAutoSell(Value::map({{"key", "value"}}), true, onSuccess([this, callback] {
+  _service->requestAutoSell(Service::placeholderParameters(), true, onSuccess([this, callback] {
                               ui::toast(*this, "SHOP_SELL_SUCCESS");
                               callback();
                             }));
