@@ -3,13 +3,13 @@
 #include <strings.h>
 
 #include "database/DataReader.h"
+#include "engine/net/DeviceProof.h"
+#include "engine/net/PassCode.h"
 #include "foundation/Clock.h"
 #include "foundation/Digest.h"
 #include "foundation/Format.h"
 #include "foundation/Signature.h"
 #include "foundation/TimeUtil.h"
-#include "qel/rules/DeviceProof.h"
-#include "qel/rules/PassCode.h"
 #include "qel/rules/PlayerNames.h"
 #include "qel/rules/ResultCode.h"
 #include "qel/rules/ServerState.h"

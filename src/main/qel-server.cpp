@@ -12,12 +12,12 @@
 #include <optional>
 
 #include "engine/net/Network.h"
+#include "engine/net/PassCode.h"
 #include "engine/stage/Scheduler.h"
 #include "foundation/Clock.h"
 #include "foundation/ProgramFolder.h"
 #include "foundation/TimeUtil.h"
 #include "qel/rules/ConsoleProtocol.h"
-#include "qel/rules/PassCode.h"
 #include "server/core/Accounts.h"
 #include "server/core/GameServer.h"
 #include "server/core/Store.h"

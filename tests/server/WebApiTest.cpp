@@ -5,13 +5,13 @@
 #include <filesystem>
 #include <fstream>
 
+#include "engine/net/DeviceProof.h"
 #include "engine/net/HttpClient.h"
 #include "engine/net/HttpServer.h"
+#include "engine/net/PassCode.h"
 #include "foundation/Digest.h"
 #include "foundation/Signature.h"
 #include "qel/rules/BattleVersion.h"
-#include "qel/rules/DeviceProof.h"
-#include "qel/rules/PassCode.h"
 #include "tests/server/RoadTest.h"
 
 namespace {

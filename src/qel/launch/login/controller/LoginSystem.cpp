@@ -4,6 +4,8 @@
 
 #include "engine/files/Files.h"
 #include "engine/files/UserDefaults.h"
+#include "engine/net/DeviceProof.h"
+#include "engine/net/PassCode.h"
 #include "foundation/Clock.h"
 #include "foundation/Digest.h"
 #include "foundation/Json.h"
@@ -30,8 +32,6 @@
 #include "qel/launch/login/model/Login.h"
 #include "qel/rules/BattleVersion.h"
 #include "qel/rules/DayNumber.h"
-#include "qel/rules/DeviceProof.h"
-#include "qel/rules/PassCode.h"
 #include "qel/rules/StringChecker.h"
 #include "qel/utils/toast/ToastEvent.h"
 #include "vosk/Injector.h"

@@ -4,10 +4,10 @@
 #include <string>
 #include <vector>
 
+#include "engine/net/DeviceProof.h"
 #include "engine/net/Network.h"
 #include "host/App.h"
 #include "host/Sdk.h"
-#include "qel/rules/DeviceProof.h"
 
 namespace {
 

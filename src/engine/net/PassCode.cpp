@@ -1,4 +1,4 @@
-#include "qel/rules/PassCode.h"
+#include "engine/net/PassCode.h"
 
 #include <cctype>
 
