@@ -220,6 +220,7 @@ TEST_F(StageMapTest, TheHiddenPointShowsItsOwnRewardsAndNoSweeps) {
   openMap({{"mapIndex", 2}});
   tapPoint("M02H01");
   takePicture("stage-hidden-point");
+  EXPECT_EQ(text("main.Panel_title.Title1"), "") << "the road ends at 2-5";
   EXPECT_TRUE(isShown("main.hidepanel"));
   EXPECT_FALSE(isShown("main.wipe1_btn"));
 }

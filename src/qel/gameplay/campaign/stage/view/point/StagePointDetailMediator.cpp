@@ -70,7 +70,8 @@ void StagePointDetailMediator::showTitle() {
                                                                       {"pointIndex", _point->getOrder()},
                                                                       {"pointName", _point->getName()}});
   const size_t space = std::min(title.find(' '), title.size());
-  setText("main.Panel_title.Title1", title.substr(0, space));
+  // A hidden point or one that is fought only once has no number on the map.
+  setText("main.Panel_title.Title1", _point->isNumbered() ? title.substr(0, space) : "");
   setText("main.Panel_title.Title2", title.substr(space));
   GameStyle::arrangeWidgetsHorizontally({child("main.Panel_title.Title1"), 4, child("main.Panel_title.Title2"), 16,
                                          child("main.Panel_title.Panel_star")});
