@@ -1,6 +1,7 @@
 #include "qel/battle/view/guide/Prologue.h"
 
 #include "engine/files/UserDefaults.h"
+#include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/battle/core/guide/GuideRecords.h"
@@ -12,9 +13,20 @@
 
 namespace {
 
-constexpr const char* kPoint = "M01P04";
 constexpr const char* kEnd = "prologue_end";
-constexpr uint64_t kSeed = 1;
+constexpr int kSeed = 1;
+
+// Returns the point of the first boss, but with Tamsel, who has waited on the bridge in the story before the fight. He
+// is strong enough to stand until the prologue's end.
+Value makePoint() {
+  return Value(ConfigReader::getRecordById("StagePoint", "M01P04"))
+      .set("Id", "Prologue")
+      .set("StageArmy", Value::list({"Army_Prologue"}))
+      .set("EnemyFactor", 7)
+      .set("Fierceness", 0.25)
+      .set("EnemyName", "H051_Name")
+      .set("PointHead", "Model_H051");
+}
 
 // However the fight ends, the login comes next, and the prologue isn't shown again.
 class PrologueDelegate : public BattleDelegate {
@@ -63,9 +75,9 @@ GuideTask Prologue::main(GuideBattleBuilder& battle) {
   tell("TouchEnabled", true);
 
   // The player begins with one hero, and gets the second one later.
-  tell("LockCard", Value::map({{"hero", "H003"}}));
+  for (const char* hero : {"H002", "H003"}) tell("LockCard", Value::map({{"hero", hero}}));
   co_await battle.sleepForTime(12000);
-  tell("UnLockCard", Value::map({{"hero", "H003"}}));
+  for (const char* hero : {"H002", "H003"}) tell("UnLockCard", Value::map({{"hero", hero}}));
   hint("guide_2");
   co_await battle.sleepForTime(12000);
   hint("guide_3");
@@ -82,9 +94,10 @@ GuideTask Prologue::main(GuideBattleBuilder& battle) {
 }
 
 void BeginPrologueCommand::execute(const Event&) {
-  const Value team = makePlayerBattleData("you", "", {{"H001", 4, 20, 3}, {"H003", 5, 20, 3}});
+  const Value team = makePlayerBattleData("you", "", {{"H001", 4, 20, 3}, {"H002", 5, 20, 3}, {"H003", 6, 20, 3}});
   auto battle = make<BattleSceneData>();
-  const auto session = make<StageBattleSession>(kPoint, team, kSeed, kSeed);
+  const auto session = make<StageBattleSession>(
+      Value::map({{"point", makePoint()}, {"playerData", team}, {"logicSeed", kSeed}, {"dataSeed", kSeed}}));
   session->buildAll();
   battle->session = session;
   battle->delegate = make<PrologueDelegate>();

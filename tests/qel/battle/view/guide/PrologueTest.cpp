@@ -24,6 +24,7 @@ TEST_F(GameTest, ThePrologueLeadsToTheLogin) {
     auto* light = dynamic_cast<story::GuideWidget*>(scene().getView()->findDescendant("guide_light"));
     if (light && ++lights == 5) {
       takePicture("PrologueHint");
+      EXPECT_NE(screen().find("Tamsel"), std::string::npos) << "he has just attacked on the bridge";
       const Rect card = light->getTouchArea();
       StageProbe::tapAt(card.middle());
       step(1);
