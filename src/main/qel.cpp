@@ -8,6 +8,7 @@
 #include "database/DataReader.h"
 #include "dev/console/DebugBox.h"
 #include "engine/files/Files.h"
+#include "engine/files/UserDefaults.h"
 #include "engine/net/Network.h"
 #include "engine/stage/Stage.h"
 #include "foundation/Clock.h"
@@ -225,6 +226,8 @@ int play(const Options& options) {
   if (!options.server.empty()) app::setPkgConfig("captainUrl", options.server);
   if (!fitsServer(options)) return 2;
   const bool isShot = !options.shot.empty();
+  // A picture changes no settings: its player is usually made for it, and gone afterwards.
+  if (isShot) UserDefaults::stopSaving();
   describeThrowsByLine(isShot || !options.consoleKey.empty());
   Clock::setManual(isShot);
   Stage::open({.back = isShot ? StageBack::kMemory : StageBack::kWindow,

@@ -8,6 +8,7 @@ TEST_F(ProgramTest, FindsItsDataFromAnyFolder) {
   EXPECT_EQ(run(game + " --veteran --at 500 --shot picture.png"), 0);
   EXPECT_EQ(read("output"), "[info] Game is running...\n");
   EXPECT_TRUE(fs::exists(folder / "picture.png"));
+  EXPECT_FALSE(fs::exists(folder / "qel/userDefaults.json")) << "a picture's player doesn't come back";
 }
 
 TEST_F(ProgramTest, SaysWhatIsMissingBesideIt) {

@@ -28,6 +28,8 @@ struct Store {
   }
 };
 
+bool gIsSaving = true;
+
 Store& store() {
   static Store instance;
   return instance;
@@ -83,10 +85,12 @@ void tellApart(std::string_view playerId, std::string_view number) {
 }
 
 void flush() {
-  if (!store().changed || Files::getWritablePath().empty()) return;
+  if (!gIsSaving || !store().changed || Files::getWritablePath().empty()) return;
   store().changed = false;
   Files::write(kFile, writeJson(store().values));
 }
+
+void stopSaving() { gIsSaving = false; }
 
 void reload() { store() = Store(); }
 

@@ -23,6 +23,8 @@ void tellApart(std::string_view playerId, std::string_view number);
 
 // Writes the file if something has changed. The frame loop calls this at the end of each frame.
 void flush();
+// From now on changes stay in memory, and the file remains as it is.
+void stopSaving();
 // Forgets what is in memory and reads the file again; for tests and for a restart of the game.
 void reload();
 
