@@ -4,7 +4,9 @@
 
 #include "qel/rules/effects/Effects.h"
 
-// The costs and rewards that effects may change.
+// The costs and rewards that effects may change. Nothing asks for ACTIVITY, EQUIP_LEVEL_COST, HERO_EXP_PRODUCE and MYTH
+// so far, so an effect with one of them does nothing. HERO_BUYEXP_COST counts for all heroes, whatever `subSystem`
+// says.
 namespace ConsumeEffectType {
 inline constexpr std::string_view kActivity = "ACTIVITY", kArenaProduce = "ARENA_SCORE_PRODUCE",
                                   kArtifactPoint = "ARTI_COST", kBuyGoldMaker = "GOLD_MAKER",
