@@ -1,4 +1,5 @@
-// Akira wakes on the lawn. The newcomer's line comes first; the `ch` stories are the same morning as Wick tells it.
+// Akira wakes on the lawn. The campaign plays the stories "ny…". The stories "ch1…" are the same morning as Wick tells
+// it; they stand in the collection's album of memories.
 use chapter
 
 story ny01_1a_V1 scene=ny01_1a action=start1_1a

@@ -53,7 +53,7 @@ define cutOut id anchor at scale=1
   Image p{id} image=asset/story/xuzhang/{id}.png opacity=0 anchorPoint={anchor} refpt={at} scale={scale} {...}
 
 story xuzhang_01_02 scene=xz_01_02 action=start0_01_02
-  // Behind the portraits, where they don't reach.
+  // A coloured ground behind the portraits, since they don't fill the whole screen.
   plane ground 0
   Mask mask color=#000000 opacity=0 anchorPoint=0,0
   cutOut 0201 1,0 1,0 fillsWidth=true

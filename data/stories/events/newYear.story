@@ -1,4 +1,4 @@
-// New Year's wishes, for whoever taps the lantern.
+// New Year's wishes, which heroes say when the player taps the lantern.
 use greeting
 
 define wish who

@@ -1,7 +1,7 @@
-// One hero, one line.
+// A hero who says one line and leaves.
 use quiz
 
-// The line's key is the story's name: `greeting H010 {story}` in a form, or the name itself.
+// The line's key is usually the name of the story. In a form, write `greeting H010 {story}` for it.
 define greeting who line
   quizOpening
   enterAs greeter_speak {who} 0.5

@@ -1,6 +1,6 @@
-// Guides (docs/guides.md).
+// Forms for guides, which lead the player over the real screens (docs/guides.md).
 
-// How every step begins.
+// Every action of a guide begins with this. It hides what only other stories need.
 define guide
   hide skipButton
   updateNode curtain visible=false
@@ -9,17 +9,18 @@ define tap id
   click {id} mask=clear {...}
 define await name
   wait {name} {...}
-// The player's own part: he closes a popup, or fights.
+// Waits while the player does something alone, such as closing a popup or fighting.
 define letPlay name
   wait {name}
 
-// Below a tap: the guide heroine's words, or a small hint that stands "up" or "left".
+// What the guide says about a tap; it stands below the tap. `rin` is said by the guide heroine, `hint` is a small text
+// whose style is "up" or "left".
 define rin line
   say {line} name=NewbieGuide_name_2 guider=yindaoyuan_01 anchorPoint=0,0 {...}
 define hint line style
   text {line} style={style}
 
-// What opens by itself comes first.
+// Popups that may open by themselves when the player comes to a screen. The guide waits until they are closed.
 define afterLevelUp
   if isPlayerLevelUp
     letPlay exit_playerlevelup_view
@@ -30,13 +31,14 @@ define afterHeroPresent
   if hasStageHeroPresent
     letPlay exit_hero_present_view
 
+// Waits for the home screen and for its popups.
 define fromHome
   checkGuideView
   await enter_home_view
   afterLevelUp
   afterNewFeature HOME
 
-// From the stage map into a point's battle.
+// Leads the player from the stage map into the battle of a point.
 define challenge point pointStatistic challengeStatistic=
   tap mainstage.point_{point} clickSize=160,170 statisticPoint={pointStatistic} {...}
     ...

@@ -1,4 +1,4 @@
-// Quizzes and birthdays.
+// Forms for quizzes and birthdays.
 use side
 
 define quizOpening
@@ -7,7 +7,7 @@ define quizOpening
   noSkip
   open 0.5
 
-// The simple box: `plain H029 1` with head and name, `note 2` without.
+// The simple box: `plain H029 1` shows the speaker's head and name, `note 2` neither.
 define plain who line
   speak simpleDialogue modelId=Model_{who} name={who}_Name content={line} {...}
 define note line

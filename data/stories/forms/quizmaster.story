@@ -1,4 +1,4 @@
-// Fenn's quizzes.
+// Forms for the quizzes that Fenn holds.
 use quiz
 
 define quizmaster scale

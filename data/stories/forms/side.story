@@ -1,4 +1,5 @@
-// The stories of single heroes. They have no backdrop, and larger portraits that stand on the lower edge.
+// Forms for the stories of single heroes. They have no backdrop, and their portraits are larger and stand on the lower
+// edge.
 use stage
 
 define enterAs id who x z=1001
@@ -8,7 +9,8 @@ define enter who x z=1001
 define move who x seconds=0.3
   moveTo {who} {seconds} refpt={x},0 y=80 {...}
 
-// The dim layer "colorBg", the black cover "colorBg2", the caption "bz1" and the aside.
+// Layers over the stage: `dimPlane` darkens what is behind the portraits, `coverPlane` hides everything. On the cover
+// stand the `caption`, which `type` writes letter by letter, and the `aside`.
 define dimPlane opacity=0.4
   plane colorBg 1000 {opacity}
 define coverPlane z=3000
@@ -20,6 +22,6 @@ define aside texts
 define type line interval=0.12
   typeOut bz1 {line} interval={interval}
 
-// The player's own line.
+// What the player says. It needs no portrait.
 define player side line
   voice FT_Player_Name {side} {line}

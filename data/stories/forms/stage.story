@@ -1,11 +1,13 @@
-// What all families share. Their own files use this one.
+// Forms for stories of all kinds; only guides have their own. The other files of this folder build on them.
 
-// A picture that hangs from the top, behind everything.
+// The backdrop: a picture behind everything, whose upper edge is that of the screen.
 define bg image id=bg
   Image {id} name=bg image={image} anchorPoint=0.5,1 refpt=0.5,1 fillsWidth=true {...}
 
-// A bubble over a head, hidden until `on`: anger, habijabi, intAndQuesMask, love, music, questionMask, speechless,
-// sweat, sweats, twoExclamationPoint. -1 mirrors it. A second one of a kind: `emoteAs anger2 anger 0.83`.
+// A bubble that shows a feeling over somebody's head. It stays hidden until `on anger`, and `off anger` hides it again.
+// `x` and `height` are shares of the screen, and -1 for `mirror` mirrors the bubble. The kinds are anger, habijabi,
+// intAndQuesMask, love, music, questionMask, speechless, sweat, sweats and twoExclamationPoint. For two bubbles of a
+// kind, give the second an id of its own: `emoteAs anger2 anger 0.83`.
 define emoteAs id kind x mirror=1 height=0.87
   Animation {id} resource={kind}_biaoqingfuhao visible=false zorder=4000 anchorPoint=0.5,0.5 refpt={x},{height} scaleX={mirror}
 define emote kind x mirror=1 height=0.87
@@ -16,16 +18,17 @@ define on id
 define off id
   updateNode {id} visible=false
 
-// A picture in the middle, unseen until it is faded in.
+// A picture in the middle of the screen. It can't be seen until `fadeIn` shows it.
 define picture id image z
   Image {id} image={image} opacity=0 zorder={z} anchorPoint=0.5,0.5 refpt=0.5,0.5 {...}
-// Another place that is laid over the first one.
+// Another backdrop, which `fadeIn` lays over the first one.
 define place id image z=50
   picture {id} {image} {z} fillsWidth=true {...}
-// A plane of colour, hidden until `show`.
+// A layer of one colour over the whole screen. It is hidden until `show`.
 define plane id z opacity=
   ColorBackGround {id} zorder={z} opacity={opacity} touchEvents=bg
 
+// The curtain covers the screen when a story begins. `open` shows the stage, `close` covers it again.
 define open seconds=0.3
   fadeOut curtain {seconds}
 define close seconds=0.3
@@ -34,8 +37,11 @@ define close seconds=0.3
 define noSkip
   hide skipButton
 
-// Lines. `say H004 right 2`; with another portrait or name: `sayAs H001b H001_Name left 2`; without a portrait:
-// `voice H997_Name right 2`; the narrator: `tell 1`.
+// What somebody says.
+// `say H004 right 2`               with the hero's own portrait and name
+// `sayAs H001b H001_Name left 2`   with another portrait or name
+// `voice H997_Name right 2`        without a portrait
+// `tell 1`                         the narrator speaks
 define sayAs portrait name side line
   speak dialogue location={side} name={name} speakings={portrait} content={line} {...}
 define say who side line
@@ -45,7 +51,7 @@ define voice name side line
 define tell line
   speak dialogue location=center content={line} {...}
 
-// Portraits that are on the stage.
+// Portraits that `enter` has put onto the stage: they fade in, fade out, or turn to the other side.
 define appear who seconds=0.3
   updateNode {who} opacity=0
   + fadeIn {who} {seconds}
@@ -54,7 +60,8 @@ define leave who seconds=0.3
 define turn who forward
   updateNode {who} forward={forward}
 
-// The phone. Below `call` stand its messages: `from H008 5`, `reply H001 6`.
+// The phone. `ring` announces a message, and `call` opens the chat. Its messages stand below `call`: `from H008 5` is
+// one from somebody else, `reply H001 6` an answer.
 define ring who line
   show phoneDialogueTips modelId=Model_{who} text={line}
 define call who
@@ -64,7 +71,7 @@ define from who line
 define reply who line
   message Right Model_{who} {who}_Name {line} {...}
 
-// A question, and the arms for its options.
+// A question. `picked` and `orPicked` have below them what follows each answer.
 define ask library count=4
   speak option option={library} optionNums={count} hideOption=false {...}
 define picked option

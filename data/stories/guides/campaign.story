@@ -27,7 +27,7 @@ define intoAdventure
     rinAt NewbieGuide_Explore_Text_1 30 30
       "An adventure goes on earning while you are away. Come!"
 
-// Where the step before didn't end in this run, the way leads from the home screen again.
+// For players who have restarted the game since the step before: they are led here from the home screen again.
 define backIntoAdventure
   guide
   checkGuideView
@@ -126,7 +126,7 @@ story spEquipStageGuide scene=scene_spEquipStageGuide
       rinAt NewbieGuide_spEquipStage_Text_3 400 -280
         "There are only so many tries a day. Make them count!"
 
-// In the lobby of a battle team, each step a popup to look into.
+// In the lobby of a battle team. Each step has the player open one of its popups.
 story teamBattleGuide scene=scene_teamBattleGuide
   action guide_teamBattle_hero
     guide

@@ -84,7 +84,8 @@ story chapterOneGuide_2 scene=scene_chapterOneGuide_2
   action guide_hero_get
     guide
     if getCondResult guide_hero_get
-      // Who has evolved somebody on his own isn't there yet.
+      // The step before leads to the heroes, but it is skipped for players who have already evolved a hero without a
+      // guide. They are still on the stage map.
       if not getVar guide_enter_hero
         await enter_mainstage_view
         tap stage.hero_btn arrowPos=4

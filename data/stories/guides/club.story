@@ -60,7 +60,7 @@ define toAutoChess
       "Auto chess: you do the thinking, the cards do the fighting."
   await enter_auto_chess_view
 
-// Without a mask, which would darken the page that is to be read.
+// Points at a button without darkening the page around it, since the player is to read that page.
 define turnPage button
   click graphictutorials.{button}
 

@@ -54,7 +54,7 @@ story strengthLevelGuide scene=scene_strengthLevelGuide
 define rinAt line place
   rin {line} refpt={place} x=20 y=-30
 
-// The screen itself then opens its picture tutorial.
+// The screen to which this guide leads opens its tutorial in pictures by itself.
 story schoolLabGuide scene=scene_schoolLabGuide
   action guide_enter_schoolLabGuide_1
     guide

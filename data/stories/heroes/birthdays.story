@@ -1,4 +1,4 @@
-// Birthdays. A story grants nothing; the collection asks for the gift afterwards.
+// Birthdays. A story doesn't give the birthday gift: the collection asks the server for it afterwards.
 use quiz
 
 define host who z

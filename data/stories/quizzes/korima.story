@@ -1,4 +1,4 @@
-// Korima has something to sell. He only wants to see the money; none is spent.
+// Korima has something to sell. The player only shows him the money; none is spent.
 use quiz
 
 define stall
@@ -17,7 +17,7 @@ define bothLeave
   + fadeOut veskar_speak 0.1
   hide dialogue
 
-// Akira steps back, and the question stays on the box.
+// Akira leaves the stage, and Korima's question stays in the box while the player chooses an answer.
 define offer line library
   fadeOut veskar_speak 0.1
   hide dialogue

@@ -1,4 +1,4 @@
-// Fenn, as the Magister, asks up to three questions; a wrong answer ends it.
+// Fenn, as the Magister, asks up to three questions. A wrong answer ends the quiz.
 use quizmaster
 
 define dismiss
@@ -353,7 +353,7 @@ words MagisterQ_16_12 "You pass. Here, take one of mine. No, give it back, that 
 words MagisterQ_16_13 "Age brings no skills whatever. Look at the dean. Failed."
 words MagisterQ_16_14 "Failed. Now let us have a moment of silence for your marks."
 
-// What stands below it follows the moment of silence.
+// The end of the survey. Steps that stand below the use of this form follow the words about the moment of silence.
 define surveyEnd
   fenn 8
   fenn 9

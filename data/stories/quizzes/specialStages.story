@@ -1,4 +1,4 @@
-// Small talk at the special stages. A story only shows the reward; its caller has the server pay it.
+// Small talk at the special stages. A story only shows the reward: the screen that plays it asks the server for it.
 use quiz
 
 define specialOpening

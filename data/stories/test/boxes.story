@@ -1,4 +1,4 @@
-// Every box once, to look at and to copy from.
+// Shows every kind of text box once, to look at and to copy from.
 use quiz
 
 library Test_Lib_1

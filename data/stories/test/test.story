@@ -1,4 +1,4 @@
-// For trying the engine out; nothing in the game plays these.
+// Stories for trying the engine out. Nothing in the game plays them.
 use side
 
 story TEST1 scene=ch1_1a action=start1_1a
@@ -19,7 +19,7 @@ story TEST1 scene=ch1_1a action=start1_1a
   fadeIn curtain 0.3
   sendStaticPoint guide_1_1_battle_begin_story_finish
 
-// Ends only when it is skipped.
+// This story ends only when the player skips it.
 story ScriptBattleTest scene=SBTest action=start_SBTest
   Image bg image=asset/ui/bg/battles/battle_scene_jingjichang.jpg anchorPoint=0.5,1 refpt=0.5,1
     RoleModel H001 modelId=Model_H001 zorder=100 anchorPoint=0.5,0 refpt=0.3,0.45
