@@ -21,7 +21,8 @@ class DownloadTest : public StageTest {
       : server(make<HttpServer>(0, false, [this](const HttpServer::Question& question) {
           ++asked;
           bool isThere = question.path.find("missing") == std::string::npos;
-          return HttpServer::Answer{isThere ? 200 : 404, "content of " + question.path, "text/plain"};
+          bool isEmpty = question.path.find("empty") != std::string::npos;
+          return HttpServer::Answer{isThere ? 200 : 404, isEmpty ? "" : "content of " + question.path, "text/plain"};
         })) {}
 
   std::string url(const std::string& path) { return StringFormat("http://127.0.0.1:{}/{}", server->getPort(), path); }
@@ -43,7 +44,7 @@ class DownloadTest : public StageTest {
 
 TEST_F(DownloadTest, EachTaskEndsOnceWithAWholeFileOrNone) {
   expectError("outside the writable folder");
-  for (std::string path : {"a/1.txt", "a/missing.txt", "../outside.txt"}) {
+  for (std::string path : {"a/1.txt", "a/empty.txt", "a/missing.txt", "../outside.txt"}) {
     DownloadTask task{.identifier = path, .srcUrl = url(path), .storagePath = path};
     task.onFileTaskSuccess = [this](const DownloadTask& t) { calls.push_back("got " + t.identifier); };
     task.onTaskError = [this](const DownloadTask& t, int, int, const std::string&) {
@@ -52,10 +53,10 @@ TEST_F(DownloadTest, EachTaskEndsOnceWithAWholeFileOrNone) {
     Downloader::getInstance()->addDownloadTask(task);
   }
   EXPECT_THAT(calls, ElementsAre());
-  waitFor([this] { return calls.size() >= 3; });
-  EXPECT_THAT(calls, UnorderedElementsAre("got a/1.txt", "no a/missing.txt", "no ../outside.txt"));
+  waitFor([this] { return calls.size() >= 4; });
+  EXPECT_THAT(calls, UnorderedElementsAre("got a/1.txt", "got a/empty.txt", "no a/missing.txt", "no ../outside.txt"));
   EXPECT_EQ(Files::readText("a/1.txt"), "content of /a/1.txt");
-  EXPECT_THAT(Files::list("a"), ElementsAre("1.txt"));
+  EXPECT_THAT(Files::list("a"), ElementsAre("1.txt", "empty.txt"));
   EXPECT_FALSE(std::filesystem::exists(folder.path("../outside.txt")));
 }
 

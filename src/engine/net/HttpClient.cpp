@@ -81,6 +81,8 @@ class Call final : public HttpCall {
   bool isLate() const { return _request.timeoutMs > 0 && Clock::awakeMs() - _waitingSince >= _request.timeoutMs; }
 
   void finish(const std::string& failure) {
+    // An empty body brings no data that would have made the file.
+    if (failure.empty() && !_request.file.empty()) openPart();
     leaveLine();
     HttpAnswer answer;
     if (failure.empty()) {
@@ -118,7 +120,7 @@ class Call final : public HttpCall {
       return count;
     }
     _waitingSince = Clock::awakeMs();
-    if (!_part) _part = std::fopen(partName().c_str(), "wb");
+    openPart();
     return _part ? std::fwrite(data, 1, count, _part) : 0;
   }
 
@@ -129,6 +131,10 @@ class Call final : public HttpCall {
   }
 
   std::string partName() const { return _request.file + ".part"; }
+
+  void openPart() {
+    if (!_part) _part = std::fopen(partName().c_str(), "wb");
+  }
 
   void closeFile() {
     if (_part && std::fclose(std::exchange(_part, nullptr)) != 0) _isFileBroken = true;
