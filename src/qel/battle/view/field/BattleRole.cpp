@@ -238,7 +238,9 @@ void BattleRole::moveWithDuration(Vec2 position, double seconds, const std::stri
 
 void BattleRole::switchState(const std::string& name, const Value& record, bool /*always*/, Callback<void()> done) {
   const int from = record["start"].asInt32();
-  play(name, record["loop"].isOn(), from);
+  // The "SkillAnima" record that has the hits and sounds, if the skill names one. `play` wants it after a ":".
+  const std::string events = record["specialEvts"].asText();
+  play(events.empty() ? name : name + ":" + events, record["loop"].isOn(), from);
   const int frames = _figure->getFrameCount(_figure->getAnimation());
   const double seconds =
       record.has("dur") ? record["dur"].asNumber() / 1000 : std::max(0, frames - from) / kFramesPerSecond;
