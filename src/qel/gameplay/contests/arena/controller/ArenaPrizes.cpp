@@ -9,6 +9,7 @@
 #include "qel/gameplay/player/develop/controller/ConsumeSystem.h"
 #include "qel/gameplay/player/develop/controller/DevelopSystem.h"
 #include "qel/gameplay/player/develop/model/Player.h"
+#include "qel/rules/ResetUtils.h"
 #include "story/StoryDirector.h"
 
 void ArenaPrizes::requestGetReward(ArenaRewardType type, int64_t threshold) {
@@ -84,7 +85,8 @@ bool ArenaPrizes::isInFirstWeek() const {
 }
 
 bool ArenaPrizes::isShowRankDimondRewardTip() const {
-  return isInFirstWeek() && UserDefaults::getInt(getDiamondTipKey()) != GameServerAgent::remoteTimestamp() / 86400;
+  return isInFirstWeek() &&
+         UserDefaults::getText(getDiamondTipKey()) != ResetUtils::getDayThisMonth(GameServerAgent::remoteTimestamp());
 }
 
 bool ArenaPrizes::hasDimondBubbleTip() {
@@ -95,5 +97,5 @@ bool ArenaPrizes::hasDimondBubbleTip() {
 }
 
 void ArenaPrizes::saveGetReawardTipState() {
-  UserDefaults::setInt(getDiamondTipKey(), GameServerAgent::remoteTimestamp() / 86400);
+  UserDefaults::setText(getDiamondTipKey(), ResetUtils::getDayThisMonth(GameServerAgent::remoteTimestamp()));
 }
