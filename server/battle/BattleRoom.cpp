@@ -243,8 +243,7 @@ void BattleRoom::addOperation(const Player& player, int frame, Value operation) 
 }
 
 int BattleRoom::confirm(Player& player, const Value& params) {
-  player.confirmedFrame =
-      std::max(player.confirmedFrame, static_cast<int>(std::min<int64_t>(params["frame"].asInt(), _frame)));
+  player.confirmedFrame = static_cast<int>(std::clamp<int64_t>(params["frame"].asInt(), player.confirmedFrame, _frame));
   sendFrames(player);
   for (const Value::Entry& entry : params["info"].entries()) {
     if (!entry.key.starts_with(kChecksumPrefix)) continue;

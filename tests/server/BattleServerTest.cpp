@@ -145,6 +145,8 @@ TEST_F(BattleServerTest, ABattleFullOfJunkIsGoneBackInto) {
   ASSERT_EQ(connect(game, rids[0], ann["token"].asText()), "EVT_RTPVP_CONN_SUCCnull");
   ASSERT_EQ(ask(game, rids[0], BattleServerProtocol::kJoin, Value::map({{"roomId", roomId}})), GS_SUCCESS);
   game.sendRequest(rids[0], BattleServerProtocol::kReady, {}, {});
+  // Cut to 32 bits, this number would be a frame far ahead.
+  game.sendRequest(rids[0], BattleServerProtocol::kConfirm, Value::map({{"frame", int64_t{-2147483748}}}), {});
   EXPECT_TRUE(TestServer::travelUntil([&] {
     Clock::step(50);
     battles.update();
