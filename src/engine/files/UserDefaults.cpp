@@ -86,6 +86,7 @@ void tellApart(std::string_view playerId, std::string_view number) {
 
 void flush() {
   if (!gIsSaving || !store().changed || Files::getWritablePath().empty()) return;
+  // This comes first, so that a full disk isn't tried again in every frame. The next change writes all settings anew.
   store().changed = false;
   Files::write(kFile, writeJson(store().values));
 }

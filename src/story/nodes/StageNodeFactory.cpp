@@ -72,7 +72,7 @@ Ref<StageNode> createNodeWithConfig(const Value& config) {
   if (node)
     node->initialize(config);
   else
-    logWarning("story node \"{}\": type error", config["id"].text());
+    logWarning("story node \"{}\" of the type \"{}\": type error", config["id"].text(), config["type"].text());
   return node;
 }
 

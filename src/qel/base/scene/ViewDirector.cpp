@@ -35,10 +35,10 @@ void ViewDirector::onSwitchScene(const Event& event) {
   Stage::replaceScene(_nextScene);
 }
 
-void ViewDirector::withScene(Callback<void(BaseSceneMediator&)> open) {
+void ViewDirector::withScene(std::string_view name, Callback<void(BaseSceneMediator&)> open) {
   if (_nextScene) return _waiting.push_back(std::move(open));
   if (auto scene = getInjector()->getInstance<BaseSceneMediator>("activeScene")) return open(*scene);
-  logWarning("a screen was asked for before there was a scene");
+  logWarning("\"{}\" was asked for before there was a scene, and isn't shown", name);
 }
 
 Ref<Node> ViewDirector::getOrMakeView(BaseSceneMediator& scene, const ViewEvent& event) const {
@@ -47,21 +47,21 @@ Ref<Node> ViewDirector::getOrMakeView(BaseSceneMediator& scene, const ViewEvent&
 
 void ViewDirector::onShowPopup(const Event& event) {
   qelAudio::nameClick("Se_Click_Open_2");
-  withScene([this, event = *event.as<ViewEvent>()](BaseSceneMediator& scene) {
+  withScene(event.as<ViewEvent>()->getViewName(), [this, event = *event.as<ViewEvent>()](BaseSceneMediator& scene) {
     scene.showPopup(getOrMakeView(scene, event), event.getOptions(), event.getData(), event.getDelegate());
   });
 }
 
 void ViewDirector::onPushView(const Event& event) {
   qelAudio::nameClick("Se_Click_Open_1");
-  withScene([this, event = *event.as<ViewEvent>()](BaseSceneMediator& scene) {
+  withScene(event.as<ViewEvent>()->getViewName(), [this, event = *event.as<ViewEvent>()](BaseSceneMediator& scene) {
     scene.pushView(getOrMakeView(scene, event), event.getData());
   });
 }
 
 void ViewDirector::onSwitchView(const Event& event) {
   qelAudio::nameClick("Se_Click_Open_1");
-  withScene([this, event = *event.as<ViewEvent>()](BaseSceneMediator& scene) {
+  withScene(event.as<ViewEvent>()->getViewName(), [this, event = *event.as<ViewEvent>()](BaseSceneMediator& scene) {
     scene.switchView(getOrMakeView(scene, event), event.getData());
   });
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string_view>
 #include <vector>
 
 #include "foundation/Event.h"
@@ -13,8 +14,9 @@ class ViewEvent;
 // Opens the views that events ask for (see ViewEvents.h) in the scene on the stage, and switches scenes.
 class ViewDirector : public Injectable {
  public:
-  // Calls `open` with the scene on the stage. During a switch of scenes, `open` waits for the next scene instead.
-  void withScene(Callback<void(BaseSceneMediator&)> open);
+  // Calls `open` with the scene on the stage. During a switch of scenes, `open` waits for the next scene instead. If
+  // there is no scene yet, a warning in the log tells the name of what isn't shown.
+  void withScene(std::string_view name, Callback<void(BaseSceneMediator&)> open);
 
  protected:
   void userInject() override;

@@ -15,7 +15,7 @@ void ToastCenter::userInject() {
 }
 
 void ToastCenter::onShowToast(const Event& event) {
-  _viewDirector->withScene([this, shown = *event.as<ToastEvent>()](BaseSceneMediator& scene) {
+  _viewDirector->withScene("toast", [this, shown = *event.as<ToastEvent>()](BaseSceneMediator& scene) {
     const Ref<BaseToast>& tip = shown.getToast();
     if (!tip->setup(scene.getLayer(SceneLayer::kTipToasts), Stage::getWindowSize(), shown.getOptions())) return;
     hideTip();
@@ -29,7 +29,7 @@ void ToastCenter::hideTip() {
 }
 
 void ToastCenter::onShowGamePlayToast(const Event& event) {
-  _viewDirector->withScene([this, shown = *event.as<ToastEvent>()](BaseSceneMediator& scene) {
+  _viewDirector->withScene("toast", [this, shown = *event.as<ToastEvent>()](BaseSceneMediator& scene) {
     _gamePlayToasts->showToast(scene.getLayer(SceneLayer::kGamePlayToasts), Stage::getWindowSize(), shown.getToast(),
                                shown.getOptions());
   });
