@@ -173,7 +173,7 @@ void goTo(QelGame& game, GameServer* server, const Options& options) {
   if (server) logInSamplePlayer(game, *server, options.isVeteran ? Shares::kVeteranAccount : "sample");
   if (!options.battle.empty())
     return game.getInjector()->getInstance<StageBattles>()->startSampleBattle(
-        options.battle, {.isAuto = options.isAuto, .speed = options.speed, .isSettled = false});
+        options.battle, {.isAuto = options.isAuto, .speed = options.speed});
   game.switchToScene("mainScene");
   if (!options.view.empty()) game.openView(options.view, options.data);
   if (options.story.empty()) return;

@@ -6,7 +6,7 @@
 
 static Value makeFirstBattle(QelGame& game) {
   Ref<StageBattles> battles = game.getInjector()->getInstance<StageBattles>();
-  return battles->makeBattle("M01P01", StageBattles::makeSampleTeam(), {.isSettled = false})->toValue();
+  return battles->makeBattle("M01P01", StageBattles::makeSampleTeam(), {})->toValue();
 }
 
 static const ViewSample kBattlePlayer("battlePlayer", makeFirstBattle);

@@ -30,8 +30,7 @@ void putCountdown(Gallery& page, int64_t seconds, Countdown::Options options) {
 constexpr const char* kShownPoint = "M01P02";
 
 void replaySampleBattle(StageBattles& battles) {
-  const Ref<BattleSceneData> battle =
-      battles.makeBattle(kShownPoint, StageBattles::makeSampleTeam(), {.isSettled = false});
+  const Ref<BattleSceneData> battle = battles.makeBattle(kShownPoint, StageBattles::makeSampleTeam(), {});
   while (battle->session->getBattleSimulator().step()) {
   }
   BattleReplay::start(battles, {.courses = Value::list({Value::map({{"records", battle->session->dumpRecords()}})}),
@@ -99,7 +98,7 @@ void showShared(Gallery& page) {
   putOpener(page, "Duel won", [&page] { showPopup(page, SharedSamples::makeDuel(true)); });
   putOpener(page, "Duel lost", [&page] { showPopup(page, SharedSamples::makeDuel(false)); });
   const Ref<StageBattles> battles = page.getInjector()->getInstance<StageBattles>();
-  putOpener(page, "Battle", [battles] { battles->startSampleBattle(kShownPoint, {.isSettled = false}); });
+  putOpener(page, "Battle", [battles] { battles->startSampleBattle(kShownPoint, {}); });
   putOpener(page, "Replay", [battles] { replaySampleBattle(*battles); });
   putOpener(page, "Hub", [&page] { page.dispatch(ViewEvent(EVT_PUSH_VIEW, "PracticeEntranceView")); });
 }

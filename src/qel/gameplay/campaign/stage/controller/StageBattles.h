@@ -37,7 +37,6 @@ class StageBattles : public Injectable {
   struct Start {
     bool isAuto = false;
     std::string speed;  // an empty string keeps the player's own
-    bool isSettled = false;
     std::vector<std::string> loadingList;
   };
   Ref<BattleSceneData> makeBattle(const std::string& pointId, const Value& battleData, const Start& start);
