@@ -59,6 +59,8 @@ class LoginRoad : public Injectable {
   void onStoreAnswer(const Event& event);
   void logInAccount(const Value& account);
   void onAccountLoggedIn();
+  // Opens the server's news if the player hasn't seen them yet. Returns true if it did.
+  bool showUnreadNews();
 
   bool isVersionRight() const;
   void askForUpdate();

@@ -6,7 +6,6 @@
 #include "engine/anim/Skeleton.h"
 #include "engine/drawing/Picture.h"
 #include "engine/files/Files.h"
-#include "engine/files/UserDefaults.h"
 #include "engine/nodes/RichText.h"
 #include "engine/stage/Stage.h"
 #include "engine/widgets/Widgets.h"
@@ -32,7 +31,6 @@
 
 namespace {
 
-constexpr const char* kSeenAnnounce = "seenAnnounce";
 constexpr float kServerNameWidth = 180;
 constexpr float kWideLogo = 1386;
 
@@ -87,7 +85,6 @@ void LoginMediator::adjustLayout(const LayoutFrame& frame) {
 void LoginMediator::enterWithData(const Value& data) {
   QelAreaViewMediator::enterWithData(data);
   _road = autoManageObject(getInjector()->instantiate<LoginRoad>(bind(&LoginMediator::showStep)));
-  mapEventListener(EVT_REQUEST_LOGIN_SUCC, &LoginMediator::showNewAnnounce);
 
   _accountBox = bindWidget<EditBox>("main.account.bg.account_input", {.onEvent = whileAlive([this](EditBoxEvent event) {
                                                                         if (event == EditBoxEvent::kEnded)
@@ -192,13 +189,6 @@ void LoginMediator::showSideButtons() {
     button->setPosition(button->getPosition().x, panel->getHeight() * place);
     place -= 1;
   }
-}
-
-void LoginMediator::showNewAnnounce() {
-  const std::string news = getInjector()->getInstance<Login>()->getAnnounce()["content"].asText();
-  if (news.empty() || news == UserDefaults::getText(kSeenAnnounce)) return;
-  UserDefaults::setText(kSeenAnnounce, news);
-  onClickAnnounce();
 }
 
 // ---- Buttons and keys

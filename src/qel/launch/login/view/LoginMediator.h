@@ -38,7 +38,6 @@ class LoginMediator : public QelAreaViewMediator {
   void showChannelLook();
   void showChannelLogo(const std::string& path);
   void showVersion();
-  void showNewAnnounce();
 
   Inject<LoginSystem> _loginSystem{this};
   Inject<WaitingView> _waitingView{this};
