@@ -147,7 +147,10 @@ TEST_F(WorldMapTest, LandIsExploredBuiltOnAndGivenUp) {
   takePicture("wof_tip");
   tap("buttons.btn_fort");
   tapAndWait("main.btn_sure");
+  tapCell({5, 5});
+  EXPECT_TRUE(isShown("buttons.btn_cancel"));
   pass(60);
+  EXPECT_TRUE(isShown("buttons.btn_dispatch")) << "the card that lay open";
   startOff({5, 5}, "dispatch");
   pass(30);
   EXPECT_EQ(team(2).getLocation(), (WOFCell{5, 5}));

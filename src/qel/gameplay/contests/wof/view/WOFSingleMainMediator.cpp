@@ -200,6 +200,7 @@ void WOFSingleMainMediator::onWOFDiff() {
   _techPanel->refreshView();
   _armyPanel->refreshView();
   _marchOrder->refreshView();
+  _tappedCell->refreshView();
 }
 
 void WOFSingleMainMediator::onSeasonOver() {
