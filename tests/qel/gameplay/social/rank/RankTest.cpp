@@ -29,8 +29,11 @@ TEST_F(RankTest, ThePlayerPagesOnAndWorshipsOnceADay) {
   ASSERT_EQ(list(RankType::kCombat).getRecordCount(), 20);
   step(1);
   takePicture("ranks");
+  server->perform([&] { Board(*server, RankType::kCombat).add(rid(), 1000); });
+  const std::string before = text("page.own");
   pullPastTheEnd();
   EXPECT_EQ(list(RankType::kCombat).getRecordCount(), 40);
+  EXPECT_NE(text("page.own"), before) << "his row moves along";
 
   const int64_t energy = count("IR_Power");
   tapAndWait("page.first.btn_worship");

@@ -245,6 +245,7 @@ void ClubWarRankMediator::requestNextPage() {
 void ClubWarRankMediator::onPage(int64_t countBefore) {
   constexpr float kRowsOfNewInSight = 1.2f;
   showBestPlayer();
+  showOwnRow();
   _table->reloadData();
   const auto added = static_cast<float>(getRanks().getRecordCount() - countBefore);
   _table->setContentOffset({0, added == 0 ? 0 : (kRowsOfNewInSight - added) * child("clone_row")->getHeight()});

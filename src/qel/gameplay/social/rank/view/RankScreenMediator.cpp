@@ -54,12 +54,16 @@ void RankScreenMediator::setUpList() {
 
 void RankScreenMediator::showBoard(int rankType) {
   _rankType = rankType;
-  Node* own = child("page.own");
-  getCell(own).refreshView(getList().getSelfRecord(), {}, true, true);
-  decorateRow(own);
+  showOwnRow();
   showHeader();
   showFirst();
   reloadTable();
+}
+
+void RankScreenMediator::showOwnRow() {
+  Node* own = child("page.own");
+  getCell(own).refreshView(getList().getSelfRecord(), {}, true, true);
+  decorateRow(own);
 }
 
 void RankScreenMediator::changeBoard(int rankType, Callback<void()> onFailure) {
@@ -163,5 +167,8 @@ void RankScreenMediator::onPulled() {
   if (!_rankSystem->isServerDataEnough(_rankType)) return;
   const int first = std::max(held - kRowsAskedAgain, 1);
   const int last = std::min(first + kRowsAskedAgain + getList().getRequestRankCountPerTime(), getMostRows());
-  _rankSystem->requestRankData(_rankType, first, last, bind(&RankScreenMediator::reloadTable));
+  _rankSystem->requestRankData(_rankType, first, last, whileAlive([this] {
+                                 showOwnRow();
+                                 reloadTable();
+                               }));
 }

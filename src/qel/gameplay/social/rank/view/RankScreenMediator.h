@@ -53,6 +53,7 @@ class RankScreenMediator : public QelAreaViewMediator {
   NewBaseRankCell& getCell(Node* row);
   void fillRow(Node* row, int index);
   void onTouchRow(Node* row, TouchEventType type, int place);
+  void showOwnRow();
   void showFirst();
   void reloadTable();
   void onPulled();

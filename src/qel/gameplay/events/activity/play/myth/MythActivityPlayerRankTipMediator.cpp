@@ -39,11 +39,14 @@ void MythActivityPlayerRankTipMediator::enterWithData(const Value& data) {
                                                       .nextPageFunc = bind(&Self::requestNextPage)});
   _table->setName("table");
   _table->reloadData();
-  const Ref<Node> own = Layouts::load(kMemberCell);
-  child("main.own")->addChild(own);
-  MythPlayerActivityCell::refreshView(own.get(), &getRanking().getSelfRecord(), true);
+  child("main.own")->addChild(Layouts::load(kMemberCell));
+  showOwnRow();
   showClubPlace(data["rewards"]);
   mapEventListener(EVT_REDPOINT_REFRESH, &Self::onClubChanged);
+}
+
+void MythActivityPlayerRankTipMediator::showOwnRow() {
+  MythPlayerActivityCell::refreshView(child("main.own")->getChildren()[0].get(), &getRanking().getSelfRecord(), true);
 }
 
 void MythActivityPlayerRankTipMediator::showClubPlace(const Value& rewardId) {
@@ -83,6 +86,7 @@ void MythActivityPlayerRankTipMediator::requestNextPage() {
 
 // Shows a further page. The list scrolls to where its first new rows come into view.
 void MythActivityPlayerRankTipMediator::showNextPage(int countBefore) {
+  showOwnRow();
   _table->reloadData();
   const auto newRows = float(getRanking().getRecordCount() - countBefore);
   _table->setContentOffset({0, std::min(1.2f - newRows, 0.f) * kMemberRowHeight});

@@ -17,6 +17,7 @@ class MythActivityPlayerRankTipMediator : public QelPopupViewMediator {
 
  private:
   const MythPlayerRankActivity& getRanking() const { return _myth->getPlayerRankList(); }
+  void showOwnRow();
   void showClubPlace(const Value& rewardId);
   void fillCell(Node* cell, int index);
   void requestNextPage();
