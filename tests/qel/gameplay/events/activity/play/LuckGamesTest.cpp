@@ -131,6 +131,19 @@ TEST_F(LuckGamesTest, TheHomeBubbleLeadsToAWaveWhoseCatchIsPaid) {
   EXPECT_TRUE(stories().isRunning());
 }
 
+TEST_F(LuckGamesTest, WhoTurnsAwayFromTheRainForLongIsPaidHisCatch) {
+  tapAndWait("entries.rain");
+  const int64_t gold = count("IR_Gold");
+  tapAndWait("main.btn_join");
+  step(1.5);
+  StageProbe::tapAt(node("sky").getChildren().front()->convertToWorldSpace({60, 70}));
+  ASSERT_EQ(text("hud.txt_count"), "1");
+  dispatch(Event(EVT_RESIGN_ACTIVE));
+  step(660);
+  waitForServer();
+  EXPECT_GT(count("IR_Gold"), gold);
+}
+
 TEST_F(LuckGamesTest, TheRainFollowsTheClockAndComesBackAfterTheLastWave) {
   using enum RedpackRainTodayStatus;
   const auto& rain = *events().getActivityById<RedpackRainActivity>("RedpackRain");
