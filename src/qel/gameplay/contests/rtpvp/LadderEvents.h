@@ -2,6 +2,9 @@
 
 #include "foundation/EventType.h"
 
+// The game server has told how the season, the standing and the tasks are.
+DEFINE_EVENT(EVT_LADDER_SEASON_READ);
+
 // Events of the search for a rival, which runs on the game server.
 DEFINE_EVENT(EVT_LADDER_STARTMATCH);  // the player waits for a rival
 DEFINE_EVENT(EVT_LADDER_CANCELMATCH_SUCC);

@@ -72,16 +72,21 @@ void LadderMatchSystem::leaveForHome() {
 
 void LadderMatchSystem::requestLadderInfo(Callback<void()> callback, bool blockUI) {
   _ladderMatchService->requestLadderInfo(blockUI, onSuccess([this, callback](const Value& data) {
-                                           _ladderSeason.synchronize(data);
+                                           readSeason(data);
                                            callback();
                                          }));
 }
 
 void LadderMatchSystem::refreshSeasonInfo(Callback<void()> callback, bool blockUI) {
   _ladderMatchService->refreshSeasonInfo(blockUI, onSuccess([this, callback](const Value& data) {
-                                           _ladderSeason.synchronize(data);
+                                           readSeason(data);
                                            callback();
                                          }));
+}
+
+void LadderMatchSystem::readSeason(const Value& data) {
+  _ladderSeason.synchronize(data);
+  dispatch(Event(EVT_LADDER_SEASON_READ));
 }
 
 void LadderMatchSystem::doReset(std::string_view, const Value&, const Value&) {

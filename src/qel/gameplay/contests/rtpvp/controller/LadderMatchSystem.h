@@ -92,6 +92,7 @@ class LadderMatchSystem : public Actor, public EntryKeeper {
   void listenMatchNotify();
   void listenMatchFail();
   bool isLadderUnlocked() const;
+  void readSeason(const Value& data);
   void returnToMatch(const Value& match);
 
   // Opened instead of the ladder for players who haven't unlocked the ladder.

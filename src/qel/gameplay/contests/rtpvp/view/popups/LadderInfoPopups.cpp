@@ -11,6 +11,7 @@
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/contests/rtpvp/LadderEvents.h"
 #include "qel/gameplay/contests/rtpvp/controller/LadderMatchSystem.h"
 #include "qel/gameplay/contests/rtpvp/view/LadderLook.h"
 
@@ -27,6 +28,7 @@ void LadderThemeMediator::enterWithData(const Value& data) {
   QelPopupViewMediator::enterWithData(data);
   bindFrame(Strings::get("SPECIAL_STAGE_TEXT_16"));
   setupView();
+  mapEventListener(EVT_LADDER_SEASON_READ, &LadderThemeMediator::setupView);
 }
 
 void LadderThemeMediator::setupView() {
@@ -46,6 +48,12 @@ void LadderGradeRewardMediator::enterWithData(const Value& data) {
   bindFrame(Strings::get("RTPK_UI_44"));
   setTitleView();
   createTableView();
+  mapEventListener(EVT_LADDER_SEASON_READ, &LadderGradeRewardMediator::refresh);
+}
+
+void LadderGradeRewardMediator::refresh() {
+  setTitleView();
+  _table->reloadData(true);
 }
 
 void LadderGradeRewardMediator::setTitleView() {
@@ -66,12 +74,12 @@ void LadderGradeRewardMediator::createTableView() {
   const auto hideTip = [this] {
     if (Node* tip = getView()->getChildByTag(ItemTipsViewTag)) tip->removeFromParent();
   };
-  LuaTableView::placeOn(child("main.list"),
-                        {.cellNumFunc = [tasks] { return tasks.size(); },
-                         .cellTemplate = Ref<Node>(child("cell")),
-                         .fillCell = [this, tasks](Node* row, int index) { createCell(row, *tasks[size_t(index)]); },
-                         .didScroll = whileAlive(hideTip),
-                         .gap = 2});
+  _table = LuaTableView::placeOn(
+      child("main.list"), {.cellNumFunc = [tasks] { return tasks.size(); },
+                           .cellTemplate = Ref<Node>(child("cell")),
+                           .fillCell = [this, tasks](Node* row, int index) { createCell(row, *tasks[size_t(index)]); },
+                           .didScroll = whileAlive(hideTip),
+                           .gap = 2});
 }
 
 void LadderGradeRewardMediator::createCell(Node* row, const Task& task) {

@@ -4,6 +4,7 @@
 #include "qel/gameplay/shared/boards/SpStageRuleMediator.h"
 
 class LadderMatchSystem;
+class LuaTableView;
 class Task;
 
 // The rules of the ladder.
@@ -29,11 +30,13 @@ class LadderGradeRewardMediator : public QelPopupViewMediator {
   void enterWithData(const Value& data) override;
 
  private:
+  void refresh();
   void setTitleView();
   void createTableView();
   void createCell(Node* row, const Task& task);
 
   Inject<LadderMatchSystem> _ladderMatchSystem{this};
+  LuaTableView* _table = nullptr;
 };
 
 // The warning of a slow connection, which offers to match all the same: {`netDelay`}.
