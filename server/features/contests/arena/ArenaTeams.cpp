@@ -26,20 +26,25 @@ std::string getTeamsKey(const Record& player, ArenaTeamType type) {
   return Value(ArenaTeams::countCourses(player.getServer()) > 1 ? type : ArenaTeamType::kAttack).asText();
 }
 
-// Returns the team with only those heroes for whom `isKept` is true, and without empty waves.
-template <class IsKept>
-TeamRecord keepInTeam(const Value& team, IsKept isKept) {
-  const auto filter = [&](const Value& places) {
-    Value kept = Value::map();
+// Returns the team with `choose(id)` in each hero's place, or nobody where that is empty, and without empty waves.
+template <class Choose>
+TeamRecord replaceInTeam(const Value& team, Choose choose) {
+  const auto replace = [&](const Value& places) {
+    Value chosen = Value::map();
     for (const auto& [place, id] : places.entries())
-      if (isKept(id.text())) kept.set(place, id);
-    return kept;
+      if (std::string hero = choose(id.text()); !hero.empty()) chosen.set(place, hero);
+    return chosen;
   };
   const TeamRecord all = TeamRecord::fromValue(team);
-  TeamRecord kept{.seats = filter(all.seats)};
+  TeamRecord replaced;
   for (const Value& wave : all.waves)
-    if (Value places = filter(wave); !places.empty()) kept.waves.push_back(places);
-  return kept;
+    if (Value places = replace(wave); !places.empty()) replaced.waves.push_back(places);
+  replaced.seats = replace(all.seats);
+  return replaced;
+}
+
+TeamRecord withoutEmptyWaves(const Value& team) {
+  return replaceInTeam(team, [](std::string_view id) { return std::string(id); });
 }
 
 // Returns teams to which the player's heroes are dealt in turn, the strongest first.
@@ -53,21 +58,32 @@ Value dealByStrength(const Record& player, const Strength& strength) {
   std::vector<std::vector<std::string>> hands(std::min(ArenaTeams::countCourses(player.getServer()), heroes.size()));
   for (size_t i = 0; i < heroes.size(); ++i) hands[i % hands.size()].push_back(heroes[i]);
   Value teams = Value::list();
-  for (const auto& hand : hands)
-    teams.add(keepInTeam(TeamRules::lineUp(hand, limits), [](auto) { return true; }).toValue());
+  for (const auto& hand : hands) teams.add(withoutEmptyWaves(TeamRules::lineUp(hand, limits)).toValue());
   return teams;
 }
 
-// Returns the saved teams without heroes who may no longer fight in them. Returns `Value()` if none are saved, or if a
-// team has nobody left.
+// Returns the saved teams, in which the player's strongest free heroes stand in for heroes who may not fight there, such
+// as a lent hero in the defence. Returns `Value()` if no teams are saved, or if a team has nobody left.
 Value findSavedTeams(const Record& player, ArenaTeamType type) {
   const Value saved = player["arena"]["teams"][getTeamsKey(player, type)];
   const Value own = player["develop"]["heroes"], lent = getLentHeroes(player, type);
+  const auto mayFight = [&](std::string_view id) { return own.has(id) || lent.has(id); };
+  std::set<std::string> fielded;
+  for (const Value& team : saved.items())
+    for (const TeamRules::Member& member : TeamRules::getMembers(team)) fielded.insert(member.heroId);
+  std::vector<std::string> reserves;
+  if (!std::ranges::all_of(fielded, mayFight)) reserves = Strength(player.getData()).getHeroIdsByCombat();
+  std::erase_if(reserves, [&](const std::string& id) { return fielded.contains(id); });
+
+  auto next = reserves.begin();
   Value teams;
   for (const Value& team : saved.items()) {
-    const TeamRecord kept = keepInTeam(team, [&](std::string_view id) { return own.has(id) || lent.has(id); });
-    if (kept.waves.empty()) return {};
-    teams.add(kept.toValue());
+    const TeamRecord manned = replaceInTeam(team, [&](std::string_view id) {
+      if (id.empty() || mayFight(id)) return std::string(id);
+      return next == reserves.end() ? std::string() : *next++;
+    });
+    if (manned.waves.empty()) return {};
+    teams.add(manned.toValue());
   }
   return teams;
 }
@@ -116,7 +132,7 @@ void ArenaTeams::save(Record& player, ArenaTeamType type, const Value& teams) {
   Value sound = Value::list();
   std::set<std::string> fielded;
   for (const Value& wanted : teams.items()) {
-    const TeamRecord team = keepInTeam(wanted, [](auto) { return true; });
+    const TeamRecord team = withoutEmptyWaves(wanted);
     if (team.waves.empty()) continue;
     sound.add(BattleTeams::check(player, team.toValue(), rules));
     for (const TeamRules::Member& member : TeamRules::getMembers(team.toValue()))

@@ -1,3 +1,4 @@
+#include <set>
 #include <tuple>
 
 #include "engine/files/UserDefaults.h"
@@ -12,6 +13,7 @@
 #include "qel/gameplay/contests/arena/controller/ArenaSystem.h"
 #include "qel/gameplay/contests/arena/controller/ArenaTimes.h"
 #include "qel/rules/ChatRules.h"
+#include "qel/rules/heroes/TeamRules.h"
 #include "server/core/Call.h"
 #include "server/features/contests/arena/ArenaFights.h"
 #include "server/features/contests/arena/ArenaLadder.h"
@@ -337,6 +339,28 @@ TEST_F(ArenaTest, AWorshipLendsAHeroUntilTheMorning) {
   const Value arena = ask(11301).data["arena"];
   EXPECT_TRUE(arena["helpHeroes"].empty());
   EXPECT_EQ(arena["score"], 0);
+}
+
+TEST_F(ArenaTest, HisStrongestStandInForALentHeroWhoMayNotFight) {
+  const Value teams = ask(11301).data["arena"]["teams"]["1"];
+  ASSERT_EQ(ask(11324, Value::map({{"teamType", ArenaTeamType::kAttack}, {"teams", teams}})).resCode, GS_SUCCESS);
+  const std::string lent = TeamRules::getMembers(teams[0]).front().heroId;
+  server->perform([&] {
+    player().set({"arena", "helpHeroes", lent}, player().get({"develop", "heroes", lent}).set("id", lent));
+    player().erase({"develop", "heroes", lent});
+  });
+  const auto fieldedFor = [&](ArenaTeamType type) {
+    std::set<std::string> ids;
+    for (const TeamRules::Member& member : TeamRules::getMembers(ArenaTeams::get(player(), type)[0]))
+      ids.insert(member.heroId);
+    return ids;
+  };
+  const size_t places = TeamRules::getMembers(teams[0]).size();
+  EXPECT_TRUE(fieldedFor(ArenaTeamType::kAttack).contains(lent));
+  EXPECT_EQ(fieldedFor(ArenaTeamType::kDefense).size(), places);
+  EXPECT_FALSE(fieldedFor(ArenaTeamType::kDefense).contains(lent));
+  passDays(1);
+  EXPECT_EQ(fieldedFor(ArenaTeamType::kAttack).size(), places) << "the hero went home in the morning";
 }
 
 TEST_F(ArenaTest, ASeasonSleepsPaysAndGivesWayToThreeCoursesThenTwoWaves) {
