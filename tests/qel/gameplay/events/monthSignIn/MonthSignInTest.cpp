@@ -44,6 +44,19 @@ TEST_F(MonthSignInTest, ACalendarLeftOpenTakesTheNextMonthsHeroine) {
   EXPECT_EQ(node("hero").getChildren().size(), 1U);
 }
 
+TEST_F(MonthSignInTest, TheGoalOfSevenDaysCountsOnInTheNextMonth) {
+  const auto signIn = [this] {
+    ask(12402);
+    return player().get("taskCenter.Flower_SignIn7.taskValues.0.currentValue").asInt();
+  };
+  while (TimeUtil::remoteDate(server->now()).day != 28) server->shiftClock(86400);
+  logInAgain();
+  EXPECT_EQ(signIn(), 1);
+  server->shiftClock(5 * 86400);
+  logInAgain();
+  EXPECT_EQ(signIn(), 2);
+}
+
 TEST_F(MonthSignInTest, DaysBeforeHisFirstHoldNothing) {
   constexpr int kFirst = 10;
   while (TimeUtil::remoteDate(server->now()).day != kFirst) server->shiftClock(86400);
