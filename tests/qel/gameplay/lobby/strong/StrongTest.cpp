@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "qel/gameplay/lobby/strong/controller/StrongSystem.h"
+#include "server/features/heroes/artifact/OwnedArtifact.h"
 #include "server/features/heroes/hero/Heroes.h"
 #include "tests/support/PlayingTest.h"
 
@@ -65,6 +66,21 @@ TEST_F(StrongTest, AdviceLeadsToTheHeroForWhomItPays) {
   });
   logInAgain();
   EXPECT_EQ(findLink("Now_Skills"), "") << "his own level is in the way";
+}
+
+TEST_F(StrongTest, ArtifactsAreAdvisedWhenOneCanBeRaised) {
+  const auto isAdvised = [this](int crystals, int gold) {
+    server->perform([&] {
+      player().set("level", 12);
+      OwnedArtifact(player(), "Arti_H003").raiseTo(1);
+      player().set("bag.items.IR_ArtiUp.count", crystals);
+      player().set("bag.items.IR_Gold.count", gold);
+    });
+    logInAgain();
+    return std::ranges::count(system<StrongSystem>().getRecommendations(), "Now_Artifacts", &BeStrong::getId) > 0;
+  };
+  EXPECT_FALSE(isAdvised(60, 0));
+  EXPECT_TRUE(isAdvised(20, 5000));
 }
 
 TEST_F(StrongTest, WithoutChestsNothingIsSaidAboutThem) {

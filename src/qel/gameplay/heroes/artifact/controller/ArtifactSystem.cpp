@@ -7,6 +7,7 @@
 #include <stdexcept>
 
 #include "foundation/Format.h"
+#include "qel/base/systems/Conditionkeeper.h"
 #include "qel/base/systems/SystemKeeper.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroes/artifact/ArtifactEvents.h"
@@ -23,6 +24,7 @@
 #include "qel/rules/stage/StageRules.h"
 #include "qel/rules/strength/Strength.h"
 #include "qel/utils/toast/ToastEvent.h"
+#include "vosk/Injector.h"
 
 namespace {
 
@@ -55,6 +57,11 @@ void ArtifactSystem::userInject() {
   clearModels();
   _homePopups->addForEveryVisit(HomePopup::kHeroines, whileAlive([this] { checkUnlockLogPopup(); }));
   _developSystem->showAfterRewards(whileAlive([this](Callback<void()> done) { checkUnlockLogPopup(std::move(done)); }));
+  getInjector()->getInstance<Conditionkeeper>()->registerConditionValueFunc(
+      "artifactsToRaise", whileAlive([this](const std::string&) -> Value {
+        return std::ranges::count_if(
+            getArtifacts(), [this](const auto& artifact) { return checkLevelUpRedPointById(artifact->getId()); });
+      }));
 }
 
 void ArtifactSystem::clearModels() {
