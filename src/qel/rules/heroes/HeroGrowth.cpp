@@ -66,9 +66,11 @@ int64_t HeroGrowth::getItemExp(const Strength& strength, std::string_view itemId
 std::optional<int64_t> HeroGrowth::getExpItemPrice(const Strength& strength, std::string_view itemId, int64_t count) {
   const Value& price = DataReader::getConfigValue("Hero_ExpItemPrice")[itemId];
   if (!price) return {};
-  const ConsumeFactor factor = strength.getEffectManager().getConsumeCache().getConsumeFactorByItemType(
+  ConsumeFactor factor = strength.getEffectManager().getConsumeCache().getConsumeFactorByItemType(
       ConsumeEffectType::kHeroBuyExpItemCost, "IR_Diamond");
-  return factor.applyToCost(price.asInt()) * count;
+  // The sum is rounded, since a rate changes the price of a small drink by less than a diamond.
+  factor.custom *= static_cast<double>(count);
+  return factor.applyToCost(price.asInt() * count);
 }
 
 std::optional<int> HeroGrowth::getNextQuality(int quality) {
