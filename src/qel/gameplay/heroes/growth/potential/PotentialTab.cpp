@@ -19,6 +19,7 @@
 #include "qel/gameplay/heroes/hero/view/widgets/HeroParts.h"
 #include "qel/rules/LeastMissed.h"
 #include "qel/rules/growth/PotentialRules.h"
+#include "qel/rules/heroes/HeroPrototype.h"
 #include "qel/utils/toast/ToastEvent.h"
 
 void PotentialTab::onSetup() {
@@ -90,7 +91,12 @@ void PotentialTab::showFeeding(const HeroPotential& potential) {
   HeroParts::showProgress(child("feed.bar"), potential.getCharge().energy,
                           potential.getConfig()["Energy"][potential.getLv()].asInt());
   const Value pieces = listPieces();
-  setText("feed.txt_hint", Strings::get(pieces.empty() ? "Potential_NoPieces" : "Potential_FeedHint"));
+  const HeroPrototype& prototype = getHero()->getPrototype();
+  const bool takesAllSects = PotentialRules::getDonorFlag(prototype) != prototype.getConfig()["SectType"].text();
+  if (pieces.empty())
+    setText("feed.txt_hint", Strings::get(takesAllSects ? "Potential_NoPiecesAtAll" : "Potential_NoPieces"));
+  else
+    setText("feed.txt_hint", Strings::get(takesAllSects ? "Potential_FeedHintAll" : "Potential_FeedHint"));
   auto* list = child<ListView>("feed.pieces");
   list->removeAllItems();
   for (const Value& piece : pieces.items()) {
