@@ -224,6 +224,23 @@ TEST_F(WorldMapTest, WhoLacksTheDiamondsToHurryATechIsLedToMore) {
   EXPECT_EQ(server.countAsked(42715), 0);
 }
 
+TEST_F(WorldMapTest, ATechNamesTheLevelOfAnotherThatItTakes) {
+  const auto readCondition = [this](int drill) {
+    server->perform([&] {
+      player().set("playerForce.techs.Attack.level", drill);
+      player().set("playerForce.techs.Defence.level", 2);
+    });
+    pass(0);
+    tap("bottom_info.btn_tech");
+    tap("main.techs.Defence");
+    const std::string condition = text("main.txt_condition");
+    for (int i = 0; i < 2; ++i) pressBack();
+    return condition;
+  };
+  EXPECT_EQ(readCondition(1), "Needs Drill at level 2.");
+  EXPECT_EQ(readCondition(2), "");
+}
+
 TEST_F(WorldMapTest, ATechABossANewAreaAndTheSeasonsEnd) {
   tap("bottom_info.btn_tech");
   tap("main.techs.Attack");

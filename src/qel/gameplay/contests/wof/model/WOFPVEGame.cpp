@@ -50,7 +50,8 @@ std::string WOFPVEGame::describeUnmet(const Value& conditions) const {
   if (!unmet) return {};
   if (unmet["type"] == "BOSS") return Strings::get("WOF_Tip7", {{"bossName", nameOf("WOFStatic", "BossId")}});
   if (unmet["type"] == "CONQUER") return Strings::get("WOF_Tip6", {{"x", unmet["pos"][0]}, {"y", unmet["pos"][1]}});
-  return Strings::get("WOF_Tip4", {{"level", unmet["level"]}, {"name", nameOf("WOFTech", "techId")}});
+  // The level below the one that the condition names is already enough.
+  return Strings::get("WOF_Tip4", {{"level", unmet["level"].asInt() - 1}, {"name", nameOf("WOFTech", "techId")}});
 }
 
 Value WOFPVEGame::getYield(const std::vector<const WOFGrid*>& grids) const {
