@@ -74,7 +74,7 @@ GuideTask Prologue::main(GuideBattleBuilder& battle) {
   tell(ShowModeRecord::kEvent, toValue(cards));
   tell("TouchEnabled", true);
 
-  // The player begins with one hero, and gets the second one later.
+  // The player begins with the cards of one hero, and gets those of the two others later.
   for (const char* hero : {"H002", "H003"}) tell("LockCard", Value::map({{"hero", hero}}));
   co_await battle.sleepForTime(12000);
   for (const char* hero : {"H002", "H003"}) tell("UnLockCard", Value::map({{"hero", hero}}));
