@@ -1,7 +1,8 @@
 // Measures what each view costs the veteran from the tap to its first frame, in processor time of the frame thread. The
 // first opening still has to make the layout and the pictures, the second one doesn't.
 //   bench_views [VIEW or MODULE...]
-//   bench_views --rounds N [VIEW or MODULE...]    prints what is left in memory after each of N rounds through the views
+//   bench_views --rounds N [VIEW or MODULE...]    prints what is left in memory after each of N rounds through the
+//   views
 #include <malloc.h>
 
 #include <algorithm>

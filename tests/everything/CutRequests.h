@@ -6,8 +6,8 @@
 // object lives are kept (KeptRequests.h). Each is then sent several times under one number, to a server on a copy of
 // the store:
 //
-//   The server stops before it has read the request; saving fails; the answer is lost; the connection breaks; the server
-//   starts anew. If the request makes an order, the order is paid, and the payment is reported more than once.
+//   The server stops before it has read the request; saving fails; the answer is lost; the connection breaks; the
+//   server starts anew. If the request makes an order, the order is paid, and the payment is reported more than once.
 //
 // `CUT_REQUESTS=1 ./test` does this with the requests of every test, and prints what each operation did.
 class CutRequests {

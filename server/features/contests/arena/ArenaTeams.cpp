@@ -62,8 +62,8 @@ Value dealByStrength(const Record& player, const Strength& strength) {
   return teams;
 }
 
-// Returns the saved teams, in which the player's strongest free heroes stand in for heroes who may not fight there, such
-// as a lent hero in the defence. Returns `Value()` if no teams are saved, or if a team has nobody left.
+// Returns the saved teams, in which the player's strongest free heroes stand in for heroes who may not fight there,
+// such as a lent hero in the defence. Returns `Value()` if no teams are saved, or if a team has nobody left.
 Value findSavedTeams(const Record& player, ArenaTeamType type) {
   const Value saved = player["arena"]["teams"][getTeamsKey(player, type)];
   const Value own = player["develop"]["heroes"], lent = getLentHeroes(player, type);

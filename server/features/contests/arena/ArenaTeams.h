@@ -7,8 +7,8 @@
 // defends.
 namespace ArenaTeams {
 
-// Returns the saved teams. The player's strongest free heroes stand in for heroes who may not fight in them. If there are
-// no saved teams, or if one has nobody left, returns new teams like `deal`.
+// Returns the saved teams. The player's strongest free heroes stand in for heroes who may not fight in them. If there
+// are no saved teams, or if one has nobody left, returns new teams like `deal`.
 Value get(const Record& player, ArenaTeamType type);
 // Returns the defending teams with their `combat`, for the player's card. A second wave is listed as a team of its own.
 Value describeDefence(const Record& player);
