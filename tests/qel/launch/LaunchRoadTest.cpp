@@ -211,6 +211,7 @@ TEST_F(LaunchRoadTest, AnAccountOfAnotherDeviceStaysShut) {
   const Value refused = server->getStore().find("platformAccount", "Ann")->get("refused");
   EXPECT_THAT(screen(), testing::HasSubstr(PassCode::make(refused[0]["pass"].text()))) << "as the host's list has it";
   EXPECT_THAT(screen(), testing::HasSubstr("choose another name")) << "she may be new, and mean another Ann";
+  step(0.5);
   takePicture("account-of-another");
   tap("btn_sure");
   EXPECT_TRUE(isShown("main.account.login_btn"));
