@@ -279,7 +279,7 @@ TEST_F(DrawingTest, ALargerWindowShowsFinerPictures) {
   add(make<Text>("Confirm 确定", 24), {200, 300});
   draw("-large");
   EXPECT_EQ(picture->width(), 2 * small);
-  // The lower edge of the button's face is a line of one point: sharp, it has two rows of its own colour.
+  // The lower edge of the button's face is a line one point high. Drawn sharply, it has two rows of pixels here.
   EXPECT_EQ(at(2 * 20, 2 * 20), kGround);
   int rows = 0;
   for (int y = 2 * 260; y < 2 * 340; ++y) rows += at(2 * 200, float(y)) != kGround;

@@ -28,7 +28,7 @@ Value knowLadderSeason(QelGame& game) {
   return {};
 }
 
-// Gives the team-up's data.
+// Returns the data for the team-up's view, after so many picks.
 template <size_t picks>
 Value pickLadderHeroes(QelGame& game) {
   knowLadderSeason(game);

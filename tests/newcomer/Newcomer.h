@@ -129,7 +129,7 @@ class Newcomer : public RealTimePlay<CampaignTest> {
   // Returns how many requests the server has received, heartbeats aside.
   int countDone() const;
 
-  // Reflexes.cpp
+  // These are in Reflexes.cpp.
   bool react();
   bool expectsALight(double idleSeconds);
   void readOn();
