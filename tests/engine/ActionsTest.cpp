@@ -53,7 +53,8 @@ TEST_F(ActionsTest, ActionsMayRemoveTheirNodeAndOthers) {
   other->runAction(act::sequence({act::delay(0.1f), act::call([&] { scene->removeAllChildren(); }), act::delay(1)}));
   for (int i = 0; i < 3; ++i)
     add({}, {})->runAction(act::repeatForever(act::sequence({act::fadeOut(0.3f), act::fadeIn(0.3f)})));
-  add({}, {})->runAction(act::sequence({act::delay(0.1f), act::removeSelf(), act::call([] { FAIL(); })}));
+  add({}, {})->runAction(act::sequence(
+      {act::delay(0.1f), act::removeSelf(), act::call([] { FAIL() << "the actions of a removed node go on"; })}));
   Stage::step(0.1);
   Stage::step(0.1);
   EXPECT_TRUE(scene->getChildren().empty());

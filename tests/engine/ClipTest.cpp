@@ -113,9 +113,9 @@ TEST_F(ClipTest, CallbacksMayJumpStopAndRemoveThemselves) {
   EXPECT_THAT(calls, ElementsAre("once", "touch on", "rest", "touch on"));
   clip->play();
   pass(1);
-  EXPECT_EQ(clip->getCurrentFrame(), 2) << "after its end it starts over";
+  EXPECT_EQ(clip->getCurrentFrame(), 2) << "a clip that has ended must start over";
   pass(20);
-  EXPECT_EQ(clip->getCurrentFrame(), 8) << "and all callbacks count again";
+  EXPECT_EQ(clip->getCurrentFrame(), 8) << "all callbacks must be called again";
 }
 
 TEST_F(ClipTest, NothingFollowsOnceACallbackRemovedTheClip) {
@@ -175,7 +175,7 @@ TEST_F(ClipTest, ACopyHasTheChildrenOfAUsedLayoutOnce) {
 
   const Ref<Node> copy = sign->clone();
   EXPECT_EQ(copy->child("plate")->getChildren().size(), 1u);
-  EXPECT_EQ(copy->child("plate.caption")->getChildren().size(), 1u) << "what was put in is copied";
+  EXPECT_EQ(copy->child("plate.caption")->getChildren().size(), 1u) << "what was put into a slot must be copied too";
 }
 
 TEST_F(ClipTest, AMissingClipStillKeepsEveryPromise) {
@@ -183,7 +183,7 @@ TEST_F(ClipTest, AMissingClipStillKeepsEveryPromise) {
   Ref<Clip> clip = show("enter_nowhere");
   Ref<Node> button = add({300, 200}, {40, 10});
   EXPECT_TRUE(clip->putInSlot("panel.button", button));
-  EXPECT_EQ(button->convertToWorldSpace({}), (Vec2{300, 200})) << "it keeps its place on the screen";
+  EXPECT_EQ(button->convertToWorldSpace({}), (Vec2{300, 200})) << "the button must keep its place on the screen";
   clip->addFrameCallback(108, note("108"));
   clip->addEndCallback(note("end"));
   clip->getNestedClip("panel")->addEndCallback(note("inner end"));

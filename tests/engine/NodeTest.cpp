@@ -75,7 +75,8 @@ TEST_F(NodeTest, HandlersMayRemoveAndAddAnything) {
   Ref<Node> outer = named("outer"), inner = named("inner"), late = named("late");
   outer->addChild(inner);
   outer->addStageHandler(Node::StageEvent::kEnter, [&] { outer->removeFromParent(); });
-  inner->addStageHandler(Node::StageEvent::kEnter, [] { FAIL() << "its parent had left"; });
+  inner->addStageHandler(Node::StageEvent::kEnter,
+                         [] { FAIL() << "a node enters the stage, though its parent has left it"; });
   scene->addChild(outer);
   EXPECT_FALSE(outer->isRunning());
 
@@ -141,7 +142,7 @@ TEST_F(NodeTest, AClonedTreeHasEverythingButHandlersAndActions) {
   Ref<Node> original = add({5, 6}, {7, 8});
   original->setTouchEnabled(true);
   original->setVisible(false);
-  original->addTouchEventListener([](Node*, TouchEventType) { FAIL(); });
+  original->addTouchEventListener([](Node*, TouchEventType) { FAIL() << "the clone has its original's handler"; });
   original->addChild(named("child"), 3);
   Ref<Node> copy = original->clone();
   EXPECT_EQ(copy->getBoundingBox(), original->getBoundingBox());

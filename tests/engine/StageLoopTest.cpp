@@ -137,7 +137,7 @@ TEST_F(StageLoopTest, TimersKeepTheirPaceAndStopFromInside) {
   EXPECT_NEAR(times[2], 0.08, 1e-9);
   EXPECT_NEAR(times[3], 0.12, 1e-9);
 
-  DelayHandle cancelled = delayCallByTime(50, [] { FAIL(); });
+  DelayHandle cancelled = delayCallByTime(50, [] { FAIL() << "a cancelled call was made"; });
   cancelDelayCall(cancelled);
   cancelDelayCall(cancelled);
   cancelDelayCall({});

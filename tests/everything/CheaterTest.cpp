@@ -91,14 +91,15 @@ class CheaterTest : public WorldTest {
       Target& target = targets[random.below(targets.size())];
       const Value params = makeUpParameters(target);
       const auto [code, data] = server->ask(rid, target.operation, params);
-      ASSERT_NE(code, GS_SERVER_ERROR) << target.operation << " " << writeJson(params);
+      ASSERT_NE(code, GS_SERVER_ERROR) << "operation " << target.operation << " fails with " << writeJson(params);
       if (random.oneIn(1000)) server->shiftClock(kHour * static_cast<int64_t>(random.below(30)));
       if (code != GS_SUCCESS) continue;
       if (target.accepted.size() < 20) {
         target.accepted.push_back(params);
         learn(data);
       }
-      ASSERT_EQ(findDebts(server.player(rid)), "") << "after " << target.operation << " " << writeJson(params);
+      ASSERT_EQ(findDebts(server.player(rid)), "")
+          << "after operation " << target.operation << " with " << writeJson(params);
     }
   }
 
@@ -164,12 +165,12 @@ TEST_F(CheaterTest, BreaksNothingAndOwesNothing) {
     std::string refused;
     for (const Target& target : targets)
       if (target.accepted.empty()) refused += " " + std::to_string(target.operation);
-    std::printf("Of %zu operations, he never got past the checks of:%s\n", targets.size(), refused.c_str());
+    std::printf("Of %zu operations, the cheater never got past the checks of:%s\n", targets.size(), refused.c_str());
   }
 }
 
 TEST_F(CheaterTest, GetsNothingTwiceByCuttingTheLine) {
   CutRequests requests;
   cheat(400);
-  EXPECT_GE(requests.expectEachHappensOnce(), 5) << "too few of his requests pay or take";
+  EXPECT_GE(requests.expectEachHappensOnce(), 5) << "too few of the cheater's requests have changed the player's bag";
 }

@@ -106,7 +106,8 @@ class CheatTrial {
   // Makes the requests and undoes them, so that each attempt begins in the same state. Returns what they change in the
   // player's bag, or std::nullopt if one is refused.
   std::optional<Gain> attempt(const std::vector<Asked>& asked) {
-    SCOPED_TRACE("he asks " + describe({asked.begin(), asked.begin() + std::min<ptrdiff_t>(std::ssize(asked), 5)}));
+    SCOPED_TRACE("the cheater asks " +
+                 describe({asked.begin(), asked.begin() + std::min<ptrdiff_t>(std::ssize(asked), 5)}));
     std::optional<Gain> gain;
     _server->perform([&] {
       const Gain before = countItems();
@@ -124,7 +125,8 @@ class CheatTrial {
     const std::vector<Ref<Record>>& changed = _server->getStore().getChanged();
     for (size_t i = 0; i < changed.size(); ++i) _server->followChanges(*changed[i]);
     for (const Ref<Record>& record : changed)
-      EXPECT_TRUE(record->getKind() != "player" || findDebts(*record).empty()) << findDebts(*record);
+      EXPECT_TRUE(record->getKind() != "player" || findDebts(*record).empty())
+          << "after operation " << asked.operation << ": " << findDebts(*record);
   }
 
   Gain countItems() const {
@@ -146,7 +148,7 @@ class CheatTrial {
     const std::optional<Gain> gain = repeat(round, 12);
     if (!gain || gain->empty() || std::ranges::any_of(*gain, costs)) return;
     const std::optional<Gain> half = repeat(round, 150), all = repeat(round, 300);
-    EXPECT_TRUE(!all || all == half) << "for nothing he gets more and more by " << describe(round);
+    EXPECT_TRUE(!all || all == half) << "the player pays nothing and gets more and more by " << describe(round);
   }
 
   static std::string describe(const std::vector<Asked>& asked) {

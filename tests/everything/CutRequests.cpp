@@ -38,20 +38,21 @@ class CutTrial {
     const int64_t before = readVersion();
     send(_request.operation, kSeq, _request.params);
     restart();
-    EXPECT_EQ(readVersion(), before) << "the server stopped before it had read it";
+    EXPECT_EQ(readVersion(), before) << "something was saved, though the server stopped before it had read the request";
     askWhileSavingFails();
     restart();
-    EXPECT_EQ(readVersion(), before) << "a part of it stayed, though its answer could not be saved";
+    EXPECT_EQ(readVersion(), before) << "something was saved, though saving the request's answer failed";
 
     askInVain(_request.operation, kSeq, _request.params);
     const int64_t after = readVersion();
     const Value answer = ask(_request.operation, kSeq, _request.params);
-    EXPECT_EQ(readVersion(), after) << "it happened again after a reconnect";
+    EXPECT_EQ(readVersion(), after) << "the request was carried out again after a reconnect";
     if (after == before) return answer["resCode"] == GS_SUCCESS ? KeptRequests::kNone : KeptRequests::kRefused;
-    EXPECT_EQ(answer["resCode"], GS_SUCCESS) << "it happened, and he is told that it didn't";
+    EXPECT_EQ(answer["resCode"], GS_SUCCESS) << "the request was carried out, but the answer says that it failed";
     restart();
-    EXPECT_TRUE(ask(_request.operation, kSeq, _request.params) == answer) << "the new server answers otherwise";
-    EXPECT_EQ(readVersion(), after) << "it happened again after a restart";
+    EXPECT_TRUE(ask(_request.operation, kSeq, _request.params) == answer)
+        << "after a restart, the server answers the same request otherwise";
+    EXPECT_EQ(readVersion(), after) << "the request was carried out again after a restart";
 
     if (const Value& order = answer["data"]["order"]; order.has("sign"))
       return payAgainAndAgain(order), KeptRequests::kPaid;
@@ -70,7 +71,8 @@ class CutTrial {
     ask(kFetchDelivery, kSeq + 1);
     tellAsPaid(order);
     askInVain(kFetchDelivery, kSeq + 2);
-    EXPECT_TRUE(ask(kFetchDelivery, kSeq + 2)["d"]["player"].has("vipExp")) << "his game never hears of the goods";
+    EXPECT_TRUE(ask(kFetchDelivery, kSeq + 2)["d"]["player"].has("vipExp"))
+        << "the player's game never hears of the delivered goods";
     const int64_t delivered = readVersion();
     tellAsPaid(order);
     restart();

@@ -132,7 +132,8 @@ class DoubleClickTest : public testing::WithParamInterface<std::string_view>, pu
     const std::vector<Item> after = listItems(kind);
     const bool isGone = !std::ranges::count(after, clicked, &Item::look);
     EXPECT_FALSE(isGone && std::ranges::count(before, findLookAt(place, after), &Item::look))
-        << "the next one lies there now; Seats would keep the place empty: " << kind;
+        << "the clicked row is gone and another one lies under the pointer; `Seats` would keep its place empty: "
+        << kind;
   }
 
   struct Outcome {
@@ -153,7 +154,7 @@ class DoubleClickTest : public testing::WithParamInterface<std::string_view>, pu
     EXPECT_EQ(twice.screen + "/" + twice.popup, once.screen + "/" + once.popup);
     for (const auto& [id, item] : before.entries())
       EXPECT_GE(twice.items[id]["count"].asInt(), std::min(item["count"].asInt(), once.items[id]["count"].asInt()))
-          << "more is paid: " << id << ", of " << item["count"].asInt();
+          << "a double click costs more " << id << " than one click; before, the player had " << item["count"].asInt();
   }
 
   // Keeps the whole world, or brings it back, by running SQL for each table of the store. The copies of the tables are

@@ -103,7 +103,8 @@ class EveryViewTest : public testing::WithParamInterface<ModuleCase>, public Pla
         last = path + ".";
       }
     }
-    if (!faults.empty()) ADD_FAILURE() << "In a window that was resized:" << faults;
+    if (!faults.empty())
+      ADD_FAILURE() << "After a resize, these stand elsewhere than when the view is opened anew:" << faults;
   }
   void lookAt(std::string_view view) {
     open(view, ViewSample::find(view, game()));
@@ -118,7 +119,8 @@ class EveryViewTest : public testing::WithParamInterface<ModuleCase>, public Pla
     std::ranges::move(findStrayNumbers(shownView(), *system<DevelopSystem>().getPlayer()), std::back_inserter(found));
     for (const std::string& fault : found)
       if (!MeantSo::covers(view, fault)) faults += "\n  " + fault;
-    if (!faults.empty()) ADD_FAILURE() << "Mend these, or say that they are meant so (ViewSamples.h):" << faults;
+    if (!faults.empty())
+      ADD_FAILURE() << "Mend these faults, or say that they are meant so (`MeantSo` in ViewSamples.h):" << faults;
     if (!(Stage::getWindowSize() == kNarrowWindow)) {
       Stage::resizeFrame(static_cast<int>(kNarrowWindow.width), static_cast<int>(kNarrowWindow.height));
       for (int i = 0; i < 3; ++i) Stage::step(0.1);
@@ -126,7 +128,7 @@ class EveryViewTest : public testing::WithParamInterface<ModuleCase>, public Pla
     }
     leave();
     EXPECT_THAT(takeComplaints(), testing::IsEmpty())
-        << "What it can't do without may stand in tests/everything/ (ViewSamples.h)";
+        << "the view logs warnings; if it needs data to open with, give it a `ViewSample` (ViewSamples.h)";
   }
   void leave() {
     for (int i = 0; i < 10 && scene().closeTopPopupView(); ++i) waitUntilAtRest();
@@ -156,11 +158,12 @@ TEST(Everything, EverySampleAndResetOfAModuleIsKnown) {
                           : duty.hook == ModuleRecord::kStart ? "UnlockSystem"
                                                               : nullptr;
       if (table && !duty.subject.empty() && !DataReader::getRecordById(table, duty.subject))
-        ADD_FAILURE() << duty.system << " waits for \"" << duty.subject << "\", which " << table << " lacks";
+        ADD_FAILURE() << duty.system << " waits for \"" << duty.subject << "\", but the table " << table
+                      << " has no such row";
     }
   }
   for (std::string_view view : ViewSample::listAll())
-    EXPECT_TRUE(views.contains(view)) << "a sample for no view: " << view;
+    EXPECT_TRUE(views.contains(view)) << "a `ViewSample` names a view that doesn't exist: " << view;
 }
 
 TEST_P(EveryViewTest, OpensForTheVeteranWithoutSlipsAndLeavesNothingBehind) {

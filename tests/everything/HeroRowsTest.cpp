@@ -39,7 +39,8 @@ TEST(Everything, ANewHeroStandsWhereverHisFellowsDo) {
     const std::set<std::string> named = listNamed(place);
     for (const auto& [id, hero] : DataReader::getDataTable("HeroBase").entries()) {
       if (place.isForHeroines && hero["Queen"] != 1) continue;
-      EXPECT_TRUE(named.contains(std::string(id))) << place.table << " lacks " << id;
+      EXPECT_TRUE(named.contains(std::string(id)))
+          << "no cell of " << place.table << "." << place.column << " names the hero " << id;
     }
   }
 }

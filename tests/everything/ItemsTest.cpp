@@ -149,11 +149,12 @@ TEST(Everything, TheSourcesThatThePlayerIsToldAreTrue) {
   for (const auto& [id, item] : DataReader::getDataTable("Item").entries()) {
     // The game adds the shops that sell an item by itself.
     EXPECT_TRUE(!item["Resource"].empty() || sold.contains(id) || item["SubType"] == "Fake")
-        << id << " names no source";
+        << id << " has no source in its column `Resource`, and no shop sells it";
     for (const Value& source : item["Resource"].items()) {
       const auto given = gives.find(source.text());
       if (given == gives.end() || (item["SubType"] != "HERO_F" && !source.text().starts_with("Source_Shop"))) continue;
-      EXPECT_TRUE(given->second.contains(id)) << source.text() << " doesn't give " << id;
+      EXPECT_TRUE(given->second.contains(id))
+          << id << " names the source " << source.text() << ", which doesn't give it";
     }
   }
 }

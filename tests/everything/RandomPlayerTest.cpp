@@ -52,7 +52,8 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
       std::string deeds;
       for (size_t i = _deeds.size() - std::min(_deeds.size(), kDeedsToPrint); i < _deeds.size(); ++i)
         deeds += "  " + _deeds[i] + "\n";
-      std::fprintf(stderr, "RANDOM_PLAYER_SEED=%d; the last that he did:\n%s", GetParam(), deeds.c_str());
+      std::fprintf(stderr, "RANDOM_PLAYER_SEED=%d plays this again. The player's last deeds:\n%s", GetParam(),
+                   deeds.c_str());
     }
     PlayingTest::TearDown();
   }
@@ -87,7 +88,8 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
       passTime(1);
       waitForServer();
     }
-    if (!HasFailure() && !isAtHome()) ADD_FAILURE() << "he is stuck in " << topView();
+    if (!HasFailure() && !isAtHome())
+      ADD_FAILURE() << "the player finds no way from " << topView() << " to the home screen";
   }
 
   // A story that began elsewhere may go on over the home screen.
@@ -99,7 +101,8 @@ class RandomPlayerTest : public testing::WithParamInterface<int>, public Playing
     if (!isAtHome()) return;  // a popup has opened by itself
     const Node* stories = scene().getTopView()->findDescendant("stage_btn");
     const Node* target = Stage::findTouchTarget(middleOf(*stories));
-    EXPECT_EQ(target, stories) << "the home screen's taps go to " << (target ? target->describePath() : "nothing");
+    EXPECT_EQ(target, stories) << "a tap on \"stage_btn\" of the home screen goes to "
+                               << (target ? target->describePath() : "nothing");
     EXPECT_EQ(Stage::getTimeScale(), 1);
   }
 
@@ -376,7 +379,8 @@ class ViewsReached : public testing::Environment {
         if (!gViewsReached.contains(std::string(view.name))) missed.append(" ").append(view.name);
     std::printf("Nobody came to these views:%s\n", missed.c_str());
     const auto isBegunWith = [](std::string_view view) { return gViewsBegunWith.contains(std::string(view)); };
-    EXPECT_TRUE(missed.empty() || !std::ranges::all_of(listViewsToOpen(), isBegunWith)) << "they were enough players";
+    EXPECT_TRUE(missed.empty() || !std::ranges::all_of(listViewsToOpen(), isBegunWith))
+        << "players have begun on every view that can be opened, and yet nobody came to:" << missed;
   }
 };
 // The test framework owns the object.

@@ -20,7 +20,7 @@ std::map<std::string, std::string> listStrayNumbers(Player& player) {
     const auto compare = [&, &id = id](double withPlace, double without, std::string_view what) {
       const auto number = static_cast<int64_t>(withPlace);
       if (number >= 1000 && number != static_cast<int64_t>(without))
-        stray[std::to_string(number)] = StringFormat("the {} of {} at his place in the team", what, id);
+        stray[std::to_string(number)] = StringFormat("the {} of {} with what the place in the team adds", what, id);
     };
     compare(static_cast<double>(placed.combat), static_cast<double>(alone.combat), "combat");
     for (std::string_view kind : {HeroAttributeType::kAttack, HeroAttributeType::kDefense, HeroAttributeType::kHp})

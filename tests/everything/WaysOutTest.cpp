@@ -37,7 +37,8 @@ class WaysOutTest : public testing::WithParamInterface<ModuleCase>, public Every
       step(5);
       StageProbe::tapAt(isOnPicture ? Vec2{568, 500} : middleOfButton(*findTapToGoOn(findPlace().top())));
       settle();
-      EXPECT_NE(topView(), view) << "stays after a tap on " << (isOnPicture ? "its picture" : "\"Tap to go on\"");
+      EXPECT_NE(topView(), view) << "the popup stays open after a tap on "
+                                 << (isOnPicture ? "its picture" : "\"Tap to go on\"");
     }
   }
 
@@ -55,7 +56,8 @@ class WaysOutTest : public testing::WithParamInterface<ModuleCase>, public Every
   static bool isOpen(const Ref<Node>& view) { return view && view->getParent(); }
 
   void checkScreen(const Place& from, const Place& to) {
-    EXPECT_FALSE(isOpen(from.popup)) << "lies over " << getViewName(to.screen.get());
+    EXPECT_FALSE(isOpen(from.popup)) << "the popup from before lies over the new screen "
+                                     << getViewName(to.screen.get());
     if (!isOpen(from.screen)) return;
     // Closes pictures that explain the screen, and other popups that greet the player there.
     for (int most = 3; most > 0 && scene().getPopupViewAtIndex(-1); --most) pressBack();
@@ -70,10 +72,11 @@ class WaysOutTest : public testing::WithParamInterface<ModuleCase>, public Every
     pressBack();
     settle();
     const Place now = findPlace();
-    EXPECT_FALSE(now == to) << "isn't left: " << getViewName(&to.top());
+    EXPECT_FALSE(now == to) << "the back key doesn't leave " << getViewName(&to.top());
     // The back key may bring up a question first, or the next piece of news.
     const bool isAsked = now.popup && now.popup != from.popup;
-    EXPECT_TRUE(isAsked || now == from) << getViewName(&to.top()) << " leads to " << topView();
+    EXPECT_TRUE(isAsked || now == from) << "the back key doesn't lead back from " << getViewName(&to.top())
+                                        << ", but to " << topView();
   }
 
   // Checks what the tap has opened over a part of the screen, if it has opened anything.
@@ -83,7 +86,7 @@ class WaysOutTest : public testing::WithParamInterface<ModuleCase>, public Every
     if (findPlace() != from || !isCovered(buttons)) return;
     pressBack();
     settle();
-    EXPECT_TRUE(findPlace() == from) << "is left while something lies over it";
+    EXPECT_TRUE(findPlace() == from) << "the back key leaves the screen, though something lies over it";
   }
   // True if something lies over most of the buttons that could be tapped.
   static bool isCovered(const std::vector<Ref<Node>>& buttons) {
@@ -117,10 +120,10 @@ TEST_P(WaysOutTest, TheBackKeyLeavesAndChangesNothingAndTapToGoOnIsTrue) {
     const bool saysTap = popup && findTapToGoOn(*popup);
     pressBack();
     waitForServer();
-    EXPECT_TRUE(topView() != view || std::ranges::count(kStay, view)) << "isn't left";
+    EXPECT_TRUE(topView() != view || std::ranges::count(kStay, view)) << "the back key doesn't leave it";
     const Value after = player().getData();
     for (const auto& [key, value] : after.entries())
-      EXPECT_TRUE(value == before[key] || key == "customData") << "changes " << key;
+      EXPECT_TRUE(value == before[key] || key == "customData") << "the back key changes the player's \"" << key << "\"";
     if (saysTap) checkTapToGoOn(view);
     takeComplaints();
   }

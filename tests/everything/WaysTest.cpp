@@ -47,7 +47,7 @@ class WaysTest : public PlayingTest {
   }
   void expectOtherScreen() {
     waitForServer();
-    EXPECT_NE(topView(), "homeView") << toast();
+    EXPECT_NE(topView(), "homeView") << "no screen opens; the toast says \"" << toast() << "\"";
     EXPECT_THAT(takeComplaints(), testing::IsEmpty());
   }
 };
@@ -64,7 +64,7 @@ TEST_F(WaysTest, EveryLinkOpensItsScreen) {
     SCOPED_TRACE(place + ": " + url);
     const std::string name = url.substr(kLinkStart.size(), url.find('?') - kLinkStart.size());
     const UrlEntryManage::Link link = UrlEntryManage::resolveUrlWithUserData(url);
-    EXPECT_TRUE(link) << "its module doesn't say that it is `linked`";
+    EXPECT_TRUE(link) << "the view's module doesn't say that it is `linked`";
     if (!link) continue;
     const bool isPopup = system<GameContext>().findView(name)->isPopup;
     EXPECT_EQ(link.params["viewType"] == "popup", isPopup);
@@ -76,7 +76,7 @@ TEST_F(WaysTest, EveryLinkOpensItsScreen) {
     expectOtherScreen();
     const std::string shown = isPopup ? topView() : std::string(getViewName(scene().getTopView()));
     // A link to an event may lead on to the event's own screen.
-    EXPECT_TRUE(shown == name || link.params.has("id")) << shown;
+    EXPECT_TRUE(shown == name || link.params.has("id")) << "the link opens " << shown;
   }
 }
 
@@ -125,9 +125,9 @@ TEST_F(WaysTest, GameAndServerAnswerEveryCondition) {
     for (const Value& item : cell.items()) self(self, item);
     for (const auto& [key, wanted] : cell.entries()) {
       const auto askServer = Conditions::kKey.find(key);
-      ASSERT_TRUE(askServer) << "the server doesn't know " << key;
+      ASSERT_TRUE(askServer) << "the server doesn't know the condition " << key;
       EXPECT_EQ(system<SystemKeeper>().isConditionReached(Value::map({{key, wanted}})), askServer(player(), wanted))
-          << key << " " << writeJson(wanted);
+          << "game and server disagree on " << key << " " << writeJson(wanted);
     }
   };
   for (const auto& [table, column] : kLocks)
@@ -139,7 +139,8 @@ TEST_F(WaysTest, GameAndServerAnswerEveryCondition) {
   for (const auto& [key, met, unmet] : kMetAndNot)
     for (const char* wanted : {met, unmet}) {
       const Value condition = Value::map({{key, parseJson(wanted)}});
-      EXPECT_EQ(Conditions::areMet(player(), condition), wanted == met) << key;
+      EXPECT_EQ(Conditions::areMet(player(), condition), wanted == met)
+          << "the server judges " << writeJson(condition) << " wrongly";
       // A test's login skips the list of servers, so the game doesn't know how old the server is.
       if (condition.has("SERVER") && wanted == met) continue;
       askBoth(askBoth, condition);
@@ -157,7 +158,8 @@ TEST(Everything, TheRefereeKnowsEveryRuleOfVictory) {
     const Value& conditions = cell.column == "VictoryConditions" ? cell.value : cell.value["VictoryConditions"];
     for (const Value& rule : conditions.items()) {
       ++rules;
-      EXPECT_TRUE(BattleReferee::isKnownRule(rule)) << cell.describe() << ": " << writeJson(rule);
+      EXPECT_TRUE(BattleReferee::isKnownRule(rule))
+          << "the referee doesn't know a rule in " << cell.describe() << ": " << writeJson(rule);
     }
   });
   EXPECT_GT(rules, 0);
@@ -173,12 +175,14 @@ TEST(Everything, TheServerNotesEveryDeedThatATableCounts) {
       for (const char* kind : {"deed", "operation"}) {
         if (!condition.has(kind)) continue;
         counted.insert(writeJson(condition[kind]));
-        EXPECT_TRUE(code.find(writeJson(condition[kind])) != code.npos) << cell.describe();
+        EXPECT_TRUE(code.find(writeJson(condition[kind])) != code.npos)
+            << "the server never notes what " << cell.describe() << " counts";
       }
   });
   const std::regex noted(R"re(Deeds::note\([^;"]*("\w+"))re");
   for (std::sregex_iterator deed(code.begin(), code.end(), noted), end; deed != end; ++deed) {
     const std::string name = (*deed)[1];
-    EXPECT_TRUE(counted.contains(name) || code.find("kNoted, " + name) != code.npos) << "nobody counts " << name;
+    EXPECT_TRUE(counted.contains(name) || code.find("kNoted, " + name) != code.npos)
+        << "the server notes a deed that no table and no feature counts: " << name;
   }
 }

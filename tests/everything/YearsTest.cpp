@@ -56,7 +56,7 @@ class YearsTest : public WorldTest {
     for (const Operations* topic : Topics::getAll())
       for (const Operations::Entry& entry : topic->handlers) {
         const int code = server->ask(rid, entry.operation, Value::map()).resCode;
-        EXPECT_NE(code, GS_SERVER_ERROR) << entry.operation;
+        EXPECT_NE(code, GS_SERVER_ERROR) << "operation " << entry.operation;
         granted += code == GS_SUCCESS;
       }
     return granted;
@@ -92,13 +92,15 @@ TEST_F(YearsTest, EverySeasonIsSettledOnceAndMostThingsCanAlwaysBePlayed) {
     if (random.oneIn(3)) restartServer();
     SCOPED_TRACE(StringFormat("on day {}", (server->now() - begin) / kDay));
     const size_t granted = askForEverything(), events = server.player(rid)["activities"].size();
-    EXPECT_GE(granted, grantedAtFirst * 3 / 4);
-    EXPECT_GE(events, eventsAtFirst / 2);
+    EXPECT_GE(granted, grantedAtFirst * 3 / 4) << "fewer requests succeed than on the first day";
+    EXPECT_GE(events, eventsAtFirst / 2) << "fewer events run than on the first day";
     EXPECT_EQ(findDebts(server.player(rid)), "");
   }
 
   for (size_t i = 0; i < rows.size(); ++i)
-    EXPECT_EQ(gSettledEnds[i], listEnds(rows[i], begin, server->now())) << rows[i];
+    EXPECT_EQ(gSettledEnds[i], listEnds(rows[i], begin, server->now()))
+        << "these phases of the calendar's row " << rows[i] << " weren't settled once each, in order";
   for (int64_t day = begin; day < end; day += kDay)
-    ASSERT_GE(findOpenShare(rows, day), 0.75) << "on day " << (day - begin) / kDay;
+    ASSERT_GE(findOpenShare(rows, day), 0.75)
+        << "too few rows of the calendar are open on day " << (day - begin) / kDay;
 }

@@ -17,7 +17,7 @@ TEST(ErrorTrap, KeepsNothingOpenForTheSakeOfAnError) {
   trycall([] { throw std::runtime_error("no such hero"); });
   close(ends[1]);
   pollfd reader{ends[0], 0, 0};
-  EXPECT_EQ(poll(&reader, 1, 1000), 1) << "somebody else has the other end";
+  EXPECT_EQ(poll(&reader, 1, 1000), 1) << "another process has kept the pipe open";
   close(ends[0]);
 }
 

@@ -80,7 +80,7 @@ TEST_F(HostTest, SecretsAreUnreadableOnDiskAndOutliveTheGame) {
   SecretKeeper::keep("account_token", "tell-nobody");
   Files::remove("secrets.key");
   restart();
-  EXPECT_EQ(SecretKeeper::get("account_token"), "") << "another key opens nothing";
+  EXPECT_EQ(SecretKeeper::get("account_token"), "") << "a new key must not open what the lost one has closed";
 }
 
 TEST_F(HostTest, EachServerIsShownAnotherPassOfTheDevice) {

@@ -101,7 +101,9 @@ TEST(Names, EveryKeyThatIsReadIsWrittenSomewhere) {
   std::set<std::string> ofOthers = readKeysOfOthers();
   for (const auto& [key, place] : keys.findUnwritten())
     if (ofOthers.erase(key) == 0)
-      ADD_FAILURE() << place << ": nobody writes \"" << key << "\"" << didYouMean(key, keys.getWritten())
-                    << "\nWhat another server or a package may bring stands in tests/house/keysOfOthers.txt.";
-  EXPECT_EQ(ofOthers, std::set<std::string>()) << "these are written by now, or no longer read";
+      ADD_FAILURE() << place << ": this key is read, but nothing writes it: \"" << key << "\""
+                    << didYouMean(key, keys.getWritten())
+                    << "\nIf another server or a package may bring it, add it to tests/house/keysOfOthers.txt.";
+  EXPECT_EQ(ofOthers, std::set<std::string>())
+      << "take these out of tests/house/keysOfOthers.txt: they are written by now, or no longer read";
 }

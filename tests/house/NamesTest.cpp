@@ -50,7 +50,8 @@ class TopLevelNames {
     auto [first, isNew] = _names.emplace(name, found);
     const bool isReopened = found.isNamespace && first->second.isNamespace && found.side == first->second.side;
     if (!isNew && !isReopened)
-      ADD_FAILURE() << name << " stands in " << first->second.place << " and in " << found.place;
+      ADD_FAILURE() << name << " is defined in " << first->second.place << " and in " << found.place
+                    << "; rename one of them";
   }
 
   std::map<std::string, TopLevelName> _names;

@@ -162,8 +162,8 @@ TEST(Rooms, FilesIncludeOnlyWhatTheirRoomMayUse) {
       if (!used || used == room) continue;
       bool allowed = false;
       for (const char* folder : room->mayUse) allowed |= std::string(folder) == used->folder;
-      EXPECT_TRUE(allowed) << "src/" << path << ":" << number << ": " << room->folder << " may not use "
-                           << used->folder;
+      EXPECT_TRUE(allowed) << "src/" << path << ":" << number << ": " << room->folder << " may not use " << used->folder
+                           << " (see kRooms in this test)";
     }
   }
 }

@@ -52,7 +52,8 @@ class HostTest : public ProgramTest {
 TEST_F(HostTest, AfterACrashABackupIsPutBackByTheServersOwnWords) {
   makeWorld(folder / "backup.db", "Ann");
   serve("kill -KILL $server");
-  ASSERT_GT(fs::file_size(world.string() + "-wal"), 0u) << "the latest changes lie beside the world";
+  ASSERT_GT(fs::file_size(world.string() + "-wal"), 0u)
+      << "after the crash, the latest changes must lie in a file of their own";
   fs::copy_file(folder / "backup.db", world, fs::copy_options::overwrite_existing);
   EXPECT_EQ(serve(""), 1);
   moveAway();

@@ -8,7 +8,8 @@ TEST_F(ProgramTest, FindsItsDataFromAnyFolder) {
   EXPECT_EQ(run(game + " --veteran --at 500 --shot picture.png"), 0);
   EXPECT_EQ(read("output"), "[info] Game is running...\n");
   EXPECT_TRUE(fs::exists(folder / "picture.png"));
-  EXPECT_FALSE(fs::exists(folder / "qel/userDefaults.json")) << "a picture's player doesn't come back";
+  EXPECT_FALSE(fs::exists(folder / "qel/userDefaults.json"))
+      << "a game that only takes a picture must store no settings";
 }
 
 TEST_F(ProgramTest, SaysWhatIsMissingBesideIt) {
@@ -72,7 +73,7 @@ TEST_P(DisplayLossTest, EndsTheGameInOrder) {
   };
   EXPECT_EQ(run(put(put(script, "GAME", game), "END", GetParam().script)), 0) << read("output") << read("log");
   EXPECT_TRUE(fs::exists(folder / "qel/players.db"));
-  EXPECT_FALSE(fs::exists(folder / "qel/players.db-wal")) << "the store was left open";
+  EXPECT_FALSE(fs::exists(folder / "qel/players.db-wal")) << "the game has ended without closing its store";
 }
 
 INSTANTIATE_TEST_SUITE_P(

@@ -19,8 +19,8 @@ class FirstMonthTest : public Routine {
     const Habits all = listAllHabits();
     const auto expectMet = [&](const std::string& way, const Value& row) {
       EXPECT_TRUE(std::ranges::count(all, way, &Habit::way) > 0)
-          << "he has no habit for " << way << ": give him one in tests/newcomer/habits/ (docs/newcomer.md)";
-      EXPECT_TRUE(row["IsOccasional"].isOn() || _met.contains(way)) << "he never came to " << way;
+          << "the newcomer has no habit for " << way << ": add one in tests/newcomer/habits/ (docs/newcomer.md)";
+      EXPECT_TRUE(row["IsOccasional"].isOn() || _met.contains(way)) << "the newcomer never came to " << way;
     };
     for (const auto& [id, entry] : ConfigReader::getDataTable("HomeEntry").entries()) {
       const std::string hub = entry["Cards"].asText();
@@ -30,15 +30,17 @@ class FirstMonthTest : public Routine {
     }
     for (const Habit& habit : all)
       EXPECT_TRUE(_daysKept[habit.name].size() < habit.patienceDays || _played.contains(habit.name))
-          << "nothing ever came of " << habit.name;
-    EXPECT_TRUE(_day <= kDayOff + 1 || _played.contains("recovery")) << "nothing made up for his day off";
+          << "the server never did anything for the habit \"" << habit.name << "\"";
+    EXPECT_TRUE(_day <= kDayOff + 1 || _played.contains("recovery"))
+        << "after the day off, there was nothing to recover";
   }
 
   // Expects every guide to have been played. One that isn't saved stands in for a step of another guide, which counts
   // instead.
   void expectAllGuidesDone() {
     for (const auto& [name, row] : ConfigReader::getDataTable("Guide").entries())
-      EXPECT_TRUE(hasSeenGuide(name) || (row["NotSaved"].isOn() && hasSeenGuide(row["NotSaved"].text()))) << name;
+      EXPECT_TRUE(hasSeenGuide(name) || (row["NotSaved"].isOn() && hasSeenGuide(row["NotSaved"].text())))
+          << "this guide never came: " << name;
   }
 
   void expectThePace() {
@@ -49,19 +51,20 @@ class FirstMonthTest : public Routine {
     const std::vector<Diary::Day>& days = _diary.getDays();
     for (const auto& [day, least, most] : {Milestone{1, 10, 12}, {3, 14, 17}, {21, 28, 32}}) {
       if (day > days.size()) break;
-      EXPECT_THAT(days[day - 1].level, AllOf(Ge(least), Le(most))) << "his level on day " << day;
+      EXPECT_THAT(days[day - 1].level, AllOf(Ge(least), Le(most))) << "the newcomer's level on day " << day;
     }
-    EXPECT_GE(_diary.getHeroesBeforeSecondMap(), 3);
-    EXPECT_GE(_diary.getHeroesAtLevel(10), 6);
+    EXPECT_GE(_diary.getHeroesBeforeSecondMap(), 3) << "heroes before the second map";
+    EXPECT_GE(_diary.getHeroesAtLevel(10), 6) << "heroes at level 10";
     // The day off doesn't count.
     for (size_t day = kMostDaysToComeBack; day < days.size(); ++day) {
       const Diary::Day& before = days[day - kMostDaysToComeBack];
       const bool wasAway = before.number < kDayOff && days[day].number >= kDayOff;
       EXPECT_TRUE(wasAway || before.isStoryOver || before.lastPoint != days[day].lastPoint)
-          << "no point of the story for three days after day " << before.number;
+          << "the newcomer won no new point of the story in the three days after day " << before.number;
     }
     for (size_t day = kMostDaysToANewHero; day < days.size(); ++day)
-      EXPECT_GT(days[day].heroes, days[day - kMostDaysToANewHero].heroes) << "nobody new until day " << day + 1;
+      EXPECT_GT(days[day].heroes, days[day - kMostDaysToANewHero].heroes)
+          << "no new hero came in the ten days before day " << day + 1;
   }
 
   // Expects a defeat now and then, but none on the first map, and a win at the same point within a few days.
@@ -69,13 +72,14 @@ class FirstMonthTest : public Routine {
     int defeats = 0;
     for (const auto& [pointId, hurdle] : _diary.getHurdles()) {
       defeats += hurdle.defeats;
-      EXPECT_FALSE(pointId.starts_with("M01")) << pointId;
+      EXPECT_FALSE(pointId.starts_with("M01")) << "the first map must be easy, but the newcomer lost at " << pointId;
       const int lastDay = hurdle.passedOnDay ? hurdle.passedOnDay : _day - 1;
       const bool wasAway = hurdle.firstDay < kDayOff && lastDay > kDayOff;
-      EXPECT_LE(lastDay - hurdle.firstDay - wasAway, kMostDaysToComeBack) << pointId;
+      EXPECT_LE(lastDay - hurdle.firstDay - wasAway, kMostDaysToComeBack)
+          << "too many days between the first defeat and the win at " << pointId;
     }
     if (_day <= kMonth) return;
-    EXPECT_THAT(defeats, AllOf(Ge(1), Le(_day * 2)));
+    EXPECT_THAT(defeats, AllOf(Ge(1), Le(_day * 2))) << "defeats in the campaign in " << _day << " days";
   }
 
   void expectTheIncomes() {
@@ -93,9 +97,11 @@ class FirstMonthTest : public Routine {
                                                             {"IR_Tower", 100, 400, 300},
                                                             {"IR_Club", 150, 450, 320},
                                                             {"IR_Adventure", 100, 200, 280}}) {
-      EXPECT_THAT(_diary.getMeanIncome(itemId, 2, kUsualDays), AllOf(Ge(least), Le(most))) << itemId << " a day";
+      EXPECT_THAT(_diary.getMeanIncome(itemId, 2, kUsualDays), AllOf(Ge(least), Le(most)))
+          << itemId << " on an average day";
       if (_day <= kMonth) continue;
-      EXPECT_LE(_diary.getMeanIncome(itemId, 2, kMonth), mostInAMonth) << itemId << " a day, in a month";
+      EXPECT_LE(_diary.getMeanIncome(itemId, 2, kMonth), mostInAMonth)
+          << itemId << " on an average day of a whole month";
     }
   }
 

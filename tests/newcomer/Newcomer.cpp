@@ -114,7 +114,7 @@ void Newcomer::tap(std::string_view pattern) {
     if (findTop() && touchAny(*findTop(), {pattern})) return settle();
     isUnderPopup(pattern) ? leave() : wait(kGlanceSeconds);
   }
-  giveUp(StringFormat("he can't tap \"{}\"", pattern));
+  giveUp(StringFormat("the newcomer can't tap \"{}\"", pattern));
 }
 
 void Newcomer::tap(Node& control) {
@@ -123,7 +123,7 @@ void Newcomer::tap(Node& control) {
     if (touch(control)) return settle();
     wait(kGlanceSeconds);
   }
-  if (control.isRunning()) giveUp("he can't reach " + control.describePath());
+  if (control.isRunning()) giveUp("the newcomer can't tap " + control.describePath());
 }
 
 void Newcomer::tapAt(Vec2 point) {
@@ -173,7 +173,7 @@ void Newcomer::openBoxes() {
 }
 
 void Newcomer::hold(std::string_view pattern, double seconds) {
-  if (!find(pattern)) giveUp(StringFormat("he can't hold \"{}\"", pattern));
+  if (!find(pattern)) giveUp(StringFormat("the newcomer doesn't see \"{}\" to hold it", pattern));
   const Vec2 point = Sight::middleOf(*find(pattern));
   trace(StringFormat("holds {}", pattern));
   Stage::touch(TouchEventType::kBegan, point);
@@ -189,7 +189,7 @@ void Newcomer::write(std::string_view field, std::string_view words) {
 }
 
 void Newcomer::drag(std::string_view from, Vec2 to) {
-  if (!find(from)) giveUp(StringFormat("he can't take hold of \"{}\"", from));
+  if (!find(from)) giveUp(StringFormat("the newcomer doesn't see \"{}\" to drag it", from));
   trace(StringFormat("drags {}", from));
   StageProbe::drag(gripOf(*find(from)), to);
   settle();
@@ -218,7 +218,7 @@ void Newcomer::leave() {
     if (findTop() != top.get()) return;
     wait(kGlanceSeconds);
   }
-  giveUp("he finds no way out");
+  giveUp("the newcomer finds no way out");
 }
 
 bool Newcomer::takeAdvice() {
@@ -232,12 +232,12 @@ bool Newcomer::takeAdvice() {
 }
 
 void Newcomer::closePopups() {
-  for (int steps = 0; hasPopup(); ++steps) steps < kMostStepsBack ? leave() : giveUp("popups keep coming");
+  for (int steps = 0; hasPopup(); ++steps) steps < kMostStepsBack ? leave() : giveUp("popups keep opening");
 }
 
 void Newcomer::goBackTo(std::string_view view) {
   for (int steps = 0; !isOn(view); ++steps) {
-    if (steps == kMostStepsBack || isOn("homeView")) giveUp(StringFormat("he doesn't get back to {}", view));
+    if (steps == kMostStepsBack || isOn("homeView")) giveUp(StringFormat("the newcomer doesn't get back to {}", view));
     // Questions whether to save or to leave are answered with yes.
     isOn("alertView") && sees("btn_sure") ? tap("btn_sure") : leave();
   }
@@ -249,7 +249,8 @@ void Newcomer::wait(double seconds) {
 }
 
 void Newcomer::waitUntil(const Callback<bool()>& condition, double seconds) {
-  for (; !condition(); seconds -= kGlanceSeconds) seconds > 0 ? wait(kGlanceSeconds) : giveUp("he waits in vain");
+  for (; !condition(); seconds -= kGlanceSeconds)
+    seconds > 0 ? wait(kGlanceSeconds) : giveUp("the newcomer waits in vain");
 }
 
 void Newcomer::waitFor(std::string_view view, double seconds) {
@@ -306,7 +307,8 @@ void Newcomer::hearComplaints() {
 }
 
 void Newcomer::giveUp(const std::string& why) const {
-  throw Stuck(StringFormat("{} on {}: {}", why, findTopView(), findTop() ? Sight::listControls(*findTop()) : ""));
+  throw Stuck(StringFormat("{}, on {} with these controls: {}", why, findTopView(),
+                           findTop() ? Sight::listControls(*findTop()) : ""));
 }
 
 void Newcomer::trace(const std::string& deed) const {

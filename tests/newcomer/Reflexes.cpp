@@ -33,7 +33,7 @@ void Newcomer::settle() {
       idle = 0;
     else if (!expectsALight(idle += kMomentSeconds))
       break;
-    if (moments == kMostMoments) giveUp("the game doesn't let him go on");
+    if (moments == kMostMoments) giveUp("stories, guides, battles or requests never come to an end");
     passAMoment(kMomentSeconds);
   }
   if (const std::string gains = _diary.watch(player()); !gains.empty()) trace("gains" + gains);

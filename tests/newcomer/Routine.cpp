@@ -148,7 +148,7 @@ void Routine::keep(const Habit& habit) {
       goHome();
     });
   } catch (const std::runtime_error& stuck) {
-    ADD_FAILURE() << "day " << _day << ", " << habit.name << ": " << stuck.what();
+    ADD_FAILURE() << "day " << _day << ", habit \"" << habit.name << "\": " << stuck.what();
     takePicture(StringFormat("stuck-{}", habit.name));
     comeBackAt(server->now());
   }
@@ -167,7 +167,7 @@ void Routine::despiteGuides(const Callback<void()>& plan) {
     }
   }
   const story::ScriptContext* guide = guides().getCurrentScriptCtx();
-  giveUp("guides keep leading him away, " + (guide ? guide->getScript()->name : "now none"));
+  giveUp("guides keep leading the newcomer away; the present one is " + (guide ? guide->getScript()->name : "none"));
 }
 
 std::vector<EntryRow> Routine::findWay(const Habit& habit) {

@@ -60,7 +60,8 @@ TEST_F(RandomMessagesTest, TheServerAnswersThemAll) {
     std::string message = writeJson(question);
     line->send(random.oneIn(4) ? random.damage(message) : message);
     ++sent;
-    ASSERT_TRUE(TestServer::travelUntil([&] { return answered == sent || !line->isOpen(); })) << message;
+    ASSERT_TRUE(TestServer::travelUntil([&] { return answered == sent || !line->isOpen(); }))
+        << "no answer to " << message;
     answered = sent;
   }
   EXPECT_EQ(server.player(access["rid"].asText())["rid"], access["rid"]);
@@ -81,7 +82,7 @@ TEST_F(RandomMessagesTest, TheWebApiAnswersThemAll) {
     HttpClient::send({.url = server->getWebUrl(), .postBody = body, .onDone = [&](const HttpAnswer& answer) {
                         status = answer.status;
                       }});
-    ASSERT_TRUE(TestServer::travelUntil([&] { return status != 0; })) << body;
+    ASSERT_TRUE(TestServer::travelUntil([&] { return status != 0; })) << "no answer to " << body;
   }
 }
 

@@ -61,6 +61,7 @@ TEST_P(PassiveTest, DoesWhatWasWorkedOutByHand) {
   if (passive.attribute == kNoAttribute) return;
   for (const auto& [side, expected] : {std::pair(kBattleSideA, passive.left), std::pair(kBattleSideB, passive.right)}) {
     const std::vector<double> values = battle.values(side, passive.attribute);
-    EXPECT_EQ(values, expected.empty() ? std::vector<double>(values.size()) : expected) << "side " << int{side};
+    EXPECT_EQ(values, expected.empty() ? std::vector<double>(values.size()) : expected)
+        << "the attribute's values on side " << int{side};
   }
 }

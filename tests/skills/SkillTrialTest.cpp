@@ -31,12 +31,15 @@ TEST_P(SkillTrial, IsPassedAndCanBeShown) {
   const TrialReport report = runSkillTrial(allSkills(), GetParam());
   EXPECT_THAT(report.problems, testing::IsEmpty());
 
-  for (const std::string& buff : report.buffs) EXPECT_TRUE(hasRow("BattleBuff", buff)) << buff;
-  for (const std::string& key : report.bubbles) EXPECT_TRUE(hasRow("Text_EN", key)) << key;
+  for (const std::string& buff : report.buffs)
+    EXPECT_TRUE(hasRow("BattleBuff", buff)) << "the table BattleBuff lacks " << buff;
+  for (const std::string& key : report.bubbles) EXPECT_TRUE(hasRow("Text_EN", key)) << "there is no text " << key;
   Files::setRoots(SOURCE_DIR "/assets", "");
   for (const auto& [id, move] : report.moves) {
     EXPECT_TRUE(SkeletonFiles::getStandIn()->findAnimation(move.clip)) << "figure.xml has no move " << move.clip;
-    EXPECT_EQ(blowsOfRow(id), move.blows) << id << " of SkillAnima; qel-battle --anima " << GetParam() << " prints it";
+    EXPECT_EQ(blowsOfRow(id), move.blows)
+        << "the blows in SkillAnima's row " << id << " aren't the script's; `qel-battle --anima " << GetParam()
+        << "` prints the right row";
   }
 }
 
@@ -89,5 +92,5 @@ TEST(SkillTables, NameScriptsAndTheirSettings) {
             << id << ": " << script->getName() << " has no setting " << name;
   }
   for (const std::string& id : DataReader::getKeysOfTable("SkillTrial"))
-    EXPECT_TRUE(allSkills().find(Name::of(id))) << id;
+    EXPECT_TRUE(allSkills().find(Name::of(id))) << "SkillTrial has a row for a script that doesn't exist: " << id;
 }

@@ -42,7 +42,8 @@ TEST(StageCasts, HaveTheirPoints) {
 TEST(StageCasts, TellThePlayerOfTheirGrounds) {
   for (const auto& [id, row] : DataReader::getDataTable("StageCast").entries()) {
     const Value& point = DataReader::getRecordById("StagePoint", id);
-    EXPECT_TRUE(!point || row["Environment"].empty() || point["SpRulePanel"]) << id;
+    EXPECT_TRUE(!point || row["Environment"].empty() || point["SpRulePanel"])
+        << "the player isn't told of the ground at " << id;
   }
 }
 
@@ -72,7 +73,8 @@ TEST(SkillTables, NameEveryUniqueForItsCutIn) {
 TEST(SkillTables, GiveEnemiesTheRageForTheirUniques) {
   for (const char* table : {"HeroBattle", "StageEnemy", "StageStarEnemy"})
     for (const auto& [id, row] : DataReader::getDataTable(table).entries())
-      EXPECT_TRUE(row["UniqueSkill"].empty() || !row["RageRules"].empty() || id.starts_with("Senior_")) << id;
+      EXPECT_TRUE(row["UniqueSkill"].empty() || !row["RageRules"].empty() || id.starts_with("Senior_"))
+          << table << " gives " << id << " a unique skill, but no rage rules";
 }
 
 TEST(SkillTables, GiveEveryScriptToSomebody) {
@@ -111,5 +113,6 @@ TEST(SkillTables, GiveEveryScriptToSomebody) {
   for (const auto& [id, row] : DataReader::getDataTable("HeroPotential").entries()) use(row["BreakSkill"].asText());
 
   for (const std::string& script : allSkills().getNames())
-    EXPECT_NE(used.contains(script), heldBack.contains(script)) << script;
+    EXPECT_NE(used.contains(script), heldBack.contains(script))
+        << "nobody uses this script, or it stands in `heldBack` and is used: " << script;
 }

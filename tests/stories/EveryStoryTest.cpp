@@ -57,7 +57,7 @@ class EveryStoryTest : public GameTest {
     const char* chosen = std::getenv("STORY");
     std::vector<Ref<story::StoryScript>> scripts;
     const std::vector<std::string> names = director().getSandbox().getNames(chosen ? chosen : "*");
-    EXPECT_FALSE(names.empty()) << "no story has such a name";
+    EXPECT_FALSE(names.empty()) << "no story has a name that fits STORY";
     for (const std::string& name : names) {
       std::string problem;
       if (Ref<story::StoryScript> script = director().getSandbox().read(name, problem)) scripts.push_back(script);
@@ -100,7 +100,7 @@ class EveryStoryTest : public GameTest {
     while (ways.takeNext() && ++played < kMostWays && steps < kMostStepsOfAWay);
     script.visitSteps([&](const story::Step& step) {
       EXPECT_TRUE(step.verb != "speak" || reachedLines.contains(step.line))
-          << script.file << ":" << step.line << ": no way leads here";
+          << script.file << ":" << step.line << ": no combination of choices leads here";
     });
     ways = {};
     playOneWay(script, steps / 2);
@@ -178,8 +178,10 @@ TEST_F(EveryStoryTest, TheAnswersThatPayAreOffered) {
     ASSERT_TRUE(script) << problem;
     const std::string options = writeJson(script->libraries);
     for (const Value& answer : event["answers"].items())
-      EXPECT_NE(options.find(writeJson(answer)), std::string::npos) << id;
+      EXPECT_NE(options.find(writeJson(answer)), std::string::npos)
+          << "the story doesn't offer \"" << answer << "\", which pays at the event point " << id;
     for (const auto& [answer, reward] : event["optionRewards"].entries())
-      EXPECT_NE(options.find('"' + answer + '"'), std::string::npos) << id;
+      EXPECT_NE(options.find('"' + answer + '"'), std::string::npos)
+          << "the story doesn't offer \"" << answer << "\", which pays at the event point " << id;
   }
 }

@@ -175,7 +175,7 @@ void GameTest::waitUntilAtRest() {
     auto here = game().getInjector()->getInstance<BaseSceneMediator>("activeScene");
     if (here && here->isAtRest()) return tellEnglishLeft();
   }
-  throw std::runtime_error("the screen doesn't come to rest");
+  throw std::runtime_error("the screen isn't at rest after 20 seconds of the game's time");
 }
 
 Node& GameTest::node(std::string_view path) const {

@@ -85,7 +85,8 @@ void PlayingTest::onPushView(const Event& event) {
 }
 
 void PlayingTest::expectGateAsked() {
-  EXPECT_TRUE(_hasAskedGate) << "a fight or replay begins, and nobody has asked whether it may (`mayBeginBattle`)";
+  EXPECT_TRUE(_hasAskedGate)
+      << "a fight or replay begins without having asked the `BattleGate` whether it may (`mayBeginBattle`)";
 }
 
 void PlayingTest::tapAndWait(std::string_view path) {
@@ -104,6 +105,6 @@ bool PlayingTest::playUntil(const Callback<bool()>& condition) {
 
 void PlayingTest::waitForServer() {
   if (!playUntil([] { return !GameServerAgent::getInstance()->hasOpenRequests(); }))
-    throw std::runtime_error("the server doesn't answer");
+    throw std::runtime_error("the server doesn't answer all requests within half a minute of the game's time");
   waitUntilAtRest();
 }

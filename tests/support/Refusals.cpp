@@ -10,13 +10,13 @@ namespace {
 void expectRefusal(GameServer& server, Record& player, const RefusalCase& refusal) {
   const testing::ScopedTrace trace(refusal.where.file_name(), static_cast<int>(refusal.where.line()), refusal.name);
   const Value params = parseJson(refusal.params), given = parseJson(refusal.given);
-  ASSERT_TRUE(params.isMap() && given.isMap()) << "the case's JSON is broken";
+  ASSERT_TRUE(params.isMap() && given.isMap()) << "the JSON of this case is broken";
   for (const auto& [path, value] : given.entries()) player.set(path, value);
   // Lets the server follow up the values that were just set, so that the request isn't blamed for those changes.
   server.perform({});
   const Value before = player.getData();
   EXPECT_EQ(server.ask(player.getId(), refusal.operation, params).resCode, refusal.resCode);
-  EXPECT_TRUE(player.getData() == before) << "the request changed the player";
+  EXPECT_TRUE(player.getData() == before) << "the request was refused, but it has changed the player";
 }
 
 }  // namespace

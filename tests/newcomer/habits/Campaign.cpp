@@ -15,7 +15,7 @@ void turnTo(Newcomer& me, const BaseStageMap& map) {
   const auto screen = [&]() -> StageMediator& { return dynamic_cast<StageMediator&>(*me.getScreen()); };
   if (screen().getCurStageType() != map.getType()) me.tap(StringFormat("tab_{}", static_cast<int>(map.getType())));
   for (int turns = 0; screen().getMapIndex() != map.getIndex(); ++turns) {
-    if (turns > 50) throw Newcomer::Stuck("he doesn't get to " + map.getId());
+    if (turns > 50) throw Newcomer::Stuck("the newcomer turns the pages and doesn't get to the map " + map.getId());
     me.tap(screen().getMapIndex() < map.getIndex() ? "right_arrow_btn" : "left_arrow_btn");
     me.wait(0.5);
   }

@@ -89,7 +89,7 @@ TEST_F(LuaTableViewTest, AFingerMovesItByRowsAndPastTheEndAsksForMore) {
   rest();
   count = 20;
   table->reloadData(true);
-  EXPECT_EQ(table->getFirstIndex(), 2) << "the list stays where the player left it";
+  EXPECT_EQ(table->getFirstIndex(), 2) << "the list must stay where the player has left it";
   table->scrollToCell(19);
   EXPECT_EQ(textOf(table, 19), "19");
 }
@@ -101,7 +101,7 @@ TEST_F(LuaTableViewTest, RowsMayHaveAnyHeight) {
   table->scrollToCell(51);
   EXPECT_EQ(table->getFirstIndex(), 51);
   Rect box = table->cellAtIndex(51)->getWorldBox();
-  EXPECT_EQ(box.top(), 400) << "it stands at the view's upper edge";
+  EXPECT_EQ(box.top(), 400) << "the row must stand at the view's upper edge";
 }
 
 TEST_F(LuaTableViewTest, ATouchEndsTheEntrance) {

@@ -40,7 +40,8 @@ TEST_F(MotionTest, APressShrinksTheNodeAndClicksUnlessTheFingerWandered) {
 
   node->setScale(2);
   press({150, 150}, {150, 150});
-  EXPECT_NEAR(node->getScaleX(), 0.65f, 0.001) << "it returns to the first scale seen";
+  EXPECT_NEAR(node->getScaleX(), 0.65f, 0.001)
+      << "the button must return to the scale that it had when it was first pressed";
 }
 
 struct MarqueeCase {
@@ -78,7 +79,7 @@ TEST_F(MotionTest, AListTakesTouchesAgainWhateverBecomesOfItsRows) {
   GameStyle::runListViewOffHeightAction(list.get(), [&] { ++ends; });
   EXPECT_FALSE(list->isTouchEnabled());
   pass(0.05);
-  EXPECT_TRUE(list->isTouchEnabled()) << "a list without rows";
+  EXPECT_TRUE(list->isTouchEnabled()) << "a list without rows must take touches at once";
 
   for (int i = 0; i < 5; ++i) {
     auto row = make<Node>();
@@ -90,6 +91,6 @@ TEST_F(MotionTest, AListTakesTouchesAgainWhateverBecomesOfItsRows) {
   EXPECT_FALSE(list->isTouchEnabled());
   list->removeAllItems();
   pass(0.1);
-  EXPECT_TRUE(list->isTouchEnabled()) << "a list emptied meanwhile";
+  EXPECT_TRUE(list->isTouchEnabled()) << "a list that was emptied meanwhile must take touches again";
   EXPECT_EQ(ends, 2);
 }

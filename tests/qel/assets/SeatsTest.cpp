@@ -20,9 +20,9 @@ TEST(SeatsTest, EverybodyKeepsHisSeat) {
     EXPECT_EQ(sit(*seats, {"a", "b"}), "ab");
     EXPECT_EQ(sit(*seats, {"b"}), "-b");
     EXPECT_EQ(sit(*seats, {"c", "b"}), "-bc");
-    EXPECT_EQ(sit(*seats, {"a", "c"}), "a-c") << "he comes back";
+    EXPECT_EQ(sit(*seats, {"a", "c"}), "a-c") << "whoever comes back must get the old seat";
   }
-  EXPECT_EQ(sit(bench, {"d", "a", "c"}), "adc") << "no other seat is left";
+  EXPECT_EQ(sit(bench, {"d", "a", "c"}), "adc") << "a newcomer must get the only seat that is left";
   EXPECT_EQ(sit(list, {"d", "a", "c"}), "a-cd");
   EXPECT_EQ(sit(list, {}), "");
 }

@@ -161,7 +161,7 @@ TEST_F(ItemTipsTest, StayAfterAClickUntilTheNext) {
   click();
   icon->setPosition(500, 340);
   step(0.2);
-  EXPECT_FALSE(hasTip()) << "its list was scrolled by the wheel";
+  EXPECT_FALSE(hasTip()) << "the tip must close when its icon moves away";
 }
 
 struct TipPlaceCase {
@@ -439,7 +439,7 @@ TEST_F(ToolkitTest, RewardsAreConfirmedOnceTheyStand) {
   EXPECT_TRUE(more.isShown());
   Stage::turnWheel({0, 20}, {568, 320});
   step(1);
-  EXPECT_FALSE(more.isShown()) << "these are the last";
+  EXPECT_FALSE(more.isShown()) << "at the end of the list, nothing may say that it goes on";
 }
 
 TEST_F(ToolkitTest, PreloadTasksTellWhichPicturesAreMissing) {

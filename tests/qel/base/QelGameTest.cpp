@@ -56,10 +56,10 @@ TEST_F(LifeOfTheGameTest, ALostConnectionLeadsBackToTheLogin) {
   EXPECT_EQ(text("main.content"), "The server is gone.");
   dispatch(ViewEvent(EVT_PUSH_VIEW, make<Node>()));
   waitUntilAtRest();
-  ASSERT_EQ(topView(), "alertView") << "nobody has read it";
+  ASSERT_EQ(topView(), "alertView") << "the alert must stay until somebody has read it";
   game().switchToScene("mainScene");
   step(1);
-  ASSERT_EQ(topView(), "alertView") << "another scene has taken the only way out";
+  ASSERT_EQ(topView(), "alertView") << "the alert is the only way out, and must stay over the new scene";
   QelGame* old = &game();
   tap("main.btn_sure");
   step(0.1);

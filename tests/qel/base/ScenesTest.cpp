@@ -119,7 +119,7 @@ TEST_F(ScenesTest, AScreenWithoutMusicGoesOnWithTheMusicBeforeButNotWithABattles
   EXPECT_EQ(qelAudio::getMusicId(), "Mus_Club");
   open("b");
   scene().popView();
-  EXPECT_EQ(qelAudio::getMusicId(), "Mus_Club") << "the tune of the screen above goes with it";
+  EXPECT_EQ(qelAudio::getMusicId(), "Mus_Club") << "the music of the screen above must end when that screen is closed";
 }
 
 TEST_F(ScenesTest, TheHomeScreenLiesAtTheBottomAndIsMadeWhenItIsFirstSeen) {

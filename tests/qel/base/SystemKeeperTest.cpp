@@ -16,7 +16,7 @@ TEST(SystemKeeper, OpensFeaturesAndAnnouncesThemOnce) {
   EXPECT_EQ(arena.tip, arena.lockTip + " to unlock this.");
   EXPECT_TRUE(keeper->isUnlock("NoSuchFeature"));
   EXPECT_FALSE(keeper->canShow("Arena_System"));
-  EXPECT_TRUE(keeper->canShow("Elite_Stage")) << "two levels ahead";
+  EXPECT_TRUE(keeper->canShow("Elite_Stage")) << "the elite stage must be announced two levels ahead";
 
   keeper->backupUnlockSystem();
   keeper->cacheLevelAndStage();

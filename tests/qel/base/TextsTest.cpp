@@ -67,7 +67,7 @@ class TranslationTest : public testing::Test {
 TEST_F(TranslationTest, EnglishStandsInForWhatIsMissingAndTheLogSaysSoOnce) {
   EXPECT_EQ(Strings::get("Common_OK"), "よし");
   EXPECT_EQ(Strings::get("Mail_Days", {{"day", 3}}), "あと3日\nです");
-  EXPECT_EQ(Strings::get("TownSlogan_10"), "「頂上」で会おう。") << "the last line";
+  EXPECT_EQ(Strings::get("TownSlogan_10"), "「頂上」で会おう。") << "the file's last line must be read too";
   EXPECT_EQ(log, "");
   EXPECT_EQ(Strings::get("Common_Cancel"), "Cancel");
   EXPECT_EQ(Strings::get("Common_Cancel"), "Cancel");
@@ -96,10 +96,12 @@ TEST_F(TranslationTest, PricesAndDatesAreWrittenAsReadersDo) {
 TEST_F(TranslationTest, ThePurseAgreesWithEachPrice) {
   for (const auto& [id, pay] : ConfigReader::getDataTable("Pay").entries()) {
     const int64_t cents = PaymentRules::getCents(pay);
-    EXPECT_GE(PayOffSystem::toLocalMoney(cents), PayOffSystem::getLocalPrice(id)) << "is enough for " << id;
-    EXPECT_LT(PayOffSystem::toLocalMoney(cents - 1), PayOffSystem::getLocalPrice(id)) << "is too little for " << id;
+    EXPECT_GE(PayOffSystem::toLocalMoney(cents), PayOffSystem::getLocalPrice(id))
+        << "what a price takes from the purse must be enough for " << id;
+    EXPECT_LT(PayOffSystem::toLocalMoney(cents - 1), PayOffSystem::getLocalPrice(id))
+        << "one cent less must be too little for " << id;
   }
-  EXPECT_EQ(PayOffSystem::toLocalMoney(500), 610) << "in whole yen";
+  EXPECT_EQ(PayOffSystem::toLocalMoney(500), 610) << "the amount must be given in whole yen";
 }
 
 TEST_F(TranslationTest, TheTownSpeaksTheReadersLanguage) {
@@ -107,14 +109,15 @@ TEST_F(TranslationTest, TheTownSpeaksTheReadersLanguage) {
       R"({"Keys": "Keys", "nickname": "AmberBadger", "said": "AmberBadger wins",
           "mailConfigId": "Welcome", "letter": "{\"id\": \"Welcome\"}",
           "battle": "{\"name\": \"AmberBadger\", \"slogan\": \"See you at the top.\"}"})");
-  EXPECT_EQ(heard["mailConfigId"].text(), "Welcome") << "finds the letter's words";
+  EXPECT_EQ(heard["mailConfigId"].text(), "Welcome") << "this id must stay as it is, since it finds the letter's texts";
   EXPECT_EQ(parseJson(heard["letter"].text())["id"].text(), "Welcome");
   EXPECT_EQ(heard["Keys"].text(), "操作");
   EXPECT_EQ(heard["nickname"].text(), "琥珀のアナグマ");
   EXPECT_EQ(heard["said"].text(), "AmberBadger wins");
   EXPECT_EQ(parseJson(heard["battle"].text())["name"].text(), "琥珀のアナグマ");
   EXPECT_EQ(parseJson(heard["battle"].text())["slogan"].text(), "「頂上」で会おう。");
-  EXPECT_EQ(parseJson(ServerWords::write(heard))["nickname"].text(), "AmberBadger") << "as the server knows him";
+  EXPECT_EQ(parseJson(ServerWords::write(heard))["nickname"].text(), "AmberBadger")
+      << "the server must get the name that it knows";
 }
 
 TEST(LanguageEnv, TheChosenLanguageOutlivesTheGame) {

@@ -71,13 +71,13 @@ TEST_F(LinksTest, TheBackKeyClosesPopupsThenAsksToQuit) {
   open("SourceView", parseJson(R"({"id":"IR_Gold"})"));
   system<WaitingView>().show(WaitingStyle::kLoading);
   pressBack();
-  EXPECT_EQ(topView(), "SourceView") << "nothing while the game waits";
+  EXPECT_EQ(topView(), "SourceView") << "the back key must do nothing while the game waits";
   system<WaitingView>().hide();
 
   bool isGuiding = true;
   system<KeyBoardResponder>().setBackKeyFilter([&] { return isGuiding; });
   pressBack();
-  EXPECT_EQ(topView(), "SourceView") << "nothing during a guide";
+  EXPECT_EQ(topView(), "SourceView") << "the back key must do nothing during a guide";
   isGuiding = false;
 
   pressBack();

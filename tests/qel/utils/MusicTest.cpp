@@ -101,7 +101,7 @@ TEST(Music, BeginsWithThePartThatWasAskedForWhileItWasOff) {
   qelAudio::setMusicOff(false);
   ASSERT_TRUE(qelAudio::isPlaying(music));
   Sound::update(61);
-  EXPECT_FALSE(qelAudio::isPlaying(music)) << "the other part came first";
+  EXPECT_FALSE(qelAudio::isPlaying(music)) << "the song began with another part than it was asked for";
 }
 
 TEST(Music, ChangesItsPartSoonAndWithoutASilence) {
@@ -124,8 +124,9 @@ TEST(Music, ChangesItsPartSoonAndWithoutASilence) {
   heardBytes = 0;
   qelAudio::setBlockIndex(music, 1);
   EXPECT_TRUE(runUntil([] { return hasEnded.load(); }));
-  EXPECT_LT(heardBytes / kBytesPerSecond, 40) << "whoever flew for half a minute never heard it";
-  EXPECT_TRUE(Mix_PlayingMusic()) << "the other part was not ready";
+  EXPECT_LT(heardBytes / kBytesPerSecond, 40)
+      << "the new part comes so late that a game of half a minute would never have it";
+  EXPECT_TRUE(Mix_PlayingMusic()) << "the music stopped, since the new part wasn't ready";
   qelAudio::stopAll();
   Stage::close();
 }

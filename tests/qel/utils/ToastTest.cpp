@@ -75,7 +75,7 @@ TEST_F(ToastTest, GamePlayToastsWaitTheirTurn) {
   dispatch(GamePlayToastEvent(b.get(), {.duration = 1}));
   dispatch(GamePlayToastEvent(c.get(), {.duration = 1}));
   step(5);
-  EXPECT_EQ(shown(), "a") << "it stays until it is removed";
+  EXPECT_EQ(shown(), "a") << "the toast must stay until it is removed";
   system<GamePlayToastManager>().removeToast();
   step(0.5);
   EXPECT_EQ(shown(), "b");

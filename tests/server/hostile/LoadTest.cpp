@@ -56,7 +56,8 @@ TEST_F(LoadTest, WhoAsksLittleNeedntWaitForWhoAsksMuch) {
   for (int i = 0; i < 3; ++i) {
     const int workedBefore = worked;
     honest.ask(kWork + 1);
-    EXPECT_LE(workedAtAnswer - workedBefore, 2) << "what was under way";
+    EXPECT_LE(workedAtAnswer - workedBefore, 2)
+        << "only requests that were under way may be answered before the honest player's";
   }
 }
 
@@ -91,7 +92,8 @@ TEST_F(LoadTest, WhoNeverReadsHisAnswersIsHeardNoMore) {
     }
     noteMemory();
   }
-  EXPECT_EQ(crowd[0]->ask(ServerProtocol::kHeartbeat)["resCode"], GS_SUCCESS) << "once he reads";
+  EXPECT_EQ(crowd[0]->ask(ServerProtocol::kHeartbeat)["resCode"], GS_SUCCESS)
+      << "a client that reads its answers again must be heard";
 }
 
 TEST_F(LoadTest, HalfAMessageIsntWaitedForWithoutEnd) {
@@ -160,7 +162,8 @@ TEST_F(LoadTest, WhoHasLeftIsForgottenAndStillAnsweredOnlyOnce) {
   EXPECT_EQ(again.askAgain(2, kWork)["data"], 1);
   const Value told = again.ask(kWork);
   EXPECT_EQ(told["data"], 2);
-  EXPECT_EQ(told["d"]["player"]["rid"], bob["rid"]) << "all of his, since nobody knows any more what he was told";
+  EXPECT_EQ(told["d"]["player"]["rid"], bob["rid"])
+      << "the server no longer knows what the game was told, so it must send all of the player's data";
 }
 
 TEST_F(LoadTest, OldAnswersAreKeptInBounds) {
@@ -171,7 +174,8 @@ TEST_F(LoadTest, OldAnswersAreKeptInBounds) {
   });
   HostileClient& mallory = logIn("Mallory");
   for (int i = 0; i < 30; ++i) mallory.ask(kWork);
-  EXPECT_EQ(mallory.askAgain(31, kWork)["data"]["count"], 30) << "the newest are there for a lost connection";
+  EXPECT_EQ(mallory.askAgain(31, kWork)["data"]["count"], 30)
+      << "the newest answers must be kept for a lost connection";
   EXPECT_EQ(mallory.askAgain(28, kWork)["data"]["count"], 27);
   {
     Statement kept = server->getStore().getDatabase().prepare("select sum(length(text)) from answer");
@@ -252,7 +256,7 @@ TEST_F(LoadTest, AMachineBringsSoManyNewPlayersADay) {
   };
   for (int i = 0; i < 20; ++i) EXPECT_EQ(logIn("mallory" + std::to_string(i)), GS_SUCCESS);
   EXPECT_EQ(logIn("mallory20"), 31012);
-  EXPECT_EQ(logIn("mallory3"), GS_SUCCESS) << "who has an account may come";
+  EXPECT_EQ(logIn("mallory3"), GS_SUCCESS) << "an account that was made before must still get in";
   server->shiftClock(kDay);
   EXPECT_EQ(logIn("mallory20"), GS_SUCCESS);
 }

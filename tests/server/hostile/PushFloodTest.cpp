@@ -63,10 +63,11 @@ TEST_F(PushFloodTest, NobodysLineIsFilledByWhatAnotherDoesAgainAndAgain) {
   for (const auto& flood : floods) {
     const size_t before = ann.countPushes(flood.pushId);
     repeat(flood.requests, 40);
-    EXPECT_LE(ann.countPushes(flood.pushId) - before, 5u) << flood.name;
+    EXPECT_LE(ann.countPushes(flood.pushId) - before, 5u) << "too many pushes to Ann when Mallory " << flood.name;
   }
   pass(2000);
-  EXPECT_EQ(ann.findPush(kRoomNews)["playerInfo"][1]["state"], GuestState::kEnter) << "what he did last";
+  EXPECT_EQ(ann.findPush(kRoomNews)["playerInfo"][1]["state"], GuestState::kEnter)
+      << "the last push must tell what Mallory did last";
 }
 
 // A push's number is the time, or the next free one. So after a flood, the numbers are ahead of the time.

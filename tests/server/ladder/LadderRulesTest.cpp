@@ -105,7 +105,7 @@ TEST_F(LadderRoomTest, PicksGoInTurnsAndOnlyPickedHeroesFight) {
   EXPECT_EQ(pick(second, pool[0]), 51610);
   EXPECT_EQ(pick(first, "H999"), 51611);
   EXPECT_EQ(pick(first, pool[0]), GS_SUCCESS);
-  EXPECT_EQ(pick(first, pool[0]), GS_SUCCESS) << "asked again after a cut";
+  EXPECT_EQ(pick(first, pool[0]), GS_SUCCESS) << "the same request must succeed again after a lost connection";
   EXPECT_EQ(pick(second, pool[0]), 51611);
   EXPECT_EQ(tell(first, LadderProtocol::kTeam), GS_WRONG_TIME);
 
@@ -129,7 +129,7 @@ TEST_F(LadderRoomTest, PicksGoInTurnsAndOnlyPickedHeroesFight) {
   EXPECT_EQ(send(sound, Value::map({{"1", own[0]}})), GS_WRONG_TEAM);
   EXPECT_EQ(send(sound, Value::map({{"3", own[1]}})), GS_WRONG_TEAM);
   EXPECT_EQ(send(Value::list({sound})), GS_SUCCESS);
-  EXPECT_EQ(send(sound), GS_SUCCESS) << "asked again after a cut";
+  EXPECT_EQ(send(sound), GS_SUCCESS) << "the same request must succeed again after a lost connection";
   EXPECT_EQ(send(Value::map({{"1", own[0]}})), 51612);
 }
 
@@ -166,10 +166,10 @@ TEST_F(LadderWorldTest, WhoLetsMatchesFailPausesAndKeepsNobodyFromPlaying) {
   ASSERT_EQ(ann.ask(41606)["resCode"], GS_SUCCESS);
   passInQueue(10);
   EXPECT_EQ(mallory.ask(41603)["resCode"], LadderQueue::kPausing);
-  EXPECT_EQ(eve.ask(41603)["resCode"], GS_SUCCESS) << "her friend takes over";
+  EXPECT_EQ(eve.ask(41603)["resCode"], GS_SUCCESS) << "another player must still find a match";
   passInQueue(1);
   EXPECT_TRUE(ann.findPush(7321)["waitsOn"].isOn());
-  EXPECT_EQ(ann.ask(41606)["resCode"], GS_SUCCESS) << "she has another match";
+  EXPECT_EQ(ann.ask(41606)["resCode"], GS_SUCCESS) << "Ann must have another match";
   EXPECT_TRUE(Townsfolk::isOne(ann.findPush(7320)["rival"]["rid"].text()));
   passInQueue(60);
   EXPECT_EQ(mallory.ask(41603)["resCode"], GS_SUCCESS);
@@ -180,10 +180,10 @@ TEST_F(LadderWorldTest, WhoLeavesAMatchAtOncePausesAlone) {
   Guest ann(*server, "Ann"), mallory(*server, "Mallory");
   ASSERT_EQ(ann.ask(41603)["resCode"], GS_SUCCESS);
   ASSERT_EQ(mallory.ask(41603)["resCode"], GS_SUCCESS);
-  ASSERT_EQ(mallory.ask(41604)["resCode"], GS_SUCCESS) << "before she could confirm";
+  ASSERT_EQ(mallory.ask(41604)["resCode"], GS_SUCCESS) << "leaving must work before the rival has confirmed";
   EXPECT_EQ(mallory.ask(41603)["resCode"], LadderQueue::kPausing);
   passInQueue(1);
-  EXPECT_EQ(ann.ask(41606)["resCode"], GS_SUCCESS) << "she has another match";
+  EXPECT_EQ(ann.ask(41606)["resCode"], GS_SUCCESS) << "Ann must have another match";
 }
 
 TEST_F(LadderWorldTest, AServerThatSleptLetsNobodyDropOut) {
@@ -192,8 +192,9 @@ TEST_F(LadderWorldTest, AServerThatSleptLetsNobodyDropOut) {
   for (Guest* one : {&ann, &bob, &cy}) ASSERT_EQ(one->ask(41603)["resCode"], GS_SUCCESS);
   Clock::step(600'000);
   passInQueue(1);
-  for (Guest* one : {&ann, &bob}) EXPECT_EQ(one->ask(41606)["resCode"], GS_SUCCESS) << "their match still stands";
-  EXPECT_TRUE(LadderQueue::has(*server, cy.getRid())) << "she hasn't been silent";
+  for (Guest* one : {&ann, &bob})
+    EXPECT_EQ(one->ask(41606)["resCode"], GS_SUCCESS) << "the match must still stand after the server has slept";
+  EXPECT_TRUE(LadderQueue::has(*server, cy.getRid())) << "Cy wasn't silent, since the server slept";
 }
 
 TEST_F(LadderWorldTest, AMatchForWhichTheDiskHadNoRoomNeverWas) {
@@ -234,10 +235,10 @@ TEST_F(LadderWorldTest, FiveMatchesADayPayAndTheSeasonsEndPaysByGradeAndSetsAllB
   EXPECT_EQ(ann["ladder"]["score"], 700);
   EXPECT_EQ(ann["taskCenter"]["Ladder_2"]["taskStatus"], 0);
   EXPECT_EQ(countMails("LadderSeason"), 1);
-  EXPECT_EQ(countMails("SeasonTasks"), 1) << "she hadn't taken the rewards of her tasks";
+  EXPECT_EQ(countMails("SeasonTasks"), 1) << "the rewards that Ann hasn't taken must come by one letter";
 
   server->shiftClock(28 * kDay);
   server->catchUp();
   EXPECT_EQ(ann["ladder"]["grade"], 2);
-  EXPECT_LE(countMails("LadderSeason"), 1) << "none for a season without a match";
+  EXPECT_LE(countMails("LadderSeason"), 1) << "a season without a match must bring no letter";
 }

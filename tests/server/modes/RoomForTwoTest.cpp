@@ -45,5 +45,5 @@ TEST_F(RoomForTwoTest, AHostWhoClosesItSetsHisGuestFree) {
   EXPECT_EQ(bob.findPush(kRoomNews)["op"], FriendPvpState::kHostLeave);
   EXPECT_TRUE(bob.findPush(kRoomNews)["playerInfo"].empty());
   EXPECT_EQ(bob.ask(41616, Value::map({{"ready", true}}))["resCode"], FriendRoom::kNotInRoom);
-  EXPECT_EQ(bob.ask(41610)["data"]["playerInfo"].size(), 1u) << "he opens his own";
+  EXPECT_EQ(bob.ask(41610)["data"]["playerInfo"].size(), 1u) << "Bob must get a room of his own";
 }

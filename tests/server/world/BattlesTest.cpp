@@ -84,7 +84,8 @@ TEST_F(BattlesTest, AReportIsForItsWatchersUntilItExpires) {
   EXPECT_EQ(course["playersInfo"]["challenger"], person("Ann").getId());
   EXPECT_EQ(course["statist"], fought.summary["statist"]);
   const Value firstFrame = course["records"]["timelines"][person("Ann").getId()]["keyframes"][0]["evts"];
-  EXPECT_EQ(firstFrame[0]["d"]["prof"]["head"], "Model_H006") << "her own head, not her first hero's";
+  EXPECT_EQ(firstFrame[0]["d"]["prof"]["head"], "Model_H006")
+      << "the report must show Ann's own head, not that of her first hero";
 
   Record& bob = person("Bob");
   EXPECT_EQ(attempt([&] { BattleReports::watch(bob, id); }), GS_NO_SUCH_REPORT);

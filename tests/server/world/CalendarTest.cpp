@@ -154,12 +154,12 @@ TEST_F(CalendarTest, TheClockOnlyGoesForward) {
   server->shiftClock(kDay);
   Clock::pinWall(kTestsBeginAt - 30 * kDay);
   Clock::step(5000);
-  EXPECT_EQ(server->now(), start + kDay + 5) << "the device's clock was set back";
+  EXPECT_EQ(server->now(), start + kDay + 5) << "the server's clock must go on when the device's is set back";
   server->shiftClock(0);
   Clock::pinWall(kTestsBeginAt - 20 * kDay);
   WorldClock afterRestart;
   afterRestart.load(server->getStore());
-  EXPECT_EQ(afterRestart.nowMs() / 1000, start + 11 * kDay) << "ten days went by while it was off";
+  EXPECT_EQ(afterRestart.nowMs() / 1000, start + 11 * kDay) << "the ten days in which the server was off must count";
 }
 
 // This is a server that was running when summer time ended, so its clock is an hour ahead.

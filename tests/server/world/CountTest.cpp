@@ -49,7 +49,7 @@ TEST_F(CountTest, PointsCoolDownAndComeBack) {
   points.use();
   EXPECT_EQ(points.getLeft(), 1);
   server->shiftClock(300);
-  EXPECT_EQ(points.getLeft(), 2) << "what had begun to come back isn't lost";
+  EXPECT_EQ(points.getLeft(), 2) << "a point that had begun to come back must not be lost";
   server->shiftClock(kDay);
   points.giveBack();
   EXPECT_EQ(points.getLeft(), 3);

@@ -84,8 +84,11 @@ TEST(TopicsTest, EveryKeyAndLockNamesARowOfItsTable) {
                                                             {&Resets::kAt, "Reset"}};
   for (const auto& [hook, table] : tables)
     for (const Operations::HookEntry* entry : Topics::findListeners(*hook))
-      EXPECT_TRUE(DataReader::getRecordById(table, entry->key)) << hook->name << ' ' << entry->key;
+      EXPECT_TRUE(DataReader::getRecordById(table, entry->key))
+          << "a function joins " << hook->name << " for \"" << entry->key << "\", which the table " << table
+          << " lacks";
   for (const Operations* topic : Topics::getAll())
     for (const Operations::Entry& entry : topic->handlers)
-      EXPECT_TRUE(entry.lock.empty() || DataReader::getRecordById("UnlockSystem", entry.lock)) << entry.lock;
+      EXPECT_TRUE(entry.lock.empty() || DataReader::getRecordById("UnlockSystem", entry.lock))
+          << "an operation is locked by \"" << entry.lock << "\", which the table UnlockSystem lacks";
 }

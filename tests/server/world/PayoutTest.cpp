@@ -68,7 +68,7 @@ TEST_F(PayoutTest, LettersThatSayTheSameAreOneThatGrowsWhileItWaits) {
     server->shiftClock(kDay);
   }
   const Value mails = Mail::list(ann);
-  EXPECT_EQ(mails.size(), 3u) << "one for the bag, and one for each rank";
+  EXPECT_EQ(mails.size(), 3u) << "there must be one letter for what found no room, and one for each rank";
   EXPECT_EQ(mails["1"]["rewards"][0]["amount"], 40) << mails;
   Mail::takeAll(ann);
   Payout::give(ann, relics(1));
@@ -83,7 +83,8 @@ TEST_F(PayoutTest, AFramesDaysAddUpUntilItIsHisForGood) {
   EXPECT_EQ(ann.get("headFrames.Frame3.durationTime"), server->now() + 14 * kDay);
   for (int i = 0; i < 2; ++i) write({.configId = "ArenaDaily", .rewards = week});
   Mail::takeAll(ann);
-  EXPECT_EQ(ann.get("headFrames.Frame3.durationTime"), server->now() + 28 * kDay) << "also from letters that are one";
+  EXPECT_EQ(ann.get("headFrames.Frame3.durationTime"), server->now() + 28 * kDay)
+      << "the days must also add up if two letters were merged into one";
   Payout::give(ann, Payout::one("Frame3"));
   Payout::give(ann, week);
   EXPECT_EQ(ann.get("headFrames.Frame3.durationTime"), -1);

@@ -20,7 +20,8 @@ TEST_F(ShownCombatTest, ATeamThatIsThinForANightStaysAsStrongForAWeek) {
   }
   fieldTeam(thin);
   server->shiftClock(8 * kDay);
-  EXPECT_EQ(getFullCombat(player), getPresentCombat(player)) << "who stays weaker meets weaker enemies";
+  EXPECT_EQ(getFullCombat(player), getPresentCombat(player))
+      << "after a week, a player who stays weaker must meet weaker enemies";
 }
 
 TEST_F(ShownCombatTest, AnEarlierLossDoesntHideALaterOne) {
@@ -37,5 +38,5 @@ TEST_F(ShownCombatTest, AnEarlierLossDoesntHideALaterOne) {
   server->shiftClock(6 * kDay);
   field(1);
   server->shiftClock(2 * kDay);
-  EXPECT_EQ(getFullCombat(player), shown) << "he had it until two days ago";
+  EXPECT_EQ(getFullCombat(player), shown) << "the combat that the player had until two days ago must count";
 }

@@ -217,7 +217,7 @@ TEST(Battle, ABrokenComboBeginsNothingThatStillWaitedForItsFighter) {
 
 TEST(Battle, WhoFallsWhileHisCardWaitsDoesNotPlayIt) {
   for (const bool comesBack : {false, true}) {
-    SCOPED_TRACE(comesBack ? "he is revived" : "he stays down");
+    SCOPED_TRACE(comesBack ? "the fallen fighter is revived" : "the fallen fighter stays down");
     TestBattle battle(2);
     arm(battle);
     battle.run(1500);
@@ -227,7 +227,8 @@ TEST(Battle, WhoFallsWhileHisCardWaitsDoesNotPlayIt) {
     battle.hurt(fallen, 5000);
     battle.run(2500);
     for (const BeginSkillRecord& skill : battle.recordsOf<BeginSkillRecord>(fallen)) EXPECT_EQ(skill.type, "regular");
-    EXPECT_EQ(battle.logic().getPlayerA().getEnergy(), 2000) << "his card is paid back";
+    EXPECT_EQ(battle.logic().getPlayerA().getEnergy(), 2000)
+        << "the energy for the fallen fighter's card must be given back";
     EXPECT_EQ(fallen.isDying(), !comesBack);
   }
 }

@@ -189,7 +189,7 @@ TEST(SkillLibrary, NamesTheScriptThatIsMissing) {
   battle.dataOf(kBattleSideA).skills.regular = testSkill("SK_NOBODY");
   try {
     battle.simulator();
-    FAIL();
+    FAIL() << "a script that doesn't exist was accepted";
   } catch (const std::exception& error) {
     EXPECT_STREQ(error.what(), "Skill for name SK_NOBODY is not defined!");
   }

@@ -48,7 +48,7 @@ TEST_F(EquipStageTest, AWinPaysAPieceAndUsesAChallengeWhichCanBeBought) {
   tap("list.Forge_SECT6_3.btn_challenge");
   tapAndWait("bottom_panel.button_embattle");
   const Value filled = beastForgeTeam();
-  EXPECT_EQ(filled.size(), 6) << "filled by the server";
+  EXPECT_EQ(filled.size(), 6) << "the server must have filled the team";
   dragOnto(node("board_1.pos_1"), node("board_1.pos_2"));
   pressBack();
   waitForServer();
@@ -58,7 +58,7 @@ TEST_F(EquipStageTest, AWinPaysAPieceAndUsesAChallengeWhichCanBeBought) {
   tap("bottom_panel.button_battle");
   ASSERT_TRUE(watchUntil("EquipStageBattleWinView")) << screen();
   StageProbe::tapAt({40, 600});
-  EXPECT_EQ(topView(), "EquipStageBattleWinView") << "the first touch only hurries it";
+  EXPECT_EQ(topView(), "EquipStageBattleWinView") << "the first touch must only hurry the result on";
   step(1);
   StageProbe::tapAt({40, 600});
   ASSERT_TRUE(watchUntil("EquipStageMainView"));
@@ -66,7 +66,8 @@ TEST_F(EquipStageTest, AWinPaysAPieceAndUsesAChallengeWhichCanBeBought) {
   EXPECT_EQ(count("IM_EquipAlloy"), alloy + 6);
   EXPECT_EQ(text("main.info.txt_name"), "Beast forge");
   EXPECT_FALSE(forges().isPointClose("StageEquip_SECT6", "Forge_SECT6_4"));
-  EXPECT_TRUE(forges().isPointClose("StageEquip_SECT4", "Forge_SECT4_4")) << "its own third point isn't passed";
+  EXPECT_TRUE(forges().isPointClose("StageEquip_SECT4", "Forge_SECT4_4"))
+      << "the other forge's fourth point must stay closed, since its third isn't won";
   EXPECT_EQ(text("main.times.txt_left"), "Challenges left: 1/2");
 
   tap("main.times.btn_buy");

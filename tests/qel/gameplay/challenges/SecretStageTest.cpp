@@ -42,7 +42,7 @@ TEST_F(SecretStageTest, ARecordIsWatchedAndTheLastPointOpensTheShop) {
   EXPECT_TRUE(Conditions::areMet(player(), condition));
 
   const Value params = Value::map({{"pointId", "Star_2_5"}});
-  EXPECT_FALSE(finish(15504, params, ask(15503, params).data).data.has("rewards")) << "only the first pass pays";
+  EXPECT_FALSE(finish(15504, params, ask(15503, params).data).data.has("rewards")) << "only the first win may pay";
   const Value records = ask(15505, Value::map({{"mapId", "2"}})).data["records"];
   EXPECT_EQ(std::ranges::count(records.items(), Value(rid()), [](const Value& record) { return record["rid"]; }), 1);
 }
@@ -68,7 +68,8 @@ TEST_F(SecretStageTest, ConditionsStrengthenTheScaledEnemiesWhoHaveTheirTag) {
   EXPECT_EQ(strong.attributes[kAttrDef], 506);
   EXPECT_EQ(strong.hpMax, 3910);
   EXPECT_EQ(strong.attributes[attributeOf("$bleedhurt")], 0.5);
-  EXPECT_EQ(strong.attributes[attributeOf("skillhurt.card1")], 0) << "he has no such numbers";
+  EXPECT_EQ(strong.attributes[attributeOf("skillhurt.card1")], 0)
+      << "a condition must not add an attribute that this enemy lacks";
   EXPECT_EQ(strong.rageRules, plain.rageRules);
   EXPECT_EQ(strong.skills.passive.size(), plain.skills.passive.size() + 1);
 }

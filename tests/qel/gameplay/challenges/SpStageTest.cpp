@@ -91,7 +91,7 @@ TEST_F(SpStageTest, WhatTheVaultsGuardsRecoverIsPaidAllTheSame) {
     EXPECT_NEAR(answer["share"].asNumber(), std::min(taken, 1.0), 1e-6);
     return;
   }
-  FAIL() << "the third guard never fell";
+  FAIL() << "the third guard fell in none of the fights, so nothing was tested";
 }
 
 TEST_F(SpStageTest, ItsHostsAskTheirQuizzes) {
@@ -104,7 +104,7 @@ TEST_F(SpStageTest, ItsHostsAskTheirQuizzes) {
   waitForServer();
   EXPECT_GT(count("IR_Diamond"), diamonds);
   EXPECT_FALSE(isShown("main.eggs.StSp_Gold_Q2"));
-  EXPECT_EQ(topView(), "SpStageView") << "the story has shown the reward";
+  EXPECT_EQ(topView(), "SpStageView") << "no popup may show the reward again after the story";
 }
 
 }  // namespace

@@ -51,7 +51,7 @@ TEST_F(TeamBattleTest, ATeamIsGatheredByTaps) {
   tapAndWait("main.btn_choose");
   EXPECT_EQ(player().get({"develop", "heroes", server.asked(10242)["params"]["heroId"].text(), "isAssist"}), 1);
   tapAndWait("view.main.roles.quick.box");
-  EXPECT_EQ(CoopTeams::of(player())->get("quickEnter"), 1) << "only who is invited comes in";
+  EXPECT_EQ(CoopTeams::of(player())->get("quickEnter"), 1) << "the setting for invited players only must be saved";
 
   tapAndWait("view.main.members.2.empty");
   for (const char* box : {"1", "2", "3"}) tap(std::string("main.CheckBox_") + box);
@@ -100,7 +100,7 @@ TEST_F(TeamBattleTest, ARunOfThreeStagesPaysBoxesTeamBoxAndAlbum) {
   EXPECT_EQ(server.countAsked(13118), 1);
   awaitBoxes();
   const Value mails = Mail::list(player());
-  EXPECT_EQ(mails.entries().back().value["rewards"].size(), 2) << "the first stage's free boxes";
+  EXPECT_EQ(mails.entries().back().value["rewards"].size(), 2) << "the first stage's free boxes must come by letter";
   openBox("3");
   EXPECT_FALSE(isShown("main.btn_continue"));
   openBox("3");
@@ -222,7 +222,7 @@ TEST_F(TeamBattleTest, AfterACallTheTownLeavesFriendsTimeToCome) {
   waitForTownsfolk();
   EXPECT_EQ(CoopTeams::of(player())->get("players").size(), 1);
   const Value join = Value::map({{"teamId", CoopTeams::of(player())->getId()}, {"heroId", "H001"}});
-  EXPECT_EQ(bob.ask(13115, join)["resCode"], GS_SUCCESS) << "with another hero";
+  EXPECT_EQ(bob.ask(13115, join)["resCode"], GS_SUCCESS) << "Bob must get in, with another hero";
   server->shiftClock(30);
   waitForTownsfolk();
   EXPECT_EQ(CoopTeams::of(player())->get("players").size(), 4);
@@ -287,7 +287,7 @@ TEST_F(TeamBattleTest, ACallShowsAsACardAndTheResetEndsAllTeams) {
   open("bagView");
   server->shiftClock(86400);
   step(20);
-  EXPECT_EQ(topView(), "bagView") << "nobody is taken out of what he does elsewhere";
+  EXPECT_EQ(topView(), "bagView") << "the end of the teams must not take the player out of another screen";
   pressBack();
   ASSERT_TRUE(playUntil([this] { return toast() == "A new day has begun: all teams have ended."; }));
   EXPECT_TRUE(isShown("view.main.rivals.1"));

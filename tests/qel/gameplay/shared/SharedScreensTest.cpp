@@ -86,7 +86,7 @@ TEST_F(SharedScreensTest, ALeaderboardGoesOnAfterAFailedPageAndDropsThoseOfAnoth
   EXPECT_EQ(text("main.page.own.row.txt_rank"), "17");
   scrollToEnd();
   scrollToEnd();
-  ASSERT_EQ(asked.size(), 3u) << "one request at a time";
+  ASSERT_EQ(asked.size(), 3u) << "only one request may be open at a time";
   answer(2);
   scrollToEnd();
   EXPECT_EQ(std::pair(asked.at(3).first, asked.at(3).last), std::pair(int64_t{41}, int64_t{50}));
@@ -192,7 +192,7 @@ TEST_F(SharedScreensTest, ACountdownEndsOnceAndNotWhenItWasOverOrReplaced) {
   Clock::step(1000);
   start(0);
   step(1);
-  EXPECT_EQ(ends, 2) << "it ran out just as the screen was redrawn";
+  EXPECT_EQ(ends, 2) << "a countdown that runs out while the screen is redrawn must end, too";
 }
 
 TEST_F(SharedScreensTest, FeaturesAddButtonsToTheCardsOfOthers) {

@@ -189,11 +189,12 @@ TEST(ChessRules, EveryMatchEndsWithFourPlacesAndNobodyMeetsOneRivalTwiceRunning)
       if (pairings.size() < 2 || pairings[1].isAgainstCopy) continue;
       for (const auto& [players, isAgainstCopy, clash] : pairings)
         for (size_t side = 0; side < 2; ++side)
-          ASSERT_NE(std::exchange(lastRivals[players[side]], players[1 - side]), players[1 - side]) << seed;
+          ASSERT_NE(std::exchange(lastRivals[players[side]], players[1 - side]), players[1 - side])
+              << "a player meets the same rival twice in a row, with the seed " << seed;
     }
     std::set<int> places;
     for (const ChessMatch::Player& player : match.getPlayers()) places.insert(player.place);
-    EXPECT_EQ(places, (std::set{1, 2, 3, 4})) << seed;
+    EXPECT_EQ(places, (std::set{1, 2, 3, 4})) << "each place must be taken once; the seed is " << seed;
   }
 }
 

@@ -105,7 +105,8 @@ class TrainingCourseTest : public testing::Test {
 TEST_F(TrainingCourseTest, RepeatsASectionUntilItSucceeds) {
   begin(Value::list({section(), expect("aim"), type("EndSection")}));
   aim("");
-  EXPECT_EQ(battle.logic().getPlayerA().getPrimaryTargetCellNo(), 2) << "what the player does counts all the same";
+  EXPECT_EQ(battle.logic().getPlayerA().getPrimaryTargetCellNo(), 2)
+      << "an operation outside the lesson must still count in the battle";
   aim("aim", 1);
   battle.run(1000);
   EXPECT_EQ(battle.logic().getPlayerA().getEnergy() >= 5000, true);
@@ -231,7 +232,7 @@ TEST(TrainingCourse, RefusesStepsThatDoNotFitTogether) {
   for (const auto& [steps, problem] : cases) {
     try {
       make<BattleTrainingCourse>(Value::map({{"steps", steps}}))->buildTrainingProcedure();
-      ADD_FAILURE() << problem;
+      ADD_FAILURE() << "these steps were accepted, in spite of: " << problem;
     } catch (const std::invalid_argument& error) {
       EXPECT_THAT(error.what(), HasSubstr(problem));
     }

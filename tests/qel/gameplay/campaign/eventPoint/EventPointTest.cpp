@@ -176,7 +176,7 @@ TEST_F(EventPointTest, TheCompanionIsCaughtOnceOverTheHomeScreen) {
   StageProbe::tapAt(bird.middle());
   ASSERT_TRUE(watchUntil("SorveluEventPopView"));
   step(0.5);
-  EXPECT_EQ(node("Panel_bird").getWorldBox().x, bird.x) << "she has stopped";
+  EXPECT_EQ(node("Panel_bird").getWorldBox().x, bird.x) << "the companion must stop when she is caught";
   tapAndWait("main.btn_answer2");
   closeRewards();
   EXPECT_EQ(count("IF_H051"), 10);

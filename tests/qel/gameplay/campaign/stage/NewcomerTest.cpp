@@ -68,14 +68,14 @@ TEST_F(NewcomerTest, IsLedThroughTheFirstMapsAndArrivesOnTheThird) {
   open("GuideEnterView");
   tapAndWait("main.btn_fight");
   for (int steps = 0; steps < 1500 && !isOnThirdMap(); ++steps) takeAStepAndWait();
-  ASSERT_TRUE(isOnThirdMap()) << "stuck on " << topView() << " after " << lights << " lights, before "
+  ASSERT_TRUE(isOnThirdMap()) << "the newcomer is stuck on " << topView() << " after " << lights << " lights, before "
                               << stages().getStage(StageType::kMain)->getNextPoint()->getId();
   takePicture("newcomer-arrived");
   EXPECT_TRUE(guides().isSaved("chapterOneGuide_2"));
   const Value heroes = player().get("develop.heroes");
-  EXPECT_TRUE(heroes.has("H006")) << "composed from the first box";
-  EXPECT_TRUE(heroes.has("H008")) << "the first present";
-  EXPECT_LE(server.countAsked(10402), 10) << "nine points, and he may lose once";
+  EXPECT_TRUE(heroes.has("H006")) << "the first box must lead to this hero";
+  EXPECT_TRUE(heroes.has("H008")) << "this hero must come as the first present";
+  EXPECT_LE(server.countAsked(10402), 10) << "there are nine points, and the newcomer may lose only once";
 }
 
 TEST_F(NewcomerTest, IsStillLedAfterADefeat) {
@@ -90,7 +90,7 @@ TEST_F(NewcomerTest, IsStillLedAfterADefeat) {
   tap("main.btn_continue");
   for (int steps = 0; steps < 400 && !stages().isPassed("M02P01"); ++steps) takeAStepAndWait();
   EXPECT_TRUE(stages().isPassed("M02P01")) << topView();
-  EXPECT_TRUE(player().get("develop.heroes").has("H006")) << "the guide has shown him how";
+  EXPECT_TRUE(player().get("develop.heroes").has("H006")) << "the guide must have led to this hero";
 }
 
 TEST_F(NewcomerTest, IsShownHisFreeDrawLevelsAndTheEliteStageWhenHeComesHome) {

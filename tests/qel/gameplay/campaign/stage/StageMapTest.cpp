@@ -102,7 +102,7 @@ TEST_F(StageMapTest, ATimesBoxGivesInToWhoeverKeepsTapping) {
   closeRewards();
   tapAndWait("M03P04_box.box");
   tapAndWait("M03P04_box.box");
-  EXPECT_EQ(server.countAsked(10408), 1) << "the second came too soon";
+  EXPECT_EQ(server.countAsked(10408), 1) << "the second tap came too soon, and must not send a request";
   EXPECT_EQ(text("qipao.talk"), "I'm empty. Honestly.");
   for (int taps = 0; taps < 6 && topView() == "stageView"; ++taps) {
     tapAndWait("M03P04_box.box");
@@ -220,7 +220,8 @@ TEST_F(StageMapTest, TheHiddenPointShowsItsOwnRewardsAndNoSweeps) {
   openMap({{"mapIndex", 2}});
   tapPoint("M02H01");
   takePicture("stage-hidden-point");
-  EXPECT_EQ(text("main.Panel_title.Title1"), "") << "the road ends at 2-5";
+  EXPECT_EQ(text("main.Panel_title.Title1"), "")
+      << "the title of a hidden point must show no number, since the map ends at 2-5";
   EXPECT_TRUE(isShown("main.hidepanel"));
   EXPECT_FALSE(isShown("main.wipe1_btn"));
 }
@@ -284,7 +285,8 @@ TEST_F(StageEntryTest, APassedMapIsCelebratedOnceAndTheNextAnnounced) {
   EXPECT_EQ(text("Text_name"), "Front-Page News");
   tap("left_arrow_btn");
   step(3);
-  EXPECT_FALSE(system<MapNews>().hasNewMapAnim(StageType::kMain, 3)) << "although he paged on meanwhile";
+  EXPECT_FALSE(system<MapNews>().hasNewMapAnim(StageType::kMain, 3))
+      << "the new map was shown, so it must not be announced again";
 }
 
 TEST_F(StageEntryTest, AMapThatOpensBehindAPopupIsCelebratedOnceThatIsClosed) {
@@ -374,7 +376,7 @@ TEST_F(StageEntryTest, AnUnknownMapDoesntKeepTheOthersFromTheirChanges) {
   EXPECT_EQ(map.getMapBoxData()[0].boxState, StageBoxState::kCanReceive);
   EXPECT_EQ(map.getMapBoxData()[0].lastState, StageBoxState::kCannotReceive);
   stages().syncDiff("player.stages", parseJson(R"({"1":{"stageMaps":{"M01":{}}}})"));
-  EXPECT_EQ(map.getMapBoxData()[1].boxState, StageBoxState::kHasReceived) << "for good";
+  EXPECT_EQ(map.getMapBoxData()[1].boxState, StageBoxState::kHasReceived) << "a box that was taken must stay taken";
 }
 
 TEST_F(StageMapTest, OverTheWeekendAPointWearsItsBadgeAndDropsTwice) {

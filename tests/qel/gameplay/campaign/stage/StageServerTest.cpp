@@ -67,14 +67,15 @@ TEST_F(StageServerTest, AResultCountsOnceAndOnlyForItsOwnPoint) {
   const int64_t energy = count("IR_Power");
   const Value summary = Battles::playAutomatically(enter("M01", "M01P01"));
   EXPECT_EQ(finish("M02P03", summary).resCode, GS_WRONG_PARAMETERS);
-  EXPECT_NE(finish("M01P01", Value(summary).set("opData", Value::list())).resCode, GS_SUCCESS) << "forged";
+  EXPECT_NE(finish("M01P01", Value(summary).set("opData", Value::list())).resCode, GS_SUCCESS)
+      << "a forged result must be refused";
   EXPECT_EQ(count("IR_Power"), energy);
 
   const int64_t diamonds = count("IR_Diamond");
   EXPECT_TRUE(finish("M01P01", summary).data["pass"].isOn());
   EXPECT_EQ(finish("M01P01", summary).resCode, GS_BATTLE_VERIFY_ERROR1);
   EXPECT_EQ(count("IR_Power"), energy - 6);
-  EXPECT_EQ(count("IR_Diamond"), diamonds) << "those are for the first pass";
+  EXPECT_EQ(count("IR_Diamond"), diamonds) << "diamonds must be paid for the first win only";
 }
 
 // The enemy leader of the first map drops fifty coins half-way through the fight.
@@ -153,7 +154,8 @@ TEST_F(StageServerTest, TheMapsOwnHeroesCarryAPlayerToTheEndAndTellsEachStoryOnc
     }
     ASSERT_TRUE(hasWon) << point.id;
     for (const auto& [moment, names] : ConfigReader::requireRecordById("StagePoint", point.id)["StoryLink"].entries())
-      for (const Value& name : names.items()) EXPECT_TRUE(told.emplace(name.text()).second) << name << " comes twice";
+      for (const Value& name : names.items())
+        EXPECT_TRUE(told.emplace(name.text()).second) << "two points tell the same story: " << name;
   }
   EXPECT_TRUE(told.contains("ch23_6b_V1"));
 }

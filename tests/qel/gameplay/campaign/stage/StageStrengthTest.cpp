@@ -112,7 +112,7 @@ TEST(StageCurveTest, EachMapAsksMoreThanTheOneBeforeAndMostAtItsLastTwoPoints) {
     // From this map on, a team grows by at least 2% a day.
     for (size_t i = 1; mapId >= "M08" && i < combats.size(); ++i)
       EXPECT_LE(static_cast<double>(combats[i]), 1.035 * static_cast<double>(combats[i - 1]))
-          << mapId << " asks for a leap";
+          << "a point of " << mapId << " recommends much more combat than the one before";
   }
 }
 

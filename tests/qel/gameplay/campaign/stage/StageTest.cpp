@@ -51,7 +51,7 @@ TEST_F(StageTest, AWinPaysShowsItsStarsAndOpensTheNextPoint) {
   EXPECT_EQ(count("IR_Gold"), gold + 210);
   StageProbe::tapAt({100, 320});
   step(0.2);
-  EXPECT_EQ(topView(), "StageWinView") << "too early";
+  EXPECT_EQ(topView(), "StageWinView") << "a tap must not close the result before it can be read";
   step(2);
   takePicture("stage-win");
   EXPECT_EQ(text("txt_level"), "2");
@@ -102,10 +102,10 @@ TEST_F(StageTest, StoriesComeBeforeAndAfterTheFightAndOnlyOnce) {
     if (!hasStage() && topView() == "battlePlayer" && scene().getTopView()->isVisible()) ++moments;
     return hasStage();
   }));
-  EXPECT_EQ(moments, 0) << "it begins with the story";
+  EXPECT_EQ(moments, 0) << "the story must come before the battle is seen";
   EXPECT_THAT(scene().getTopView()->child("front")->getChildren(), testing::IsEmpty());
   EXPECT_EQ(readLine(), "Before");
-  EXPECT_EQ(server.countAsked(10402), 0) << "the fight has waited";
+  EXPECT_EQ(server.countAsked(10402), 0) << "the battle must wait for the story";
   EXPECT_EQ(readLine(), "After");
   ASSERT_TRUE(watchUntil("StageWinView"));
 
@@ -165,7 +165,7 @@ TEST_F(StageTest, AnAdviceThatCantBeFollowedLeavesTheDefeatOpen) {
   server->answer(11101, [](Call&) -> Value { throw Refusal{GS_WRONG_TIME}; });
   tapAndWait("ways.way1");
   EXPECT_EQ(server.countAsked(11101), 1);
-  ASSERT_EQ(topView(), "NewStageLoseView") << "the battle beneath has no way out";
+  ASSERT_EQ(topView(), "NewStageLoseView") << "the result must stay, since the battle below has no way out";
   tap("btn_continue");
   EXPECT_TRUE(watchUntil("stageView"));
 }

@@ -77,7 +77,7 @@ TEST_F(AdventureTest, TheGuideLeadsThroughBossFriendsAndBox) {
   tapLights(3);
   closeRewards();
   EXPECT_EQ(count("IR_Gold"), gold + 100);
-  EXPECT_EQ(count("IR_Diamond"), diamonds - 10) << "the call was free, the early box wasn't";
+  EXPECT_EQ(count("IR_Diamond"), diamonds - 10) << "only opening the box early must cost diamonds, not the call";
   tapLights(1);
   waitForServer();
   EXPECT_TRUE(guides().isSaved("adventureGuide"));
@@ -124,8 +124,8 @@ TEST_F(AdventureTest, TheBoxFillsByTheServersClockAndPaysOnce) {
   ask(10416);
   const int64_t diamonds = count("IR_Diamond");
   EXPECT_EQ(takeGold(10418, Value::map({{"pay", true}})), 8 * 110);
-  EXPECT_EQ(count("IR_Diamond"), diamonds) << "it was ready";
-  EXPECT_EQ(count("IR_Adventure"), 35) << "9.25 and 26; the quarter stays in the box";
+  EXPECT_EQ(count("IR_Diamond"), diamonds) << "the box was ready, so opening it must cost nothing";
+  EXPECT_EQ(count("IR_Adventure"), 35) << "9.25 and 26 must come to 35, and the quarter must stay in the box";
 
   server->shiftClock(kHour / 2);
   EXPECT_EQ(takeGold(10418, Value::map({{"pay", true}})), 110);
@@ -180,7 +180,7 @@ TEST_F(AdventureTest, AtTheTopVipLevelTheLastCallIsTheLast) {
   tap("bottom_part.adventureBox.btn_call");
   tapAndWait("main.button_call");
   pressBack();
-  EXPECT_EQ(topView(), "stageView") << "the friends are still at work";
+  EXPECT_EQ(topView(), "stageView") << "the screen must be left while the friends are still opening boxes";
   closeRewards();
   tap("bottom_part.adventureBox.btn_call");
   EXPECT_EQ(text("main.Panel_cost.Text_cost"), "80");

@@ -139,7 +139,7 @@ TEST_F(BattleChessRoadTest, AMatchIsPlayedOverARestartToItsRewards) {
   ASSERT_TRUE(playUntil([this] { return table().phase == BattleChessPhase::kClashing; }));
   step(1.5);
   takePicture("BattleChess_clash");
-  EXPECT_EQ(text("player1.txt_lives"), "20") << "not before it is decided";
+  EXPECT_EQ(text("player1.txt_lives"), "20") << "the lives must not change before the clash is decided";
   ASSERT_TRUE(playUntil([this] { return text("player1.txt_lives") != "20"; }));
   step(0.4);
   takePicture("BattleChess_verdict");
@@ -177,7 +177,7 @@ TEST_F(BattleChessRoadTest, AMatchIsPlayedOverARestartToItsRewards) {
   ASSERT_TRUE(awaitView("BattleChessPvpMainView"));
   EXPECT_EQ(text("grade.txt_score"), "305/450");
 
-  EXPECT_FALSE(pvp().hasRedPoint()) << "one task is done, but two aren't";
+  EXPECT_FALSE(pvp().hasRedPoint()) << "one task is done, but two aren't, so there must be no red dot";
   const int64_t tickets = count("IM_AutoTimes");
   for (const char* button : {"main.buttons.btn_grades", "main.buttons.btn_tasks"}) {
     tap(button);
@@ -198,7 +198,8 @@ TEST_F(BattleChessRoadTest, AMatchIsPlayedOverARestartToItsRewards) {
   server->shiftClock(28 * 86400);
   tapAndWait("main.buttons.btn_last");
   EXPECT_EQ(text("grade.txt_score"), "152/250");
-  EXPECT_TRUE(pvp().canReceiveReward(BattleChessRules::findGrade(0))) << "a new season gives it again";
+  EXPECT_TRUE(pvp().canReceiveReward(BattleChessRules::findGrade(0)))
+      << "a new season must give the grade's reward again";
 }
 
 TEST_F(BattleChessRoadTest, QuickMovesWaitForEachOtherAndFollowTheirCards) {
@@ -207,7 +208,8 @@ TEST_F(BattleChessRoadTest, QuickMovesWaitForEachOtherAndFollowTheirCards) {
   const ChessCards offers = table().seat.getShop();
   for (const size_t offer : {0, 0, 1}) match.buy(offer);
   awaitMove();
-  EXPECT_THAT(table().seat.getHand(), testing::ElementsAre(offers[0], offers[1])) << "a double click buys one";
+  EXPECT_THAT(table().seat.getHand(), testing::ElementsAre(offers[0], offers[1]))
+      << "a double click must buy one card only";
   match.field(0);
   match.field(1);
   match.ready();
@@ -318,7 +320,7 @@ TEST_F(BattleChessRoadTest, WhoCantReachTheBattlePortHearsItAndHasNoPlace) {
   tapAndWait("main.btn_sure");
   EXPECT_EQ(standing()["playerPvpState"], BattleChessPvpMatch::kIdle);
   EXPECT_EQ(standing()["score"], before);
-  EXPECT_FALSE(server->getBattleServer().findRoomOf(rid())) << "no townsfolk play on among themselves";
+  EXPECT_FALSE(server->getBattleServer().findRoomOf(rid())) << "the match must end, and not go on among townsfolk";
 }
 
 TEST_F(BattleChessRoadTest, NobodyIsLeftWaiting) {
@@ -329,7 +331,8 @@ TEST_F(BattleChessRoadTest, NobodyIsLeftWaiting) {
 
   tapAndWait("main.btn_match");
   server->shiftClock(16);
-  ASSERT_TRUE(playUntil([this] { return isShown("main.btn_match"); })) << "three heartbeats were missed";
+  ASSERT_TRUE(playUntil([this] { return isShown("main.btn_match"); }))
+      << "after three missed heartbeats, the search for a match must be over";
 
   dispatch(Event(EVT_BATTLE_CHESS_MATCH_SUCC,
                  Value::map({{"ip", "127.0.0.1"}, {"port", server->getBattleServer().getPort()}, {"roomId", "gone"}})));

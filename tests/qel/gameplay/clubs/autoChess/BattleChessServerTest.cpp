@@ -57,7 +57,8 @@ TEST_F(BattleChessServerTest, TheRoomTakesEachMoveOnceAndOnlyInItsRound) {
   beginMatch({ann});
   EXPECT_EQ(askRoom(bob, kJoin, "{}"), GS_NOT_ALLOWED);
   join(ann);
-  EXPECT_EQ(askRoom(ann, kBuy, R"({"round":1,"moveId":1,"index":0})"), kRoundOver) << "not begun";
+  EXPECT_EQ(askRoom(ann, kBuy, R"({"round":1,"moveId":1,"index":0})"), kRoundOver)
+      << "no move may count before the round has begun";
   pass(0);
   EXPECT_EQ(askRoom(ann, kBuy, R"({"round":1,"moveId":1,"index":3})"), kNoSuchCard);
   EXPECT_EQ(askRoom(ann, kBuy, R"({"round":1,"moveId":1,"index":-1})"), GS_WRONG_PARAMETERS);
@@ -65,11 +66,14 @@ TEST_F(BattleChessServerTest, TheRoomTakesEachMoveOnceAndOnlyInItsRound) {
   EXPECT_EQ(askRoom(ann, kAddCard, R"({"round":1,"moveId":1,"chessId":"ACP_H004"})"), GS_NOT_ALLOWED);
   for (int again = 0; again < 2; ++again)
     EXPECT_EQ(askRoom(ann, kBuy, R"({"round":1,"moveId":2,"index":0})"), GS_SUCCESS);
-  EXPECT_EQ(askRoom(ann, kField, R"({"round":1,"moveId":3,"index":1})"), kNoSuchCard) << "it was bought once";
+  EXPECT_EQ(askRoom(ann, kField, R"({"round":1,"moveId":3,"index":1})"), kNoSuchCard)
+      << "a move that was sent twice must buy one card only";
   pass(60);
-  EXPECT_EQ(askRoom(ann, kField, R"({"round":1,"moveId":4,"index":0})"), kRoundOver) << "in the clash";
+  EXPECT_EQ(askRoom(ann, kField, R"({"round":1,"moveId":4,"index":0})"), kRoundOver)
+      << "no move may count during the clash";
   pass(20);
-  EXPECT_EQ(askRoom(ann, kField, R"({"round":1,"moveId":5,"index":0})"), kRoundOver) << "in the next round";
+  EXPECT_EQ(askRoom(ann, kField, R"({"round":1,"moveId":5,"index":0})"), kRoundOver)
+      << "a move for the last round must not count in the next one";
   EXPECT_EQ(askRoom(ann, kField, R"({"round":2,"moveId":6,"index":0})"), GS_SUCCESS);
 }
 
@@ -87,7 +91,7 @@ TEST_F(BattleChessServerTest, AShortCutLeavesThePlayersCoinsAlone) {
     pass(20);
     EXPECT_EQ(askRoom(ann, kSell, R"({"round":2,"moveId":1,"index":0,"state":1})"),
               awaySeconds == 1 ? kNoSuchCard : GS_SUCCESS)
-        << "whether the computer has bought and fielded a card for her";
+        << "the computer must play for a player who is away for 16 seconds, but not for one who is back after 1";
     askRoom(ann, kLeave, "{}");
   }
 }
@@ -100,7 +104,7 @@ TEST_F(BattleChessServerTest, WhoJoinsAgainAndAgainIsHeardOfOnce) {
   match.setOnline("mallory", true, nowMs);
   for (int again = 0; again < 20; ++again)
     match.handle("mallory", BattleChessProtocol::kJoin, Value::map({{"roomId", match.getId()}}));
-  EXPECT_EQ(told, 2) << "ann and mallory";
+  EXPECT_EQ(told, 2) << "each of the two players must be reported once";
 }
 
 TEST_F(BattleChessServerTest, FourWhoNeverConnectArePlayedForAndSettledOnce) {
@@ -158,7 +162,7 @@ TEST_F(BattleChessServerTest, ASeasonsEndPaysOnceHalvesTheScoreAndBeginsAnew) {
                                              writeJson(mail.value["rewards"]).find("IR_Club") != std::string::npos;
                                     }),
               1)
-        << "he didn't play in the second season, which only brings what his grade was still to give";
+        << "after a season without a match, only the rewards of the grade that weren't taken may come";
   }
   EXPECT_NE(standing(ann)["seasonCard"], before["seasonCard"]);
   EXPECT_EQ(server.player(ann)["taskCenter"]["BattleChess_Play"]["taskStatus"], 0);

@@ -160,8 +160,10 @@ TEST_F(ClubServerTest, APresidentHandsOverOrDissolves) {
   server->shiftClock(600);
   EXPECT_EQ(code(ann, 42006, owls), GS_CLUB_GONE);
   EXPECT_EQ(ask(ann, 42003, R"({"start":1,"end":20})").data["total"], 12);
-  EXPECT_EQ(code(ann, 42005, R"({"name":"OWLS","icon":"1"})"), GS_SUCCESS) << "the name is free again";
-  EXPECT_EQ(code(rich("Cy"), 42005, R"({"name":"Red Owls","icon":"1"})"), GS_SUCCESS) << "as the town's are called";
+  EXPECT_EQ(code(ann, 42005, R"({"name":"OWLS","icon":"1"})"), GS_SUCCESS)
+      << "the name of a club that is gone must be free again";
+  EXPECT_EQ(code(rich("Cy"), 42005, R"({"name":"Red Owls","icon":"1"})"), GS_SUCCESS)
+      << "two words must be allowed, as in the names of the town's clubs";
 }
 
 TEST_F(ClubServerTest, RefusalsChangeNothing) {
@@ -207,7 +209,7 @@ TEST_F(ClubServerTest, ApplicationsEndWithTimeOrWhenHeJoinsAnywhere) {
   ask(bob, 42006, R"({"clubId":"townClub_8"})");
   server->shiftClock(5);
   server->catchUp();
-  EXPECT_EQ(Players::getClubId(bob), "townClub_8") << "its president accepts him";
+  EXPECT_EQ(Players::getClubId(bob), "townClub_8") << "the town club's president must have accepted Bob";
   EXPECT_EQ(code(ann, 42013, naming(bob)), GS_CLUB_NO_APPLICATION);
   server->shiftClock(3 * kDay);
   EXPECT_EQ(code(ann, 42013, naming(cy)), GS_CLUB_NO_APPLICATION);
@@ -321,7 +323,8 @@ TEST_F(ClubServerTest, TheContestPaysWhoHasEarnedForTheClubAndNotWhoJoinsForTheP
   EXPECT_EQ(code(cy, 42402, claim), GS_NOT_DONE);
   RunningActivity list = *Activities::find(cy, "MythClubTasks");
   attempt([&] { Activities::kRefresh.run(list.getType(), list); });
-  EXPECT_GE(list.get("taskData.Myth_Club1.currentValue").asInt(), 90'000) << "he sees how far the club is";
+  EXPECT_GE(list.get("taskData.Myth_Club1.currentValue").asInt(), 90'000)
+      << "a new member must see how far the club is";
   ask(bob, 42009);
   EXPECT_EQ(code(bob, 42402, claim), GS_SUCCESS);
   EXPECT_EQ(code(bob, 42402, claim), GS_TAKEN_ALREADY);
@@ -346,10 +349,12 @@ TEST_F(ClubServerTest, APresidentWhoMissesTwoWeeksOfTheOthersIsFollowedByTheNext
     ask(visitor, 42001);
     return Clubs::getPresident(club());
   };
-  EXPECT_EQ(findPresidentAfter(20, max), ann.getId()) << "the server was off";
+  EXPECT_EQ(findPresidentAfter(20, max), ann.getId())
+      << "days on which the server was off must not cost Ann her office";
   for (int day = 1; day < 13; ++day) EXPECT_EQ(findPresidentAfter(1, day == 6 ? dee : max), ann.getId());
   EXPECT_EQ(findPresidentAfter(1, max), ann.getId());
-  EXPECT_EQ(findPresidentAfter(1, max), dee.getId()) << "who came once; the other deputy didn't";
+  EXPECT_EQ(findPresidentAfter(1, max), dee.getId())
+      << "the deputy who has come must become president, not the one who hasn't";
   EXPECT_EQ(Clubs::getPosition(club(), ann.getId()), ClubPosition::kMember);
   Guest deesGame(*server, "Dee");
   deesGame.ask(42002);

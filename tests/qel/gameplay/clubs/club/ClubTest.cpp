@@ -111,7 +111,7 @@ TEST_F(ClubPresidentTest, HeAuditsRecruitsAndInvitesUntilTheClubIsFull) {
   EXPECT_EQ(applicants.getCellCount(), 24u);
   applicants.scrollToCell(0);
   taps({page + "list.1.btn_refuse", page + "list.0.btn_accept"});
-  EXPECT_EQ(applicants.getCellCount(), 24u) << "nobody moves up under the finger";
+  EXPECT_EQ(applicants.getCellCount(), 24u) << "no other applicant may move up under the finger";
   EXPECT_FALSE(isShown(page + "list.0.btn_accept"));
   EXPECT_TRUE(isShown(page + "list.2.btn_accept"));
   EXPECT_EQ(bob.findPush(ClubPush::kAccepted)["club"]["clubName"], "Iron Teahouse");
@@ -170,7 +170,7 @@ TEST_F(ClubPresidentTest, HeRunsTheClubHandsItOverAndLeaves) {
   type("main.field.input", "Well done");
   server->perform([&] { ClubAnswers::tellOthers(teahouse(), bob.getRid(), ClubPush::kChanged); });
   step(1);
-  EXPECT_EQ(topView(), "ClubMailTipView") << "what others change doesn't take his letter";
+  EXPECT_EQ(topView(), "ClubMailTipView") << "a change by others must not close the letter that the player is writing";
   tapAndWait("main.btn_ok");
   const Value seen = bob.ask(42001)["data"];
   EXPECT_EQ(Value::list({seen["clubName"], seen["manifesto"], seen["welcomeText"], seen["sendMailCount"]}),
@@ -180,7 +180,7 @@ TEST_F(ClubPresidentTest, HeRunsTheClubHandsItOverAndLeaves) {
   tapTab(2);
   picture("club_members");
   tapAndWait("members.list.0.open");
-  EXPECT_FALSE(isShown("main.btn_blacklist")) << "his own card";
+  EXPECT_FALSE(isShown("main.btn_blacklist")) << "players must not block themselves";
   goBack();
   tapAndWait(findBobAmongMembers() + "open");
   taps({"main.btn_blacklist", "main.btn_sure"});
@@ -219,7 +219,8 @@ TEST_F(ClubPresidentTest, HeMarksAMemberAndBoostsHim) {
   const std::string panel = "others.panel.";
   tapAndWait(findRow(panel + "members", "txt_name", "Bob") + "star");
   goBack();
-  EXPECT_EQ(player()["playerClub"]["practice"]["marks"], Value::list({bob.getRid()})) << "sent when the panel goes";
+  EXPECT_EQ(player()["playerClub"]["practice"]["marks"], Value::list({bob.getRid()}))
+      << "the marks must be sent when the panel is closed";
 
   tapAndWait("viewnode.view.houses.training");
   tapTab(2);
@@ -240,7 +241,7 @@ TEST_F(ClubPresidentTest, HeMarksAMemberAndBoostsHim) {
   EXPECT_EQ(toast(), Strings::get("Club_Players_Cant_Be_Boost_Tip1"));
   EXPECT_EQ(count("IR_Club"), coins + 60);
   const Value givers = bob.ask(42033)["data"]["selfReceiveBoostRecord"];
-  EXPECT_EQ(givers.size(), 6u) << "the marked one comes first";
+  EXPECT_EQ(givers.size(), 6u) << "the boosts must begin with Bob, who is marked";
   EXPECT_EQ(givers[5]["rid"], rid());
 
   open("ClubPracticeOtherSpeedView", Value::map({{"rid", bob.getRid()}}));
@@ -277,7 +278,7 @@ TEST_F(ClubNewcomerTest, HeIsAcceptedDonatesTrainsAndClaimsTheBonus) {
 
   taps({yard + "houses.donation", "points.Club_Contribute_1.btn_donate", "main.cards.0.btn_one",
         "main.cards.1.btn_all"});
-  EXPECT_EQ(count("IR_Diamond"), 1000) << "it asks first";
+  EXPECT_EQ(count("IR_Diamond"), 1000) << "the game must ask before it takes diamonds";
   tap("main.CheckBox_next");
   tapAndWait("main.btn_sure");
   picture("club_donated");
@@ -315,7 +316,7 @@ TEST_F(ClubNewcomerTest, HeIsAcceptedDonatesTrainsAndClaimsTheBonus) {
   ASSERT_TRUE(playUntil([&] { return clubs().getClub()->getCurDonateCount() == 5; }));
   open("ClubDonationView", Value::map({{"techId", "Club_Contribute"}, {"pointId", "Club_Contribute_1"}}));
   tapAndWait("main.cards.1.btn_all");
-  EXPECT_EQ(text("main.top.txt_left"), "0/5") << "he has said not to ask again";
+  EXPECT_EQ(text("main.top.txt_left"), "0/5") << "the game must not ask again after the player has said so";
 }
 
 TEST_F(ClubNewcomerTest, HeSeesWhatThePresidentDoesAndIsSentHomeWhenRemoved) {

@@ -85,7 +85,7 @@ TEST_F(ClubBossRoadTest, HeWoundsTheBossFellsItWithFreshHeroesAndTakesAll) {
 
   const int64_t coins = count("IR_Club");
   const int likes = std::stoi(text("rival.rows.1.btn_like.txt"));
-  EXPECT_GT(likes, 0) << "from the townsfolk";
+  EXPECT_GT(likes, 0) << "the townsfolk must have given likes";
   for (int tap = 0; tap < 2; ++tap) tapAndWait("rival.rows.1.btn_like");
   EXPECT_EQ(text("rival.rows.1.btn_like.txt"), std::to_string(likes + 1));
   EXPECT_EQ(count("IR_Club"), coins + 5);

@@ -72,7 +72,7 @@ TEST_F(ClubBossServerTest, AProgressRewardIsDueOnlyBeyondItsMark) {
   const int64_t atMark = BossChain::getFullHealth("ClubBoss2") * 7 / 10;
   setBoss(1, atMark);
   EXPECT_EQ(ask(ann, 42107, box).resCode, GS_NOT_DONE);
-  EXPECT_FALSE(ask(ann, 42108).data["reward"].empty()) << "all of the first boss";
+  EXPECT_FALSE(ask(ann, 42108).data["reward"].empty()) << "all rewards for the first boss must be due";
   EXPECT_EQ(ask(ann, 42108).resCode, GS_NOT_DONE);
   setBoss(1, atMark * 999 / 1000);
   EXPECT_EQ(ask(ann, 42107, box).resCode, GS_SUCCESS);

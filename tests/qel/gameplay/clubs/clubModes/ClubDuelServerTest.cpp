@@ -59,6 +59,6 @@ TEST_F(ClubDuelServerTest, AgainstADissolvedRivalTheOwnClubWins) {
   const auto letter = std::ranges::find(mails.entries(), Value("ClubDuelMatch"),
                                         [](const auto& mail) { return Value(mail.value["mailConfigId"]); });
   ASSERT_NE(letter, mails.entries().end());
-  EXPECT_EQ(letter->value["rewards"], Rewards::merge(won)) << "of all matches, in one letter";
+  EXPECT_EQ(letter->value["rewards"], Rewards::merge(won)) << "one letter must bring the rewards of all matches";
   EXPECT_EQ(countMailsOf(ann, "ClubDuelWon"), 1);
 }

@@ -88,7 +88,7 @@ TEST_F(ClubWarServerTest, TownsfolkFightOnBothSidesAndKeepARecruitInReach) {
   const Value war = ask(ann, 15308).data;
   EXPECT_GT(war["map"]["points"]["Red"].asInt(), 24 * 10);
   EXPECT_GT(war["map"]["points"]["Blue"].asInt(), 24 * 10);
-  EXPECT_NE(war["map"]["mark"], "") << "by the townsman who leads the club";
+  EXPECT_NE(war["map"]["mark"], "") << "the townsman who leads the club must have marked a fort";
   change([this](ClubWar& state) {
     EXPECT_GT(state.getBoard().getTotal(), 20);
     EXPECT_TRUE(std::ranges::any_of(state.getFighters(), [&](const WarFighter& one) {

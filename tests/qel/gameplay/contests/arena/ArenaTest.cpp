@@ -75,7 +75,7 @@ TEST_F(ArenaTest, TheVeteranFightsSweepsSpendsHisTicketAndTakesRewards) {
   for (int i = 0; i < 2; ++i) tapAndWait("page.bottomnode.button_change");
   EXPECT_EQ(text("page.bottomnode.costnode.costlabel"), "Free");
   doubleClick(node("page.bottomnode.button_change").getWorldBox().middle());
-  EXPECT_EQ(count("IR_Diamond"), diamonds) << "the second click was for new rivals at no price, too";
+  EXPECT_EQ(count("IR_Diamond"), diamonds) << "a double click must not pay for new rivals after the free ones";
 
   tapAndWait(cell(1) + ".btn_panel.wipebtn");
   takePicture("arena-sweep");
@@ -180,7 +180,8 @@ TEST_F(ArenaTest, ABrilliantFightIsLikedOnceAndTheDailyRankPaysByMail) {
   server->answer(11310, [](Call&) -> Value { throw Refusal{GS_SERVER_ERROR}; });
   step(1);
   tapAndWait("tabs.scrollview.tab_1");
-  EXPECT_FALSE(isShown("list.0.brilliant.likes")) << "under a tab whose reports didn't come stand those of the other";
+  EXPECT_FALSE(isShown("list.0.brilliant.likes"))
+      << "a tab whose reports didn't come must not show those of the other tab";
   passDays(1);
   open("mailboxView");
   waitForServer();
@@ -252,7 +253,7 @@ TEST_F(ArenaTest, AnAttackByAPersonIsToldOnceHeHasSeenIt) {
     for (int more = 0; more < 20; ++more) ArenaFights::stage(attacker, player(), bob.getRid(), 0, 0);
   });
   step(3);
-  EXPECT_EQ(countReports(), before) << "he still watches";
+  EXPECT_EQ(countReports(), before) << "the defender must not hear of the fight while the attacker still watches it";
   server->shiftClock(600);
   step(2);
   EXPECT_EQ(countReports(), before + 1);
@@ -360,7 +361,8 @@ TEST_F(ArenaTest, HisStrongestStandInForALentHeroWhoMayNotFight) {
   EXPECT_EQ(fieldedFor(ArenaTeamType::kDefense).size(), places);
   EXPECT_FALSE(fieldedFor(ArenaTeamType::kDefense).contains(lent));
   passDays(1);
-  EXPECT_EQ(fieldedFor(ArenaTeamType::kAttack).size(), places) << "the hero went home in the morning";
+  EXPECT_EQ(fieldedFor(ArenaTeamType::kAttack).size(), places)
+      << "when the lent hero has gone home, another one must take the place";
 }
 
 TEST_F(ArenaTest, ASeasonSleepsPaysAndGivesWayToThreeCoursesThenTwoWaves) {
@@ -401,7 +403,7 @@ TEST_F(ArenaTest, ASeasonSleepsPaysAndGivesWayToThreeCoursesThenTwoWaves) {
   tapAndWait("page.topnode.btn_embattle");
   step(1);
   EXPECT_EQ(text("band.numbers.txt_combat"), std::to_string(system<ArenaSystem>().getArena().getCombat()))
-      << "both waves are one team";
+      << "the combat must be that of both waves";
 }
 
 TEST_F(ArenaTest, ItsCardKnowsWhenASeasonEndsAndTheNextBegins) {
@@ -465,7 +467,7 @@ TEST_F(ArenaTest, AMedalRaisesEachRewardInCoins) {
     return count("IR_Arena") - before;
   };
   EXPECT_EQ(takeCoins(0), 440);
-  EXPECT_EQ(takeCoins(1), 460) << "5% more, in whole coins";
+  EXPECT_EQ(takeCoins(1), 460) << "5% more coins must come, rounded down to whole coins";
 }
 
 // The player's card shows whom an attacker will meet.

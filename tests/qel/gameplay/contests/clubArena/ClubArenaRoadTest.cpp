@@ -65,7 +65,8 @@ TEST_F(ClubArenaRoadTest, AHeroChangesThemesOnlyAfterAQuestion) {
   const int64_t combat = theme(0).getCombat();
   tapAndWait("main.bottom.btn_team");
   step(1);
-  EXPECT_EQ(text("band.numbers.txt_combat"), std::to_string(combat)) << "one team, one combat";
+  EXPECT_EQ(text("band.numbers.txt_combat"), std::to_string(combat))
+      << "both screens must show the same combat for the team";
   tapAndWait("tabs.scrollview.tab_3");
   takePicture("clubarena-teams");
   // The list begins with the six heroes who are in no team.
@@ -105,7 +106,7 @@ TEST_F(ClubArenaRoadTest, WhoDiscardsATeamLeavesTheOthersAsTheyWere) {
   take();
   tapAndWait("bottom_panel.button_battle");
   EXPECT_EQ(teamOf(0)["waves"][0].size(), 5u);
-  EXPECT_EQ(teamOf(2)["waves"][0]["2"], heroId) << "he has left his team, so he stands in the other";
+  EXPECT_EQ(teamOf(2)["waves"][0]["2"], heroId) << "the hero must have left the old team for the new one";
 }
 
 TEST_F(ClubArenaRoadTest, BeforeTheFirstRankNoRewardIsPromised) {
@@ -168,7 +169,7 @@ TEST_F(ClubArenaRoadTest, TicketsComeBeforeDiamondsAndAPurchaseGoesOnWithTheChal
   const int64_t diamonds = count("IR_Diamond");
   EXPECT_EQ(text("main.count.cost.txt"), "Free");
   doubleClick(node("main.count.btn_change").getWorldBox().middle());
-  EXPECT_EQ(count("IR_Diamond"), diamonds) << "the second click was for new rivals at no price, too";
+  EXPECT_EQ(count("IR_Diamond"), diamonds) << "a double click must not pay for new rivals after the free ones";
   for (const char* cost : {"20", "50"}) {
     EXPECT_EQ(text("main.count.cost.txt"), cost);
     tapAndWait("main.count.btn_change");
@@ -205,7 +206,7 @@ TEST_F(ClubArenaRoadTest, RanksComePageByPageAlsoAfterARefusal) {
     return parseJson(R"({"lb":[{"rank":21,"nickname":"Late"}]})");
   });
   for (int i = 0; i < 3; ++i) pull();
-  EXPECT_EQ(asked, 2) << "a short page is the last";
+  EXPECT_EQ(asked, 2) << "no page may be asked for after a short one, which is the last";
   EXPECT_EQ(table.getCellCount(), 21u);
 
   selectTab(2);
@@ -311,7 +312,8 @@ TEST_F(ClubArenaRoadTest, OnceTheConnectionIsGivenUpADaysEndIsNotAskedFor) {
   ASSERT_EQ(topView(), "alertView");
   takeComplaints();
   step(30);
-  EXPECT_TRUE(takeComplaints().empty()) << "each is a toast";
+  EXPECT_TRUE(takeComplaints().empty())
+      << "the screen must not go on asking a server that is gone, since each failure is a toast";
 }
 
 class ClubArenaNewcomerTest : public GuideTest {
@@ -356,7 +358,7 @@ TEST_F(ClubArenaNewcomerTest, WithoutAClubHeIsLedToOneAndAtNightNobodyIsChalleng
   server->shiftClock(Calendar::now(*server, "ClubArenaDay").end - server->now());
   for (int second = 0; second < 3; ++second) step(1);
   waitForServer();
-  EXPECT_TRUE(isShown("tabnode.list.tab_2.light")) << "he stays in the arena that he is looking at";
+  EXPECT_TRUE(isShown("tabnode.list.tab_2.light")) << "the new day must not lead to another theme";
 
   tapAndWait("main.bottom.btn_report");
   server->shiftClock(Calendar::now(*server, "ClubArena").runEnd - server->now());
@@ -364,5 +366,6 @@ TEST_F(ClubArenaNewcomerTest, WithoutAClubHeIsLedToOneAndAtNightNobodyIsChalleng
   waitForServer();
   EXPECT_EQ(topView(), "ClubArenaReportView");
   pressBack();
-  EXPECT_TRUE(playUntil([this] { return topView() == "ClubArenaRuleView"; })) << "a new season begins before his eyes";
+  EXPECT_TRUE(playUntil([this] { return topView() == "ClubArenaRuleView"; }))
+      << "the open screen must show that a new season has begun";
 }

@@ -119,7 +119,7 @@ TEST_F(ClubArenaServerTest, ARivalWhoHasMovedIsReplacedForNothing) {
 
 TEST_F(ClubArenaServerTest, TheChestGathersAtTheStageOfTheTimeForADayAtMost) {
   server->shiftClock(2 * kHour);
-  EXPECT_EQ(ask(13715).resCode, GS_NOT_DONE) << "no rank, nothing gathers";
+  EXPECT_EQ(ask(13715).resCode, GS_NOT_DONE) << "nothing may gather for a player without a rank";
   takeRank(ann, 0, 300);
   server->shiftClock(6 * kHour);
   takeRank(ann, 0, 1);
@@ -174,7 +174,7 @@ TEST_F(ClubArenaServerTest, AScoreGoesWithItsMemberAndTheSeasonPaysOnce) {
   const Value next = ask(13701).data;
   EXPECT_EQ(next["totalScore"], 0);
   EXPECT_EQ(next["season"]["newSeason"], 1);
-  EXPECT_EQ(ann["playerClubArena"]["teams"].size(), 2u) << "the heroes of the theme that has gone are free";
+  EXPECT_EQ(ann["playerClubArena"]["teams"].size(), 2u) << "the team of the theme that has ended must be gone";
 }
 
 TEST_F(ClubArenaServerTest, EachMorningSomeOfTheTownHaveMovedButNoPerson) {

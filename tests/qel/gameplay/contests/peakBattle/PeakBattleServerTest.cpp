@@ -43,16 +43,16 @@ TEST_F(PeakBattleServerTest, OnlyTheMatchedRivalIsFoughtWithRestedHeroesWhileMar
   EXPECT_EQ(fight(ann, rival, R"({"1":"H001","2":"H001"})"), GS_WRONG_TEAM);
   attempt([&] { Count(ann, "TopBattleHero", "H001").use(2); });
   EXPECT_EQ(loseOnce(ann, R"({"1":"H001"})"), GS_SUCCESS);
-  EXPECT_EQ(fight(ann, Townsfolk::getAll().back().rid), kNotMatched) << "one match, one fight";
+  EXPECT_EQ(fight(ann, Townsfolk::getAll().back().rid), kNotMatched) << "a match must allow only one fight";
   EXPECT_EQ(loseOnce(ann, R"({"1":"H001"})"), kHeroUsedUp);
   for (int i = 0; i < 2; ++i) EXPECT_EQ(loseOnce(ann, R"({"1":"H002"})"), GS_SUCCESS);
   EXPECT_EQ(ann["playerTopBattle"]["score"], 0);
   EXPECT_EQ(server->ask(ann.getId(), 15802).resCode, kMarksSpent);
 
   server->shiftClock(PeakSeason::now(*server).end - server->now() - 300);
-  EXPECT_EQ(server->ask(ann.getId(), 15802).resCode, GS_WRONG_TIME) << "the window's last second lies outside";
+  EXPECT_EQ(server->ask(ann.getId(), 15802).resCode, GS_WRONG_TIME) << "the time for battles must be over by now";
   server->shiftClock(12 * kHour);
-  EXPECT_EQ(server->ask(ann.getId(), 15802).resCode, GS_WRONG_TIME) << "Monday";
+  EXPECT_EQ(server->ask(ann.getId(), 15802).resCode, GS_WRONG_TIME) << "no match may begin on a Monday";
 }
 
 TEST_F(PeakBattleServerTest, APersonIsMetOnceADayAndLosesNothing) {
@@ -96,15 +96,16 @@ TEST_F(PeakBattleServerTest, ASeasonPaysOnceHalvesTheScoreAndGrantsItsPrivilegeF
   const int64_t challenges = Count(ann, "SpStageGold").getLimit();
   server->shiftClock(3 * kDay);
   server->ask(ann.getId(), 15807);
-  EXPECT_EQ(countMails(), mails + 3) << "for the tier, the place, and the task whose reward waited";
+  EXPECT_EQ(countMails(), mails + 3)
+      << "there must be a letter each for the tier, the place and the task that wasn't claimed";
   EXPECT_EQ(ann["playerTopBattle"]["score"], 210);
   EXPECT_EQ(ann["playerTopBattle"]["topBattleId"], "Top_Battle_Rank_4");
-  EXPECT_EQ(Count(ann, "SpStageGold").getLimit(), challenges + 1) << "the privilege";
+  EXPECT_EQ(Count(ann, "SpStageGold").getLimit(), challenges + 1) << "the tier's privilege must add a challenge";
   EXPECT_EQ(ann["taskCenter"]["Peak_Fights3"]["taskValues"]["0"]["currentValue"], 0);
 
   server->shiftClock(14 * kDay);
   server->ask(ann.getId(), 15801);
-  EXPECT_EQ(countMails(), mails + 3) << "who hasn't fought isn't paid";
+  EXPECT_EQ(countMails(), mails + 3) << "a player who hasn't fought must not be paid";
   EXPECT_EQ(ann["playerTopBattle"]["score"], 52);
   EXPECT_EQ(Count(ann, "SpStageGold").getLimit(), challenges);
 }

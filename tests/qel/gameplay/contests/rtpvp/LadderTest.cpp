@@ -105,7 +105,7 @@ TEST_F(LadderTest, TheWayInShowsSeasonRulesAndRewardsAndTheTaskIsTaken) {
   logInAgain();
   ladder().tryEnter({});
   waitForServer();
-  EXPECT_EQ(topView(), "RTPvpEntranceView") << "a season is announced once";
+  EXPECT_EQ(topView(), "RTPvpEntranceView") << "a season must be announced only once";
 }
 
 TEST_F(LadderTest, ABeginnersFirstGoalCountsTheGradeInWhichHeBegins) {
@@ -127,7 +127,8 @@ TEST_F(LadderTest, AMatchAgainstTheComputerIsPlayedFromTheQueueToItsResult) {
   findRival();
 
   ASSERT_TRUE(passUntil([&] { return isOwnTurn(); }));
-  EXPECT_TRUE(passUntil([&] { return !picks().getPicksOf(rid()).empty(); }, 16)) << "chance picks for him";
+  EXPECT_TRUE(passUntil([&] { return !picks().getPicksOf(rid()).empty(); }, 16))
+      << "if the player picks nobody in time, a random hero must be picked";
   pickToTheEnd();
   ASSERT_TRUE(comes("ladderEmbattleView"));
   tap("button_embattle");
@@ -140,7 +141,8 @@ TEST_F(LadderTest, AMatchAgainstTheComputerIsPlayedFromTheQueueToItsResult) {
   takePicture("ladder-battle");
   tap("emojis.faces.love");
   EXPECT_TRUE(passUntil([&] { return node("left.team").getChildByName("emoji") != nullptr; }, 1));
-  EXPECT_TRUE(passUntil([&] { return node("right.team").getChildByName("emoji") != nullptr; }, 4)) << "he answers";
+  EXPECT_TRUE(passUntil([&] { return node("right.team").getChildByName("emoji") != nullptr; }, 4))
+      << "the rival must answer with an emoji";
   takePicture("ladder-emojis");
 
   const int64_t coins = count("IR_RTPK");
@@ -151,7 +153,7 @@ TEST_F(LadderTest, AMatchAgainstTheComputerIsPlayedFromTheQueueToItsResult) {
   EXPECT_TRUE(std::ranges::any_of(inputs, [&](const BattleInput& input) {
     return input.player != Name::of(rid()) && input.operation == Name::of("UseCard") &&
            input.args.grade != ComboGrade::kNone;
-  })) << "the computer plays combos";
+  })) << "the computer must play combos";
   ASSERT_TRUE(comes("ladderResultView"));
   const bool hasWon = result["winner"] == rid();
   EXPECT_EQ(count("IR_RTPK"), coins + (hasWon ? 30 : 10));
@@ -187,15 +189,16 @@ TEST_F(LadderTest, HeroesAreDraggedBetweenStripAndFieldUntilTheTimeIsUp) {
   const std::string first = benched(0), second = benched(1);
   drag("heroes.list.0", middleOf("field.pos_2"));
   drag("field.pos_2", middleOf("bottom.heroes"));
-  EXPECT_EQ(text("time.txt_rule"), "On the field: 1/6") << "the last one stays";
+  EXPECT_EQ(text("time.txt_rule"), "On the field: 1/6") << "the last hero must stay on the field";
   drag("heroes.list.0", middleOf("field.pos_9"));
   drag("field.pos_9", {100, 400});
-  EXPECT_EQ(text("time.txt_rule"), "On the field: 2/6") << "dropped beside field and strip";
+  EXPECT_EQ(text("time.txt_rule"), "On the field: 2/6")
+      << "a hero who is dropped beside field and strip must stay on the field";
   drag("field.pos_9", middleOf("field.pos_2"));
   tap("button_battle");
   EXPECT_EQ(topView(), "alertView");
 
-  ASSERT_TRUE(comes("rtpvpBattle", 35)) << "the question goes with the team-up";
+  ASSERT_TRUE(comes("rtpvpBattle", 35)) << "the question must close when the battle begins";
   const PlayerData& own =
       system<RTPVPController>().getDirector()->getBattleSimulator()->getLogic().getPlayerA().getData();
   std::map<int, std::string> field;
@@ -262,7 +265,7 @@ TEST_F(LadderTest, WhoCantReachTheBattlePortHearsItAndNobodyHasLost) {
   ASSERT_TRUE(comes("alertView", 30));
   EXPECT_THAT(screen(), testing::HasSubstr(std::to_string(server->getBattleServer().getPort())));
   takePicture("ladder-port-closed");
-  EXPECT_TRUE(bob.findPush(7321)["waitsOn"].isOn()) << "another rival comes for him";
+  EXPECT_TRUE(bob.findPush(7321)["waitsOn"].isOn()) << "Bob must get another rival";
   tapAndWait("btn_sure");
   step(30);
   EXPECT_EQ(topView(), "RTPvpEntranceView");
@@ -298,7 +301,7 @@ TEST_F(LadderTest, WhoseGameEndsInAMatchHearsAtTheLoginHowThatWentOn) {
   tapAndWait("main.btn_continue");
   logInAgain();
   step(3);
-  EXPECT_NE(topView(), "ladderResultView") << "once";
+  EXPECT_NE(topView(), "ladderResultView") << "the result must be shown only once";
 }
 
 TEST_F(LadderTest, AConnectionThatIsLostForGoodEndsInAResult) {
@@ -396,7 +399,7 @@ TEST_F(LadderNewcomerTest, AGuideShowsTheSeasonsRuleAndWhereAMatchBegins) {
   takePicture("ladder-guide-match");
   ASSERT_TRUE(tapLight());
   EXPECT_TRUE(playUntil([this] { return guides().isSaved("ladderGuide"); }));
-  EXPECT_EQ(topView(), "RTPvpEntranceView") << "whether he plays is up to him";
+  EXPECT_EQ(topView(), "RTPvpEntranceView") << "the guide must not begin a match";
 }
 
 TEST(LadderTeam, TheTeamThatIsSentTakesFromTheBenchWhatIsMissing) {
@@ -412,7 +415,8 @@ TEST(LadderTeam, TheTeamThatIsSentTakesFromTheBenchWhatIsMissing) {
             parseJson(R"({"waves":{"1":"H002","2":"H005","3":"H003","4":"H006"},"sub":{"1":"H004"}})"));
   team.getLineUp().put("H004", {.number = 1});
   team.updateBench();
-  EXPECT_EQ(team.getBench(), (LadderTeam::Heroes{"H007", "H008", "H001", "H002"})) << "who made room comes last";
+  EXPECT_EQ(team.getBench(), (LadderTeam::Heroes{"H007", "H008", "H001", "H002"}))
+      << "the hero who has made room must come last";
   team.getLineUp().remove({.number = 1});
   team.updateBench();
   EXPECT_EQ(team.getBench(), (LadderTeam::Heroes{"H004", "H007", "H002", "H008", "H001"}));

@@ -25,7 +25,7 @@ class RealTimePlay : public Base {
   testing::AssertionResult comes(std::string_view view, double seconds = 20) {
     if (passUntil([&] { return findTopView() == view && findScene()->isAtRest(); }, seconds))
       return testing::AssertionSuccess();
-    return testing::AssertionFailure() << "in place of " << view << " there is " << findTopView();
+    return testing::AssertionFailure() << "\"" << findTopView() << "\" is on top in place of \"" << view << "\"";
   }
 
   // Taps through the souls of the loading screen until the battle has come.

@@ -277,7 +277,7 @@ class TwoGames : public testing::Test {
         continue;
       int status = 0;
       waitpid(game->process, &status, 0);
-      EXPECT_EQ(status, 0) << "a game has failed";
+      EXPECT_EQ(status, 0) << "one of the two games has failed; its own messages stand above";
       close(game->socket);
       games.erase(game);
     }
@@ -321,7 +321,7 @@ class TwoGames : public testing::Test {
 }  // namespace
 
 TEST_F(OneOfTwoGames, DISABLED_IsPlayedForTwoGames) {
-  if (!orders) GTEST_SKIP() << "TwoGames starts it";
+  if (!orders) GTEST_SKIP() << "only the tests of TwoGames start this one";
   keepInStep();
   logIn();
   note("in");

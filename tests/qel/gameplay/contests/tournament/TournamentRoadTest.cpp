@@ -109,7 +109,8 @@ TEST_F(TournamentRoadTest, FromApplyingToThePodium) {
   takePicture("tournament_locked");
   pressBack();
   waitForServer();
-  EXPECT_EQ(topView(), "ZyvFightMainView") << "a locked round changed, so he is asked to save";
+  EXPECT_EQ(topView(), "ZyvFightMainView")
+      << "a locked round must not change, so the game must not ask whether to save";
 
   goToSecondOfHeat(117, 2);
   EXPECT_THAT(toast(), testing::MatchesRegex("Round 1: .+ has beaten you"));

@@ -137,7 +137,7 @@ TEST_F(MapChampionTest, AMarchIsRecalledInTimeAndOnce) {
   const Value recalled = findMarch();
   EXPECT_EQ(recall(recalled), GS_SUCCESS);
   EXPECT_EQ(recall(recalled), WOFCode::kNoSuchTask);
-  EXPECT_EQ(attack(kTarget), WOFCode::kTeamBusy) << "it is still on its way home";
+  EXPECT_EQ(attack(kTarget), WOFCode::kTeamBusy) << "the recalled team must still be on its way home";
   wait(6);
   EXPECT_FALSE(land().owns(kTarget));
 

@@ -106,7 +106,7 @@ TEST_F(MonthSignInTest, AVipGetsADoubledDayTwiceAtOnceOrLater) {
   EXPECT_EQ(signInAs(vip.asInt()), 0);
   EXPECT_EQ(player().get("monthSignIn.signInSum").asInt(), 1);
   player().set("monthSignIn.record", days);
-  EXPECT_EQ(signInAs(vip.asInt()), 0) << "one a day, whatever the calendar shows";
+  EXPECT_EQ(signInAs(vip.asInt()), 0) << "signing in must pay once a day, whatever the calendar shows";
   Count::restartAll(player());
   EXPECT_EQ(signInAs(vip.asInt()), 2);
 }

@@ -206,7 +206,7 @@ TEST_F(NurseryTest, OfTwoWhoAcceptAWishOneGetsTheDuo) {
   EXPECT_EQ(text("row.0.kid.card.txt_senior"), "Looking for a partner");
   EXPECT_EQ(bob.ask(14516)["data"]["fellows"][0]["babyUid"], own);
   tapAndWait("kid.btn_right");
-  EXPECT_NE(text("row.0.kid.card.txt_senior"), "Looking for a partner") << "the wish is withdrawn";
+  EXPECT_NE(text("row.0.kid.card.txt_senior"), "Looking for a partner") << "the wish for a partner must be withdrawn";
   tap("kid.btn_main");
   tapAndWait("main.btn_all");
   const Value listed = bob.ask(14515)["data"]["fellows"];

@@ -78,7 +78,7 @@ TEST_F(GarageKitTest, SkillsAtTheirTopKeepTheirEffectAlsoAfterALogin) {
     EXPECT_TRUE(isShown("attrs.special.can_rise"));
     tap("attrs.special.frame");
     tapAndWait("main.btn_raise");
-    EXPECT_TRUE(isShown("txt_change")) << "the heroes' combat rises";
+    EXPECT_TRUE(isShown("txt_change")) << "the rise of the heroes' combat must be shown";
   }
   tap("attrs.special.frame");
   EXPECT_EQ(topView(), "GarageKitShowListView");

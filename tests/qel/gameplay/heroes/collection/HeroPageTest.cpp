@@ -109,7 +109,7 @@ TEST_F(HeroPageTest, TheEnergyOfAllHeroesIsShownAndHisInBattle) {
   const Value battle = ask(10401, parseJson(R"({"mapId":"M01","pointId":"M01P01"})")).data["battleData"];
   Value plain = battle;
   plain.edit("playerData").erase("energyInfo");
-  EXPECT_EQ(measureStart(battle) - measureStart(plain), 300) << "in thousandths";
+  EXPECT_EQ(measureStart(battle) - measureStart(plain), 300) << "the battle must begin with 0.3 more energy";
 }
 
 TEST_F(HeroPageTest, ANewAreaDoesNotKeepTheNumbersOfTheHeroBefore) {
@@ -197,7 +197,8 @@ TEST_F(HeroPageTest, TheFirstSecretMakesTodayHisBirthdayWhoseGiftComesOnceAYear)
   logInAgain();
   EXPECT_EQ(collection().checkBirthStory(), std::vector<std::string>{"H001"});
   collection().requestBirthdayGift({"H001"});
-  EXPECT_TRUE(playUntil([this] { return topView() == "getRewardView"; })) << "wherever he is";
+  EXPECT_TRUE(playUntil([this] { return topView() == "getRewardView"; }))
+      << "the gift must be shown on whatever screen the player is";
 }
 
 TEST_F(HeroPageTest, ASecretThatTheServerRefusesLeavesThePanelUsable) {

@@ -25,7 +25,8 @@ TEST_F(EquipTest, FromTheHomeScreenToAWornWeapon) {
   own({{"E003"}, {"E009"}});
   equips().setNewGetEquipItem("1", true);
   EXPECT_TRUE(isShown("entries.equipment.arrow"));
-  EXPECT_FALSE(isShown("entries.equipment.red_point")) << "he has it already";
+  EXPECT_FALSE(isShown("entries.equipment.red_point"))
+      << "a piece that the player already has must not light the red dot";
   tap("entries.equipment");
   const std::string heroId = isShown("equip_tab") ? system<StrengthenOrder>().getOwnHeroIdsInStrengthen().front() : "";
   const int64_t before = combat(heroId);
@@ -146,7 +147,8 @@ TEST_F(EquipTest, AStarUsesUpTheChosenMaterialAndReturnsWhatItHadCost) {
   EXPECT_EQ(count("IR_Gold"), 100 + 140);
   EXPECT_EQ(count("IR_Equip"), 0);
   for (const char* step : {"state.material", "icon0", "main.btn_ok", "btn_up"}) tap(step);
-  EXPECT_EQ(toast(), Strings::get("Equipment_Tips_StarUp_Unassigned")) << "it is below its new limit";
+  EXPECT_EQ(toast(), Strings::get("Equipment_Tips_StarUp_Unassigned"))
+      << "the next star must wait until the piece has reached its new limit";
 }
 
 TEST_F(EquipTest, NoPieceWithMagicIsPickedForHimAndItsBadgeAndStarsComeBack) {

@@ -116,7 +116,7 @@ TEST_F(GrowthTest, ADiscountCountsForSmallDrinksToo) {
   EXPECT_EQ(price("IM_ExpDrug1", 10), 20);
   player().set("bag.items.IM_HonourBalric.count", 1);
   EXPECT_EQ(price("IM_ExpDrug1", 10), 18);
-  EXPECT_EQ(price("IM_ExpDrug1", 1), 2) << "whole diamonds";
+  EXPECT_EQ(price("IM_ExpDrug1", 1), 2) << "the price must be rounded to whole diamonds";
 }
 
 TEST_F(GrowthTest, ATanksLastBreakFightsAlong) {
@@ -209,7 +209,7 @@ TEST_F(GrowthTest, AnAwakenedHeroHasAnotherLookAndStrongerSkills) {
   EXPECT_EQ(fighter("H001")["skills"]["unique"]["id"], "S_H001_4A");
   EXPECT_EQ(fighter("H001")["skills"]["debut"]["id"], "S_H001_5A");
   EXPECT_EQ(fighter("H001")["model"], "Model_H001_Awake");
-  EXPECT_EQ(player()["skins"]["Skin_H001_1"]["state"], 1) << "he no longer wears it";
+  EXPECT_EQ(player()["skins"]["Skin_H001_1"]["state"], 1) << "the awakened hero must no longer wear the skin";
   EXPECT_GT(harmWithSkills(player(), "H001", fighter("H001")["skills"]).byBlows,
             harmWithSkills(player(), "H001", oldSkills).byBlows);
   pressBack();

@@ -95,7 +95,7 @@ TEST_F(HeroScreensTest, HoldingEatsUpToThePlayersLevelAndSpecialDrinksGoBeyond) 
   openTab(StrengthenViewType::kLevel);
   Stage::touch(TouchEventType::kBegan, middleOf("items.item_1"));
   step(1.5);
-  EXPECT_EQ(node("exp_tips").getChildren().size(), 1u) << "quick gains add up";
+  EXPECT_EQ(node("exp_tips").getChildren().size(), 1u) << "quick gains must be added up in one number";
   EXPECT_GT(std::stoi(text("exp_tips.number")), 10 * 50);
   takePicture("held-drinks");
   Stage::touch(TouchEventType::kEnded, middleOf("items.item_1"));
@@ -103,7 +103,8 @@ TEST_F(HeroScreensTest, HoldingEatsUpToThePlayersLevelAndSpecialDrinksGoBeyond) 
   EXPECT_EQ(toast(), Strings::get("Strengthen_AtPlayerLevel"));
   tapAndWait("buttons.btn_super");
   EXPECT_EQ(heroOnServer()["level"], 10);
-  EXPECT_LT(heroOnServer()["exp"].asInt(), 60) << "he ate on at the cap";
+  EXPECT_LT(heroOnServer()["exp"].asInt(), 60)
+      << "the hero must eat no more at the highest level that the player allows";
   step(0.3);
   takePicture();
 
@@ -127,7 +128,7 @@ TEST_F(HeroScreensTest, WhatWasEatenGoesToTheHeroWhoAteItAlsoWhenThePlayerMovesO
   hold("items.item_2", 0.1);
   EXPECT_FALSE(node("main.rise").getChildren().empty());
   StageProbe::tap("main.heroes.1");
-  EXPECT_TRUE(node("main.rise").getChildren().empty()) << "his combat floats over the next hero";
+  EXPECT_TRUE(node("main.rise").getChildren().empty()) << "the last hero's gain must not be shown over the next hero";
   waitForServer();
   EXPECT_EQ(text("levellabel"), "Lv.1");
   EXPECT_FALSE(system<HeroLookups>().getHeroById("H001")->getRedLevel());
@@ -378,7 +379,8 @@ story own scene=scene_own
   guides().trigger("own");
   open("StrengthenView");
   const auto tapLights = [this](int count) {
-    for (int light = 0; light < count; ++light) ASSERT_TRUE(tapLight()) << light << " of " << count;
+    for (int light = 0; light < count; ++light)
+      ASSERT_TRUE(tapLight()) << "the guide's light " << light << " of " << count << " doesn't come";
     waitForServer();
   };
   tapLights(2);

@@ -137,7 +137,7 @@ TEST_F(EmbattleScreenTest, TheMainTeamStandsWhereNobodyWasLinedUpYet) {
   open("TeamEmbattleMainView", Value::map({{"tabType", 2}}));
   EXPECT_EQ(text("count.txt"), shown);
   pressBack();
-  EXPECT_NE(topView(), "alertView") << "nothing has changed";
+  EXPECT_NE(topView(), "alertView") << "nothing has changed, so the game must not ask whether to save";
 }
 
 TEST_F(EmbattleScreenTest, RefusedDropsSayWhyAndChangeNothing) {

@@ -57,8 +57,8 @@ TEST_F(ImprintTest, SixPiecesSoundTheChordAndTakingOneOutEndsIt) {
     EXPECT_TRUE(hasCombatRisen()) << slotIndex;
   }
   EXPECT_FALSE(node("cover").isGray());
-  EXPECT_EQ(text("anim.attrs.attrs.ATK.value"), "+22") << "10 + 6 + 4, and a tenth more";
-  EXPECT_TRUE(imprints().hasRedPointBySlotIndex(1, 1)) << "a higher piece is idle";
+  EXPECT_EQ(text("anim.attrs.attrs.ATK.value"), "+22") << "the attack must be 10 + 6 + 4, and a tenth more";
+  EXPECT_TRUE(imprints().hasRedPointBySlotIndex(1, 1)) << "a better piece in the bag must light the red dot";
 
   tapSlot(1);
   tapAndWait("main.btn_change");
@@ -94,7 +94,7 @@ TEST_F(ImprintTest, AGuideLeadsToTheLetterAndThenToTheFirstPictures) {
     step(1);
     if (topView() == "getRewardView") pressBack();
   }
-  EXPECT_FALSE(imprints().getBagList().empty()) << "nothing to use there";
+  EXPECT_FALSE(imprints().getBagList().empty()) << "the guide must find pieces to use";
   ASSERT_EQ(topView(), "GraphicTutorialsView");
   step(1);
   takePicture("imprints-first-visit");
@@ -111,13 +111,13 @@ TEST_F(ImprintTest, FillingRaisesAPieceAndAGoodOneIsEatenOnlyAfterAQuestion) {
   EXPECT_TRUE(isShown("btn_strengthen.arrow"));
   tapAndWait("btn_strengthen");
   tapAndWait("main.btn_fill");
-  EXPECT_EQ(text("main.txt_next"), "Lv.3") << "one dust is worth two levels";
+  EXPECT_EQ(text("main.txt_next"), "Lv.3") << "one dust must be worth two levels";
   takePicture("imprints-filled");
   const int64_t gold = count("IR_Gold");
   tapAndWait("main.btn_strengthen");
   EXPECT_EQ(topView(), "ImprintUpView");
   closeBeforeAfter();
-  EXPECT_FALSE(node("main.floats").getChildren().empty()) << "what rose floats up";
+  EXPECT_FALSE(node("main.floats").getChildren().empty()) << "the gains must be shown";
   EXPECT_EQ(count("IR_Gold"), gold - 500);
   EXPECT_EQ(imprints().getExpBagList().size(), 9u);
   EXPECT_TRUE(hasCombatRisen());
@@ -181,7 +181,7 @@ TEST_F(ImprintTest, TheThirdChordLetsTheBookAwaken) {
   EXPECT_EQ(topView(), "getRewardView");
   EXPECT_EQ(imprints().getSchoolInfo(1).getAwakeLevel(), 1);
   EXPECT_EQ(imprints().getBagArr().at(0).id, "Signet_Attack_Rare");
-  EXPECT_FALSE(hasCombatRisen()) << "an awakening gives no attributes";
+  EXPECT_FALSE(hasCombatRisen()) << "an awakening must give no attributes";
   pressBack();
   tapAndWait("awake.btn_awaken");
   EXPECT_EQ(toast(), "Needs player level 40");

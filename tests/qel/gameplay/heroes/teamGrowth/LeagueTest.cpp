@@ -40,7 +40,7 @@ TEST_F(LeagueTest, AHeroIsUnlockedAndUpdatedAfterHisNextStar) {
 TEST_F(LeagueTest, TheEntrysDotTakesThreeHeroesOfOpenLeaguesAndAFullLeagueGivesMore) {
   give(R"([{"code":"H004"}])");
   EXPECT_TRUE(leagues().checkLeagueRed());
-  EXPECT_FALSE(leagues().hasRedPoint()) << "the third hero's league is closed";
+  EXPECT_FALSE(leagues().hasRedPoint()) << "the third hero's league is closed, so the entry must have no red dot";
   give(R"([{"code":"H009"},{"code":"H053"}])");
   EXPECT_TRUE(leagues().hasRedPoint());
 

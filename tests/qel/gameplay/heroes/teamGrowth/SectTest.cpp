@@ -85,7 +85,7 @@ TEST_F(SectTest, TheMannersFifthLevelIsWonInAnExam) {
   arrange(
       [&] { player().set("sect", parseJson(R"({"catalog":{"level":2},"arts":{"Manner":{"level":4,"quality":1}}})")); });
   sitFirstExam();
-  EXPECT_EQ(sect().getArt("Manner").getLevel(), 4) << "two beginners fail";
+  EXPECT_EQ(sect().getArt("Manner").getLevel(), 4) << "two beginners must fail the exam";
 
   arrange([&] {
     for (const char* heroId : {"H001", "H003"}) Heroes::raiseTo(player(), heroId, 50, 2);
@@ -99,7 +99,7 @@ TEST_F(SectTest, TheMannersFifthLevelIsWonInAnExam) {
   give(R"([{"code":"IM_DragonScroll","amount":20},{"code":"IR_Gold","amount":60000}])");
   open("SectView", Value::map({{"sectType", SectType::kManner}}));
   takeStep(0);
-  EXPECT_EQ(sect().getArt("Manner").getLevel(), 6) << "the next ones are paid for";
+  EXPECT_EQ(sect().getArt("Manner").getLevel(), 6) << "the levels after the exam must be paid for";
 }
 
 TEST_F(SectTest, TheServerRefusesAStepWhoseConditionIsNotMet) {

@@ -101,10 +101,11 @@ TEST_F(TourTest, WhatAGuideHoldsBackIsDarkAndAnswersAndTheBackKeyLeadsOut) {
   pressBack();
   step(0.1);
   EXPECT_EQ(topView(), "homeView");
-  EXPECT_TRUE(findLight() && canReach("entries.stage_btn")) << "it goes on pointing";
+  EXPECT_TRUE(findLight() && canReach("entries.stage_btn"))
+      << "after the back key, the guide must still point, but hold nothing back";
   ASSERT_TRUE(tapLight());
   step(1);
-  EXPECT_FALSE(findLight()->isHoldingBack()) << "for the rest of its way";
+  EXPECT_FALSE(findLight()->isHoldingBack()) << "after the back key, no later light may hold anything back";
 }
 
 TEST_F(TourTest, ItsWordsFollowTheWindowsShapeAlsoWhenTheControlStays) {
@@ -137,7 +138,7 @@ TEST_F(TourTest, WhenATapLeadsNowhereTheGuideLetsGoAndWakesLater) {
   guides().trigger("tour");
   ASSERT_TRUE(tapLight());
   step(1);
-  EXPECT_TRUE(canReach("entries.stage_btn")) << "only a light holds back";
+  EXPECT_TRUE(canReach("entries.stage_btn")) << "while the guide waits, the screen must be free";
   // A popup can be used meanwhile, and the time for which it is open doesn't count.
   open("GuideNoticeView", Value::map({{"title", "Note"}, {"content", "Read me"}}));
   EXPECT_TRUE(canReach("main"));

@@ -40,7 +40,7 @@ class HomeTest : public PlayingTest {
 
 TEST_F(HomeTest, ANewcomerSeesWhatIsOpenAndWhatComesNext) {
   EXPECT_EQ(text("player.txt_level"), "Level 1");
-  EXPECT_FALSE(isShown("entries.tasks.red_point")) << "nothing calls to what is still locked";
+  EXPECT_FALSE(isShown("entries.tasks.red_point")) << "a locked entry must have no red dot";
   tap("player.about");
   EXPECT_EQ(topView(), "playerInfoView");
   pressBack();
@@ -63,7 +63,7 @@ TEST_F(HomeTest, ACardsSystemGivesItsStatusTheWayInAndTheHubsRedPoint) {
     putInPlaceOf(other)->isShown = false;
   tournament->isShown = false;
   reachLevel(14);
-  EXPECT_FALSE(isShown("entries.arena.red_point")) << "hidden and locked cards don't count";
+  EXPECT_FALSE(isShown("entries.arena.red_point")) << "hidden and locked cards must not light the hub's red dot";
   tournament->isShown = true;
   tap("entries.arena");
   EXPECT_TRUE(isShown("cards.tournament.red_point"));
@@ -100,7 +100,7 @@ TEST_F(HomeTest, WithAllEntriesAndMoreUnfoldedNothingIsInTheWay) {
   EXPECT_EQ(findScreenFaults(*scene().getTopView()), std::vector<std::string>());
   takePicture("home-full");
   pressBack();
-  EXPECT_FALSE(isShown("entries.community")) << "first what is unfolded folds";
+  EXPECT_FALSE(isShown("entries.community")) << "the back key must first fold the entries";
   EXPECT_EQ(topView(), "homeView");
   pressBack();
   EXPECT_EQ(topView(), "alertView");

@@ -48,7 +48,8 @@ class RedPointTest : public PlayingTest {
     waitForServer();
     system<story::StoryDirector>().getScreens().goHome();
     step(0.3);
-    EXPECT_TRUE(listLit().contains(id) || describeBelongings() != before) << id << " was lit for being new";
+    EXPECT_TRUE(listLit().contains(id) || describeBelongings() != before)
+        << "a visit has put out the red dot of " << id << ", though nothing was taken there";
   }
 };
 

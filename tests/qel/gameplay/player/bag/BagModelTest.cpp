@@ -20,7 +20,7 @@ TEST_F(BagModelTest, OnlyWhatCameOrGrewLaterIsNew) {
   EXPECT_FALSE(bag.hasNew());
   sync(R"({"IM_Bandage":{"count":2},"IR_Gold":{"count":99}})");
   EXPECT_FALSE(isNew("IM_Bandage"));
-  EXPECT_FALSE(bag.hasNew()) << "gold isn't shown among the things";
+  EXPECT_FALSE(bag.hasNew()) << "gold must not count as new, since it isn't shown in the bag";
   sync(R"({"IM_Bandage":{"count":4},"IM_Medal":{}})");
   EXPECT_TRUE(isNew("IM_Bandage") && isNew("IM_Medal"));
   EXPECT_EQ(bag.getCount("IM_Medal"), 1);

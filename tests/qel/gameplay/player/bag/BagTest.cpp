@@ -44,7 +44,7 @@ TEST_F(BagTest, SeveralDrinksAtOnceGiveEnergyThatStaysOverARestart) {
   EXPECT_EQ(count("IR_Power"), 210);
   EXPECT_TRUE(player().get("bag.items.IM_EnergyDrink").isNothing());
   pressBack();
-  EXPECT_EQ(text("info.btn_use"), "Use") << "its neighbour is chosen";
+  EXPECT_EQ(text("info.btn_use"), "Use") << "after the last drink, the next item must be chosen";
 
   logInAgain();
   EXPECT_EQ(system<BagSystem>().getPower(), 210);

@@ -22,7 +22,7 @@ TEST_F(LevelupTest, ShowsWhatTheRiseBroughtAndWhatOpened) {
   step(2.5);
   takePicture("level-up");
   EXPECT_FALSE(dynamic_cast<Clip&>(*node("label_level").getParent()->getParent()->getParent()).isPlaying())
-      << "the entrance plays once";
+      << "the entrance must play only once";
   EXPECT_EQ(player()["level"], 2);
   EXPECT_EQ(player()["exp"], 30 - 24);
   EXPECT_EQ(text("label_level"), "2");

@@ -17,7 +17,7 @@ TEST_F(PlayerInfoTest, TheHeadOnTheHomeScreenOpensTheOwnCard) {
   tapAndWait("player.head.icon");
   ASSERT_EQ(topView(), "playerInfoView");
   takePicture("own-card");
-  EXPECT_GT(std::stoi(text("main.card.txt_combat")), 0) << "the strength of his team";
+  EXPECT_GT(std::stoi(text("main.card.txt_combat")), 0) << "the card must show the team's combat";
   EXPECT_EQ(text("main.card.txt_name"), text("player.txt_name"));
   EXPECT_EQ(text("main.card.exp.txt"), "EXP 1200/" + std::to_string(PlayerExperience::getNeeded(28)));
   type("main.card.input_slogan", "Never give");
@@ -38,7 +38,8 @@ TEST_F(PlayerInfoTest, OthersShowTeamAndRanksOfTheirPlace) {
   EXPECT_TRUE(isShown("main.card.txt_computer"));
   EXPECT_TRUE(isShown("main.btn_right"));
   EXPECT_FALSE(isShown("main.card.exp"));
-  system<PlayerInfoSystem>().requestPlayerInfo("common", "nobody", {}, [](const Value&) { ADD_FAILURE(); });
+  system<PlayerInfoSystem>().requestPlayerInfo(
+      "common", "nobody", {}, [](const Value&) { ADD_FAILURE() << "a player who doesn't exist has a card"; });
   waitForServer();
 
   server->perform([this] { Townsfolk::kMovedIn.runAll(*server); });

@@ -77,7 +77,7 @@ TEST_F(SettingTest, ANewWorldTakesNoSettingsOfTheOldOnes) {
   choose("S3");
   EXPECT_EQ(getSpeedIn("1a"), "S1");
   choose("S2");
-  EXPECT_EQ(getSpeedIn(""), "S3") << "worlds from before there were numbers keep theirs";
+  EXPECT_EQ(getSpeedIn(""), "S3") << "a world without a number must keep the settings that it had";
   EXPECT_EQ(getSpeedIn("1a"), "S2");
 }
 
@@ -176,7 +176,8 @@ TEST_F(SettingTest, HeadsFramesAndBackgroundsAreWorn) {
   takePicture("frames");
   EXPECT_FALSE(system<SettingSystem>().getShowHeadFrameList().back().isUnlocked);
   player().set("headFrames.Frame3", Value::map({{"durationTime", server->now() - 1}}));
-  system<SettingSystem>().requestChangeHeadFrame("Frame3", {}, [] { ADD_FAILURE() << "its time is over"; });
+  system<SettingSystem>().requestChangeHeadFrame("Frame3", {},
+                                                 [] { ADD_FAILURE() << "a frame was put on after its time was over"; });
   waitForServer();
   pressBack();
   open("changeBackgroundView");
@@ -235,7 +236,7 @@ TEST_F(SettingTest, TheScreenEdgeMovesTheHomeScreenIn) {
   tap("main.btn_ok");
   EXPECT_EQ(topView(), "homeView");
   EXPECT_EQ(Stage::getSafeInsets().left, 40);
-  EXPECT_GE(scene().getTopView()->getWidth(), 1136) << "its parts would lie on each other";
+  EXPECT_GE(scene().getTopView()->getWidth(), 1136) << "the screen must not become so narrow that its parts overlap";
   takePicture("edge-home");
   storeScreenEdge(0);
 }

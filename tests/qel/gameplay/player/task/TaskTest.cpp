@@ -68,7 +68,7 @@ TEST_F(TaskTest, AllThatIsDoneIsTakenWithOneTap) {
   EXPECT_EQ(status("Daily_Login"), "2");
   EXPECT_GT(count("IR_Activity"), before);
   EXPECT_FALSE(isShown("main.btn_all"));
-  EXPECT_FALSE(system<TaskSystem>().hasTaskRedPoint()) << "the chest too";
+  EXPECT_FALSE(system<TaskSystem>().hasTaskRedPoint()) << "the chest must have been taken, too";
 }
 
 TEST_F(TaskTest, DailyTasksBeginAnewAtFiveInTheMorning) {
@@ -87,7 +87,7 @@ TEST_F(TaskTest, DailyTasksBeginAnewAtFiveInTheMorning) {
 TEST_F(TaskTest, TheServerGivesNoRewardForWhatIsNotDone) {
   const Value before = player()["bag"];
   auto& tasks = system<TaskSystem>();
-  auto fail = [](const Value&) { ADD_FAILURE(); };
+  auto fail = [](const Value&) { ADD_FAILURE() << "a task that isn't done has paid"; };
   for (const char* id : {"Daily_SignIn", "Flower_Level10", "nothing"})
     tasks.requestTaskReward(Value::map({{"taskId", id}}), fail);
   tasks.requestBoxReward(20, fail);

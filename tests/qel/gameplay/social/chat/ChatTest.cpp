@@ -234,15 +234,16 @@ TEST_F(ChatTest, AChallengesRoomServesOnlyThoseWhoAreInIt) {
   Guest &bob = meet("Bob", {{"level", 20}}), &eve = meet("Eve", {{"level", 20}});
   const Value challenge = Value::map({{"messageId", bob.ask(42516)["data"]["id"]}});
   ASSERT_EQ(eve.ask(42518, challenge)["resCode"], GS_SUCCESS);
-  EXPECT_EQ(ask(42518, challenge).resCode, 52518) << "the first comer wins";
+  EXPECT_EQ(ask(42518, challenge).resCode, 52518) << "only the first player who accepts a challenge may have it";
   for (const int operation : {42519, 42520}) EXPECT_NE(ask(operation).resCode, GS_SUCCESS) << operation;
-  EXPECT_NE(eve.ask(42519)["resCode"], GS_SUCCESS) << "the host starts";
+  EXPECT_NE(eve.ask(42519)["resCode"], GS_SUCCESS) << "only the host may start the battle";
   ask(42521, challenge);
   EXPECT_TRUE(FriendRoom::isBusy(*server, bob.getRid()));
 
   const Value gold = server.player(eve.getRid())["bag"]["items"]["IR_Gold"];
   eve.ask(42520, Value::map({{"winner", eve.getRid()}, {"winners", Value::list({eve.getRid()})}}));
-  EXPECT_EQ(server.player(eve.getRid())["bag"]["items"]["IR_Gold"], gold) << "a game's word pays nothing";
+  EXPECT_EQ(server.player(eve.getRid())["bag"]["items"]["IR_Gold"], gold)
+      << "a result that only a game reports must pay nothing";
 }
 
 TEST_F(ChatTest, AChallengeIsRepeatedOnlyAfterAPause) {
@@ -268,7 +269,8 @@ TEST_F(ChatTest, TheOfficeTellsWhenAFirstPlaceChangesHands) {
   server->perform([&] { Board(*server, RankType::kCombat).set(rid(), {.score = 99'000'000}); });
   const std::string news = "[System] " + player()["nickname"].asText() + " has taken first place";
   EXPECT_TRUE(playUntil([&] { return tickerLine(0).starts_with(news); })) << tickerLine(0);
-  EXPECT_EQ(ask(42502, Value::map({{"rankType", RankType::kCombat}})).resCode, 52501) << "he can't worship himself";
+  EXPECT_EQ(ask(42502, Value::map({{"rankType", RankType::kCombat}})).resCode, 52501)
+      << "players must not worship themselves";
 }
 
 TEST_F(ChatTest, AReportedPlayerIsBlockedAndNothingOfHisGetsThrough) {
@@ -292,7 +294,7 @@ TEST_F(ChatTest, AReportedPlayerIsBlockedAndNothingOfHisGetsThrough) {
   EXPECT_EQ(bob.ask(42532, Value::map({{"rid", rid()}}))["resCode"], 52531);
   EXPECT_EQ(ask(42518, Value::map({{"messageId", bob.ask(42516)["data"]["id"]}})).resCode, 52532);
   const Value history = ask(42510).data;
-  EXPECT_TRUE(history["challenges"].empty()) << "his is not shown either";
+  EXPECT_TRUE(history["challenges"].empty()) << "a blocked player's challenge must not be shown";
   EXPECT_THAT(writeJson(history), testing::Not(testing::HasSubstr("buy gold")));
   EXPECT_EQ(bob.ask(42518, Value::map({{"messageId", ask(42516).data["id"]}}))["resCode"], 52531);
 }
@@ -345,7 +347,7 @@ TEST_F(ChatTest, AChallengeForbidsBattlesUntilItEndsInAnyWay) {
     Stage::resizeFrame(int(window.width), int(window.height));
     step(0.1);
     EXPECT_GE(node("dateBattleToast").getWorldBox().x, node("main.btn_close").getWorldBox().right());
-    EXPECT_FLOAT_EQ(getGapAbove(), gap) << "it hangs from the upper edge";
+    EXPECT_FLOAT_EQ(getGapAbove(), gap) << "the toast must keep its distance from the upper edge";
   }
   pressBack();
   EXPECT_EQ(bob.ask(42517, first)["resCode"], GS_NOT_ALLOWED);
@@ -359,7 +361,7 @@ TEST_F(ChatTest, AChallengeForbidsBattlesUntilItEndsInAnyWay) {
   step(3);
   dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene"));
   step(1);
-  EXPECT_TRUE(gate().areBattlesForbidden()) << "it still waits in the next scene";
+  EXPECT_TRUE(gate().areBattlesForbidden()) << "the challenge must still wait after a change of the scene";
   tapAndWait("dateBattleToast.btn_cancel");
   EXPECT_FALSE(gate().areBattlesForbidden());
   EXPECT_EQ(bob.ask(42518, first)["resCode"], 52518);
@@ -371,7 +373,8 @@ TEST_F(ChatTest, AChallengeForbidsBattlesUntilItEndsInAnyWay) {
   EXPECT_EQ(toast(), "Nobody accepted your challenge.");
   dispatch(SceneEvent(EVT_SWITCH_SCENE, "mainScene"));
   step(3);
-  EXPECT_THAT(screen(), testing::Not(testing::HasSubstr("dateBattleToast"))) << "it is over in the next scene, too";
+  EXPECT_THAT(screen(), testing::Not(testing::HasSubstr("dateBattleToast")))
+      << "a challenge that has ended must not come back in the next scene";
 
   EXPECT_EQ(bob.ask(42518, challenge())["resCode"], GS_SUCCESS);
   EXPECT_TRUE(playUntil([this] { return !gate().areMiniGamesForbidden(); }));

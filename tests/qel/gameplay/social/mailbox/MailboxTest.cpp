@@ -36,7 +36,7 @@ TEST_F(MailboxTest, ReadingTakingAndDeletingEmptiesItAndTheDotGoes) {
   server->perform([&] { Mail::send(*server, rid(), {.configId = "LadderSeason", .customData = words}); });
   EXPECT_TRUE(playUntil([&] { return mails().getUnreadCnt() == 1; }));
   step(0.1);
-  EXPECT_FALSE(isShown("entries.mail_btn.red_point")) << "a letter that is only new";
+  EXPECT_FALSE(isShown("entries.mail_btn.red_point")) << "a new letter without rewards must light no red dot";
   EXPECT_EQ(text("entries.mail_btn.mark.txt_mark"), "1");
   tapAndWait("entries.mail_btn");
   tapAndWait("main.list.0.frame");
@@ -44,7 +44,8 @@ TEST_F(MailboxTest, ReadingTakingAndDeletingEmptiesItAndTheDotGoes) {
 
   server->perform([&] {
     Mail::send(*server, rid(), {.configId = "Welcome", .rewards = "Mail_Welcome", .isPinned = true});
-    EXPECT_TRUE(Mail::takeAll(player()).empty()) << "a pinned letter waits to be opened";
+    EXPECT_TRUE(Mail::takeAll(player()).empty())
+        << "taking all must leave a pinned letter's rewards until it was opened";
   });
 }
 

@@ -33,7 +33,7 @@ TEST_F(RankTest, ThePlayerPagesOnAndWorshipsOnceADay) {
   const std::string before = text("page.own");
   pullPastTheEnd();
   EXPECT_EQ(list(RankType::kCombat).getRecordCount(), 40);
-  EXPECT_NE(text("page.own"), before) << "his row moves along";
+  EXPECT_NE(text("page.own"), before) << "the player's own row must show the new rank";
 
   const int64_t energy = count("IR_Power");
   tapAndWait("page.first.btn_worship");
@@ -134,7 +134,7 @@ TEST_F(RankTest, AGoalThatWasReachedBeforeTheLoginCallsUntilItIsTaken) {
     return system<RankSystem>().hasSchoolRankRedPointByType(kSchool);
   };
   for (const char* goal : {R"({"id":"NanHai1"})", R"({"id":"NanHai2"})"}) {
-    EXPECT_TRUE(calls()) << "before he takes " << goal;
+    EXPECT_TRUE(calls()) << "the red dot must be lit until the player takes " << goal;
     EXPECT_EQ(ask(42504, parseJson(goal)).resCode, GS_SUCCESS);
   }
   EXPECT_FALSE(calls());

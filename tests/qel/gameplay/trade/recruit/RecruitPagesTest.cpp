@@ -22,7 +22,7 @@ TEST_F(NewRecruiterTest, WithoutEventsThereAreNoTabsAndTheFirstDrawIsFree) {
   const size_t heroes = player()["develop"]["heroes"].size();
   tapAndWait("diamond.btn_one");
   EXPECT_EQ(server.countAsked(40902), 1);
-  EXPECT_EQ(player()["develop"]["heroes"].size(), heroes + 1) << "and brings somebody new";
+  EXPECT_EQ(player()["develop"]["heroes"].size(), heroes + 1) << "the first draw must bring a new hero";
   EXPECT_EQ(count("IM_DiamondDraw"), 1);
   EXPECT_EQ(count("IR_Diamond"), 500);
 }
@@ -169,7 +169,7 @@ TEST_F(RecruitTest, AReadyBoxOpensAndAllStartOverWithTheWeek) {
   dispatch(Event(EVT_BECOME_ACTIVE));
   waitForServer();
   EXPECT_EQ(text("main.count.txt_count"), "0");
-  EXPECT_FALSE(isShown("main.track.box_1.done")) << "the popup has seen the week begin";
+  EXPECT_FALSE(isShown("main.track.box_1.done")) << "the open popup must show the new week";
   EXPECT_EQ(recruits().getManager()->getBoxDataByIndex(1).state, RecruitBoxState::kCannotReceive);
   // The box for 40 draws was earned and not taken.
   EXPECT_EQ(findMail("RecruitBoxes")["rewards"][0]["code"], "IM_DiamondDraw");
@@ -237,7 +237,7 @@ TEST_F(RecruitTest, FiftyCapsulesComeInFivePagesAndSignetsAreToppedUp) {
   tap(normal("bottom.btn_equip"));
   tap("main.equip.btn_many");
   tap("rows.pool50.btn");
-  EXPECT_EQ(count("IR_Diamond"), diamonds) << "he is asked first";
+  EXPECT_EQ(count("IR_Diamond"), diamonds) << "the game must ask before it takes diamonds";
   tapAndWait("main.btn_send");
   EXPECT_EQ(count("IR_Diamond"), diamonds - 37 * 200);
   awaitView("RecruitEquipResultView");

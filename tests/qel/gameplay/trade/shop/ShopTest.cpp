@@ -103,7 +103,8 @@ TEST_F(VeteranShopTest, HeSellsWhatIsOfferedAndBuysAGoodsUntilItIsSoldOut) {
   UserDefaults::erase("Shop1_ExpDrug3" + rid() + "greenPoint");
   const int64_t gold = count("IR_Gold") + 6 * 60 + 2 * 600, drinks = count("IM_ExpDrug3");
   EXPECT_TRUE(shops().hasRedPointByShopId("Shop1"));
-  EXPECT_FALSE(isShown("entries.shop.red_point")) << "new goods are no present";
+  EXPECT_FALSE(isShown("entries.shop.red_point"))
+      << "new goods that cost something must not light the home screen's red dot";
   tapAndWait("entries.shop");
   ASSERT_EQ(topView(), "ShopSellView");
   EXPECT_EQ(text("main.price.txt"), "1560");
@@ -262,7 +263,7 @@ TEST_F(VeteranShopTest, ABoughtSkinCanBeWornAndTakenOff) {
     Stage::touchByHand(TouchEventType::kEnded, card);
     waitForServer();
   }
-  EXPECT_EQ(getModel(), "Model_H002_Skin1") << "a double click doesn't take it off again";
+  EXPECT_EQ(getModel(), "Model_H002_Skin1") << "a double click must not take the skin off again";
 }
 
 TEST_F(VeteranShopTest, WhenAllPacksAreBoughtOutTheirTabGoes) {
@@ -300,7 +301,7 @@ TEST_F(VeteranShopTest, APackThatEndsUnderHisEyesIsStamped) {
   tap(card);
   EXPECT_EQ(toast(), Strings::get("GrowthFund_Text_13"));
   for (const Ref<ShopGoods>& pack : shops().getShopGroupById("Shop99")->getGoodsList())
-    EXPECT_TRUE(isShown("content.packs." + pack->getPositionId())) << "a new one";
+    EXPECT_TRUE(isShown("content.packs." + pack->getPositionId())) << "the new pack must be shown";
 }
 
 TEST_F(VeteranShopTest, TheArenaAndAnItemsSourcesLeadToTheirShops) {

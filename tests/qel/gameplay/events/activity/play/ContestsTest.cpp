@@ -254,7 +254,7 @@ TEST_F(ContestsTest, ACollectedScoreIsClaimedAndARankingsLastDayOnlyShowsTheResu
   EXPECT_EQ(running("DiamondRank").get("selfData"), spent);
   EXPECT_EQ(countMails("EventRank_DiamondRank"), 0);
   openPage("DiamondRank");
-  EXPECT_EQ(screen().find("Ends in"), std::string::npos) << "nobody spends more for a ranking that has closed";
+  EXPECT_EQ(screen().find("Ends in"), std::string::npos) << "a ranking that has closed must show no countdown";
   passUntil(end);
   EXPECT_EQ(countMails("EventRank_DiamondRank"), 1);
 }

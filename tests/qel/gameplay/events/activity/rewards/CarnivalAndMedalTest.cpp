@@ -29,7 +29,7 @@ TEST_F(CarnivalTest, TasksPayTheStarsThatOpenTheGifts) {
   pressBack();
 
   claim(middle("btn_all"));
-  EXPECT_EQ(text(side("count.count.txt_score")), "30") << "the elite wins wait for their day";
+  EXPECT_EQ(text(side("count.count.txt_score")), "30") << "the task of another day must not pay yet";
   tap(middle("btn_all"));
   EXPECT_EQ(toast(), "There is nothing to claim just now");
   const int64_t gold = count("IR_Gold");
@@ -190,7 +190,7 @@ TEST_F(MedalTest, DailyTasksAreDealtAnewEachDayAndWeeklyOnesEachWeek) {
   EXPECT_EQ(medal().getWeekTaskCountByStatus(ActivityTaskStatus::kFinishNotGet), 1);
   passDays(2);
   EXPECT_EQ(medal().getWeekTaskCountByStatus(ActivityTaskStatus::kUnfinish), 4);
-  EXPECT_GE(medal().getLevel(), 1) << "the weekly task that he didn't claim";
+  EXPECT_GE(medal().getLevel(), 1) << "a weekly task that wasn't claimed must still count";
 }
 
 }  // namespace

@@ -30,7 +30,7 @@ TEST_F(EverydayEventsTest, LoginDaysCountVisitsAndTheLastBringsTheHeroAndEndsThe
   for (int day = 2; day <= 7; ++day) ask(42402, action("EightLogin", 101, writeJson(Value::map({{"day", day}}))));
   tapAndWait(page("cards.day8"));
   EXPECT_TRUE(player().get("develop.heroes.H004"));
-  EXPECT_NE(topView(), "ActivityView") << "the reward shows although the page has gone";
+  EXPECT_NE(topView(), "ActivityView") << "the reward must be shown, though the event's page is gone";
   for (const Ref<BaseActivity>& listed : events().getListedActivities()) EXPECT_NE(listed->getType(), "EIGHTLOGIN");
 }
 
@@ -62,7 +62,7 @@ TEST_F(EverydayEventsTest, APhotoComesEachNoonAndTheLastClosesTheAlbum) {
   expectRefused("HolidayPhotos", {{"another day's", 101, R"({"photo":"Photo_Holiday_2"})", GS_WRONG_PARAMETERS}});
   server->perform([&] { running("HolidayPhotos").set("received", 1); });
   tapAndWait("main.btn_receive");
-  ASSERT_EQ(topView(), "ActivityReceiveLogView") << "refused";
+  ASSERT_EQ(topView(), "ActivityReceiveLogView") << "a refused request must leave the screen open";
   onServer([&] { running("HolidayPhotos").set("received", 0); });
   receive();
   EXPECT_TRUE(isShown("main.print.photo"));
