@@ -43,7 +43,8 @@ class EveryTest : public testing::EmptyTestEventListener {
   void OnTestStart(const testing::TestInfo&) override {
     Clock::pinWall(kTestsBeginAt);
     TimeUtil::setServerOffset(TimeUtil::kUsualOffset);
-    // This also makes the trap forget which errors it has reported, so that it reports them again in this test.
+    // The trap reports an error only once. A new handler makes it forget which ones it has reported, so that this test
+    // hears of all of its errors.
     setTrapHandler({});
     setErrorWatcher(judgeError);
   }

@@ -105,7 +105,8 @@ TEST_F(ClipTest, CallbacksMayJumpStopAndRemoveThemselves) {
   pass(30);
   EXPECT_EQ(loops, 3);
   EXPECT_EQ(clip->getCurrentFrame(), 8);
-  // Playing on from frame 8 doesn't call its second callback again, so the clip isn't stopped there.
+  // A callback that has stopped the clip isn't called again when the clip plays on from that frame. It would only stop
+  // the clip once more.
   clip->playFrom(8);
   clip->setEndCallback([&] { clip->stop(); });
   pass(5);

@@ -144,7 +144,8 @@ TEST_F(DrawingTest, NineSliceFramesKeepTheirCorners) {
   EXPECT_EQ(at(243, 181), 0x00ff00u);
 }
 
-// Large frames are stretched while they are drawn, and what their middle hides is left out. Nobody may see that.
+// Large frames are stretched while they are drawn, and what their middle hides is left out. They must look like frames
+// that are drawn whole.
 TEST_F(DrawingTest, LargeFramesLookLikeSmallOnes) {
   struct {
     const char* picture;
@@ -177,7 +178,8 @@ TEST_F(DrawingTest, LargeFramesMirrorAndShrinkWithTheirCorners) {
   for (float scale : {1.1f, 0.7f, 0.4f, -1.f}) {
     frame->setScale(scale, std::abs(scale));
     draw();
-    // The frame's upper left corner is cut off, but its lower left one hardly.
+    // In this picture, the upper left corner is cut off and lets the ground through. The lower left one is nearly
+    // whole.
     EXPECT_EQ(at(500 - 394 * scale, 300 + 196 * std::abs(scale)), kGround) << scale;
     EXPECT_NE(at(500 - 392 * scale, 300 - 190 * std::abs(scale)), kGround) << scale;
     EXPECT_GT(at(500, 300), 0xd00000u) << scale;
@@ -234,7 +236,7 @@ TEST_F(DrawingTest, MasksAndSectorsShowTheirPart) {
   EXPECT_EQ(at(425, 145), kGround);
 }
 
-// Only what has changed is drawn anew. Nobody may see that.
+// Only what has changed is drawn anew. The frame must look as if all of it were.
 TEST_F(DrawingTest, AFrameLooksTheSameWhateverWasBefore) {
   std::mt19937 random(7);
   auto number = [&](int most) { return int(random() % most); };
@@ -286,7 +288,8 @@ TEST_F(DrawingTest, ALargerWindowShowsFinerPictures) {
   EXPECT_NEAR(rows, 2 * 61, 3);
 }
 
-// The edge of a large picture that is hardly turned runs along one row of its pixels for a long way.
+// If a picture is turned by a fraction of a degree, long stretches of its edge lie between two rows of its pixels.
+// Rounding must not lead to a row outside the picture.
 TEST_F(DrawingTest, TurnedPicturesReadOnlyTheirOwnPixels) {
   std::vector<uint8_t> rgba;
   for (int i = 0; i < 8 * 8; ++i) rgba.insert(rgba.end(), {255, 0, 0, 255});

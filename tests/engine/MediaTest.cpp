@@ -95,7 +95,7 @@ TEST_F(MediaTest, AFilmIsOverAtOnce) {
   EXPECT_THAT(calls, ElementsAre("end"));
 }
 
-// A screen that opens over another one may ask for its music before that of the first has been read.
+// When one screen opens right after another, its music is asked for while that of the other one is still being read.
 TEST(Sound, TakesSeveralSongsAtOnce) {
   setenv("SDL_AUDIODRIVER", "dummy", 1);
   setenv("SDL_VIDEODRIVER", "dummy", 1);
@@ -152,7 +152,7 @@ TEST(Sound, ComesWithTheNextOneWhereThereWasNoLoudspeakerYet) {
   Stage::close();
 }
 
-// Otherwise, whoever closes the game would have to wait for pictures that nobody will see.
+// A player who closes the game shouldn't have to wait for pictures that nobody will see.
 TEST(WorkThread, LeavesWhatStillWaitsWhenItEnds) {
   std::atomic<int> begun = 0;
   {

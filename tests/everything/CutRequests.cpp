@@ -67,7 +67,7 @@ class CutTrial {
 
   void payAgainAndAgain(const Value& order) {
     _server->perform([this] { _server->findPlayer(_request.rid)->set("purse.cents", 100'000); });
-    // After this answer, the player's game knows everything but the delivery that follows.
+    // This brings the player's game up to date, so that the next answer has only the delivered goods to tell.
     ask(kFetchDelivery, kSeq + 1);
     tellAsPaid(order);
     askInVain(kFetchDelivery, kSeq + 2);

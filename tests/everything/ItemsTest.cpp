@@ -1,5 +1,5 @@
-// Checks that everything a player can own comes from somewhere and is of use. That goes by where tables and code name
-// it.
+// Checks that everything a player can own comes from somewhere and is of use. To find out, it looks for the item's id
+// in the tables and in the code.
 #include <gtest/gtest.h>
 
 #include <algorithm>

@@ -28,7 +28,7 @@ Value knowLadderSeason(QelGame& game) {
   return {};
 }
 
-// Returns the data for the team-up's view, after so many picks.
+// Returns the data for the team-up's view after the first `picks` heroes were picked.
 template <size_t picks>
 Value pickLadderHeroes(QelGame& game) {
   knowLadderSeason(game);

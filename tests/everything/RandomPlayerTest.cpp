@@ -1,5 +1,6 @@
-// Plays as somebody who taps everywhere without thinking. The seed decides what they do. A long run prints each deed at
-// once. It fails at its end if it was long enough to see every view and one has never shown:
+// Plays as somebody who taps everywhere without thinking. The seed decides what they do. With RANDOM_PLAYERS, each deed
+// is printed at once, and the views that nobody has reached are listed at the end. That fails if the players were
+// enough to begin on every view once:
 //   RANDOM_PLAYERS=100 RANDOM_PLAYER_SEED=7 build/bin/test_everything --gtest_filter='*RandomPlayer*'
 #include <cstdlib>
 #include <map>

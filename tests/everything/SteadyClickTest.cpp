@@ -1,5 +1,5 @@
-// Clicks at one place and at a steady pace, as impatient people do. A click may only do what these people can have seen
-// before it.
+// Clicks at one place and at a steady pace, as impatient people do. A click must not count for something that has only
+// just appeared under the pointer.
 #include "engine/net/Network.h"
 #include "engine/stage/Stage.h"
 #include "qel/gameplay/heroes/hero/HeroTypes.h"

@@ -82,7 +82,7 @@ class WaysOutTest : public testing::WithParamInterface<ModuleCase>, public Every
   // Checks what the tap has opened over a part of the screen, if it has opened anything.
   void checkPart(const Place& from, const std::vector<Ref<Node>>& buttons) {
     if (!isCovered(buttons)) return;
-    step(5);  // whatever only moves is gone by then
+    step(5);  // by then, whatever only flies past is gone
     if (findPlace() != from || !isCovered(buttons)) return;
     pressBack();
     settle();

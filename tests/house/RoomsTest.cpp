@@ -11,7 +11,7 @@ namespace {
 
 struct Room {
   const char* folder;
-  // The folders that its files may include, beside their own.
+  // The folders that its files may include, besides their own.
   std::vector<const char*> mayUse;
 };
 

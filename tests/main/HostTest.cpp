@@ -33,7 +33,7 @@ class HostTest : public ProgramTest {
     store.save();
   }
   static Value readName(const fs::path& world) { return Store::readInFile(world, "player", "1", "name"); }
-  // Moves all files away that the log names between "Move" and "away". "it" is the world.
+  // Does what the log asks for, such as "move a.db and b.db away". By "it", the log means the world.
   void moveAway() const {
     const std::string words = read("log");
     std::smatch named;

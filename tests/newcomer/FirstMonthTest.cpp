@@ -35,8 +35,8 @@ class FirstMonthTest : public Routine {
         << "after the day off, there was nothing to recover";
   }
 
-  // Expects every guide to have been played. One that isn't saved stands in for a step of another guide, which counts
-  // instead.
+  // Expects every guide to have been played. A guide doesn't begin once the one in its column `NotSaved` was played, so
+  // that one will do.
   void expectAllGuidesDone() {
     for (const auto& [name, row] : ConfigReader::getDataTable("Guide").entries())
       EXPECT_TRUE(hasSeenGuide(name) || (row["NotSaved"].isOn() && hasSeenGuide(row["NotSaved"].text())))
@@ -85,8 +85,8 @@ class FirstMonthTest : public Routine {
   void expectTheIncomes() {
     struct Income {
       const char* itemId;
-      // The bounds for an average day at about level 15, and the most for an average day of a whole month. The first
-      // day doesn't count.
+      // The least and the most on an average day between the second and the fourth, at about level 15, and the most on
+      // an average day of a whole month.
       int64_t least, most, mostInAMonth;
     };
     for (const auto& [itemId, least, most, mostInAMonth] : {Income{"IR_Power", 400, 600, 550},

@@ -17,7 +17,7 @@ struct Habit {
   std::string_view name = way;
   // A row of "UnlockSystem" that must be open too, or "" if the way is enough.
   std::string_view feature;
-  // After so many days with this habit, the server must have done something for it.
+  // The number of days with this habit by which the server must have done something for it.
   size_t patienceDays = 4;
 };
 

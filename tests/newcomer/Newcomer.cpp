@@ -278,7 +278,7 @@ void Newcomer::logInByHand() {
   if (text("main.account.bg.account_input").empty()) write("account_input", kAccount);
   tap("login_btn");
   tapIf("btn_accept");
-  // The news lie over this button. `tap` closes them.
+  // The news cover this button. `tap` closes them first.
   tap("enter_btn");
   waitUntil([this] { return !isOn("loginView") && !isOn("loadingView"); }, 120);
 }

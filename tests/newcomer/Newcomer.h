@@ -46,7 +46,7 @@ class Newcomer : public RealTimePlay<CampaignTest> {
   Node* findAt(std::string_view path) const;
   // Returns the first control on which a node called `sign` is shown, or null.
   Node* findWith(std::string_view pattern, std::string_view sign) const;
-  // True if such a control is shown and isn't gray.
+  // True if a control that fits the pattern is shown and isn't gray.
   bool sees(std::string_view pattern) const { return findInviting(pattern) != nullptr; }
   bool seesMarked(std::string_view pattern) const;
   std::string read(std::string_view pattern) const;
@@ -63,7 +63,7 @@ class Newcomer : public RealTimePlay<CampaignTest> {
   // refused. Then the habit counts as played.
   bool act(std::string_view pattern);
   bool act(Node& control);
-  // Like `act`, but with the last such control that isn't gray, such as the highest of several levels.
+  // Like `act`, but with the last control that fits the pattern and isn't gray, such as the highest of several levels.
   bool actOnLast(std::string_view pattern);
   // Calls `act` until it returns false, at most `most` times. Returns how often it returned true.
   int actOnAll(std::string_view pattern, int most = 30);

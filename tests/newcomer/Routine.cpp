@@ -180,8 +180,8 @@ std::vector<EntryRow> Routine::findWay(const Habit& habit) {
   return way;
 }
 
-// Goes the way from the home screen. Returns false if the newcomer waits to be taken into a club, or if two other
-// bubbles have taken the room of this entry.
+// Goes the way from the home screen. Returns false if the newcomer waits to be taken into a club, or if the entry is
+// one of the bubbles and others are shown instead.
 bool Routine::enter(const std::vector<EntryRow>& way) {
   if (way.empty()) return true;
   const Value& entry = way[0].getRecord();

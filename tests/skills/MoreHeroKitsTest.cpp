@@ -116,7 +116,7 @@ const KitCase kIrisCases[] = {
            battle.keepEnemiesOn({1, 2});
          },
      .check = [](SkillBattle& battle) { EXPECT_THAT(battle.stacks(kTheirs, "SILENCE"), Each(0)); }},
-    {.name = "UniqueGrowsWithWounds",  // 100 + 0.6 * 400 leaves 26 %, less what the nine blows round off
+    {.name = "UniqueGrowsWithWounds",  // 600 - (100 + 0.6 * 400), and a little that the nine blows round off
      .script = "SK_H107_A4",
      .prepare = woundHindmost<600>,
      .check = [](SkillBattle& battle) { EXPECT_NEAR(battle.right(4).getHealth().getHp(), 260, 5); }},

@@ -27,7 +27,7 @@ class ViewTour {
   Value makeSample(std::string_view view) const;
   // Opens the view. Returns after the frame in which it was first drawn.
   void open(std::string_view view, const Value& data);
-  // Waits until the server has answered and the screen is at rest, and then for so many seconds.
+  // Waits until the server has answered and the screen is at rest, and then for this time.
   void letSettle(double seconds);
   // Closes the popups with which a screen greets the veteran, so that the screen itself can be seen.
   void closeGreetings();

@@ -225,7 +225,8 @@ TEST(CalendarKillTest, AServerThatIsKilledWhileItSettlesPaysEachMailOnce) {
     for (int i = 0; i < kPeople; ++i) rids.push_back(Accounts::letIn(server, std::to_string(i)).rid);
     server.shiftClock(kDays * 86400);
   }
-  // Each of these servers is killed at another mail, or between the last mail of a day and the commit.
+  // The servers are killed after these numbers of mails: among the mails of a day, or after the day's last mail and
+  // before the commit.
   static int mailsToLive;
   for (const int mails : {1, kPeople, kPeople + 1, 3 * kPeople + 7, 5 * kPeople}) {
     mailsToLive = mails;

@@ -152,7 +152,8 @@ TEST(Buff, ALimitCapsWhatItsItemGives) {
   EXPECT_TRUE(unit.getAttributes().hasCoAttributes());
 }
 
-// When the buff ends, the scene takes back the size that is named there. It keeps only the last list of sealed cards.
+// The scene resizes a fighter by the number in the record, and takes the same number back when the buff ends. Of the
+// lists of sealed cards it keeps only the last, so each list must be whole.
 TEST(Buff, TellsItsSizeTheSameWayTwiceAndAllSealedCards) {
   TestBattle battle;
   battle.library.skill("one").action("main", 100);

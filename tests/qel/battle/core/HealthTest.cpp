@@ -44,7 +44,7 @@ TEST(Health, ARunTakesOneExtraLifeAtMost) {
   EXPECT_FALSE(battle.hurt(unit, 5000, kFirstRun).survived);
   EXPECT_EQ(unit.getHealth().getHp(), 1);
   EXPECT_EQ(unit.getHealth().getExtraLives(), 1);
-  // The first buff's life is spent, so the end of this buff takes nothing from the other one.
+  // LIFE1 gave the life that is used up, so the end of LIFE1 doesn't take the life that LIFE2 gave.
   battle.buffs().dispelBuffsOnTarget(unit, "LIFE1", {}, 0);
   EXPECT_EQ(unit.getHealth().getExtraLives(), 1);
   EXPECT_TRUE(battle.hurt(unit, 5000, kSecondRun).survived);
@@ -58,7 +58,8 @@ TEST(Health, TheDeadStayDead) {
   battle.apply(unit, {.effects = {neverDie()}});
   battle.hurt(unit, 5000, 7);
   EXPECT_TRUE(battle.hurt(unit, 50, 8).deadly);
-  // Neither healing nor a later hit of the run that the fighter once survived may bring the fighter back.
+  // The fighter has survived a hit of the skill run 7. Neither another hit of that run nor healing may bring them back
+  // to life.
   EXPECT_EQ(battle.hurt(unit, 5000, 7).val, 0);
   battle.context().healthSystem->performHealthRecovery(nullptr, unit, 500, false, 0);
   battle.apply(unit, {.effects = {raises(kAttrMaxHp, 500)}});

@@ -154,7 +154,7 @@ TEST(Substitutes, EnterOneAfterTheOther) {
   EXPECT_EQ(enter("s1", 1, 3), "TeamComplete");
 }
 
-// A skill calls substitutes like this.
+// Skills call fighters by `spawnSubstitute`. The cell that is asked for here is taken already.
 TEST(Substitutes, ACalledFighterTakesTheFirstFreeCellUpToTheLast) {
   TestBattle battle(4);
   const auto call = [&](const char* id) {

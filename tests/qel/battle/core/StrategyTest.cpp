@@ -179,7 +179,7 @@ TEST_F(StrategyTest, APlanMadeBeforeThePlayerTookOverMayNameCardsThatAreGone) {
   while (operations().empty()) battle.run(50);
   strategy.setIsEnabled(false);
   battle.run(2000);
-  // When further fighters stand beside this one, it holds fewer cards.
+  // Replaces the fighter's three cards by a single one, as if further fighters had joined the team.
   for (int size : {0, 1}) battle.left(1).getCardWindow().refresh(size, battle.context().random);
   const Name left = battle.left(1).getCardWindow().getCard(1)->getId();
   EXPECT_EQ(battle.send(kBattleSideA, "UseCard", {.actor = Name("a1"), .id = left, .idx = 1}), "");

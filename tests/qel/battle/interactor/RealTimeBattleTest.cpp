@@ -251,8 +251,8 @@ TEST_F(RealTimeBattle, AServerThatSleptBlamesNobody) {
   ASSERT_TRUE(passFrames(50));
   Clock::step(14000);
   ASSERT_TRUE(passFrames(150)) << "it goes on";
-  // After a longer sleep, a game has given up the battle, and the server happens to hear of that before it hears the
-  // other game.
+  // A sleep of 20 s breaks off all battles. The first thing that the server hears afterwards is that Ann has left hers,
+  // which must not make her lose.
   Clock::step(20000);
   server->letGo("ann");
   ASSERT_TRUE(passUntil([&] { return a->result && b->result; }, 20));

@@ -589,7 +589,7 @@ TEST_F(BattleScreenTest, ABrokenReplayReachesItsEnd) {
   EXPECT_EQ(topView(), "homeView");
 }
 
-// A director that has got only so many frames from the server.
+// A director to which the server has sent only the first `released` frames.
 struct WaitingDirector : LocalBattleDirector {
   std::optional<int> released = 40;
   std::optional<int> getMaxReachableFrame() const override { return released; }

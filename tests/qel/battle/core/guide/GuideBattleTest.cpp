@@ -199,7 +199,7 @@ TEST(TrainingCourse, LoopsGoBackBetweenTwoRounds) {
   EXPECT_THAT(program->rounds, ElementsAre(" ok", "o ok", "o-o-o failed"));
 }
 
-// The wait doesn't end because its time is over.
+// The wait goes on beyond its time, until its condition holds.
 TEST(TrainingCourse, AWaitLastsUntilItsConditionHolds) {
   struct Waits : GuideProgram {
     GuideTask main(GuideBattleBuilder& battle) override {

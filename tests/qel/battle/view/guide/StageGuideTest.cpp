@@ -32,7 +32,8 @@ Ref<BattleSceneData> firstBattle(int akirasPlace = 4, int meisPlace = 5) {
   return battle;
 }
 
-// Returns what the guide shows in a battle without a scene and without players, in which no ring ever closes.
+// Returns what the guide shows in a battle without a scene and without players. Nobody makes a combo there, so the
+// guide waits in vain for the combo's ring.
 std::vector<std::string> runUnseen(const Ref<BattleSceneData>& battle) {
   StageGuide::attach(*battle, "M01P01");
   BattleSimulator& simulator = battle->session->getBattleSimulator();
@@ -168,7 +169,7 @@ TEST_F(GuideScreenTest, LeadsANewPlayerThroughTheFirstBattle) {
   EXPECT_NE(dynamic_cast<BattleGuideWidget*>(shown()), nullptr) << "by now he knows of the sound";
 }
 
-// In the first battle without turns, the guide explains that, and the pause after a combo.
+// M01P03 is the first battle without turns. Its guide explains that, and that a team pauses after a combo.
 TEST_F(GuideScreenTest, TellsThatTurnsAreOver) {
   auto data = make<BattleSceneData>();
   data->session =

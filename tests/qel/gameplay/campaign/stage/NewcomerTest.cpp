@@ -113,8 +113,8 @@ TEST_F(NewcomerTest, IsShownHisFreeDrawLevelsAndTheEliteStageWhenHeComesHome) {
   EXPECT_EQ(player()["drawInfo"]["drawTimeMap"]["DIAMOND"], 1);
 }
 
-// The player quits the game after so many lights. The way leads from the first box, over the new hero and the
-// evolution, to the second map.
+// The player quits the game after following 1 to 11 of the guides' lights. These lead from the first box over the new
+// hero and the evolution to the second map.
 class QuittingNewcomerTest : public NewcomerTest, public testing::WithParamInterface<int> {};
 INSTANTIATE_TEST_SUITE_P(Lights, QuittingNewcomerTest, testing::Range(1, 12));
 

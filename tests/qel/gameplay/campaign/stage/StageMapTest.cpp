@@ -13,7 +13,7 @@ class StageMapTest : public CampaignTest {
  protected:
   StageMapTest() : CampaignTest(kVeteran) {}
   std::string shownMap() const { return text("title_text1"); }
-  // Sweeps with so much energy, as often as it is enough for, and expects a new level.
+  // Gives the player this energy, spends all of it on sweeps, and expects a new level.
   void sweepUpALevel(int energy) {
     server->perform([&] {
       player().set("bag.items.IR_Power.count", energy);

@@ -85,8 +85,8 @@ TEST_F(StageStrengthTest, ThreeOfFourTeamsWinNearTheRecommendedCombatAndOneOfFou
   }
 }
 
-// No point may stop a player for long. A map's first point is easier, since the player may have waited three days for
-// it, and bad luck mustn't add another.
+// No point may stop a player for long. The first point of a map is easier, since the player may have waited three days
+// for the map already.
 TEST_F(StageStrengthTest, EachPointLetsThroughWhoHasNineTenthsOfWhatItRecommends) {
   for (const StageRules::PointPlace& point : StageRules::getPoints(StageType::kMain)) {
     if (!point.isNumbered() || point.map->id < "M08") continue;
@@ -129,7 +129,7 @@ TEST(StageCurveTest, TheNextMapOpensWithinThreeDays) {
   }
 }
 
-// Such a hero is new to every player, whatever they have drawn before.
+// A hero whom nobody can draw is new to every player.
 TEST(StageCurveTest, SomebodyWhomNoPoolHasJoinsOnEverySecondMapOfTheLastThird) {
   std::set<std::string> pools;
   for (const auto& [id, row] : DataReader::getDataTable("DrawCardContent").entries())

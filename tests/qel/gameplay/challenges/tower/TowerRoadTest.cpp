@@ -51,7 +51,8 @@ class TowerRoadTest : public TowerTest {
 TEST_F(TowerRoadTest, TheOneKeyClimbLeadsThroughRewardsBuffsAndBoxes) {
   enterTower();
   tap("btn_cancel");
-  // The first "no" brings up the question whether to give up the quick climb. The second one begins it.
+  // The first "no" declines the quick climb, and the game asks whether the player is sure. Another "no" takes the climb
+  // after all.
   tapAndWait("btn_cancel");
   ASSERT_EQ(topView(), "TowerOneKeyView");
   EXPECT_EQ(text("page.view.main.Text_floor"), "13");

@@ -31,7 +31,7 @@ TEST_F(ClubDravokRoadTest, HeOpensReopensAndTakesAll) {
   tapResult("btn_reopen");
   ASSERT_EQ(topView(), "alertView");
   tapAndWait("main.btn_sure");
-  // Each costs 2 diamonds less because of an honour in the veteran's collection.
+  // The price is 10 diamonds. An honour in the veteran's collection takes 2 off.
   EXPECT_EQ(count("IR_Diamond"), diamonds - 8);
   step(6);
   StageProbe::tapAt({80, 300});
@@ -92,7 +92,7 @@ TEST_F(ClubDravokRoadTest, TheTickerTakesOneLineAnAnswerAndShowsNamesAsTheyAre) 
     for (int find = 0; find < 3; ++find)
       ClubVault(club()).announce(rid(), parseJson(R"({"gems":["IM_DravokOrange","IM_DravokOrange"]})"));
   });
-  // While two more lines are waiting, an old line makes room for a new one.
+  // Each answer adds a line. While two more lines are waiting, an old one is removed for it.
   for (const size_t lines : {3u, 4u, 5u, 5u}) {
     const int asked = server.countAsked(42123);
     ASSERT_TRUE(playUntil([&] { return server.countAsked(42123) > asked; }));

@@ -27,7 +27,7 @@ class ClubModesRoad : public GuideTest {
     server->shiftClock(time - server->now());
     logInAgain();
   }
-  // Lets the player, who hasn't seen this guide yet, follow so many of its lights.
+  // Begins this guide anew and follows its first `lights` lights.
   void followGuide(const std::string& guide, int lights) {
     server->perform([&] { player().erase({"customData", "guide#" + guide}); });
     logInAgain();

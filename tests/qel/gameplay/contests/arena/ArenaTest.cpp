@@ -37,7 +37,7 @@ class ArenaTest : public PlayingTest {
     server->shiftClock(days * 86400);
     logInAgain();
   }
-  // Returns the path of the cell that stands so many places to the right of the player's own.
+  // Returns the path of the cell that stands `offset` places to the right of the player's own.
   std::string cell(int offset) {
     const auto& rivals = system<ArenaSystem>().getChallengeRecord().enemyList;
     return "page.scrollnode." +
@@ -249,7 +249,7 @@ TEST_F(ArenaTest, AnAttackByAPersonIsToldOnceHeHasSeenIt) {
   server->perform([&] {
     Record& attacker = *server->findPlayer(bob.getRid());
     ArenaFights::fight(attacker, player());
-    // These later fights push it out of the attacker's own list.
+    // The attacker's own list keeps only the latest fights, so these push the first one out of it.
     for (int more = 0; more < 20; ++more) ArenaFights::stage(attacker, player(), bob.getRid(), 0, 0);
   });
   step(3);
@@ -435,7 +435,7 @@ TEST_F(ArenaTest, ASingleRewardForScoreOrRankIsPaidOnce) {
   }
 }
 
-// This must hold at the level at which the arena opens, and whatever rivals are drawn.
+// Ten offers are drawn, at the level at which the arena opens. Each must hold a rival who is clearly weaker.
 TEST(ArenaNewcomerTest, HisListHoldsSomebodyWhomHeBeats) {
   TestServer server;
   Record& newcomer = server.player(server.givePlayer("Ann", {{"level", 4}})["rid"].asText());

@@ -144,7 +144,7 @@ TEST_F(ClubArenaRoadTest, AChallengeIsReplayedAndItsRiseCelebrated) {
   takePicture("clubarena-result");
   EXPECT_EQ(count("IR_ClubArena"), coins + 20);
 
-  // With the standing of an earlier visit, this rise also reaches the next stage of rewards.
+  // The game now remembers a score of 1 from before the fight, so the new score also reaches the next stage of rewards.
   arena().getClubArena().syncMainInfo(Value::map({{"totalScore", 1}}));
   tap("btn_continue");
   ASSERT_TRUE(playUntil([this] { return topView() == "ClubArenaView" && node("rises").child("donghua_pmts"); }))

@@ -1,6 +1,6 @@
 // Two whole games, each in a process of its own, meet in the real-time modes. Their network has delays and breaks off.
 //
-//   LADDER_MATCHES=20     plays so many matches on the ladder
+//   LADDER_MATCHES=20     plays 20 matches on the ladder
 //   LADDER_REAL_TIME=1    uses the program qel-server, in real time. Otherwise the server is in this process, and the
 //                         three clocks go in step, as fast as they can.
 

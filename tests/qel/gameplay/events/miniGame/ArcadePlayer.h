@@ -34,7 +34,7 @@ class ArcadePlayer {
   void play(Mediator* screen);
   static void press(Vec2 place);
 
-  // After so many pillars, the player jumps too short.
+  // From this pillar on, every jump is too short. The first pillar is 0.
   size_t pillarsToJump = 1000;
 
  private:

@@ -14,7 +14,7 @@ namespace {
 
 class ArcadeServerTest : public ArcadeTest {
  protected:
-  // Begins a run of the event, and sends this result after so many seconds.
+  // Begins a run of the event, and sends this result `seconds` later.
   GameServer::Answer playEvent(const std::string& id, int64_t seconds, const char* result) {
     Activities::find(player(), id)->set("gameTimes", 1);
     id == "DeepSea" ? act(id, R"({"doActivityType":101})") : ask(10203, Value::map({{"activityId", id}}));

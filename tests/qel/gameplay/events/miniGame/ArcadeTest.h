@@ -28,7 +28,7 @@ class ArcadeTest : public PlayingTest {
     step(1);
   }
 
-  // Plays for so many seconds, or until a popup opens.
+  // Plays for this time, or until a popup opens.
   void playFor(int seconds, Hands hands) {
     playWhile([&, frames = seconds * 30]() mutable { return --frames >= 0; }, hands);
   }

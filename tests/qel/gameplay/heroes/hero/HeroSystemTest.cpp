@@ -418,7 +418,7 @@ TEST_F(RandomDeedsTest, TheGamesCombatIsAlwaysTheServers) {
   EXPECT_GT(heroes().getBestHeroesCombat(), before * 11 / 10);
 }
 
-// This must hold for each place in the team.
+// Each of the five heroes gets fragments in turn, so that no place in the team is left out.
 TEST_F(HeroSystemTest, OneHeroWhoCanRiseLightsTheDoorToAll) {
   const Ids team = {"H001", "H003", "H006", "H007", "H008"};
   change([&] {

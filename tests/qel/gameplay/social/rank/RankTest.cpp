@@ -69,7 +69,8 @@ TEST_F(RankTest, ABoardThatWasEmptiedHasNobodyToWorship) {
   EXPECT_FALSE(calls());
 }
 
-// This must also hold if the hero isn't in the team, and the hero's own record doesn't change.
+// Food for a hero is stored in the collection and not in the hero's record, and this hero isn't in the team. The boards
+// must notice it all the same.
 TEST_F(RankTest, AGrowthShowsOnTheBoardsAtOnce) {
   const std::vector<std::string> ids = strengthOf(player())->getHeroIdsByCombat();
   const auto weakest = std::find_if(ids.rbegin(), ids.rend(), [](const std::string& id) {
