@@ -72,7 +72,7 @@ TEST_F(TablesTest, ATableIsReadAsItsFilesSay) {
   EXPECT_EQ(potion["Rewards"][0]["code"].asText(), "IR_Gold");
   EXPECT_EQ(potion["Weight"].asNumber(), 0.5);
   EXPECT_TRUE(potion["IsSold"].isOn());
-  EXPECT_EQ(&potion, &DataReader::getRecordById("Item", "102")) << "records are shared";
+  EXPECT_EQ(&potion, &DataReader::getRecordById("Item", "102")) << "both ids must lead to the same record";
   EXPECT_TRUE(DataReader::getDataByNameIdAndKey("Item", 103, "Price").isNothing());
   EXPECT_EQ(DataReader::getDataByNameIdAndKey("Item", "Event_1", "Price").asInt(), 7);
   EXPECT_THAT(DataReader::getKeysOfTable("Item"), ElementsAre("102", "103", "Event_1"));

@@ -42,7 +42,7 @@ TEST(BadStart, WhatCannotBeOpenedIsToldInASentence) {
 TEST(BadStart, AViewThatNeedsDataSaysSo) {
   for (const char* view : {"ArtifactLockView", "ArtifactPointInfoView", "ClubMemberInfoTipView"}) {
     const Ending ending = runProgram(std::string("qel --at 60 --shot /dev/null --view ") + view);
-    EXPECT_NE(ending.status, -1) << view;
+    EXPECT_NE(ending.status, -1) << "the program crashes on " << view;
     EXPECT_THAT(ending.told, testing::AnyOf(testing::HasSubstr("no artifact"), testing::HasSubstr("is for a member")));
   }
 }
@@ -78,7 +78,7 @@ TEST_F(PlayersFileTest, ADamagedOneIsLeftAsItIs) {
     }
     const std::string content = read();
     const Ending ending = serve(path);
-    EXPECT_EQ(ending.status, 1) << damage;
+    EXPECT_EQ(ending.status, 1) << "the file was damaged by: " << (*damage ? damage : "5000 times \"x\"");
     EXPECT_THAT(ending.told, testing::HasSubstr("move it away"));
     EXPECT_EQ(read(), content);
   }

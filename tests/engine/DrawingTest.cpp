@@ -128,9 +128,9 @@ TEST_F(DrawingTest, PicturesTurnMirrorAndGrow) {
   EXPECT_EQ(at(72, 128), 0xffffffu);
   EXPECT_EQ(at(228, 128), 0xffffffu);
   EXPECT_EQ(at(272, 72), 0xffffffu);
-  EXPECT_EQ(at(428, 128), 0xffffffu) << "90 degrees turn clockwise";
+  EXPECT_EQ(at(428, 128), 0xffffffu) << "a turn by 90 degrees must go clockwise";
   EXPECT_EQ(at(472, 128), 0xffffffu);
-  for (float x : {100, 200, 300, 400, 500}) EXPECT_EQ(at(x, 100), 0x00ff00u) << x;
+  for (float x : {100, 200, 300, 400, 500}) EXPECT_EQ(at(x, 100), 0x00ff00u) << "the picture's middle at " << x;
   for (float x : {68, 132}) EXPECT_EQ(at(x, 100), kGround);
 }
 
@@ -168,7 +168,7 @@ TEST_F(DrawingTest, LargeFramesLookLikeSmallOnes) {
         for (int shift : {0, 8, 16}) strange += std::abs(int(seen >> shift & 255) - int(expected >> shift & 255)) > 3;
       }
     }
-    EXPECT_EQ(strange, 0) << test.picture;
+    EXPECT_EQ(strange, 0) << "wrong colours in " << test.picture;
   }
 }
 
@@ -180,9 +180,9 @@ TEST_F(DrawingTest, LargeFramesMirrorAndShrinkWithTheirCorners) {
     draw();
     // In this picture, the upper left corner is cut off and lets the ground through. The lower left one is nearly
     // whole.
-    EXPECT_EQ(at(500 - 394 * scale, 300 + 196 * std::abs(scale)), kGround) << scale;
-    EXPECT_NE(at(500 - 392 * scale, 300 - 190 * std::abs(scale)), kGround) << scale;
-    EXPECT_GT(at(500, 300), 0xd00000u) << scale;
+    EXPECT_EQ(at(500 - 394 * scale, 300 + 196 * std::abs(scale)), kGround) << "scaled by " << scale;
+    EXPECT_NE(at(500 - 392 * scale, 300 - 190 * std::abs(scale)), kGround) << "scaled by " << scale;
+    EXPECT_GT(at(500, 300), 0xd00000u) << "scaled by " << scale;
   }
 }
 
@@ -207,7 +207,7 @@ TEST_F(DrawingTest, AnOutlineIsAsWideAsAskedOnAllSides) {
     for (Vec2 way : {Vec2{1, 0}, Vec2{-1, 0}, Vec2{0, 1}, Vec2{0, -1}}) {
       float green = 0;
       for (float step = 0; step < 60; ++step) green += float(at(100 + way.x * step, 100 + way.y * step) >> 8) / 255;
-      EXPECT_NEAR(green, width, 0.2f) << way.x << ", " << way.y;
+      EXPECT_NEAR(green, width, 0.2f) << "the outline's width towards " << way.x << ", " << way.y;
     }
   }
 }
@@ -230,7 +230,7 @@ TEST_F(DrawingTest, MasksAndSectorsShowTheirPart) {
   EXPECT_EQ(at(105, 105), kGround);
   EXPECT_EQ(at(220, 120), kGround);
   EXPECT_EQ(at(205, 105), kRed);
-  EXPECT_EQ(at(325, 145), kRed) << "clockwise from the top";
+  EXPECT_EQ(at(325, 145), kRed) << "the quarter must begin at the top and go clockwise";
   EXPECT_EQ(at(275, 145), kGround);
   EXPECT_EQ(at(375, 145), 0xffffffu);
   EXPECT_EQ(at(425, 145), kGround);
@@ -303,7 +303,7 @@ TEST_F(DrawingTest, TurnedPicturesReadOnlyTheirOwnPixels) {
     int strange = 0;
     for (int y = 30; y < 610; ++y)
       for (int x = 30; x < 1106; ++x) strange += at(float(x), float(y)) != kRed;
-    EXPECT_EQ(strange, 0) << degrees;
+    EXPECT_EQ(strange, 0) << "wrong pixels, with a turn by " << degrees << " degrees";
   }
 }
 

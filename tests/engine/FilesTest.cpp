@@ -65,7 +65,8 @@ TEST_F(FilesTest, NoNameLeadsOutOfTheWritableFolder) {
   EXPECT_FALSE(Files::write(folder.path("home/../precious.txt"), "x"));
   EXPECT_FALSE(Files::exists("../precious.txt"));
   EXPECT_EQ(Files::readText(folder.path("precious.txt")), "precious");
-  EXPECT_TRUE(Files::write(Files::getWritablePath() + "a/b.txt", "x")) << "a full path below the folder is fine";
+  EXPECT_TRUE(Files::write(Files::getWritablePath() + "a/b.txt", "x"))
+      << "a full path below the writable folder must be allowed";
 }
 
 TEST_F(FilesTest, AFailedWriteLeavesTheOldFileAndSaysSo) {

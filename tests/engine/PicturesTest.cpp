@@ -81,7 +81,8 @@ TEST_F(PicturesTest, SheetsGiveTheirFramesAsTheyWere) {
   EXPECT_EQ(pixelsOf(Pictures::get("plain.png")).at(1, 1), 0xff0000ff);
   const Pixels& turned = pixelsOf(Pictures::get("turned.png"));
   EXPECT_EQ(turned.width(), 1);
-  EXPECT_EQ(turned.at(0, 0), 0xffff0000) << "it was laid down clockwise";
+  EXPECT_EQ(turned.at(0, 0), 0xffff0000)
+      << "the sheet holds this picture turned by 90 degrees, so it must be turned back";
   EXPECT_EQ(turned.at(0, 1), 0xff00ff00);
   const Pixels& trimmed = pixelsOf(Pictures::get("trimmed.png"));
   EXPECT_EQ(trimmed.width(), 3);
@@ -89,7 +90,8 @@ TEST_F(PicturesTest, SheetsGiveTheirFramesAsTheyWere) {
   EXPECT_EQ(trimmed.at(2, 2), 0xff0000ff);
 
   Pictures::collectGarbage();
-  EXPECT_EQ(Pictures::get("plain.png")->getSize(), (Size{2, 2})) << "a dropped frame brings its sheet back";
+  EXPECT_EQ(Pictures::get("plain.png")->getSize(), (Size{2, 2}))
+      << "the sheet must be read again for a picture that was dropped";
 }
 
 TEST_F(PicturesTest, LoadsInTheBackground) {

@@ -28,9 +28,9 @@ class PlacesTest : public StageTest {
 
 TEST_F(PlacesTest, NightDarkensSkyAndGroundAndLightsTheLamps) {
   std::string day = drawingOf("battle-campus", kDay), night = drawingOf("battle-campus", kNight);
-  EXPECT_LT(brightnessAt(night, 780, 20), brightnessAt(day, 780, 20) / 2) << "sky";
-  EXPECT_LT(brightnessAt(night, 693, 600), brightnessAt(day, 693, 600) * 2 / 3) << "ground";
-  EXPECT_GT(brightnessAt(night, 680, 170), 200) << "the clock's face";
+  EXPECT_LT(brightnessAt(night, 780, 20), brightnessAt(day, 780, 20) / 2) << "the sky must be much darker at night";
+  EXPECT_LT(brightnessAt(night, 693, 600), brightnessAt(day, 693, 600) * 2 / 3) << "the ground must be darker at night";
+  EXPECT_GT(brightnessAt(night, 680, 170), 200) << "the clock's face must shine at night";
 }
 
 TEST_F(PlacesTest, ATintWithoutALightOfItsOwnTakesTheNearest) {

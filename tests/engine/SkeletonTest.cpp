@@ -107,5 +107,5 @@ TEST_F(SkeletonTest, TheSharedFigureStrikesWhenItIsTold) {
   EXPECT_TRUE(picture(twice, 39) == blow);
 
   figure->strikeAt("skill1", {50});
-  EXPECT_EQ(figure->getFrameCount("skill1"), 20) << "a figure with a file keeps its own blows";
+  EXPECT_EQ(figure->getFrameCount("skill1"), 20) << "a figure that has a file must keep the blows of that file";
 }

@@ -59,7 +59,7 @@ TEST(SvgPainterTest, DrawsAsThePictureLibraryDoes) {
 
 TEST(SvgPainterTest, ATallShapeHasNoSeamsAndIsStretchedWithTheDrawing) {
   const Ref<Pixels> pixels = paintOwnWay(wrapSvg("<path d='M5 5H25L45 45H5z' fill='#f00'/>"), 2000, 400);
-  for (int y = 0; y < 400; ++y) ASSERT_EQ(pixels->at(990, y), 0xffff0000) << y;
+  for (int y = 0; y < 400; ++y) ASSERT_EQ(pixels->at(990, y), 0xffff0000) << "there is a seam in row " << y;
   EXPECT_EQ(pixels->at(1100, 10), 0u);
 }
 

@@ -105,7 +105,7 @@ TEST(NumberText, TakesItsDigitsFromAPaintedFont) {
   auto number = make<NumberText>("1221", "asset/font/test.fnt", 20);
   EXPECT_EQ(number->getContentSize(), (Size{40, 20}));
   number->setNumberFont("asset/font/missing.fnt");
-  EXPECT_EQ(number->getHeight(), 24) << "letters of the text font serve instead";
+  EXPECT_EQ(number->getHeight(), 24) << "without its own font, the number must be shown in the text font";
 }
 
 TEST(RichText, ReadsItsMarkup) {
@@ -125,9 +125,9 @@ TEST(RichText, ReadsItsMarkup) {
   EXPECT_EQ(text->getCharacterCount(), 4);
   Size size = text->getContentSize();
   text->setShownCharacters(1);
-  EXPECT_EQ(text->getContentSize(), size) << "showing fewer letters moves nothing";
+  EXPECT_EQ(text->getContentSize(), size) << "the text must keep its size while only some letters are shown";
   EXPECT_FALSE(text->setString("<font"));
-  EXPECT_EQ(text->getLineCount(), 2) << "a broken text leaves the old one";
+  EXPECT_EQ(text->getLineCount(), 2) << "broken markup must leave the old text";
   text->renderContent(30);
   EXPECT_EQ(text->getLineCount(), 3);
 }

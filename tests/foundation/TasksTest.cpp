@@ -67,7 +67,7 @@ TEST_F(TasksTest, AGroupCountsAsMuchAsItsMembers) {
   EXPECT_EQ(told, "0.75 ");
   runFrame();
   slow->finish();
-  EXPECT_EQ(told, "0.75 ") << "the group goes on at the next frame";
+  EXPECT_EQ(told, "0.75 ") << "the group must go on at the next frame, not at once";
   runFrame();
   runFrame();
   EXPECT_EQ(told, "0.75 1 done ");

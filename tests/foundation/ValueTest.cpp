@@ -78,6 +78,7 @@ TEST(LargeMap, FindsWhatIsLeftAfterEveryErase) {
     map.erase(std::to_string(gone));
     isErased[static_cast<size_t>(gone)] = true;
     for (int i = 0; i < kCount; ++i)
-      ASSERT_EQ(map[std::to_string(i)].asInt(-1), isErased[static_cast<size_t>(i)] ? -1 : i) << step;
+      ASSERT_EQ(map[std::to_string(i)].asInt(-1), isErased[static_cast<size_t>(i)] ? -1 : i)
+          << "after " << step + 1 << " keys were erased";
   }
 }

@@ -59,7 +59,7 @@ TEST_F(BadServerTest, WhatIsNoAnswerIsPassedOver) {
     line->send(message);
   pass(1);
   ASSERT_EQ(answers.size(), 2u);
-  EXPECT_EQ(answers[0].resCode, GS_SERVER_ERROR) << "an answer without a code is no success";
+  EXPECT_EQ(answers[0].resCode, GS_SERVER_ERROR) << "an answer without a code must not count as a success";
   EXPECT_TRUE(answers[1].isSuccess());
 }
 

@@ -60,9 +60,10 @@ TEST_F(BattleServerTest, NobodyFightsInAnothersNameOrWithStrengthOfHisOwnMaking)
   EXPECT_EQ(ask(*agents[0], bobId, BattleServerProtocol::kJoin, join), GS_NOT_ALLOWED);
   EXPECT_EQ(ask(*agents[0], annId, BattleServerProtocol::kJoin, Value::map({{"roomId", roomId}})), GS_WRONG_TEAM);
   EXPECT_EQ(ask(*agents[0], annId, BattleServerProtocol::kJoin, joinWith("H006")), GS_WRONG_TEAM)
-      << "H006 isn't Ann's hero";
+      << "a team must be refused if it holds H006, who isn't Ann's hero";
   const Value nowhere = joinWith("H001", R"(, {"fighter": {"id": "H003"}})");
-  EXPECT_EQ(ask(*agents[0], annId, BattleServerProtocol::kJoin, nowhere), GS_WRONG_TEAM) << "H003 has no place";
+  EXPECT_EQ(ask(*agents[0], annId, BattleServerProtocol::kJoin, nowhere), GS_WRONG_TEAM)
+      << "a team must be refused if H003 has no place in it";
   EXPECT_EQ(ask(*agents[0], annId, BattleServerProtocol::kJoin, join), GS_SUCCESS);
   EXPECT_EQ(ask(*agents[1], bobId, BattleServerProtocol::kJoin, join), GS_SUCCESS);
 

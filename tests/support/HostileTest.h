@@ -20,7 +20,8 @@ class HostileTest : public WorldTest {
   }
   void TearDown() override {
     noteMemory();
-    EXPECT_LT(static_cast<double>(_mostBytes - _bytesBefore) / 1e6, 30) << "MB more than before the test are in use";
+    EXPECT_LT(static_cast<double>(_mostBytes - _bytesBefore) / 1e6, 30)
+        << "too many MB more than before the test are in use";
   }
 
   // Lets time pass, in frames of a quarter of a second.

@@ -103,5 +103,5 @@ TEST_F(LayoutFunctionsTest, WhatAPlayerTypedNeverRunsOverItsField) {
     EXPECT_LE(letters->getHeight() * scale, kField.height) << typed;
   }
   GameStyle::showTypedText(label.get(), "No" + std::string(58, '\n') + "more");
-  EXPECT_EQ(label->getScaleX(), 1) << "empty lines take no room";
+  EXPECT_EQ(label->getScaleX(), 1) << "empty lines must take no room, so the text needn't shrink";
 }

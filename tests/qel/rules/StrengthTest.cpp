@@ -273,7 +273,7 @@ TEST(HeroGrowthTest, AnAwakenedSkillHasWhatItsSlotGives) {
 
 TEST(HeroGrowthTest, ASkillLevelWithoutAPriceCostsTheLast) {
   EXPECT_EQ(SkillRules::getCostByLevel("S1", 2, "H002"), 120);
-  for (int level : {0, 60, 61}) EXPECT_EQ(SkillRules::getCostByLevel("S1", level, "H001"), 3000) << level;
+  for (int level : {0, 60, 61}) EXPECT_EQ(SkillRules::getCostByLevel("S1", level, "H001"), 3000) << "level " << level;
 }
 
 TEST(TeamRulesTest, SectsEarnTheirBestBuff) {

@@ -43,7 +43,7 @@ TEST_F(LinksTest, LeadToTheirViewOrOutOfTheGame) {
   auto& anybody = system<KeyBoardResponder>();
   openUrl(anybody, "view://SourceView?id=IR_Gold");
   waitUntilAtRest();
-  EXPECT_NE(topView(), "SourceView") << "a link without a view type opens nothing by itself";
+  EXPECT_NE(topView(), "SourceView") << "a link without a view type must open nothing by itself";
   openUrl(anybody, "view://SourceView?id=IR_Gold&viewType=popup");
   waitUntilAtRest();
   EXPECT_EQ(topView(), "SourceView");

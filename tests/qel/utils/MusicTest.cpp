@@ -80,7 +80,8 @@ TEST(Music, PlaysForEachId) {
     ASSERT_NE(score, "") << "assets/sound/music/ has no score for it";
     std::string midi = Files::readText(score).value();
     const MidiSong song = readMidi(midi);
-    EXPECT_EQ(song.events.back().tick % song.ticksPerBeat, 0) << "the next round begins late";
+    EXPECT_EQ(song.events.back().tick % song.ticksPerBeat, 0)
+        << "the song doesn't end on a beat, so its next round begins late";
     double seconds = Scores::measure(midi).seconds;
     EXPECT_GT(seconds, 60);
     EXPECT_LT(seconds, 120);

@@ -56,9 +56,9 @@ TEST_F(ToastTest, ATapSendsATipAwayThoughNeverUnseen) {
     step(tapAfter);
     StageProbe::tapAt({20, 20});
     step(std::max(0.0, 1.1 - tapAfter));
-    EXPECT_EQ(toast(), words) << tapAfter;
+    EXPECT_EQ(toast(), words) << "with a tap after " << tapAfter << " s";
     step(0.8);
-    EXPECT_EQ(toast(), "") << tapAfter;
+    EXPECT_EQ(toast(), "") << "with a tap after " << tapAfter << " s";
   }
 }
 

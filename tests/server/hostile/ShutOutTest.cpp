@@ -77,7 +77,7 @@ TEST_F(ShutOutTest, AnAnswerThatIsTooLongIsRefusedAndTheGameGoesOn) {
   Guest ann(*server, "Ann");
   EXPECT_EQ(ann.ask(kTask)["resCode"], GS_SERVER_ERROR);
   EXPECT_EQ(ann.ask(ServerProtocol::kPlayerChanges)["resCode"], GS_SUCCESS);
-  EXPECT_FALSE(person("Ann").get("develop.worked")) << "a refusal changes nothing";
+  EXPECT_FALSE(person("Ann").get("develop.worked")) << "the refused request must change nothing";
 }
 
 TEST_F(ShutOutTest, ANewPlayerForWhomTheDiskHasNoRoomComesInOnceItHas) {
@@ -107,7 +107,7 @@ TEST_F(ShutOutTest, WhoCallsTownsfolkAgainAndAgainKeepsNobodyWaiting) {
   Guest mallory(*server, "Mallory");
   for (int i = 0; i < 100; ++i) mallory.ask(13101);
   const auto countWaiting = [&] { return server->getStore().findOrMake("town", "requests")->getData().size(); };
-  EXPECT_LE(countWaiting(), 8u) << "what a townsman is about to do isn't stored again";
+  EXPECT_LE(countWaiting(), 8u) << "what a townsman is about to do must be stored only once";
 
   int worked = 0;
   server->answer(kTask, [&](Call&) {

@@ -136,7 +136,7 @@ TEST_F(LadderRoomTest, PicksGoInTurnsAndOnlyPickedHeroesFight) {
 TEST_F(LadderRoomTest, NobodyWaitsForEverAndABattleThatGoesAnotherWayIsLost) {
   pass(16 * 17 + 3 + 33);
   EXPECT_EQ(draft->getTeams()[rids[1]]["waves"][0]["formation"].size(), 6u)
-      << "the room has picked and placed for both";
+      << "the room must have picked and placed six heroes for a player who does nothing";
   for (const std::string& rid : rids) tell(rid, BattleServerProtocol::kReady);
   pass(7);
   tell(rids[0], BattleServerProtocol::kConfirm, parseJson(R"({"frame":100,"info":{"sum_100":"1"}})"));

@@ -16,8 +16,8 @@ TEST(HeatRulesTest, RoundsLockAndEndOnTheSecond) {
                {655, 11, 10}, {739, 11, 10}, {740, 11, 11}, {775, 12, 11}, {1014, 13, 13}, {1015, 14, 13}};
   const HeatSchedule schedule(5000);
   for (const auto& [second, round, locked] : cases) {
-    EXPECT_EQ(schedule.getRoundAt(5000 + second), round) << second;
-    EXPECT_EQ(schedule.countLockedAt(5000 + second), locked) << second;
+    EXPECT_EQ(schedule.getRoundAt(5000 + second), round) << "in second " << second << " of the heat";
+    EXPECT_EQ(schedule.countLockedAt(5000 + second), locked) << "in second " << second << " of the heat";
   }
 }
 
@@ -48,7 +48,7 @@ TEST(HeatRulesTest, OnlyOpenRoundsChangeAndOnlyWithinTheRules) {
   for (const auto& [round, team, problem] : cases) {
     HeatTeams wanted = saved;
     wanted[round - 1] = team;
-    EXPECT_EQ(checkTeams(wanted, saved, 2, owned), problem) << round;
+    EXPECT_EQ(checkTeams(wanted, saved, 2, owned), problem) << "a change in the team of round " << round;
   }
 
   const std::vector<std::string> reordered{"F", "A", "B", "C", "D"};
@@ -64,7 +64,8 @@ HeatDraw playPreliminaries(unsigned seed) {
     std::vector<MatchResult> results;
     std::set<int> fighters;
     for (auto [winner, loser] : draw.getPairings()) {
-      EXPECT_TRUE(met.insert(std::minmax(winner, loser)).second) << "rematch, seed " << seed;
+      EXPECT_TRUE(met.insert(std::minmax(winner, loser)).second)
+          << "two players meet for the second time, with the seed " << seed;
       fighters.insert({winner, loser});
       if (random() % 2 == 0) std::swap(winner, loser);
       results.push_back({winner, loser, int(random() % 100)});

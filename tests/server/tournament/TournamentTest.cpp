@@ -63,7 +63,7 @@ TEST_F(TournamentTest, TakesOneApplicationAndOneBetADay) {
   EXPECT_EQ(server.player(rid).get("bag.items.IR_Gold.count").asInt(), 40000);
 
   server->shiftClock(kHour);
-  EXPECT_EQ(codeOf(41802), kTournamentCannotApply) << "nobody can join a heat that has begun";
+  EXPECT_EQ(codeOf(41802), kTournamentCannotApply) << "nobody may join a heat that has begun";
   EXPECT_EQ(codeOf(41813, bet), GS_NONE_LEFT_TODAY);
 }
 
@@ -96,7 +96,8 @@ TEST_F(TournamentTest, AHeroIsShownInHisSkin) {
   attempt([&] { server.player(rid).set("develop.heroes.H001.modelId", "Model_H001_Skin1"); });
   const Value teams = ask(41802)["firstTeam"];
   for (const auto& [round, team] : teams.entries())
-    EXPECT_EQ(team["heroes"][0][7].text(), team["heroes"][0][0] == "H001" ? "Skin_H001_1" : "") << round;
+    EXPECT_EQ(team["heroes"][0][7].text(), team["heroes"][0][0] == "H001" ? "Skin_H001_1" : "")
+        << "the team of round " << round;
 }
 
 TEST_F(TournamentTest, AByeIsAWinWithoutRivalForBoth) {
@@ -260,7 +261,7 @@ TEST_F(TournamentTest, TheVeteranWasThirdYesterday) {
   ask(41802);
   server->shiftClock(kHour);
   ask(41801);
-  EXPECT_EQ(ask(42501, ranks)["total"].asInt(), 32) << "yesterday's entrants are still on the board";
+  EXPECT_EQ(ask(42501, ranks)["total"].asInt(), 32) << "yesterday's entrants must still be on the board";
 }
 
 }  // namespace

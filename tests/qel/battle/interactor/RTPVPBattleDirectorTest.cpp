@@ -182,5 +182,6 @@ TEST_F(RTPVPBattleDirectorTest, TheServersResultIsTheOnlyOne) {
 
 TEST(RTPVPSpeedScale, GrowsWithTheLag) {
   const std::pair<int, double> kScales[] = {{3, 1}, {4, 3}, {19, 10.5}, {20, 3}, {40, 5}};
-  for (auto [lag, scale] : kScales) EXPECT_EQ(RTPVPBattleDirector::calcSpeedScale(lag), scale) << lag;
+  for (auto [lag, scale] : kScales)
+    EXPECT_EQ(RTPVPBattleDirector::calcSpeedScale(lag), scale) << "with a lag of " << lag;
 }

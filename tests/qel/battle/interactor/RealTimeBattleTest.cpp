@@ -167,7 +167,7 @@ class RealTimeBattle : public testing::Test {
 
 TEST_F(RealTimeBattle, BothPlayersSeeTheSameBattleOverABadNetwork) {
   for (uint64_t seed = 1; seed <= 20; ++seed) {
-    SCOPED_TRACE(seed);
+    SCOPED_TRACE("seed " + std::to_string(seed));
     begin(seed * 100, 300);
     Random trouble(seed);
     int cuts = 0;
@@ -182,7 +182,8 @@ TEST_F(RealTimeBattle, BothPlayersSeeTheSameBattleOverABadNetwork) {
     ASSERT_TRUE(passUntil([&] { return a->isFinished() && b->isFinished(); }, 20));
     EXPECT_EQ(a->session->getBattleSimulator().getChecksum(), b->session->getBattleSimulator().getChecksum());
     EXPECT_EQ(a->result, b->result);
-    EXPECT_EQ(a->session->getBattleResultAndWinnerIds().winnerIds[0], a->result["winner"]) << writeJson(a->result);
+    EXPECT_EQ(a->session->getBattleResultAndWinnerIds().winnerIds[0], a->result["winner"])
+        << "Ann's game and the server name different winners; the server's result is " << writeJson(a->result);
   }
 }
 
@@ -195,7 +196,7 @@ TEST_F(RealTimeBattle, ABattleThatGoesAnotherWayIsNoticedNamedAndEnded) {
   ASSERT_TRUE(passUntil([&] { return a->result && b->result; }, 30));
   EXPECT_EQ(a->result["reason"].asText(), "difference");
   EXPECT_EQ(b->result["reason"].asText(), "difference");
-  EXPECT_EQ(b->result["winner"].asText(), "ann") << "the server knows who is right";
+  EXPECT_EQ(b->result["winner"].asText(), "ann") << "Bob's game was changed, so Ann must win";
   EXPECT_THAT(log, testing::HasSubstr("frame 200: left.1 hp is"));
 }
 
@@ -211,7 +212,8 @@ TEST_F(RealTimeBattle, WhoFloodsItKeepsNobodyFromPlaying) {
   for (int frame = now; frame < now + 250; ++frame) flood.insert(flood.end(), 9, plan("SwitchTarget", frame));
   for (Value& one : flood) one.set("id", ++id);
   const std::vector<int> codes = ask(*b, BattleServerProtocol::kOperate, flood);
-  EXPECT_GT(std::ranges::count(codes, GS_WRONG_PARAMETERS), 200) << "there is an end to it";
+  EXPECT_GT(std::ranges::count(codes, GS_WRONG_PARAMETERS), 200)
+      << "the server must refuse most of a flood of operations";
   EXPECT_THAT(ask(*a, BattleServerProtocol::kOperate, {plan("SwitchTarget", a->getFrame() + 30), plan("Magic", 0)}),
               testing::ElementsAre(GS_SUCCESS, GS_WRONG_PARAMETERS));
 
@@ -229,12 +231,12 @@ TEST_F(RealTimeBattle, WhoFloodsItKeepsNobodyFromPlaying) {
   }
   EXPECT_EQ(heard[BattleServerProtocol::kMatch], 0);
   EXPECT_LE(heard[BattleServerProtocol::kShowEmoji], 3);
-  EXPECT_LT(frames, 200u) << "those that came meanwhile";
+  EXPECT_LT(frames, 200u) << "joining again must not bring all frames again, only those of the meantime";
 }
 
 TEST_F(RealTimeBattle, AGameThatWasStartedAnewGetsItsBattleFromTheBeginning) {
   for (uint64_t seed = 30; seed < 34; ++seed) {
-    SCOPED_TRACE(seed);
+    SCOPED_TRACE("seed " + std::to_string(seed));
     begin(seed, 200);
     ASSERT_TRUE(passFrames(150));
     b = std::make_unique<Client>(*network, *server, "bob", seed + 9);
@@ -250,7 +252,7 @@ TEST_F(RealTimeBattle, AServerThatSleptBlamesNobody) {
   begin(8, 100);
   ASSERT_TRUE(passFrames(50));
   Clock::step(14000);
-  ASSERT_TRUE(passFrames(150)) << "it goes on";
+  ASSERT_TRUE(passFrames(150)) << "the battle must go on after the server has slept for 14 s";
   // A sleep of 20 s breaks off all battles. The first thing that the server hears afterwards is that Ann has left hers,
   // which must not make her lose.
   Clock::step(20000);

@@ -186,7 +186,7 @@ TEST(RandomBattles, EndAndGoTheSameWayAgain) {
   const char* count = std::getenv("RANDOM_BATTLES");
   const int last = count ? std::atoi(count) : 150;
   for (int seed = 1; seed <= last && !HasFailure(); ++seed) {
-    SCOPED_TRACE(seed);
+    SCOPED_TRACE("seed " + std::to_string(seed));
     Chance chance(seed);
     Ref<DualPlayerBattleSession> session = randomBattle(chance, seed);
     session->buildAll();
@@ -194,8 +194,8 @@ TEST(RandomBattles, EndAndGoTheSameWayAgain) {
     BattleSimulator& battle = session->getBattleSimulator();
     while (battle.step()) {
       switchAutomaticPlay(*session, chance);
-      ASSERT_LT(battle.getFrame(), kLongestBattleSeconds * 60) << "goes on and on";
-      ASSERT_TRUE(isSound(*session)) << "frame " << battle.getFrame();
+      ASSERT_LT(battle.getFrame(), kLongestBattleSeconds * 60) << "the battle doesn't end";
+      ASSERT_TRUE(isSound(*session)) << "the fighters are in a state that can't be, in frame " << battle.getFrame();
     }
     const Value records = session->dumpRecords();
     EXPECT_EQ(checkRecords(records), "");
@@ -244,5 +244,6 @@ TEST(RandomBattles, NoHeroDecidesThem) {
         won[hero.heroId] += side == winner;
       }
   }
-  for (const auto& [hero, count] : fought) EXPECT_NEAR(won[hero] / count, 0.5, 0.15) << hero;
+  for (const auto& [hero, count] : fought)
+    EXPECT_NEAR(won[hero] / count, 0.5, 0.15) << "the share of battles that are won with " << hero;
 }

@@ -141,7 +141,7 @@ TEST(StageBattle, ItsGroundHasRulesOfItsOwn) {
       EXPECT_EQ(fighter.getHealth().getShield(), 100) << fighter.getId();
   try {
     BattleConfig("Battle_Pvp", {.environments = Value::list({"Env_Nowhere"})}).makeSetup(1);
-    FAIL();
+    FAIL() << "an environment that doesn't exist was accepted";
   } catch (const std::exception& problem) {
     EXPECT_STREQ(problem.what(), "No environment config:Env_Nowhere");
   }

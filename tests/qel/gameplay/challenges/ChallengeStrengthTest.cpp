@@ -52,7 +52,7 @@ TEST_F(ChallengeStrengthTest, EquipmentSpecialAndTeamStagesAreWonAtTheirLevel) {
       const Value team = BattleTeams::build(player(), lineUp({"H001", "H003", "H006", "H007"}, rival["Level"]));
       for (int stage = 1; stage <= TeamBattleRules::getRunLength(); ++stage)
         EXPECT_TRUE(isWon("TeamBattle", Value::map({{"rivalId", id}, {"stage", stage}, {"playerData", team}})))
-            << id << stage;
+            << id << ", stage " << stage;
     }
   });
 }

@@ -152,7 +152,8 @@ TEST_F(EquipStageTest, ItsGuideLeadsFromHomeToTheTrials) {
   server->perform([&] { player().erase({"customData", "guide#spEquipStageGuide"}); });
   logInAgain();
   allowGuides();
-  for (int light = 0; light < 3; ++light) ASSERT_TRUE(tapLight()) << light << screen();
+  for (int light = 0; light < 3; ++light)
+    ASSERT_TRUE(tapLight()) << "light " << light + 1 << " doesn't come\n" << screen();
   EXPECT_TRUE(playUntil([this] { return topView() == "EquipStageDifficultyView"; })) << screen();
 }
 

@@ -35,10 +35,10 @@ TEST_P(PracticeLessonTest, IsFollowedByTapsAndBelievedByTheServer) {
   tapAndWait("main.btn_sure");
   ASSERT_TRUE(watchUntil("practiceBattle"));
   for (const LessonMove& move : kLessonMoves.at(id)) {
-    ASSERT_TRUE(playUntil([&] { return move.isAskedFor(); })) << move.tile << move.heroId;
+    ASSERT_TRUE(playUntil([&] { return move.isAskedFor(); })) << move.tile << ' ' << move.heroId;
     step(0.6);
     move.play(battle());
-    ASSERT_TRUE(playUntil([&] { return !move.isAskedFor(); })) << move.tile << move.heroId;
+    ASSERT_TRUE(playUntil([&] { return !move.isAskedFor(); })) << move.tile << ' ' << move.heroId;
     // After the last operation, another one comes that isn't asked for. It must not disturb the lesson.
     if (&move == &kLessonMoves.at(id).back()) battle().getContext()->get<BattleOrders>()->exertUnique("H003");
   }
@@ -68,12 +68,12 @@ TEST_F(PracticeTest, EachPuzzleBeatsItsFirstTeamAndHasASolution) {
   for (size_t number = 1; number <= kPuzzleTeams.size(); ++number) {
     const Value solution = getPuzzleSolution(number), params = Value::map({{"pointId", solution["pointId"]}});
     Value battle = ask(12002, params).data;
-    EXPECT_LE(countWins(battle), 3) << number;
-    EXPECT_EQ(finish(12003, params, battle).data["pass"], false) << number;
+    EXPECT_LE(countWins(battle), 3) << "the team that stands there wins puzzle " << number;
+    EXPECT_EQ(finish(12003, params, battle).data["pass"], false) << "puzzle " << number;
     EXPECT_EQ(ask(12005, solution).resCode, GS_SUCCESS);
     battle = ask(12002, params).data;
-    EXPECT_GE(countWins(battle), 7) << number;
-    EXPECT_EQ(finish(12003, params, battle).data["starIds"].size(), 3) << number;
+    EXPECT_GE(countWins(battle), 7) << "the right team doesn't win puzzle " << number;
+    EXPECT_EQ(finish(12003, params, battle).data["starIds"].size(), 3) << "puzzle " << number;
   }
   logInAgain();
   open("StagePracticeView", Value::map({{"pointId", "Puzzle3"}}));

@@ -314,8 +314,8 @@ TEST_F(TeamBattleTest, ItsGuideLeadsThroughTheLobby) {
   tapAndWait("view.main.rivals.1.btn_create");
   tapAndWait("main.buffs.2.btn_choose");
   for (const char* popup : {"teamBattleHeroView", "teamBattleInviteView", "teamBattleHeroView", "alertView"}) {
-    ASSERT_TRUE(tapLight()) << popup << screen();
-    ASSERT_TRUE(playUntil([&] { return topView() == popup; })) << popup << screen();
+    ASSERT_TRUE(tapLight()) << popup << '\n' << screen();
+    ASSERT_TRUE(playUntil([&] { return topView() == popup; })) << popup << '\n' << screen();
     waitUntilAtRest();
     tap("btn_close");
   }

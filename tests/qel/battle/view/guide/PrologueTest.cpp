@@ -16,7 +16,7 @@ TEST_F(GameTest, ThePrologueLeadsToTheLogin) {
   UserDefaults::erase("prologue");
   game().dispatch(Event(EVT_BEGIN_PROLOGUE));
   while (topView() != "battlePlayer") step(0.01);
-  EXPECT_FALSE(scene().getTopView()->isVisible()) << "a film comes first";
+  EXPECT_FALSE(scene().getTopView()->isVisible()) << "the battle must stay hidden while the film plays";
   int lights = 0;
   for (int i = 0; i < 3000 && topView() == "battlePlayer"; ++i) {
     step(0.1);
@@ -24,7 +24,8 @@ TEST_F(GameTest, ThePrologueLeadsToTheLogin) {
     auto* light = dynamic_cast<story::GuideWidget*>(scene().getView()->findDescendant("guide_light"));
     if (light && ++lights == 5) {
       takePicture("PrologueHint");
-      EXPECT_NE(screen().find("Tamsel"), std::string::npos) << "he has just attacked on the bridge";
+      EXPECT_NE(screen().find("Tamsel"), std::string::npos)
+          << "the words must name Tamsel, who has just attacked on the bridge";
       const Rect card = light->getTouchArea();
       StageProbe::tapAt(card.middle());
       step(1);

@@ -127,7 +127,7 @@ TEST_F(GuideScreenTest, LeadsANewPlayerThroughTheFirstBattle) {
     hasRivalSpoken |= isSpeaking;
     if (!hasHeardOfBreaks && screen->getView()->findDescendant("break_badge")) ++stepsUntaught;
     if (!shown()) continue;
-    EXPECT_FALSE(isSpeaking) << "beneath the guide's words";
+    EXPECT_FALSE(isSpeaking) << "no fighter may speak while the guide's words are shown";
     step(1);
     takePicture("FirstBattle" + std::to_string(done.size()));
     if (!shown()) continue;
@@ -148,9 +148,10 @@ TEST_F(GuideScreenTest, LeadsANewPlayerThroughTheFirstBattle) {
       const float words = shown()->getChildren().back()->getWorldBox().width;
       swipe({20, 20}, 0);
       step(0.1);
-      EXPECT_GT(shown()->getChildren().back()->getWorldBox().width, words) << "a tap somewhere else is answered";
+      EXPECT_GT(shown()->getChildren().back()->getWorldBox().width, words)
+          << "a tap somewhere else must make the guide's words swell";
       step(0.1);
-      EXPECT_EQ(getFrame(), frame) << "the battle waits";
+      EXPECT_EQ(getFrame(), frame) << "the battle must wait for the tap that the guide asks for";
       swipe(getTarget(), 11);
       noteDone();
     }
@@ -159,14 +160,14 @@ TEST_F(GuideScreenTest, LeadsANewPlayerThroughTheFirstBattle) {
                                 "ExertUnique"));
   EXPECT_TRUE(hasRivalSpoken);
   EXPECT_TRUE(hasHeardOfBreaks);
-  EXPECT_LT(stepsUntaught, 10) << "cards offer to break a combo before anybody told him";
+  EXPECT_LT(stepsUntaught, 10) << "cards offer to break a combo before the guide has explained it";
   EXPECT_FALSE(screen->getContext()->isPaused());
 
   data = firstBattle();
   StageGuide::attach(*data, "M01P01");
   begin(data);
   for (int i = 0; i < 200 && !shown(); ++i) step(0.05);
-  EXPECT_NE(dynamic_cast<BattleGuideWidget*>(shown()), nullptr) << "by now he knows of the sound";
+  EXPECT_NE(dynamic_cast<BattleGuideWidget*>(shown()), nullptr) << "the question about the sound must come only once";
 }
 
 // M01P03 is the first battle without turns. Its guide explains that, and that a team pauses after a combo.
@@ -205,7 +206,7 @@ TEST_F(GuideScreenTest, ItsWordsHideNoFighterInAHighWindow) {
   const Rect words = shown()->getChildren().back()->getWorldBox();
   for (const auto& [id, role] : screen->getContext()->get<BattleGroundLayer>()->getRoles()) {
     const Vec2 feet = role->getView()->convertToWorldSpace({0, 0});
-    EXPECT_FALSE(words.intersects({feet.x - 30, feet.y, 60, 80})) << id;
+    EXPECT_FALSE(words.intersects({feet.x - 30, feet.y, 60, 80})) << "the guide's words cover " << id;
   }
 }
 
@@ -260,7 +261,7 @@ TEST_F(GuideScreenTest, APausingPlayerIsHeardThroughTheDark) {
   tap("btn_continue");
   step(0.5);
   EXPECT_NE(shown(), nullptr);
-  EXPECT_TRUE(screen->getContext()->isPaused()) << "by the guide";
+  EXPECT_TRUE(screen->getContext()->isPaused()) << "after the player's own pause, the guide's must still hold";
 }
 
 // The guide never halts automatic play.
@@ -273,7 +274,8 @@ TEST_F(GuideScreenTest, WhoeverPlaysAutomaticallyGetsNoLesson) {
   screen->setMainPlayerIsAuto(true);
   for (int i = 0; i < 2400 && !screen->getContext()->isBattleFinished(); ++i) {
     step(0.05);
-    ASSERT_EQ(shown(), nullptr) << getFrame();
+    ASSERT_EQ(shown(), nullptr) << "the guide appears in frame " << getFrame()
+                                << ", though the battle plays automatically";
   }
   EXPECT_GT(getFrame(), 200);
 }
@@ -300,7 +302,7 @@ TEST_F(GuideScreenTest, TheCostsPulseAsLongAsTheCardsAreShown) {
   EXPECT_GT(badge.getScaleX(), 1);
   step(3);
   EXPECT_EQ(badge.getScaleX(), 1);
-  EXPECT_EQ(badge.getChildren().size(), 2u) << "its picture and its number";
+  EXPECT_EQ(badge.getChildren().size(), 2u) << "only the badge's picture and number may be left";
 }
 
 TEST_F(GuideScreenTest, ThePlaceChangesAndTheCameraComesNearer) {

@@ -49,7 +49,7 @@ TEST_F(SoulDisplayTest, ShowsBothTeamsAndClosesByATap) {
   EXPECT_EQ(skillAt("hero1.soul2"), "Bellows");
   EXPECT_EQ(skillAt("hero2.soul1"), "Proud Thorns");
   EXPECT_EQ(cell("f1")->child("hero2.soul2")->findDescendant("name"), nullptr);
-  EXPECT_EQ(cell("f2")->child("hero1.soul1")->findDescendant("name"), nullptr) << "substitutes aren't drawn";
+  EXPECT_EQ(cell("f2")->child("hero1.soul1")->findDescendant("name"), nullptr) << "substitutes must not be shown";
 
   bool isClosed = false;
   widget->onClosed = [&] { isClosed = true; };

@@ -80,8 +80,9 @@ TEST_F(StageStrengthTest, ThreeOfFourTeamsWinNearTheRecommendedCombatAndOneOfFou
       fightNear(recommended / 2, point, half[point.map->id]);
     }
   for (const auto& [mapId, record] : near) {
-    EXPECT_GE(record.getShare(), 0.75) << mapId;
-    EXPECT_LE(half[mapId].getShare(), 0.25) << mapId;
+    EXPECT_GE(record.getShare(), 0.75) << "of the fights on " << mapId << " must be won with the recommended combat";
+    EXPECT_LE(half[mapId].getShare(), 0.25)
+        << "of the fights on " << mapId << " may be won with half the recommended combat";
   }
 }
 
@@ -92,7 +93,8 @@ TEST_F(StageStrengthTest, EachPointLetsThroughWhoHasNineTenthsOfWhatItRecommends
     if (!point.isNumbered() || point.map->id < "M08") continue;
     MapRecord record;
     fightNear(0.9 * Campaign::recordOf(point)["CombatValue"].asNumber(), point, record);
-    EXPECT_GE(record.getShare(), point.opener.empty() ? 0.8 : 0.5) << point.id;
+    EXPECT_GE(record.getShare(), point.opener.empty() ? 0.8 : 0.5)
+        << "of the fights at " << point.id << " must be won with 90% of the recommended combat";
   }
 }
 
@@ -102,13 +104,16 @@ TEST(StageCurveTest, EachMapAsksMoreThanTheOneBeforeAndMostAtItsLastTwoPoints) {
     if (point.isNumbered()) maps[point.map->id].push_back(Campaign::recordOf(point)["CombatValue"].asInt());
   std::vector<int64_t> before = {0};
   for (const auto& [mapId, combats] : maps) {
-    EXPECT_GE(combats.front(), before.front()) << mapId;
-    EXPECT_GE(combats.back(), before.back()) << mapId;
+    EXPECT_GE(combats.front(), before.front())
+        << "the first point of " << mapId << " asks less than that of the map before";
+    EXPECT_GE(combats.back(), before.back())
+        << "the last point of " << mapId << " asks less than that of the map before";
     before = combats;
     // The first three maps are there for learning.
     if (mapId < "M04") continue;
     const auto lastTwo = combats.end() - 2;
-    EXPECT_GE(std::min(lastTwo[0], lastTwo[1]), *std::max_element(combats.begin(), lastTwo)) << mapId;
+    EXPECT_GE(std::min(lastTwo[0], lastTwo[1]), *std::max_element(combats.begin(), lastTwo))
+        << "the last two points of " << mapId << " must ask the most";
     // From this map on, a team grows by at least 2% a day.
     for (size_t i = 1; mapId >= "M08" && i < combats.size(); ++i)
       EXPECT_LE(static_cast<double>(combats[i]), 1.035 * static_cast<double>(combats[i - 1]))
@@ -125,7 +130,7 @@ TEST(StageCurveTest, TheNextMapOpensWithinThreeDays) {
     int64_t exp = 0;
     for (int64_t passed = std::exchange(levelBefore, level); passed < level; ++passed)
       if (passed > 0) exp += DataReader::requireRecordById("PlayerLevel", passed)["Exp"].asInt();
-    EXPECT_LE(exp, kExpInThreeDays) << mapId.text();
+    EXPECT_LE(exp, kExpInThreeDays) << "a player needs more than three days to open " << mapId.text();
   }
 }
 

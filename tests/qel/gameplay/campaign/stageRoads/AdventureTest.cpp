@@ -49,7 +49,8 @@ class AdventureTest : public CampaignTest {
   }
   void tapLights(int count) {
     for (int i = 0; i < count; ++i) {
-      ASSERT_TRUE(playUntil([this] { return findLight() != nullptr; })) << i << screen();
+      ASSERT_TRUE(playUntil([this] { return findLight() != nullptr; })) << "light " << i + 1 << " doesn't come\n"
+                                                                        << screen();
       step(0.5);
       tapLight();
       step(0.2);

@@ -19,7 +19,7 @@ const Value& firstFighterOf(const Value& side) { return side["waves"][0]["format
 TEST_F(TowerTest, FactorsPricesAndTimesAtTheirEdges) {
   const Value factors = parseJson(R"({"80":1.5,"5":1,"50":1.2})");
   for (const auto& [level, factor] : {std::pair{50, 1.0}, {51, 1.2}, {80, 1.2}, {81, 1.5}, {4, 1.5}})
-    EXPECT_EQ(getLevelFactor(factors, level), factor) << level;
+    EXPECT_EQ(getLevelFactor(factors, level), factor) << "level " << level;
   EXPECT_EQ(getVipAddPercent(0), 0);
   // There are only nine prices. The tenth box has the ninth price, and also its discount.
   const BoxPrice last = getBoxPrice(parseJson("[1,1,1,1,1,1,1,1,0.55,0.1]"), 9, 1);
@@ -146,7 +146,7 @@ class TowerNewcomerTest : public TowerTest {
 TEST_F(TowerNewcomerTest, WinsTheEasyFightsOfTheFirstFloors) {
   for (const int floor : {1, 3, 5}) {
     standOn(floor);
-    EXPECT_TRUE(fight(1)["pass"].isOn()) << floor;
+    EXPECT_TRUE(fight(1)["pass"].isOn()) << "floor " << floor;
   }
 }
 

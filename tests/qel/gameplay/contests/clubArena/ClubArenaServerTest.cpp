@@ -92,8 +92,8 @@ TEST_F(ClubArenaServerTest, WhoHasNoRankMeetsSomewhatWeakerOnesInEachTheme) {
     const int64_t own = ClubArenaTeams::estimate(ann, id);
     const Value rivals = ask(13701).data["season"]["themes"][theme]["rivals"];
     for (const Value& rival : rivals.items()) {
-      EXPECT_LE(rival["combat"].asInt(), own) << theme;
-      EXPECT_GE(rival["combat"].asInt(), own / 2) << theme;
+      EXPECT_LE(rival["combat"].asInt(), own) << "a rival in theme " << theme;
+      EXPECT_GE(rival["combat"].asInt(), own / 2) << "a rival in theme " << theme;
     }
   };
   expectFair(0);
@@ -214,7 +214,7 @@ TEST_F(ClubArenaServerTest, AQuickFightIsForWhoStandsBetterOrIsFarStronger) {
   } cases[] = {{{5, 100}, {9, 900}, true},     {{5, 100}, {3, 100}, false}, {{0, 14999}, {9, 10000}, false},
                {{0, 15000}, {9, 10000}, true}, {{0, 1}, {9, 0}, true},      {{0, 0}, {9, 0}, false}};
   for (const auto& [own, rival, isQuick] : cases)
-    EXPECT_EQ(ClubArenaRules::isQuickPk(own, rival), isQuick) << own.combat;
+    EXPECT_EQ(ClubArenaRules::isQuickPk(own, rival), isQuick) << "combat " << own.combat << " against " << rival.combat;
 }
 
 // The veteran has more heroes than a team needs, and some of them are weak.

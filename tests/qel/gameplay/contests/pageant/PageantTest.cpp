@@ -144,7 +144,8 @@ TEST_F(PageantTest, ASemifinalCountsEachHoursGiftsPaysOnceAndSendsItsWinnerToThe
       total = page["total"].asInt();
     }
     EXPECT_GT(total, 40);
-    EXPECT_EQ(sum, findRound(0)["sides"][1]["popularity"].asInt()) << hours;
+    EXPECT_EQ(sum, findRound(0)["sides"][1]["popularity"].asInt())
+        << "after " << hours << " hours, the fans' gifts and the popularity differ";
   }
 
   const auto scores = countMails("PageantScore"), ranks = countMails("PageantRank");

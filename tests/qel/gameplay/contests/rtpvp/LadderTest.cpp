@@ -88,7 +88,8 @@ TEST_F(LadderTest, TheWayInShowsSeasonRulesAndRewardsAndTheTaskIsTaken) {
   for (const std::string row : {"main.list.0.", "main.list.1.", "main.list.2."})
     for (const char* condition : {"condition1", "condition2"}) {
       const Rect line = node(row + condition).getWorldBox(), words = node(row + condition + ".text").getWorldBox();
-      EXPECT_TRUE(words.width <= line.width + 1 && words.height < 1.5f * line.height) << row << condition;
+      EXPECT_TRUE(words.width <= line.width + 1 && words.height < 1.5f * line.height)
+          << "the text runs out of its line: " << row << condition;
     }
   pressBack();
 

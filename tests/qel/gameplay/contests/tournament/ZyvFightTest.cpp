@@ -21,7 +21,8 @@ TEST(ZyvFightTest, EachBoundBelongsToTheEarlierStatus) {
   ZyvFight heat = makeHeatInRoundTwo();
   const std::pair<int, int> cases[] = {
       {100, kApply}, {135, kPreEmbattle}, {136, kPreNoEmbattle}, {155, kFighting}, {156, kEnd}};
-  for (const auto& [now, status] : cases) EXPECT_EQ(ZyvFightClock(heat, now).getCurRoundTimeStatus(), status) << now;
+  for (const auto& [now, status] : cases)
+    EXPECT_EQ(ZyvFightClock(heat, now).getCurRoundTimeStatus(), status) << "second " << now;
   EXPECT_EQ(ZyvFightClock(heat, 110).getRemainTime(kPreEmbattle).text, "00:25");
   heat.synchronize(Value::map({{"round", 14}}));
   EXPECT_EQ(ZyvFightClock(heat, 110).getCurRoundTimeStatus(), kEnd);

@@ -263,7 +263,8 @@ TEST(CollectionRules, APhaseOpensByQualityAndStaysOpenOnceBegun) {
 TEST(CollectionRules, TheTeamsTrackFillsUnevenly) {
   for (const auto& [stars, percent] :
        {std::pair{0, 0.0}, {5, 8.5}, {10, 17}, {12, 33.4}, {15, 58}, {18, 83.2}, {20, 100}, {27, 100}})
-    EXPECT_NEAR(CollectionRewardTipsMediator::getFillPercent(stars, 10), percent, 0.001) << stars;
+    EXPECT_NEAR(CollectionRewardTipsMediator::getFillPercent(stars, 10), percent, 0.001)
+        << "with " << stars << " stars";
 }
 
 // If the campaign has the map of a memory, it must have the memory's point too. Otherwise, the memory could never be
@@ -274,7 +275,8 @@ TEST(CollectionRules, EveryMemoryIsListedAndCanBeEarned) {
     for (const Value& id : group["memory"].items()) listed.insert(id.text());
   for (const auto& [id, memory] : DataReader::getDataTable("CollectMemory").entries()) {
     const std::string_view point = memory["Point"].text();
-    EXPECT_TRUE(listed.contains(id)) << id;
-    EXPECT_EQ(!StageRules::findPoint(point), !StageRules::findMap(point.substr(0, 3))) << id;
+    EXPECT_TRUE(listed.contains(id)) << "no group lists the memory " << id;
+    EXPECT_EQ(!StageRules::findPoint(point), !StageRules::findMap(point.substr(0, 3)))
+        << "the map has no point " << point << ", which gives the memory " << id;
   }
 }

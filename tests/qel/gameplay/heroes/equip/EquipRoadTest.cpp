@@ -369,7 +369,8 @@ TEST_F(EquipTest, RebirthGivesBackOnlyWhatWasPaid) {
   const int64_t gold = count("IR_Gold");
   const Value reborn = parseJson(R"({"heroId":"H001","pay":true})");
   EXPECT_EQ(ask(10683, reborn).resCode, GS_SUCCESS);
-  for (const int position : HeroEquipType::kAll) EXPECT_EQ(stored(wornBy("H001", position))["level"], 1) << position;
+  for (const int position : HeroEquipType::kAll)
+    EXPECT_EQ(stored(wornBy("H001", position))["level"], 1) << "place " << position;
   EXPECT_EQ(count("IR_Gold") - gold, -2000 + 54 * 60 + 40 * 54 * 55 / 2 + 3 * (10 * 60 + 40 * 10 * 11 / 2));
   EXPECT_EQ(count("IM_SoulCrystal"), 20);
   EXPECT_NE(ask(10683, reborn).resCode, GS_SUCCESS);

@@ -90,7 +90,7 @@ TEST_F(GrowthTest, RefineLimitsThatFellWithARebirthHaventRisen) {
   for (const auto& [quality, hasRisen] : {std::pair{40, true}, {50, true}, {30, false}}) {
     player().set("develop.heroes.H003.quality", quality);
     logInAgain();
-    EXPECT_EQ(system<RefineSystem>().canShowRefineQualityUpByHeroId("H003"), hasRisen) << quality;
+    EXPECT_EQ(system<RefineSystem>().canShowRefineQualityUpByHeroId("H003"), hasRisen) << "at quality " << quality;
   }
 }
 

@@ -52,7 +52,7 @@ TEST_F(RebirthTest, EachPageTakesBackWhatItsNameSays) {
   EXPECT_EQ(stored("H001")["skills"]["S1"]["level"], 1);
   const Value worn = stored("H001")["equips"];
   for (const auto& [position, uid] : worn.entries())
-    EXPECT_EQ(player().get({"develop", "equips", uid.text(), "level"}), 1) << position;
+    EXPECT_EQ(player().get({"develop", "equips", uid.text(), "level"}), 1) << "place " << position;
   EXPECT_EQ(count("IR_Diamond"), diamonds);
   combat("H001");
 }
@@ -73,7 +73,8 @@ TEST_F(RebirthTest, NoRoundGainsAnything) {
   const Value bag = player()["bag"]["items"];
   ASSERT_EQ(ask(10667, Value(hero).set("items", Value::map({{"IM_ExpDrug3", 40}}))).resCode, GS_SUCCESS);
   for (int operation : {10651, 10651, 10651, 10654}) ASSERT_EQ(ask(operation, hero).resCode, GS_SUCCESS);
-  for (int operation : {10682, 10681, 10680}) ASSERT_EQ(ask(operation, paid).resCode, GS_SUCCESS) << operation;
+  for (int operation : {10682, 10681, 10680})
+    ASSERT_EQ(ask(operation, paid).resCode, GS_SUCCESS) << "operation " << operation;
 
   EXPECT_LE(heldExp(), exp);
   EXPECT_GT(heldExp(), exp - 120);

@@ -350,7 +350,7 @@ TEST_F(HeroScreensTest, WornPiecesLightUpOnceAndLeadToTheEquipment) {
 
 TEST_F(HeroScreensTest, TheGuideToLevelsIsFollowedToItsEnd) {
   guides().trigger("strengthLevelGuide");
-  for (int light = 0; light < 5; ++light) ASSERT_TRUE(tapLight()) << light;
+  for (int light = 0; light < 5; ++light) ASSERT_TRUE(tapLight()) << "light " << light + 1 << " doesn't come";
   waitForServer();
   EXPECT_EQ(count("IM_ExpDrug1"), 18);
   EXPECT_EQ(topView(), "homeView");

@@ -206,7 +206,7 @@ TEST_F(HeroSystemTest, SpecialDrinksCallWhileTheyTakeHimFurther) {
       player().set("develop.heroes.H001.level", level);
       player().set("bag.items.IM_ExpDrugSP.count", 5);
     });
-    EXPECT_EQ(system<HeroRedPoints>().hasRedPointSuper("H001"), calls) << level;
+    EXPECT_EQ(system<HeroRedPoints>().hasRedPointSuper("H001"), calls) << "at level " << level;
   }
 }
 

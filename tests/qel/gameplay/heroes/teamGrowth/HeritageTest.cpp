@@ -50,8 +50,10 @@ TEST_F(HeritageTest, AHallThatOpensDoesntCoverWhereThePlayerHasGone) {
 
 TEST_F(HeritageTest, EveryKindOfTeamHasItsHeroesCounted) {
   for (const char* viewType : {"", "MythView", "TeamBattleView"}) {
-    EXPECT_TRUE(heritage().carriesFlag("Heritage_Wave", "H001", true, viewType)) << viewType;
-    EXPECT_FALSE(heritage().carriesFlag("Heritage_Wave", "H002", true, viewType)) << viewType;
+    EXPECT_TRUE(heritage().carriesFlag("Heritage_Wave", "H001", true, viewType))
+        << "in the team of the view \"" << viewType << '"';
+    EXPECT_FALSE(heritage().carriesFlag("Heritage_Wave", "H002", true, viewType))
+        << "in the team of the view \"" << viewType << '"';
   }
 }
 
@@ -250,7 +252,8 @@ TEST_F(HeritageTest, TheServerRefusesWhatTheRulesForbid) {
 TEST(HeritageBonusRow, ShowsSevenLevelsAroundItsOwn) {
   for (const auto& [rates, level, first, last] :
        {std::array{10, 1, 1, 7}, {10, 5, 2, 8}, {10, 9, 4, 10}, {3, 2, 1, 3}, {0, 0, 1, 0}})
-    EXPECT_EQ(HeritageSkillTipMediator::findShownLevels(rates, level), std::pair(first, last)) << rates << ' ' << level;
+    EXPECT_EQ(HeritageSkillTipMediator::findShownLevels(rates, level), std::pair(first, last))
+        << "level " << level << " of " << rates;
 }
 
 }  // namespace

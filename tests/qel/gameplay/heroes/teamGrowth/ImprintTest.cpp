@@ -54,7 +54,7 @@ TEST_F(ImprintTest, SixPiecesSoundTheChordAndTakingOneOutEndsIt) {
   for (int slotIndex = 1; slotIndex <= kSLOTMAXNUM; ++slotIndex) {
     tapSlot(slotIndex);
     tapAndWait(slotIndex == 1 ? "icon1" : "icon0");
-    EXPECT_TRUE(hasCombatRisen()) << slotIndex;
+    EXPECT_TRUE(hasCombatRisen()) << "by the piece in slot " << slotIndex;
   }
   EXPECT_FALSE(node("cover").isGray());
   EXPECT_EQ(text("anim.attrs.attrs.ATK.value"), "+22") << "the attack must be 10 + 6 + 4, and a tenth more";
@@ -86,7 +86,7 @@ TEST_F(ImprintTest, AGuideLeadsToTheLetterAndThenToTheFirstPictures) {
     if (name != "schoolLabGuide") guides().saveGuideStep(name);
   allowGuides();
   for (int lights = 0; lights < 6 && topView() != "GraphicTutorialsView"; ++lights) {
-    ASSERT_TRUE(playUntil([&] { return findLight() != nullptr; })) << lights;
+    ASSERT_TRUE(playUntil([&] { return findLight() != nullptr; })) << "light " << lights + 1 << " doesn't come";
     step(1);
     takePicture("imprints-guide-" + std::to_string(lights));
     tapLight();

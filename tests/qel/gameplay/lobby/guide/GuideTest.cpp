@@ -200,7 +200,7 @@ TEST_F(TourTest, AGuideThatLeadsNowhereAgainAndAgainIsOverUntilTheNextLogin) {
   isHelpOpen = false;
   for (int times = 0; times < 3; ++times) {
     guides().trigger("vain");
-    ASSERT_TRUE(tapLight()) << times;
+    ASSERT_TRUE(tapLight()) << "the light doesn't come at try " << times + 1;
     step(3.5);
   }
   guides().trigger("vain");
@@ -252,7 +252,7 @@ TEST_F(GuideTest, EveryGuideRunsToItsEnd) {
       director().setPlayer(make<story::StoryPlayer>());
       guides().trigger(name);
       for (int frame = 0; frame < 200 && guides().isGuiding(); ++frame) findLight() ? void(tapLight()) : step(0.03);
-      EXPECT_FALSE(guides().getCurrentScriptCtx()) << name;
+      EXPECT_FALSE(guides().getCurrentScriptCtx()) << "this guide doesn't end: " << name;
       guides().stop();
     }
   }
@@ -318,5 +318,6 @@ TEST_F(GuideTest, ADueGuideBeginsOnceItsScreenIsFree) {
 }
 
 TEST_F(VeteranGuideTest, HasDoneThemAll) {
-  for (const std::string& name : ConfigReader::getKeysOfTable("Guide")) EXPECT_TRUE(guides().isSaved(name)) << name;
+  for (const std::string& name : ConfigReader::getKeysOfTable("Guide"))
+    EXPECT_TRUE(guides().isSaved(name)) << "the veteran lacks the guide " << name;
 }

@@ -96,7 +96,8 @@ TEST_F(BagTest, TheServerRefusesWhatCantBeUsed) {
   for (const Case& use : {Case{"IM_EnergyDrink", 5, 0}, Case{"IM_EnergyDrink", 0, 0}, Case{"IM_Bandage", 1, 0},
                           Case{"IM_ChestSelect", 1, 9}, Case{"nothing", 1, 0}}) {
     system<BagSystem>().requestUseItem(
-        use.itemId, use.count, [&](const Value&) { ADD_FAILURE() << use.itemId; }, use.choice);
+        use.itemId, use.count, [&](const Value&) { ADD_FAILURE() << "this could be used: " << use.itemId; },
+        use.choice);
     waitForServer();
   }
   EXPECT_EQ(player()["bag"], before);

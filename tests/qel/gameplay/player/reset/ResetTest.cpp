@@ -50,6 +50,7 @@ TEST_F(ResetTest, ANewDayFillsUpAllButWhatItsFirstSecondsUse) {
     ASSERT_TRUE(playUntil([&] { return server.countAsked(10601) > asked; }));
     waitForServer();
     for (const Case& one : cases)
-      EXPECT_EQ(one.getShown(), Count(player(), one.count, one.subKey).getLeft()) << one.count << " " << playsOn;
+      EXPECT_EQ(one.getShown(), Count(player(), one.count, one.subKey).getLeft())
+          << one.count << (playsOn ? ", used after the reset" : "");
   }
 }

@@ -206,7 +206,7 @@ TEST_F(SettingTest, EachButtonLeadsToItsScreenAndBack) {
     tap(button);
     EXPECT_EQ(topView(), view);
     pressBack();
-    EXPECT_EQ(topView(), "settingView") << view;
+    EXPECT_EQ(topView(), "settingView") << "the back key doesn't lead back from " << view;
   }
   tap("main.btn_copy");
   EXPECT_EQ(toast(), "Copied");

@@ -61,7 +61,7 @@ class ChatTest : public PlayingTest {
     for (const auto& [operation, begin] : cases) {
       begin();
       waitForServer();
-      EXPECT_EQ(server.countAsked(operation), 0) << operation;
+      EXPECT_EQ(server.countAsked(operation), 0) << "operation " << operation;
     }
   }
   void joinClub(const std::string& who, const char* clubId) {
@@ -235,7 +235,7 @@ TEST_F(ChatTest, AChallengesRoomServesOnlyThoseWhoAreInIt) {
   const Value challenge = Value::map({{"messageId", bob.ask(42516)["data"]["id"]}});
   ASSERT_EQ(eve.ask(42518, challenge)["resCode"], GS_SUCCESS);
   EXPECT_EQ(ask(42518, challenge).resCode, 52518) << "only the first player who accepts a challenge may have it";
-  for (const int operation : {42519, 42520}) EXPECT_NE(ask(operation).resCode, GS_SUCCESS) << operation;
+  for (const int operation : {42519, 42520}) EXPECT_NE(ask(operation).resCode, GS_SUCCESS) << "operation " << operation;
   EXPECT_NE(eve.ask(42519)["resCode"], GS_SUCCESS) << "only the host may start the battle";
   ask(42521, challenge);
   EXPECT_TRUE(FriendRoom::isBusy(*server, bob.getRid()));
@@ -410,7 +410,8 @@ TEST_F(ChatTest, TheTownsfolkTalkAndAnswer) {
   for (const int channel : {ChannelId::kWorld, ChannelId::kPageant}) {
     const size_t heard = chat().getChannel(channel)->getMessages().size();
     server->shiftClock(181);
-    EXPECT_TRUE(playUntil([&] { return chat().getChannel(channel)->getMessages().size() > heard; })) << channel;
+    EXPECT_TRUE(playUntil([&] { return chat().getChannel(channel)->getMessages().size() > heard; }))
+        << "nobody talks in channel " << channel;
   }
   EXPECT_EQ(chat().getPrivateChannel("town_7")->getMessages().size(), 2u);
 }

@@ -146,8 +146,9 @@ TEST_F(RankTest, AGoalThatWasReachedBeforeTheLoginCallsUntilItIsTaken) {
 TEST_F(RankTest, TheTownsfolkLeaveTheLastTwoGoalsOfEachSchool) {
   for (const int school : {54, 55, 56, 57}) {
     const Value goals = ask(42503, Value::map({{"rankType", school}})).data["goals"];
-    EXPECT_EQ(goals[2]["players"].size(), 5u) << school;
-    EXPECT_EQ(goals[3]["players"].size(), 0u) << school << ": the best has " << Board(*server, school).findAt(1)->score;
+    EXPECT_EQ(goals[2]["players"].size(), 5u) << "board " << school;
+    EXPECT_EQ(goals[3]["players"].size(), 0u)
+        << "board " << school << ": the best has " << Board(*server, school).findAt(1)->score;
   }
 }
 

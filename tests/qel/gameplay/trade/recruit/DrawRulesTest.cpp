@@ -50,7 +50,7 @@ TEST(DrawRulesTest, TheBarOfTheBoxesGoesFromMarkToMark) {
   const RecruitBoxes boxes{{10}, {20}, {40}, {60}, {100}};
   for (const auto& [draws, percent] :
        {std::pair{0, 0.f}, {5, 4.f}, {20, 28.f}, {30, 38.5f}, {99, 92.45f}, {100, 100.f}})
-    EXPECT_FLOAT_EQ(RecruitHeroBoxMediator::getBarPercent(boxes, draws), percent) << draws;
+    EXPECT_FLOAT_EQ(RecruitHeroBoxMediator::getBarPercent(boxes, draws), percent) << "after " << draws << " draws";
 }
 
 // Has the game, since the published rates name their lines by its texts.
@@ -79,14 +79,15 @@ class DrawRatesTest : public GameTest {
       ++rows[prize.row];
       if (prize.rarity >= 13) ++shares[prize.reward["code"].asText()];
     }
-    EXPECT_EQ(broken, 0) << poolId;
+    EXPECT_EQ(broken, 0) << "broken guarantees in the pool " << poolId;
     for (const auto& [row, count] : rows) shares[Strings::get((*row)["Line"].text())] += count;
     for (auto& [name, share] : shares) share /= byChance;
     return shares;
   }
 
   static void expectRate(Shares& drawn, const std::string& name, double published) {
-    EXPECT_NEAR(drawn[name], published, 4 * std::sqrt(published / kDraws)) << name;
+    EXPECT_NEAR(drawn[name], published, 4 * std::sqrt(published / kDraws))
+        << "the share that is drawn isn't the published one: " << name;
   }
   static void expectRates(Shares drawn, const Value& published) {
     double sum = 0;

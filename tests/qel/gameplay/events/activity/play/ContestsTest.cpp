@@ -281,7 +281,8 @@ TEST_F(ContestsTest, ARoadWithoutAnEndIsListedUntilTheDayAfterItsLastPrize) {
   takePicture("OldHands");
   EXPECT_TRUE(node("main.page.main.head.countdown").getChildren().empty());
   for (const char* score : {"30", "100", "250", "500", "1000"})
-    EXPECT_EQ(act("OldHands", 101, Value::map({{"index", score}})).resCode, GS_SUCCESS) << score;
+    EXPECT_EQ(act("OldHands", 101, Value::map({{"index", score}})).resCode, GS_SUCCESS)
+        << "the reward for the score " << score;
   auto isListed = [&] {
     return std::ranges::any_of(events().getListedActivities(), [](const auto& one) {
       return one->getType() == "COLLECT" && one->getUI() == "Task_noTime";

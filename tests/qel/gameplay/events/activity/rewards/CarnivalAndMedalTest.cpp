@@ -156,8 +156,8 @@ TEST_F(MedalTest, LevelsAreSoldOnlyWhileAllOfThemFit) {
   for (const auto& [level, levels, master] : {std::tuple{20, GS_SUCCESS, GS_SUCCESS}, {21, GS_NONE_LEFT, GS_SUCCESS}}) {
     onServer([&] { running("SeasonMedal").set("medalInfo.level", level); });
     const std::string id = running("SeasonMedal").getId();
-    EXPECT_EQ(ask(42402, action(id, 105, R"({"pay":"Pay_MedalPlus"})")).resCode, levels) << level;
-    EXPECT_EQ(ask(42402, action(id, 105, R"({"pay":"Pay_Medal"})")).resCode, master) << level;
+    EXPECT_EQ(ask(42402, action(id, 105, R"({"pay":"Pay_MedalPlus"})")).resCode, levels) << "at level " << level;
+    EXPECT_EQ(ask(42402, action(id, 105, R"({"pay":"Pay_Medal"})")).resCode, master) << "at level " << level;
   }
   enter("SeasonMedal");
   tap("main.board.btn_master");

@@ -66,7 +66,7 @@ TEST_F(DiamondBowlTest, ItsBarIsLinearBetweenTheMilestones) {
   for (const auto& [spent, percent] :
        std::map<int, double>{{0, 0}, {100, 3.65}, {200, 7.3}, {500, 17.925}, {5000, 92.3}, {6000, 92.3}, {6001, 100}}) {
     bowl.synchronize(Value::map({{"curPay", spent}}));
-    EXPECT_NEAR(bowl.getBarPercent(), percent, 0.001) << spent;
+    EXPECT_NEAR(bowl.getBarPercent(), percent, 0.001) << "with " << spent << " diamonds spent";
   }
 }
 
@@ -171,7 +171,7 @@ TEST_F(BlessingTest, EachOfTheTwelveWordsDropsAndIsSentOnce) {
   }
   EXPECT_EQ(tree().getCurHasNotSendWords().size(), 12u);
   for (int index = 1; index <= 12; ++index) {
-    EXPECT_EQ(count("IM_Blessing_" + std::to_string(index)), 1) << index;
+    EXPECT_EQ(count("IM_Blessing_" + std::to_string(index)), 1) << "word " << index;
     EXPECT_EQ(ask(42402, action("BlessingWords", 101, writeJson(Value::map({{"index", index}})))).resCode, GS_SUCCESS);
   }
   onServer({});
