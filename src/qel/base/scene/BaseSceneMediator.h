@@ -33,7 +33,7 @@ class BaseSceneMediator : public BaseViewMediator {
   void pushView(const Ref<Node>& view, const Value& data);
   // Shows the view in place of the top one.
   virtual void switchView(const Ref<Node>& view, const Value& data);
-  // Dismisses the top view, so that the one below it comes back.
+  // Dismisses the top view, so that the one below it comes back. The last view stays.
   void popView() { dismissView(getTopView(), {}); }
   virtual void dismissView(Node* view, const Value& data);
 

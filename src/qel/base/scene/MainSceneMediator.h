@@ -7,7 +7,8 @@ class MainSceneMediator : public BaseSceneMediator {
  public:
   void onRegister() override;
   // Opens the view that `data` names over the home screen, or the home screen itself if there is none. Dismissing that
-  // view leads home, or to the screen that `data` describes as `wayBack`.
+  // view leads home, or to the screen that `data` describes as `wayBack`. On the home screen, a popup can open at once:
+  // `popup` holds its `viewName` and its data.
   void enterWithData(const Value& data) override;
   // The home screen always stays at the bottom: switching to it drops all screens above it, and switching away from it
   // opens the new screen above it.

@@ -16,7 +16,7 @@
 class Service : public Injectable {
  public:
   Request newRequest(int operation, Value params, ResponseCallback callback) const;
-  // Returns the parameters of the few requests that have none, but with which servers have always got this entry.
+  // Returns the parameters for a few requests that need none. Servers have always got this one entry with them.
   static Value placeholderParameters() { return Value::map({{"key", "value"}}); }
   // With `blockUI` the player can do nothing else until the answer has come.
   void sendRequest(Request request, bool blockUI);

@@ -21,8 +21,8 @@ class Conditionkeeper : public Actor {
   // holds.
   bool isReached(const Value& condition) const;
 
-  // Adds a function for a value that is about heroes. It returns the id of the hero whose value is at least `least` and
-  // for whom the player can do something about it, or "" if there is none.
+  // Adds a function for a value that is about heroes. It returns the id of the hero with the greatest value, if that is
+  // at least `least`, or "" if there is none. Heroes whom the player can't improve now don't count.
   void registerConditionHeroFunc(const std::string& name, Callback<std::string(int64_t least)> function);
   // Returns the id of the hero that the condition is about, "" if no hero fulfils it, or `std::nullopt` if the
   // condition isn't about heroes.

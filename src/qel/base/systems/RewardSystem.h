@@ -15,7 +15,7 @@ std::string getName(const Value& reward);
 std::string getNameById(std::string_view id);
 // Returns the reward's colour as a number of `ColorType`, from 1 for white to 7.
 int getQuality(const Value& reward);
-// Returns the description as a text, or as a list of texts.
+// Returns the description: a list of texts if the reward's table holds a list of keys, else one text.
 Value getFunctionDesc(const Value& reward);
 // Returns the reward with its `id` and `rewardType`, as item tips expect it.
 Value parseInfo(const Value& reward);
@@ -24,7 +24,8 @@ inline Value mergeRewards(const Value& lists) { return Rewards::merge(lists); }
 
 // Returns the name of the table that has the id, or "" if none has.
 std::string_view getConfigNameById(std::string_view id);
-// Returns the colour of a rarity as a number of `ColorType`: 11 is blue, 12 the next colour, and so on.
+// Returns the colour of a rarity as a number of `ColorType`: for the rarity 11 that is 3, blue, for 12 it is 4, and so
+// on up to 7.
 int getQualityOfRarity(int64_t rarity);
 
 }  // namespace RewardSystem

@@ -31,8 +31,8 @@ std::string getAttName(std::string_view attrType);
 std::string getAttrActiveEnvDesc(std::string_view envType);
 std::string getAttrActiveTargetDesc(std::string_view targetType);
 
-// Returns the number as text. Rates become percentages, rounded unless `accuracy` is true; all other numbers are cut to
-// whole ones.
+// Returns the number as text. Rates and percentage forms become percentages, rounded to two places unless `accuracy` is
+// true; all other numbers are cut to whole ones.
 std::string changePercentAttrNumStr(std::string_view attrType, double attrNum, bool accuracy = false);
 struct Shown {
   std::string name, value;
@@ -42,7 +42,7 @@ Shown changeAttrForShow(std::string_view attrType, double attrNum, bool accuracy
 struct ShownAttr {
   std::string type, name, value;
 };
-// Returns the attributes of a map from kind to number, in the order of lists and with all their digits.
+// Returns the attributes of a map from kind to number, sorted by `getAttributeOrderType`. Percentages aren't rounded.
 std::vector<ShownAttr> listForShow(const Value& attrMap);
 
 }  // namespace HeroAttrTypeConfig

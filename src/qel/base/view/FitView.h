@@ -8,7 +8,8 @@ class Node;
 struct LayoutFrame;
 
 // Places a view in the frame. A full-screen layout takes all of the safe area: its parts keep their distance to the
-// middle, or to the side that their `ref` names. A smaller view is centred, unless `takesAll` is true.
+// middle, or to the side that their `ref` names. So does a view without a layout. A smaller layout is centred, unless
+// `takesAll` is true.
 void fitView(Node& view, const LayoutFrame& frame, bool takesAll = false);
 // Returns a function that fits a view of the scene to the window, and then calls `adjustLayout` of the view's mediator.
 // The function also runs by itself whenever the window takes another shape.
