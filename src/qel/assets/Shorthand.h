@@ -35,7 +35,7 @@ void putInto(Node* place, const Ref<Node>& node, float scale = 1);
 // Puts a reward's icon into the middle of the place, instead of what was there. Touching the icon tells what it is.
 void showReward(ViewPart& screen, Node* place, const Value& reward, float scale = 1);
 // Writes rich text from the place's upper left corner, instead of what was there. The letters shrink until the text
-// fits.
+// fits, but not below size 13.
 void writeInto(Node* place, std::string_view markup, float fontSize = 19, Color color = Color::hex(0xe4ebf8));
 
 // Plays the clip in the middle of the place. Its node has the clip's name. It plays over and over, unless `removeAtEnd`

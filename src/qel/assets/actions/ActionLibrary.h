@@ -50,6 +50,7 @@ Ref<Action> ScaleAction(Node* node, float time = 0.6f, float growth = 0.2f);
 Ref<Action> ClickAction(Node* node, Callback<void()> callback = {});
 // Lets a number grow for a moment, with a flash of green.
 Ref<Action> NumLabelScaleAction(Node* node, float time = 0.06f);
+// Like `NumLabelScaleAction`, but without the green. The number ends at scale 1.
 Ref<Action> NumberScaleAction(Callback<void()> before = {}, Callback<void()> after = {});
 // Lets the node rise while it appears, then fades it out.
 Ref<Action> CombatChangeAction(Callback<void()> callback = {});

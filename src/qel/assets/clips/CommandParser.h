@@ -43,7 +43,7 @@ struct FrameScriptResult {
 };
 using FrameCommandProcessor = Callback<void(Clip*, const FrameCommand&)>;
 // Runs a clip's frame script: the processor gets each command in order, or none if the script has an error. If the
-// package sets `luaDebug`, a report is thrown.
+// package sets `luaDebug`, a script with errors or warnings throws its report and runs nothing.
 FrameScriptResult execCommandOnMovieclip(Clip* clip, std::string_view text, const FrameCommandProcessor& processor);
 
 // Adds a command for all clips that `enableFrameScripts` was called for. They log and skip unknown commands.

@@ -19,8 +19,8 @@ struct IconStyle {
   float width = 0;              // the icon is scaled to this width; 0 keeps its size
 };
 
-// Base of the icons: 104 x 104, anchored at the centre. `refresh` takes the same record as the function
-// that made the icon.
+// Base of the icons: 104 x 104 as a rule, anchored at the centre. `refresh` takes the same record as the function that
+// made the icon.
 class BaseIconWidget : public Node {
  public:
   explicit BaseIconWidget(Size size = {104, 104});

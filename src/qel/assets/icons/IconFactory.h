@@ -16,8 +16,8 @@ Ref<IconWidget> createRewardIcon(const Value& reward, const IconStyle& style = {
 // Returns the kind of icon that fits the id. Takes {`id` or `code`, `amount`}.
 Ref<IconWidget> createIcon(const Value& info, const IconStyle& style = {});
 Ref<IconWidget> createItemIcon(const Value& item, const IconStyle& style = {});
-// These return the picture of any reward without a frame. Items are 96 points large and currencies 48, unless a width
-// is given.
+// These return the picture of any reward without a frame, `createItemPicPath` only its file. Without a width, items are
+// 96 points large and currencies 48. `createResourcePic` shows both at 96, unless `showBig` is false.
 Ref<Node> createPic(const Value& item, const IconStyle& style = {});
 Ref<Node> createSimplePic(std::string_view id, float width = 0);
 Ref<Node> createRewardPic(const Value& reward, float width = 0);
@@ -48,8 +48,9 @@ Ref<IconWidget> createEquipAttachMagicSuitIcon(const Value& badge, const IconSty
 Ref<IconWidget> createPotentialIcon(const Value& potential, const IconStyle& style = {});
 // Takes {`id`, `level`, `lock`}.
 Ref<IconWidget> createHeroSoulIcon(const Value& soul, const IconStyle& style = {});
-// Takes {`path`, `curLevel`, `maxLevel`}.
+// Takes {`path` (of the picture), `curLevel`, `maxLevel`}.
 Ref<IconWidget> createArtifactPointIcon(const Value& point, const IconStyle& style = {});
+// Takes {`id`, `curLevel`, `maxLevel`}.
 Ref<IconWidget> createSorvanePointIcon(const Value& point, const IconStyle& style = {});
 Ref<IconWidget> createEmptySorvanePointIcon();
 // Takes {`imgPath`}.

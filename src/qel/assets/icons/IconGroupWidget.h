@@ -13,7 +13,7 @@ class IconGroupWidget : public BaseIconWidget {
  public:
   struct Style {
     IconStyle icon;
-    // The icons in a row, from the upper left; 0 puts all of them into one row.
+    // How many icons stand in a row, from the upper left; 0 puts all of them into one row.
     int columns = 0;
     float gap = 14;
     // The seconds within which the icons appear one after the other; 0 shows all at once.

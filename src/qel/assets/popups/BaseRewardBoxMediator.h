@@ -6,7 +6,8 @@
 class Node;
 
 // Base of the popups that show what is in a reward box. They take {`title`} and what the subclass needs, which fills
-// the popup in `setupView`. Both buttons close it with the `response` `kOK`; then whoever opened it claims the rewards.
+// the popup in `setupView`. Both buttons close it with the `response` `kOK`; if the box is ready, the subclass or
+// whoever opened the popup then claims the rewards.
 class BaseRewardBoxMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

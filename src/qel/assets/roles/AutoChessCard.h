@@ -42,7 +42,7 @@ class AutoChessCardAttribute : public BaseIconWidget {
     std::string desc;
     Color fontColor, outlineColor{24, 28, 46};
   };
-  // If the id is empty, so is the frame.
+  // If the id is empty, no card stands beside the lines.
   AutoChessCardAttribute(std::string_view cardId, int quality, const Options& options);
   // Set a line's text and its number. Lines count from 1 to 4, and the last one has no number.
   void setString(int line, std::string_view text);

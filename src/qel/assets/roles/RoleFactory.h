@@ -22,10 +22,10 @@ inline Ref<Image> createRolePic(std::string_view modelId, RolePicType type = Rol
 // Returns the large portrait. The picture `mask` cuts it, if there is one.
 Ref<Node> createRolePortraitPic(std::string_view modelId, std::string_view mask = {});
 
-// True if the model has a moving portrait: a skeleton with a skin for each stage.
+// True if the model has a moving portrait, which is a skeleton. For all others, `createRolePortraitAnim` returns null.
 bool findPortraitSpine(std::string_view modelId);
 Ref<Skeleton> createRolePortraitAnim(std::string_view modelId, std::string_view skin = {});
-// The place and scale that make a model's portrait stand like that of another model.
+// The scale that makes a model's portrait as high as that of another model.
 struct PortraitParams {
   float x = 0, y = 0, scale = 1;
 };

@@ -43,8 +43,8 @@ void autoArrangeWidgetsHorizontally(Node* container, float gap = 0);
 void autoArrangeChildrenHorizontally(Node* container, float gap = 0, const Names& excluded = {});
 // Like `autoArrangeWidgetsHorizontally`, but the last child stays where it is.
 void autoArrangeWidgetsHorizontallyRTL(Node* container, float gap = 0);
-// Puts a node to the right of another one, or to its left if `isReversed`. Both must be anchored at their left edge, or
-// at their right one if reversed. Throws if a node is null.
+// Puts a node to the right of another one, or to its left if `isReversed`; if `isAligned`, also at the same height.
+// Both must be anchored at their left edge, or at their right one if reversed. Throws if a node is null.
 void autoRankUI(const Node* lastNode, Node* currentNode, float gap, bool isAligned = false, bool isReversed = false);
 // Puts a node to the right of another one. Both must be anchored at their centre. Throws if a node is null.
 void autoRankUICenterAnchor(const Node* lastNode, Node* currentNode, float gap, bool isAligned = false);
@@ -83,7 +83,7 @@ void scaleWidgetByWidth(Node* node, float numerator, float denominator, const Sc
 void autoScaleWidgetByWidth(Node* node, std::optional<float> width = {}, const ScaleBounds& bounds = {});
 // Arranges the visible children as a row, and shrinks the container if the row is wider.
 void autoShrinkContainerByWidth(Node* container, float gap = 0);
-// Shrinks the text until it fits. It never grows, not even after an earlier call has shrunk it.
+// Shrinks the text until it fits. A text that fits keeps its scale, even one to which an earlier call has shrunk it.
 void autoShrinkRichText(RichText* text, std::optional<float> width, std::optional<float> height = {});
 // Adds a rich text to the container: centred on one line if it fits, else wrapped and aligned to the left.
 void autoWrapRichText(Node* container, const Ref<RichText>& text, float anchorY = 0.5f);

@@ -14,7 +14,7 @@ class Image;
 namespace GameStyle {
 
 // Badges of schools and sects. If there is no picture, the path is "", the new image is null, and `loadHeroSchoolPic`
-// hides the image.
+// hides the image. With an empty id, `loadHeroSchoolPic` leaves the image as it is.
 std::string getHeroSchoolPicPath(std::string_view schoolId);
 void loadHeroSchoolPic(Image* image, std::string_view schoolId, Size size = {48, 48});
 Ref<Image> createHeroSchoolPic(std::string_view schoolId, Size size = {48, 48});
@@ -24,6 +24,7 @@ Ref<Image> createHeroSchoolPicBySect(std::string_view sectId, Size size = {48, 4
 // Pictures that tell whom a skill strikes.
 std::string getSkillEffectTargetPic(std::string_view tag);
 Ref<Image> createSkillEffectTargetPic(std::string_view tag, std::optional<Size> size = {});
+// Returns the file of the skill's own picture.
 std::string getSkillIconPath(std::string_view skillId);
 
 // Returns the circle under a hero, with the badges of school and role, or null for an unknown role.

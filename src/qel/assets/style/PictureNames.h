@@ -43,12 +43,10 @@ std::string getKidRarePicName(int rarity = 11);
 // Returns the name of a clip: "" for the rarities 11 and 12. Unknown ones count as 13.
 std::string_view getHeroRareAnimaName(int rarity);
 
-// By role.
+// By role. `getHeroCircleAnimName` takes an empty role for a tank, `getBattleSkillPath` any unknown one.
 std::string_view getHeroTypePicName(std::string_view heroType);
-// An empty role counts as tank.
 std::string_view getHeroCircleAnimName(std::string_view heroType, bool isMirrored = false);
 std::string_view getHeroTypeTitlePath(std::string_view heroType);
-// An unknown role counts as tank.
 std::string_view getBattleSkillPath(std::string_view heroType);
 
 // Auto chess: card frames by quality, sects by "SECT1" to "SECT8".
@@ -68,7 +66,7 @@ struct SignetTypeIcon {
 };
 SignetTypeIcon getSignetTypeIconPath(int type);
 std::string getSignetResonanceBottomPath(int level);
-// Levels 1 to 3.
+// By the level of a relation between heroes, 1 to 3.
 std::string getRelationPic(int level);
 
 // Returns the background of a rank's row. Each of the first three ranks has its own, all others share one.

@@ -9,7 +9,8 @@ namespace Hint {
 // For a panel that belongs to the screen: call it with each touch of the control.
 void showWhileHeld(Node& panel, TouchEventType type);
 
-// For a tip that is made anew for each press. It is removed when it ends.
+// For a tip that is made anew for each press: call `press` when the touch begins and `letGo` when it ends, which
+// removes the tip.
 void press(Node& tip);
 void letGo(Node& tip, TouchEventType type);
 

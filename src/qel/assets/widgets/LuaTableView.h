@@ -30,7 +30,8 @@ struct TableSource {
   Callback<Ref<Node>(const Ref<Node>& used, int index)> cellAtIndexFunc;
   // Called after every move of the list.
   Callback<void()> didScroll;
-  // Called once in each pull, when the player has pulled the list 35 points past its end: the next page is wanted.
+  // Called when the next page is wanted: once in each pull that takes the list 35 points past its end, or when the
+  // mouse wheel reaches the end.
   Callback<void()> nextPageFunc;
 
   ScrollDirection direction = ScrollDirection::kVertical;

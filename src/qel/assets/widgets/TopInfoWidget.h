@@ -10,7 +10,7 @@ class Button;
 class PlayerFacts;
 class SystemKeeper;
 
-// The player tapped the energy in a top bar: {`icon`}.
+// The player tapped the energy in a top bar: {`icon`, `direction` (of the tip)}.
 DEFINE_EVENT(EVT_SHOW_POWERTIP);
 
 // Shows the server's time, where `currencyInfo` has it in place of an item id.
