@@ -6,7 +6,8 @@
 #include "engine/nodes/Node.h"
 #include "foundation/DisposableObject.h"
 
-// Times in seconds. If one is missing, the toast's class has its own.
+// Times in seconds. A `SimpleToast` rises for `duration` and then stays for `showTime` or longer; a `GamePlayToast`
+// stays for `duration`. If a time is missing, the toast's class has its own.
 struct ToastOptions {
   std::optional<float> duration, showTime;
 };

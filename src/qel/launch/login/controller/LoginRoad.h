@@ -21,7 +21,8 @@ class LoginRoad : public Injectable {
  public:
   explicit LoginRoad(Callback<void(LoginStep step)> show) : _show(std::move(show)) {}
 
-  // Called once the screen is ready. If a store knows the player's account, the login begins at once.
+  // Called once the screen is ready. Where a store logs the player in, and no account has to be typed, that begins at
+  // once.
   void begin();
 
   // Sets the account as the player has typed it. Blanks around it stay, since only the server knows whether they count.

@@ -41,8 +41,8 @@ class LoginSystem : public Actor {
   // Hands the answer's `player` and `extra` to the Systems.
   void syncPlayerInfo(const Value& data);
 
-  // Returns the chosen server, else that of the last login, else a recommended one. Returns null if there are no
-  // servers.
+  // Returns the chosen server, else that of the last login, else a recommended one, else the newest. Returns null if
+  // there are no servers.
   ServerInfo* getCurServer();
   void setCurServer(const Ref<ServerInfo>& server);
   std::string getRoleId();

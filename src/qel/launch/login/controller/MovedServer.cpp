@@ -12,7 +12,8 @@
 namespace {
 
 // Returns the addresses at which this device may have played, since the first versions didn't note them: the server
-// inside the game, this machine, and the network that has given the server its new address.
+// inside the game, and all that differ only in their last number from the server's new address, from this device's own
+// or from 127.0.0.1.
 std::vector<std::string> guessFormerAddresses(std::string_view url) {
   const std::string here = "http://" + app::getDevice()->getIpAddress(), usualPort = ":7601/";
   const std::string_view port = url.substr(std::min(url.rfind(':'), url.size()));

@@ -7,7 +7,8 @@ namespace {
 constexpr int kServersInGroup = 10;
 
 // True if the server is recommended to new players. Those marked `recommend` are, and so is the newest one unless its
-// state is red. The mark `registerRecommend` counts for the second newest only. `place` counts from 1.
+// state is red. The mark `registerRecommend` counts for the second newest only. No server in maintenance is
+// recommended. `place` counts from 1.
 bool isRecommended(const ServerInfo& server, int place, int count) {
   if (server.isInMaintenance()) return false;
   return server.isRecommended() || (place == count && server.getState() != ServerState::kRed) ||

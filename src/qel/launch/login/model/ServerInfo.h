@@ -30,7 +30,7 @@ class ServerInfo : public Object {
   bool isRecommended() const { return _recommend; }
   bool isRegisterRecommended() const { return _registerRecommend; }
   int64_t getOpenTime() const { return _openTime; }
-  // Returns the server that this one was merged into, or "" if there is none.
+  // Returns the id of the server that this one was merged into, or "" if there is none.
   const std::string& getMergeSec() const { return _mergeSec; }
 
   bool hasRole() const { return _level > 0; }
