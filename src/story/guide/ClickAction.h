@@ -6,7 +6,8 @@
 namespace story {
 
 // The step `click`: lights the control that a screen has registered as `id`, and passes the player's tap on to it.
-// While the control can't be reached, the screen can be used freely. Ends by itself after "duration" seconds.
+// While the control can't be reached, the screen can be used freely. With "duration", the step ends by itself that many
+// seconds after the first light, or in a story after its own start.
 class ClickAction : public GuideAction {
   Outcome start(const Value& args) override;
   void observe(double seconds) override;

@@ -45,7 +45,7 @@ const Entry* findRecord(std::string_view name);
 const Query* findQuery(std::string_view name);
 
 std::span<const RuntimeNode> getRuntimeNodes();
-// Returns all words that a line may begin with.
+// Returns the words with which steps and nodes begin. Those of records aren't among them.
 std::vector<std::string> getFirstWords();
 std::vector<std::string> getQueryNames();
 std::string describe();
