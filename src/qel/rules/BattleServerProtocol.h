@@ -11,7 +11,7 @@ inline constexpr int kJoin = 1001;     // {team, roomId, type}
 inline constexpr int kLeave = 1002;
 inline constexpr int kReady = 1004;
 inline constexpr int kOperate = 1005;  // {msg, args, frame, id, player}
-inline constexpr int kFinish = 1006;   // {result, reason}: the battle has ended in the game
+inline constexpr int kFinish = 1006;   // {result, reason, checksum}: the battle has ended in the game
 inline constexpr int kEmoji = 1007;    // {emoji}: one of "RealTimeFight_Emojis"
 
 // Pushes of the server.
@@ -21,7 +21,7 @@ inline constexpr int kResult = 2004;     // {resultData: {winner, reason, detail
 inline constexpr int kShowEmoji = 2005;  // {player, emoji}
 
 // Every so many frames the game and the server both note a checksum of their battle. `kConfirm` sends the game's in
-// `info`, as "sum_400" for frame 400.
+// `info`, under a key such as "sum_400" for frame 400.
 inline constexpr int kCheckpointFrames = 100;
 inline constexpr const char* kChecksumPrefix = "sum_";
 

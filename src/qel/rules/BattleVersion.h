@@ -12,7 +12,8 @@ const Value& getOwn();
 
 enum class Age { kSame, kOlder, kNewer, kUnclear };
 // Returns how the other side's version compares with this program's. `kOlder` if the other side sends none, as programs
-// did before versions were compared; `kUnclear` if two different versions have the same time.
+// did before versions were compared; `kUnclear` if two different versions have the same time; `kSame` also if this
+// program lacks its own version file.
 Age judge(const Value& other);
 
 }  // namespace BattleVersion

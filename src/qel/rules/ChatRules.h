@@ -6,7 +6,7 @@ namespace ChatTabType {
 enum : int { kSystem = 1, kWorld, kUnion, kTeam, kPrivate, kDateBattle, kPageant };
 }
 
-// A filter channel shows the lines of several others.
+// The channels of the chat. The two filters have no lines of their own: each shows the lines of several channels.
 namespace ChannelId {
 enum : int {
   kSystem = 1,
@@ -27,8 +27,8 @@ namespace MessageType {
 enum : int { kPlayer = 1, kReport, kRedPocket };
 }
 
-// The room in which a chat line is written. `type` is the channel's id. `id` is the id of the club or team, or in a
-// private chat the partner's rid.
+// The room in which a chat line is written. `type` is the channel's id. `id` is the id of the club or team, in a
+// private chat the partner's rid, and otherwise "1".
 struct ChatRoom {
   int type = 0;
   std::string id = "1";

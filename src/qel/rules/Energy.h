@@ -8,7 +8,7 @@ struct Energy {
   static constexpr std::string_view kItemId = "IR_Power";
 
   int64_t count = 0;
-  // When the last point came back, in server seconds; 0 while the energy is full.
+  // The time from which the next point's period counts, in server seconds; 0 while the energy is full.
   int64_t recoverTime = 0;
 
   // Returns the seconds in which one point comes back.

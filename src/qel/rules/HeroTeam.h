@@ -21,7 +21,8 @@ void setFighters(Value& battleData, const std::vector<FighterInTeam>& fighters);
 Value assembleBattleData(const std::string& playerId, const std::string& name,
                          const std::vector<FighterInTeam>& fighters, int64_t combat);
 
-// A hero whom no player owns, for the prologue, trials and tools. For a player's own heroes see strength/HeroFighter.h.
+// A hero whom no player owns, such as one of the prologue or of a ladder match. For a player's own heroes see
+// strength/HeroFighter.h.
 struct HeroInTeam {
   std::string heroId;
   int place = 0;
@@ -32,6 +33,6 @@ struct HeroInTeam {
 // Returns the hero's fighter record, made from the table "HeroBattle" and strengthened by level and star.
 Value makeHeroRecord(const HeroInTeam& hero);
 
-// Returns the battle data of a team of such heroes. Heroes with place 0 are substitutes, in their order. Throws if
-// "HeroBattle" lacks one of the heroes.
+// Returns the battle data of a team. Heroes with place 0 are substitutes, in their order. Throws if "HeroBattle" lacks
+// one of the heroes.
 Value makePlayerBattleData(const std::string& playerId, const std::string& name, const std::vector<HeroInTeam>& team);

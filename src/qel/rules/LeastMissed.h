@@ -12,7 +12,8 @@ class Strength;
 // can't get again. Every button that chooses such things asks here.
 namespace LeastMissed {
 
-// True if the piece may be chosen for the player. Pieces with rolled magic, and rare or highly raised ones, may not.
+// True if the piece may be chosen for the player. A piece of equipment may not if it has rolled magic, a signet piece
+// if it is rare or highly raised.
 bool mayPick(const EquipGrowth& piece);
 bool mayPick(const SignetRecord& piece);
 

@@ -9,7 +9,7 @@ namespace {
 
 constexpr int kDraws = 10;
 constexpr const char* kNameTables[] = {"NameFirst", "NameMiddle", "NameLast"};
-// The tables from which a name takes its words.
+// The patterns of names. Each says for the three tables whether the name takes a word from them.
 constexpr bool kNamePatterns[][3] = {{true, true, true}, {true, true, false}, {true, false, true}, {false, true, true}};
 
 std::string drawName(const char* table) {

@@ -11,8 +11,8 @@
 namespace ResetUtils {
 
 // Returns the next time at or after `now` that a record names: {`resetMode`: "DAY", "WEEK" or "MONTH", `resetDate`:
-// days, `resetTime`: clock texts, rising}. Returns std::nullopt for other modes, and if no day of the next two months
-// fits.
+// days of the week (from 1, Monday) or of the month, `resetTime`: clock texts, rising}. Returns std::nullopt for other
+// modes, and if no day of the next two months fits.
 std::optional<int64_t> getNextRefreshTime(int64_t now, const Value& record);
 
 // Returns a time whose date is that of the player's day, which begins at five in the morning: at 04:59 it is still
@@ -26,6 +26,7 @@ int getWeek(int64_t time);
 std::string getYear(int64_t time);
 std::string getMonth(int64_t time);
 std::string getDayThisMonth(int64_t time);
+// Returns the number of days in the month of that time.
 int getTotalDayThisMonth(int64_t time);
 
 }  // namespace ResetUtils

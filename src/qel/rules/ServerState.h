@@ -7,7 +7,8 @@
 // The dot beside a server's name; a grey one is in maintenance.
 enum class ServerState { kGreen = 0, kNormal = 1, kRed = 2, kGray = 3 };
 
-// The result codes for a server that nobody may enter. Both leave the player at the login screen.
+// The result codes for a server that is in maintenance or full. Both leave the player at the login screen. A full
+// server still lets in players whose session hasn't ended.
 constexpr int kServerInMaintenance = 80104, kServerFull = 13701;
 
 // Returns the state that a server's entry in the list tells, or std::nullopt if it tells none.

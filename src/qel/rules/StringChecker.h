@@ -22,7 +22,8 @@ struct Checked {
   std::string text;
 };
 Checked checkString(std::string_view text);
-// Returns the text with blanks in place of line breaks, for places that have room for a line or two.
+// Returns the text with blanks in place of line breaks and other control characters, for places that have room for a
+// line or two.
 std::string toOneLine(std::string text);
 
 // Checks a name that a player gives: their own, or that of a club, a child or a fort. Each of its characters must be

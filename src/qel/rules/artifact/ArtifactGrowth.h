@@ -49,7 +49,8 @@ class ArtifactGrowth {
   // Feeding. A level without a record of "ArtifactLevel" takes no feeds, and is never full.
   const Value& getLevelConfig(int level) const;
   const Value& getLevelConfig() const { return getLevelConfig(_level); }
-  // Returns the costs of one feed as a list of {`id`, `amount`}, before a `ConsumeEffectCache` changes them.
+  // Returns the costs of one feed as a list of {`id`, `amount`}, before a `ConsumeEffectCache` changes them; `Value()`
+  // for a level that takes no feeds.
   Value getExpUpCost(int level) const;
   Value getExpUpCost() const { return getExpUpCost(_level); }
   int64_t getMaxExpByLevel(int level) const { return getLevelConfig(level)["Disposition"].asInt(); }
@@ -58,7 +59,7 @@ class ArtifactGrowth {
   int64_t getExp() const { return _exp; }
   void setExp(int64_t exp = 0) { _exp = exp; }
   int64_t getNeedExp() const;
-  // Returns how many feeds fill the level.
+  // Returns how many more feeds fill the level.
   int64_t getNeedFeeds() const;
   double getExpProgress() const;
   bool canUpExp() const { return !isMaxStage() && !canUp() && getNeedExp() > 0; }

@@ -38,7 +38,7 @@ Value getSkillDetails(const Value& kid);
 // Points that come back one by one up to a limit, such as a kid's power or the energy for tours.
 struct RecoveringPoints {
   int64_t count = 0;
-  // When the last point came back, in server seconds.
+  // The time from which the next point's period counts, in server seconds; 0 if it hasn't begun.
   int64_t since = 0;
   int64_t limit = 0, periodSeconds = 1;
 

@@ -6,7 +6,7 @@
 
 namespace {
 
-// A card is worth its price if it adds at least this share to the combat of the slots.
+// A card is bought only if it is worth more than this share of the slots' combat.
 constexpr int64_t kLeastGainPercent = 5;
 
 struct ChessPlacing {
@@ -64,7 +64,8 @@ bool buyBestOffer(ChessSeat& seat) {
   return true;
 }
 
-// True if the shop can be raised while the slots are nearly full, and enough coins are left for cards.
+// True if the shop can be raised while the slots are nearly full, and enough coins are left to buy a card after selling
+// one.
 bool hasCoinsToSpare(const ChessSeat& seat) {
   return seat.checkLevelUp() == ChessProblem::kNone && seat.countFielded() + 2 >= seat.getOpenSlotCount() &&
          seat.getCoins() - *seat.getLevelUpPrice() >= ChessPrices::get().card - ChessPrices::get().sale;

@@ -4,8 +4,8 @@
 #include "qel/rules/autoChess/ChessClash.h"
 #include "qel/rules/autoChess/ChessSeat.h"
 
-// A match of four players. In each round they plan, are paired and clash, until one is left. The class knows neither
-// time nor connections.
+// A match of four players. In each round they plan, are paired and clash, until one is left or the last round is over.
+// The class knows neither time nor connections.
 class ChessMatch {
  public:
   struct Player {

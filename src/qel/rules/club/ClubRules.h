@@ -13,7 +13,8 @@ enum class ClubAuditType { kClose = 1, kLimitCondition = 2, kFreeOpen = 3 };
 enum class ClubRight {
   // Accept, refuse and invite players, and send the recruit line.
   kRecruit,
-  // Change the audit rule, the welcome, the slogan and the recommended donation, and send mail to the club.
+  // Change the audit rule, the welcome, the slogan and the recommended donation, send mail to the club, and mark forts
+  // in the club war.
   kRun,
   // Give positions to members, and remove members.
   kManage,
@@ -65,11 +66,13 @@ inline constexpr int kAnnouncementLength = 50;
 inline constexpr int kOwnWelcome = 4;
 
 bool may(ClubPosition position, ClubRight right);
-// True if a member with the position `own` may remove the other member, or give them a position.
+// True if a member with the position `own` may remove the other member, or change the other member's position.
 bool mayManage(ClubPosition own, ClubPosition other);
+// True if a member with the position `own` may give somebody the position `given`: any for the owner, only lower ones
+// for others.
 bool mayGive(ClubPosition own, ClubPosition given);
 
-// True if the name has a backslash, or white space other than single blanks between words.
+// True if the name has a backslash, or characters that can't be seen other than single blanks between words.
 bool hasUnfitLetter(std::string_view name);
 // `threshold` is {type, level, combat}.
 bool meetsLimits(const Value& threshold, int64_t level, int64_t combat);

@@ -4,7 +4,8 @@
 
 class Grant;
 
-// The sum of several attribute effects, with one entry for each attribute in the order in which they came.
+// The sum of several attribute effects, in the order in which they came. Effects become one entry if they add to the
+// same element of an attribute for the same target and mode.
 class AttrSum {
  public:
   AttrSum() = default;

@@ -34,7 +34,7 @@ class GarageKitBasicSkill {
   // Returns the combat that the skill gives at that level, or at its own level without one. A locked skill gives 0.
   int64_t getCombat(std::optional<int> level = {}) const;
 
-  // Returns the record of "Skill" for the present level.
+  // Returns the id in "Skill" of the skill at its present level.
   virtual std::string_view getSkillId() const = 0;
   // Returns the list of the skill's combat by level.
   virtual const Value& getFormula() const = 0;
@@ -55,7 +55,7 @@ class GarageKitSchoolSkill : public GarageKitBasicSkill {
   const Value& getSkillIds() const { return _skillIds; }
   int getMaxLevel() const { return static_cast<int>(_skillIds.size()); }
   bool isMaxLevel() const { return getLevel() >= getMaxLevel(); }
-  // Returns the first level's record while the skill is at level 0.
+  // Returns the first level's id while the skill is at level 0.
   std::string_view getSkillId() const override;
   const Value& getFormula() const override { return _formula; }
   // Returns {`status`, `level`} as the server saves them for a skill at that level.

@@ -23,7 +23,8 @@ int64_t getCoolDownSeconds();
 int64_t getFullQuickenCost();
 // Returns the diamonds that end a cool-down now. Any time that is left costs at least one.
 int64_t getQuickenCost(double secondsLeft);
-// Returns the slot's record in "CramSchool", or `Value()` for a slot that is free.
+// Returns the slot's record in "CramSchool", or `Value()` for a slot that is free. Slots beyond the last one get the
+// last record.
 const Value& getUnlockConfig(int slot);
 // Returns the slot's price as a list of {`id`, `amount`}; an empty list if it is free.
 Value getUnlockCosts(int slot);

@@ -28,8 +28,8 @@ enum class RaiseProblem {
 // One step of a hero's growth. The button, its toast and the server all ask the same function for it.
 struct Raise {
   RaiseProblem problem = RaiseProblem::kNone;
-  // A list of {`id`, `amount`}, as the player's `ConsumeEffectCache` changes them. It is also set if there is a
-  // problem.
+  // A list of {`id`, `amount`}, as the player's `ConsumeEffectCache` changes them. With a problem it may be empty or
+  // hold the costs all the same.
   Value costs = Value::list();
 
   bool isAllowed() const { return problem == RaiseProblem::kNone; }

@@ -17,7 +17,7 @@ struct LadderSeasonRecord {
   // Dates such as "2030-05-04".
   std::string startDate, endDate;
   LadderSeasonState state = LadderSeasonState::kResting;
-  // The weekday on which the ladder is open now; std::nullopt if it is closed all day.
+  // The weekday on which the ladder is open now, from 1 for Sunday; std::nullopt if it is closed all day.
   std::optional<int> openWeekDay;
 };
 

@@ -27,7 +27,7 @@ enum class WOFScheduleTaskType {
   kBuildFort,
 };
 enum class StartOffType { kExpedition = 1, kExplore, kDispatch };
-// `kMarch`: to a cell or back. `kMovement`: at a fort, or between buildings.
+// `kMarch`: on the way to a cell or back. `kMovement`: stationed at a fort, or on the way between buildings.
 enum class WOFTeamState { kMarch = 1, kCuring, kIdle, kInjury, kMovement };
 enum class WOFFighterState { kMarch = 1, kCuring, kIdle, kInjury, kMovement };
 enum class WOFAreaState { kLock, kAbleToUnLock, kUnlock };
