@@ -22,7 +22,8 @@ class BattleDelegate : public Object {
   // gives up the fight and waits for its regular end, and `answer(false, false)` goes on.
   using LeaveAnswer = Callback<void(bool isLeaving, bool isGivingUp)>;
   virtual void tryLeaving(BattleMainMediator& /*sender*/, LeaveAnswer answer) { answer(true, false); }
-  // Called when the player has left the battle. By default, it leads to the home screen.
+  // Called when the player has left the battle, and by default also at each end of it. Leads to the home screen if the
+  // mode doesn't override it.
   virtual void onLeavingBattle(BattleMainMediator& sender);
 
   // Called when the player pauses the battle. Returns true if the mode shows a pause menu of its own, which then calls
@@ -37,14 +38,14 @@ class BattleDelegate : public Object {
   virtual void onAMStateChanged(BattleMainMediator& /*sender*/, bool /*isAuto*/) {}
   // Returns true if the combo effect is new to the player. The scene then shows a banner for it.
   virtual bool onComboEffect(BattleMainMediator& /*sender*/, const std::string& /*ruleId*/) { return false; }
-  // Called when the main player's wave has entered.
+  // Called when a wave of the main player has entered: at the start, and again for each further wave.
   virtual void onReadyEvent(BattleMainMediator& /*sender*/) {}
 
   // For replays of the tournament only: called after the scene has compared both players' damage and healing.
   virtual void showResult(BattleMainMediator& sender) { onLeavingBattle(sender); }
 
-  // For practice battles only. `onRestart` is called when the player wants to begin anew; `resume` goes on with the
-  // present battle instead. `onAMInVisibleChanged` is called when the player taps the auto button but can't use it.
+  // Called when the player wants to begin a practice battle anew. `resume` goes on with the present battle instead.
   virtual void onRestart(BattleMainMediator& /*sender*/, const Callback<void()>& resume) { resume(); }
+  // Called in every battle when the player taps the auto button but can't use it.
   virtual void onAMInVisibleChanged(BattleMainMediator& /*sender*/, bool /*isAuto*/) {}
 };

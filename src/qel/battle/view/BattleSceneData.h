@@ -44,7 +44,7 @@ struct BattleSceneData : Object {
   // the number.
   int roleBarMode = 2;
   bool enemyEnergyVisible = false;
-  // Whether automatic play begins when the player has let two of their turns pass.
+  // Whether automatic play begins when the player has let two of their turns in a row pass.
   bool changeModeByTurnbasedTimedout = false;
 
   std::string initSpeed = "S1";

@@ -79,7 +79,8 @@ class BattleViewContext : public DisposableObject {
   Ref<ScheduledTask> callWithDelay(double seconds, Callback<void()> function);
   // Calls `update` with a progress from 0 to 1 during `seconds` of battle time, then calls `end`.
   Ref<ScheduledTask> runActionTask(double seconds, Callback<void(double)> update, Callback<void()> end = {});
-  // Returns an action that does the same at the battle's pace: `node->runAction(context.pace(act::fadeOut(0.3f)))`.
+  // Returns an action that runs the given one at the battle's pace:
+  // `node->runAction(context.pace(act::fadeOut(0.3f)))`.
   Ref<Action> pace(const Ref<Action>& action);
 
   // Sets the battle's result. The battle counts as finished from then on, unless the result is `Value()`.

@@ -13,7 +13,7 @@ class HeroCardOwner {
  public:
   virtual BattleViewContext* getViewContext() const = 0;
   virtual void resetAllHeroCard() = 0;
-  // Called when the player touches a card. `point` is a point of the screen.
+  // Called when the player touches a card, drags it, taps it, and ends a drag. `point` is a point of the screen.
   virtual void onWillDrag(HeroCardWidget& card, Vec2 point) = 0;
   virtual void onDragging(HeroCardWidget& card, Vec2 point) = 0;
   virtual void onClicked(HeroCardWidget& card, Vec2 point) = 0;

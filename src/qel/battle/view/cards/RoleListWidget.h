@@ -7,8 +7,8 @@
 
 #include "qel/battle/view/cards/RolePlusWidget.h"
 
-// The row of the player's fighters on the bottom bar, in the order of their places. The first six are shown. The row
-// opens for fighters who enter, and closes up after those who leave.
+// The row of the player's fighters on the bottom bar, sorted by place with the largest number first. The first six of
+// the row are shown. The row opens for fighters who enter, and closes up after those who leave.
 class RoleListWidget : public BaseWidget {
  public:
   RoleListWidget(Node* node, BattleViewContext* context);

@@ -46,9 +46,10 @@ class RolePlusWidget : public BaseWidget, public SkillCardOwner {
   // During the rival's combo, a tap on one of the cards breaks the combo. That costs `cost` points of energy.
   void setBreakState(bool isOn, int cost);
   void showBreakable(double energy);
-  // Closes the cards and the unique skill, for a guide that doesn't want the fighter to be used.
+  // Closes the cards and the unique skill, for a guide that doesn't want the fighter to be used. A tap on a card still
+  // breaks the rival's combo.
   void setLocked(bool isLocked);
-  // Closes the cards while the fighter has fallen and will be revived.
+  // Closes the cards and the unique skill while the fighter has fallen and will be revived.
   void setDimmed(bool isDimmed);
 
   // Called when the player taps a card or the unique skill.
@@ -65,8 +66,8 @@ class RolePlusWidget : public BaseWidget, public SkillCardOwner {
   static Size widthOf(float slots) { return {kCardStep * slots + 10, kHeight}; }
   void placeParts();
   bool isUsable() const { return !_isDimmed && !_isLocked; }
-  // While a tap would break the rival's combo, the cards are open even if something else closes them, unless the
-  // fighter can't be used.
+  // True if the cards are drawn as closed. While a tap would break the rival's combo, that is so only for a fighter who
+  // is locked or has fallen.
   bool areCardsClosed() const { return (_isDisabled && !_isBreaking) || !isUsable(); }
   void onTouchCard(int idx, Node* slot, TouchEventType type);
 

@@ -8,7 +8,8 @@
 class BattleRoleModel;
 class BattleViewContext;
 
-// The buffs over a fighter's head, with one icon for each kind. The icon of a timed buff runs out like a clock.
+// The buffs over a fighter's head, with one icon for each kind, five at most. The icon of a timed buff runs out like a
+// clock.
 class BuffRow : public Node {
  public:
   BuffRow(BattleViewContext* context, const BattleRoleModel& model) : _context(context), _model(model) {}

@@ -4,7 +4,7 @@
 #include "qel/utils/Guide.h"
 #include "vosk/Command.h"
 
-// The battle before the first login: a minute against the giant at the harbour, with everything that a fight can have.
+// The battle before the first login: a minute against Tamsel on the bridge, with everything that a fight can have.
 class Prologue : public GuideProgram {
  public:
   GuideTask main(GuideBattleBuilder& battle) override;

@@ -25,7 +25,8 @@ class BattleInterpreter : public DisposableObject, public IBattleInterpreter {
 
   // Returns the id of a side's player, or "" if there is none. For replays, whose players aren't known beforehand.
   std::string findPlayerOfSide(int side) const;
-  // While skipping, only fighters who come and go are shown, but not the fight itself.
+  // While skipping, the fight itself isn't shown: only how fighters come, change, fall and leave, the waves, the time
+  // and the end.
   void setSkipping(bool isSkipping) { _isSkipping = isSkipping; }
 
   TLInterpreter* getTLInterpreterById(const std::string& id) const;
