@@ -30,7 +30,8 @@ class RTPVPAgent : public Injectable {
   void registerPushHandler(int push, Callback<void(const Value& data)> handler) {
     _pushHandlers[push] = std::move(handler);
   }
-  // Returns the time of the last round trip to the server in ms, or `std::nullopt` without a connection.
+  // Returns the time of the last measured round trip to the server in ms, also while a lost connection is being
+  // restored; `std::nullopt` if there is no connection.
   std::optional<int64_t> getNetDelay() const { return _netDelayMs; }
 
   // Replaces the TCP connection. For tests.

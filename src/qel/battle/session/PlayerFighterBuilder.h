@@ -37,7 +37,8 @@ class PlayerFighterBuilder {
   Callback<bool(const SkillData&)> _skillCardFilter;
 };
 
-// Strengthens a player's fighters if the player's combat power lies above the recommended one.
+// Strengthens a player's fighters by `extraAdd`, and further if the player's combat power lies above the recommended
+// one.
 class PvpPlayerFighterBuilder : public PlayerFighterBuilder {
  public:
   struct CombatData {

@@ -13,8 +13,8 @@ class ScaledBattleSession : public StageBattleSession {
   double _combatPower;
 };
 
-// A battle of the Forge trials, whose enemies grow with the player's own combat power. `battle` also has {`pointId` of
-// "StageEquipPoint", `day`, `combat`}.
+// A battle of the Forge trials, whose enemies grow with the player's own combat power. `battle` is {`playerData`,
+// `logicSeed`, `dataSeed`, `pointId` of "StageEquipPoint", `day`, `combat`}.
 class EquipBattleSession : public ScaledBattleSession {
  public:
   explicit EquipBattleSession(const Value& battle);
@@ -24,13 +24,15 @@ class EquipBattleSession : public ScaledBattleSession {
   static double markCombatPower(std::string_view pointId, int64_t day, double combat);
 };
 
-// A battle of a special stage. `battle` also has {`stageId` of "StageSp", `pointId` of "StageSpPoint"}.
+// A battle of a special stage. `battle` is {`playerData`, `logicSeed`, `dataSeed`, `stageId` of "StageSp", `pointId` of
+// "StageSpPoint"}.
 class ResourceBattleSession : public ScaledBattleSession {
  public:
   explicit ResourceBattleSession(const Value& battle);
 };
 
-// A stage of a team battle. `battle` also has {`rivalId` of "TeamBattleLibrary", `stage` from 1}.
+// A stage of a team battle. `battle` is {`playerData`, `logicSeed`, `dataSeed`, `rivalId` of "TeamBattleLibrary",
+// `stage` from 1}.
 class TeamBattleSession : public ScaledBattleSession {
  public:
   explicit TeamBattleSession(const Value& battle);

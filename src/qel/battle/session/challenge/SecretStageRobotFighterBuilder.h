@@ -9,8 +9,8 @@
 // Makes the enemies of a secret stage: scales them, then strengthens those with a tag that a condition names.
 class SecretStageRobotFighterBuilder : public RobotFighterBuilder {
  public:
-  // `attrFactor` is [attack, defence, health], `condition` is [{`value` [{`tag`, `skill`, `attr`}]}]. Each parameter
-  // may be `Value()`.
+  // The enemies' numbers are multiplied by `combat` and by `attrFactor`, which is [attack, defence, health].
+  // `condition` is [{`value` [{`tag`, `skill`, `attr`}]}]. Each parameter may be `Value()`.
   SecretStageRobotFighterBuilder(Value combat, Value attrFactor, Value condition)
       : RobotFighterBuilder("StageStarEnemy"),
         _combat(std::move(combat)),

@@ -5,9 +5,9 @@
 
 class GuideBattleLogic;
 
-// A battle of a practice stage. `battle` also has {`pointId` of "StagePracticePoint"}. If the stage is a lesson, a
-// course runs beside the battle and decides who wins. The player's fighters have their heroes' ids, so that the
-// lesson's steps can name them.
+// A battle of a practice stage. `battle` is {`playerData`, `logicSeed`, `dataSeed`, `pointId` of "StagePracticePoint"}.
+// If the stage is a lesson, a course runs beside the battle and decides who wins. The player's fighters have their
+// heroes' ids, so that the lesson's steps can name them.
 class TrainingBattleSession : public StageBattleSession {
  public:
   // Throws if the table has no such point.
