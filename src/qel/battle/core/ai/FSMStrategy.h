@@ -16,7 +16,7 @@ class FSMStrategy : public OperatingStrategy {
     AIExertSkillsState,
     AIExertUniqueStartState,
     AIExertUniqueEndedState,
-    // Each of these waits for a while, and then goes back to the state with the same name.
+    // Each of these waits for a while, and then goes back to the state from which it was entered.
     AISpawnDelayState,
     AISkillDelayState,
     AIUniqueStartDelayState,

@@ -83,7 +83,8 @@
   X(Effectrate, "co_effectrate") \
   X(Uneffectrate, "co_uneffectrate")
 
-// The kinds of fighter that such attributes can be against: by trait, gender, row, speciality and school.
+// The kinds of fighter against whom the attributes of `BATTLE_CO_ATTRIBUTES` can count: by trait, gender, row,
+// speciality and school.
 enum CoTag : uint8_t {
   kCoDPS,
   kCoTANK,

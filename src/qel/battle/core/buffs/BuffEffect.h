@@ -72,7 +72,8 @@ struct BuffEffect {
                                   BuffEnd reason, int count);
   using UpdateFunction = void (*)(BattleContext& battle, BattleFighter& target);
 
-  // Return a copy that also calls a function when the status begins or ends: `daze().withCancelCallback(...)`.
+  // Return a copy that also calls a function each time this effect begins or ends: `daze().withCancelCallback(...)`.
+  // Other effects may still give the same status.
   BuffEffect withEffectCallback(EffectCallback callback) const;
   BuffEffect withCancelCallback(CancelCallback callback) const;
 

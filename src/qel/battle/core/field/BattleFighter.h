@@ -84,7 +84,8 @@ class BattleFighter : public BattleEntity {
 
   Name getFigureState() const { return _figureState; }
   // Gives the fighter another figure, {model, name, tags ...}. Fields that are missing are as they were at first.
-  // "INITIAL" brings the first figure back. Returns false if the fighter has the figure already.
+  // "INITIAL" brings the first figure back. Returns false if the fighter has the figure already, or if `figure` isn't a
+  // map.
   bool transfigure(Name figureState, const Value& figure);
 
   // Adds or removes a chance to be revived. The health of all chances is added up: `hp` plus `hpRatio` of the maximum.

@@ -69,7 +69,7 @@ class CommonBattleLogic : public BaseBattleLogic {
   BattleFighter* selectPrimaryTargetForPlayer(const BattlePlayer& player, int priorCellNo = 0) const;
   BattleFighter* randomSelectPrimaryTargetForPlayer(const BattlePlayer& player);
 
-  // Called after each skill that a player has let a fighter use. Buffs count these.
+  // Called after each regular attack, card, unique skill and debut of a fighter. Buffs count these.
   void afterActiveAction(const BattleFighter& actor, SkillKind kind);
   // Deals new cards to the players whose teams have changed since the last call.
   void checkPlayersTeamChanging();

@@ -18,7 +18,8 @@ inline constexpr const char* kEnvironmentTimeline = "Environment";
 inline constexpr const char* kPlayerTimeline = "Player";
 inline constexpr const char* kUnitTimeline = "Unit";
 
-// Returns what is wrong with the first event that breaks the rules below, or "" if all records are in order.
+// Returns what is wrong with the first event that doesn't fit its struct below or stands on a timeline of the wrong
+// type, or "" if all records are in order.
 std::string checkRecords(const Value& records);
 
 // The recording's meta information.
