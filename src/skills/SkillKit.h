@@ -66,7 +66,7 @@ bool affects(ActionEnv& env, const BattleFighter& unit, double baseChance);
 // owner stops on the side of the field's middle. The run takes `runMs`, or the usual time if that is -1.
 void performAt(ActionEnv& env, const BattleFighter& unit, const char* clip, double dx, int runMs = -1);
 // Chooses a victim and marks it as the animation's target: the hindmost unit in the target's column. If the target is
-// alone there, a random unit of the back row, or the target if there is none.
+// alone there, a random unit behind the front row, or the target if there is none.
 BattleFighter& searchBackRow(ActionEnv& env);
 // Lets the owner attack the target, and marks it as the animation's target.
 void attackTarget(ActionEnv& env, const char* clip, double dx, int runMs = -1);
@@ -91,16 +91,20 @@ void protectSect(ActionEnv& env, Name sect, Name group, Attribute extra = kNoAtt
 void protectAndExit(ActionEnv& env, int ms, SkillStep protect);
 
 // ---- damage at the end of each round
-// Based on the owner's strength. `times` is the number of buffs, and `rounds` how long each of them lasts.
+// `applyBuffBurning` and `applyBuffBleeding` go by the attack and the effect strength that the owner has now. `times`
+// is the number of buffs, and `rounds` how long each of them lasts.
 
 void applyBuffBurning(ActionEnv& env, BattleFighter& target, int times = 1, int rounds = 3);
+// Like `applyBuffBurning`, but half as strong, with values of the attacker that were loaded earlier, and without
+// bonuses for burning. The buffs last three rounds.
 void applyBurning(ActionEnv& env, const UnitValues& attacker, BattleFighter& target, int times = 1);
 void applyBuffBleeding(ActionEnv& env, BattleFighter& target, int times = 1, int rounds = 3);
 // Like `applyBuffBleeding`, but with values of the attacker that were loaded earlier, and without bonuses for bleeding.
 // Shields absorb the damage.
 void applyBleeding(ActionEnv& env, const UnitValues& attacker, BattleFighter& target);
 // Makes the target bleed, but less than `applyBuffBleeding` does. If `unhurtDown` is above 0, the target also takes
-// more damage. If `wound` is above 0, the target is wounded, too, and loses critical strength.
+// more damage. If `wound` is above 0, the target is wounded, too; a wound lowers its critical strength by
+// `critstrgDown`.
 void applyBuffSpecialBleeding(ActionEnv& env, BattleFighter& target, double unhurtDown, double wound,
                               double critstrgDown);
 // These two only work on a target that is already bleeding.
@@ -133,7 +137,8 @@ constexpr int kLongBuffMs = 32000;
 // The owner takes less damage for `kLongBuffMs`: a tenth, or more with effect strength.
 void hardenOwner(ActionEnv& env);
 void applyBuffOverLord(ActionEnv& env, BattleFighter& target, int times = 1);
-// Raises the critical rate of the owner's next action by the number of OverLord buffs on the owner's side.
+// Raises the critical rate of the owner's next action by 0.02 for each OverLord buff on the owner's side, or more with
+// effect strength.
 void sharpenByOverLords(ActionEnv& env);
 void applyBuffMark(ActionEnv& env, BattleFighter& target, int rounds = 2);
 void applyBuffBloodCurse(ActionEnv& env, BattleFighter& target);

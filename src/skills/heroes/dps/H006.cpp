@@ -75,7 +75,7 @@ void checkCrits(ActionEnv& env, int check) {
   protectAndExit(env, 1700, protect);
 }
 
-// ---- the awakened unique skill: three strikes, each with more crits
+// ---- the awakened unique skill: three strikes, each likelier to be critical than the one before
 
 void strikeWholeColumn(ActionEnv& env, const UnitValues& hero, std::initializer_list<Hit> hits) {
   for (BattleFighter& unit : targetColumn(env)) env.locals<Chain>().crits += strike(env, hero, unit, hits);

@@ -1,6 +1,6 @@
 #include "skills/SkillKit.h"
 
-// A kit of pale fire. It gives rage to friends, and in its awakened form burns the rage of enemies.
+// A kit of pale fire. It gives rage to friends. In the awakened form and at the debut, it burns the rage of enemies.
 namespace {
 
 // The effect is doubled if the hero's second potential is broken.

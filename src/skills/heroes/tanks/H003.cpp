@@ -23,7 +23,7 @@ void shieldAndHarden(ActionEnv& env) {
                               .effects = {raises(kAttrDefrate, 0.2 * (1 + effectStrength(env)))}});
 }
 
-// Dazes the target for the rest of the battle, unless somebody dispels it.
+// May daze the target, and then for the rest of the battle, unless somebody dispels it.
 void dazeForGood(ActionEnv& env) {
   if (affects(env, env.target(), 0.2)) applyBuffDaze(env, env.target(), 20000);
 }

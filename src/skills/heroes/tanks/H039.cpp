@@ -3,7 +3,7 @@
 // Pierces a column and turns the damage into shields, which are ten times as large after a critical hit.
 namespace {
 
-// With a negative factor, friends block more, the less often they hit critically.
+// The factor in the data is negative. So friends block more, the less often they hit critically.
 void drillBlocking(ActionEnv& env) {
   for (BattleFighter& unit : env.friendUnits()) {
     const double block = env.setting("PassiveFactor") * (unit.getAttributes()[kAttrCritrate] - 1);
