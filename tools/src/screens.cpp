@@ -1,4 +1,5 @@
-// Draws every view as the veteran sees it, and contact sheets of the pictures. See tools/screens.
+// Draws every view, or those that are named, as the veteran sees them, and contact sheets of the pictures. See
+// tools/screens.
 #include <algorithm>
 #include <cstdio>
 #include <filesystem>

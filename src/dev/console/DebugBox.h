@@ -36,6 +36,7 @@ class DebugBox : public Injectable {
   // Carries out an entry. `typed` holds texts by field name. Missing fields have their default value.
   void use(const DebugViewTemplate& entry, const Value& typed = {});
   // Returns a line with the player's id, the server's time, and whether the server has accepted the console's key.
+  // Before the login, it only says so.
   std::string describeState() const;
 
   struct LogLine {
@@ -53,7 +54,8 @@ class DebugBox : public Injectable {
   BaseSceneMediator* getCurrentScene() const;
   bool getUIDistance() const { return !_ruler.empty(); }
   void setUIDistanceState(bool isOn);
-  // Closes the console and shows the panel over the game. When the panel leaves the stage, the console opens again.
+  // Closes the console and shows the panel over the game. When the panel leaves the stage, the console opens again if
+  // it was open before.
   void showInstead(const Ref<Node>& panel);
 
   // Installs the patch that the server has answered with. Set by tests. Without it, `GameUpdater` gets the patch.

@@ -1,7 +1,8 @@
 // Packs data/ into the game's database, or a translation into its package:
 //   pack_data DATA_FOLDER OUTPUT.db
 //   pack_data --language DATA_FOLDER/texts/ja OUTPUT.txt
-// Prints mistakes with file and line. The old file then stays as it is.
+// Prints mistakes with file and line. After a mistake in data/, the old database stays as it is. A translation is
+// packed without the lines that can't be used.
 
 #include <cstdio>
 #include <string_view>
