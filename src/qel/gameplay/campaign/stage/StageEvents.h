@@ -8,9 +8,10 @@ DEFINE_EVENT(EVT_STAGE_BOX_RECEIVE_SUCC);
 DEFINE_EVENT(EVT_SPECIAL_BOX_CLICKED);         // a counted tap on a times box: {`response`: the rewards}
 DEFINE_EVENT(EVT_HARDSTAGE_POINTREWARD_SUCC);  // a reward of a hard point was taken: {`response`: the rewards}
 
-// A run box, which pays at each point where the player catches it, runs on: {`param` {`pointId`, `targetPointId`,
-// `isFinalPoint`, `originalPointId`, `box`}, `response` {`rewards`}}. There is no `response` when the box only begins
-// to run, after the player has opened the chest at the start of its route.
+// A run box, which pays at each point where the player catches it, runs on: {`param` {`pointId`, `targetPointId`:
+// missing at the last stop, `isFinalPoint`, `originalPointId`, `box`: its widget, missing if it hid in a chest},
+// `response` {`rewards`}}. There is no `response` when the box only begins to run, after the player has opened the
+// chest at the start of its route.
 DEFINE_EVENT(EVT_RUN_BOX_CLICKED);
 DEFINE_EVENT(EVT_ADD_RUN_BOX);  // a run box has reached a point: {`targetPointId`}
 

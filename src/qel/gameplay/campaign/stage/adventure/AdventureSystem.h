@@ -16,7 +16,7 @@ class AdventureSystem : public Actor {
   bool hasAdventureTeam() const;
   // True if the player has come to a point whose first boss can be fought.
   bool isShowAdventureNewOpenAnim() const;
-  // True if the box can be opened.
+  // True if the box can be opened. Always false while the setting `closeAdventureStage` is on.
   bool isShowHomeAdventureBubble() const;
 
   void requestEnterAdventureStage();

@@ -20,7 +20,8 @@ class StoryDirector;
 class StageBattles : public Injectable {
  public:
   void enter(BaseStagePoint& point, const std::vector<std::string>& loadingList, Callback<void()> entered);
-  // Like `enter`, but for callers that send the request themselves. `battleData` is from the server's answer.
+  // Returns how the point's battle runs and ends, for callers that send the request to enter themselves. `battleData`
+  // is from the server's answer.
   BattlePlan makePlan(BaseStagePoint& point, const Value& battleData, const std::vector<std::string>& loadingList);
   // Plays a recorded battle of the point's leaderboard: {`rid`, `pointId`, `teamId`}.
   void replay(const BaseStagePoint& point, const Value& params);

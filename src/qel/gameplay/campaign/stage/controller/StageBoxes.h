@@ -11,7 +11,7 @@ class StageService;
 class StageSystem;
 
 // Takes what waits for the player on a map: boxes beside points, star boxes, hidden diamonds, and the rewards of hard
-// points. The events in StageEvents.h tell what the player got.
+// points. The events in StageEvents.h tell what the player got, except for the diamonds.
 class StageBoxes : public Injectable {
  public:
   using OnRewards = Callback<void(const Value& rewards)>;

@@ -39,7 +39,7 @@ class StageSystem : public Actor, public EntryKeeper {
   StageLock checkEnabled(const Value& data) const;
   void describeEntry(std::string_view entryId, EntryState& state) override;
 
-  // Starts the battle of the point {`mapId`, `pointId`}. `entered` is called when it begins.
+  // Starts the battle of the point {`mapId`, `pointId`}, or its mini game. `entered` is called when it begins.
   void requestEnter(const Value& params, const std::vector<std::string>& loadingList, bool /*unused*/,
                     Callback<void()> entered = {});
   void requestEnter(const std::string& pointId);

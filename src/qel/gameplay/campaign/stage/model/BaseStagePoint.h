@@ -63,7 +63,7 @@ class BaseStagePoint : public Object {
   virtual std::string describeStar(int star) const;
   // True if the point can be swept, which means to win it again without a battle.
   virtual bool canWipeOnce() const;
-  // Returns how many wins are left today.
+  // Returns how many wins are left today, or `kUnlimited` for points without a daily limit.
   virtual int getChallengeTimes() const { return kUnlimited; }
 
   // True if a reward waits in the point's popup.

@@ -21,7 +21,8 @@ class StagePointBox : public Object {
   ElementKind getKind() const { return _kind; }
   Value getRewards() const;
 
-  // Returns `kCanReceive` once the point is passed; for a trap box at any time.
+  // Returns `kCanReceive` once the point is passed, for a trap box at any time, and `kHasReceived` after the element
+  // was taken.
   StageBoxState getBoxState() const;
   StageBoxState getRealBoxState() const { return getBoxState(); }
   // True if something waits in the element and the player should be told so.
@@ -38,7 +39,8 @@ class StagePointBox : public Object {
   // For a run box: the state of the chest that the player opens before the box begins to run. Some have no such chest.
   StageBoxState getInitialStatus() const { return getBoxState(); }
   bool hasFirstBox() const { return !_config["reward_initial"].isNothing(); }
-  // For a run box: the id of the point at which it is. Empty before it sets off and after its last stop.
+  // For a run box: the id of the point at which it is. Empty until the chest at its start is opened, if it has one, and
+  // after its last stop.
   const std::string& getStop() const { return _stop; }
   void setStop(std::string pointId) { _stop = std::move(pointId); }
 

@@ -84,7 +84,8 @@ bool StageEntrySequence::showOffers() {
   return false;
 }
 
-// After the last map with a guide, a hand shows how to turn the page.
+// Turns to the next map if it has just opened. The player has to leave the first two main maps by hand, so after the
+// second one a hand points at the arrow to the third.
 bool StageEntrySequence::turnToNewMap() {
   constexpr int kLastGuidedMap = 2;
   if (screen().getPages().canGotoNextMap())
@@ -95,7 +96,7 @@ bool StageEntrySequence::turnToNewMap() {
   return false;
 }
 
-// Shown to each player once, and never during a guide.
+// Opens the album of heroines, once for each player on a device, and never while a guide leads the player.
 bool StageEntrySequence::showBeautyGuide() {
   if ((getType() != StageType::kMain && getType() != StageType::kElite) || !_systemKeeper->isUnlock("GuildFlower") ||
       GameConfigs::isOn("closeBeautyStrategy") || GameConfigs::isOn("noHomePopups") ||

@@ -14,7 +14,7 @@ class StageEntrySequence : public StageScreenPart {
  public:
   using StageScreenPart::StageScreenPart;
 
-  // Starts the sequence, unless an earlier one still waits for a popup to close.
+  // Starts the sequence, unless an earlier one is still under way.
   void setBlockCoroutine(const Value& data);
 
  protected:

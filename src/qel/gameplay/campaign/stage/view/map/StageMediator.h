@@ -50,7 +50,7 @@ class StageMediator : public QelAreaViewMediator {
   bool isCanSwitchTab() const;
   // Shows another stage, on its last open map.
   void switchStage(StageType type);
-  // Called when the pages have turned to another map.
+  // Called when the pages turn to another map.
   void onMapTurned(int mapIndex);
   // Returns true once, for the page that shows the battle just won.
   bool takeShowPass() { return std::exchange(_showPass, false); }

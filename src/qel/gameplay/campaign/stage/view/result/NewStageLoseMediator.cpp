@@ -54,7 +54,7 @@ void NewStageLoseMediator::showWays(Node* ways, const Value& data) {
 // and the player can leave by it.
 void NewStageLoseMediator::follow(const std::string& url, const Value& data) {
   notifyWaiting(*this, "battle_finish");
-  // From the new screen, "back" leads to the point that the player has lost.
+  // From the new screen, "back" leads to the map with the point that the player has lost.
   openUrl(*this, url + "&scene=mainScene",
           data.has("closeCallback") ? Value() : Value::map({{"wayBack", data["closeData"]}}));
 }
