@@ -5,8 +5,8 @@
 class Image;
 class ScrollView;
 
-// The ten floors around the player, one above the other. Behind them a wall and two layers of pipes move more slowly
-// than the floors. Tests find a floor as "main.floors.floor14".
+// The ten floors among which the player is (1 to 10, 11 to 20 and so on), one above the other. Behind them a wall and
+// two layers of pipes move more slowly than the floors. Tests find a floor as "main.floors.floor14".
 class TowerShaftWidget : public BaseWidget {
  public:
   struct Options {
