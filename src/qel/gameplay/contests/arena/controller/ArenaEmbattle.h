@@ -18,7 +18,8 @@ class SystemKeeper;
 // The player's teams in the arena, with the heroes whom other players lend for attacks.
 class ArenaEmbattle : public Injectable {
  public:
-  // Opens the player's teams. Without a type, these are the teams that defend.
+  // Opens the player's teams. Without a type, these are the teams that defend. In seasons with a single team, that team
+  // both attacks and defends.
   void tryEnterEmbattle(std::optional<ArenaTeamType> type = {});
   // Opens the screen that compares three teams with the rival's. `record` is the rival's player card.
   void tryEnterTripleVersus(const Value& record, Callback<void()> battleFunc);

@@ -59,7 +59,7 @@ class ClubArenaSystem : public Actor, public EntryKeeper {
   bool getReportRedPointFlag(const std::string& reportId) const;
   void setReportRedPointFlag(const std::string& reportId);
 
-  // Requests, in ClubArenaRequests.cpp. Empty ids aren't sent.
+  // Requests, in ClubArenaRequests.cpp. An empty `themeId` or `reportId` isn't sent.
   struct Page {
     int64_t start, end;
   };

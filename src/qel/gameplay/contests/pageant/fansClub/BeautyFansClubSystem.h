@@ -14,7 +14,8 @@ class DevelopSystem;
 class Hero;
 class HeroLookups;
 
-// The fans clubs, one for each owned heroine. A club gathers things by the hour, and its members earn it levels.
+// The fans clubs, one for each heroine, which open once the player owns her. A club gathers things by the hour, and its
+// members earn it levels.
 class BeautyFansClubSystem : public Actor {
  public:
   enum Post { kPresident, kVicePresident };

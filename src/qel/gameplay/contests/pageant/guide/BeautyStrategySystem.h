@@ -26,7 +26,7 @@ class BeautyStrategySystem : public Actor {
   void setIsNew(std::string_view id, bool isNew);
   bool hasRedPoint() override { return _list.hasRedPoint(); }
   bool hasNewBeautyUnlock() const { return _list.hasNewBeautyUnlock(); }
-  // True while this player has never opened the guide.
+  // True while this player has never opened the guide on this device.
   bool hasPoppedOut() const;
   void markOpened();
 

@@ -29,10 +29,11 @@ class PeakBattleSystem : public Actor, public EntryKeeper {
   // Returns how many more fights a day the player's privileges give in the special stages.
   int64_t getPrivilegeNum() const;
 
-  // True if the season's popup hasn't been shown yet, or if the player still has to enter the season for their server,
-  // by `requestInitServer`. The setters note on this device that it is done.
+  // True if the season's popup hasn't been shown on this device yet. The setter notes that it was.
   bool getPopupNewSeasonView() const;
   void setPopupNewSeasonView() const;
+  // True if the player still has to enter the running season for their server, by `requestInitServer`. The setter notes
+  // on this device that it is done.
   bool getInitServerView() const;
   void setInitServerView() const;
 

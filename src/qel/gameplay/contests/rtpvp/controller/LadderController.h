@@ -10,7 +10,7 @@ class LadderMatchSystem;
 // or the connection ends before, it has the result shown.
 class LadderController : public Facade<LadderService> {
  public:
-  // Connects to the battle server, and joins the room once the connection stands.
+  // Connects to the battle server. Once the connection stands, `connectSucc` joins the match's room.
   void enterRTPVP(const std::string& battleServerIP, int battleServerPort, std::string roomId, Value battleData);
   void connectSucc();
   // Disconnects from the battle server, because the match is over or won't take place.

@@ -291,7 +291,7 @@ ZyvFightPlayer ZyvFightSystem::describeSelf() const {
 bool ZyvFightSystem::isOpen() const { return _systemKeeper->isUnlock("ZYV").isUnlocked; }
 
 void ZyvFightSystem::describeEntry(std::string_view, EntryState& state) {
-  state.hasRedPoint = false;  // its mark tells of the matches instead
+  state.hasRedPoint = false;  // the entry's mark tells of the matches instead
   if (hasNewOpenEffect()) state.mark = Strings::get("ZyvFight_MarkNew");
   if (isActive()) state.mark = Strings::get("ZyvFight_MarkLive");
 }

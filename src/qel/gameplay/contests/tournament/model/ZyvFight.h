@@ -72,7 +72,8 @@ class ZyvFight {
   const std::map<int, ZyvRivalInfo>& getRivalsInfo() const { return _rivals; }
   const ZyvRivalInfo* getRivalInfoByRound(int round) const;
   void syncRoundBoxState(int round, int state);
-  // The player's teams {`heroes`, `win`} by round: "1" to "10", and in the finals "1" to "3".
+  // The player's teams {`heroes`, `win`} by round: "1" to "10", and in the finals "1" to "3". `getTeamOfRound` counts
+  // the finals as rounds 11 to 13.
   const Value& getFirstTeam() const { return _state["firstTeam"]; }
   const Value& getFinalTeam() const { return _state["finalTeam"]; }
   const Value& getTeamOfRound(int round) const { return ZyvFightPlayer::findTeam(_state, round); }

@@ -36,7 +36,8 @@ class WOFSystem : public Actor {
   WOFPVEGame& getCurrentWOFGame() const { return *_wOFGames.at(_currentGameMode); }
   WOFMap& getMapData() const { return getCurrentWOFGame().getWOFMap(); }
 
-  // Returns the player's cells around this one. Around a building, these are the cells around all of it.
+  // Returns the cells around `logic` that belong to the player `rid`. Around a building, these are the cells around all
+  // of it.
   std::vector<const WOFGrid*> getAroundMapGrid(const std::string& rid, WOFCell logic) const;
   // Returns the buildings to which a team with members belongs, the nearest first. If `rid` is "", the owner doesn't
   // matter.

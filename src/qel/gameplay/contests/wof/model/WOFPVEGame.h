@@ -39,8 +39,8 @@ class WOFPlayer : public Object {
   WOFTechsMap _techsMap;
 };
 
-// The report of a fight of the last days. `own` and `rival` hold the leads of both sides, as `WOFTeamIconWidget` takes
-// them.
+// The report of a fight of the last days. `own` and `rival` hold the hero who leads each side, as
+// `WOFTeamIconWidget::showLead` takes them.
 struct WOFReport {
   std::string id;
   int64_t time = 0;

@@ -36,7 +36,7 @@ class WOFTeam {
   int getMemberCount() const { return static_cast<int>(_members.size()); }
   // Returns the heroes by position.
   std::vector<const WOFFighter*> getFighters() const;
-  // Returns the hero on the first position, or null if the team is empty.
+  // Returns the hero on the lowest occupied position, or null if the team is empty.
   const WOFFighter* getCaptain() const;
   int getTotalHp() const;
   // Returns the combat value of the heroes, each in proportion to their hit points.

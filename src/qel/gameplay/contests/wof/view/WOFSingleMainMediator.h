@@ -63,13 +63,16 @@ class WOFSingleMainMediator : public QelAreaViewMediator {
   void onWOFDiff();
   void onWOFCellsChangeDiff(const Event& event);
   void onRefreshFog();
+  // Called by the map when the cells on the screen have to be requested.
   void onApplyMapData();
+  // Tells the player that the season is over, and leaves the map.
   void onSeasonOver();
+  // These show a building's new owner, and let the player choose the next area to open.
   void showOwnBuildingAni(WOFCell cell);
   bool canChooseArea() const;
   void onSyncAreaFog();
 
-  // Called by the panels.
+  // Called by the screen's parts.
   void goToLogic(WOFCell cell) { _mapWidget->goToLogic(cell); }
   void onTouchArmyInfo(int teamIndex);
   void onTouchArmyView(int teamIndex);

@@ -19,6 +19,7 @@ class ArenaBubblesWidget : public BaseWidget {
   // Begins to show the declaration of a random player in sight, and another one every six seconds.
   void readyShowDeclare();
   // Shows a tip after a lost fight, over the rival two places before the player. The declarations begin after it.
+  // Players with a top rank get only the declarations.
   void showLoseTip(int ownIndex);
   // Tells newcomers for eight seconds how many diamonds the rank of the first rival in sight would earn.
   void showGetDiamondRewardTip();

@@ -32,7 +32,7 @@ constexpr int kLongestWaitTicks = 15;
 constexpr double kResultDelayMs = 500;
 constexpr size_t kFewestHeroesForArrows = 6;
 constexpr float kArrowScroll = 600, kArrowSeconds = 0.25f;
-// Together with the shared cell's own width, this gives each hero 128 points.
+// Together with the width of a cell of `TeamHeroListWidget`, this gives each hero 128 points.
 constexpr float kStripGap = 32;
 
 }  // namespace

@@ -5,8 +5,8 @@
 class DevelopSystem;
 class LadderMatchSystem;
 
-// The result of a ladder match, with the change of grade and score: {`resultData`}. Closing it leads to the ladder's
-// page.
+// The result of a ladder match, with the change of grade and score: {`resultData`, `wasAway`}. Closing it leads to the
+// ladder's page, unless the match ended while the game wasn't running.
 class LadderResultMediator : public BattleResultMediator {
  protected:
   BattleReport makeContent(const Value& data) override;

@@ -14,7 +14,8 @@ void tell(ViewPart& screen, std::string_view textId);
 // Writes a text with markup into the middle of the place. A text that is too wide shrinks to fit.
 void writeCentred(Node* place, std::string_view textId, Value parameters = Value::map());
 
-// Shows a hero entry on a "hero_slot", or the empty place if there is no hero.
+// Shows a hero on a "hero_slot", or the empty place if there is none. An `entry` is a hero as
+// `ZyvFightPlayer::getCurHeros` lists them.
 void showHero(Node* slot, const Value& entry);
 // Like `showHero`, but `icon` holds what `IconFactory::createHeroIcon` takes, or is `Value()`.
 void showHeroIcon(Node* slot, const Value& icon);

@@ -15,7 +15,8 @@ struct WOFGrid {
   const WOFGridPrototype* prototype = nullptr;
   // The rid of the cell's owner, or "" if the cell belongs to nobody.
   std::string owner;
-  // The lead of the cell's guards, as `WOFTeamIconWidget` takes it; `Value()` for the player's own cells and under fog.
+  // The hero or enemy who leads the cell's guards, as `WOFTeamIconWidget::showLead` takes them; `Value()` for the
+  // player's own cells and under fog.
   Value guards;
   // The middle cell of the building that covers this cell.
   std::optional<WOFCell> buildingPos;

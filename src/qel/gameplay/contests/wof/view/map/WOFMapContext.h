@@ -28,7 +28,7 @@ struct WOFMapDelegate {
   Callback<void(const WOFTouchGridData&)> onTouchGrid;
   Callback<void(StartOffType, WOFCell)> onTouchStartOff;
   Callback<void(WOFCell)> onTouchGiveUp, onTouchCreateBuilding;
-  // Called with the id of the task, or of the tech.
+  // Called with the id of the `WOFScheduleTask` to cancel, or of the tech to open.
   Callback<void(std::string)> onTouchCancelGiveUp, onTouchCancelCreateBuilding, onTouchCheckTech;
   // Called when the cells on the screen have to be requested.
   Callback<void()> onApplyMapData;

@@ -20,7 +20,7 @@ class WOFArmyInfoWidget : public WOFWidget {
   void refreshArmyByTeamIndex(int teamIndex);
   void refreshByLocation(WOFCell cell);
   void hide();
-  // Hides the panel if its team has come home.
+  // Shows the changes, and hides the panel if its team has come home.
   void refreshView() override;
 
  private:
@@ -33,6 +33,7 @@ class WOFArmyInfoWidget : public WOFWidget {
   // What the player has chosen: a team, or a building's cell.
   int _teamIndex = 0;
   std::optional<WOFCell> _cell;
+  // The indexes of the teams on show, and their rows.
   std::vector<int> _shown;
   std::vector<WOFArmyInfoItemWidget*> _rows;
 };

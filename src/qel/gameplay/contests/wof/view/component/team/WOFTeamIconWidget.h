@@ -8,8 +8,8 @@
 #include "qel/gameplay/contests/wof/model/WOFTeam.h"
 #include "qel/gameplay/heroes/hero/model/Hero.h"
 
-// Shows a team by its lead: head, name, role and stars. It works on a copy of "asset/ui/WOFTeamIcon.csb" and keeps
-// nothing, so it can be made whenever a row is filled.
+// Shows a team by the hero who leads it: head, name, role and stars. It works on a copy of "asset/ui/WOFTeamIcon.csb"
+// and keeps nothing, so it can be made whenever a row is filled.
 class WOFTeamIconWidget {
  public:
   explicit WOFTeamIconWidget(Node* node) : _node(node) {}
@@ -21,8 +21,8 @@ class WOFTeamIconWidget {
   void showLead(const Value& teamInfo) const { updateViewWithData(Value::map({{"teamInfo", teamInfo}})); }
   void showHero(const Hero& hero) const;
 
-  // Returns the lead of a stage's enemies: the one on the lowest position of the last army. If two share it, the later
-  // one.
+  // Returns the enemy who leads the guards of a stage: the one on the lowest position of the last army. If two share
+  // that position, the later one.
   static const Value& getEnemyConfig(const std::string& stageId);
   static int64_t getGuardsCombat(const Value& teamInfo);
 
