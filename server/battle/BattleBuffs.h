@@ -7,7 +7,7 @@ class Grants;
 
 namespace BattleBuffs {
 
-// Runs when a team is built for a battle, and may strengthen its heroes through `grants`. The key is the battle's
+// Runs when a team is built for a battle, and may strengthen its heroes through `grants`. `environment` is the battle's
 // `GameEnvType`. The combat that players see is measured before.
 inline const ServerHook<void(const GameServer& server, std::string_view environment, const Grants& grants)> kGrant{
     "BattleBuffs::kGrant"};

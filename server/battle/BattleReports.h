@@ -33,8 +33,8 @@ void drop(GameServer& server, const std::string& id);
 Value findInfo(GameServer& server, const std::string& id);
 bool mayWatch(const Record& player, const std::string& id);
 // Returns the report's info with `courses`, each in the form of the game's `BattleReplay`: {records, playersInfo
-// {challenger, defender}, result, winners, statist}. Refuses the request if the report is gone, or isn't for this
-// player.
+// {challenger, defender}, result, winners, statist}. Refuses the request if the report is gone, isn't for this player,
+// or is so old that this version of the server would fight the battle differently.
 Value watch(const Record& player, const std::string& id);
 // Returns a battle in the form of one of the `courses` from `watch`, for a battle that needs no report.
 Value record(const FoughtBattle& fought);

@@ -12,8 +12,8 @@
 class ComputerSide;
 class DualPlayerBattleSession;
 
-// A real-time battle between two players. Every 50 ms the room sends both the next frame, with the operations that
-// happen at it, and fights the same battle itself. So the room decides about the result, and a player whose battle
+// A real-time battle between two players. Every 50 ms the room sends both players the next frame, with the operations
+// that happen at it, and fights the same battle itself. So the room decides about the result, and a player whose battle
 // takes another course has lost.
 class BattleRoom : public RealTimeRoom {
  public:

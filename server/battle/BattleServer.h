@@ -30,7 +30,8 @@ class BattleServer : public Object {
 
   // Opens a room for these players, who leave the rooms that they were in. Returns the room's id.
   std::string open(const Ref<RealTimeRoom>& room, const std::vector<std::string>& rids);
-  // Opens a battle between the two players of `settings`, which both have to join. Returns the room's id.
+  // Opens a battle between the two players of `settings`, who still have to join unless the computer plays them.
+  // Returns the room's id.
   std::string openRoom(BattleRoom::Settings settings);
   // For work that is undone: `forgetRoomsSince` drops the rooms that were opened since `countRooms` was called. No
   // player has been told of these rooms yet.

@@ -12,7 +12,8 @@ struct FoughtBattle {
   Value battle;
   // The data that the mode gave to `Battles::begin`.
   Value modeData;
-  // When the battle began, in server seconds. The battle counts for that day, even if it ends on the next.
+  // When the battle began, in server seconds, or 0 if it was fought by `Battles::fight`. The battle counts for that
+  // day, even if it ends on the next.
   int64_t begunAt = 0;
   // The session's summary, from the battle as the server has fought it.
   Value summary;

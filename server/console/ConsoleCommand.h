@@ -21,12 +21,13 @@ class ConsoleCommand : public Call {
   int64_t level(std::string_view name) const;
   // Returns the record of the table whose id the value holds.
   const Value& find(std::string_view table, std::string_view name) const;
-  // Returns the parts of a value that has commas between them. Refuses the command if there are more than `most`.
+  // Returns the parts of a value that has commas between them. Refuses the command if there are none or more than
+  // `most`.
   std::vector<std::string> split(std::string_view name, size_t most) const;
   bool isGiven(std::string_view name) const { return !(*this)[name].asText().empty(); }
 
   // Moves the server's clock forward, and returns a line with the new time. Phases that end by then are settled before
-  // the next request.
+  // the next request. Refuses the command if the time has passed already.
   std::string moveClockTo(int64_t time) const;
 
   static void requireThat(bool isSo, int code, std::string_view why);

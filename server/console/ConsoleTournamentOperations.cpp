@@ -12,8 +12,8 @@ Heat requireShownHeat(const ConsoleCommand& command) {
   return *heat;
 }
 
-// Changes the player's entry in the heat to which they have applied. Refuses the command if the teams for the round
-// `openRound` are locked already.
+// Changes the player's entry in the heat to which they have applied. Refuses the command if they haven't applied today,
+// or if the teams for the round `openRound` are locked already.
 void setEntrantField(const ConsoleCommand& command, int openRound, std::string_view field, const Value& value) {
   const std::optional<Heat> heat = Heats::findToday(command.player, "applied");
   command.requireNow(heat.has_value(), "Apply to a heat first");

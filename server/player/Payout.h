@@ -22,7 +22,8 @@ Delivery giveWhatFits(Record& player, const Value& rewards);
 // Takes the costs, which have the form of rewards, `times` times. Refuses the request if the player has too little.
 void charge(Record& player, const Value& costs, int64_t times = 1);
 
-// Returns the list itself, or the list of the record that it names.
+// Returns the rewards as a list. They may be a list, a single reward or the id of a record of "Reward"; "" gives an
+// empty list.
 Value listOf(const Value& rewards);
 Value times(const Value& rewards, double factor);
 inline Value one(const Value& code, int64_t amount = 1) {

@@ -39,7 +39,7 @@ class TaskCounter {
   static void take(Record& owner, const RecordPath& place, const std::string& taskId);
 
  private:
-  // Task ids by the deed's subject, for each deed's name. The empty subject stands for all that aren't listed.
+  // Task ids by the subject of the deed that the tasks ask for. The empty subject stands for all that aren't listed.
   using BySubject = std::map<std::string, std::vector<std::string>, std::less<>>;
   void makeIndex() const;
   Value advance(Value task, const Record& player, const Deeds::Deed* deed) const;

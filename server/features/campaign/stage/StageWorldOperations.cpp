@@ -19,8 +19,8 @@ void rankStars(Record& player) {
     Board(player.getServer(), RankType::kBlockStar).set(player.getId(), {stars});
 }
 
-// Each of the townsfolk has 2 or 3 stars on the points of the maps that their level opens, and 1 to 3 on the newest of
-// them.
+// Townsfolk have 2 or 3 stars on each point of the maps that their level opens, but 1 to 3 on maps that have opened in
+// their last levels.
 void fillStarBoard(Board& board) {
   constexpr int kLevelsToMaster = 12;
   if (!board.needsFilling()) return;

@@ -13,6 +13,7 @@ void setState(Record& player, BattleChessPvpMatch state);
 Value findMatchInfo(Record& player);
 
 // Called if the player's game can't reach the match. The match goes on without the player, and doesn't count for them.
+// Does nothing once the player has joined the match.
 void withdraw(Record& player);
 
 void joinQueue(Record& player);

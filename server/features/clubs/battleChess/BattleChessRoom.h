@@ -26,7 +26,7 @@ class BattleChessRoom : public RealTimeRoom {
   struct Host {
     // Tells the player `rid` that the player `loadedRid` has come into the match.
     Callback<void(const std::string& rid, const std::string& loadedRid)> tellLoaded;
-    // Called once for each person in the match, when their part in it ends.
+    // Called once for each person in the match, when their part in it ends. Not called for a person who was withdrawn.
     Callback<void(const Result&)> settle;
     Callback<bool(const std::string& rid)> hasConsoleRight;
   };

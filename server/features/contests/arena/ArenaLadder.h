@@ -35,7 +35,7 @@ void exchange(Record& winner, Record& loser);
 Value getOffer(Record& player);
 void drawOffer(Record& player);
 // Returns the player who holds the rank that the call names by `rival`. Refuses the call if that isn't the player who
-// was shown at this rank.
+// was shown at this rank, or if the rank is out of the caller's reach.
 Ref<Record> requireRival(Call& call);
 void requireInReach(const Record& player, int64_t rivalRank);
 

@@ -118,7 +118,8 @@ std::vector<std::string> LadderDraft::listFree() const {
   return free;
 }
 
-// Returns the hero that the computer picks: tanks first, then the strongest.
+// Returns the hero whom the computer picks, for itself or for a player who takes too long: at first tanks, then the
+// strongest.
 std::string LadderDraft::chooseFor(const Seat& seat) const {
   const bool needsTank = std::ranges::count_if(seat.picks, isLadderTank) < kComputerTanks;
   return std::ranges::max(listFree(), {}, [&](const std::string& id) {

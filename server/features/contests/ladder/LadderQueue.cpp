@@ -36,8 +36,8 @@ void addWaiting(Record& player, int64_t since, bool isLetDown = false) {
                                           {"heardAt", player.getServer().awakeMs()}}));
 }
 
-// Ends a match that wasn't confirmed. The player who has kept the other from playing must pause: `leaver`, or if that
-// is empty, everybody who hasn't confirmed. The other player goes on waiting.
+// Ends a match that wasn't confirmed. The player who has kept the other from playing can't ask for a new match for a
+// minute: `leaver`, or if that is empty, everybody who hasn't confirmed. The other player goes on waiting.
 void failOffer(GameServer& server, const std::string& roomId, const std::string& leaver = {}) {
   const Value offer = (*findOffers(server))[roomId];
   findOffers(server)->erase({roomId});

@@ -23,7 +23,7 @@ void leave(Record& player);
 void keepWaiting(Record& player);
 void confirm(Record& player);
 // Called when the player's game can't reach a match that was confirmed. The match fails as if the player hadn't
-// confirmed it. Returns false if it has begun already.
+// confirmed it. Returns false if there is no such match, or if it has begun already.
 bool callOff(Record& player);
 // Returns {rival, battleRoom} of the match that the player has confirmed and that isn't over, or `Value()` if there is
 // none.

@@ -23,7 +23,7 @@ namespace Activities {
 inline const ServerHook<Value(Call& call, RunningActivity& activity)> kAct{"Activities::kAct",
                                                                            HookName::kOneForEachKey};
 
-// The key of the following hooks is a `Type`. A function without a key runs for every event.
+// The key of the following hooks is a `Type`. A function without a key runs for every event, but never with `kRefresh`.
 
 // Runs when a run begins, to set what it starts with.
 inline const ServerHook<void(RunningActivity& activity)> kBegin{"Activities::kBegin"};

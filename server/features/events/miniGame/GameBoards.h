@@ -15,7 +15,8 @@ namespace GameBoards {
 Board ofEvent(GameServer& server, const Value& event, int64_t round);
 Board ofClub(GameServer& server, const Value& game, int64_t week, const std::string& clubId);
 
-// Returns {rows, self} for the places that the request names in `from` and `to`.
+// Returns {rows, self} for the places that the request names in `from` and `to`. Refuses the request if these are more
+// than 50 places.
 Value describePage(Board board, Call& call);
 void pay(Board board, const Value& bands, const Value& mailId);
 

@@ -15,9 +15,9 @@ namespace {
 
 constexpr int kNameTaken = 31001, kNameRefused = 31002;
 constexpr int kCodePush = 1502;
-// The number of messages that are kept of one player.
+// How many messages to the makers are kept of each player.
 constexpr size_t kKeptFeedback = 20;
-// The id of a record of "Reward".
+// What lies in the gift box, as the id of a record of "Reward".
 constexpr const char* kPresent = "2";
 // What the game is told about a gift code.
 enum CodeStatus { kCodeGood = 0, kCodeUsedUp = 19999, kCodeUnknown = 20005, kCodeEnded = 20006, kCodeUsed = 20007 };

@@ -4,8 +4,9 @@
 #include "server/core/Call.h"
 #include "server/world/Board.h"
 
-// The game's `RankSystem` can read any `Board` whose type is a `RankType`, or has a row in the table "Board". The board
-// becomes a tab of the leaderboard screen as soon as it has a row or a `Board::kFill`.
+// The game's `RankSystem` can read any `Board` whose type is a `RankType`, or has a row in the table "Board". If the
+// type is in `kTabRankType`, the board becomes a tab of the leaderboard screen as soon as it has a row or a
+// `Board::kFill`.
 namespace Ranks {
 
 // Adds fields that the board doesn't keep to each row that is sent to a game. The key is the board's type. `call` is

@@ -28,7 +28,8 @@ class DrawUrn {
     Value reward;
     // The rarity of a whole hero or piece of equipment; 0 for anything else.
     int rarity = 0;
-    // The row of "DrawCardContent" that was drawn; null if a guarantee decided.
+    // The row of "DrawCardContent" that chance has picked among all rows; null if a rule has fixed or narrowed the
+    // choice.
     const Value* row = nullptr;
   };
 

@@ -30,8 +30,8 @@ std::vector<Ref<Record>> dropAllOf(GameServer& server, const std::string& rid);
 
 // Returns players who could be invited: those online, the people without a club who were last seen, and the townsfolk.
 std::vector<std::string> getPlayersWithoutClub(GameServer& server);
-// Remembers a person who may join a club and is in none, so that clubs can invite them. One of the townsfolk's clubs
-// invites them at once.
+// Remembers a person who may join a club and is in none, so that clubs can invite them. If no club has invited them
+// yet, one of the townsfolk's clubs soon does.
 void rememberSeeker(Record& player);
 
 }  // namespace ClubDoor

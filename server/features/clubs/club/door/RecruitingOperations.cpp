@@ -113,7 +113,7 @@ Value listCandidates(Call& call) {
   return Value::map({{"list", list}, {"total", candidates.size()}});
 }
 
-// Players who have joined a club meanwhile are passed over. The call is refused only if all have.
+// Players who have joined a club meanwhile are passed over. If all have, the call is refused.
 Value invitePlayers(Call& call) {
   const Ref<Record> club = Clubs::require(call.player, ClubRight::kRecruit);
   const Value& rids = call.list("rids", kCandidatesPerBatch);

@@ -18,7 +18,8 @@ void seatVeteran(Record& veteran);
 // Adds what the club's townsfolk have done since the last call: most donate each day. If a person leads the club, one
 // of the townsfolk applies; if one of the townsfolk does, they make hard-working people elites.
 void catchUp(Record& club);
-// Lets one of the townsfolk's clubs invite a person without a club, if they meet its limits.
+// Lets one of the townsfolk's clubs invite a person without a club, if they meet its limits and no club has invited
+// them yet.
 void inviteSeeker(const Record& player);
 
 // These let townsfolk answer after some seconds, with the same requests as people. They accept an application only if
