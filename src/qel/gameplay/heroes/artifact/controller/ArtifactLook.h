@@ -5,8 +5,8 @@
 class Node;
 class Text;
 
-// How the heroines' screens show photos and labels, and how parts of them appear. Call these functions by the System,
-// such as `ArtifactSystem::addPhotoFitToFill(panel, picture, fallback, true)`.
+// How the heroines' screens show photos and labels, and how parts of them appear. `ArtifactSystem` inherits these
+// functions.
 class ArtifactLook {
  public:
   // Puts a photo into the panel in place of the old one. It covers the panel, which should clip. For a locked photo, or

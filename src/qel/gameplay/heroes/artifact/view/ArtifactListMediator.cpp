@@ -152,8 +152,8 @@ void ArtifactListMediator::onPlayerChanged(const Event& event) {
   if (child("rewards")->isVisible()) showRewards();
 }
 
-// Also lets the page count from 0 again how often the artifact was fed, so that a refused feeding is never paid for
-// later.
+// Refreshes the artifact's page. The page then counts from 0 again how often the artifact was fed, so that a refused
+// feeding is never paid for later.
 void ArtifactListMediator::refreshByResChange() { getContainer()->refreshViewByResChange(); }
 
 void ArtifactListMediator::onPointUp(const Event& event) {

@@ -29,8 +29,8 @@ struct CollectStory {
   CollectLockType status = CollectLockType::kLock;
 };
 
-// A hero's page of the collection: foods, secrets, stories and birthday. Foods come in phases of three. The hero's
-// quality opens a phase, and the phase is done when its three foods are made.
+// A hero's page of the collection: foods, secrets, stories and birthday. Foods come in phases of three. A phase is done
+// when its three foods are made. The next one then opens if the hero has the quality for it.
 class CollectHero {
  public:
   struct ShownEffect {

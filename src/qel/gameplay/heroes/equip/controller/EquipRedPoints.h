@@ -3,7 +3,8 @@
 #include "qel/gameplay/heroes/equip/controller/EquipLookups.h"
 
 // The part of `EquipSystem` that says where the player can do something now, which equipment is new to the player, and
-// in which order the bag shows it. Nothing is kept: every call works out its answer.
+// in which order the bag shows it. The device remembers what the player has seen; all else is worked out anew at every
+// call.
 class EquipRedPoints : public EquipLookups {
  public:
   // True if "Equip_StarUp" is open and, if a hero is given, the player owns the hero. The red points of this group need

@@ -81,6 +81,7 @@ class EquipItem : public Object {
   // The price of the next star, without the spare piece or stone that is used up: the gold, and the items.
   Value getUpStarCostGold() const { return getUpStarCost(getNextStarId())[0]; }
   Value getUpStarCostItem() const;
+  // Returns the price of the star with that id in "EquipStar": the gold, then the items.
   Value getUpStarCost(int step) const { return _growth.getStarCost(step); }
   Value getUpEvolveCost(int /*step*/) const { return Value::list(); }
 

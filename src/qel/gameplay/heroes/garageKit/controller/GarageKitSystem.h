@@ -41,7 +41,7 @@ class GarageKitSystem : public Facade<GarageKitService> {
   static auto sortGarageKitShowAttrByCfg(const Value& attrMap) { return HeroAttrTypeConfig::listForShow(attrMap); }
 
   bool checkHaveMaterial(const Value& costs) const;
-  // True if the player can pay for the figure's next star.
+  // True if the player can pay for the figure's activation or next star.
   bool hasGkHeroUpRedPoint(std::string_view schoolId, std::string_view layerId, std::string_view garageKitId);
   bool isSpecialSkillReady(const GarageKitSchool& school) const;
   bool hasSchoolRedPoint(const GarageKitSchool& school) const;

@@ -55,7 +55,7 @@ void GarageKitLayerList::addFigure(Node* row, const GarageKitLayer& layer, const
   });
 }
 
-// Shows what the layer gives. Without stars, it is what the first step would give.
+// Shows what the layer gives. If it has no stars yet, shows what the first step would give.
 void GarageKitLayerList::showAttributes(Node* place, const GarageKitLayer& layer) {
   const int stars = layer.getCurrTotalStar() >= 1 ? layer.getCurrTotalStar() : layer.getCurLayerEffectPointNum();
   const Value attributes = _garageKitSystem->refreshSchoolLayerAttrByIdAndLv(_schoolId, layer.getId(), stars);

@@ -34,6 +34,6 @@ class HeroPotentialStartWidget : public BaseWidget {
   std::string _heroId, _potentialId;
   int _index = 1;
   bool _touchStatus = false;
-  // True if all conditions are met.
+  // True if no condition is left to meet. Also true for a potential that the hero's stars haven't opened yet.
   bool _breakStatus = false;
 };

@@ -15,7 +15,8 @@ class HeroPotentialSystem : public GrowthSystem {
   // True if the potential is open and the one before it has been started. The conditions aren't checked.
   bool isInTurn(std::string_view heroId, int position) const;
 
-  // Returns how far the conditions of a potential's break are met, or null once all of them are.
+  // Returns how far the conditions of a potential's break are met. Null once all of them are, and also for a potential
+  // that the hero's stars haven't opened yet.
   const HeroPotentialTask* getPotentialConditionStatus(std::string_view potentialId) const;
   std::optional<Condition::TaskValue> getPotentialConditionStatusIndex(std::string_view potentialId,
                                                                        size_t position) const;

@@ -36,8 +36,8 @@ class StudyGroupSystem : public GrowthSystem {
   std::optional<int> getStudyGroupSlotIndexByHeroId(std::string_view heroId) const {
     return _group.getSlotIndexByHeroId(heroId);
   }
-  // Returns the seconds until the slot can be used again; negative if it can be used now. `std::nullopt` if there is no
-  // such slot.
+  // Returns the seconds until the slot can be used again, 0 or less if it can be used now. `std::nullopt` if there is
+  // no such slot.
   std::optional<double> getStudyGroupSlotCountdown(int index) const;
   bool isStudyGroupSlotAvailable(int index) const;
   static int getStudyDefaultSlot() { return StudyGroupRules::getFreeSlots(); }

@@ -34,7 +34,7 @@ class HeritageHallSkill {
   std::string_view getTeamSkillId() const { return _config["TeamEffect"].text(); }
   const Value& getTag() const { return _config["Tag"]; }
   int getNum() const { return _config["Num"].asInt32(); }
-  // Returns in words what the skill gives a team with enough carriers at that level.
+  // Returns in words what the skill gives at that level to a team with enough carriers.
   std::vector<std::string> getBattleEffectsDesc(int level) const;
   int64_t getCombat() const { return HeritageRules::getSkillCombat(_config, _level); }
 

@@ -85,8 +85,8 @@ class HeroLookups : public Actor {
   bool canCompareDebris(std::string_view heroId) const;
   // Returns the item that can be exchanged for fragments of the hero.
   std::string getDebrisItemByHeroId(std::string_view heroId) const;
-  // Returns the fragments that the player holds of other heroes with that flag: a list of {`id`, `heroId`, `count`,
-  // `sort`}, the lowest rarity first.
+  // Returns the fragments that the player holds of other heroes than `curHeroId`, if the heroes have the flag `sectId`:
+  // a list of {`id`, `heroId`, `count`, `sort`}, the lowest rarity first.
   Value getHerosPieceBySectType(std::string_view sectId, std::string_view curHeroId) const;
   int64_t getPieceEnagery(std::string_view pieceId) const;
   int getVelarLevelById(std::string_view heroId) const;

@@ -18,7 +18,8 @@ class SystemKeeper;
 enum class HeroRedPointPart { kEquipment, kRefine, kPotential, kAwake, kExpStage };
 
 // Tells for which heroes, and where, a red point shows that something can be done now. Every answer is worked out anew.
-// Most red points are only for the heroes of the active team.
+// Most red points are only for the heroes of the active team, and some end at a player level that the config values
+// set.
 class HeroRedPoints : public Injectable {
  public:
   // `extraData` makes no difference here. Only `hasRedPointByExpItemUPLevel` reads it: {`ignoreLevel`} under the hero's
@@ -40,7 +41,7 @@ class HeroRedPoints : public Injectable {
 
   // True if the hero's level is well below the player's and the held exp items are enough for the next level.
   bool hasRedPointByLevel(std::string_view heroId) const;
-  // True if the hero has reached the player's level and the player holds special exp items, which go beyond it.
+  // True if the hero has reached the player's level and can rise further with special exp items that the player holds.
   bool hasRedPointSuper(std::string_view heroId) const;
   // True if the hero's level is well below the player's and the held exp items are enough for several levels.
   bool hasRedPointByExpItemUPLevel(std::string_view heroId, const Value& extraData = {}) const;

@@ -16,10 +16,10 @@ class HeroSystem : public HeroProfiles {
   bool hasRedPoint() override;
   void tryEnterArtifactList(const Value& data = {});
 
-  // Take over changes and deletions in the player's data about heroes and skins.
+  // Take over changes in the player's data about heroes and skins, and deletions in those about heroes.
   void syncDiff(std::string_view part, const Value& player) override;
   void syncDel(std::string_view part, const Value& heroes) override;
-  // Sets data of an owned hero. Does nothing if the player doesn't own the hero.
+  // Changes those fields of an owned hero that `data` has. Does nothing if the player doesn't own the hero.
   void synHero(std::string_view heroId, const Value& data);
   void requestHeroesRank(Callback<void()> done = {});
 

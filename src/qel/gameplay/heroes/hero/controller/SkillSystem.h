@@ -18,7 +18,7 @@ class SkillSystem : public Actor {
   const HeroDevelopSkill* getVelarSkill(std::string_view heroId) const;
   // Returns the skill that the hero uses in battles from that slot: `skill`, or the one that has replaced it.
   std::string getFightingSkillId(const Hero& hero, const Skill& skill) const;
-  // Returns the hero's skills. They are all locked if the player doesn't own the hero.
+  // Returns the skills in the slots of `getSkillShowList`. They are all locked if the player doesn't own the hero.
   std::vector<ShowSkillData> getShowSkillDatas(std::string_view heroId) const;
   // Returns the skills whose moves the hero shows off.
   static std::vector<std::string> getAnimSkillIds(std::string_view heroId);

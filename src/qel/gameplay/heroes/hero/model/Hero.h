@@ -44,7 +44,7 @@ class Hero : public Object {
   Hero(const HeroPrototype& prototype, Player* player);
   // Sets the hero's whole record, as the player's data hold it.
   void synchronize(const Value& data);
-  // Takes over what the server has deleted from the hero's record.
+  // Forgets what the server has deleted of the hero's relations. Call `synchronize` afterwards for all else.
   void diffDel(const Value& data);
 
   const std::string& getId() const { return _prototype.getId(); }
@@ -116,7 +116,8 @@ class Hero : public Object {
   int64_t getDefense(std::string_view env = GameEnvType::kNormal) const;
   int64_t getHp(std::string_view env = GameEnvType::kNormal) const;
   AttrFactor getAttrFactor(std::string_view env = GameEnvType::kNormal) const;
-  // Returns what gives this hero strength. Don't keep the reference: it ends with the next change of the player's data.
+  // Returns what gives this hero strength. Throws if the player no longer has the hero. Don't keep the reference: it
+  // ends with the next change of the player's data.
   const HeroStrength& getStrength() const;
   const HeroStrength& getEffectManager() const { return getStrength(); }
 

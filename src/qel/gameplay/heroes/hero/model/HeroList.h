@@ -18,7 +18,8 @@ class HeroList : public Injectable {
 
   HeroList();
   ~HeroList() override;
-  // `changed` and `deleted` are what the server tells of, `all` the whole records afterwards; all by hero id.
+  // `changed` and `deleted` are what the server tells of, and `all` has the whole records afterwards. Each maps hero
+  // ids to data.
   void synchronize(const Value& changed, const Value& all);
   void diffDel(const Value& deleted, const Value& all);
   // Sets the heroes' ranks, by hero id.

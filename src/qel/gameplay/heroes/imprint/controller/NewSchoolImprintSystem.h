@@ -74,7 +74,7 @@ class NewSchoolImprintSystem : public Actor {
   static void setStrengthBgByLevel(Image* imageView, int level);
   static bool isAlert(int level) { return ImprintRules::isAlert(level); }
   // True if the player has ticked "don't ask again" when asked whether a good piece may be eaten. It lasts until the
-  // day's reset.
+  // day's reset, or until the game is closed or the player logs out.
   bool isAlertSilenced() const { return _isAlertSilenced; }
   void silenceAlert() { _isAlertSilenced = true; }
   void doReset(std::string_view, const Value&, const Value&) override { _isAlertSilenced = false; }

@@ -19,7 +19,8 @@ int64_t getCombat(const SignetRecord& piece);
 std::string getCombatText(const SignetRecord& piece);
 // Returns a text such as "+20%".
 std::string getRateText(double rate);
-// How much of the experience for its next level a piece has gathered: as "30/80", and in percent.
+// How much of the experience for its next level a piece has gathered: as "30/80", and in percent. At the highest level
+// these are a text that says so, and 100.
 std::string getExpText(const SignetRecord& piece);
 float getExpPercent(const SignetRecord& piece);
 // Shows a star for each awakening that a school can have, around the node's origin. Those of past awakenings are lit.

@@ -178,7 +178,7 @@ void NewSchoolImprintMediator::showRises(const Value& before) {
   _developSystem->checkTopHerosCombatChange(getView());
 }
 
-// Shows the school's chord. Without one, it is what the first chord would give.
+// Shows the school's chord. If it has none yet, shows in grey what the first chord would give.
 void NewSchoolImprintMediator::refreshChordPanel() {
   const NewSchoolImprintItemModel& school = getSchool();
   const int shownChord = std::max(school.getChord(), 1);

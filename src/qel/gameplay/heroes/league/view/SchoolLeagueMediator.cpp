@@ -86,7 +86,7 @@ TabAnswer SchoolLeagueMediator::onClickTab(Node*, TouchEventType type, int tab) 
   return TabAnswer::kSelect;
 }
 
-// Five banners fit side by side. If there are fewer, they are larger.
+// Shows the chosen league. Five of its heroes' banners fit side by side; if there are fewer, they are larger.
 void SchoolLeagueMediator::refresh() {
   constexpr float kRoom = 700, kLargest = 1.45f, kGap = 4;
   const LeagueRecord league = _leagueSystem->getLeagueRecordById(_leagueId);

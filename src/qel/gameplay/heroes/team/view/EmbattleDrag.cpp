@@ -123,7 +123,8 @@ void EmbattleDrag::createMovingFighter(Vec2 point) {
   follow(point);
 }
 
-// While the figure is over no place, the last place stays marked.
+// Moves the figure with the finger and marks the place below it. While the figure is over no place, the last one stays
+// marked.
 void EmbattleDrag::follow(Vec2 point) {
   if (_figure) _figure->setPosition(getView()->convertToNodeSpace(point + _touch->offset));
   const std::optional<TeamPlace> place = checkCollision(point);
@@ -133,7 +134,8 @@ void EmbattleDrag::follow(Vec2 point) {
   if (!_touch->begin) _options.onHover(_touch->heroId, _options.lineUp->getHeroId(*place));
 }
 
-// If the dragged hero comes from a board, the boards show the heroes as they would stand after the drop.
+// Marks the place below the figure. If the dragged hero comes from a board, the boards show the heroes as they would
+// stand after the drop.
 void EmbattleDrag::preview() {
   LineUp tried = *_options.lineUp;
   std::optional<TeamPlace> lifted = _touch->begin;

@@ -67,7 +67,8 @@ class EmbattleMediator : public QelAreaViewMediator {
   virtual void save(SaveReason reason, Callback<void()> done) = 0;
   // Starts the fight. Changes have been saved by then.
   virtual void fight() {}
-  // Fills the shown boards with the strongest free heroes. Nothing is saved yet.
+  // Fills the shown boards with the strongest free heroes, and saves nothing. An override may let the server fill and
+  // save the teams.
   virtual void fill();
   virtual void leave() { dismiss(); }
   // Called before a hero from the list takes a place. The hero takes it when `put` is called.

@@ -72,7 +72,8 @@ class LineUp {
   MoveProblem put(const std::string& heroId, TeamPlace place);
   MoveProblem move(TeamPlace from, TeamPlace to);
   MoveProblem remove(TeamPlace place);
-  // Empties the boards, and fills them one after another with the first of these heroes who are free, tanks in front.
+  // Empties the boards except for locked positions, and fills them one after another with the first of these heroes who
+  // are free, tanks in front.
   void oneKeyEmbattle(const std::vector<int>& boards, const std::vector<std::string>& strongestFirst);
 
  private:

@@ -12,9 +12,9 @@ class DevelopSystem;
 enum class Shortage {
   kSilent,
   kTip,     // a toast says so
-  kSource,  // shows where to get more of the item
-  kPopup,   // like `kSource`; for energy and gold this is the popup that sells them
-  kAlert,   // asks first whether the player wants to get more
+  kSource,  // shows where to get more of the item; for energy and gold this is the popup that sells them
+  kPopup,   // does the same as `kSource`
+  kAlert,   // asks first whether the player wants to get more; for diamonds, `kSource` and `kPopup` ask, too
 };
 
 // The items that the player has: how many, whether they are enough for a cost, and the requests that use or buy them.
@@ -49,7 +49,7 @@ class BagSystem : public Actor {
   int64_t getMaxByGoldTimes() const { return getMostPurchases("BuyGoldTimes"); }
   int64_t getFastAwardTimes() const { return getMostPurchases("BuyFastAdventureTimes"); }
   int64_t getCallFriendsTimes() const { return getMostPurchases("BuyFriendTimes"); }
-  // The same numbers at the top VIP level.
+  // Two of these numbers at the top VIP level, and whether the player has reached that level.
   int64_t getFastAwardTimesMax() const;
   int64_t getCallFriendsTimesMax() const;
   bool isMaxVip() const;

@@ -77,7 +77,7 @@ class DevelopSystem : public Actor {
   const std::optional<LevelupBackup>& getLevelupBackup() const { return _levelupBackup; }
   void popupPlayerLevelup(PopupDelegate delegate = {});
   // Shows the rewards that the player received, then what `showAfterRewards` has set, then the new level if there is
-  // one.
+  // one. If `rewards` is empty, shows only the new level.
   void showRewards(const Value& rewards);
   // Sets a step that runs after each popup of rewards. The step must call `done` when its own popups are closed.
   void showAfterRewards(Callback<void(Callback<void()> done)> step) { _afterRewards = std::move(step); }

@@ -21,9 +21,10 @@ class PlayerLevelupMediator : public QelPopupViewMediator {
   void onDispose() override;
 
  private:
-  // Records of "UnlockSystem" with `isUnlock` and `tips` added: the features that the new levels have opened, or the
-  // next ones to open if there are none.
+  // Returns the records of the features that the new levels have opened, with `isUnlock` and `tips` added. If there are
+  // none, returns the next ones to open.
   std::vector<Value> getUnlockSystem(const Value& backup) const;
+  // Returns all features that are still locked, as `getUnlockSystem` does, the next one first.
   std::vector<Value> getLockSystemList() const;
 
   void showAnim(const Value& backup);

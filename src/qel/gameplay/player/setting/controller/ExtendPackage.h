@@ -7,8 +7,9 @@
 
 class ExtendPackageUpdaterManager;
 
-// A part of the game that loads while the player plays: the voices, or the pictures. The download starts by itself on
-// Wi-Fi, and on mobile data if the player allows that. Files that have failed are tried again every 3 seconds.
+// A part of the game that loads while the player plays: the voices, or the pictures. The download starts by itself
+// after the login if the device is on Wi-Fi, or if the player allows mobile data. Files that have failed are tried
+// again every 3 seconds.
 class ExtendPackage : public Object {
  public:
   // Names under which this device keeps the settings and the state of the download.
@@ -25,7 +26,8 @@ class ExtendPackage : public Object {
   static bool isOffered();
   bool hasBegun() const;
   bool hasEnded() const;
-  // True if the download isn't complete and doesn't run. It waits for Wi-Fi, or for the player to start it.
+  // True if the download isn't complete and wasn't started, or was stopped because mobile data are no longer allowed.
+  // The player can start it.
   bool isWaiting() const { return !_isRunning && !hasEnded(); }
 
   void beginByItself();

@@ -29,10 +29,11 @@ struct BattleSetting {
   bool isAuto = false;
 };
 
-// The settings that are kept on this device. Those for battles belong to the player, the others to the device.
+// The settings that are kept on this device. Those of `BattleSetting` belong to the player, the others to the device.
 class SettingModel {
  public:
-  // Sets the player who is logged in. Without one, battle settings have their defaults and aren't kept.
+  // Sets the player who is logged in. Without one, `getBattleSetting` returns the defaults and `setBattleSetting` does
+  // nothing.
   void setRid(std::string_view rid) { _rid = rid; }
   const std::string& getRid() const { return _rid; }
 

@@ -21,7 +21,8 @@ class ArtifactPresentWidget : public BaseWidget {
   void refreshView(const std::string& artifactId);
 
   void eatOneItem();
-  // Shows where to get more of an item. If `itemId` is "", that is the first item that the player lacks.
+  // Shows where to get more of an item. If `itemId` is "", that is the first item that the player lacks. Does nothing
+  // for items other than gold and the one that feeds artifacts.
   void popBuyItemTip(std::string_view itemId = {}, int64_t amount = 0);
 
  protected:

@@ -33,7 +33,8 @@ void ArtifactPointInfoTipMediator::enterWithData(const Value& data) {
   showRarity(point->hasRareityEffect());
 }
 
-// For a point at level 0 it shows what the first level gives.
+// Shows what the point gives now and at its next level. For a point without a level, shows only what the first one
+// gives.
 void ArtifactPointInfoTipMediator::showAttributes(const BasisArtifactPoint& point) {
   const int level = std::max(1, point.getShowLevel());
   const auto now = AttrEffectFormula::getAttrMapByEffectId(point.getAttrEffectIdByStage(), level);

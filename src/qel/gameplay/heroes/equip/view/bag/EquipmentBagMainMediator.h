@@ -6,8 +6,8 @@ class EquipItem;
 class LuaTableView;
 
 // The bag's tab with the pieces, by slot. If the bag was opened for a hero, it lists only pieces that the hero can
-// wear. Until the tab closes, the marks of new equipment stay, and changed switches for automatic decomposing aren't
-// sent.
+// wear. The mark of new equipment goes when the player taps the piece, the others when the tab closes. Changed switches
+// for automatic decomposing are also sent when it closes.
 class EquipmentBagMainMediator : public EquipmentBagPage {
  public:
   EquipmentBagMainMediator();

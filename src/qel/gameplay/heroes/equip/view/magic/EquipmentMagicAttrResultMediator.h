@@ -33,7 +33,8 @@ class EquipmentMagicAttrResultMediator : public EquipPiecePopup, public LeavingS
   void reveal();
   void setButtonsShown(bool areShown);
   void onClickSave();
-  // Asks the player and then calls `act`. If the player has asked not to be asked again today, calls it at once.
+  // Asks the player, and calls `act` if they agree. If the player has asked not to be asked again today, calls it at
+  // once.
   void confirm(const char* messageKey, const char* storageKey, const char* sound, Callback<void()> act);
 
   Inject<BagSystem> _bagSystem{this};

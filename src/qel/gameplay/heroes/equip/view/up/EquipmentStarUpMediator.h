@@ -3,7 +3,7 @@
 #include "qel/gameplay/heroes/equip/view/up/EquipmentUpPage.h"
 
 // The page for stars: what the next star brings and costs, and a slot for the spare piece or stone that it uses up.
-// Each refresh fills the slot with what the player misses least.
+// While the piece is at its level limit, each refresh fills the slot with what the player misses least.
 class EquipmentStarUpMediator : public EquipmentUpPage {
  public:
   using EquipmentUpPage::EquipmentUpPage;

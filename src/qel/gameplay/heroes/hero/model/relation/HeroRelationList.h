@@ -11,7 +11,8 @@ class HeroRelationList : public Object {
   explicit HeroRelationList(const Value& relationIds);
   // Takes over changes, by relation id.
   void synchronize(const Value& data);
-  // Takes over deletions, by relation id. Anything but a map deletes the data of all relations.
+  // Takes over deletions, by relation id. `Value()` deletes nothing; any other value that is no map deletes the data of
+  // all relations.
   void diffDel(const Value& data);
 
   const std::vector<Relation>& getRelationArr() const { return _relations; }

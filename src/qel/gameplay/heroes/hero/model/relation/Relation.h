@@ -20,7 +20,8 @@ class Relation {
   explicit Relation(const Value& config) : _config(config) {}
   // Takes over {`lock`, `level`, `history`}, each of which may be missing.
   void synchronize(const Value& data);
-  // Takes over deletions: a map of those fields, or any other value if all of the relation's data are gone.
+  // Takes over deletions: a map of those fields, or any other value if all of the relation's data are gone. `Value()`
+  // deletes nothing.
   void diffDel(const Value& data);
 
   std::string getId() const { return _config["Id"].asText(); }
@@ -29,7 +30,7 @@ class Relation {
   RelationLockState getLockState() const { return _lockState; }
   bool getIsActive() const { return _lockState != RelationLockState::kLock; }
   bool getCanDevelop() const { return _lockState == RelationLockState::kCanDevelop; }
-  // The times at which the relation has changed, by index.
+  // The server's log of the relation's changes, index to time. Nothing reads it.
   const std::map<std::string, int64_t>& getHistory() const { return _history; }
   int getIndex() const { return _index; }
   void setIndex(int index) { _index = index; }
@@ -44,7 +45,7 @@ class Relation {
   // Returns the first effect of that level's skill, or "" if there is none. Level 0 stands for the present level.
   std::string getEffectIdByLevel(int level = 0) const;
 
-  // Returns the relation's name, followed by that of the level.
+  // Returns the relation's name, followed by that of the level if it has one. Level 0 has none.
   static std::string getName(int level, const Value& config);
   // Returns the first effect of that level in words. Level 0 is described by the skill of level 1.
   static std::string getEffectDesc(int level, const Value& config, const RelationStyle& style = {});

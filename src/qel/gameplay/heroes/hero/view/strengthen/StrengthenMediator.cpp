@@ -123,7 +123,7 @@ bool StrengthenMediator::isTabOpen(StrengthenViewType type) const {
   return hasTab(type) && _systemKeeper->isUnlock(findTabEntry(type)->facts.unlockId);
 }
 
-// Shows the first tab instead if the hero lacks the chosen one or it is locked.
+// Shows the hero on that tab, or on the first tab if the hero lacks the chosen one or it is locked.
 void StrengthenMediator::show(const std::string& heroId, StrengthenViewType type) {
   sendEatenItems();
   if (heroId != _heroId) DevelopSystem::removeCombatChange(child("main.rise"));

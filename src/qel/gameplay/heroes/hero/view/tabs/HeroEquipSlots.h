@@ -4,8 +4,8 @@
 
 #include "vosk/Injectable.h"
 
-// Answers the show tab's questions about the equipment that a hero wears on positions 1 to 4. `EquipSystem` provides
-// the object.
+// Answers what the hero's show tab and the relations screen ask about the equipment on positions 1 to 4. `EquipSystem`
+// provides the object.
 class HeroEquipSlots : public Injectable {
  public:
   // Returns the piece as `IconFactory::createEquipIcon` takes it, or `Value()` for an empty position.

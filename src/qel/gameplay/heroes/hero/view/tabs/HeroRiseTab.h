@@ -11,7 +11,8 @@ class HeroRiseTab : public StrengthenTab {
   // Call it before the request, so that `celebrate` can compare.
   void rememberHero();
   void celebrate(StrengthenViewType kind);
-  // Shows the step's price in the place's "cost". The place's "button" is grey while the step can't be taken.
+  // Shows the gold that the step costs in the place's "cost". The place's "button" is grey while the step can't be
+  // taken.
   void showPrice(Node* place, const Raise& raise);
 
  private:
