@@ -27,7 +27,7 @@ class Callback<R(Args...)> {
   }
   Callback(F function) : _closure(Ref<ClosureBase>::adopt(new Closure<F>(static_cast<F&&>(function)))) {}
 
-  // Calls a method of an object for as long as the object lives.
+  // Returns a callback that calls the object's method. It does nothing once the object is deleted or disposed.
   template <class T>
   static Callback of(T* object, R (T::*method)(Args...)) {
     return ofObject(object, static_cast<Method>(method));

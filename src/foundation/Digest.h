@@ -8,10 +8,11 @@ uint32_t crc32(std::string_view data);
 // The digests are written in lower-case hexadecimal digits.
 std::string md5(std::string_view data);
 std::string sha256(std::string_view data);
-// Returns a code for the text that only a holder of the key can compute. It doesn't give the key away.
+// Returns a code for the text, in hexadecimal digits, that only a holder of the key can compute. It doesn't give the
+// key away.
 std::string hmacSha256(std::string_view key, std::string_view text);
 std::string base64Encode(std::string_view data);
-// Returns "" if the text isn't valid Base64.
+// Returns "" if the text's length or one of its characters doesn't fit Base64. A "=" in the wrong place isn't noticed.
 std::string base64Decode(std::string_view text);
 // Returns that many random bytes as hexadecimal digits. They can't be guessed.
 std::string randomToken(int bytes = 16);

@@ -22,8 +22,8 @@ class DisposableObject : public Object {
   }
   void releaseObject(Object* object);
   void releaseAllObjects();
-  // Owns an object, too. Further calls for the same object don't count. `autoManageObject(make<Widget>())` disposes the
-  // widget together with this object.
+  // Like `retainObject`, but does nothing if this object owns the other one already. `autoManageObject(make<Widget>())`
+  // disposes the widget together with this object, unless somebody else holds it, too.
   template <class T>
   T* autoManageObject(const Ref<T>& object) {
     if (object && !owns(object.get())) own(object.get());

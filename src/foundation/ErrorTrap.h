@@ -6,7 +6,7 @@
 
 // An error that `trycall` has caught.
 struct TrappedError {
-  std::string message;      // "src/qel/x/Y.cpp:12: no such hero"
+  std::string message;      // the place and the description, as "src/qel/x/Y.cpp:12: no such hero"
   std::string description;  // "no such hero"
   std::string traceback;    // a line for each call that led there
 };
@@ -16,5 +16,5 @@ struct TrappedError {
 bool trycall(const Callback<void()>& function);
 
 // Sets what is called for a trapped error, after it was logged. An error that repeats is logged and told only once a
-// minute. The game's handler shows a message box and tells the bug tracer.
+// minute. The game's handler reports the error, and shows a message box if the package's settings ask for it.
 void setTrapHandler(Callback<void(const TrappedError&)> handler);

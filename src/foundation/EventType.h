@@ -3,7 +3,8 @@
 #include <cstdint>
 #include <string_view>
 
-// The type of an event. Its value is its own name. Types are compared by a hash that is computed at compile time.
+// The type of an event, made from its name. Types are compared by a hash of the name, which is computed at compile
+// time.
 struct EventType {
   constexpr EventType() = default;
   constexpr explicit EventType(std::string_view eventName) : name(eventName), hash(hashOf(eventName)) {}

@@ -32,7 +32,8 @@ void disable();
 void clear();
 
 // Adds or replaces a category. Messages below `level` are left out; OFF adds nothing. `logPattern` makes the lines from
-// "%date", "%level" and "%message". All lines also go to the shared file "stdout".
+// "%date", "%level" and "%message". All lines also go to the shared file "stdout". Throws if `init` wasn't called
+// before.
 void addLogger(const std::string& category, Level level, std::vector<Output> outputs,
                const std::string& logPattern = {});
 

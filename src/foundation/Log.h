@@ -6,7 +6,8 @@ enum class LogLevel { kInfo, kWarning, kError };
 
 // Writes a line to the console, with "[info]", "[warning]" or "[error]" before it.
 void writeLog(LogLevel level, std::string_view line);
-// Sets a function that gets the lines instead of the console, for tests. An empty one gives them back to the console.
+// Sets a function that gets the lines instead of the console, such as a test's. An empty one gives them back to the
+// console.
 void setLogSink(Callback<void(LogLevel, std::string_view)> sink);
 // Sets a function that is told of every error, also if a log sink gets the lines.
 void setErrorWatcher(void (*watcher)(std::string_view line));

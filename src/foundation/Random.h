@@ -20,7 +20,7 @@ class Random {
   // Returns all that the next numbers depend on.
   uint64_t getState() const { return _state; }
 
-  // The generator for everything outside battles.
+  // The generator for everything except the battle simulation, which has its own.
   static Random& shared();
 
  private:

@@ -10,7 +10,8 @@ struct WeakAnchor {
   int watchers;
 };
 
-// Base of all shared objects. It counts its references itself, starting at 1. For use by one thread only.
+// Base of all shared objects. It counts its references itself, starting at 1. Only one thread at a time may use an
+// object.
 class Object {
  public:
   Object(const Object&) = delete;

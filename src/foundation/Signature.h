@@ -9,7 +9,8 @@ struct SigningKeys {
   std::string secretKey, publicKey;
 };
 SigningKeys makeSigningKeys();
-// Returns always the same keys for the same seed of 32 bytes. The seed must be kept as secret as the secret key.
+// Returns always the same keys for the same seed of 32 bytes, and empty keys for a seed of another length. The seed
+// must be kept as secret as the secret key.
 SigningKeys makeSigningKeys(std::string_view seed);
 
 // Returns "" if the key isn't valid.

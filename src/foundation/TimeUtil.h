@@ -24,7 +24,7 @@ inline constexpr DayStart kGameDay{5, 0, 0};
 // Dates, clocks and countdowns. Times are seconds since the epoch, dates are those of the server's calendar.
 namespace TimeUtil {
 
-// The seconds by which the server's calendar is ahead of UTC, until a server tells its own offset at the login.
+// The seconds by which the server's calendar is ahead of UTC, until `setServerOffset` sets them, as the login does.
 inline constexpr int kUsualOffset = 8 * 3600;
 void setServerOffset(int seconds);
 int getServerOffset();
@@ -57,8 +57,8 @@ DateTime parseTime(std::string_view clock, DateTime date = {});
 DateTime parseDateTime(std::string_view text);
 // Returns the seconds from the start of the day until a time of day, such as "18:30".
 int64_t getSecByString(std::string_view clock);
-// True if the server's time of day lies between the two, both included. A span may go past midnight: "22:00" to
-// "02:00".
+// True if the time of day at `seconds`, by the server's calendar, lies between `start` and `end`, both included. A span
+// may go past midnight: "22:00" to "02:00".
 bool isTimeInScope(int64_t seconds, std::string_view start, std::string_view end);
 // Returns the time moved by the server's offset. Its remainder by a day is the server's time of day.
 int64_t parseGMTTime(int64_t seconds);

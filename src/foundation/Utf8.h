@@ -3,7 +3,8 @@
 #include <string>
 #include <string_view>
 
-// These functions count a text in characters instead of bytes. A stray byte counts as a character of its own.
+// Returns how many characters the text has. Here and in the next two functions, a stray byte counts as a character of
+// its own.
 size_t utf8Length(std::string_view text);
 // Returns up to `count` characters, beginning with number `first`; 0 is the first.
 std::string_view utf8Substring(std::string_view text, size_t first, size_t count = std::string_view::npos);

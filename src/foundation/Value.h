@@ -68,14 +68,16 @@ class Value {
 
   // True for everything but nothing, false, 0, "", "0" and "false".
   bool isOn() const;
-  // The `as...` methods also read numbers from texts that hold one, such as "12". They return `otherwise` if there is
-  // none.
+  // `asInt`, `asInt32` and `asNumber` also read a text that holds a number, such as "12", and a flag as 1 or 0. They
+  // return `otherwise` if there is no number.
   int64_t asInt(int64_t otherwise = 0) const;
   // For levels, indexes and the like. Returns `otherwise` also if the number is too large for an int.
   int asInt32(int otherwise = 0) const;
   double asNumber(double otherwise = 0) const;
+  // Returns `isOn()`, or `otherwise` for nothing.
   bool asFlag(bool otherwise = false) const;
-  // Returns a text as it is, and numbers (up to 14 digits) and flags written out. Returns "" for everything else.
+  // Returns a text as it is, and numbers (fractions with up to 14 digits) and flags written out. Returns "" for
+  // everything else.
   std::string asText() const;
   // Returns the text without copying it, or "" if the value is no text. Valid while the value is.
   std::string_view text() const;
@@ -103,17 +105,18 @@ class Value {
   std::span<const Entry> entries() const&;
   std::span<const Entry> entries() && = delete;
 
-  // These change the value. If it is of another kind, it becomes an empty map or list first.
+  // `set`, `add` and `edit` first turn a value of another kind into an empty map or list.
   Value& set(std::string_view key, Value value);
   Value& add(Value value);
-  // Returns the value under the key, to be changed in place. Adds it if there is none.
+  // Returns the value under the key or at the index, to be changed in place. Adds it if there is none.
   Value& edit(std::string_view key);
   Value& edit(size_t index);
+  // `erase` and `eraseAt` do nothing if there is no such entry.
   void erase(std::string_view key);
   void eraseAt(size_t index);
 
-  // Marks the map as a record of that game table. From then on an error is logged when a missing key is read, but not
-  // when `has` asks for it.
+  // Marks the map as a record of the game table with that name. From then on an error is logged when a missing key is
+  // read, but not when `has` asks for it.
   void markAsRecord(const Value& table);
 
   // Writes the value as JSON, for people.

@@ -52,7 +52,8 @@ class Task : public Object {
 };
 
 // Starts the task and calls back when it is completed, with an empty text. kAbort: the first error or warning aborts
-// the task and calls back with its message. kGoOn: nobody is told of errors.
+// the task and calls back with its message. kGoOn: nobody is told of errors, and a task that one has ended never calls
+// back.
 enum class OnError { kGoOn, kAbort };
 void fastRunTask(OnError onError, const Ref<Task>& task, Callback<void(const std::string& error)> endCallback);
 
