@@ -15,11 +15,13 @@
 
 namespace {
 
-// How finely the shared figure's pictures are drawn. Most figures are shown smaller than they are drawn. One that is
-// shown larger than `kCloseUpFrom`, since the screen is about it, gets finer pictures.
+// The scales at which the parts of the shared figure are drawn: the figure of all models without a file. Most figures
+// are shown smaller than they are drawn. One that is shown larger than `kCloseUpFrom`, since the screen is about it,
+// gets finer pictures.
 constexpr float kUsualScale = 0.8f, kCloseUpFrom = 1.1f, kCloseUpScale = 1.6f;
 
-// Marks callbacks that wait for an event, like the values of `FramePlayer::Moment`.
+// Marks callbacks that wait for an event. The values of `FramePlayer::Moment` mark callbacks that wait for something
+// else.
 constexpr int kOnEvent = -3;
 constexpr std::string_view kHead = "head";
 
@@ -55,8 +57,9 @@ float findDrawnFrame(float frame, const std::vector<int>& blows, const std::vect
   return std::max(0.f, blow + speed * (passed < gap / 2 ? passed : passed - gap));
 }
 
-// Returns a part of the shared figure, named as "drawing.svg" or "drawing.svg#view", in the model's look. Null if the
-// model has no such part. The picture lives as long as a figure shows it.
+// Returns a part of the figure that models without a file share, in the model's look. The part is named as
+// "drawing.svg" or "drawing.svg#view". Null if the model has no such part. The picture lives as long as a figure shows
+// it.
 Ref<Picture> drawFor(const ArtChoice& model, std::string_view part, float detail) {
   static std::unordered_map<std::string, WeakRef<Picture>> known;
   const std::string name = StringFormat("{} {} {} {} {}", part, model.name, model.skin, model.face, detail);

@@ -21,7 +21,7 @@ struct ArtChoice {
 //
 // Drawings are plain SVG files in their own blue. These colours are replaced by shades of the tint:
 //   #4a8fe8 as it is, #8fc3ff light, #dff0ff pale, #2b5fb8 dark, #16305f deep
-// In people, these and their shades are replaced by the model's own colours:
+// These and their shades become the colours of the model, or others chosen by lot if the name has no model:
 //   skin #fbdcc0, hair #6b4226, eyes #3f9b7c, clothes #d6453d, trim #ffd766
 //
 // A part with `data-for="spikes mane"` is kept only if the model's look has one of these words, or if one of them is

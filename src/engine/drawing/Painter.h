@@ -17,8 +17,8 @@ class Painter {
  public:
   virtual ~Painter() = default;
 
-  // Draws a part of a picture into a box. `source` is in the picture's own pixels from its top left; an empty box means
-  // all of it.
+  // Draws a part of a picture into a box. `source` counts from the picture's top left, in the units of
+  // `Picture::getSize`; an empty box means all of it.
   virtual void drawPicture(const Picture& picture, const Rect& source, const Rect& target, bool flipX = false,
                            bool flipY = false) = 0;
   // Draws a frame: the middle of the picture is stretched while its edges stay. `cap` is that middle (x, y, width,

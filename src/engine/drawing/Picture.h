@@ -33,7 +33,7 @@ namespace Pictures {
 Ref<Picture> get(std::string_view name);
 // Like `get`, but loads the picture in the background. `done` is called on the frame thread with the picture or null.
 void getAsync(std::string_view name, Callback<void(Ref<Picture>)> done);
-// True if there is a file or a frame of that name.
+// True if there is a file, a frame or a drawing for that name, so that it needs no stand-in.
 bool exists(std::string_view name);
 // Adds the frames of a sheet such as "asset/ui/shop.plist". A frame replaces one of the same name from an earlier
 // sheet. Returns false if the sheet has no frames or can't be read.

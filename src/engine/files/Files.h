@@ -30,8 +30,8 @@ std::optional<std::string> readText(std::string_view name);
 // Returns the path on disk that the name has in the writable folder. Empty if the name leads out of that folder or
 // nothing can be written.
 std::string placeToWrite(std::string_view name);
-// Like `placeToWrite`, but also creates the folders on the way and logs a failure. For libraries that write files
-// themselves.
+// Like `placeToWrite`, but also creates the folders on the way, and logs the reason if it returns an empty string. For
+// libraries that write files themselves.
 std::string prepareToWrite(std::string_view name);
 // The functions below change the writable folder only, and return false if they can't. `write`, `append` and
 // `makeFolder` create the folders on the way and log why they failed. `write` replaces the old file only when the new
@@ -42,6 +42,7 @@ bool remove(std::string_view name);
 bool makeFolder(std::string_view name);
 bool removeFolder(std::string_view name);
 
+// True if there is such a folder, in the writable one or in the packaged assets.
 bool folderExists(std::string_view name);
 // Returns the sorted names of all that lies in a folder, both in the writable one and in the packaged assets.
 std::vector<std::string> list(std::string_view folder);

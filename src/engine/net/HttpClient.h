@@ -7,7 +7,7 @@
 #include "foundation/Callback.h"
 
 struct HttpAnswer {
-  // The HTTP status. It is 0 if no answer came, and `problem` says why.
+  // The HTTP status. It is 0 if no whole answer came or its file can't be written, and `problem` says why.
   int status = 0;
   std::string body;
   std::string problem;

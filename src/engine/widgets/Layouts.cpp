@@ -440,8 +440,8 @@ Ref<Node> read(const std::string& name) {
   return empty;
 }
 
-// Copies a layout. The user value "ref" of its parts is copied, too, since screens need it when the window is resized.
-// All other user values are the game's own.
+// Copies a layout. The user value "ref" of its direct children is copied, too, since screens need it when the window is
+// resized. All other user values are the game's own.
 Ref<Node> copy(const Node& original) {
   Ref<Node> copy = original.clone();
   const std::vector<Ref<Node>>&from = original.getChildren(), &to = copy->getChildren();

@@ -35,7 +35,7 @@ class ScrollView : public Panel {
   void stopScrolling();
   bool isDragging() const { return _motion == Motion::kDrag; }
 
-  // The handler is called after each move of the inner panel, by the finger or by code.
+  // The handler is called after each scroll, by the finger or by code, but not when a new size moves the inner panel.
   void setScrollHandler(Callback<void()> handler) { _scrolled = std::move(handler); }
 
  protected:

@@ -98,8 +98,8 @@ class Slider : public Node {
 // A text that the player types, with an input method if needed. Lengths count characters.
 class TextField : public Node {
  public:
-  // kReturn: the player has pressed Enter. kEnded: the field has lost the keyboard. kExceeded: the new text was cut or
-  // refused, because it was longer than allowed.
+  // kReturn: the player has pressed Enter in a field with one line. kEnded: the field has lost the keyboard, but not by
+  // leaving the stage. kExceeded: the new text was cut or refused, because it was longer than allowed.
   enum class Event { kBegan, kChanged, kReturn, kEnded, kExceeded };
 
   TextField();
@@ -117,7 +117,8 @@ class TextField : public Node {
   float getFontSize() const { return _label->getFontSize(); }
   void setTextColor(Color color);
 
-  // Gives the field the keyboard, as a tap on it does. A tap elsewhere, Enter or Escape takes it away again.
+  // Gives the field the keyboard, as a tap on it does. A tap elsewhere or Escape takes it away again, and so does Enter
+  // in a field with one line.
   void openKeyboard();
   void closeKeyboard();
   bool hasKeyboard() const { return getActive() == this; }
