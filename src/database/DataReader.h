@@ -12,15 +12,15 @@
 // id as "Id". A record is read at its first lookup and kept from then on.
 //
 // Asking for a table that the file lacks throws. A missing record is `Value()`, and so is an empty cell in a column of
-// numbers or JSON. A column that the table lacks reads as `Value()`, too, but an error is logged: where tables differ,
-// ask `record.has("Icon")` first.
+// numbers or JSON; the `require...` functions throw instead. A column that the table lacks reads as `Value()`, too, but
+// an error is logged: where tables differ, ask `record.has("Icon")` first.
 namespace DataReader {
 
 const Value& getRecordById(std::string_view table, const RecordId& id);
 const Value& requireRecordById(std::string_view table, const RecordId& id);
 const Value& getDataByNameIdAndKey(std::string_view table, const RecordId& id, std::string_view key);
 const Value& requireDataByNameIdAndKey(std::string_view table, const RecordId& id, std::string_view key);
-// Returns a game constant: the field "content" of the table "ConfigValue".
+// Returns a game constant: the field "content" of the record with that name in the table "ConfigValue".
 const Value& getConfigValue(std::string_view name);
 
 // Returns all records by id, in the table's order.

@@ -19,7 +19,7 @@ class AppDelegate {
   virtual void appBatteryChanged(const Value& /*notice*/) {}
   // `notice` holds the "state", a `NetworkState`.
   virtual void appNetworkChanged(const Value& /*notice*/) {}
-  // Returns the game's text for a key. The application uses it in its own message boxes.
+  // Returns the game's text for a key. On a phone, the application's own message boxes ask for it; a desktop has none.
   virtual std::string resolveStringContent(std::string_view key) { return std::string(key); }
 
  protected:
@@ -66,7 +66,7 @@ std::string getPlatformName();
 // Shows the system's message box between two frames. The game waits until it is closed. Without a window, the box is
 // only noted for `takeShown`.
 void showMessageBox(std::string_view text, std::string_view title);
-// Opens a web address in the player's browser. Returns false for anything that isn't a web address.
+// Opens a web address in the player's browser. Returns false if it isn't a web address or can't be opened.
 bool openUrl(std::string_view url);
 
 // For tests: returns what was shown or opened since the last call, each a map with "title" and "text", or with "url".

@@ -10,7 +10,8 @@
 
 namespace {
 
-// More than any test looks at. Older reports are dropped, so that a long game doesn't fill the memory.
+// The number of reports that `Reports::take` can return, which is more than any test looks at. Older ones are dropped,
+// so that a long game doesn't fill the memory.
 constexpr size_t kRememberedReports = 200;
 
 Value& recent() {

@@ -52,8 +52,8 @@ class Sdk : public Object {
 namespace JUXAnySdkUtils {
 
 // Returns a pass that proves to the server at this address which device is asking, without a password to type. An
-// account belongs to the first device that used it. Each server gets a pass of its own, so no server can use one that
-// it was shown elsewhere. Returns "" if the device can't save its secret.
+// account belongs to the first device that used it. Each server gets a pass of its own, and can't log in at another
+// server with it. Returns "" if the device can't save its secret.
 std::string getGamePass(std::string_view url);
 // A server that has moved to another address knows the device by this key and its signatures (`DeviceProof`). Both
 // functions return "" if the device can't save its secret.
