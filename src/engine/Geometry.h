@@ -50,7 +50,7 @@ struct Color {
   friend constexpr bool operator==(const Color&, const Color&) = default;
 };
 
-// x' = a·x + c·y + tx, y' = b·x + d·y + ty
+// A transform of points: x' = a·x + c·y + tx, y' = b·x + d·y + ty
 struct Affine {
   float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
 

@@ -16,7 +16,7 @@ void write(const Value& record);
 namespace juxBugTracer {
 
 void reportLuaError(std::string_view line, std::string_view message, std::string_view traceback);
-// Sets who plays, as JSON. Every later report names them.
+// Sets who plays, as JSON. Every later report of an error names them.
 void setUserId(std::string_view user);
 
 }  // namespace juxBugTracer

@@ -16,7 +16,7 @@ class PixelPicture : public Picture {
  public:
   // For a picture from a file: each pixel is a point.
   PixelPicture(std::string_view name, const Ref<Pixels>& pixels);
-  // For a picture that is finer or coarser than that: all its pixels together take `size` points.
+  // For a picture whose pixels are smaller or larger than points: all of them together take `size` points.
   PixelPicture(std::string_view name, const Ref<Pixels>& pixels, Size size);
   ~PixelPicture() override;
 

@@ -46,7 +46,7 @@ struct Turn::Queue {
 };
 
 Turn::Queue& Turn::queue() {
-  // Never destroyed, like the network's context.
+  // Never destroyed, since a visitor may leave as late as at the program's end.
   static auto* queue = new Queue;
   return *queue;
 }
