@@ -31,7 +31,8 @@ Ref<Record> found(Record& captain, const std::string& rivalId, const std::string
 // Returns a team that quick joiners may enter and that has room for the player, or null. A team with a friend or club
 // mate comes first, even if the player must bring another hero than `heroId`. Other teams must lack that hero.
 Ref<Record> findOpen(const Record& player, const std::string& rivalId, const std::string& heroId);
-// Returns the wanted hero, or if the team has that one already, the player's strongest hero whom it lacks.
+// Returns the wanted hero, or if the team has that one already, the player's strongest hero whom it lacks. If there is
+// none, it is the wanted hero all the same.
 std::string chooseHero(const Record& team, const Record& player, const std::string& wanted);
 // True if the other player is a friend or club mate, and not one of the townsfolk.
 bool isCompanion(const Record& player, const std::string& rid);

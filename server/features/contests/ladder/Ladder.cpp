@@ -40,7 +40,7 @@ std::string findMostUsedHero(const Value& uses) {
   return std::ranges::max(uses.entries(), {}, [](const Value::Entry& use) { return use.value.asInt(); }).key;
 }
 
-// Returns the player's place on the ladder, or -1 if the grade doesn't go by score.
+// Returns the player's place on the ladder, or -1 if the grade doesn't go by score or the player has no place there.
 int64_t findLadderRank(Record& player, int grade) {
   const auto ranked = DataReader::getConfigValue("RTPK_UpgradeType2").items();
   if (grade != getHighestGrade() && std::ranges::count(ranked, Value(grade)) == 0) return -1;

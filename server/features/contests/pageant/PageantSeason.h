@@ -48,6 +48,7 @@ class PageantSeason {
   // These boards include what the townsfolk have given until now.
   Board getFans(int round, int side);
   Board getFanServers(int round, int side);
+  // Counts a person's gift for that side.
   void give(int round, int side, const Gift& gift);
 
   // Returns the season and its rounds for the game.

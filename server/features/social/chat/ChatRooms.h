@@ -30,7 +30,7 @@ inline constexpr size_t kLongestParameter = 200;
 // Checks a line that a player's game sends. The key is its `contentId`. The function may refuse the request or correct
 // the parameters.
 inline const ServerHook<void(Call& call, Value& params)> kCheckLine{"ChatRooms::kCheckLine"};
-// Runs when a player has said something.
+// Runs when a player has sent a line, a red packet or a challenge.
 inline const ServerHook<void(Record& sender, const Value& message)> kSaid{"ChatRooms::kSaid"};
 
 // Returns the id of the player's room in a channel, or "" if the player is in none. Not for private talk.
