@@ -7,8 +7,8 @@
 #include "qel/rules/stage/StageRules.h"
 #include "vosk/Injector.h"
 
-// Adds the icon to `parent`, where it is visible while an event multiplies the drops of the stage. Returns the icon, so
-// that the caller can place it.
+// Adds the badge `icon` to `parent`, where it is visible while an event multiplies the drops of the stage. Returns the
+// badge, so that the caller can place it.
 inline Node* addDoubleDropBadge(Injectable& owner, Node* parent, const Ref<ResourceDoubleIcon>& icon, StageType type) {
   ResourceDoubleWidget::addTo(icon, parent, owner.whileAlive([&owner, type] {
     Injector& injector = *owner.getInjector();

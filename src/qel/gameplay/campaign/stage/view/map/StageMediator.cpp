@@ -146,7 +146,8 @@ bool StageMediator::goTo(const BaseStagePoint* point) {
   return lock.isUnlocked;
 }
 
-// Chooses a map whose box still waits: the first boxes hold what newcomers can't do without.
+// Newcomers can't do without the guide on the first map and two of the first boxes. If one of these still waits,
+// chooses its map.
 void StageMediator::preferWaitingBoxes() {
   if (_stageSystem->hasGuideOpenEventPoint(StageType::kMain, 1)) _mapIndex = 1;
   for (const auto& [mapIndex, pointIndex] : {std::pair(1, 4), std::pair(2, 5)})

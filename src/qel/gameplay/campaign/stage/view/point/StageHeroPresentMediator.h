@@ -5,8 +5,8 @@
 
 class HeroPresents;
 
-// The popup of the hero who joins next, with the point that the player has to pass for it. Its button leads to the way
-// there, or takes the hero.
+// The popup of the hero who joins next, with the point that the player has to pass first. Its button leads to the next
+// point on the way there, or takes the hero.
 class StageHeroPresentMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
