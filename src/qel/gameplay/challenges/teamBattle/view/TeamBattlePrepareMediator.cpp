@@ -87,8 +87,8 @@ void TeamBattlePrepareMediator::fillMember(Node* card, const TeamBattlePlayer& m
   const HeroArt::HeroName name = HeroArt::getHeroName(member.getHeroId(), member.getQuality());
   card->setText("txt_hero", name.name);
   GameStyle::setQualityText(card->child("txt_hero"), name.colorIndex);
-  // What the owners of other members' heroes add to them isn't known here, so the label says that it is a guest's
-  // combat.
+  // The combat of other members' heroes comes without what their owners add to it, so its label says that it is a
+  // guest's.
   const int64_t combat =
       isOwn ? _heroLookups->getHeroById(member.getHeroId())->getCombatWithoutPos() : member.getHeroCombat();
   card->setText("txt_combat",

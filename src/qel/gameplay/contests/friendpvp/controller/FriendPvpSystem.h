@@ -20,7 +20,7 @@ class FriendPvpSystem : public Actor {
   FriendPvp* getFriendPvp() { return &_model; }
   // Opens the entrance on the tab of the friend room.
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
-  // Opens a room and invites the player to it.
+  // Opens a room and invites the player `rid` to it.
   void tryInvite(const std::string& rid);
   void gotoHomeView(const std::string& tip = {});
 

@@ -10,8 +10,8 @@ class SystemKeeper;
 class TabController;
 class TopInfoWidget;
 
-// The entrance to the real-time modes, with a tab for the ladder and one for the friend room: {`tab`, `hasLadderInfo`,
-// `isBackEntrance`}. The last one is true after a battle.
+// The entrance to the real-time modes, with a tab for the ladder and one for the friend room: {`tab`, `hasLadderInfo`:
+// true if the ladder's data are fresh, `isBackEntrance`: true after a battle}.
 class RTPvpEntranceMediator : public QelAreaViewMediator, public FriendRoomParent {
  public:
   enum Tab { kLadderTab = 1, kFriendTab = 2 };

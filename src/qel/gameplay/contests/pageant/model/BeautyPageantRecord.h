@@ -32,8 +32,9 @@ class BeautyPageantRecord {
   bool hasWorshipTimes() const { return getWorshipsLeft() > 0; }
   bool canWorshipGuard(const std::string& rid) const { return hasWorshipTimes() && !_worshipped.contains(rid); }
 
+  // True if a reward waits for the player, because others have worshipped them.
   bool hasLeftReward() const { return _hasLeftReward; }
-  // Notes that the reward has been taken.
+  // Notes that the player has taken that reward.
   void getLeftReward() { _hasLeftReward = false; }
   bool isPermanent() const { return _isPermanent; }
 

@@ -86,7 +86,7 @@ void PeakBattleRuleMediator::enterWithData(const Value&) {
   addRankBands(readRankBands(ConfigReader::getConfigValue("TopBattle_RankReward")));
 }
 
-// Adds the row of a tier: the shared row of a band, with a cup in place of the ranks.
+// Adds a row for a tier. It looks like the row of a band of ranks, with a cup in place of the ranks.
 void PeakBattleRuleMediator::addTier(const Value& tier) {
   const Ref<Node> row = createRankBandRow(getPanelWidth());
   const std::string note =

@@ -16,7 +16,7 @@ class PeakRankNewSeasonMediator : public QelPopupViewMediator {
   Inject<PeakBattleSystem> _system{this};
 };
 
-// The best players of all servers, and of this one.
+// The best players: a list for all servers, and one for the player's own.
 class PeakBattleRankMediator : public RankListMediator {
  protected:
   RankBoards makeContent(const Value& data) override;

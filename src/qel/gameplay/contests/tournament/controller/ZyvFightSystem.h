@@ -42,7 +42,7 @@ class ZyvFightSystem : public Actor, public EntryKeeper {
   // These two call back whether or not the request succeeds.
   void requestFindCurRoundVsInfo(Callback<void()> callback, bool showWaiting = false);
   void requestTourVsShow(Callback<void()> callback, bool showWaiting = false);
-  // Requests an entrant of the heat whose reports are shown; `requestTodayPlayerInfo` one of the heat on show.
+  // Requests an entrant of the heat whose reports are shown. `requestTodayPlayerInfo` requests one of the heat on show.
   void requestPlayerInfo(const std::string& rid, PlayerCallback callback);
   void requestTodayPlayerInfo(const std::string& rid, PlayerCallback callback);
 

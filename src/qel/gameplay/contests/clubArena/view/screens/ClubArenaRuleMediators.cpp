@@ -165,7 +165,7 @@ void ClubArenaClubRuleMediator::addNextBands() {
   if (_shownBands == _bandIds.size()) getView()->unschedule(_buildTimer);
 }
 
-// Adds the shared row of a band of ranks, with the ranks written in words.
+// Adds a row for a band of ranks, with the ranks written in words.
 void ClubArenaClubRuleMediator::addBand(const Value& record) {
   constexpr float kLabelWidth = 240, kLabelX = 136;
   const RankBand band{record["Rank"][0].asInt(), record["Rank"][1].asInt(),

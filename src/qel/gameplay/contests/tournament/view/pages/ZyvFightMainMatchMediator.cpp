@@ -18,7 +18,8 @@ void ZyvFightMainMatchMediator::showPhase() {
   embed(*this, child("phase"), kViews[_shown - 1]);
 }
 
-// The page for applying updates itself. If another heat's page is on show, it gives way.
+// Called when the player has applied for a heat. The page for applying then updates itself. Any other page shows an
+// earlier heat, and is replaced.
 void ZyvFightMainMatchMediator::onApplied() {
   if (_shown != kZyvMainMatchType::kApply) showPhase();
 }

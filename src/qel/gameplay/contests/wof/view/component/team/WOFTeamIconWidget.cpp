@@ -44,7 +44,7 @@ void WOFTeamIconWidget::updateViewWithData(const Value& data) const {
       isNpc ? getEnemyConfig(info["rid"].asText()) : ConfigReader::getRecordById("HeroBase", info["heroId"].asText());
   if (!config) return showOnly("img_empty");
 
-  // An enemy's quality is a colour. Of a hero's quality, the tens are the colour.
+  // An enemy's `Quality` is the number of a colour. A hero's quality has that number in its tens.
   const int quality = isNpc ? config["Quality"].asInt32() * 10 : info["quality"].asInt32();
   const Value& rate = ConfigReader::getRecordById("HeroQualityRate", std::to_string(quality));
   const std::string plus = rate["QualityLevel"].asInt() > 0 ? "+" + rate["QualityLevel"].asText() : "";
