@@ -37,8 +37,8 @@ class EquipLookups : public Actor {
   // What a hero should wear.
   static bool isExclusiveEquipForHero(std::string_view heroId, std::string_view equipId);
   static bool isEquipHasHaloTag(std::string_view equipId);
-  // True if piece `a` suits the hero better. A piece made for this hero is best, then one with a halo, then the rarer,
-  // the stronger and the newer one.
+  // True if piece `a` suits the hero better than piece `b`. A piece made for this hero is best, then one with a halo,
+  // then the rarer, the stronger and the newer one.
   static bool isEquipBetterForHero(std::string_view heroId, const EquipItem& a, const EquipItem& b);
   // Returns the best piece that no hero wears, or null if none is better than what the hero wears at that position.
   EquipItem* getSuitableEquipForHero(std::string_view heroId, int position) const;
@@ -70,7 +70,7 @@ class EquipLookups : public Actor {
   bool hasSingleEquipUpStarMaterial(std::string_view uid) const;
   // Returns what can be used up for the next star, a list of {`id`, `category`, `amount`}: the spare pieces from the
   // weakest on, then the stone, which also has `hasCount`, and last the pieces that only the player may choose
-  // (`LeastMissed`).
+  // (`LeastMissed` tells which).
   Value listEquipUpStarMaterials(std::string_view uid, std::string_view equipId) const;
   // Returns the first entry of `listEquipUpStarMaterials`, or `Value()` if the list is empty.
   Value getEquipUpStarMaterial(std::string_view uid, std::string_view equipId) const;

@@ -51,7 +51,7 @@ class EquipSystem : public EquipRedPoints, public EntryKeeper {
   // Turns the automatic decomposing of a rarity, R or SR, on or off. Dispatches no event.
   void requestDecomposeEquipStatus(int rarity);
 
-  // Rolls magic for the piece with a badge. If `isSave` is true, saves the last roll instead.
+  // Uses up a badge to roll magic effects for the piece. If `isSave` is true, saves the last roll instead.
   void requestEquipAttachMagic(std::string_view uid, std::string_view badgeId, bool isSave, std::string_view heroId);
   // `count` is how many badges are made. `itemInfos` is a list of {`itemId`, `itemNum`}, carried out in its order.
   void requestEquipMagicBadgeCompose(std::string_view badgeId, int64_t count);

@@ -40,7 +40,8 @@ void HeroPotentialStartWidget::refreshCondiView(const HeroPotential& potential) 
   auto* list = child<ListView>("conditionnode.ListView");
   list->removeAllItems();
   _breakStatus = !_potentialSystem->getPotentialConditionStatus(_potentialId);
-  // A potential that the hero's stars haven't opened has no task. Its conditions count as not met.
+  // `_breakStatus` is also true for a potential that the hero's stars haven't opened. Its conditions are shown as not
+  // met.
   const bool isOpen = _index < _potentialSystem->getPotentialBreakLockIndex(_heroId);
   size_t position = 0;
   float height = 0;

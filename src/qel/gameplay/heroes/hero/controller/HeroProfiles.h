@@ -3,7 +3,8 @@
 #include "qel/gameplay/heroes/hero/controller/HeroLookups.h"
 #include "qel/gameplay/heroes/hero/model/HeroShowData.h"
 
-// Puts together what a screen shows of a hero: as they are if the player owns them, otherwise as they would join.
+// Puts together what a screen shows of a hero: as they are if the player owns them, otherwise as they would be when
+// they join.
 class HeroProfiles : public HeroLookups {
  public:
   HeroShowData getHeroShowData(std::string_view heroId, std::string_view env = GameEnvType::kNormal,

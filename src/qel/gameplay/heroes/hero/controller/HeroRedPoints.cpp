@@ -21,7 +21,7 @@ int64_t dotSetting(std::string_view name, int64_t otherwise = 0) {
   return ConfigReader::getConfigValue(name).asInt(otherwise);
 }
 
-// True for milk. The player must hold all of it, since no stage is sure to give it.
+// True for milk, a material of evolutions that no stage is sure to give. So the player must hold all of it.
 bool isMilk(const Value& cost) { return cost["id"] == ConfigReader::getConfigValue("QualityUp_MilkID"); }
 bool isMaterial(const Value& cost) { return !isMilk(cost) && cost["id"].text() != CurrencyIdKind::kGold; }
 

@@ -29,7 +29,7 @@ class HeroRedPoints : public Injectable {
   // The red point of the button that leads to the hero screen. Asking may make the main team the active one.
   bool hasRedPointByHomeHeroEnter(const Value& extraData = {}) const;
 
-  // The show tab.
+  // The red points of the hero screen's first tab, the show tab.
   bool hasRedPointByBase(std::string_view heroId) const;
   // True if the player can compose this hero, whom they don't own yet.
   bool hasRedPointByCompare(std::string_view heroId) const;

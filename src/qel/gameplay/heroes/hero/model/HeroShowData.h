@@ -5,7 +5,7 @@
 
 #include "qel/gameplay/heroes/hero/model/relation/HeroRelationList.h"
 
-// What screens show of a hero. Heroes that the player doesn't own are described as they would join.
+// What screens show of a hero. Heroes that the player doesn't own are described as they would be when they join.
 
 struct ShowSkillData {
   bool isLock = true;

@@ -89,7 +89,7 @@ Node* ArtifactTourMediator::findPlace(const Value& tour) {
 
 // Several tours are walked one after the other, and faster than a single one.
 void ArtifactTourMediator::walk(const Value& tours) {
-  Aim::endRow();  // Clicking on mustn't start the next tour, which costs energy, too.
+  Aim::endRow();  // A double click mustn't start the next tour, which costs energy, too.
   const float seconds = tours.size() > 1 ? 0.4f : 0.8f;
   Node* walker = child("map.walker");
   qelAudio::play("Se_Click_Next");

@@ -68,7 +68,7 @@ void EquipmentDetailMediator::showMagicBadge() {
   setText("main.magic.badge.txt_effects", MagicEffects::describeAll(_piece->getAttachMagicEffect()));
 }
 
-// A hidden skill section leaves no gap.
+// Moves the magic section up if the skill section is hidden.
 void EquipmentDetailMediator::stackSections() {
   if (!child("main.skill")->isVisible()) child("main.magic")->setPosition(child("main.skill")->getPosition());
 }

@@ -49,7 +49,7 @@ void EquipmentSkillWidget::showTitle(const Value& config, const EquipSkillDispla
   GameStyle::arrangeWidgetsHorizontally({skill.level > 0 ? skillLevel : name, 15, next});
 }
 
-// If the text is too long for its place, the letters become smaller.
+// Shows the text. If it is too long for its place, the letters become smaller.
 void EquipmentSkillWidget::showDescription(const std::string& text, float fontSize, Color color) {
   constexpr float kSmallestFont = 13;
   Node* area = child("panel.desc");

@@ -28,7 +28,7 @@ class SkillPrototype {
   std::vector<std::string> getBattleEffectsDesc(int level, const Value& style = {}) const;
   // Returns the descriptions of a list of effect ids, or of entries with `id`.
   static std::vector<std::string> getAttrEffectDescs(const Value& effects, int level);
-  // Returns a description for each effect of the skill. `skillId` may also be the id of a single effect.
+  // Returns a description for each effect of the skill that has one. `skillId` may also be the id of a single effect.
   static std::vector<std::string> getEffectDescs(std::string_view skillId, int level, const Value& style = {});
   // Returns the description of an effect of either kind, or "" for an unknown one.
   static std::string getEffectDescByEffectId(std::string_view effectId, int level, const Value& style = {});

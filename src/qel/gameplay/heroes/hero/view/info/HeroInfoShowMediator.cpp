@@ -125,7 +125,7 @@ void HeroInfoShowMediator::onClickSkill(size_t index) {
                       Value::map({{"heroId", _heroId}, {"skillList", skillList}, {"index", index + 1}})));
 }
 
-// If the player came from the hero screen, the button leads back there and doesn't open a second one.
+// Leads to the hero screen. If the player came from there, goes back to it and doesn't open a second one.
 void HeroInfoShowMediator::onClickRaise() {
   const Value data = Value::map({{"heroId", _heroId}, {"tabType", StrengthenViewType::kLevel}});
   if (_data["enterView"] == "StrengthenView") return dismiss(data);
