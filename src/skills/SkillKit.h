@@ -76,6 +76,7 @@ void attackColumn(ActionEnv& env, const char* clip, double dx, int runMs = -1);
 void attackRow(ActionEnv& env, const char* clip, double dx, int runMs = -1);
 // Returns the place in the target's column that is `x` rows from the middle of the field.
 BattlePos onTargetLine(const ActionEnv& env, double x);
+// Show flames on the units for `ms`, for the scene only.
 void redFire(ActionEnv& env, Units units, int ms);
 void yellowFire(ActionEnv& env, Units units, int ms);
 
@@ -98,6 +99,7 @@ void applyBuffBurning(ActionEnv& env, BattleFighter& target, int times = 1, int 
 // Like `applyBuffBurning`, but half as strong, with values of the attacker that were loaded earlier, and without
 // bonuses for burning. The buffs last three rounds.
 void applyBurning(ActionEnv& env, const UnitValues& attacker, BattleFighter& target, int times = 1);
+// Makes the target bleed. Shields don't absorb the damage.
 void applyBuffBleeding(ActionEnv& env, BattleFighter& target, int times = 1, int rounds = 3);
 // Like `applyBuffBleeding`, but with values of the attacker that were loaded earlier, and without bonuses for bleeding.
 // Shields absorb the damage.
@@ -111,8 +113,13 @@ void applyBuffSpecialBleeding(ActionEnv& env, BattleFighter& target, double unhu
 void addBuffBleeding(ActionEnv& env, BattleFighter& target);
 void addBuffSpecialBleeding(ActionEnv& env, BattleFighter& target, double unhurtDown, double wound,
                             double critstrgDown);
+// Poisons the target. The more health it has lost by now, the more it loses each round. It can hardly be healed
+// meanwhile.
 void applyBuffPoison(ActionEnv& env, BattleFighter& target, int rounds = 3);
+// A weaker poison, which doesn't hinder healing.
 void applyBuffPoisonS(ActionEnv& env, BattleFighter& target, int rounds = 2);
+// By chance, sets the target on a fire that costs it 5 % of its present health each round, or half of that for myth
+// bosses.
 void applyRagingFire(ActionEnv& env, BattleFighter& target, double chance);
 
 // ---- control
@@ -136,16 +143,24 @@ void applyToAll(ActionEnv& env, Units units, const BuffConfig& buff);
 constexpr int kLongBuffMs = 32000;
 // The owner takes less damage for `kLongBuffMs`: a tenth, or more with effect strength.
 void hardenOwner(ActionEnv& env);
+// Gives the target OverLord buffs, which raise its critical chance.
 void applyBuffOverLord(ActionEnv& env, BattleFighter& target, int times = 1);
 // Raises the critical rate of the owner's next action by 0.02 for each OverLord buff on the owner's side, or more with
 // effect strength.
 void sharpenByOverLords(ActionEnv& env);
+// Makes the target take more damage.
 void applyBuffMark(ActionEnv& env, BattleFighter& target, int rounds = 2);
+// Lowers most rates of the target a little, and moves it to the sect "SECT6" for good.
 void applyBuffBloodCurse(ActionEnv& env, BattleFighter& target);
+// Raise these two rates of the target for three rounds. A rate of 0 or less is left out.
 void applyBuffShieldAddAttr(ActionEnv& env, BattleFighter& target, double reflection, double unhurtrate);
+// Raise the target's critical rate, or the defence that it ignores, until the owner has acted once.
 void applyFireCrit(ActionEnv& env, BattleFighter& target, double critrate);
 void applyIgnoreDef(ActionEnv& env, BattleFighter& target, double defweaken);
+// By chance, lowers the target's attack for three rounds. If they are above 0, `unhurtDown` and `unblockDown` lower two
+// more rates.
 void applyMelt(ActionEnv& env, BattleFighter& target, double chance, double unhurtDown, double unblockDown);
 // Returns the shield effect of a buff. `giver` is the fighter who gives the shield, not the one who gets it.
 BuffEffect evalShieldValue(const BattleFighter& giver, double value);
+// Gives the target a shield, reflection and attack for three rounds, and more of them to fighters of the underworld.
 void applyBuffFightingSpirit(ActionEnv& env, BattleFighter& target);

@@ -19,6 +19,7 @@ class StoryDownloader : public Injectable {
 
   // Calls back when each listed file was loaded or has failed. If the index can't be loaded, it never calls back.
   void run(Callback<void()> callback);
+  // Loads only the index. Doesn't call back if that fails.
   void requestStoryInfo(Callback<void()> callback);
   // Calls back once, whether the file was loaded or not.
   void downloadFile(const std::string& cdnRoot, const std::string& relativePath, Callback<void()> callback);

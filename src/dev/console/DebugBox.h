@@ -32,6 +32,7 @@ class DebugBox : public Injectable {
   const std::vector<DebugGroup>& getGroups();
   // Throws if there is no entry with that name.
   const DebugViewTemplate& getEntry(std::string_view name);
+  // False before the login if the entry needs a player.
   bool canUse(const DebugViewTemplate& entry) const;
   // Carries out an entry. `typed` holds texts by field name. Missing fields have their default value.
   void use(const DebugViewTemplate& entry, const Value& typed = {});

@@ -16,6 +16,7 @@ class BattleDialogueWidget : public BaseWidget {
   // Starts a speech. `data` has "content", "name", "modelId" and "isLeft", and in "leftModelId" and "rightModelId" the
   // models that the boxes show so far. Without a name, the box keeps its last one.
   void updateView(const Value& data, Callback<void()> onEnd);
+  // Shows the next line. Returns false if there is none.
   bool next();
   void onClickNext(Node* sender, TouchEventType type);
   void clearContentText();

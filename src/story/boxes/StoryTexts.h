@@ -34,6 +34,7 @@ class StoryTexts {
   std::string get(std::string_view key) const;
   // Returns a speaker's name. The key "FT_Player_Name" gives the player's nickname. Names have no placeholders.
   std::string getSpeaker(std::string_view key) const;
+  // Shows the text of the key on the label, set as the box says.
   void fill(RichText& label, std::string_view key, const TextBox& box) const;
 
  private:

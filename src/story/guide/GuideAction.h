@@ -17,6 +17,7 @@ class GuideAction : public BaseAction {
   // Counts the time until the guide rests. Time in battles, popups and stories, and time spent loading or waiting for
   // the server doesn't count.
   void bePatient(double seconds);
+  // Ends the rest, and begins to count anew.
   void wake();
   // True while the step must wait for a story, a request or a screen that loads.
   bool isHeldUp() const;

@@ -15,6 +15,7 @@ Ref<Action> WaitForTapAction(float mostSeconds);
 
 // Changes a value over time: `update` gets it in every frame.
 Ref<Action> TweenAction(float duration, float from, float to, Callback<void(Node&, float value)> update);
+// Changes the node's brightness: 0 is black, 1 as it was drawn.
 Ref<Action> BrightnessTo(float duration, float brightness);
 // Fades the node together with all nodes inside it, whatever their own opacity. `alpha` is 0 to 1.
 Ref<Action> CascadeFadeTo(float duration, float alpha);

@@ -16,6 +16,7 @@ class HeritageRole : public BaseIconWidget {
   void refresh(const Value& slot, const IconStyle& style = {}) override;
   // Shows the plate under the hero's feet: in its colour if a hero stands there, else in grey.
   void refreshBottomPic(const Value& slot);
+  // Like `refresh`, but the hero fades in.
   void runEnterAnim(const Value& slot);
   // Shows or hides a pulsing plus over an empty slot.
   void runAddAnim(bool isShown);

@@ -15,6 +15,7 @@ namespace IconFactory {
 Ref<IconWidget> createRewardIcon(const Value& reward, const IconStyle& style = {});
 // Returns the kind of icon that fits the id. Takes {`id` or `code`, `amount`}.
 Ref<IconWidget> createIcon(const Value& info, const IconStyle& style = {});
+// Takes {`id` or `code`, `amount`} of an item, or of what looks like one, such as a skin.
 Ref<IconWidget> createItemIcon(const Value& item, const IconStyle& style = {});
 // These return the picture of any reward without a frame, `createItemPicPath` only its file. Without a width, items are
 // 96 points large and currencies 48. `createResourcePic` shows both at 96, unless `showBig` is false.
@@ -34,12 +35,14 @@ Ref<IconWidget> createArenaPlayerIcon(const Value& player, const IconStyle& styl
 // Return the mark of a hero's rarity, 11 to 15, and that of a relation's level, which is grey for level 0.
 Ref<Node> createRareIcon(int rarity);
 Ref<Node> createRelationTitleIcon(int level);
+// Returns a club's emblem.
 Ref<Node> createClubIcon(std::string_view clubIconId);
 
 // Takes {`id`, `level`, `isLock`}.
 Ref<IconWidget> createSkillIcon(const Value& skill, const IconStyle& style = {});
 // Takes {`id`, `level`, `star`, `rarity`, `badgeId` (of its magic), `owner` (the hero who wears it)}.
 Ref<IconWidget> createEquipIcon(const Value& equipment, const IconStyle& style = {});
+// The icon of an empty slot, and the bare picture of a piece, 192 points large.
 Ref<IconWidget> createEmptyEquipIcon();
 Ref<Node> createEquipPic(std::string_view equipmentId);
 // Takes {`id` (of the badge), `suitCount`}.

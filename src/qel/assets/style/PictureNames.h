@@ -71,6 +71,7 @@ std::string getRelationPic(int level);
 
 // Returns the background of a rank's row. Each of the first three ranks has its own, all others share one.
 std::string getRankCellBgImgName(int rank);
+// Returns the file of a picture in the newcomers' book. `getItemFile` returns the path as it is.
 std::string getNewbieBookThumImgFile(std::string_view name);
 inline std::string getItemFile(std::string_view path) { return std::string(path); }
 // Shown where an icon's own picture is missing.

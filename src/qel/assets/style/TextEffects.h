@@ -65,6 +65,7 @@ Ref<Node> createEquipSkillDescPanel(std::string_view text, float width);
 // Gives a text the look that layouts call by this name, such as "yellowBtn" or "title". Returns false if the name is
 // unknown.
 bool applyTextStyle(Node& text, std::string_view style);
+// Returns all names that `applyTextStyle` knows.
 std::vector<std::string_view> getTextStyles();
 
 }  // namespace GameStyle

@@ -53,6 +53,7 @@ class GameServerAgent : public Injectable {
   // Returns the server's time in seconds, or milliseconds, since the epoch.
   static int64_t remoteTimestamp();
   static int64_t remoteTimeMillis();
+  // Sets the seconds that are added to the server's time.
   static void setTimeOffset(int64_t seconds);
   // Returns the milliseconds that a message takes to the server and back; `std::nullopt` before the first measurement.
   std::optional<int64_t> getNetDelay() const { return _netDelayMs; }

@@ -47,6 +47,7 @@ class SystemKeeper : public Actor {
 
   // Returns the records of the table "UnlockSystem" by id.
   const Value& getUnlockSystemsConfig() const;
+  // Returns the records of the features that open at exactly this player level.
   std::vector<Value> getUnlockSystemsByLevel(int64_t level) const;
   // Returns the name of a hero quality's colour, such as "purple", for texts.
   std::string getQualityUnlockStr(int64_t quality) const;

@@ -21,12 +21,16 @@ inline std::string_view getRangeAllType() { return "ALL"; }
 bool isAttrBaseType(std::string_view attrType);
 // Returns the base kind that a percentage form scales; `std::nullopt` for all other kinds.
 std::optional<std::string_view> isAttrPercentageType(std::string_view attrType);
+// True for rates, such as the critical rate.
 bool isAttRateType(std::string_view attrType);
+// Returns the base kind of a percentage form, and any other kind as it is.
 std::string_view changeBaseAttrType(std::string_view attrType);
+// True for the kinds that players read as percentages.
 bool isAttPercentType(std::string_view attrType);
 
 // Returns the kind's place in lists of attributes. Throws if "Attr_ShowOrder" lacks the kind.
 int getAttributeOrderType(std::string_view attrType);
+// Return the names of an attribute, of a mode in which it counts, and of the units that it reaches.
 std::string getAttName(std::string_view attrType);
 std::string getAttrActiveEnvDesc(std::string_view envType);
 std::string getAttrActiveTargetDesc(std::string_view targetType);

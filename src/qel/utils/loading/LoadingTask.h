@@ -27,6 +27,7 @@ using CustomTaskCreator = Callback<Weighted()>;
 
 // Returns the task that loads a fighter's figure and its portraits.
 Weighted buildHeroPreloadTask(std::string_view modelId);
+// Returns the task that loads all of a battle's art.
 Ref<dunmar::Task> buildBattlePreloadTask(const BattleResources& resources, const CustomTaskCreator& customTask = {});
 
 // Returns the "Loading" records from which the loading screen of a battle is chosen. This is `loadingList`, or, if

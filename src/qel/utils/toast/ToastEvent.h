@@ -25,7 +25,7 @@ class ToastEvent : public Event {
 // Shows a message after a click or an answer: `dispatch(ShowTipEvent(Strings::get("Mail_Claimed")))`. The text may be
 // plain or markup. The sound plays at once, when this function is called.
 ToastEvent ShowTipEvent(std::string_view tip, const ToastOptions& options = {});
-// Show panels that a feature has made, one after the other. That of `DateBattleToastEvent` stays until its view is
+// Show panels that a feature has made, one after the other. The panel of `DateBattleToastEvent` stays until its view is
 // removed.
 ToastEvent GamePlayToastEvent(BaseWidget* widget, const ToastOptions& options = {});
 ToastEvent DateBattleToastEvent(BaseWidget* widget);

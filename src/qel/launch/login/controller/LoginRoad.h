@@ -33,11 +33,13 @@ class LoginRoad : public Injectable {
   bool isNameless() const;
   // Stores the account for the next start, also if the game restarts before the player is logged in.
   void rememberAccount() const;
+  // True if a store logs the player in.
   bool hasStoreLogin() const;
   // True if the player types an account: without a store's login, and always for developers.
   bool isTypingNeeded() const;
   // Returns false if no account has been typed.
   bool logIn();
+  // Leaves the account: logs out of the store, or goes back to `LoginStep::kAccount`.
   void switchAccount();
 
   // Goes on to `LoginStep::kDoor` if the chosen server is open to the player. The screen calls `connect` once its door

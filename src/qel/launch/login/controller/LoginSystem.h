@@ -45,6 +45,7 @@ class LoginSystem : public Actor {
   // there are no servers.
   ServerInfo* getCurServer();
   void setCurServer(const Ref<ServerInfo>& server);
+  // Returns the player's id on the chosen server, see `RoleId`.
   std::string getRoleId();
   std::string getSecNameById(std::string_view sec) const;
   // Returns 1 on the server's first day, 2 on the second one, and 0 without a server. Days begin at five in the
@@ -53,6 +54,7 @@ class LoginSystem : public Actor {
 
   // Returns a random record of the table "Loading": one that fits the player's role, or else a common one.
   Value randomLoadingView();
+  // Returns a random common record.
   Value randomUpLoadingView();
 
   void syncLoginLogoInfo(const Value& info);
