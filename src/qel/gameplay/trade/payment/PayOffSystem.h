@@ -36,7 +36,8 @@ class PayOffSystem : public Actor {
   bool canPayOff() const;
   // Has an order paid. `response` is the answer to the request that has placed it. Calls back once, with {`message`:
   // "success" or "failed", `response`: the push}. After a success the player's data are up to date, and
-  // `response.data.data.rewards` has what was delivered.
+  // `response.data.data.rewards` has what was delivered. "failed" also comes if the server says nothing for some time
+  // after the payment.
   void processOrder(const Response& response, std::string_view note, Callback<void(const Value& outcome)> callback);
   // Returns a callback for the request that places an order. It has the order paid and calls `onDelivered`, but only if
   // the goods were delivered.

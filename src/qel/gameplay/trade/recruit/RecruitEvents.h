@@ -4,6 +4,6 @@
 
 DEFINE_EVENT(EVT_RECRUIT_SUCC);                // heroes or equipment were drawn: {`rewards`, `recruitId`, `isAgain`}
 DEFINE_EVENT(EVT_SIGNET_RECRUIT_SUCC);         // signets were drawn: {`rewards`, `recruitId`, `isAgain`}
-DEFINE_EVENT(EVT_RECRUIT_FAIL);                // a draw was refused
+DEFINE_EVENT(EVT_RECRUIT_FAIL);                // a draw was refused, by the server or by the game itself
 DEFINE_EVENT(EVT_RECRUIT_BOX_GET_SUCC);        // a box for draws was opened: {`resCode`, `data`: {`rewards`}}
 DEFINE_EVENT(EVT_RECRUIT_EQUIP_ONCE_REFRESH);  // the server has sent the free draws anew

@@ -8,4 +8,4 @@ DEFINE_EVENT(EVT_REFRESHSHOPBYRSET_SUCC);  // all shops have come with the daily
 // money.
 DEFINE_EVENT(EVT_SHOP_BUY_REFRESH_SUCC);
 DEFINE_EVENT(EVT_SHOP_TIMELIMIT_MONEYBUY_REFRESH_SUCC);
-DEFINE_EVENT(EVT_SUPPLY_FINISH);  // nothing is left to recover
+DEFINE_EVENT(EVT_SUPPLY_FINISH);  // the player has taken back all that was missed while away

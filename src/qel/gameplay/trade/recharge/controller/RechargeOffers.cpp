@@ -12,8 +12,8 @@
 
 namespace {
 
-// Returns when the event ends. If it has gifts with their own times, returns the end of the first one. 0 for an event
-// without an end.
+// Returns the end that the event's banner counts down to, in seconds: the event's own, or that of the first of its
+// gifts that can still be bought. 0 for lucky packs, since each pack has times of its own.
 int64_t getOfferEnd(const BaseActivity& event) {
   if (event.getType() == "LUCKYPACK") return 0;
   int64_t endMs = event.getEndTime();

@@ -9,13 +9,14 @@
 class FirstRechargeGifts;
 class RechargeService;
 
-// The banners of the tab "rechargeOffers": everything that is sold for a limited time, and the recharge guide.
+// The banners of the tab "rechargeOffers": the gifts for first payments, the events that sell something for a limited
+// time, the popup for valued members, and the recharge guide.
 class RechargeOffers : public Injectable {
  public:
   struct Offer {
     // The id of the offer's record in "RechargeOffer".
     std::string id;
-    // When the offer ends, in seconds of server time; 0 if it has no end.
+    // The end that the banner counts down to, in seconds of server time; 0 if it has no countdown.
     int64_t endsAt = 0;
     bool hasRedPoint = false;
   };

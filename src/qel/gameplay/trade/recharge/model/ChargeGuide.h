@@ -28,7 +28,8 @@ class ChargeGuide {
   // Returns the entries that the player should see, sorted by `order`.
   std::vector<Entry> getShowList() const;
   bool canShowEntrance() const { return !getShowList().empty(); }
-  // True if the player has opened all unlocked entries. Locked ones don't count.
+  // True if the player has opened all unlocked entries. Locked ones don't count. False if the server has named no
+  // entry.
   bool isAllGuideDone() const { return !_guideList.empty() && !canShowEntrance(); }
 
  private:

@@ -24,7 +24,8 @@ class PaidPrivilege {
   // When the period ends, in milliseconds of server time; -1 if the server has sent no end.
   int64_t getEndTime() const { return _endTime; }
   int64_t getMsLeft() const;
-  // True in the last days of the period, and when it is over. Only then can the player buy the next one.
+  // True in the last days of the period, when it is over, and if it has no end time. Only then can the player buy the
+  // next one.
   bool isBuyingOffered() const;
 
  protected:

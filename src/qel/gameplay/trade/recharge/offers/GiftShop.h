@@ -28,7 +28,7 @@ class GiftShopItem : public OfferGoods {
   std::string_view getTimerFormat() const { return _config["LimitedText"].text(); }
   double getOldPrice() const { return getShowPrice().amount; }
   int getDiscount() const { return _config["Discount"].asInt32(); }
-  // The time that this device kept under the gift's id when the object was made; 0 if there was none.
+  // The number that this device has stored under the gift's id, read when the object was made; 0 if there was none.
   int64_t getHideRedPointTime() const { return _hideRedPointTime; }
 
  private:

@@ -5,7 +5,7 @@
 
 #include "qel/gameplay/events/activity/model/BaseActivity.h"
 
-// A price in money (`payId`) or in an item (`itemId`). If both are "", there is no price.
+// A price in money (`payId`) or in an item (`itemId`). If both are "", there is no price, except in `getShowPrice`.
 struct OfferPrice {
   double amount = 0;
   std::string itemId, payId;
@@ -31,7 +31,7 @@ class OfferGoods : public Object {
   std::string_view getBackground() const { return _config["Background"].text(); }
   // Returns [x, y].
   Value getBackgroundOffset() const { return _config["Offset"] ? _config["Offset"] : Value::list({0, 0}); }
-  // Returns the price before the discount.
+  // Returns the price before the discount. Of a price in money it gives only the amount: both ids are "".
   OfferPrice getShowPrice() const;
 
  protected:
@@ -47,7 +47,7 @@ class OfferGoods : public Object {
   std::optional<int64_t> _startTimeMs, _endTimeMs;
 };
 
-// Base of events that sell such offers.
+// Base of the events that sell `OfferGoods`: gift shops and lucky packs.
 class OfferEvent : public BaseActivity {
  public:
   using BaseActivity::BaseActivity;

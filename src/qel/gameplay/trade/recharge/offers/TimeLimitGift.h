@@ -9,7 +9,8 @@
 // which names one of "TimePurchase". Times are in milliseconds of server time.
 class TimeLimitGift : public Object {
  public:
-  // Call `synchronizeModel` with the first data, and `updateModel` with later ones. Those don't change id and limit.
+  // Call `synchronizeModel` with the first data, and `updateModel` with later ones. `updateModel` doesn't change id and
+  // limit.
   void synchronizeModel(const Value& data, std::string_view id = {});
   void updateModel(const Value& data);
   // Narrows the time in which the gift is sold. A begin or an end that is 0 stays so.

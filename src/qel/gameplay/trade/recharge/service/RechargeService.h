@@ -8,9 +8,9 @@ class RechargeService : public Service {
   void requestDiamonds(const Value& params, ResponseCallback done) { ask(42300, params, std::move(done)); }
   // Takes {`id`: a month card}.
   void requestMonthCard(const Value& params, ResponseCallback done) { ask(42301, params, std::move(done)); }
-  // Takes {`type`, `configId`: a record of "Member"}.
+  // Takes {`type`: "MEMBER" or "SUBSCRIBE", `configId`: a record of "Member"}.
   void requestMembership(const Value& params, ResponseCallback done) { ask(42302, params, std::move(done)); }
-  // Takes {`type`}.
+  // Takes {`type`: "MEMBER"}.
   void requestMemberReward(const Value& params, ResponseCallback done) { ask(42303, params, std::move(done)); }
   // Takes {`id`: a month card}.
   void requestMonthCardReward(const Value& params, ResponseCallback done) { ask(42304, params, std::move(done)); }

@@ -22,7 +22,8 @@ Clip* addEntrance(Node* place, std::string_view name, std::initializer_list<Foll
 void showPortrait(Node* place, std::string_view modelId);
 // Returns the list of rewards in a record of "Reward".
 const Value& getContent(const Value& rewardId);
-// Shows rewards. If there is a hero among them, the hero's entrance comes first.
+// Shows rewards. If there is a hero among them, the hero's entrance comes first. Of several heroes, only the first is
+// shown.
 void showRewards(ViewPart& screen, const Value& rewards);
 // Opens a tab of the recharge screen. The types are those in RechargeMainMediator.h.
 void goToTab(ViewPart& screen, std::string_view tabType);

@@ -20,7 +20,7 @@ struct DrawnReward {
   RecruitRewardType kind = RecruitRewardType::kItem;
   // The rarity of a hero or a piece of equipment, 0 for anything else.
   int rarity = 0;
-  // A `ColorType`, for the light that shows the reward. Only whole heroes and equipment are better than green, so that
-  // a bright light never promises too much.
+  // A `ColorType`, for the light that shows the reward. Fragments are green and other items white, whatever they are
+  // worth, so that a bright light never promises too much.
   int quality = 1;
 };

@@ -24,7 +24,8 @@ struct RecruitBox {
 
 using RecruitBoxes = std::vector<RecruitBox>;
 
-// Makes boxes ready that `draws` draws are enough for. Boxes that were opened stay so, unless all boxes start over.
+// Makes boxes ready that `draws` draws are enough for. Boxes that were opened stay so, unless all boxes start over:
+// with `startsOver`, or if `draws` is 0.
 inline void reachRecruitBoxes(RecruitBoxes& boxes, int64_t draws, bool startsOver) {
   for (RecruitBox& box : boxes) {
     if (draws <= 0 || startsOver) box.state = RecruitBoxState::kCannotReceive;

@@ -46,7 +46,7 @@ class RecruitPool : public Object {
   int64_t getCouponCost() const { return _config["CouponCost"].asInt(); }
   // Returns how many coupons the player has.
   int64_t getCouponCount() const;
-  // Returns the player's fragments that can be joined into coupons, or null if there are none.
+  // Returns the player's fragments of coupons, or null if there are none. They may be too few for a whole coupon.
   const BagEntry* getFragments() const;
   // Returns the price of the next request.
   DrawPrice getRealCostIdAndCount(const DrawPriceOptions& options = {}) const;

@@ -35,7 +35,7 @@ class RecruitPoolManager final : public RecruitPoolOwner {
   void setBoxRewardRecruitTimes(int64_t times) { _boxRewardRecruitTimes = times; }
 
   const std::string& getPosterHeroId() const { return _posterHeroId; }
-  // Returns the heroes whom the player can wish for.
+  // Returns the heroes whom the player can wish for. Empty until `RecruitSystem::requestPosterHeroIds` was answered.
   const std::vector<std::string>& getPosterHeroIdList() const { return _posterHeroIdList; }
   void syncPosterHeroIdList(const Value& heroIds);
   // The place in `getPosterHeroIdList` of the hero whom the player looks at, counting from 1. 0 for the wished hero.

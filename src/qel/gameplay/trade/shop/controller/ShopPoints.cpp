@@ -16,9 +16,11 @@
 namespace {
 
 // Names of the times that the device keeps. Until `kSeenUntil` a shop or position counts as seen, and until
-// `kLookedAtUntil` goods count as looked at. The others say when the player last clicked goods or refreshed a shop.
+// `kLookedAtUntil` goods count as looked at. `kClickedAt` is when the player last clicked goods, and `kRefreshedAt`
+// when the player last refreshed a shop.
 constexpr std::string_view kSeenUntil = "redPoint", kLookedAtUntil = "greenPoint";
 constexpr std::string_view kClickedAt = "greenPoint_click", kRefreshedAt = "isPlayerRefresh";
+// Names of flags that the device keeps: the player has clicked a skin, or has opened the skin shop.
 constexpr std::string_view kSkinSeen = "redPoint2", kSkinShopOpened = "Shop9First_";
 
 }  // namespace
@@ -45,7 +47,7 @@ void ShopSystem::noteOwnRefresh(std::string_view shopId) { setMark(shopId, kRefr
 
 // ---- Red points
 
-// Locked shops count, too, if their tabs are shown.
+// Asks the shops whose tabs are shown. Some switches hide a shop's tab, but not its red point: see `hidesRedPoint`.
 bool ShopSystem::hasRedPoint() {
   return std::ranges::any_of(ConfigReader::getConfigValue("Shop_ShowSequence").items(), [this](const Value& shopId) {
     const Value& unlockId = ConfigReader::getDataByNameIdAndKey("Shop", shopId, "UnlockSystem");

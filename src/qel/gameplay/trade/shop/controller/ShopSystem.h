@@ -22,15 +22,16 @@ class ShopSystem : public Actor, public EntryKeeper {
   // and returns false.
   bool tryEnterShop(std::string_view shopId);
 
-  // These return null if the server has sent no such shop or goods. A `goodId` is a position's id, and indexes count
-  // from 1.
+  // The shops and their goods. Pointers are null if the server has sent no such shop or goods. A `goodId` is a
+  // position's id, and indexes count from 1.
   const Shop& getShop() const { return _shop; }
   ShopGroup* getShopGroupById(std::string_view shopId) const { return _shop.getShopGroupById(shopId); }
   ShopGoods* getShopGoodById(std::string_view shopId, std::string_view goodId) const;
   ShopGoods* getShopGoodByIndex(std::string_view shopId, size_t index) const;
   // Returns the id of the currency that the shop's page shows, or "" if the shop has none of its own.
   static std::string getShopRsShowById(std::string_view shopId);
-  // True if a switch of `GameConfigs` takes the shop away. The switches are read once, when the game starts.
+  // True if a switch of `GameConfigs` takes away the shops with this `UnlockSystem`. The switches are read once, when
+  // the game starts.
   bool isSwitchedOff(std::string_view unlockId) const;
 
   static int64_t getCurSystemTime();
@@ -38,8 +39,8 @@ class ShopSystem : public Actor, public EntryKeeper {
   // `std::nullopt` for other shops.
   bool hasRsetTime(std::string_view shopId) const;
   std::optional<int64_t> getNextRefreshTime(std::string_view shopId) const;
-  // Returns the seconds until the shop's goods are replaced, 0 if they are due, or `std::nullopt` if there is no such
-  // shop.
+  // Returns the seconds until the shop's goods are replaced, 0 if they are due or never replaced, or `std::nullopt` if
+  // there is no such shop.
   std::optional<int64_t> getRefreshRemainTime(std::string_view shopId) const;
   // Returns a text such as "1d 01:01:01" or " 00:00:59".
   static std::string formatTime(int64_t seconds);
@@ -96,7 +97,8 @@ class ShopSystem : public Actor, public EntryKeeper {
   void requestWearSkin(const std::string& skinId, bool isWorn, Callback<void()> callback = {});
 
   void initSync(const Value& shops) { _shop.initSync(shops); }
-  // These take the changes and deletions of all the player's data, of which the shops are a part.
+  // `syncDiffShop` and `syncDeleteData` take the changes and deletions of all the player's data, of which the shops are
+  // a part.
   void syncDiffShop(const Value& diff) { _shop.sync(diff["player"]["shops"]); }
   void syncDeleteData(const Value& deleted);
   void syncLogin(std::string_view, const Value& data) override { initSync(data); }

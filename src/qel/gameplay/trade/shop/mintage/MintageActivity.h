@@ -27,7 +27,8 @@ class MintageActivity : public BaseActivity {
   int64_t getGoodsRefreshBatch() const { return _batch; }
   const GoodsList& getRandomItemList() const { return _random; }
   const GoodsList& getFixedItemList() const { return _fixed; }
-  // Returns the goods with this id if the current batch has them, otherwise null.
+  // Returns goods of the random mall: of the current batch, or those that it always sells. Null if it doesn't sell them
+  // now.
   MintageGoods* getShopGoodsDataById(std::string_view goodsId) const;
 
   // Returns what the player has put into the cart: goods ids to counts.

@@ -21,7 +21,8 @@ class MintageGoods : public Object {
   const Value& getReward() const;
 
   int64_t getBuyTimes() const { return _buyTimes; }
-  // Returns how often the player can buy it: in the whole event for the main mall, in this batch for the random mall.
+  // Returns how often the player can buy it: in the whole event for the main mall (free goods: in a day), in this batch
+  // for the random mall. `MintageRules::kNoLimit` if there is no limit.
   int64_t getLimit() const {
     const Value& limit = _config["BuyLimitTimes"];
     return limit.isList() ? MintageRules::getOfBatch(limit, _batch) : limit.asInt();

@@ -43,7 +43,8 @@ class ShopGoods : public Object {
 
   // True if the goods restock by themselves, apart from the rest of the shop.
   bool isResetGood() const { return _config["Restock"].isOn(); }
-  // Returns when the goods restock, or `ShopRules::kNoOwnTime` if they don't do so by themselves.
+  // Returns when the goods restock, in seconds of server time, or `ShopRules::kNoOwnTime` if they don't do so by
+  // themselves.
   int64_t getUpdateTime() const { return _updateTime; }
   bool hasOwnTime() const { return _updateTime != ShopRules::kNoOwnTime; }
 

@@ -38,7 +38,7 @@ class QelSupplyMediator : public QelPopupViewMediator {
   Inject<QelSupplySystem> _supplySystem{this};
 
   Value _closeFunc;
-  // The records of "ResourceRecovery" whose resources can be recovered now.
+  // The records of "ResourceRecovery" whose resources are on offer, also those that the player has taken already.
   std::vector<Value> _rows;
   bool _isGetAll = false;
   LuaTableView* _table = nullptr;

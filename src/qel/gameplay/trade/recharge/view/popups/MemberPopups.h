@@ -5,7 +5,8 @@
 class Membership;
 
 // The popup that shows the player's head in the frame for members. Opens with {`title`, `tips`, `frameId`,
-// `hasBuyTimes`: whether the player can buy a membership now, `isMember`, `type`, `bizId`}.
+// `hasBuyTimes`: whether the player can buy a membership now, `isMember`, `type` and `bizId`: what the button buys, as
+// for `Membership::requestPurchaseMember`}.
 class RechargeMemberPopMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

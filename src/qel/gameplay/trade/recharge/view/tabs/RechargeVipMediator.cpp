@@ -103,7 +103,7 @@ void RechargeVipMediator::showPage(int page) {
   _host->refreshRedPoint();
 }
 
-// The hero's entrance is played only if another hero was shown before.
+// The hero's entrance isn't played again if the last page showed the same hero.
 void RechargeVipMediator::showHero() {
   const std::string hero = getRow()["Hero"].asText();
   if (_shownHero == hero) return;

@@ -14,15 +14,16 @@ class RechargeVipMediator : public RechargeTab {
   void refreshView() override;
 
  private:
-  // Shows the page of the highest level, up to this one, whose free gift the player hasn't taken. If all were taken,
-  // shows the page of this level.
+  // Shows the page of the highest level, up to `level`, whose free gift the player hasn't taken. If all were taken,
+  // shows the page of `level`.
   void refreshToPointLv(int level);
   void showPage(int page);
   void showHero();
   void showDescription();
   void buildLine(Node* line, const Value& pieces, float widest);
   void showGift(Node* panel, const Value& rewards, bool isDone);
-  // Returns the content of the gift for diamonds. A hero whom the player has already is replaced by fragments.
+  // Returns the content of the gift for diamonds. Until it is bought, fragments stand for a hero whom the player has
+  // already.
   Value listPaidGift() const;
   void onClickShowWrtifactEffectWidget();
   void onClickClaim();

@@ -14,8 +14,8 @@ class RecruitSystem;
 class TabController;
 
 // The recruit screen. It has a normal page, and while they run, a page for the hero box and one for the rate-up. Opens
-// with {`id` or `activityId`} at the page of that event, with {`normal`: 1} at the normal page, otherwise at a page
-// with a red point.
+// with {`id` or `activityId`} at the page of that event, with {`normal`: 1} at the normal page. Otherwise it opens at
+// the normal page if the player's first draw is free, at the first page with a red point, or at the first page.
 class RecruitHeroMainMediator : public QelAreaViewMediator, public LeavingScreen {
  public:
   RecruitHeroMainMediator();

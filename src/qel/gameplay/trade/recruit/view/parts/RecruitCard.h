@@ -14,7 +14,7 @@ class RecruitCard : public Node {
   const DrawnReward& getReward() const { return _reward; }
   // Gives the name the colour of the reward's quality.
   void colorName();
-  // Turns the card with an animation. The card of a rare hero trembles first. `onShown` is called when its front is
+  // Turns the card with an animation. A card of a top rarity trembles first. `onShown` is called when its front is
   // seen.
   void turn(Callback<void()> onShown = {});
   // Shows the front at once.

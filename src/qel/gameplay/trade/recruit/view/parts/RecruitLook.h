@@ -36,12 +36,13 @@ void showStars(Node* place, int stars);
 // Returns a share as text: "1.5%" for 0.015.
 std::string toPercent(double share);
 
-// Shows the price of a draw, or that it is free. `line` is a copy of "asset/ui/recruit/cost".
+// The look of a price: the amount as text, its colour, and the height of the currency's picture in points.
 struct PriceLook {
   std::string text;
   Color color = {};
   float pictureHeight = 34;
 };
+// Shows the price of a draw, or that it is free. `line` is a copy of "asset/ui/recruit/cost".
 void showPrice(Node* line, const DrawPrice& price, const PriceLook& look);
 // Returns a price in coupons as "X10", and any other as "280".
 std::string formatPrice(const RecruitPool& pool, const DrawPrice& price);

@@ -22,7 +22,8 @@ class RecruitHeroBoxMediator : public QelPopupViewMediator {
   // seconds}.
   virtual const Value& getBubbles() const;
   virtual void requestOpen(const RecruitBox& box);
-  // Adds what the boxes of a derived class don't have.
+  // Called when the popup opens, for what differs between kinds of boxes: the note below them, and the events that
+  // close or refresh the popup.
   virtual void addOwnParts();
 
   void showOpened(const Value& rewards);

@@ -16,7 +16,8 @@
 
 namespace {
 
-// The texts of each tip, by their keys. If `coupon` is null, the event data name the coupon.
+// What each kind of tip says, by the keys of texts, with its coupon and the setting (`refill`) that has the price of a
+// missing one. If `coupon` is null, the event data name the coupon.
 struct TopUpTip {
   RecruitTipType type;
   const char *title, *ownedLabel, *coupon, *costLabel, *refill, *priceText;

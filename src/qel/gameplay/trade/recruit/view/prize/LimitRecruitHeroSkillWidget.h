@@ -12,7 +12,7 @@ class RoleFigure;
 class LimitRecruitHeroSkillWidget : public LimitRecruitHeroBaseWidget {
  public:
   using LimitRecruitHeroBaseWidget::LimitRecruitHeroBaseWidget;
-  // `cardPosition` is the place of that card as [x, y], or `Value()` for the usual place.
+  // `cardPosition` is the place of the card that explains a skill, as [x, y], or `Value()` for the usual place.
   void setupView(const Value& cardPosition = {}) override;
   void updateView() override;
   void resumeAnim();

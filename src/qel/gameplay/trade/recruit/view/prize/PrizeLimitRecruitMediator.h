@@ -56,7 +56,7 @@ class PrizeLimitRecruitMediator : public QelAreaViewMediator {
   std::map<int, LimitRecruitPrizeWidget*> _prizeWidgets;
 };
 
-// Draws from a pool of the event. If the player can't pay, tells them so. If the draw spends diamonds, asks first.
-// `onSent` is called when the request is sent; the event's screen shows the result.
+// Draws from a pool of the event. If the player can't pay, tells them so. If the draw spends diamonds on several draws,
+// asks first. `onSent` is called when the request is sent; the event's screen shows the result.
 void requestPrizeDraw(Injectable& screen, PrizeRecruitActivity& activity, const std::string& drawId,
                       Callback<void()> onSent = {});
