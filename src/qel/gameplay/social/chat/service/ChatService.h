@@ -5,15 +5,15 @@
 class ChatService : public Service {
  public:
   void requestHistory(ResponseCallback done) { sendRequest(newRequest(42510, {}, std::move(done)), false); }
-  // {`roomType`, `roomId`}, with {`content`} or {`contentId`, `params`}
+  // Takes {`roomType`, `roomId`}, with {`content`} or {`contentId`, `params`}.
   void requestSend(const Value& params, ResponseCallback done) {
     sendRequest(newRequest(42511, params, std::move(done)), false);
   }
-  // {`roomType`, `reportId`, `gameEnv`}
+  // Takes {`roomType`, `reportId`, `gameEnv`}.
   void requestShare(const Value& params, ResponseCallback done) { send(42512, params, std::move(done)); }
-  // {`rid`, `reason`, `text`}
+  // Takes {`rid`, `reason`, `text`}.
   void requestReport(const Value& params, ResponseCallback done) { send(42513, params, std::move(done)); }
-  // {`itemId`}
+  // Takes {`itemId`}.
   void requestSendRedPocket(const Value& params, ResponseCallback done) { send(42514, params, std::move(done)); }
   void requestChallenge(ResponseCallback done) { send(42516, {}, std::move(done)); }
   void requestStartBattle(ResponseCallback done) { send(42519, {}, std::move(done)); }

@@ -60,5 +60,5 @@ class HomeChatMessageWidget : public BaseWidget {
 };
 
 // Adds the ticker to a screen and updates it as long as the screen lives. Returns null if the chat can't be shown yet.
-// When the screen comes back on top, it calls `updateView()`.
+// The screen calls `updateView()` whenever it comes back on top.
 HomeChatMessageWidget* bindChatTicker(ViewPart& screen, Node* node, int channelId, int tabType);

@@ -7,8 +7,8 @@ class ZTOperationService : public Service {
   void requestZTOperation(const Value& params, ResponseCallback done, bool isInBackground) {
     sendRequest(newRequest(42560, params, std::move(done)), !isInBackground);
   }
-  // {`buttonId`}
+  // Takes {`buttonId`}.
   void requestSeen(const Value& params) { sendRequest(newRequest(42561, params, {}), false); }
-  // {`updatePush`}
+  // Calls the handler with {`updatePush`: 1 if the buttons have changed}.
   void listenPushChange(Callback<void(int, const Value&)> handler) { addPushHandler(7504, std::move(handler)); }
 };

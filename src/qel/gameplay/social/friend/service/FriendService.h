@@ -4,11 +4,11 @@
 
 class FriendService : public Service {
  public:
-  // {`kind`, `start`, `end`}
+  // Takes {`kind`, `start`, `end`}.
   void requestList(const Value& params, bool blockUI, ResponseCallback done) {
     sendRequest(newRequest(42530, params, std::move(done)), blockUI);
   }
-  // {`text`}
+  // Takes {`text`}.
   void requestSearch(const Value& params, ResponseCallback done) { send(42531, params, std::move(done)); }
 
   // The following requests take {`rid`}.

@@ -8,11 +8,11 @@ class MailboxService : public Service {
   void requestList(bool blockUI, ResponseCallback done) {
     sendRequest(newRequest(42551, {}, std::move(done)), blockUI);
   }
-  // {`id`}
+  // Takes {`id`: a mail}.
   void requestRead(const Value& params, ResponseCallback done) {
     sendRequest(newRequest(42552, params, std::move(done)), false);
   }
-  // {`id`}, or nothing to take the rewards of all mails
+  // Takes {`id`: a mail}, or nothing to take the rewards of all mails.
   void requestTake(const Value& params, ResponseCallback done) {
     sendRequest(newRequest(42553, params, std::move(done)), true);
   }

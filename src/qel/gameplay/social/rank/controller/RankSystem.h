@@ -27,7 +27,7 @@ class RankSystem : public Actor {
   void requestPage(int rankType, std::string_view subId, int64_t first, int64_t last,
                    Callback<void(const Value& page)> onPage, Callback<void()> onFailure = {});
   bool isServerDataEnough(int rankType) { return _model.getRankListByType(rankType)->getDataEnough(); }
-  // Returns a board for the shared leaderboard list:
+  // Returns a board for a `RankListWidget`:
   // `bindWidget<RankListWidget>("board")->show(_ranks->makeBoard(kTower, {title}))`.
   RankBoard makeBoard(int rankType, std::vector<std::string> columns, std::string subId = {});
 

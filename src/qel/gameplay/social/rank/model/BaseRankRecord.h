@@ -7,7 +7,7 @@
 #include "qel/rules/RankType.h"
 
 // What the rows of all leaderboards have in common: the place, and who holds it. A row may be filled again from a later
-// page. Fields that are missing there, or false, keep their values.
+// page. Fields that are missing there, or false, keep their values; only `online` also takes false.
 class BaseRankRecord : public Object {
  public:
   virtual void synchronize(const Value& row);

@@ -4,14 +4,14 @@
 
 class RankService : public Service {
  public:
-  // {`rankType`, `subId`, `start`, `end`}
+  // Takes {`rankType`, `subId`, `start`, `end`}.
   void requestRankData(const Value& params, ResponseCallback callback) { send(42501, params, std::move(callback)); }
-  // {`rankType`}
+  // The following two take {`rankType`}.
   void requestWorship(const Value& params, ResponseCallback callback) { send(42502, params, std::move(callback)); }
   void requestRankRewardInfos(const Value& params, ResponseCallback callback) {
     send(42503, params, std::move(callback));
   }
-  // {`id`}
+  // Takes {`id`: a goal}.
   void requestRankReward(const Value& params, ResponseCallback callback) { send(42504, params, std::move(callback)); }
 
  private:

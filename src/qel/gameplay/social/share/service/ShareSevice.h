@@ -4,7 +4,7 @@
 
 class ShareSevice : public Service {
  public:
-  // {`shareId`}
+  // Takes {`shareId`}.
   void requestGetShareReward(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(10019, params, std::move(callback)), blockUI);
   }
