@@ -75,7 +75,7 @@ class ActivitySystem : public Actor {
   void requestActivityExtraData();
 
   // Sends an action that places an order, and has the order paid. `onDone` is called after the delivery, which is then
-  // shown to the player.
+  // shown to the player. EVT_ACTIVITY_DOACTIVITY_SUCC comes earlier, when the order is placed.
   void requestActivityPayOff(std::string_view id, const Value& params, ResponseCallback onDone = {});
   void requestTimeLimitGiftBuy(std::string_view id, std::string_view giftId, const Value& params);
   void requestShoppingCart(std::string_view id, std::string_view goodsId, int operation);

@@ -7,15 +7,15 @@ class ActivityService : public Service {
   void requestAll(bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(42400, {}, std::move(callback)), blockUI);
   }
-  // {`activityId`, perhaps `childId`}
+  // Takes {`activityId`, perhaps `childId`}.
   void requestRefresh(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(42401, params, std::move(callback)), blockUI);
   }
-  // {`activityId`, perhaps `childId`, `params`}
+  // Takes {`activityId`, perhaps `childId`, `params`}.
   void requestAct(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(42402, params, std::move(callback)), blockUI);
   }
-  // {`activityId`, `childId`, `first`, `last`}
+  // Takes {`activityId`, `childId`, `first`, `last`}.
   void requestMythRanking(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(42403, params, std::move(callback)), blockUI);
   }

@@ -37,7 +37,8 @@ class PlaneWarSystem : public Actor {
   TaskStatus getPlaneClubGameScoreStatusById(int64_t score) const;
   void requestPlaneClubGameTaskList(ResponseCallback callback = {});
 
-  // Both are about the club's game, but false while no event of the plane war is open.
+  // `hasResidueDegree` and `isTodayNotPlayed` are about the club's game, but false while no event of the plane war is
+  // open.
   bool hasResidueDegree() const;
   bool isTodayNotPlayed() const;
   bool hasRedPointByReward() const;

@@ -6,11 +6,11 @@
 // The requests of a run at a point of the campaign, for the lane runner as well as the plane war.
 class BreakoutService : public Service {
  public:
-  // {`pointId`}
+  // Takes {`pointId`}.
   void requestBegin(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(42801, params, std::move(callback)), blockUI);
   }
-  // {`pointId`, `result`}
+  // Takes {`pointId`, `result`}.
   void requestFinish(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(42802, params, std::move(callback)), blockUI);
   }

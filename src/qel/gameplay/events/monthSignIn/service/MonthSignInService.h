@@ -10,7 +10,7 @@ class MonthSignInService : public Service {
   void requestGetDailyReward(bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(12402, {}, std::move(callback)), blockUI);
   }
-  // {`days`}
+  // Takes {`days`}.
   void requestGetAccReward(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(12403, params, std::move(callback)), blockUI);
   }

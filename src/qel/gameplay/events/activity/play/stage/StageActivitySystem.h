@@ -18,7 +18,7 @@ class StoryDirector;
 // player returns to the stage, or home if the event is over.
 class StageActivitySystem : public Actor {
  public:
-  // {`activityId`, `pointId`, `diffId`}
+  // Names a difficulty of a point: {`activityId`, `pointId`, `diffId`}.
   using ActInfo = Value;
 
   using Actor::tryEnter;

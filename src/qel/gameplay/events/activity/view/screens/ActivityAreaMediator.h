@@ -36,7 +36,8 @@ class ActivityAreaMediator : public QelAreaViewMediator {
   // shows it.
   void send(int subCommand, Value params = {}, Callback<void(const Value& data)> onDone = {},
             Callback<void()> onRefused = {});
-  // Requests the event's data now and after each reset. The screen is told as of every change of the player's data.
+  // Requests the event's data now and after each reset. The screen learns that they have come by
+  // EVT_PLAYER_SYNCHRONIZED.
   void keepFresh();
 
   Inject<ActivitySystem> _activitySystem{this};

@@ -7,7 +7,8 @@
 class BagSystem;
 struct GoalRow;
 
-// Base of the rows in an event's list: the shared goal row, as large as its cell. Tests find "row.btn_take" in it.
+// Base of the rows in an event's list: "asset/ui/common/goal_row", as large as its cell. Tests find "row.btn_take" in
+// it.
 class ActivityCellWidget : public BaseWidget {
  public:
   struct Options {

@@ -57,7 +57,7 @@ class BasicClubGame : public Object {
   int64_t getBestAtBegin() const { return _bestAtBegin; }
 
  protected:
-  // Updates the amounts. One that has started again comes as 0, and is removed.
+  // Updates the amounts. An amount that comes as 0 was reset for the new day or week, and is removed.
   static void mergeAmounts(Value& amounts, const Value& changes);
 
  private:

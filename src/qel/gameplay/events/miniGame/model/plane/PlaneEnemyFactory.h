@@ -26,7 +26,7 @@ class PlaneEnemyFactory {
   // Returns the planes, bombs and pick-ups.
   const std::vector<Ref<PlaneEnemy>>& getEnemyList() const { return _enemies; }
   std::array<const PlaneBulletFactory*, 1> getBulletFactoryList() const { return {&_bullets}; }
-  // Removes all bullets, and destroys all planes in sight except the boss.
+  // Removes all bullets of the enemies, and destroys all planes in sight except the boss.
   void useBomb(PlaneEnemy& bomb);
 
   // The following methods are called by the enemies.

@@ -22,7 +22,7 @@ class BreakoutWaves : public DisposableObject {
     virtual void showLetter() = 0;
     // Called when `NewBreakoutEnemyFactory` begins its loop.
     virtual void changeRoleSpeed() = 0;
-    // Both are for `BreakoutEnemyFactory`. It calls `moveToCenter` in each frame in which no groups are sent and no
+    // Both are for `BreakoutEnemyFactory`. After `stopCreateEnemy`, it calls `moveToCenter` in each frame in which no
     // enemy is left.
     virtual float getBgSpeed() const = 0;
     virtual void moveToCenter() = 0;
