@@ -16,11 +16,11 @@ struct Outcome {
 };
 // Fights all battles of a match. If the attacker wins and has the worse rank, the two change places.
 Outcome fight(Record& attacker, Record& defender);
-// Called when the attacker has watched the match. Puts the report into the defender's list, and if it is brilliant,
-// into that list, too.
+// Called when the attacker has watched the match. Puts the report into the defender's list, and if the match is
+// brilliant, into `kBrilliant`, too. Tells the defender of a defeat.
 void tell(GameServer& server, const Value& news);
-// Fights a match for show, as if it had been some hours ago. No rank changes, and the report goes into `list` only. It
-// says that the winner has risen by `raise` places.
+// Fights a match for show, as if it had been some hours ago. No rank changes, and the report goes into `list` only. If
+// the attacker wins, it says that they have risen by `raise` places.
 void stage(const Record& attacker, const Record& defender, const std::string& list, int64_t hoursAgo,
            int64_t raise = 0);
 

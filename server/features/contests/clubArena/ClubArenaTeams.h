@@ -14,7 +14,7 @@ Value get(const Record& player, std::string_view theme);
 // Returns a team for each theme, to which the townsman's heroes are dealt in turn. If there are fewer heroes than
 // themes, some fight twice.
 std::vector<Value> deal(const Record& townsman, const Strength& strength);
-// Returns a team of the strongest heroes who fight in no other theme.
+// Returns a team of the strongest heroes who fight in no other theme. Refuses the call if there are none.
 Value pickStrongest(const Record& player, std::string_view theme);
 // Returns the combat that the player would have in the theme: that of the saved team, or else of the strongest free
 // heroes.

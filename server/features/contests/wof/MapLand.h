@@ -45,7 +45,7 @@ class MapLand {
   void unlockArea(const std::string& areaId);
   void unlockRange(const Value& range);
 
-  // Pays what the land has yielded since the last call.
+  // Pays what the land has yielded since the last call, but for no more than "WOF_PVE_YieldHours".
   void settleYield(int64_t nowMs);
   void scatterItems(int64_t nowMs);
   // Writes into the player's bag how many more plain cells the player may take.

@@ -16,12 +16,12 @@ class MapMarches {
 
   // Refuses the call if the rules don't allow it.
   void startOff(StartOffType type, int team, WOFCell target, int64_t nowMs);
-  // Lets a team turn round where it is.
+  // Lets a team turn round where it is. Refuses the call if the team set out too long ago.
   void recall(const Value& task, int64_t nowMs);
   void arrive(const Value& task, int64_t nowMs);
 
-  // Fights for a cell, and keeps a report. The same `chance` gives the same battle. Returns the ids of the fallen
-  // heroes.
+  // Fights for a cell, which belongs to the player after a win, and keeps a report. The same `chance` gives the same
+  // battle. Returns the ids of the fallen heroes.
   Value fight(int team, WOFCell cell, int64_t chance, int64_t nowMs);
   // Returns the reports, the newest first.
   Value getReports() const { return _land.getRecord()["reports"]; }
