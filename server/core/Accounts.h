@@ -10,8 +10,8 @@ class Database;
 class GameServer;
 class Record;
 
-// Who may play: accounts, the tokens that they log in with, and their players, one on each server of
-// the list. A player's id is "account_server".
+// Who may play: accounts, the tokens that they log in with, and their players. An account has at most one player on
+// each server of `getServers`. A player's id is "account_server".
 namespace Accounts {
 
 struct Found {

@@ -202,7 +202,8 @@ Value leaveCoopTeam(Call& call) {
 }
 
 // True if a person has called the player within the last minute, and the caller is a townsman. The game shows one call
-// at a time, so the townsman's would hide the person's, and a tap would lead into the wrong team.
+// at a time, so the townsman's would hide the person's, and a tap would lead into the wrong team. A person's call is
+// noted here.
 bool isBusyWithPersonsCall(Record& player, const Record& caller) {
   constexpr int64_t kPersonsMinute = 60;
   const int64_t now = player.getServer().now();

@@ -62,7 +62,8 @@ void payDailyRanks(GameServer& server, const CalendarPhase&) {
     ArenaLadder::open(server).pay(ArenaLadder::getConfig(server)["DailyRankReward"], {.configId = "ArenaDaily"});
 }
 
-// Lets townsfolk attack people. Attacks that were due while the server was off are left out.
+// Lets townsfolk attack people, and two of the players on the first ranks. Attacks that were due while the server was
+// off are left out.
 void letTownsfolkAttack(GameServer& server, const CalendarPhase& ended) {
   if (server.getLatestTime() - ended.end > 60 || !isLadderPlayed(server) || ArenaLadder::isAsleep(server)) return;
   const auto attack = [&](int64_t rank) {

@@ -240,7 +240,8 @@ void giveGiftTo(Call& call, const std::string& rid) {
                         Value::map({{"rid", ownRid}}));
 }
 
-// Shortens the list to what the day's count allows, and uses up as much of the count.
+// Shortens the list to what the day's count allows, and uses up as much of the count. Refuses the request if nothing is
+// left of it.
 void useGiftCount(Record& player, std::string_view countId, std::vector<std::string>& rids) {
   Count count(player, countId);
   rids.resize(std::min(rids.size(), static_cast<size_t>(std::max<int64_t>(count.getLeft(), 1))));
