@@ -25,7 +25,8 @@ class RechargeAndVipSystem : public Actor, public EntryKeeper {
   bool isPackDoubled(std::string_view packId) const { return !_boughtPacks.contains(packId); }
   void requestBuyDiamonds(const std::string& packId);
 
-  // VIP levels. `getRechargeDiamond` returns the diamonds that count towards the next one.
+  // VIP levels. `getRechargeDiamond` returns all diamonds that the player has bought so far, `getVipNeedDiamond` how
+  // many of them a level takes.
   static int getMaxVipLevel();
   static int64_t getVipNeedDiamond(int level);
   int getVipLevel() const;

@@ -2,8 +2,9 @@
 
 #include "qel/gameplay/trade/recharge/offers/OfferGoods.h"
 
-// One round of a lucky pack. All players' purchases add luck to it. When it is full or its time is over, one of the
-// buyers is drawn and wins the main reward. Times are in milliseconds of server time.
+// One round of a lucky pack. All players' purchases add luck to it. The sale ends when the pack is full or its time is
+// over. At a set time after that, one of the buyers is drawn and wins the main reward. Times are in milliseconds of
+// server time.
 class OneYuanTreasureItem : public OfferGoods {
  public:
   explicit OneYuanTreasureItem(std::string id) : OfferGoods("LuckyPack", std::move(id)) {}

@@ -3,8 +3,8 @@
 #include "qel/gameplay/trade/recruit/events/PrizePool.h"
 #include "qel/gameplay/trade/recruit/events/RecruitActivity.h"
 
-// The prize recruit, an event with several pools that the player empties one after the other: a prize that was drawn is
-// gone. The last pool has the event's hero. There is a ranking, too.
+// The prize recruit, an event with several pools. A prize that was drawn is gone, and a pool's top prize opens the next
+// pool. The top prize of the last pool is the event's hero. There is a ranking, too.
 class PrizeRecruitActivity : public RecruitActivity {
  public:
   explicit PrizeRecruitActivity(std::string id);

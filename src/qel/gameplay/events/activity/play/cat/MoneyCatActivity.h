@@ -2,8 +2,8 @@
 
 #include "qel/gameplay/events/activity/model/BaseActivity.h"
 
-// The money cat: a fixed number of draws, each of which pays back more diamonds than it costs. Eggs are hidden around
-// the cat.
+// The money cat: a fixed number of draws, each of which pays back at least as many diamonds as it costs. Eggs are
+// hidden around the cat.
 class MoneyCatActivity : public BaseActivity {
  public:
   using BaseActivity::BaseActivity;
