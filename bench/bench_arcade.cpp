@@ -1,6 +1,6 @@
 // Measures the frames of each arcade game while an automatic player plays it, in processor time of the frame thread. No
-// frame may take over 12 ms, and memory must not grow in a long run. With a folder, the program also leaves a film
-// strip there.
+// frame may take over 12 ms, and memory must not grow in a long run. With a folder, the program also saves a picture
+// there every three seconds of the first 100.
 //   build/bin/bench_arcade [FOLDER]
 #include <algorithm>
 #include <cstdio>

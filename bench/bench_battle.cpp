@@ -1,7 +1,7 @@
 // Measures how many whole battles one core fights. In each, six heroes fight against six for 90 s of the battle's time,
 // by recorded inputs, as when the server checks a result.
-//   bench_battle --summary    prints a line for battles without recording, with it, with the records as plain data,
-//                             and without recording but with full equipment and souls for all heroes
+//   bench_battle --summary    prints a line for each kind of battle: without recording, with it, with the records as
+//                             plain data, and without recording but with full equipment and souls for all heroes
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
@@ -157,7 +157,7 @@ const std::vector<Battle>& battles(Gear gear = kPlain) {
 
 enum Recording { kWithout, kWith, kDumped };
 
-// Returns the number of frames.
+// Fights the battle. Returns the number of its frames.
 int fight(const Battle& battle, Recording recording) {
   BattleSimulator simulator(battle.setup, allSkills());
   BattleRecorder recorder;

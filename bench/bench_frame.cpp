@@ -1,5 +1,5 @@
 // Measures the way between game and server: how many requests a second are sent over loopback, carried out, saved and
-// answered, and how long it takes to decode a player's whole data.
+// answered, and how long it takes to read and to write a player's whole data.
 
 #include <benchmark/benchmark.h>
 

@@ -210,7 +210,7 @@ TEST_F(ConsoleTest, TheBoxFindsAnEntryTakesItsValuesAndLogsTheAnswer) {
   EXPECT_FALSE(box->isOpen());
 }
 
-// The order matters: each entry finds what it needs.
+// The order of the cases matters: each entry finds what the ones before it have left.
 TEST_F(ConsoleTest, EveryEntryOfTheServerHasItsEffect) {
   using namespace tournament;
   const auto mails = [&] { return Mail::list(player()).size(); };

@@ -8,7 +8,7 @@ namespace {
 
 class ScrollViewsTest : public StageTest {
  protected:
-  // Makes a list of items that are 200 wide and 50 high, and named by their number.
+  // Makes a list of items that are 200 wide and 50 high. Their names are "item0", "item1" and so on.
   Ref<ListView> makeList(int count, Size size = {200, 200}) {
     Ref<ListView> list = make<ListView>();
     list->setContentSize(size);

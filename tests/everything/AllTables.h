@@ -9,7 +9,7 @@
 
 // Helpers for tests that go through everything: all tables, all their cells, all code of a folder.
 
-// Returns the names of all tables, with those of the English texts and the data files.
+// Returns the names of all game tables. Among them are "Text_EN", the English texts, and "DataFile", the data files.
 inline std::set<std::string> listAllTables() {
   std::set<std::string> tables = {"DataFile", "Text_EN"};
   for (const auto& file : std::filesystem::directory_iterator("data/tables")) {

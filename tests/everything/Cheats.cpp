@@ -86,7 +86,7 @@ class CheatTrial {
   }
 
   KeptRequests::Effect run(int cheats) {
-    // Fights take long, so the attempts end after 5 ms of computing time each.
+    // Fights take long, so all attempts together end after 5 ms of computing time for each of them.
     const std::clock_t end = std::clock() + cheats * CLOCKS_PER_SEC / 200;
     const std::optional<Gain> gain = attempt({_request});
     if (!gain) return KeptRequests::kRefused;

@@ -63,7 +63,7 @@ constexpr std::string_view kNoPrizes[] = {
     "15504",               // finish a secret stage
     "15805",               // fight a rival in the peak battle
     "41402",               // finish a special stage
-    "42006",               // join a club
+    "42006",               // apply to a club
     "42035",               // boost a club fellow's training
     "42036",               // boost any fellow's training
     "42037",               // boost fellows' training as often as the day allows

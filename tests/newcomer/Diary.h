@@ -6,7 +6,7 @@
 
 class Record;
 
-// Notes how the newcomer's days went, for the test and for whoever turns the tables.
+// Notes how the newcomer's days went, for the test and for whoever changes the numbers in the game tables.
 class Diary {
  public:
   using Amounts = std::map<std::string, int64_t, std::less<>>;
@@ -32,8 +32,8 @@ class Diary {
     int passedOnDay = 0;
   };
 
-  // Call it after each touch. Counts what the player has gained and spent since the last call to the present habit.
-  // Returns the gains as text, or "" if there are none.
+  // Call it after each touch. Adds what the player has gained and spent since the last call to the present habit's
+  // sums. Returns the gains as text, or "" if there are none.
   std::string watch(const Record& player);
   void beginHabit(std::string_view name) { _source = _habit = name; }
   void beginPart(std::string_view name) { _source = _habit + "." + std::string(name); }

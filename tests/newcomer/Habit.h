@@ -23,7 +23,7 @@ struct Habit {
 
 using Habits = std::vector<Habit>;
 
-// Each of these returns the habits of a file or a part of it, in the order in which the newcomer keeps them.
+// The functions `of...` return the habits of a file or a part of it, in the order in which the newcomer keeps them.
 namespace habits {
 
 Habits ofAdventure();

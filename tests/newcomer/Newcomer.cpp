@@ -296,7 +296,7 @@ void Newcomer::passAMoment(double seconds) {
   hearComplaints();
 }
 
-// The server has to grant what the game offers, and no screen may miss anything.
+// Fails the test if the server has refused what the game offers, or if a screen misses something.
 void Newcomer::hearComplaints() {
   for (const std::string& complaint : takeComplaints()) {
     ++_refusals;

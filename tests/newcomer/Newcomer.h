@@ -44,12 +44,13 @@ class Newcomer : public RealTimePlay<CampaignTest> {
   Node* find(std::string_view pattern) const;
   // Finds a node by its whole path, as other tests do. There, rows have numbers. Null if there is none.
   Node* findAt(std::string_view path) const;
-  // Returns the first control on which a node called `sign` is shown, or null.
+  // Returns the first control that fits the pattern and shows a node called `sign`, or null.
   Node* findWith(std::string_view pattern, std::string_view sign) const;
   // True if a control that fits the pattern is shown and isn't gray.
   bool sees(std::string_view pattern) const { return findInviting(pattern) != nullptr; }
   bool seesMarked(std::string_view pattern) const;
   std::string read(std::string_view pattern) const;
+  // Returns the mediator of the screen, also while a popup lies over it. Null while one scene replaces another.
   Mediator* getScreen() const;
 
   // Waits for the control, and closes popups that lie over it. Throws `Stuck` if the control doesn't appear.
@@ -59,8 +60,8 @@ class Newcomer : public RealTimePlay<CampaignTest> {
   void tapAt(Vec2 point);
   // Taps the control if it is shown and isn't gray. Returns false otherwise.
   bool tapIf(std::string_view pattern);
-  // Like `tapIf`, but also answers a question with yes. Returns true if the game has sent a request and nothing was
-  // refused. Then the habit counts as played.
+  // Like `tapIf`, but also answers a question with yes, and closes a screen that asks for money. Returns true if the
+  // game has sent a request and nothing was refused. Then the habit counts as played.
   bool act(std::string_view pattern);
   bool act(Node& control);
   // Like `act`, but with the last control that fits the pattern and isn't gray, such as the highest of several levels.
@@ -102,7 +103,7 @@ class Newcomer : public RealTimePlay<CampaignTest> {
   void beginPart(std::string_view name) { _diary.beginPart(name); }
 
  protected:
-  // The account of the player in every `PlayingTest`.
+  // The account of the player in every `PlayingTest` that doesn't ask for the veteran.
   static constexpr const char* kAccount = "Ann";
 
   // Moves the server's clock to this time, starts the game anew and logs in.

@@ -8,7 +8,8 @@
 
 class EntryRow;
 
-// Sets the clock before the server and the account are made: NEWCOMER_START days after Saturday.
+// Sets the clock before the server and the account are made: NEWCOMER_START days after the Saturday on which tests
+// begin.
 struct FirstDay {
   FirstDay();
 };

@@ -13,7 +13,7 @@ namespace Sight {
 // Returns the visible nodes that fit the pattern, from the top of the tree down.
 std::vector<Node*> findAll(Node& root, std::string_view pattern);
 Node* find(Node& root, std::string_view pattern);
-// True if the node is neither gray nor disabled.
+// True if neither the node nor a child called "button" is gray or disabled.
 bool isInviting(const Node& node);
 // True if a red point shows on the node.
 bool isMarked(Node& node);

@@ -213,7 +213,7 @@ TEST_F(ServerRoadTest, WhatChangesAgainAndAgainPushesOutNoNews) {
   EXPECT_THAT(told, ElementsAre("a result", "a gift", "team 60"));
 }
 
-// Otherwise, the game of a player who looks for a match would miss a rival who was found before the answer came.
+// In another order, the game of a player who looks for a match would miss a rival who was found before the answer came.
 TEST_F(ServerRoadTest, WhatWasMissedComesInTheOrderInWhichItHappened) {
   enterGame();
   std::vector<std::string> told;

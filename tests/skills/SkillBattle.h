@@ -53,7 +53,7 @@ struct KitCase {
   const char* name;
   const char* script;
   std::map<std::string, Value> settings = {};
-  // Changes the fighters' data. The battle runs from the first `left()` or `right()` on.
+  // Changes the fighters' data, and may play already: the battle runs from the first `left()`, `right()` or `run()` on.
   void (*prepare)(SkillBattle& battle) = nullptr;
   std::vector<double> lost = {};  // health that each fighter on the right has lost, by cell; not checked if empty
   void (*check)(SkillBattle& battle) = nullptr;

@@ -84,7 +84,8 @@ TEST(HeroSkills, FireHurtsBurningEnemiesMore) {
   EXPECT_LT(damageWith("SK_H001_Passive"), damageWith(nullptr) - 10);
 }
 
-// This holds even if a friend's attack ends meanwhile, at which the fallen enemy leaves the field.
+// The hero must get the rage and the health even if a friend's attack ends meanwhile, at which the fallen enemy leaves
+// the field.
 TEST(HeroSkills, AKillFillsTheExecutionersRageAndHeals) {
   for (const char* friends : {"SK_Idle", "SK_H007_A1_ZERO"}) {
     SkillBattle battle;

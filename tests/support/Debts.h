@@ -4,6 +4,6 @@
 
 class Record;
 
-// Returns what the player has a negative amount of, in the bag or in any feature's own purse. Each is a line such as
-// "bag.items.IR_Gold.count is -3". Returns "" if there is nothing.
+// Returns a line for each number below zero in the player's record, such as "bag.items.IR_Gold.count is -3", or "" if
+// there is none. Times and ranks may be -1, and what the game keeps in "customData" isn't checked.
 std::string findDebts(const Record& player);

@@ -47,7 +47,7 @@ class GameTest : public testing::Test {
     mapView(viewName, layout, [] { return Ref<Object>(make<Mediator>()); });
   }
 
-  // What a player does. All but `step` return once the screen is at rest.
+  // What a player does, and how time passes. All but `step` return once the screen is at rest.
   void tap(std::string_view path);
   // Clicks twice as people do with a mouse. The second click follows 0.17 s after the first and hits whatever lies
   // there by then.

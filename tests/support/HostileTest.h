@@ -7,8 +7,8 @@
 #include "tests/support/HostileClient.h"
 #include "tests/support/WorldTest.h"
 
-// Tests a public server with a hostile client (`HostileClient`) among honest players (`Guest`). Whatever the client
-// does, the server may not hold 30 MB more memory than before.
+// Tests a server with a hostile client (`HostileClient`) among honest players (`Guest`). Whatever the client does, the
+// server may not hold 30 MB more memory than before.
 class HostileTest : public WorldTest {
  protected:
   explicit HostileTest(GameServerOptions options = {}) : WorldTest(std::move(options)) {

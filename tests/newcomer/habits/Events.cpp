@@ -23,7 +23,7 @@ void takePart(Newcomer& me) {
   for (const char* button : {"btn_wish", "btn_open"}) me.act(button);
   if (me.find("costs.txt_*")) return;
   me.actOnAll("page.btn_take");
-  // This event has a screen of its own.
+  // An event without a list, but with a button to go on, has a screen of its own.
   if (me.find("page.table") || !me.tapIf("page.btn_go")) return;
   me.wait(1);
   for (const char* button : {"btn_all", "btn_receive", "btn_hand_in", "btn_roll"}) me.act(button);
@@ -52,7 +52,8 @@ void lookAtOffers(Newcomer& me) {
   }
 }
 
-// Races the last leg that is open. The other tickets are spent on sweeps of the hardest race that was won there.
+// Races twice, each time on the last leg that is open. The other tickets are spent on sweeps of the hardest race that
+// was won there.
 void raceBoats(Newcomer& me) {
   me.tapIf("groups.group2");
   if (!me.scrollTo("tabs", "tabs.BoatRace")) return;

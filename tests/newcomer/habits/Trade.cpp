@@ -134,7 +134,7 @@ void goShopping(Newcomer& me) {
   }
 }
 
-// Buys what lets a hero evolve today, also for savings.
+// Buys what a hero lacks to evolve today, even with diamonds, which are otherwise kept for draws.
 void buyGroceries(Newcomer& me) {
   const ShopSystem& shops = me.system<ShopSystem>();
   const auto findHelp = [&]() -> const ShopGoods* {

@@ -555,7 +555,7 @@ TEST_P(ClosedServerTest, TellsWhyNobodyMayEnter) {
   EXPECT_TRUE(isShown("main.server.enter_btn"));
 }
 
-// The list of servers on the screen is older than this change.
+// The player's screen still shows the list of servers from before the server was closed.
 TEST_P(ClosedServerTest, TheServerKeepsThemOutToo) {
   reachServerPanel();
   const std::string sec = system<LoginSystem>().getCurServer()->getSecId();

@@ -11,8 +11,7 @@ namespace {
 
 constexpr int kFriendNews = 7502, kRoomNews = 7322;
 
-// Mallory makes requests without pause, and each of them has something to tell Ann's game. All happens at the same
-// moment.
+// Mallory makes many requests at the same moment, and each of them has something to tell Ann's game.
 class PushFloodTest : public WorldTest {
  protected:
   struct Request {

@@ -26,7 +26,7 @@ class SlowNetwork {
       if (!std::exchange(_isOpen, false)) return;
       _network.later(*this, [](Pipe& other) { other.lose(); });
     }
-    // Breaks the connection. Each end notices it by itself.
+    // Closes this end, as if the connection were lost. The other end stays open until its own `lose` is called.
     void lose() {
       if (std::exchange(_isOpen, false)) onClosed("lost");
     }

@@ -97,7 +97,8 @@ TEST(StageBattle, AClubsBossUsesHisUniqueSkillThoughOneTeamBarelyHurtsHim) {
   EXPECT_GT(countInputs(*session, 1, "ExertUnique"), 0);
 }
 
-// Otherwise, two heroes would take the health that a whole club shares, or a day's best score, in one blow.
+// Two heroes kill weakened enemies in one blow. They mustn't take the health that a whole club shares, or a day's best
+// score, that way.
 TEST(StageBattle, ExecutionsSpareBossesAndThoseWhoseHealthIsScored) {
   const Value team = makePlayerBattleData("r1", "You", kTeam);
   const auto listSpared = [](const Ref<DualPlayerBattleSession>& session) {

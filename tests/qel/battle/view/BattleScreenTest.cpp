@@ -43,7 +43,7 @@ class BattleScreenTest : public GameTest {
     return dynamic_cast<BattleMainMediator&>(*scene->getViewMediator(scene->getTopView()));
   }
 
-  // Returns the path of the first card that the player can afford now, or "" if there is none.
+  // Returns the path of the first card that the player can use now, or "" if there is none.
   std::string findCard() const {
     std::string path;
     screen().getContext()->get<BattleOpLayer>()->getRoleList()->visitPlusWidget([&](RolePlusWidget& fighter) {

@@ -12,7 +12,7 @@
 
 namespace {
 
-// At the level of a point, automatic play has to win there, though not at the first try.
+// At the level of a point, automatic play has to win there in at least one of three fights.
 class ChallengeStrengthTest : public PlayingTest {
  protected:
   static bool isWon(const Callback<Value()>& makeBattle) {

@@ -129,7 +129,7 @@ TEST_F(StageServerTest, ANewcomerWinsTheFirstMapsAndEveryEliteOne) {
 }
 
 // Fights with the heroes that the maps give, one level above what each map asks for, and without equipment. After each
-// defeat, they come back five levels stronger and with more stars.
+// defeat, they come back five levels stronger. They have a star for every twenty levels.
 TEST_F(StageServerTest, TheMapsOwnHeroesCarryAPlayerToTheEndAndTellsEachStoryOnce) {
   constexpr int kMostTries = 16, kLevelsPerStar = 20;
   startAfter("M03P06");

@@ -44,7 +44,8 @@ class StageStrengthTest : public WorldTest {
     });
   }
 
-  // Lets the teams with the nearest combat fight at the point, each of them twice.
+  // Lets the eight teams whose combat is nearest fight at the point, each of them twice. A team that is over 15% off
+  // doesn't fight.
   void fightNear(double combat, const StageRules::PointPlace& point, MapRecord& record) {
     constexpr size_t kTeams = 8;
     constexpr double kNear = 0.15;

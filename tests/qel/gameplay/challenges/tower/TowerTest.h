@@ -6,8 +6,8 @@
 #include "server/features/challenges/tower/TowerFloors.h"
 #include "tests/support/PlayingTest.h"
 
-// Has the veteran on the fourth day of the tower's phase "2_2". In this phase there are twenty floors, the first of
-// which is "201", stars count, and enemies stay wounded.
+// Has the veteran, or a new player of any level, on the fourth day of the tower's phase "2_2". In this phase there are
+// twenty floors, the first of which is "201", stars count, and enemies stay wounded.
 class TowerTest : public PlayingTest {
  protected:
   static constexpr int64_t kDay = 86400;

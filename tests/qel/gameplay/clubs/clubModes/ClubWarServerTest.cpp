@@ -46,7 +46,7 @@ TEST_F(ClubWarServerTest, RefusesWhatTheRulesForbid) {
                      {"no officer", 15312, R"({"fortId":"Tower"})", GS_CLUB_NO_RIGHT},
                      {"no such report", 42130, R"({"reportId":"77"})", GS_NO_SUCH_REPORT},
                  });
-  // Without the tower, no fort of Ann's side lies beside this one.
+  // Once Ann has left the tower, no fort of her side borders on the one in `far`.
   ask(ann, 15306, at(ClubWarRules::getBase(side)));
   expectRefusals(*server, ann.getId(), {{"beyond the front", 15305, far.c_str(), ClubWarRules::kOutOfReach}});
 }

@@ -268,7 +268,7 @@ class VeteranActivityTest : public PlayingTest {
   VeteranActivityTest() : PlayingTest(kVeteran) {}
 };
 
-// This includes the kinds of events that other features bring.
+// The events of other features are listed, too.
 TEST_F(VeteranActivityTest, EveryListedEventHasAWholePage) {
   const auto listed = system<ActivitySystem>().getListedActivities();
   ASSERT_FALSE(listed.empty());

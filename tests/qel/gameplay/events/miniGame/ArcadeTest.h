@@ -28,7 +28,7 @@ class ArcadeTest : public PlayingTest {
     step(1);
   }
 
-  // Plays for this time, or until a popup opens.
+  // Lets the game go on for this many seconds, or until a popup opens. With `kIdle`, nobody touches it meanwhile.
   void playFor(int seconds, Hands hands) {
     playWhile([&, frames = seconds * 30]() mutable { return --frames >= 0; }, hands);
   }

@@ -10,7 +10,7 @@
 #include "story/StoryDirector.h"
 #include "tests/support/PlayingTest.h"
 
-// Has a player for whom the collection has just opened. Their hero Akira is green.
+// Has a player for whom the collection has just opened, and whose hero Akira is green; or the veteran.
 class CollectionTest : public PlayingTest {
  protected:
   explicit CollectionTest(int level = 12) : PlayingTest({{"level", level}, {"develop.heroes.H001.quality", 20}}) {}

@@ -27,12 +27,13 @@ Value makeLasting(Value team) {
 
 struct Harm {
   int64_t byBlows = 0;
-  // The share of the rivals' health that is gone at the end. Only this shows the harm of burns, but heals blur it.
+  // The share of the rivals' health that is gone at a battle's end, added up over all battles. Only this shows the harm
+  // of burns, but heals blur it.
   double healthShare = 0;
 };
 
-// Returns the harm that the hero alone does to the main team, over a few fixed seeds. `skills` replace the hero's own,
-// so that two calls differ in nothing else.
+// Returns the harm that the hero alone does to the main team in five battles, whose seeds are fixed. `skills` replace
+// the hero's own, so that two calls differ in nothing else.
 Harm harmWithSkills(const Record& player, const char* heroId, const Value& skills) {
   const Value alone = Value::map({{"waves", Value::list({Value::map({{"1", heroId}})})}});
   Value own = makeLasting(BattleTeams::build(player, alone));

@@ -55,7 +55,7 @@ class TeamGrowthTest : public GuideTest {
     EXPECT_EQ(own, system<DevelopSystem>().getPlayer()->getCombat());
     return own;
   }
-  // Returns true if the combat has risen since the last call.
+  // Returns true if the combat has risen since the last call, and always at the first call.
   bool hasCombatRisen() {
     const int64_t before = std::exchange(_combat, agreedCombat());
     return _combat > before;

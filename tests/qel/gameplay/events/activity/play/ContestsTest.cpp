@@ -31,8 +31,8 @@ class ContestsTest : public PlayEventTest {
     takePicture("RaceEmbattle");
     tapAndWait("bottom_panel.button_battle");
   }
-  // Waits until the condition holds. Returns false if it never does. This waits longer than `playUntil`, since a battle
-  // may come first.
+  // Waits until the condition holds. Returns false if it doesn't within three minutes of the game's time. This is
+  // longer than with `playUntil`, since a battle may come first.
   bool watchUntil(const Callback<bool()>& condition) {
     for (int i = 0; i < 6; ++i)
       if (playUntil(condition)) return true;
