@@ -32,7 +32,7 @@ class BattleReplay : public ModeBattle {
   // True if the player from whose side the match is shown has won the present battle.
   bool hasWon() const;
   bool tookPart() const;
-  // Shows the next battle, or leads back to the main scene after the last one.
+  // Shows the next battle, or leads back to the main scene if there is none.
   void goOn() const;
 
   void onLeavingBattle(BattleMainMediator& sender) override;

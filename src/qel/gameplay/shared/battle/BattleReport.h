@@ -67,10 +67,11 @@ struct BattleReport {
   static BattleReport of(const BattleRoad& road);
 };
 
-// Returns a sentence that says why side A has lost, or "" if that is plain.
+// Returns a sentence that says why side A has lost, or "" if it hasn't lost or the reason is plain.
 std::string explainDefeat(const DualPlayerBattleSession& session);
 // Returns the data that "NewStageLoseView" shows after a defeat: the reason, and the health that side B had left,
 // {`hp`, `hpTotal`, `reason`}.
 Value describeDefeat(DualPlayerBattleSession& session);
-// Returns the three heroes of side A who have done the most damage, the best first.
+// Returns up to three fighters of side A, the one who has done the most damage first. Monsters and lent figures count,
+// too.
 std::vector<BattleReport::Fighter> findBestFighters(const IRecordsProvider& records);

@@ -3,7 +3,8 @@
 #include "qel/gameplay/shared/battle/BattleReport.h"
 #include "qel/gameplay/shared/popups/ContentPopup.h"
 
-// The popup that tells how a battle ended. However it is closed, it leads on to the next screen.
+// The popup that tells how a battle ended. Closing it calls the report's `onClose`, or leads from the battle to the
+// main scene.
 class BattleResultMediator : public ContentPopup<BattleReport> {
  public:
   static constexpr const char* kLayout = "asset/ui/shared/battle_result.csb";

@@ -25,7 +25,8 @@ struct BattlePlan {
   // the player goes back.
   Callback<void(BattleRoad& road, const Response& answer)> onRefused;
 
-  // Called when the player has left the battle and the server has been told. Without it, the player goes back.
+  // Called when the player has left before the end of the fight and the server has been told. Without it, the player
+  // goes back.
   Callback<void()> onLeft;
   // Called when the player's first wave stands and the fight is about to begin.
   Callback<void(BattleMainMediator& screen)> onReady;
@@ -34,7 +35,7 @@ struct BattlePlan {
   bool explainsComboEffects = true;
 
   std::vector<std::string> storiesBefore, storiesAfterWin;
-  // Whether there is a skip button. Most modes have one only if the player has won at this point before.
+  // If false, there is no skip button. Most modes have one only if the player has won at this point before.
   bool canSkip = true;
   bool asksBeforeLeaving = true;
   // The text key of the question before leaving. If the battle has already cost the player something, the text should
@@ -55,9 +56,10 @@ class BattleRoad : public ModeBattle {
   using MakePlan = Callback<BattlePlan(const Value& answer)>;
 
   // Requests to enter a battle, and begins it with the plan that `makePlan` returns for the answer. If the server
-  // refuses, the player stays where they are.
+  // refuses, or if `mayBeginBattle` forbids battles, the player stays where they are.
   static void enter(Injectable& mode, RequestEnter requestEnter, MakePlan makePlan);
-  // Begins a battle that needs no request, or for which the server has already been asked.
+  // Begins a battle that needs no request, or for which the server has already been asked. Unlike `enter`, it doesn't
+  // ask `mayBeginBattle`.
   static void start(Injectable& mode, BattlePlan plan) { make<BattleRoad>(mode, std::move(plan))->begin(); }
 
   BattleRoad(Injectable& mode, BattlePlan plan) : ModeBattle(mode, plan.place), _plan(std::move(plan)) {}
@@ -72,8 +74,8 @@ class BattleRoad : public ModeBattle {
   bool hasWon() const { return _hasWon; }
   DualPlayerBattleSession& getSession() const { return *_plan.session; }
   const Value& getWayBack() const { return _place.wayBack; }
-  // Sends the request to enter once more, and begins the battle anew. Calls `onRefused` if the server refuses, or if
-  // the battle was begun by `start`.
+  // Sends the request to enter once more, and begins the battle anew. Calls `onRefused` if the server refuses, if
+  // `mayBeginBattle` forbids battles, or if the battle was begun by `start`.
   void enterAgain(Callback<void()> onRefused = {}) const;
 
   void onReadyEvent(BattleMainMediator& sender) override { std::exchange(_plan.onReady, {})(sender); }

@@ -21,7 +21,8 @@ struct RankBoard {
   // The heading above the names, in place of "Player".
   std::string nameHeading;
   std::string emptyText;
-  // The text of a button at the end of each row but the player's own, such as "Replay". If empty, there is none.
+  // The text of a button at the end of each row of the list, such as "Replay". If empty, there is none. The player's
+  // own row below the list never has one.
   std::string button;
   Callback<void(const RankRow&)> onButton, onClickRow;
   // Called for each row, so that a mode can add something to the row's node "extra". That is empty then, and stands in

@@ -9,8 +9,8 @@ struct RankBand;
 
 // Shows the rules of any mode, a paragraph for each. Opens with {`title`, `ruleList`: text keys, `params`: for their
 // placeholders, `needStringify`: true if the list holds the texts themselves, `needTranslate`: true if it holds keys
-// although `needStringify` is set}. Without `title` and `ruleList` it shows the rules of the hard stage. A subclass can
-// add more after `enterWithData`.
+// although `needStringify` is set}. Without `ruleList` it shows the rules of the hard stage. A subclass can add more
+// after `enterWithData`.
 class SpStageRuleMediator : public QelPopupViewMediator {
  public:
   static constexpr const char* kLayout = "asset/ui/shared/rules.csb";

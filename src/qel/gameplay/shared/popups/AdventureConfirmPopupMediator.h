@@ -2,8 +2,9 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
-// Asks the player before something is paid. Opens with {`title`, `callback`: called when the player agrees, and the
-// question: either `des`, or `desId`, a text key in which `factor1` is `cost` and `factor2` is `pos`}.
+// Asks the player before something is paid. Opens with {`title`, `callback`: called when the player agrees}, and with
+// the question: either {`des`: the text}, or {`desId`: its key, `cost` and `pos`: the values of its placeholders
+// `factor1` and `factor2`}.
 class AdventureConfirmPopupMediator : public QelPopupViewMediator {
  public:
   // Returns the data for a question with the adventure's title.

@@ -8,7 +8,8 @@ class AmountWidget;
 class BagSystem;
 class CostLineWidget;
 
-// The content of a popup that sells more challenges, plays or refreshes, for diamonds at rising prices.
+// The content of a popup that sells more of something, such as challenges or refreshes, for diamonds or another
+// currency.
 struct BuyTimes {
   static constexpr const char* kView = "buyTimesView";
   static constexpr float kMaskOpacity = 178;
@@ -39,7 +40,7 @@ struct BuyTimes {
   Callback<void(Order order, Callback<void()> done)> onBuy;
 };
 
-// Sells more tries at something. After a purchase, it closes with {`response`: `kOK`}.
+// The popup that sells what `BuyTimes` describes. After a purchase, it closes with {`response`: `kOK`}.
 class BuyTimesMediator : public ContentPopup<BuyTimes> {
  public:
   static constexpr const char* kLayout = "asset/ui/shared/buy_times.csb";
