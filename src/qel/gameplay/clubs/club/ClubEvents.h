@@ -16,7 +16,10 @@ DEFINE_EVENT(EVT_CLUB_QUIT_SUCC);
 DEFINE_EVENT(EVT_CLUB_SYNCHRONIZED);
 // Dispatched when somebody else has changed the club while its screen is open. Never follows a request of the player.
 DEFINE_EVENT(EVT_CLUB_REFRESHCLUBINFO_SUCC);
+// Dispatched when others have changed something small, such as a new applicant, and when the red dots of the club's
+// modes may have changed.
 DEFINE_EVENT(EVT_CLUB_PUSHREDPOINT_SUCC);
+// Dispatched when the player has got another position in the club.
 DEFINE_EVENT(EVT_CLUB_PUSHPOSITIONCHANGE_SUCC);
 
 DEFINE_EVENT(EVT_CLUB_SETCLUBAUDIT_SUCC);

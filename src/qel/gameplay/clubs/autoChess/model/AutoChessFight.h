@@ -3,7 +3,7 @@
 #include "qel/rules/autoChess/ChessBonds.h"
 #include "qel/rules/autoChess/ChessSeat.h"
 
-// The player's run, as the server last told it. After a run it says which reward cards can still be turned over.
+// The player's run, as the server last told it. After a run it says what turning over the next reward card costs.
 class AutoChessFight {
  public:
   void synchronize(const Value& data);
@@ -15,8 +15,8 @@ class AutoChessFight {
   int getBestStage() const { return _bestStage; }
   int getFreeTimes() const { return _freeTimes; }
   int getChallengeTimes() const { return _challengeTimes; }
-  // Returns the diamonds for turning over the next reward card of the last run, or std::nullopt if there is no further
-  // one.
+  // Returns the diamonds for turning over the next reward card of the last run: 0 while it is free, std::nullopt if
+  // there is no further one.
   std::optional<int64_t> getNextFlopPrice() const;
 
   // Returns what the player has at the table. Its checks say which moves are possible.

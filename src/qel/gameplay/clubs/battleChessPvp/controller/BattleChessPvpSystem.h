@@ -50,7 +50,7 @@ class BattleChessPvpSystem : public Actor {
   void requestEditCardPool(const Value& cardInfo, ResponseCallback callback = {});
   void requestReceiveReward(const Value& gradeId, ResponseCallback callback = {});
   void requestRankInfo(int64_t startNum = 1, int64_t endNum = 10, ResponseCallback callback = {});
-  // Buys the season's card. The server refuses if the card's season has ended meanwhile.
+  // Buys the season's card. The server refuses if `chessId` is the card of an earlier season, or if the player owns it.
   void requestPurchaseSeasonChess(const std::string& chessId, ResponseCallback callback = {});
   void requestGetLastMatchInfo(ResponseCallback callback = {});
 

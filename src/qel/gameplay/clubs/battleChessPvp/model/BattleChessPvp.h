@@ -31,6 +31,7 @@ class BattleChessPvp {
   const std::string& getGrade() const { return _grade; }
   const std::string& getMaxGrade() const { return _maxGrade; }
   const std::string& getLastGrade() const { return _lastGrade; }
+  // Returns the ids of the grades whose rewards the player has taken this season.
   const std::set<std::string>& getReceiveReward() const { return _receiveReward; }
 
   int64_t getBattleCnt() const { return _battleCnt; }

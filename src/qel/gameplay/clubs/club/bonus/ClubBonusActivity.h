@@ -22,7 +22,7 @@ class ClubBonusActivity : public BaseActivity {
   int getTaskCountByStatus(ActivityTaskStatus status) const;
   bool hasRewardToGet() const { return getTaskCountByStatus(ActivityTaskStatus::kFinishNotGet) > 0; }
 
-  // Only rewards count, and only for members. The event's daily dot is shown to players without a club, too.
+  // True if the player is in a club and can take the reward of a task.
   bool hasRedPoint() const override;
   std::string_view getSwitch() const override { return "closeClubBonus"; }
 

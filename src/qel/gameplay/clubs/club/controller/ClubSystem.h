@@ -33,8 +33,8 @@ class ClubSystem : public Actor, public EntryKeeper {
   const std::string& getName() const { return getClubInfoOj()->getName(); }
   // Returns 0 if the player has no club.
   int getLevel() const { return getClubInfoOj()->getLevel(); }
-  // Request the club's data, also for a player without a club. The answer to the simple request has neither the club's
-  // rank nor its points.
+  // Request the club's data, also for a player without a club. The answer to the simple request lacks the club's rank,
+  // its points and today's donations.
   void requestClubInfo(Done callback = {}, bool blockUI = true);
   void requestClubSimpleInfo(bool blockUI = false);
 

@@ -7,7 +7,8 @@
 // What the player has in their club. It also exists while the player has no club.
 class Club : public Object {
  public:
-  // Reads the club's data as the server sends it. An empty `clubId` means that the player has no club.
+  // Reads the club's data as the server sends it. An empty `clubId` means that the player has no club. Data without a
+  // `clubId` change nothing.
   void synchronize(const Value& data);
   // Reads the player's own part, `playerClub`, or what has changed in it.
   void synchronizePlayer(const Value& playerClub);

@@ -14,7 +14,8 @@ class ClubBasisInfo {
 
   // Reads the fields that the data have. Fields that are missing or false keep their values.
   void sync(const Value& data);
-  // Resets everything, as for a player without a club, except when the player has joined and left clubs.
+  // Resets everything, as for a player without a club. Keeps only when the player last joined and left a club, and how
+  // many clubs they have joined.
   void forgetClub();
 
   const std::string& getName() const { return _name; }
@@ -32,7 +33,8 @@ class ClubBasisInfo {
   bool may(ClubRight right) const { return ClubRules::may(_position, right); }
   bool canAuditMember() const { return may(ClubRight::kRecruit); }
 
-  // The number of all members and of those without an office, and how many members the club may have.
+  // `getPlayerCount` counts all members, of whom there may be `getMemberLimitCount`. `getMemberCount` counts only those
+  // without an office. Elite members and deputies (`DProprieter`) have limits of their own.
   int getPlayerCount() const { return _playerCount; }
   int getMemberCount() const { return _memberCount; }
   int getMemberLimitCount() const { return _memberLimitCount; }
@@ -46,6 +48,7 @@ class ClubBasisInfo {
   int getSendMailCount() const { return _sendMailCount; }
   int getTodayKickCount() const { return _todayKickCount; }
   int getTodayDonation() const { return _todayDonation; }
+  // The donation point that the club recommends, "" if none: its column `Tech`, and its id in "ClubTechnologyPoint".
   const std::string& getCurRecommendedFunc() const { return _curRecommendedFunc; }
   const std::string& getCurRecommendedPoint() const { return _curRecommendedPoint; }
 
@@ -54,13 +57,14 @@ class ClubBasisInfo {
   // Whether there were applicants when the screen of applications was last drawn.
   ClubAuditRedPointState getAuditRedPoint() const { return _auditRedPoint; }
   void setAuditRedPoint(ClubAuditRedPointState state) { _auditRedPoint = state; }
+  // True if players are waiting to be accepted, and the player may do that.
   bool getHasNewApply() const { return _hasNewApply; }
   void setHasNewApply(bool hasNewApply) { _hasNewApply = hasNewApply; }
   const std::vector<ClubCard>& getInvitations() const { return _invitations; }
   void setInvitations(std::vector<ClubCard> invitations) { _invitations = std::move(invitations); }
 
-  // The welcome for new members: the text in use, the club's own text, and the chosen one. That is a preset counted
-  // from 1, or `ClubRules::kOwnWelcome`.
+  // The welcome for new members: the text in use, the club's own text, and the number of the one in use. That is a
+  // preset counted from 1, or `ClubRules::kOwnWelcome`.
   const std::string& getWelcomeMsg() const { return _welcomeMsg; }
   const std::string& getSelfEditWelMsg() const { return _selfEditWelMsg; }
   int getWelcomeIndex() const { return _welcomeIndex; }

@@ -20,12 +20,12 @@ struct ClubBossRewardEntry {
   // True if the boss has fallen.
   bool pass = false;
   std::string pointHead;
-  // The boss's place in the chain, from 1.
+  // The boss's place in the chain, from 1. Only `getAllReward` sets it.
   int level = 0;
 };
 
-// The chain of bosses that a club fights together. The server decides which boss is the present one, and the game
-// learns of the next one from the answer to `requestEnter`. Callbacks run on success only.
+// The chain of bosses that a club fights together. The server decides which boss is the present one, and tells all
+// members when it has fallen. Callbacks run on success only.
 class ClubBossSystem : public Actor, public EntryKeeper {
  public:
   using Done = Callback<void()>;
@@ -49,6 +49,7 @@ class ClubBossSystem : public Actor, public EntryKeeper {
   bool getTimeOpenSta() const;
   static bool checkTimeOpenStatus();
   static bool getChallengeOpenState() { return checkTimeOpenStatus(); }
+  // True if the club's level, the player's time in the club and the hour allow a fight.
   bool openCondition() const {
     return getLevelOpenSta().isPassed && getOverTimeSta().isPassed && checkTimeOpenStatus();
   }
@@ -109,10 +110,13 @@ class ClubBossSystem : public Actor, public EntryKeeper {
   void requestGetMembersProgress(Answered callback, int onlyNotFinish = 0);
   void requestDamageRank(const std::string& pointId, Answered callback, int64_t begin = 1, int64_t end = 10);
   void requestPointPassRank(const std::string& pointId, Answered callback, int64_t begin = 1, int64_t end = 10);
+  // Gives a like to a member of one of the two clubs, and calls back with {`rewards`}.
   void requestAddLikeNum(const std::string& rid, const std::string& clubId, Answered callback);
+  // Lets the server choose the team.
   void requestAutoEmbattle(std::string_view teamType, Done callback = {});
 
-  // Begin a fight. If the server refuses the team, `EVT_CLUBBOSS_OPEN_BATTLETEAM_SUCC` is dispatched.
+  // Begin a fight. If the server refuses the team, `EVT_CLUBBOSS_OPEN_BATTLETEAM_SUCC` is dispatched. `onKilled` is
+  // called if the boss has already fallen.
   void requestBeginFight(const std::string& pointId, Done onStarted, Done onKilled);
   void requestOneKeyClubBossFight(const std::string& pointId);
   // Opens the boss's screen with the club's new data, or the home screen if the server refuses.

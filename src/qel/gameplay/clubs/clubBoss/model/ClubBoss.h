@@ -39,7 +39,7 @@ class ClubBoss {
   struct Point {
     // The id in "ClubStagePoint"; "" if there is no boss to fight.
     std::string id;
-    // The boss's health in ten-thousandths.
+    // The boss's health in ten-thousandths; std::nullopt until the server has told it.
     std::optional<int64_t> hpPct;
   };
   struct ChallengeTimes {
@@ -57,6 +57,7 @@ class ClubBoss {
   // Returns the keys of the rewards that the player has taken: `ClubBossRules::getProgressKey`, or the boss's id for
   // its fall.
   const Ids& getRewardTaken() const { return _rewardTaken; }
+  // Returns the ids of the bosses for whose first fall the player has taken the reward.
   const Ids& getFirstPassRewardTaken() const { return _firstPassRewardTaken; }
   const ClubBossPkInfo& getPkInfo() const { return _pkInfo; }
   int64_t getEndTime() const { return _endTime; }

@@ -22,7 +22,7 @@ class ClubBossMediator : public ClubRoomMediator {
   void onDispose() override;
 
  private:
-  // Returns the present boss, or the last one if all have fallen.
+  // Returns the present boss. If there is none, returns the last one, or the first one if none has fallen.
   const std::string& getShownPoint() const;
   void buildChain();
   void reload();

@@ -16,9 +16,9 @@ struct DravokAnnouncement {
   std::string itemId;
 };
 
-// The treasure packs of the day. The player can open each pack again for other rewards, and gets the rewards only when
-// finishing the day. The packs belong to the player, the leaderboard and the ticker to the player's club. Callbacks run
-// on success only.
+// The treasure packs of the day. The player can open each pack again for other rewards. The rewards are paid when the
+// player finishes the day, or else come by mail at its end. The packs belong to the player, the leaderboard and the
+// ticker to the player's club. Callbacks run on success only.
 class ClubDravokSystem : public Actor {
  public:
   using Answered = Callback<void(const Value& data)>;

@@ -7,8 +7,8 @@
 class ClubDravokSystem;
 struct DravokAnnouncement;
 
-// Announces the lucky finds of the club's members. It sends a request every three seconds, and adds at most one line
-// after each answer.
+// Announces the lucky finds of the club's members. It sends a request every three seconds. The first answer brings up
+// to three lines, each later one at most one.
 class DravokTicker : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;

@@ -22,7 +22,7 @@ class ClubDuelSystem : public Actor {
   const Value& getBusiness() const;
   // Returns when the last match ends, in seconds of the server's clock.
   int64_t getFightEndTime() const { return _fightEndTime; }
-  // True when the last match is over. From then on the screen tells who has won.
+  // True when the last match is over, so that the screen tells who has won. Also true while no duel is known.
   bool isDuelDecided() const;
 
   bool tryEnter(const Value& data = {}, const Callback<void(Value)>& gotoView = {}) override;

@@ -9,8 +9,8 @@ class ClubWarService;
 class DevelopSystem;
 struct Response;
 
-// The club's war for the forts of the town. Each answer and push updates the war's data, and `EVT_CLUBWAR_CHANGED` is
-// dispatched. Callbacks run after that, on success only.
+// The club's war for the forts of the town. Answers and pushes about the war update its data, and `EVT_CLUBWAR_CHANGED`
+// is dispatched. Callbacks run after that, on success only.
 class ClubWarSystem : public Actor, public EntryKeeper {
  public:
   using Done = Callback<void()>;

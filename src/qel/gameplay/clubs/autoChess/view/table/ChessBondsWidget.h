@@ -3,7 +3,8 @@
 #include "qel/assets/widgets/BaseWidget.h"
 #include "qel/rules/autoChess/ChessBonds.h"
 
-// Shows the first five active bonds and their total in a row. While its button is held, a panel describes all bonds.
+// Shows the first five active bonds in a row, with the total of all. While its button is held, a panel describes all
+// bonds.
 class ChessBondsWidget : public BaseWidget {
  public:
   ChessBondsWidget(Node* node, const Options& options);

@@ -4,7 +4,7 @@
 #include "qel/rules/autoChess/ChessSeat.h"
 
 // Shows the level of a shop as stars, and its buttons with their prices: "btn_levelup", "btn_refresh" and "btn_lock".
-// If the player can't make a move, they are told why, and the function isn't called.
+// If the shop can't be levelled up or refreshed, the player is told why, and the function isn't called.
 class ChessShopButtonsWidget : public BaseWidget {
  public:
   struct Options {

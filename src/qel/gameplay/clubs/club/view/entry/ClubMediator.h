@@ -20,7 +20,7 @@ class ClubMediator : public QelAreaViewMediator, public LeavingScreen {
   void resumeWithData(const Value& data) override;
   std::string getMusicId() const override;
 
-  // For the embedded screens. Shows an alert, and requests the club's data when it is closed.
+  // Shows an alert, and requests the club's data when it is closed.
   void showAlertPop(const Value& data);
   // Called by the search for a club. Shows the top bar.
   void notJoinCallBack();
