@@ -42,7 +42,9 @@ class HeroPosterSystem : public Actor {
   Vec2 getHeroUnlockPosById(std::string_view heroId, std::string_view modelId) const;
   Vec2 getHeroLockPosById(std::string_view heroId, std::string_view modelId) const;
   float getHeroChooseScaleById(std::string_view heroId, std::string_view modelId) const;
+  // Returns where the hero's small picture stands, or std::nullopt if the table "MainCharacter" doesn't say.
   std::optional<Vec2> getHeroLittlePicPosById(std::string_view heroId, std::string_view modelId) const;
+  // Returns the hero's settings for this look, or the general ones if the table has none for it.
   static const Value& getPhotoCfg(std::string_view heroId, std::string_view battleModel);
   // Returns the place and scale of the hero on the home screen. They are those of the look that the hero wears in
   // battle, not of the look chosen for the home screen.

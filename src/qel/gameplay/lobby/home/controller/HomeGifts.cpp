@@ -48,7 +48,7 @@ bool ask(const std::map<std::string_view, Question>& questions, std::string_view
   return question != questions.end() && question->second(injector);
 }
 
-// Returns how many friends wait for an answer to a request or a message, or "" if none does.
+// Returns how many players wait for an answer to a friend request or a message, or "" if none does.
 std::string countCallers(Injector& injector) {
   const Chat& chat = *get<ChatSystem>(injector).getChat();
   const auto callers =

@@ -15,7 +15,7 @@ class NewsPicture : public Object {
 
   const std::string& getUrl() const { return _url; }
   const std::string& getFileName() const { return _fileName; }
-  // Returns the path of the downloaded picture.
+  // Returns the path at which the picture lies once it is downloaded.
   const std::string& getFullName() const { return _fullName; }
   NewsDownloadState getState() const { return _state; }
   void setState(NewsDownloadState state) { _state = state; }

@@ -22,7 +22,8 @@ class PailiantuSystem : public Actor {
   PailiantuContext* getFirstContext();
   PailiantuContext* getCurrentContext() const;
   PailiantuContext* getNextContext();
-  // Removes the posters up to the present one. The others are shown when the player is back on the home screen.
+  // Removes the posters up to and including the present one. The others are shown when the player is back on the home
+  // screen.
   void postponeRest();
 
  private:
