@@ -99,8 +99,8 @@ void BattleRoad::onBattleFinished(BattleMainMediator&, const FinishRecord&) {
   tryDisplayResult();
 }
 
-// Called when the server has answered, and when the end of the fight has been shown. The result is shown once, by the
-// later of the two calls.
+// Called when the server has answered, and when the end of the fight has been shown. Shows the result once, when both
+// have happened. With `showsResultAtOnce` the answer is enough.
 void BattleRoad::tryDisplayResult() {
   if (!_mode || !_finishAnswer || !(_isFightShown || _plan.showsResultAtOnce) || std::exchange(_isOver, true)) return;
   // The player has already been told that the connection is lost, and is led to the login. A result popup would cover

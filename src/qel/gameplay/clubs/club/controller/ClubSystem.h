@@ -57,7 +57,7 @@ class ClubSystem : public Actor, public EntryKeeper {
   void requestQuitClub();
 
   // The members, sorted by position and contribution, and the latest happenings in the club, {`kind`, `name`, `time`,
-  // `value`} each.
+  // `value`} each, the oldest first.
   const std::vector<Ref<ClubMemberRecord>>& getMembers() const { return _members; }
   const Value& getHappenings() const { return _happenings; }
   // `EVT_CLUB_MEMBERS_CHANGED` is dispatched when the answer to one of these has arrived.
@@ -65,7 +65,8 @@ class ClubSystem : public Actor, public EntryKeeper {
   void changePlayerPos(const std::string& rid, ClubPosition position, Done callback);
   void requestKickMember(const std::string& rid, Done callback);
 
-  // The requests of members who may accept and invite players.
+  // The requests about new members. They need `ClubRight::kRecruit`, those about the rule for joining
+  // `ClubRight::kRun`.
   const ClubAuditRecordList& getAuditRecordListOj() const { return _auditList; }
   void requestAuditList(int first, int last, bool blockUI, Done callback);
   void agreeEnterClubApply(const std::string& rid, Done callback);

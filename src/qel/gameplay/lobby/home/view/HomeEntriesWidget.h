@@ -3,9 +3,9 @@
 #include "qel/assets/widgets/BaseWidget.h"
 #include "qel/gameplay/shared/entries/EntryRow.h"
 
-// The buttons of the home screen, from the table "HomeEntry". Each is a copy of "templates.<Place>" and stands in a
-// line that begins at "place_<Place>". Hidden buttons leave no gap. Tests find a button as "entries.bag"; if guides
-// have a name for it, that is used: "entries.hero_btn".
+// The buttons of the home screen, from the table "HomeEntry". Each is a copy of "templates.<Place>", unless its column
+// "Button" names a node of the layout, and stands in a line that begins at "place_<Place>". Hidden buttons leave no
+// gap. Tests find a button as "entries.bag"; if guides have a name for it, that is used: "entries.hero_btn".
 class HomeEntriesWidget : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;

@@ -193,7 +193,8 @@ void BattleChessReadyMediator::goFight() {
   _autoChessSystem->goFight(_fight->getStageId(), _fight->getCombat(), listFieldedCards(_fight->getFightCardList()));
 }
 
-// Closes the screen after the run's last stage. After other stages it stays open beneath the fight.
+// Closes the screen if the run has ended, by a lost fight or with the last stage. Otherwise it stays open beneath the
+// fight.
 void BattleChessReadyMediator::onFought(const Event& event) {
   const Value& fight = event.getData();
   if (fight["serverData"]["win"] == 0 || fight["stageId"] == ChessRun::getStageCount()) dismiss();
