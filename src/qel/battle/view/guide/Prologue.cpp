@@ -1,5 +1,7 @@
 #include "qel/battle/view/guide/Prologue.h"
 
+#include <algorithm>
+
 #include "engine/files/UserDefaults.h"
 #include "qel/base/config/ConfigReader.h"
 #include "qel/base/text/Strings.h"
@@ -77,7 +79,14 @@ GuideTask Prologue::main(GuideBattleBuilder& battle) {
   // The player begins with the cards of one hero, and gets those of the two others later.
   for (const char* hero : {"H002", "H003"}) tell("LockCard", Value::map({{"hero", hero}}));
   co_await battle.sleepForTime(12000);
+  // The hint asks for a card of Mei, and points at the first card that the player can pay. Hers come first in the row,
+  // and cost at most 3. While the enemy's combo runs, none can be played.
+  CommonBattleLogic& logic = battle.getBattleLogic();
+  BattlePlayer& player = logic.getPlayerA();
+  while (logic.getComboingPlayer() == &logic.getPlayerB()) co_await battle.sleepForTime(100);
   for (const char* hero : {"H002", "H003"}) tell("UnLockCard", Value::map({{"hero", hero}}));
+  player.changeEnergy(std::max(0., 3000 - player.getEnergy()));
+  co_await battle.sleepForFrames(1);
   hint("guide_2");
   co_await battle.sleepForTime(12000);
   hint("guide_3");

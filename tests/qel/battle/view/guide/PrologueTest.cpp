@@ -5,6 +5,8 @@
 #include "qel/battle/view/BattleDelegate.h"
 #include "qel/battle/view/BattleMainMediator.h"
 #include "qel/battle/view/BattleViewContext.h"
+#include "qel/battle/view/cards/BattleOpLayer.h"
+#include "qel/battle/view/cards/RoleListWidget.h"
 #include "qel/utils/Guide.h"
 #include "story/StoryDirector.h"
 #include "story/guide/GuideWidget.h"
@@ -36,6 +38,31 @@ TEST_F(GameTest, ThePrologueLeadsToTheLogin) {
   EXPECT_GT(lights, 0);
   EXPECT_EQ(topView(), "loginView");
   EXPECT_TRUE(UserDefaults::getFlag("prologue"));
+}
+
+TEST_F(GameTest, WhoSpendsAllEnergyCanStillPlayMeisCardWhenToldTo) {
+  game().dispatch(Event(EVT_BEGIN_PROLOGUE));
+  while (topView() != "battlePlayer") step(0.01);
+  auto& battle = dynamic_cast<BattleMainMediator&>(*scene().getViewMediator(scene().getTopView()));
+  RoleListWidget& cards = *battle.getContext()->get<BattleOpLayer>()->getRoleList();
+  const story::GuideWidget* light = nullptr;
+  for (int i = 0; i < 3000 && !light; ++i) {
+    if (Node* line = story::findWaitingControl()) StageProbe::tap(*line);
+    cards.visitCards([](Node* slot, SkillCardWidget* card, int) {
+      if (card && slot->isShown() && card->isEnergyEnough()) StageProbe::tapAt(slot->getWorldBox().middle());
+    });
+    step(0.1);
+    light = dynamic_cast<story::GuideWidget*>(scene().getView()->findDescendant("guide_light"));
+  }
+  ASSERT_TRUE(light);
+  const Vec2 card = light->getTouchArea().middle();
+  cards.visitPlusWidget([&](RolePlusWidget& hero) {
+    EXPECT_EQ(hero.getView()->getWorldBox().contains(card), hero.getDataModel().getProtoId() == "H003");
+  });
+  takePicture("PrologueMei");
+  StageProbe::tapAt(card);
+  step(1);
+  EXPECT_EQ(battle.getContext()->getValue("ComboPlayer"), battle.getContext()->getValue("MainPlayerId"));
 }
 
 TEST_F(GameTest, AFightThatEndsEarlyEndsThePrologueWithItsLineToo) {
