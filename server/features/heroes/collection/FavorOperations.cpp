@@ -4,6 +4,7 @@
 
 #include "database/DataReader.h"
 #include "foundation/TimeUtil.h"
+#include "qel/rules/collection/CollectRules.h"
 #include "server/core/GameServer.h"
 #include "server/features/heroes/collection/Collection.h"
 #include "server/features/heroes/hero/Heroes.h"

@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "engine/stage/Stage.h"
 #include "engine/widgets/ScrollViews.h"
 #include "qel/base/text/Strings.h"

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "foundation/Format.h"
+#include "foundation/Json.h"
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/gameplay/clubs/autoChess/controller/AutoChessSystem.h"
 #include "qel/gameplay/heroes/hero/controller/HeroLookups.h"

@@ -1,3 +1,4 @@
+#include "database/DataReader.h"
 #include "qel/rules/Rewards.h"
 #include "server/player/Deeds.h"
 #include "server/player/Payout.h"

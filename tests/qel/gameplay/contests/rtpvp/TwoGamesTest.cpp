@@ -14,6 +14,7 @@
 #include <fstream>
 #include <set>
 
+#include "engine/stage/Stage.h"
 #include "foundation/Clock.h"
 #include "foundation/Format.h"
 #include "foundation/Json.h"

@@ -16,6 +16,7 @@
 #include "qel/rules/ResetUtils.h"
 #include "qel/utils/links/UrlEntryManage.h"
 #include "qel/utils/toast/ToastEvent.h"
+#include "vosk/Injector.h"
 
 namespace {
 

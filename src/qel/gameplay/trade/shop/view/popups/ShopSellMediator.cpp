@@ -1,6 +1,7 @@
 #include "qel/gameplay/trade/shop/view/popups/ShopSellMediator.h"
 
 #include "engine/stage/Aim.h"
+#include "engine/widgets/Widgets.h"
 #include "qel/assets/widgets/ButtonWidgets.h"
 #include "qel/assets/widgets/LuaTableView.h"
 #include "qel/base/text/Strings.h"
