@@ -2,7 +2,7 @@
 
 #include "skills/SkillFamily.h"
 
-// H028 as an enemy: a flurry that takes strength and health from one target, for good.
+// H028 as an enemy: a flurry that also drains health from its target, and attack and defence until the battle ends.
 namespace {
 
 // All values are computed when the hero sets off.

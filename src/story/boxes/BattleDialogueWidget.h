@@ -13,8 +13,9 @@ class BattleDialogueWidget : public BaseWidget {
   using BaseWidget::BaseWidget;
 
   void setupView(const Value& data) override;
-  // Starts a speech. `data` has "content", "name", "modelId" and "isLeft", and in "leftModelId" and "rightModelId" the
-  // models that the boxes show so far. Without a name, the box keeps its last one.
+  // Starts a speech, and ends one that still runs. `data` has "content", "name", "modelId" and "isLeft". In
+  // "leftModelId" and "rightModelId" it has the models that stand in the boxes already, so that a speaker who is there
+  // isn't brought in again. Without a name, the box keeps its last one.
   void updateView(const Value& data, Callback<void()> onEnd);
   // Shows the next line. Returns false if there is none.
   bool next();

@@ -9,16 +9,17 @@
 
 namespace story {
 
-// Runs guides. Each action of a guide is a step that is saved when it ends. A guide goes on after a scene switch, and
-// rests if the player doesn't follow it. A guide that is begun a second time only points, and holds nothing back. If it
-// is begun again and again and gets no further, it is over until the next login.
+// Runs guides. Each action of a guide is a step that is saved when it ends, unless a condition decides each time
+// whether it is due. A guide goes on after a scene switch, and rests if the player doesn't follow it. A guide that is
+// begun a second time only points, and holds nothing back. If it is begun again and again and gets no further, it is
+// over until the next login.
 class GuideAgent {
  public:
   explicit GuideAgent(StoryDirector& director) : _director(director) {}
 
-  // Runs guides in order, each from its first unsaved step. `names` is a name or a list. Does nothing if all are saved,
-  // or while a guide is active; a resting guide is ended. `reported` is the name that a screen has reported to start
-  // the guide. If the guide waits for that name, the wait is over at once.
+  // Runs guides in order, each without its saved steps. `names` is a name or a list. Does nothing if all of them are
+  // over, or while a guide is active; a resting guide is ended. `reported` is the name that a screen has reported to
+  // start the guide. If the guide waits for that name, the wait is over at once.
   void trigger(const Value& names, std::string_view reported = {});
   void stop();
 
@@ -43,7 +44,7 @@ class GuideAgent {
   void noteLight(std::string_view controlId);
 
  private:
-  // A guide that was begun since the game has started, and isn't finished yet.
+  // A guide that was begun since the last login, and isn't finished yet.
   struct Attempt {
     // The ids of the controls that it has lit.
     std::set<std::string, std::less<>> lights;

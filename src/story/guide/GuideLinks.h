@@ -19,21 +19,22 @@ class GuideLinks {
     kMissing,
     kCovered,
     kReady,
-    // The control's screen was open at the last light or later, but the player has left it.
+    // The control's screen was open when a guide last lit a control, or later, but the player has left it.
     kLeft,
   };
   ControlState getState(std::string_view id);
-  // Returns null if the control doesn't exist any more.
+  // Returns null if the control was never registered or doesn't exist any more.
   Node* getControl(std::string_view id) const;
   void passTouch(std::string_view id, TouchEventType type) const;
 
-  // Called when a screen reports a name. Reported names are kept until the next light is shown, since a tap often makes
-  // its screen report before the step that waits for it has begun.
+  // Called when a screen reports a name. Reported names are kept until a guide lights its next control, since a tap
+  // often makes its screen report before the step that waits for it has begun.
   void report(std::string_view name);
   bool wasReported(std::string_view name) const { return _reported.contains(name); }
   void onHighlightShown();
   void forgetReports();
-  // Calls back once, when the name is reported. Doesn't call back if `owner` doesn't exist any more.
+  // Calls back once, at the next report of the name. `owner` may be gone by then, so the callback must check that
+  // itself.
   void await(std::string name, const Object* owner, Callback<void()> callback);
 
  private:

@@ -14,7 +14,8 @@ using AdventureRules::produce;
 
 Value getRecords(const Record& player) { return player.get("saStages.timeRewards"); }
 
-// Returns when the box is full. All of its records hold the same time.
+// Returns when the box is full. Each item in it has a record, and all records hold the same time. Without records, it
+// is as if the box began to fill now.
 int64_t getEndTime(const Record& player) {
   const Value records = getRecords(player);
   if (records.empty()) return player.getServer().now() + AdventureRules::getSecondsToFill();

@@ -20,7 +20,8 @@ void enchantWith(Record& player, const std::string& uid, std::string_view badgeI
   Equips::setField(player, uid, "enchant", Value::map({{"itemId", badgeId}, {"effect", effects}}));
 }
 
-// `outfit` is {`recommend`: a column of "EquipRecommend", `level`, `star`, `badges`: one for each of the first pieces}.
+// `outfit` is {`recommend`: a column of "EquipRecommend", `level`, `star`, `badges`: the ids of badges that enchant the
+// first pieces, one each}.
 void dressHero(Record& player, const std::string& heroId, const Value& outfit, Random& random) {
   size_t worn = 0;
   for (const Value& id : DataReader::getRecordById("EquipRecommend", heroId)[outfit["recommend"].text()].items()) {

@@ -5,7 +5,7 @@
 #include "qel/base/text/TextTemplate.h"
 
 // The texts that the player reads, by key, in the current language: `Strings::get("Mail_Days", {{"day", 3}})`. They lie
-// in data/texts/. A missing key returns "" and is logged once.
+// in data/texts/. A text without a translation comes in English. A missing key returns "" and is logged once.
 namespace Strings {
 
 std::string get(std::string_view key, std::initializer_list<Value::Entry> parameters = {});

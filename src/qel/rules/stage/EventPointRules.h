@@ -15,10 +15,10 @@ namespace EventPointTimeType {
 inline constexpr std::string_view kTimeLimit = "TIMELIMIT";
 }
 
-// The keys of the player's `eggStatus`.
+// The key in the player's `eggStatus` for the companion, who flies over the home screen and asks a question.
 namespace EggTypes {
 inline constexpr std::string_view kTirrik = "1";
-// The hero for whom the character of `kTirrik` is looking. A player who has the hero isn't asked.
+// The hero whom the companion misses. A player who has that hero isn't asked.
 inline constexpr std::string_view kMissedHero = "H051";
 }  // namespace EggTypes
 
@@ -26,7 +26,8 @@ inline constexpr std::string_view kMissedHero = "H051";
 namespace EventPointRules {
 
 bool isTimeLimited(const Value& record);
-// These go by the record's `Duration`: the point is shown from `start` on, and has expired at `end`.
+// Only for time-limited points. They go by the record's `Duration`: the point is shown from `start` on, and has expired
+// at `end`. A point without a `Duration` counts as expired.
 bool isExpire(const Value& record, int64_t now);
 bool isInShowTime(const Value& record, int64_t now);
 

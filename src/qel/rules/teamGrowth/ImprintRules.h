@@ -39,8 +39,8 @@ int64_t getNextGold(std::string_view pieceId, int level);
 int64_t getProducedExp(std::string_view pieceId, int level);
 // Returns the experience that a piece gives when it is eaten, with what it has gathered.
 inline int64_t getYield(const SignetRecord& piece) { return getProducedExp(piece.id, piece.level) + piece.currExp; }
-// True if a piece is so good that the player must be asked before it is eaten: above a certain level, or of a rare
-// kind.
+// These two tell whether a piece is so good that the player must be asked before it is eaten: `isAlert` by its level,
+// `isRare` by its kind.
 bool isAlert(int level);
 bool isRare(const SignetRecord& piece);
 
@@ -58,10 +58,10 @@ std::string toSlotKey(int position);
 int findChord(const Value& school, const Value& slots);
 double getResonanceRate(const Value& school, int chord);
 
-// Returns the player's level that a school's next awakening needs, after `awakeLevel` awakenings.
+// Returns the player's level that a school's next awakening needs, after `awakeLevel` awakenings, or 0 after the last.
 int getAwakePlayerLevel(int awakeLevel);
 const Value& getAwakeConfig(const Value& school, int awakeLevel);
-// Returns the costs of a school's next awakening as a list of {`id`, `amount`}.
+// Returns the costs of a school's next awakening as a list of {`id`, `amount`}, which is empty after the last.
 Value getAwakeCosts(const Value& school, int awakeLevel);
 
 }  // namespace ImprintRules

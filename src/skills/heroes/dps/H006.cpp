@@ -112,7 +112,7 @@ void drainEnergyAndStrike(ActionEnv& env) {
 
 void addSkillsOfH006(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // times of skills with a cut-in
+  const int begin = library.cutintime, blows = begin + runtime;  // the ends of the cut-in and of the run that follows
 
   auto& passive = library.skill("SK_H006_Passive").setting("PassiveFactor", 0.1).action("passive");
   passive.triggeredBy(SkillTrigger::kSelfEnter);

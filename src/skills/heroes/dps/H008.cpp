@@ -67,7 +67,7 @@ void punchAgain(ActionEnv& env) {
 
 void addSkillsOfH008(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // times of skills with a cut-in
+  const int begin = library.cutintime, blows = begin + runtime;  // the ends of the cut-in and of the run that follows
 
   auto& passive = library.skill("SK_H008_Passive").setting("PassiveFactor", 0.1);
   passive.action("passive").triggeredBy(SkillTrigger::kSelfEnter).at(0, [](ActionEnv& env) {

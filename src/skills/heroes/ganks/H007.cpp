@@ -45,7 +45,7 @@ void strikeColumn(ActionEnv& env) {
 
 void addSkillsOfH007(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // times of skills with a cut-in
+  const int begin = library.cutintime, blows = begin + runtime;  // the ends of the cut-in and of the run that follows
 
   auto& passive = library.skill("SK_H007_Passive").setting("PassiveFactor", 0.15);
   passive.action("passive1").triggeredBy(SkillTrigger::kAfterRegularSkill).at(0, rewardKill);

@@ -41,7 +41,7 @@ void protectFlowers(ActionEnv& env) {
 
 void addSkillsOfH003(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // times of skills with a cut-in
+  const int begin = library.cutintime, blows = begin + runtime;  // the ends of the cut-in and of the run that follows
 
   auto& passive = library.skill("SK_H003_Passive").setting("PassiveFactor", 0.15).action("passive");
   passive.triggeredBy(SkillTrigger::kSelfEnter);

@@ -67,7 +67,7 @@ void strikeOnTheWay(ActionEnv& env, const char* clip, double dx) {
 
 void addSkillsOfH048(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // times of skills with a cut-in
+  const int begin = library.cutintime, blows = begin + runtime;  // the ends of the cut-in and of the run that follows
 
   auto& a1 = library.skill("SK_H048_A1").action("main", 1433 + runtime);
   a1.at(0, [](ActionEnv& env) { attackTarget(env, "skill1", -0.7); });
@@ -101,7 +101,7 @@ void addSkillsOfH048(SkillLibrary& library) {
   for (const char* name : {"SK_H048_A4_Awaken", "SK_H048_A4_AwakenDebut"})
     addFurnace(library.skill(name), kApproach).at(1167 + blows, strikeAnvil<forgeWarmShield>);
 
-  // ---- the plainer forms, for regular attacks and for enemies in the campaign
+  // ---- the plainer forms, for enemies in the campaign
 
   auto& zero1 = library.skill("SK_H048_A1_ZERO").action("main", 1433 + runtime);
   zero1.at(0, [](ActionEnv& env) { strikeOnTheWay(env, "skill1", -0.7); });

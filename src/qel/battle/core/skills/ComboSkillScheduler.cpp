@@ -35,11 +35,12 @@ bool ComboSkillScheduler::willStartSkillAction(const SkillTaskEntry& entry, Skil
   const bool canAct = !_isAborted && _running.actor->getCell() && !_running.actor->isDying();
   args.target = canAct ? _context.coreBattleLogic->redefinePrimaryTargetForPlayer(_player) : nullptr;
   if (!args.target) {
-    // While the action waited, the combo was broken, its fighter died, or nobody was left to hit.
+    // While the action waited, the combo was stopped, the fighter died or left the field, or nobody was left to hit.
     cancelSkillAction(entry);
     return false;
   }
-  // A combo may also begin with unique skills. Only one that follows a card keeps further cards out.
+  // After a card and then a unique skill, only unique skills can follow. A unique skill before the first card changes
+  // nothing.
   if (_running.cardIndex) _hasCards = true;
   if (_running.kind == kUniqueSkill && _hasCards) _level = 2;
   if (++_stats.nActions > 1 && _running.grade != ComboGrade::kNone)

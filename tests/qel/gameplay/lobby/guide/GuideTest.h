@@ -31,7 +31,7 @@ class GuideTest : public StoryTest {
     StageProbe::tapAt(area.middle());
     return true;
   }
-  // True if a tap on the node would not be held back by a guide.
+  // True if a tap on the node hits something, and no guide holds it back.
   bool canReach(std::string_view path) {
     const Rect box = node(path).getWorldBox();
     const Node* taker = Stage::findTouchTarget(box.middle());

@@ -4,8 +4,8 @@
 
 class SecretStageSystem;
 
-// The line-up of the team for a secret map, with the secret of one of its points. Its data is {`secretMapId`,
-// `pointId`}.
+// The line-up of the team for a secret map. Beside it stands the secret of the chosen point: what strengthens its
+// enemies. Opened with {`secretMapId`, `pointId`}.
 class SecretStageEmbattleMediator : public EmbattleMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;

@@ -16,17 +16,18 @@ class FriendPvp {
  public:
   struct Member {
     std::string id, nickName;
-    // The hero of "HeroBase" whose figure stands for the player.
+    // The hero of "HeroBase" whose figure stands for the player, or "" if the player has no team for friend battles.
     std::string avatar;
     GuestState state = GuestState::kEnter;
-    // True if the player's game has ended. The player has half a minute to come back.
+    // True if the player is offline. If that lasts for half a minute, the player leaves the room.
     bool isAway = false;
   };
   struct Counts {
     int total = 0, online = 0;
   };
 
-  // Takes over {`roomId`, `op`, `playerInfo`}. Host or guest stay as they were if `playerInfo` doesn't list them.
+  // Takes over {`roomId`, `op`: a `FriendPvpState`, `playerInfo`: a list of members}. What is missing stays as it was,
+  // also the host or the guest.
   void synchronize(const Value& data);
   // Forgets the room and who is in it. The last state, the lists and their counts stay.
   void clearData();

@@ -35,7 +35,8 @@ class CollectionSystem : public CollectionQueries {
   };
   void playStories(const std::vector<PicturedStories>& stories, Callback<void()> onEnd = {});
 
-  // Whether this device has shown the player how the food with that favour id opens.
+  // Whether this device has shown the player the animation with which a food becomes available. `id` is the food's id
+  // for one hero, as `FavorProgress::makeFavorId` makes it.
   bool getPlayedUnlockAnim(std::string_view id) const;
   void setPlayedUnlockAnim(std::string_view id);
 
@@ -46,7 +47,7 @@ class CollectionSystem : public CollectionQueries {
   void requestHeroStory(Callback<void()> callback = {});
   void requestStoryReward(std::string_view heroId, std::string_view storyId);
   void requestUnlockFile(std::string_view heroId, int addExp, Callback<void()> onFailure = {});
-  // `data` is {`heroId`, `addExp`: the points that it gains}, and becomes the data of the event.
+  // `data` is {`heroId`, `addExp`: the points that the hero's file gains}. The event after a success has the same data.
   void requestRefreshFile(const Value& data, Callback<void()> onFailure = {});
   void requestUnlockMemory(std::string_view memoryId);
   void requestUnlockFavor(std::string_view heroId, std::string_view favorId);

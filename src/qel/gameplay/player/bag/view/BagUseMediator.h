@@ -8,7 +8,8 @@ class IconGridWidget;
 class Item;
 
 // The popup that asks how many of an item to use, and which reward to take from a box of choice. It opens with
-// {`itemId`} and closes with {`count`, `choice`}, or with `Value()` if the player cancels.
+// {`itemId`} and closes with {`count`, `choice`: the reward's number from 1, or 0 for other items}, or with `Value()`
+// if the player cancels or hasn't got the item.
 class BagUseMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

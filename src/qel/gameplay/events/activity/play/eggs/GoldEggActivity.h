@@ -44,7 +44,8 @@ class GoldEggActivity : public TaskActivity {
   int64_t getTodayIncomeNum() const { return _todayIncomeNum; }
   int getPlayTimes() const { return _playTimes; }
 
-  // Returns the lines of the log that weren't shown yet, the oldest first.
+  // Returns the lines of the log that weren't shown yet, the oldest first. Call `refreshShowFlowList` after a line's
+  // `setHasPlayed`.
   const std::vector<Ref<GoldEggFlow>>& getShowFlowList() const { return _showFlowList; }
   void refreshShowFlowList();
   // Returns the key under which this device keeps the id of the last line that was shown.

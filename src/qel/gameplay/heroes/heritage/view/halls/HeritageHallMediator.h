@@ -8,8 +8,8 @@ class HeritageRole;
 class HeritageSlot;
 class HeritageSystem;
 
-// The screen of one heritage hall: its first five slots on pedestals; below them its skill, its value and what its
-// forms give. Opened with {`hallId`}.
+// The screen of one heritage hall. Its first five slots are pedestals; below them stand its skill, its value, and the
+// attributes that the heroes in its slots give. Opened with {`hallId`}.
 class HeritageHallMediator : public QelAreaViewMediator {
  public:
   void enterWithData(const Value& data) override;
