@@ -43,17 +43,19 @@ const Value& findServer(const std::string& sec) {
   return kNone;
 }
 
-// Draws a name that no player has, and registers it for this player.
+// Draws a name that no player has, and registers it for this player. If hardly any are left, the name is "Player" and
+// the account's number.
 std::string findFreeName(GameServer& server, const std::string& uid, const std::string& rid) {
   constexpr int kDraws = 20;
-  for (int i = 0; i < kDraws; ++i) {
-    std::string name = PlayerNames::draw();
-    Ref<Record> owner = server.getStore().findOrMake("name", name);
+  std::string name;
+  for (int i = 0; i <= kDraws; ++i) {
+    name = i < kDraws ? PlayerNames::draw() : "Player" + uid;
+    const Ref<Record> owner = server.getStore().findOrMake("name", name);
     if (!(*owner)["rid"].isNothing()) continue;
     owner->set("rid", rid);
-    return name;
+    break;
   }
-  return "Player" + uid;
+  return name;
 }
 
 // Remembers a refused device. Its time is that of the machine's clock, not of the game's, so that whoever runs the

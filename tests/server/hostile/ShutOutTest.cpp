@@ -1,3 +1,4 @@
+#include "qel/rules/PlayerNames.h"
 #include "qel/rules/ResultCode.h"
 #include "server/features/clubs/club/Clubs.h"
 #include "server/features/social/chat/ChatRooms.h"
@@ -130,6 +131,19 @@ TEST_F(ShutOutTest, WhoTakesAnothersIdForANameDoesntHideHim) {
   Guest mallory(*server, "Mallory"), bob(*server, "Bob");
   EXPECT_EQ(mallory.ask(10003, Value::map({{"nickname", ann}}))["resCode"], GS_SUCCESS);
   EXPECT_EQ(bob.ask(42531, Value::map({{"text", ann}}))["data"]["list"][0]["rid"], ann);
+}
+
+// Among hundreds of players all names that the server can draw are taken.
+TEST_F(ShutOutTest, NobodyTakesTheNameOfANewcomerForWhomNoneWasLeft) {
+  attempt([&] {
+    for (int i = 0; i < 20'000; ++i) server->getStore().findOrMake("name", PlayerNames::draw())->set("rid", "town_1");
+  });
+  const Record& newcomer = person("Newcomer");
+  person("Mallory", {{"level", 30}});
+  Guest mallory(*server, "Mallory");
+  const Value name = newcomer["nickname"];
+  EXPECT_NE(mallory.ask(10003, Value::map({{"nickname", name}}))["resCode"], GS_SUCCESS);
+  EXPECT_EQ(mallory.ask(42531, Value::map({{"text", name}}))["data"]["list"][0]["rid"], newcomer.getId());
 }
 
 // All fifty messages would take so long on an ordinary line that the members would be cut off.
