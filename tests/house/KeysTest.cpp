@@ -26,7 +26,8 @@ class MapKeys {
   void readData(const std::filesystem::path& path) {
     std::ifstream file(path);
     std::string line;
-    while (std::getline(file, line)) addWords(line);
+    while (std::getline(file, line))
+      if (!line.starts_with('#')) addWords(line);
   }
 
   // Returns the keys that nobody writes, each with a place that reads it.

@@ -55,7 +55,7 @@ void UpArtifactResultMediator::showDetails(Clip& clip, const BasisArtifact& arti
   const std::string picture = artifact.getUpAnimConfig()["Pic"].asText();
   const BasisArtifact::UpParts parts = artifact.getUpPartConfig();
   for (const std::string name : {"Butt", "Boob", "Leg"}) {
-    const Value& offset = parts.offsets["Animate" + name];
+    const Value& offset = parts.offsets[StringFormat("Animate{}", name)];
     if (offset && !picture.empty())
       addStagePicture(clip.getSlot(name + ".container.copy.pic"), picture,
                       BasisArtifact::Placing::from(offset, parts.scale));
