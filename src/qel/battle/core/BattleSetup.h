@@ -52,7 +52,7 @@ struct SkillsData {
   }
 };
 
-// What a fighter looks like and counts as.
+// What a fighter looks like, and the traits and tags by which skills choose fighters.
 struct Figure {
   std::string name, model;
   Name trait, sect;
@@ -83,7 +83,8 @@ struct FighterData : Figure {
   double hp = 0, hpMax = 0, rp = 0, rpMax = 1000, rageRate = 1, breakCost = 0;
   RageRules rageRules;
   std::array<double, kAttributeCount> attributes{};
-  // What the fighter drops. Each item falls once its "hpRatio" is reached, a share of the maximum health.
+  // The items that the fighter drops. Each has an "hpRatio" and falls once the fighter's health is down to that share
+  // of the maximum.
   std::vector<Value> accessories;
   std::vector<int> heroPotentialList;
   Value aiComboChance, aiRules;
@@ -129,8 +130,8 @@ struct FormationEntry {
 struct WaveData {
   std::vector<FormationEntry> formation;
   Value postShow;  // what the scene shows once the wave has entered: {duration, sectInfo, figure}
-  // `hpTiers` is the number of layers of the wave's health bar, `danger` the warning that announces the wave; 0 for
-  // none.
+  // `hpTiers` is the number of layers of the wave's health bar. `danger` is the warning that announces the wave: 1 for
+  // strong enemies, 2 for a boss, 0 for none.
   int hpTiers = 1, danger = 0;
 
   template <class Self, class Visitor>
@@ -145,7 +146,7 @@ struct WaveData {
 // What energy a player begins with and how it grows, all in thousandths of energy.
 struct EnergyFactor {
   double base = 0, baseGrow = 0, capacity = 0;
-  double combo = 0;               // growth a second while the own side's combo runs
+  double combo = 0;               // growth a second while the own side's combo runs, in place of `speed`
   double rusc = 0;                // gain for each card or unique skill that the rival uses
   double speed = 0;               // growth a second
   double speedStepVariation = 0;  // added to `speed` at the end of each round
@@ -165,7 +166,7 @@ struct EnergyFactor {
 // A skill that runs when the last cards of a combo had the costs of `sequence`. `info` is what the scene shows.
 struct ComboEffectRule {
   std::string id;
-  std::vector<int> sequence;  // from 1 to 3
+  std::vector<int> sequence;  // the cards' costs in whole points of energy, from 1 to 3
   SkillData skill;
   Value info;
 
@@ -185,6 +186,7 @@ struct PlayerData {
   bool isComputer = false;  // a computer that is player B wins when the time is up
   EnergyFactor energy;
   int fighterCapacity = 6;
+  // How often the player may ask for new cards.
   int forceRefreshChances = 0;
   int comboCD = 0;                                      // the rest after a combo, in ms
   std::array<double, 4> comboBonus{0, 0.05, 0.1, 0.2};  // extra damage for the grades "bad" to "perfect"; 0.05 is 5 %
@@ -237,7 +239,7 @@ struct BattleConstants {
   int waveEnterDuration = 1000;  // from a wave's coming until it has entered
   int goFightingDelay = 500;     // from the first wave's entry until the fight is open
   int turnTimeout = 15000;
-  int turnEnergyDuration = 4000;  // a turn begins with the energy that grows in this time
+  int turnEnergyDuration = 4000;  // the energy that grows in this time is what a player gets for each turn
 
   template <class Self, class Visitor>
   static void visitFields(Self& self, Visitor&& visit) {

@@ -72,7 +72,7 @@ class RTPVPBattleDirector : public BattleDirector {
   int _lastConfirmedFrame = 0;
   int _lastOperationId = 0;
   std::deque<Pending> _pending;  // the player's operations that haven't come back, the oldest first
-  Value _info = Value::map();    // goes to the server with the next confirmation
+  Value _info = Value::map();    // round-trip times and checksums, which go to the server with the next confirmation
   Callback<void(double)> _comboOffsetFunc;
   std::deque<Checkpoint> _checkpoints;
 };

@@ -2,11 +2,12 @@
 
 #include "foundation/EventType.h"
 
-// Pushes of the battle server. Each event carries the push's data.
+// The battle server has found a match, or sends the next frames. The data is that of the server's push.
 DEFINE_EVENT(EVT_RTPVP_BATTLE_MATCH);
 DEFINE_EVENT(EVT_RTPVP_BATTLE_FRAME);
 // {`resultData`}: the battle is over and the connection closed.
 DEFINE_EVENT(EVT_RTPVP_BATTLE_RESULT);
+// A player has sent an emoji. The data is that of the server's push.
 DEFINE_EVENT(EVT_RTPVP_BATTLE_EMOJI);
 // {`battleSession`}: a battle has been made from a match and is to be shown.
 DEFINE_EVENT(EVT_RTPVP_BATTLE_SCENE);

@@ -35,7 +35,7 @@ class RobotPlayerBuilder : public BattlePlayerBuilder {
     std::string armySource = "StageArmy";  // the table of the armies
     Value waves;                           // an army's id for each wave
     Value comboRules = "ALL";
-    StageCast cast = {};          // for the last wave
+    StageCast cast = {};          // the parts that the enemies of the last wave play
     bool isHealthScored = false;  // whether the damage that the player does to this side is the score
   };
 

@@ -48,7 +48,8 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   // Scales the place and its fighters around the middle of the screen.
   void zoomCamera(float scale, float seconds = 0);
 
-  // The pieces of the scene.
+  // ---- the pieces of the scene
+
   BattleViewContext* getContext() const { return _context.get(); }
   BattleDelegate* getDelegate() const;
   const BattleSceneData& getSceneData() const { return *_data; }
@@ -58,7 +59,9 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   BattleAnnouncer& getAnnouncer() const { return *_announcer; }
   BattleMenu& getBattleMenu() const { return *_menu; }
 
-  // Time. Pauses have owners: `resume` ends only the pause of the same `who`.
+  // ---- time
+
+  // Pauses the battle until `resume` is called with the same `who`. Several pauses can run at once.
   void pause(std::string_view who);
   void resume(std::string_view who);
   void setTimeScale(double factor);
@@ -81,7 +84,8 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   virtual void sendMessage(Name operation, const OperationArgs& args, OperationCallback answer = {});
   bool isOperationEnabled(Name operation, const OperationArgs& args = {}) const;
 
-  // Buttons.
+  // ---- buttons
+
   void onPause() override;
   virtual void onSkip();
   // Shows the explanation of a practice stage.
@@ -90,7 +94,8 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   bool isAuto() const { return _isAuto; }
   virtual void setMainPlayerIsAuto(bool isAuto);
 
-  // What the records tell.
+  // ---- what the records tell
+
   void onRecordsBegan(const RecordsMeta& meta);
   void syncTime(int64_t logicTime, bool isPaused) { _clock.sync(logicTime, isPaused, getFramesMs()); }
   void openFight();

@@ -4,7 +4,7 @@
 
 // The menu of a paused battle, with buttons to go on and to leave and switches for music and effects. The popup's
 // delegate hears exactly one of `onContinue` and `onLeave`; closing the menu in any other way means `onContinue`. With
-// {`showStar`, `conditions`}, the star conditions are listed below.
+// {`showStar`, `conditions`}, the conditions for the stage's stars are listed below.
 class BattlePauseMediator : public QelPopupViewMediator {
  public:
   void onRegister() override;

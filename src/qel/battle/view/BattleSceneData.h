@@ -57,7 +57,7 @@ struct BattleSceneData : Object {
   bool beginsWithStories = false;
   // The banner that names the battle at its start: {`animName`, `nameStr`, `factorStr`}, or `Value()` for none.
   Value stageInfo;
-  // The star conditions that are listed during the battle: a list of {`text`, `done`}.
+  // The conditions for the stage's stars, which are listed during the battle: a list of {`text`, `done`}.
   Value conditions;
   // The name of the mode's battle screen, and the data that only this screen needs.
   std::string mainView = "battlePlayer";

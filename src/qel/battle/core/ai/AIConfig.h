@@ -20,7 +20,7 @@ struct AIConfig {
   OrderMode skillOrder = RANDOM, uniqueOrder = ASC;
   double energyCost = 0;  // the energy at which a series of skills begins
   int interval = 0;       // the rest after a series, in ms
-  Names actions;          // see above; "SKILL" changes nothing
+  Names actions;          // "SPAWN", "UNIQUE_START" and "UNIQUE_ENDED"; others change nothing
   Value cardRules;        // for a RegularComputerStrategy, which plays by these rules alone
 
   bool hasAction(Name action) const { return actions.has(action); }
@@ -28,8 +28,8 @@ struct AIConfig {
 
 // A rule from a fighter's data about one or several of its skills.
 struct CardRule {
-  std::string id;     // the id of exactly one skill; or
-  std::string regex;  // a pattern for the ids of several skills
+  std::string id;     // the skill's id, in a rule for one skill
+  std::string regex;  // a pattern that skill ids contain, in a rule for several
   double order = 0;   // lower ones come first
   int interval = 0;   // until the next action, in ms; 0 for the usual time
   Expression condition;

@@ -25,8 +25,9 @@ std::optional<OperatingStrategy::CardChoice> ComboHumanStrategy::chooseSkillCard
   return GenericStrategy::chooseSkillCard();
 }
 
-// Returns the cards of the most expensive combo that energy and cards allow, or an empty list if there is none or if
-// chance is against a plan. Of equally expensive combos, it is the first after a random start.
+// Returns cards for the most expensive combo effect that the player can pay and has the cards for. Returns an empty
+// list if there is none, or if chance decides that this series isn't planned. Chance also decides between equally
+// expensive effects.
 std::vector<OperatingStrategy::CardChoice> ComboHumanStrategy::planCombo() {
   std::vector<CardChoice> best;
   if (_randomizer->random() > _comboProbability || _comboPool.empty()) return best;

@@ -22,6 +22,6 @@ class ComboHumanStrategy : public GenericStrategy {
   std::vector<CardChoice> matchSequence(const std::vector<int>& sequence, const std::vector<CardChoice>& cards) const;
 
   double _comboProbability;
-  std::vector<std::vector<int>> _comboPool;  // the rows of costs, from 1 to 3, that combo effects ask for
+  std::vector<std::vector<int>> _comboPool;  // for each combo effect, the costs of its cards, from 1 to 3
   std::optional<std::vector<CardChoice>> _plan;
 };

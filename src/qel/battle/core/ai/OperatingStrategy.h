@@ -29,9 +29,8 @@ class OperatingStrategy : public BattleAutoStrategy {
 
   void start(BattleContext& context) override;
 
-  // Returns the battle time at which the operation after this action is due. `time` counts in ms from now, or if it is
-  // below 0, from the end of the action. Without `time`, the operation is due at `NEXT_SKILL_DEADLINE`, and it is never
-  // due later.
+  // Returns the battle time at which to send the next operation, if `action` begins now. `time` is in ms from now, or
+  // if it is below 0, from the action's end. Without `time`, and at the latest, it is `NEXT_SKILL_DEADLINE`.
   int64_t getNextSkillTime(const BattleSkillAction* action, std::optional<int> time = {}) const;
   // Returns how well the fighter's next action in a combo is timed. Chance decides, by the weights in the fighter's
   // data.

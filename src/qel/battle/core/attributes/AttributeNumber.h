@@ -6,9 +6,10 @@
 #include "qel/battle/core/basics/Name.h"
 #include "qel/battle/core/basics/StateVisitor.h"
 
-// A number that buffs raise and lower: the base, plus the largest of the items that raise it, less the largest of those
-// that lower it. An item named "+..." adds up its numbers, one named "?..." keeps the largest. An item that is worth 0
-// or less is dropped when the number is next read.
+// A number that buffs raise and lower. Each buff adds its share to a named item, which either raises or lowers. The
+// value is the base, plus the largest item that raises, less the largest one that lowers. An item named "+..." is the
+// sum of what was added to it, one named "?..." the largest of it. An item that is worth 0 or less is dropped when the
+// number is next read.
 // Most buffs use only the item "+a", which needs no memory of its own.
 class AttributeNumber {
  public:
@@ -68,5 +69,5 @@ class AttributeNumber {
 
   double _base;
   double _sums[2] = {0, 0};
-  std::unique_ptr<Item[]> _items;  // the items of either side; null as long as only "+a" is used
+  std::unique_ptr<Item[]> _items;  // two: the items that raise, and those that lower; null as long as only "+a" is used
 };

@@ -33,7 +33,7 @@ class FightAttributes {
   void remove(Attribute attribute, AttributeNumber::Direction direction, double number) {
     change(attribute, direction, -number);
   }
-  // Returns the whole number behind an attribute, for items other than "+a" and for limits. Call `refresh` after a
+  // Returns the `AttributeNumber` behind an attribute, to use items other than "+a" and limits. Call `refresh` after a
   // change.
   AttributeNumber& getNumber(Attribute attribute);
   void refresh(Attribute attribute);

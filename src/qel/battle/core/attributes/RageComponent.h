@@ -23,8 +23,8 @@ class RageComponent {
   // Lower the rage (`applyDamage`) or raise it (`applyRecovery`). A negative amount changes nothing.
   Change applyDamage(double amount);
   Change applyRecovery(double amount);
-  // Returns the rage that a rule gives for `a` and `b`, with the growth rate and the bonus; 0 if the fighter has no
-  // such rule.
+  // Returns the rage that the fighter gains by a rule. `RageRules` says what `a` and `b` are. The growth rate and the
+  // bonus are counted in. 0 if the fighter has no such rule.
   double calcRuleGain(RageRule rule, double a, double b, double recoveryBonus);
 
   void visitState(StateVisitor& visit) const {

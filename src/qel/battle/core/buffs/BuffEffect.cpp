@@ -8,7 +8,7 @@ BuffEffect numeric(AttributeNumber::Direction direction, Attribute attribute, do
   BuffEffect effect;
   effect.kind = attribute == kNoAttribute ? BuffEffect::kMark : BuffEffect::kNumeric;
   effect.attribute = attribute;
-  // An attribute drops items that are below 0, so such a value is added on the other side.
+  // An `AttributeNumber` drops items that are below 0. So raising by a negative value is lowering by a positive one.
   effect.direction = value < 0 ? static_cast<AttributeNumber::Direction>(!direction) : direction;
   effect.amount = value < 0 ? -value : value;
   effect.limit = limit;

@@ -258,7 +258,7 @@ void BuffSystem::changeAttribute(BattleFighter& unit, const BuffEffect& effect, 
 void BuffSystem::changeEnergyRate(BattlePlayer& player, const BuffEffect& effect, bool isTaken) {
   EnergyReservoir& energy = player.getEnergyReservoir();
   AttributeNumber& rate = effect.kind == BuffEffect::kEnergySpeedRate ? energy.getSpeedRate() : energy.getGrowthRate();
-  // An attribute drops items that are below 0, so such a rate is added on the lowering side.
+  // An `AttributeNumber` drops items that are below 0. So a negative rate is one that lowers.
   const double value = effect.amount.constant;
   const AttributeNumber::Direction direction = value < 0 ? AttributeNumber::kLower : AttributeNumber::kRaise;
   if (isTaken)

@@ -27,7 +27,8 @@ class BuffSystem : public BattleSubSystem {
   void dispelBuffs(BattleEntity& target, const HealthComponent::Sources& sources, int workId);
   // Ends all buffs of a target that dies or leaves the field.
   void cleanupBuffsOnTarget(BattleEntity& target, BuffEnd reason);
-  // Starts the lifetime of all matching buffs anew. Returns how many of them have a limited one.
+  // Starts the lifetime of all matching buffs anew. Returns the number of these buffs, without those that have no time
+  // limit.
   int resetBuffsTiming(BattleEntity& target, const BuffFilter& filter);
 
   void update(int dt);
@@ -67,7 +68,7 @@ class BuffSystem : public BattleSubSystem {
   int64_t _time = 0;  // ms of updates so far
   int64_t _nextDue = INT64_MAX;
   LinkList<BuffClock> _clocks;
-  LinkList<BuffObject> _roundBuffs;  // with effects that act when a round ends, before the round is counted
+  LinkList<BuffObject> _roundBuffs;  // the buffs with effects that act at the end of each round
   LinkList<BuffTimer::Counter> _counters[kBuffTimingCount];
   int _lastId = 0;
   Pool<BuffObject> _buffs;

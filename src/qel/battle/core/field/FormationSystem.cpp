@@ -119,7 +119,7 @@ void FormationSystem::update() {
     if (_fleeing[i].leavesAt > _context.coreBattleLogic->getLogicTime()) continue;
     BattleFighter* const unit = _fleeing[i].unit;
     _fleeing.erase(i--);
-    if (!unit->getCell()) continue;  // the unit died before it was off the field
+    if (!unit->getCell()) continue;  // the unit died while it fled, and has left the field already
     _context.field.leave(*unit);
     --_standing[unit->getSide()];
     unit->getOwner().setTeamChanged(true);

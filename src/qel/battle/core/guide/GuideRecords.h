@@ -4,7 +4,7 @@
 
 #include "qel/battle/core/basics/Fields.h"
 
-// The larger events of a guide's timeline. All others carry a field or two, or none.
+// The events of a guide's timeline that have many fields. The others have two at most, and no struct here.
 
 // A place or a distance on the stage, in points.
 struct GuidePoint {
@@ -34,7 +34,7 @@ struct GuideSpeech {
 // Lights one thing up and waits until the player taps it.
 struct StartGuideRecord {
   static constexpr const char* kEvent = "StartGuide";
-  std::string style = "card";   // "card", "unique", "hero", "anger" (over a hero's head), "autoBtn"
+  std::string style = "card";   // what is lit: "card", "unique", "hero", "anger" (over a hero's head), "autoBtn"
   std::string mode = "battle";  // or "guide", where a tapped card isn't played
   std::string hero;             // the prototype id of the hero whose card it is
   int cardIndex = 1;

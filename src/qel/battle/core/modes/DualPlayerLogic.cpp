@@ -257,7 +257,7 @@ void DualPlayerLogic::switchAuto(BattlePlayer&, const OperationArgs& args) {
   if (_context.statist) _context.statist->onAuto(args.isAuto);
 }
 
-// This energy costs nothing, so only computer players may ask for it.
+// The operation "ResetEnergy" gives energy for nothing, so only computer players may use it.
 Name DualPlayerLogic::checkResetEnergy(BattlePlayer& player, const OperationArgs&) const {
   const bool hasBegun = getCurrentState() != BattleState::kNone;
   return hasBegun && player.getData().isComputer ? Name() : Name("OpDisabled");

@@ -18,7 +18,8 @@ class TurnBasedLogic : public DualPlayerLogic {
   void stepFight() override;
   Name checkTurn(const BattlePlayer& player) const override;
   bool hasTurns() const override { return true; }
-  // Unused turns count as well, so that a battle that nobody plays ends, too.
+  // Returns how much of the time limit has passed, in ms. Turns that a player lets pass count too, so that a battle
+  // that nobody plays ends.
   int64_t getSpentTime() const override { return getLogicTime() + _idleTime; }
 
  private:
@@ -34,7 +35,7 @@ class TurnBasedLogic : public DualPlayerLogic {
   Side _next;
   int _turnCount = 0;
   bool _hasActed = false, _canMove = true;
-  int64_t _turnEndsAt = 0;  // in battle time, which goes on in pauses
+  int64_t _turnEndsAt = 0;  // in battle time, which also passes while the player thinks
   int64_t _idleTime = 0;
   int _regularActions[BattleField::kMostPlaces + 1] = {};  // in this turn, by cell
 };

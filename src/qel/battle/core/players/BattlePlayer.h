@@ -47,9 +47,9 @@ class BattlePlayer : public BattleEntity {
   void gainEnergyFromRival();
   void recordEnergyStatus();
 
-  // Deals cards to the windows of the living fighters: one to three for each, about six in all. Returns true if any
-  // window has changed.
+  // About how many cards a player sees at a time.
   static constexpr int kVisibleCards = 6;
+  // Deals cards to the windows of the living fighters, one to three for each. Returns true if any window has changed.
   bool refreshAllSkillCards();
   void setRefreshingSkillCardsEnabled(bool isEnabled) { _isRefreshingEnabled = isEnabled; }
   int getRefreshChances() const { return _refreshChances; }

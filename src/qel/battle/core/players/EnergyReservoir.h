@@ -23,7 +23,7 @@ class EnergyReservoir {
   void setGrowsWithTime(bool grows, int64_t time);
   // Returns the growth in thousandths a second, or 0 while energy stands still.
   double getSpeed() const { return _speed; }
-  // Returns how much energy would grow in that time.
+  // Returns how much energy grows in `ms` outside of combos.
   double calcGrowth(int ms);
   // Returns how much energy the player gets when the rival uses a skill.
   double calcRivalGain();

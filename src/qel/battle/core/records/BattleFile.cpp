@@ -28,7 +28,8 @@ class ShownState : public StateVisitor {
   std::string _object;
 };
 
-// Writes the value as JSON. If it is too long for a line, each of its parts gets a line of its own, down to that depth.
+// Writes the value as JSON. If it is too long for a line, each of its parts gets a line of its own. So do the parts'
+// parts, but only `depth` levels deep.
 void writeLines(const Value& value, int depth, std::string& text) {
   const std::string line = writeJson(value);
   if (depth == 0 || line.size() < 100) {

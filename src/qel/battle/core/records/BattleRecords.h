@@ -71,7 +71,7 @@ struct NewTurnRecord {
   static constexpr const char* kEvent = "NewTurn";
   int round = 0;
   std::string player;
-  int dur = 0;  // the time to act
+  int dur = 0;  // how long the player may think
 
   template <class Self, class Visitor>
   static void visitFields(Self& self, Visitor&& visit) {
@@ -130,9 +130,9 @@ PLAIN_RECORD(EndComboRecord, "EndCombo");
 
 struct ComboRecord {
   static constexpr const char* kEvent = "Combo";
-  std::optional<int> n;            // actions so far
-  std::optional<int> level;        // 2: only unique skills from here on
-  std::optional<int> cd;           // time for the next action
+  std::optional<int> n;            // the number of the combo's actions so far
+  std::optional<int> level;        // 1: cards and unique skills can follow; 2: only unique skills
+  std::optional<int> cd;           // the time in which the next action has to come
   std::string grade;               // "bad", "good", "great", "perfect"
   std::optional<double> hurtrate;  // 0.15 = 15 % more damage
   Value feature;                   // 1 to 3: the card's cost; "B": a unique skill
@@ -224,7 +224,7 @@ struct FillHCardRecord {
   Value toValue() const;
 };
 
-// The substitutes that have left their slots. In plain data this is one card id, or a list of them.
+// The substitutes that have left their slots. In plain data, a single card id stands by itself, and several are a list.
 struct RmHCardRecord {
   static constexpr const char* kEvent = "RmHCard";
   std::vector<std::string> ids;
@@ -438,7 +438,7 @@ struct EndSkillRecord {
 
 struct RoleRecord {
   int act = 0;
-  std::string unit, role;  // "target", "target1" ...
+  std::string unit, role;  // `role` is the unit's part in the skill run: "target", "target1" ...
 
   template <class Self, class Visitor>
   static void visitFields(Self& self, Visitor&& visit) {

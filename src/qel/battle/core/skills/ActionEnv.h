@@ -98,7 +98,7 @@ class ActionEnv {
   int getId() const { return _id; }
   const BattleSkill& getSkill() const { return *_skill; }
   const BattleSkillAction& getAction() const { return *_action; }
-  // Both are for the running step: the ms since the run began, and how many of its action's steps have begun.
+  // Return the ms since the run began, and how many of its action's steps have begun, the running one included.
   int getAge() const { return _now; }
   size_t getStepsBegun() const { return _nextStep; }
   int runtime() const;
@@ -134,7 +134,7 @@ class ActionEnv {
   Units backOf(const BattleFighter& unit) const;
   Units frontRow() const;
   Units backRow() const;
-  Units firstNonEmptyRow() const;  // of each side
+  Units firstNonEmptyRow() const;  // the foremost row of each side in which a unit stands
   Units lastNonEmptyRow() const;
   Units isAlive() const;
   // The units that are neither dead nor leaving the field. No other unit can get a buff.

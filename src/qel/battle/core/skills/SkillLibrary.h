@@ -20,8 +20,8 @@ class SkillLibrary {
  public:
   // Times that all scripts share, in ms. Both clients of a battle must have the same ones.
   int runtime = 200;           // a fighter's run to its place before the skill itself
-  int cutintime = 1500;        // the cut-ins of the kinds 1 to 3
-  int flowercutintime = 2000;  // the cut-ins of kind 4
+  int cutintime = 1500;        // how long a cut-in, the picture that announces a skill, is shown if its kind is 1 to 3
+  int flowercutintime = 2000;  // how long a cut-in of kind 4 is shown
   int flowerprotect = 500;     // how much longer an action with a cut-in of kind 4 lasts
 
   // Adds a skill. It replaces one with the same name.

@@ -6,7 +6,8 @@
 
 namespace {
 
-// Returns the time with that index in the plan, or -1 if there is none. A period always has its first time.
+// Returns the plan's time with that index, or -1 if there is none. A periodic plan has at least its first time, even if
+// it should have ended before.
 int64_t momentOf(const BattleSkillAction::Plan& plan, size_t number) {
   if (plan.interval <= 0) return number < plan.moments.size() ? plan.moments[number] : -1;
   const int64_t moment = plan.start + static_cast<int64_t>(number) * plan.interval;

@@ -10,7 +10,7 @@ class ISkillWatcher {
   virtual void didStep(const ActionEnv& run) = 0;
   // Called when an action without a duration was ended because none of its steps did it.
   virtual void didTimeOut(const ActionEnv& run) = 0;
-  // True if everything shall happen that a script leaves to chance.
+  // True if every chance that a script tests shall come true, unless it is 0.
   virtual bool areChancesCertain() const = 0;
 
  protected:

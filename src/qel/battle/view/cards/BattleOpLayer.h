@@ -17,7 +17,8 @@ class BattleOpLayer : public BaseWidget, public HeroCardOwner {
   BattleViewContext* getViewContext() const override { return _context; }
   RoleListWidget* getRoleList() const { return _roleList; }
 
-  // Energy in points, for the player's own side or the rival's.
+  // ---- energy, in points, of the player's own side or the rival's
+
   void setEnergyCapacity(bool isMine, int capacity);
   void syncEnergy(bool isMine, double energy, std::optional<double> speed);
   void setBaseEnergy(bool isMine, double energy);
@@ -25,7 +26,9 @@ class BattleOpLayer : public BaseWidget, public HeroCardOwner {
   EnergyBar* getOtherEnergyBar() const { return _otherEnergy; }
   void setOtherEnergyBar(EnergyBar* bar) { _otherEnergy = bar; }
 
-  // Skill cards. They are disabled while there is at least one reason for it, and each reason is taken back separately.
+  // ---- skill cards
+
+  // Disables the cards for a reason, or takes that reason back. They stay disabled while any reason is left.
   void setSCardDisabled(bool isDisabled, std::string_view reason);
   void forceSCardDisabled(bool isForced);
   void resetSkillCard();
@@ -43,12 +46,14 @@ class BattleOpLayer : public BaseWidget, public HeroCardOwner {
   void addCardLockById(const std::string& protoId);
   void removeCardLockById(const std::string& protoId);
 
-  // Refreshing the cards.
+  // ---- the button that asks for new cards
+
   void initRefreshChances(int chances);
   void setRefreshChances(int chances);
   void setRefreshDisabled(bool isDisabled, std::string_view reason);
 
-  // Substitutes.
+  // ---- substitutes
+
   void replaceHeroCard(int idx, const std::optional<HeroCardInfo>& card);
   void removeHeroCard(const std::string& id);
   HeroCardWidget* getCardAtIndex(int idx) const;

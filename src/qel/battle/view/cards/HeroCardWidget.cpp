@@ -155,7 +155,8 @@ void HeroCardWidget::reset() {
   stopSpawnTask();
   _cell = 0;
   setUseState(CardUseState::Normal);
-  // The preview isn't used again: if its landing was cut short, the light of it would never go out.
+  // The next time, the substitute gets a new preview: if the landing of this one was cut short, its column of light
+  // would stay on.
   if (_preview) std::exchange(_preview, nullptr)->removeFromParent();
   showAway(false);
   restoreNormalState();

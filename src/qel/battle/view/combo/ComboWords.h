@@ -9,7 +9,8 @@ class BattleRole;
 class BattleViewContext;
 class Text;
 
-// The count of a combo: "7 COMBO +35%". The player's begins at the node's origin, the rival's ends there.
+// The count of a combo: "7 COMBO +35%". For the player's combo, the text begins at the node's origin; for the rival's,
+// it ends there.
 class ComboNumWidget : public Node {
  public:
   ComboNumWidget(BattleViewContext* context, bool isMine);

@@ -175,7 +175,8 @@ void BattleGroundLayer::addEffect(const Ref<Node>& effect, Vec2 position) {
 }
 
 void BattleGroundLayer::playClip(std::string_view name, Vec2 position, float scale) {
-  // The clip isn't in the battle's group: while a guide pauses the battle, a flash would stand still over a face.
+  // The clip isn't in the group `kBattleClips`, which a pause stops. Otherwise, a flash would stand still over a face
+  // while a guide pauses the battle.
   Ref<Clip> clip = Clip::create(name);
   clip->setSpeed(_context->isPaused() ? 1 : static_cast<float>(_context->getSpeed()));
   clip->setScale(scale);

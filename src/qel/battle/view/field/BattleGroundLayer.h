@@ -22,7 +22,8 @@ class BattleGroundLayer : public DisposableObject {
   Node* getGroundLayer() const { return _fighters.get(); }
   BattleViewContext* getContext() const { return _context; }
 
-  // Fighters. The functions that look for one return null if there is none.
+  // ---- fighters; the functions that look for one return null if there is none
+
   BattleRole* addRole(const NewUnitRecord& unit);
   void removeRole(const std::string& roleId);
   BattleRole* getRoleObject(std::string_view roleId) const;
@@ -34,7 +35,8 @@ class BattleGroundLayer : public DisposableObject {
   FieldTalk& getTalk() { return _talk; }
   const std::map<std::string, Ref<BattleRole>, std::less<>>& getRoles() const { return _roles; }
 
-  // Places.
+  // ---- places
+
   Vec2 relPosWithZoneAndOffset(double zone, double x, double y) const;
   Vec2 relPositionFor(int posInTeam, bool isMine = true) const;
   // Returns the point of the screen at which a cell is. Cells of side A have negative numbers.
@@ -50,7 +52,9 @@ class BattleGroundLayer : public DisposableObject {
   // Returns the free place at the point, or 0 if there is none.
   int findCellAt(Vec2 worldPoint) const;
 
-  // Effects. `addGroundEffect` puts one under all fighters, `addEffect` and the functions below it put one over them.
+  // ---- effects
+
+  // Adds an effect under all fighters. `addEffect` and the functions below it put theirs over the fighters.
   void addGroundEffect(const Ref<Node>& effect, Vec2 relPosition);
   void addEffect(const Ref<Node>& effect, Vec2 position);
   void showNumber(const BattleRole& role, std::string_view font, const std::string& text, float size,
@@ -69,7 +73,7 @@ class BattleGroundLayer : public DisposableObject {
   void setTouchEnabled(bool enabled) { _isTouchEnabled = enabled; }
   bool isTouchEnabled() const { return _isTouchEnabled; }
 
-  // The time of the battle's own clock, in ms.
+  // The battle's logic time in ms.
   int64_t getLogicTime() const { return _logicTime; }
   void setLogicTime(int64_t ms) { _logicTime = ms; }
 

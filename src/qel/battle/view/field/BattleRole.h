@@ -46,7 +46,8 @@ class BattleRole : public DisposableObject, public BehaviorActor {
   Vec2 getChestPosition() const;
   bool hitTest(Vec2 worldPoint) const;
 
-  // What the records tell the fighter to do.
+  // ---- what the records tell the fighter to do
+
   void perform(int act, const Value& animation);
   void endSkill(int act);
   void showHurt(bool isStrong);
@@ -69,10 +70,10 @@ class BattleRole : public DisposableObject, public BehaviorActor {
   // Draws the fighter in front of all others, while a guide points at them.
   void setInFront(bool isInFront);
 
-  // The ring under a target. It is yellow while a side aims at the fighter, and red while at least one skill run is
-  // directed at them; `act` is the run's id.
+  // Show and hide the ring under a fighter at whom a side aims. `isRival` is true if that side is the rival's.
   void showTargetCircle(bool isRival = false);
   void hideTargetCircle(bool isRival = false);
+  // Make the ring red while a skill run is directed at the fighter, and yellow again after it. `act` is the run's id.
   void activateNums(int act);
   void subActivateNums(int act);
 

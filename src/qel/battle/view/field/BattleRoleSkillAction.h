@@ -15,7 +15,7 @@ class BattleRoleSkillAction : public DisposableObject {
   explicit BattleRoleSkillAction(int actId) : _actId(actId) {}
 
   int getActId() const { return _actId; }
-  // Returns the flags of each target, such as "target1", by the fighter's id.
+  // Returns the roles that each target has in the skill run, such as "target1", by the fighter's id.
   const std::map<std::string, std::vector<std::string>>& getTargets() const { return _targets; }
   void addFlagForRole(const std::string& roleId, const std::string& flag) {
     if (!hasFlagWithRole(roleId, flag)) _targets[roleId].push_back(flag);

@@ -17,7 +17,8 @@ class BattleShow : public DisposableObject {
  public:
   explicit BattleShow(BattleViewContext* context) : _context(context) {}
 
-  // Skill runs. `act` is the id of a run.
+  // ---- skill runs; `act` is the id of a run
+
   void beginSkill(const BattleRole& actor, const BeginSkillRecord& record);
   // Called when the fighter of a skill run begins to move. A cut-in makes way for the move, but not before it could be
   // seen.

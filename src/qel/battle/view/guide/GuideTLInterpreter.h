@@ -29,7 +29,8 @@ class GuideTLInterpreter : public TLInterpreter {
             [](TLInterpreter& self, const Value& data) { (static_cast<GuideTLInterpreter&>(self).*method)(data); }};
   }
 
-  // Highlights.
+  // ---- highlights
+
   struct Target {
     Callback<Rect()> box;  // the target's place on the screen; null if there is nothing to point at
     Callback<void()> onDone;
@@ -51,13 +52,15 @@ class GuideTLInterpreter : public TLInterpreter {
   Callback<void()> glowOnEnergyCosts() const;
   void popSoundView(const Value&);
 
-  // Films, stories, the end of the prologue.
+  // ---- films, stories, the end of the prologue
+
   void playVideo(const Value& data);
   void startStory(const Value& data);
   void enterLogin(const Value&);
   void leavePrologue();
 
-  // The battle.
+  // ---- the battle
+
   void lockCard(const Value& data);
   void unlockCard(const Value& data);
   void useHeroCard(const Value& data);
@@ -75,7 +78,8 @@ class GuideTLInterpreter : public TLInterpreter {
   void resetCamera(const Value&);
   void vibrate(const Value& data);
 
-  // Lessons.
+  // ---- lessons
+
   void showOpSequence(const Value& data);
   void hideOpSequence(const Value&);
   void expectOperation(const Value& data);
@@ -83,8 +87,9 @@ class GuideTLInterpreter : public TLInterpreter {
   void missOperation(const Value& data);
   void showGuideDetail(const Value&);
 
-  // Displays. `open` shows one and returns its number. With `isPausing`, the battle stands still until the display is
-  // closed.
+  // ---- displays
+
+  // Shows a display and returns its number. With `isPausing`, the battle stands still until the display is closed.
   int open(const Ref<GuideOverlay>& overlay, bool isPausing);
   // Like `open`, for a display that darkens the screen to explain something. The pause button stays lit and can be
   // tapped.

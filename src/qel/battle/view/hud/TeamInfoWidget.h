@@ -27,7 +27,7 @@ class TeamInfoWidget : public BaseWidget {
   virtual void setupPlayerInfo(const PlayerInfo& info);
   // `schools` is a list of the schools' ids.
   void updateSchoolInfo(const Value& schools);
-  // For each wave, the first one included, set the layers of the health bar and then call `onWaveComing`.
+  // Sets the number of layers that the health bar has for the next wave. Call `onWaveComing` after it.
   void setHpTierCount(int tiers) { _tiers = tiers; }
   virtual void onWaveComing();
   // Called when the side has a new fighter or the health of one has changed.
