@@ -5,7 +5,7 @@
 #include <string_view>
 
 uint32_t crc32(std::string_view data);
-// The digests are written in lower-case hexadecimal digits.
+// `md5` and `sha256` return lower-case hexadecimal digits.
 std::string md5(std::string_view data);
 std::string sha256(std::string_view data);
 // Returns a code for the text, in hexadecimal digits, that only a holder of the key can compute. It doesn't give the

@@ -14,7 +14,7 @@ class Event {
   EventType getType() const { return _type; }
   const Value& getData() const { return _data; }
 
-  // Set by the dispatcher.
+  // The dispatcher that sends the event. Like the next two fields, it is set by that dispatcher.
   Object* getTarget() const { return _target; }
   Object* getCurrentTarget() const { return _currentTarget; }
   EventPhase getCurrentPhase() const { return _phase; }

@@ -16,7 +16,7 @@ class Heap {
   bool isEmpty() const { return _elements.empty(); }
   std::optional<T> fetchTop() const { return isEmpty() ? std::nullopt : std::optional<T>(_elements[0]); }
 
-  // An element that equals its parent moves above it.
+  // Equal elements don't come out in the order in which they were inserted.
   void insert(T element) {
     _elements.push_back(std::move(element));
     for (size_t i = size() - 1; i > 0;) {

@@ -31,9 +31,9 @@ void disable();
 // Goes back to the start: disabled, without folder and categories.
 void clear();
 
-// Adds or replaces a category. Messages below `level` are left out; OFF adds nothing. `logPattern` makes the lines from
-// "%date", "%level" and "%message". All lines also go to the shared file "stdout". Throws if `init` wasn't called
-// before.
+// Adds or replaces a category, which writes messages of `level` and above. Does nothing if `level` is OFF. `logPattern`
+// makes the lines from "%date", "%level" and "%message". All lines also go to the shared file "stdout". Throws if
+// `init` wasn't called before.
 void addLogger(const std::string& category, Level level, std::vector<Output> outputs,
                const std::string& logPattern = {});
 

@@ -31,7 +31,7 @@ int getServerOffset();
 // Returns the seconds by which the device's calendar is ahead of UTC today.
 int getDeviceOffset();
 
-// True if both times lie on one day of the server's calendar.
+// True if both times lie on one day of the server's calendar. A day begins at `start`, by default at midnight.
 bool isSameDay(int64_t a, int64_t b, DayStart start = {});
 
 DateTime remoteDate(int64_t seconds);

@@ -20,7 +20,8 @@ class StoryDirector : public Injectable {
   StoryAgent& getStoryAgent() { return _storyAgent; }
   GuideAgent& getGuideAgent() { return _guideAgent; }
 
-  // Screens tell guides about themselves by these two. qel/utils/Guide.h does the same without this header.
+  // `setClickEnv` registers a control that a guide may light, and `notifyWaiting` reports a name that a guide may wait
+  // for. Screens call them by qel/utils/Guide.h, which needs less than this header.
   void setClickEnv(std::string_view id, Node* control, Node::TouchHandler handler = {});
   void notifyWaiting(std::string_view name);
 

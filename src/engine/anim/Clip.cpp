@@ -100,7 +100,7 @@ Ref<Node> Clip::createClone() const {
 
 // ---- Playing
 
-// Makes a stand-in long enough for a frame that the game has asked for.
+// Makes the clip long enough for a frame that the game has asked for, if it is the stand-in for a missing file.
 void Clip::growTo(int frame) {
   if (!_standIn || frame <= _frames) return;
   _frames = frame;
@@ -118,7 +118,7 @@ void Clip::play() {
 }
 
 void Clip::playFrom(int frame) {
-  // A stand-in goes on for a while after that frame, since the game may wait for the end of what it plays from there.
+  // If the clip's file is missing, the stand-in plays on for a while after that frame. The game may wait for its end.
   if (frame > kStandInFrames) growTo(frame + kStandInFrames / 2);
   playWhole();
   jump(frame, true);
@@ -201,7 +201,8 @@ void Clip::emptySlot(std::string_view path) {
 
 // ---- Showing
 
-// Sets only what the timeline changes. What a screen has set on a resting slot stays.
+// Sets only what has changed since the last frame. So a screen can move or colour a slot, and that stays until the
+// timeline changes the slot.
 void Clip::showFrame(float frame) {
   frame = std::min(frame, static_cast<float>(_frames));
   for (Layer& layer : _layers) {

@@ -12,7 +12,7 @@ class Clip : public FramePlayer {
  public:
   // Creates a clip: "shake_tabbtn" is the symbol "shake" of the library assets/anim/tabbtn.xml, or its copy for the
   // current language if there is one. A clip without a file gets a stand-in that plays, has every slot and reaches
-  // every frame that is asked for. All clips that are created without a group name share the group "".
+  // every frame that is asked for. Clips with the same group name pause and change speed together.
   static Ref<Clip> create(std::string_view name, std::string_view group = {});
   // True if a library has the clip.
   static bool exists(std::string_view name);

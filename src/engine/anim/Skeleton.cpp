@@ -33,7 +33,7 @@ Affine placeOf(const Pose& rest, const Pose& change) {
   return {cosine * scale.x, -sine * scale.x, sine * scale.y, cosine * scale.y, at.x, at.y};
 }
 
-// Returns the frames on which the figure strikes in its drawing.
+// Returns the frames of the animation on which a blow lands.
 std::vector<int> findBlows(const SkeletonAnimation& motion) {
   std::vector<int> blows;
   for (const SkeletonAnimation::Event& event : motion.events)

@@ -37,8 +37,9 @@ class Skeleton : public FramePlayer {
   // Shows a face such as "joy" instead of the model's own. Has an effect only on people who use the shared figure.
   void setFace(std::string_view face);
 
-  // Adds a handler for the end of each pass, or for events. Both methods return an id for `removeCallback`.
+  // Adds a handler that is called when the animation has ended or starts over. Returns an id for `removeCallback`.
   int addCompleteHandler(Callback<void(const std::string& animation)> handler);
+  // Adds a handler for the events of all animations. Returns an id for `removeCallback`.
   int addEventHandler(Callback<void(const SkeletonEvent&)> handler);
   // Adds an event to those that the file has for the animation. If the frame lies after the animation's end, the event
   // comes with its last frame.

@@ -171,7 +171,7 @@ Ref<SkeletonData> find(std::string_view path) {
 
 Ref<SkeletonData> getStandIn() {
   if (Ref<SkeletonData> data = findFile("asset/anim/figure.xml")) return data;
-  // Without the file, figures are invisible but still play, so that no battle waits for ever.
+  // If the shared figure's own file is missing, figures are invisible but still play, so that no battle waits for ever.
   static const Ref<SkeletonData> kInvisible = make<SkeletonData>();
   return kInvisible;
 }

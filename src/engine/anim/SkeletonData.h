@@ -43,8 +43,8 @@ class SkeletonData : public Object {
     std::string picture;
   };
 
-  // Returns null if there is no such animation. "skill5_2" stands for "skill5" if the file has no "skill5_2", and a "-"
-  // at the beginning is left out.
+  // Returns null if there is no such animation. If the file has no "skill5_2", that name finds "skill5". A "-" at the
+  // beginning of a name is ignored.
   const SkeletonAnimation* findAnimation(std::string_view name) const;
 
   float framesPerSecond = 30;

@@ -178,9 +178,9 @@ void markArtIds(pugi::xml_node node, const std::string& mark) {
   for (pugi::xml_node child : node.children()) markArtIds(child, mark);
 }
 
-// Replaces each `<use href="hero.svg" id="H002"/>` by a group with that drawing, made for the name "H002", or for that
-// of the whole picture if there is no id. `data-tint` gives the drawing a tint of its own, or a place its own light.
-// With an id, `data-skin`, `data-face` and `data-weapon` dress and pose the person.
+// Replaces each `<use href="hero.svg" id="H002"/>` by a group with the drawing "hero.svg" in the look of the model
+// H002, or of the whole picture's model if there is no id. `data-tint` sets the drawing's own tint, or the light of a
+// place. With an id, `data-skin`, `data-face` and `data-weapon` set the person's skin, face and weapon.
 void fillInOtherDrawings(pugi::xml_node root, const ArtChoice& choice) {
   int count = 0;
   while (pugi::xml_node use = root.child("use")) {

@@ -69,8 +69,7 @@ Ref<Picture> standInFor(std::string_view name) {
   return shared.standIns[std::string(name)] = picture;
 }
 
-// Returns the name of the drawing for a picture. Frames and icons are drawn as SVG under the name of the picture that
-// may replace them: "btn_ok.svg" for "btn_ok.png".
+// Returns the name of the SVG drawing that is shown if the picture has no pixel file: "btn_ok.svg" for "btn_ok.png".
 std::string drawingOf(std::string_view name) {
   size_t dot = name.rfind('.');
   return dot == std::string_view::npos ? std::string() : std::string(name.substr(0, dot)) + ".svg";

@@ -5,7 +5,8 @@
 
 namespace {
 
-// The most memory for the forms and frames of all pictures together. Beyond it, unused ones are dropped.
+// The most memory for the scaled, mirrored and stretched copies of all pictures together. Beyond it, unused ones are
+// dropped.
 constexpr size_t kMostCachedBytes = 16 << 20;
 constexpr uint32_t kUnusedFrames = 30;
 
@@ -143,7 +144,8 @@ void PixelPicture::dropUnused(uint32_t framesAgo) const {
 void PixelPicture::beginFrame() {
   Cache& shared = cache();
   ++shared.frame;
-  // Forms that were asked for only once have no pixels and cost little, but there may be many of them.
+  // A form (a picture in a certain size, perhaps mirrored) that was asked for only once has no pixels and costs little,
+  // but there may be many of them.
   if (shared.bytes >= kMostCachedBytes || shared.frame % 256 == 0) dropAllUnused();
 }
 

@@ -44,7 +44,8 @@ class PixelPicture : public Picture {
   // True if frames of this picture are nothing but its own pixels, stretched.
   virtual bool isStretchable() const { return true; }
 
-  // While an object of this kind exists, frames wait for every picture instead of showing coarse copies.
+  // While an object of this kind exists, the screen is drawn with finished pictures only, and waits for those that are
+  // still being made.
   struct Patience {
     Patience() { ++isWaiting; }
     ~Patience() { --isWaiting; }

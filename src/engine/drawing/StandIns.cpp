@@ -97,8 +97,8 @@ Color tintFor(const Rule& rule, std::string_view name) {
   return kTints[EventType::hashOf(file) % std::size(kTints)];
 }
 
-// Returns the drawing. For one such as "item-*", this is one of all drawings that begin with "item-", chosen by the
-// picture's name.
+// Returns the name of the drawing to use. If `drawing` ends with "*", as in "item-*", that is one of all drawings that
+// begin with "item-", always the same one for a picture's name.
 std::string chooseDrawing(const std::string& drawing, std::string_view name) {
   if (!drawing.ends_with('*')) return drawing;
   std::vector<std::string> fitting;

@@ -15,8 +15,8 @@ namespace {
 constexpr int kManyPixels = 200000;
 constexpr int kDraftShrink = 8;
 
-// True for lines, specks, and swarms of small things in one path. A draft would only blur them, and they are most of
-// the work.
+// True for lines, specks, and swarms of small things in one path. The coarse copy of a large drawing leaves them out:
+// they would only be a blur there, and are most of the work.
 bool isFineDetail(pugi::xml_node shape) {
   constexpr size_t kSwarmCharacters = 600;
   constexpr float kSpeckRadius = 10;

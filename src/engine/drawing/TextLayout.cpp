@@ -35,9 +35,9 @@ bool isBreakBetween(char32_t before, char32_t after) {
   return after != ' ' && mayStartLine(after) && mayEndLine(before);
 }
 
-// Returns the scale of the letters to draw while the text grows or shrinks. Usually this is the last one, and the
-// letters are stretched. But when a popup springs up from a point, its first letters are a few pixels high and would be
-// a blur all the way.
+// Returns the scale at which the letters are drawn while the text grows or shrinks. Usually it stays that of the last
+// image, which is stretched. But when a popup springs up from a point, its first letters are a few pixels high and
+// would be a blur all the way.
 float findPassingScale(const TextImage& image, float scale) {
   constexpr float kBlurred = 1.5f, kAhead = 2;
   bool isOutgrown = image.getPixelsPerPoint() < 1 && scale > kBlurred * image.getPixelsPerPoint();

@@ -17,7 +17,7 @@ class MarkupReader {
     unsigned options = pugi::parse_default | pugi::parse_ws_pcdata;
     pugi::xml_document parsed;
     if (!parsed.load_buffer(document.data(), document.size(), options, pugi::encoding_utf8)) return false;
-    // "</text>" inside the markup would end it early.
+    // The markup has closed the "<text>" around it, and goes on behind it.
     if (parsed.first_child() != parsed.last_child()) return false;
     return readInside(parsed.first_child(), TextSpan());
   }

@@ -51,10 +51,10 @@ class Task : public Object {
   bool _hasError = false;
 };
 
-// Starts the task and calls back when it is completed, with an empty text. kAbort: the first error or warning aborts
-// the task and calls back with its message. kGoOn: nobody is told of errors, and a task that one has ended never calls
-// back.
+// What `fastRunTask` does about errors. kAbort: the first error or warning aborts the task, and its message is passed
+// to the callback. kGoOn: warnings are ignored, and if an error ends the task, the callback is never called.
 enum class OnError { kGoOn, kAbort };
+// Starts the task, and calls back with an empty text when it is completed.
 void fastRunTask(OnError onError, const Ref<Task>& task, Callback<void(const std::string& error)> endCallback);
 
 }  // namespace dunmar

@@ -23,7 +23,7 @@ class SpeakingNode : public StageNode {
 class SpeakAction : public NodeAction<SpeakingNode> {
  protected:
   Outcome perform(SpeakingNode& box, const Value& args) override;
-  // Hides the other box. "dialogue" and "simpleDialogue" stand in the same place.
+  // Hides another box that would stand in the same place, such as "simpleDialogue" when "dialogue" speaks.
   void cover(std::string_view otherBox);
 
  private:

@@ -12,8 +12,8 @@ Outcome ClickAction::start(const Value& args) {
   _id = args["id"].asText();
   _seconds = 0;
   _wasLit = false;
-  // If a guide comes to the same tap again, it only points. A player who is sent into a lost battle again may want to
-  // get stronger first.
+  // From its second time on, the step only points at the control, and the whole screen can be used. A player who is
+  // sent into a lost battle again may want to get stronger first.
   if (++_timesRun > 1) getContext().pace.isWeak = true;
   startWatching(kPatienceSeconds);
   return kLater;
@@ -32,7 +32,7 @@ void ClickAction::observe(double seconds) {
   if (state == State::kLeft && !isHeldUp()) return finish();
   if (state == State::kMissing) seek(_id);
   bePatient(seconds);
-  // A guide would rest now. A story can't, so the step ends.
+  // The player hasn't followed for a while. A guide then waits in the background. A story can't, so the step ends.
   if (!isGuide && getContext().pace.isResting) finish();
 }
 

@@ -5,19 +5,20 @@
 
 namespace story {
 
-// Base of the steps that wait for the player. They look at the screens every frame. Their patience wears out only while
-// the player could act.
+// Base of the steps that wait for the player. They look at the screens every frame. If the player could follow the
+// guide but doesn't for some seconds, the guide rests: it leaves the player alone until it can go on.
 class GuideAction : public BaseAction {
  protected:
   static constexpr double kPatienceSeconds = 3;
 
+  // `patienceSeconds` is the time after which the guide rests.
   // Starts to call `observe`, at once and then every frame.
   void startWatching(double patienceSeconds);
   virtual void observe(double seconds) = 0;
   // Counts the time until the guide rests. Time in battles, popups and stories, and time spent loading or waiting for
   // the server doesn't count.
   void bePatient(double seconds);
-  // Ends the rest, and begins to count anew.
+  // Ends the guide's rest, and counts the time until the next one from 0.
   void wake();
   // True while the step must wait for a story, a request or a screen that loads.
   bool isHeldUp() const;

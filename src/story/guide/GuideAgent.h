@@ -11,8 +11,8 @@ namespace story {
 
 // Runs guides. Each action of a guide is a step that is saved when it ends, unless a condition decides each time
 // whether it is due. A guide goes on after a scene switch, and rests if the player doesn't follow it. A guide that is
-// begun a second time only points, and holds nothing back. If it is begun again and again and gets no further, it is
-// over until the next login.
+// begun a second time only points at controls, and the whole screen can be used. If it is begun again and again and
+// gets no further, it is over until the next login.
 class GuideAgent {
  public:
   explicit GuideAgent(StoryDirector& director) : _director(director) {}
@@ -25,10 +25,10 @@ class GuideAgent {
 
   // True while a guide runs and doesn't rest.
   bool isGuiding() const { return _context && !_context->pace.isResting; }
-  // True while a guide runs that may hold back the rest of the screen.
+  // True while a guide runs that may block all of the screen except the control that it points at.
   bool isLeading() const { return isGuiding() && !_context->pace.isWeak; }
-  // Called when the player wants to leave the guide, which then only points. Returns false if the guide holds nothing
-  // back now.
+  // Called when the player wants to leave the guide. If it blocks the rest of the screen, it only points from now on.
+  // Otherwise returns false.
   bool letGo();
   // Returns the context of the guide that runs or rests, or null.
   ScriptContext* getCurrentScriptCtx() const { return _context.get(); }
@@ -48,7 +48,8 @@ class GuideAgent {
   struct Attempt {
     // The ids of the controls that it has lit.
     std::set<std::string, std::less<>> lights;
-    // How often the guide was begun and first lit a control that it had lit before. 0 again after a new light.
+    // How often the guide was begun anew and first lit one of these controls again. It is 0 again once the guide lights
+    // a new one.
     int timesInVain = 0;
     // True until the guide lights its first control after it was begun.
     bool isFresh = true;

@@ -5,8 +5,8 @@
 
 namespace story {
 
-// Base of clips and skeletons. If another play replaces one, the replaced play counts as complete, so that no step
-// waits for ever.
+// Base of clips and skeletons. If an animation is played while another one still plays, the old one counts as complete,
+// so that no step waits for ever.
 class AnimationNode : public StageNode {
  public:
   using OnComplete = Callback<void()>;
@@ -29,11 +29,10 @@ class AnimationNode : public StageNode {
  protected:
   // Returns null if there is nothing to draw.
   virtual FramePlayer* getPlayer() const = 0;
-  // Waits for a new play, and completes the old one. `hook` is the id of the callback in `getPlayer()` that will
-  // complete the new play.
+  // Sets what is called when the animation just started is complete, and completes the one before it. `hook` is the id
+  // of the callback in `getPlayer()` that will call `complete`.
   void await(int hook, OnComplete onComplete);
-  // Completes the play that is waited for. Its hook is removed first, since the function called may start the next
-  // play.
+  // Completes the animation that plays. Its hook is removed first, since the function called may start the next one.
   void complete() { await(0, {}); }
 
  private:

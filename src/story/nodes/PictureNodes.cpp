@@ -12,7 +12,7 @@ namespace story {
 namespace {
 
 constexpr float kPortraitHeight = 590, kDimmed = 0.6f;
-// Fades out the lowest tenth, since some portraits stand above the dialogue box, or without one.
+// The mask that fades out the lowest tenth of a portrait, since some stand above the dialogue box, or without one.
 constexpr const char* kPortraitMask = "asset/story/portrait_mask.png";
 
 class ColorBackGroundShow : public NodeAction<ColorBackGroundNode> {
@@ -25,7 +25,7 @@ using ColorBackGroundHide = CallAction<StageNode, &StageNode::hide>;
 
 class FlashScreenAction : public NodeAction<MaskNode> {
   Outcome perform(MaskNode& mask, const Value& args) override {
-    // Lasts its whole time, even if another flash takes its place.
+    // The step lasts its whole time, even if another flash takes over.
     mask.flash(args["arr"], whenDone());
     return kLater;
   }

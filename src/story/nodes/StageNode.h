@@ -49,7 +49,7 @@ class StageNode : public Injectable {
   void rotateBy(float seconds, float degrees);
   // Shakes the node. Returns how many seconds that takes.
   float rock(float frequency, float strength);
-  // Ends all these changes where they are.
+  // Stops all running changes of the node, which stays as it is at this moment.
   void holdStill();
   // Calls back by the stage's clock, unless the node has left the stage by then.
   Ref<Action> callAfter(float seconds, Callback<void()> callback);

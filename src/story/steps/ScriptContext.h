@@ -26,7 +26,8 @@ class ScriptContext : public Object {
   // The variables are "curOptionId", "portraitIds", "translate", "guideAudio", and those that the step `setValue` sets.
   const Value& getVar(std::string_view name) const { return _variables[name]; }
   void setVar(std::string_view name, Value value);
-  // Holds "isPlayerLevelup".
+  // Holds "isPlayerLevelup". It is true if the script has asked `isPlayerLevelUp` while the popup about a new level was
+  // due or open, until that popup closes.
   Value& getUserData() { return _userData; }
   bool holds(const Condition& condition);
 
@@ -46,9 +47,10 @@ class ScriptContext : public Object {
   struct Pace {
     // A light is on, and the rest of the screen can't be used.
     bool isHoldingBack = false;
-    // The guide leaves the player alone until the thing that it waits for happens.
+    // The player didn't follow the guide, which leaves them alone until it can go on.
     bool isResting = false;
-    // The guide only points and holds nothing back, since it was begun before, or the player wants to leave it.
+    // The guide only points at controls, and the whole screen can be used, since it was begun before, or the player
+    // wants to leave it.
     bool isWeak = false;
   } pace;
 
