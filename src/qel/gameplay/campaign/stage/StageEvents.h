@@ -5,7 +5,7 @@
 // The player has taken boxes on a map: {`response`: the rewards, `notShowRewardView`: true if the requester shows them
 // itself, `runBoxCallBack`: called after they were shown}.
 DEFINE_EVENT(EVT_STAGE_BOX_RECEIVE_SUCC);
-DEFINE_EVENT(EVT_SPECIAL_BOX_CLICKED);         // a counted tap on a times box: {`response`: the rewards}
+DEFINE_EVENT(EVT_SPECIAL_BOX_CLICKED);         // a box that pays for repeated taps was tapped: {`response`: the rewards}
 DEFINE_EVENT(EVT_HARDSTAGE_POINTREWARD_SUCC);  // a reward of a hard point was taken: {`response`: the rewards}
 
 // A run box, which pays at each point where the player catches it, runs on: {`param` {`pointId`, `targetPointId`:
@@ -18,7 +18,7 @@ DEFINE_EVENT(EVT_ADD_RUN_BOX);  // a run box has reached a point: {`targetPointI
 // Points were swept: {`wipes`: a list of {`pointId`, `playerExp`, `goldReward`, `itemRewards`}}.
 DEFINE_EVENT(EVT_STAGE_WIPE_SUCC);
 DEFINE_EVENT(EVT_STAGE_REFRESH_HEROPRESENT);
-// The player has passed the maps with guides: a hand points at the arrow to the third map.
+// The player has passed the first two main maps, which have guides. A hand now points at the arrow to the third map.
 DEFINE_EVENT(EVT_SKILLGUIDE_FINISH);
 // The player starts a point that is played as a mini game: {`pointId`}.
 DEFINE_EVENT(EVT_STAGE_MINIGAME);

@@ -8,4 +8,4 @@ DEFINE_EVENT(EVT_BEAUTY_PAGEANT_RANK_REFRESH);  // the fans rank popup was close
 DEFINE_EVENT(EVT_BEAUTY_FANS_CLUB_SYNCHRONIZED);
 DEFINE_EVENT(EVT_BEAUTY_FANS_CLUB_ADDORCUT_SUCC);
 DEFINE_EVENT(EVT_BEAUTYFANSCLUBADDCLOSE_SUCC);     // the members popup is gone
-DEFINE_EVENT(EVT_BEAUTY_STRATEGY_STATUS_REFRESH);  // a reward request of the guide was answered
+DEFINE_EVENT(EVT_BEAUTY_STRATEGY_STATUS_REFRESH);  // a request for a reward of the beauty guide was answered

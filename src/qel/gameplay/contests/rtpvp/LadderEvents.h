@@ -11,7 +11,8 @@ DEFINE_EVENT(EVT_LADDER_CANCELMATCH_SUCC);
 DEFINE_EVENT(EVT_LADDER_MATCH_SUCC);  // {`rival`, `battleRoom`}: the player has confirmed a match
 DEFINE_EVENT(EVT_LADDER_MATCH_FAIL);  // {`waitsOn`}: true if the player is still in the queue
 
-// Events of the picks and the team-up, which run on the battle server.
+// Events of the picks and the team-up, which run on the battle server. `turn` is the rid of the player whose turn it
+// is.
 DEFINE_EVENT(EVT_LADDER_BANPICK_START);  // {`heroes`, `turn`}
 DEFINE_EVENT(EVT_LADDER_PICK_HERO);      // {`rid`, `heroId`, `turn`}
 DEFINE_EVENT(EVT_LADDER_HERO_CHOSEN);    // {`turn`, perhaps `rid` and `heroId`}: the model's picks have changed

@@ -6,8 +6,8 @@
 #include "foundation/Value.h"
 #include "qel/rules/stage/EventPointRules.h"
 
-// A small surprise on a map or another screen, which the player triggers once: a record of "StageEventPoint".
-// `kEventPointStrength` adds the effects of its skills to the heroes.
+// A small surprise on a map or another screen, which the player triggers once: a record of "StageEventPoint". It may
+// give skills, which strengthen the player's heroes (`kEventPointStrength`).
 class BaseEventPoint : public Object {
  public:
   static constexpr int kOpen = 0, kFinished = 1;
@@ -15,7 +15,8 @@ class BaseEventPoint : public Object {
   explicit BaseEventPoint(Value config) : _config(std::move(config)) {}
   // Applies a change {`status`, `skills`}. The skills are added to those that the point already has.
   virtual void sync(const Value& data);
-  // Called when the server has deleted the player's record of the point. A new status comes by `sync`.
+  // Called when the server has deleted the point from the player's data: the point loses its skills, and keeps its
+  // status until the next `sync`.
   virtual void forget() { _skills.clear(); }
 
   std::string getEventPointId() const { return _config["Id"].asText(); }

@@ -4,7 +4,8 @@
 
 #include "foundation/Value.h"
 
-// The combo that a server may send with a battle, and that is rewarded once a day. The sample server sends none.
+// The "combo art" that a server may send with a battle of the club boss, and whether the player has received the daily
+// reward for it. The sample server sends none.
 class ComboEvent {
  public:
   void syncStatus(const Value& globalEggs) {

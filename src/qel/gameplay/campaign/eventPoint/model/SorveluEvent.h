@@ -3,7 +3,8 @@
 #include "foundation/Value.h"
 #include "qel/rules/stage/EventPointRules.h"
 
-// The companion's event: whether the player has answered her question, and whether she may still show herself.
+// The state of the event in which a bird, the player's companion, flies by with a question (`SorveluEventWidget`):
+// whether the player has answered it, and whether the bird may still appear.
 class SorveluEvent {
  public:
   void sync(const Value& globalEggs) {

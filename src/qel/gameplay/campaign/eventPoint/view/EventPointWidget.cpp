@@ -81,7 +81,8 @@ void EventPointWidget::trigger() {
   if (isOpen()) _eventPoints->trigger(_point.getEventPointId());
 }
 
-// The callback doesn't use this widget, since its page may be built anew while the story plays.
+// Plays the point's story. `onEnd` doesn't use this widget, which may be gone by then: its page can be built anew while
+// the story plays.
 void EventPointWidget::tellStory() {
   const auto onEnd = [&system = *_eventPoints, &point = _point](const story::StoryScript*,
                                                                 story::ScriptContext& context) {

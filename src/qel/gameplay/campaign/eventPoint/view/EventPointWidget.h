@@ -8,7 +8,7 @@ namespace story {
 class StoryDirector;
 }
 
-// An event point on its screen: the picture or the model's head in its `Resource`, bobbing at its `Coordinate`.
+// An event point on its screen: a picture, or the head of a hero in a medal. It bobs up and down.
 class EventPointWidget : public BaseWidget {
  public:
   EventPointWidget(Node* node, const BaseEventPoint& point) : BaseWidget(node), _point(point) {}
@@ -16,8 +16,8 @@ class EventPointWidget : public BaseWidget {
 
   const BaseEventPoint& getPointData() const { return _point; }
   void refreshView() override;
-  // A star falls from the sky when its page comes into sight, and hides when the page leaves. Points of other kinds
-  // ignore both calls.
+  // For a point of the type "star": lets the star fall from the sky. Call it when the star's page comes into sight, and
+  // `hideStar` when the page leaves. Both do nothing for points of other types.
   void refreshStar(std::string_view viewName);
   void hideStar();
 

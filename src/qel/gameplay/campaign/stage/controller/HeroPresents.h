@@ -10,7 +10,7 @@
 class StageService;
 class StageSystem;
 
-// The heroes who join the player for passing certain points, one after another.
+// The hero presents: heroes who join the player for passing certain points, one after another.
 class HeroPresents : public Injectable {
  public:
   HeroPresents();

@@ -12,10 +12,11 @@ class StageSystem;
 // account keeps the last celebrated map of each stage, for both kinds.
 class MapNews : public Injectable {
  public:
-  // True if the animation has still to be played for the map.
+  // True if the player has still to see the celebration of the map: that it has opened (`hasNewMapAnim`), or that it is
+  // passed (`hasAllPassAnim`).
   bool hasNewMapAnim(StageType type, int mapIndex) const;
   bool hasAllPassAnim(StageType type, int mapIndex) const;
-  // Called when the animation has been played to its end.
+  // Call them when the celebration has been played to its end.
   void setNewMapAnim(StageType type, int mapIndex);
   void setAllPassAnim(StageType type, int mapIndex);
 

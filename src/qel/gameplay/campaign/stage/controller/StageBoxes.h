@@ -16,7 +16,7 @@ class StageBoxes : public Injectable {
  public:
   using OnRewards = Callback<void(const Value& rewards)>;
 
-  // True if the point has a box in which a run box can hide.
+  // True if the point has a box in which a run box, which runs from point to point, can hide.
   bool isPointHasBox(std::string_view pointId) const;
   bool isPointBoxCanReceived(StageType type, int mapIndex, int pointIndex) const;
   void requestOpenPointBox(const std::string& mapId, const std::string& pointId, bool notShowRewardView = false,
@@ -27,10 +27,10 @@ class StageBoxes : public Injectable {
 
   void requestOpenMapBox(const std::string& mapId, int stars);
   void requestHardStageStarReward(const std::string& mapId, int stars) { requestOpenMapBox(mapId, stars); }
-  // `type` is "first" or "star".
+  // Takes a reward of a hard point. `type` is "first" for that of the first win, "star" for that of three stars.
   void requestHardPointReward(const std::string& pointId, std::string_view type);
 
-  // True if "take all" finds something: on this map, or for the hard stage on any of its maps.
+  // True if the button "take all" has something to take: on this map, or for the hard stage on any of its maps.
   bool isShowOneKeyButton(StageType type, int mapIndex) const;
   void requestOneKeyGetReward(const std::string& mapId);
   void requestOneKeyGetHardReward();

@@ -27,7 +27,7 @@ class StageSystem : public Actor, public EntryKeeper {
   BaseStageMap* getMapById(std::string_view mapId) const;
   BaseStagePoint* getPointById(std::string_view pointId) const;
   BaseStagePoint* getCurPassPoint(StageType type) const;
-  // Both return 0 if there is no such point.
+  // The next two return 0 if there is no such point.
   int getPointIndexById(std::string_view pointId) const;
   int getMapIndexByPointId(std::string_view pointId) const;
   bool isPointsInSameMap(std::string_view oneId, std::string_view otherId) const;

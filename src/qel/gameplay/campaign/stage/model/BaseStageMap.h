@@ -30,7 +30,8 @@ struct RouteStop {
   Vec2 boxPos{140, 70};
 };
 
-// A map of a stage: a row of points, and boxes for their stars. Indexes count from 1.
+// A map of a stage: a row of points, and boxes for their stars. Indexes count from 1. Points beside the road, which are
+// hidden or can be won only once, aren't numbered.
 class BaseStageMap : public Object {
  public:
   // Applies a change {`points`, `starRewards`, `runBoxes`, `continueDiamondTime`}, in which each field may be missing.
@@ -58,7 +59,7 @@ class BaseStageMap : public Object {
   BaseStagePoint* getPointById(std::string_view pointId) const;
   virtual BaseStagePoint* getHidePoint() const { return nullptr; }
 
-  // Both count the numbered points only.
+  // The next two count the stars of the numbered points only.
   int getCurrentStarCount() const;
   int getTotalStarCount() const;
   // Returns the star boxes, the one for the fewest stars first.

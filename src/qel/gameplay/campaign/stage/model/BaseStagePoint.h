@@ -69,7 +69,7 @@ class BaseStagePoint : public Object {
   // True if a reward waits in the point's popup.
   virtual bool hasRewardToTake() const { return false; }
 
-  // The point's popup, and what it shows.
+  // The name of the popup that a tap on the point opens.
   virtual std::string getPointDetailViewName() const { return "stagePointDetailView"; }
   std::string getName() const;
   std::string getDesc() const;
@@ -90,10 +90,10 @@ class BaseStagePoint : public Object {
   const Value& getSpRulePanel() const { return _config["SpRulePanel"]; }
   // Returns the helpers of the special rule, each {`id`, `pos`}.
   const Value& getNPCData() const { return _config["NPCData"]; }
-  // Returns a hint {`title`, `desc`}.
+  // Returns {`title`, `desc`}: the text of the bubble that explains the special rule.
   const Value& getSpRuleBubbleDesc() const { return _config["SpRuleBubble"]; }
 
-  // Returns the element beside the point, or null if it has none.
+  // Returns the box, figure or signpost that stands beside the point, or null if there is none.
   StagePointBox* getBox() const { return _box.get(); }
   const std::vector<StageRunBox>& getRunBoxList() const { return _runBoxes; }
   void addRunBoxRoute(const StagePointBox& start) { _runBoxes.emplace_back(start, _id); }

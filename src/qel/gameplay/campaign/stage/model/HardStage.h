@@ -3,8 +3,7 @@
 #include "qel/base/text/Strings.h"
 #include "qel/gameplay/campaign/stage/model/HardStageMap.h"
 
-// The hard stage, whose points take two teams each. Every point keeps its own teams, so the stage has none in the team
-// book.
+// The hard stage, whose points take two teams each. Every point keeps its own teams, so the stage itself has no team.
 class HardStage : public BaseStage {
  public:
   HardStage() : BaseStage(StageType::kHard, "HardStage") {}

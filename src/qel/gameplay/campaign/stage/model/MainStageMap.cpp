@@ -10,7 +10,7 @@ Ref<BaseStagePoint> MainStageMap::createPoint(const std::string& pointId) const 
   return make<MainStagePoint>(pointId);
 }
 
-// A once-only point carries the number of the key point before it.
+// Also gives each point its order. A once-only point shows no number, and gets the order of the key point before it.
 void MainStageMap::buildPoints() {
   BaseStageMap::buildPoints();
   for (const Ref<BaseStagePoint>& point : getPoints()) {

@@ -15,7 +15,7 @@ class EventPointsSystem;
 struct BattlePlan;
 
 // The equipment stages, which are open on certain weekdays and pay in equipment. The strength of their enemies follows
-// the player's own combat. A few wins a day are free.
+// the combat power of the player's own heroes. A few wins a day are free.
 class EquipStageSystem : public Actor, public EntryKeeper {
  public:
   void synchronize(const Value& data);
@@ -42,8 +42,8 @@ class EquipStageSystem : public Actor, public EntryKeeper {
   std::optional<EquipStageRules::Place> getStageByPoint(std::string_view pointId) const {
     return EquipStageRules::findPoint(pointId);
   }
-  // Returns the combat that the point is shown to need. It depends on how many days the mode has been open to the
-  // player; 0 if "StageEquip_CombatPower" has no bracket for today.
+  // Returns the combat power that the game recommends for the point. It depends on how many days the mode has been open
+  // to the player; 0 if "StageEquip_CombatPower" has no bracket for today.
   int64_t getRecommendCombatShow(std::string_view pointId) const;
 
   void requestBuyChallengeTimes(Callback<void()> callback);

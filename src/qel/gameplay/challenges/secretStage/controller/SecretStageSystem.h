@@ -10,8 +10,8 @@ class DevelopSystem;
 class SecretStageService;
 class SystemKeeper;
 
-// The secret stages: maps of points whose enemies have a secret each. Tries are free, and the first win of a point
-// pays. A map that is passed meets the condition "STARSTAGE".
+// The secret stages: maps of points, each with a "secret": a rule that makes its enemies stronger. Tries are free, and
+// the first win of a point pays. A map that is passed meets the condition "STARSTAGE".
 class SecretStageSystem : public Actor, public EntryKeeper {
  public:
   struct Matrix {

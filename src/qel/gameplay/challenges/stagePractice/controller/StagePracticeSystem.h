@@ -35,7 +35,7 @@ class StagePracticeSystem : public Actor, public EntryKeeper {
   void start(const std::string& pointId);
   void requestBattleBefore(const std::string& pointId);
   void requestEmbattle(const std::string& pointId, const Value& team, Callback<void()> callback);
-  // `type` is "first" or "star".
+  // Takes a reward of the point. `type` is "first" for that of the first win, "star" for that of all stars.
   void requestPointReward(const std::string& pointId, std::string_view type);
   void requestMapReward(const std::string& mapId);
   void requestGetMapRank(const std::string& mapId, Callback<void()> callback);

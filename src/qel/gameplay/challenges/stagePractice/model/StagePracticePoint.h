@@ -40,7 +40,8 @@ class StagePracticePoint {
   std::string_view getPrePoint() const { return _config["PrePoint"].text(); }
   const Value& getCost() const { return _config["Cost"]; }
 
-  // The rules of the fight, and the player's team.
+  // The getters up to `getEnemyWaveCount` describe the fight: the lent heroes, the player's team and the number of
+  // places.
   const Value& getFormation() const { return _config["Formation"]; }
   const Value& getSubFixed() const { return _config["SubFixed"]; }
   const Value& getCanUseHero() const { return _config["CanUseHero"]; }
@@ -52,7 +53,7 @@ class StagePracticePoint {
   int getBattleField() const { return getMatrix()["BattleField"].asInt32(); }
   size_t getEnemyWaveCount() const { return _config["StageArmy"].size(); }
 
-  // What the player has reached.
+  // The getters up to `getPlayerInfo` tell what the player has reached here, and what can be won.
   bool isLock() const { return _lockState == StagePracticeLockState::kLock; }
   bool getHasPlay() const { return !isLock(); }
   bool getPassed() const { return _passed; }

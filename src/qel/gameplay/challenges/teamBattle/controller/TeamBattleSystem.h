@@ -39,8 +39,8 @@ class TeamBattleSystem : public Actor, public EntryKeeper {
   // Returns the seconds until the player may call for help again; 0 if they may now.
   int64_t getSecondsToNextCall() const;
 
-  // Joining and leaving a team. The player brings their strongest hero, or to a team that has called for help the
-  // strongest whom it doesn't have yet.
+  // The requests up to `requestLeaveTeam` are for joining and leaving a team. The player joins with their strongest
+  // hero. A team that has called for help gets the strongest hero that it doesn't have yet.
   void requestMainInfo(Callback<void(const Value& data)> callback);
   void requestUpdateTeamInfo();
   void requestCreateTeam(const std::string& rivalId);
@@ -48,7 +48,7 @@ class TeamBattleSystem : public Actor, public EntryKeeper {
   void requestAcceptInvite();
   void requestLeaveTeam();
 
-  // Changing the team.
+  // The requests up to `requestInviteFriend` change the player's team.
   void requestSelectHero(const std::string& heroId);
   void requestAssisttHero(const std::string& heroId);
   void requestSelectBuff(const std::string& buffId);
@@ -60,15 +60,15 @@ class TeamBattleSystem : public Actor, public EntryKeeper {
   void requestInviteFriend(TBInviteType type, const std::string& rid, const std::string& heroId, int slot,
                            TBInviteAction action);
 
-  // The player's run.
+  // The requests up to `requestCollectReward` are for the player's own run, and for rewards.
   void requestSaveTeam(const Value& team, Callback<void()> callback);
   void requestEnterBattle();
   void requestStageBox(int passedStages, int openedBefore);
   void requestNotOpenStageBox(int passedStages);
   void requestTeamBox();
   void requestCollectReward(const std::string& collectId);
-  // Both lead from a battle to the screen of the team battle. `gotoTeamBattleView` also opens the line-up for the next
-  // stage.
+  // The next two lead from a battle to the screen of the team battle. `gotoTeamBattleView` also opens the line-up for
+  // the next stage.
   void gotoTeamBattleView() { goBackWith(Value::map({{"showFormation", true}})); }
   void gotoMainBattleView() { goBackWith(Value::map()); }
 

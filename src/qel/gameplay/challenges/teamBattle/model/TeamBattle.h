@@ -40,7 +40,7 @@ class TeamBattle {
   void clearPlayerInfo();
   void clearPlayerId(const std::string& rid) { _players.erase(rid); }
 
-  // The team.
+  // Returns the ids of the rivals among whom a player without a team can choose.
   const Value& getRivals() const { return _rivals; }
   const std::string& getTeamId() const { return _teamId; }
   const std::string& getRivalId() const { return _rivalId; }
@@ -65,7 +65,7 @@ class TeamBattle {
   // Returns the slot for a new member: the lowest free one, or the last one if all are taken.
   int checkIndex() const;
 
-  // The player's run.
+  // The methods up to `getStageRewardByStageIndex` are about the player's run.
   TBChallengeStatus getStatus() const { return TBChallengeStatus::kNotChallenge; }
   int getPassStages() const { return _passStages; }
   int getTeamBattleCount() const { return _teamBattleCount; }
@@ -75,13 +75,14 @@ class TeamBattle {
   double getDifficulty() const;
   int64_t getEnemyCombat() const { return std::llround(getRival()["Combat"].asNumber() * getDifficulty()); }
   TBBoxState getChooseFinishReward() const { return _chooseFinishReward; }
-  // The boxes of the stage just passed, and what the first, the second and each further opened box costs.
+  // The rewards in the boxes of the stage that the player has just passed, and the diamonds that the first, the second
+  // and each further box costs.
   const Value& getRewardTab() const { return getRival()["Reward"][_passStages - 1]; }
   const Value& getRewardCost() const { return getRival()["Price"][_passStages - 1]; }
   int getFreeRewardCount() const;
   const StageReward* getStageRewardByStageIndex(const std::string& stage) const;
 
-  // The players who lend heroes, in the order in which they first came.
+  // Adds players who lend heroes to the list of their type, or updates those who are in it already.
   void syncInviteList(const Value& list, TBInviteType type);
   void syncInviteListCount(const Value& data, TBInviteType type);
   // Empties the lists, but keeps the counts.

@@ -9,10 +9,10 @@ class TeamBattleService : public Service {
   using PushHandler = Callback<void(int pushId, const Value& push)>;
 
   void requestMainInfo(ResponseCallback done) { send(13101, {}, done); }
-  // Both send {`rivalId`, `heroId`}.
+  // The next two send {`rivalId`, `heroId`}.
   void requestCreateTeam(const Value& params, ResponseCallback done) { send(13102, params, done); }
   void requestQuickJoin(const Value& params, ResponseCallback done) { send(13103, params, done); }
-  // Both send {`heroId`}.
+  // The next two send {`heroId`}.
   void requestSelectHero(const Value& params, ResponseCallback done) { send(13104, params, done); }
   void requestAssisttHero(const Value& params, ResponseCallback done) { send(10242, params, done); }
   // Sends {`buffIds`}.
@@ -26,19 +26,19 @@ class TeamBattleService : public Service {
   void requestBattleResult(const Value& params, ResponseCallback done) {
     sendRequest(newRequest(13110, params, std::move(done)).answering({TeamBattleRules::kTeamEnded}), true);
   }
-  // Sends {`stage`, `opened`}.
+  // Sends {`stage`: how many stages the player has passed, `opened`: how many boxes of the last one are open already}.
   void requestStageBox(const Value& params, ResponseCallback done) { send(13111, params, done); }
-  // Sends {`stage`}.
+  // Sends {`stage`: how many stages the player has passed}.
   void requestNotOpenStageBox(const Value& params, ResponseCallback done) { send(13120, params, done); }
   void requestTeamBox(ResponseCallback done) { send(13112, {}, done); }
-  // Sends {`type`, `rid`, `heroId`, `index`, `chtype`}.
+  // Sends {`type`: a `TBInviteType`, `rid`, `heroId`, `index`: the slot in the team, `chtype`: a `TBInviteAction`}.
   void requestInviteFriend(const Value& params, ResponseCallback done) { send(13119, params, done); }
   void requestWorldInvite(ResponseCallback done) { send(13114, {}, done); }
   // Sends {`teamId`, `heroId`}.
   void requestAcceptInvite(const Value& params, ResponseCallback done) { send(13115, params, done); }
   // Sends {`collectId`}.
   void requestCollectReward(const Value& params, ResponseCallback done) { send(13116, params, done); }
-  // Sends {`type`, `start`, `end`}.
+  // Sends {`type`: a `TBInviteType`, `start`, `end`}.
   void requestInviteList(const Value& params, ResponseCallback done) { send(13117, params, done); }
   // Sends {`team`}.
   void requestSaveTeam(const Value& params, ResponseCallback done) { send(13118, params, done); }

@@ -87,7 +87,7 @@ void TeamBattlePrepareMediator::fillMember(Node* card, const TeamBattlePlayer& m
   const HeroArt::HeroName name = HeroArt::getHeroName(member.getHeroId(), member.getQuality());
   card->setText("txt_hero", name.name);
   GameStyle::setQualityText(card->child("txt_hero"), name.colorIndex);
-  // The combat of other members' heroes comes without what their owners add to it, so its label says that it is a
+  // The combat power of other members' heroes comes without what their owners add to it, so its label says that it is a
   // guest's.
   const int64_t combat =
       isOwn ? _heroLookups->getHeroById(member.getHeroId())->getCombatWithoutPos() : member.getHeroCombat();

@@ -39,7 +39,8 @@ class TowerStage : public Object {
   int64_t getStartTime() const { return _startTime; }
   int64_t getEndTime() const { return _startTime + _maxLastingTime; }
 
-  // Returns what the phase counts, or `std::nullopt` if the server hasn't sent it.
+  // Returns what the player has towards the phase's goal, such as the number of stars or of passed floors, or
+  // `std::nullopt` if the server hasn't sent it.
   std::optional<int64_t> getCompleteNum() const { return _completeNum; }
   int64_t getClubScore() const { return _clubScore; }
   // Returns 0 if the club isn't ranked.

@@ -247,7 +247,7 @@ void TowerMainMediator::presentNewPhase() {
   if (_hasShownReset || _customData->getValue(PrefixType::kGlobal, kSeenKey).asInt() == _towerStage->getStartTime())
     return;
   _customData->setValue(PrefixType::kGlobal, kSeenKey, _towerStage->getStartTime());
-  // An empty list of stories waits until the present story has ended.
+  // Triggering an empty list plays no story, but calls back only when the present story has ended.
   getInjector()->getInstance<story::StoryDirector>()->getStoryAgent().trigger(
       Value::list(), whileAlive([this](auto&&...) { showAdPopView(); }));
 }

@@ -25,8 +25,9 @@ class ArenaEmbattle : public Injectable {
   void tryEnterTripleVersus(const Value& record, Callback<void()> battleFunc);
   // Lets the server choose the heroes of the teams. `callback` gets the teams.
   void requestAutoEmbattle(ArenaTeamType type, Callback<void(const Value& teams)> callback);
-  // `team` is {`waves`, `sub`}, and `index` counts from 0. The callback runs whether or not the request succeeds.
+  // Called with the answer to a request that saves teams, also if the request has failed.
   using SaveCallback = Callback<void(bool isSaved)>;
+  // Saves one of the player's teams. `team` is {`waves`, `sub`}, and `index` is its number, from 0.
   void requestEmbattle(const Value& team, ArenaTeamType type, int index, SaveCallback callback,
                        bool isAutoSave = false);
   void requestEmbattleAll(const Value& teams, ArenaTeamType type, SaveCallback callback = {}, bool isAutoSave = false);

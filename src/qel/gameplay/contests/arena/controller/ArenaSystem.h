@@ -11,8 +11,8 @@ class CustomDataSystem;
 class DevelopSystem;
 class PlayerInfoSystem;
 
-// The arena, in which players' teams attack each other for ranks, season after season. docs/arena.md names the parts
-// beside this class.
+// The arena, in which players' teams attack each other for ranks, season after season. Players can also "worship" those
+// with the highest ranks, which pays, and lends them a hero. docs/arena.md names the parts beside this class.
 class ArenaSystem : public Actor, public EntryKeeper {
  public:
   static constexpr const char* kTicketId = "IM_ArenaTimes";

@@ -8,8 +8,9 @@ class ArenaSystem;
 class DevelopSystem;
 class ShopSystem;
 
-// The arena's screen: the player's standing over the rivals, or the podium between two seasons. Opens with {`isLoaded`,
-// `viewData` {`isBackEntrance`, `pushReportView`, `showLoseTip`}}.
+// The arena's screen: the player's standing over the rivals, or the podium between two seasons. Its data is
+// {`isLoaded`: true if the model is fresh, `viewData` {`isBackEntrance`: true after a battle, `pushReportView`: true to
+// open the reports, `showLoseTip`: true after a defeat}}.
 class ArenaMediator : public QelAreaViewMediator {
  public:
   void onRegister() override;

@@ -59,11 +59,13 @@ class ClubArenaSystem : public Actor, public EntryKeeper {
   bool getReportRedPointFlag(const std::string& reportId) const;
   void setReportRedPointFlag(const std::string& reportId);
 
-  // Requests, in ClubArenaRequests.cpp. An empty `themeId` or `reportId` isn't sent.
+  // The rows of a rank list that a request asks for.
   struct Page {
     int64_t start, end;
   };
   static constexpr Page kFirstPage{0, 20};
+  // The requests from here to `requestMotorReward` stand in ClubArenaRequests.cpp. An empty `themeId` or `reportId`
+  // isn't sent.
   void requestGetMainInfo(const std::string& themeId, Done callback = {});
   void requestClubArenaEnterData(Done callback);
   void requestTeamUp(const std::string& themeId, const Value& team, Done callback = {});
@@ -80,8 +82,8 @@ class ClubArenaSystem : public Actor, public EntryKeeper {
   void requestGetArenaReports(const std::string& reportId, Done callback);
   void requestMotorReward();
 
-  // Battles, in ClubArenaBattles.cpp. The battle of a challenge comes as a push, for which the player waits ten seconds
-  // at most.
+  // The methods up to `enterBattle` stand in ClubArenaBattles.cpp. The battle of a challenge comes as a push, for which
+  // the player waits ten seconds at most.
   void requestBattle(const std::string& themeId, int64_t rivalRank, const std::string& rivalId, const Value& team,
                      Done callback = {});
   void requestQuickEnterBattle(const std::string& themeId, int64_t rivalRank, const std::string& rivalId,

@@ -9,7 +9,8 @@ struct ClubArenaScoreRecord : RankRow {
   void sync(const Value& row);
 };
 
-// How the player stands in the club arena. Ranks and scores come with the main info only, never in a diff.
+// How the player stands in the club arena. Ranks and scores come only with the answer to `requestGetMainInfo`, never in
+// a diff.
 class ClubArena {
  public:
   using ScoreList = ClubArenaRankList<ClubArenaScoreRecord>;
@@ -28,7 +29,7 @@ class ClubArena {
   // Returns the theme in whose team the hero is, or "" if the hero is free.
   std::string findThemeOfHero(std::string_view heroId) const;
 
-  // Returns the player's rank in each theme by the theme's id, as of the last main info.
+  // Returns the player's rank in each theme by the theme's id, as of the last `requestGetMainInfo`.
   const Value& getRankSnap() const { return _rankSnap; }
   int64_t getTotalScore() const { return _totalScore; }
   int64_t getClubScore() const { return _clubScore; }

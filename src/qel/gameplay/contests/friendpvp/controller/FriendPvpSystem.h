@@ -52,7 +52,7 @@ class FriendPvpSystem : public Actor {
   // Returns {`battleRoom` {`ip`, `port`, `roomId`}, `battleData`}, or `Value()` unless the server has acknowledged the
   // entry.
   const Value& getBattleData() const { return _battleData; }
-  // Connects to the battle server. Without `kind`, the kind of the last call holds.
+  // Connects to the battle server. `kind` is a `FriendRoomKind`; if it is empty, that of the last call holds.
   void enterBattle(const std::string& ip, int port, const std::string& roomId, const Value& battleData,
                    std::string_view kind = {});
   void connectSucc();

@@ -38,7 +38,8 @@ void BeautyPageantSystem::synchronize(const Value& data) {
 }
 
 void BeautyPageantSystem::synchronizeThrone(const Value& data) {
-  // The record is made anew, so that a new guard doesn't take over the heroine whom the last one chose.
+  // The record is made anew: where a place at the throne has gone to another player, the heroine whom the former one
+  // has chosen mustn't stay.
   _record = BeautyPageantRecord();
   _record.synchronize(data);
   announce();

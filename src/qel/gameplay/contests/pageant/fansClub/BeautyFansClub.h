@@ -23,7 +23,9 @@ class FansClubSlot {
   bool _unlock = false;
 };
 
-// A heroine's fans club. Its level is 0 until it opens. Its skill reaches the heroes through `kFansClubStrength`.
+// A heroine's fans club. Its level is 0 until it opens. Its skill strengthens the player's heroes
+// (`kFansClubStrength`). Two heroes hold its posts, as president and vice-president, once the player has activated
+// these.
 class BeautyFansClub : public Object {
  public:
   explicit BeautyFansClub(const std::string& id);

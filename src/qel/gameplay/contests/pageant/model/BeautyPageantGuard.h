@@ -4,8 +4,8 @@
 
 #include "foundation/Value.h"
 
-// A rank of the throne and the player who holds it. If the rank is emptied, the old player's data stay, and only
-// `isOccupied` tells.
+// One of the guards of the throne: a rank there, and the player who holds it. If the rank is emptied, the old player's
+// data stay, and only `isOccupied` tells.
 class BeautyPageantGuard {
  public:
   explicit BeautyPageantGuard(int rank);

@@ -19,7 +19,7 @@ class PeakBattleSystem : public Actor, public EntryKeeper {
  public:
   PeakBattle& getPeakBattleModel() { return _peakBattleModel; }
 
-  // Whether the peak battle is fought today, and at this moment, by the server's clock.
+  // True if the peak battle is fought today, by the server's clock. `inBattleTime` is true only during its daily hours.
   static bool inBattleDay();
   static bool inThisWeekDay() { return inBattleDay(); }
   static bool inBattleTime();

@@ -24,7 +24,8 @@ class LadderController : public Facade<LadderService> {
   LadderBanpick* getModel() const { return _model.get(); }
   // Returns the rids of the players who have sent their team.
   const Value& getReadyPlayers() const { return _readyPlayers; }
-  // Returns the match's push if the battle began before the team-up screen stood, otherwise `Value()`. Forgets it.
+  // Returns the push that begins the battle if it came before the team-up screen was open, otherwise `Value()`. Forgets
+  // the push.
   Value takeBattle() { return std::exchange(_battle, {}); }
   void bankpickStart(const Event& event);
   void onClickHero(const std::string& heroId) { getService()->pick(heroId); }

@@ -46,7 +46,8 @@ class LadderMatchSystem : public Actor, public EntryKeeper {
   // Gives the match up without a result, and goes to the home screen.
   void leaveForHome();
 
-  // The challenge state and the grade from before the last result; std::nullopt before the first one.
+  // The next two note the player's challenge state and grade before a result changes them. The getters return
+  // std::nullopt before the first result.
   void setOldChallengeState() { _oldChallengeState = _ladderSeason.getChallengeState(); }
   void setOldGrade() { _oldGrade = _ladderSeason.getGrade().getGradeId(); }
   std::optional<kLadderChallengeStatus> getOldChallengeState() const { return _oldChallengeState; }

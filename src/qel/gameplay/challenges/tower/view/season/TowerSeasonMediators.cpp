@@ -88,7 +88,7 @@ void TowerRuleMediator::showPhase(const TowerStage& stage) {
                 ConfigReader::getRecordById("Reward", config["TargetReward"].text())["Content"]);
   _shownPhase = stage.getStageId();
   showBands(stage);
-  // The first row of the leaderboard comes with the player's own place, which the rewards by rank mark.
+  // The answer to a request for the first row also tells the player's own rank, which is marked among the rewards.
   _towerSystem->requestTowerLb(_shownPhase, 1, 1, whileAlive([this, &stage] {
                                  if (_shownPhase == stage.getStageId()) showBands(stage);
                                }));

@@ -5,8 +5,8 @@
 class AmountWidget;
 class BagSystem;
 
-// Base of the popups that offer more challenges, for tickets or diamonds: {`time`, `useTicket`, `battle`}. They only
-// answer; the screen that has opened them buys.
+// Base of the popups that offer more challenges, for tickets or diamonds. Their data is {`time`: how many were bought
+// today, `useTicket`, `battle`: true if a battle follows}. They only answer; the screen that has opened them buys.
 class ArenaBuyPopup : public ArenaPopup {
  public:
   void enterWithData(const Value& data) override;

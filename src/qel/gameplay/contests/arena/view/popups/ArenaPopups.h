@@ -22,7 +22,7 @@ class ArenaPopup : public QelPopupViewMediator {
   Inject<ArenaSystem> _arenaSystem{this};
 };
 
-// The result of a sweep: {`times`, `defenderRankInfo`}.
+// The result of a sweep: {`times`: how many wins it counts, `defenderRankInfo`: the rival}.
 class ArenaWipeMediator : public ArenaPopup {
  public:
   void enterWithData(const Value& data) override;

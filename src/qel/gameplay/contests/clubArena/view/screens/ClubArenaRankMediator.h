@@ -5,7 +5,7 @@
 class ClubArenaSystem;
 class RankListWidget;
 
-// The clubs by their scores, and the members of the player's own club: {`tabType`}.
+// The clubs by their scores, and the members of the player's own club: {`tabType`: the tab to begin with}.
 class ClubArenaRankMediator : public QelAreaViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -26,7 +26,7 @@ class ClubArenaRulePopup : public SpStageRuleMediator {
 };
 
 // The theme's bonus, what ranks score and earn, and the club's members, with buttons to the rewards and to the duel's
-// rules: {`tabType`}.
+// rules: {`tabType`: the theme's place in the season, from 1}.
 class ClubArenaRuleMediator : public ClubArenaRulePopup {
  public:
   void enterWithData(const Value& data) override;

@@ -21,7 +21,7 @@ void showHeroine(Image* portrait, const std::string& heroId, int sideId, bool ha
 // Returns a server's name, such as "S1 Dawn Harbour".
 std::string describeServer(const std::string& serverId, const std::string& serverName);
 
-// These also play the sound of opening.
+// The next two open a popup or a screen, with the sound of opening.
 void openPopup(const Injectable& opener, std::string_view viewName, const Value& data);
 void openScreen(const Injectable& opener, std::string_view viewName, const Value& data);
 
