@@ -2,23 +2,23 @@
 
 #include "foundation/EventType.h"
 
-// The feeding widget dispatches both each time the player has fed an artifact. Both have `amount`: how often that was
-// since the widget was last refreshed. The first also has `cost`: item id to amount.
+// The feeding widget dispatches both each time the player has fed an artifact. `amount` is how many times that has
+// happened since the widget was last refreshed. The first event also has `cost`: item id to amount.
 DEFINE_EVENT(EVT_ARTIFACTSENDPRESENT_ONCE);
 DEFINE_EVENT(EVT_ARTIFACTSENDPRESENT_SUCC);
 
-// Each of these is dispatched after a step has succeeded, when the artifact already has its new state.
+// Each of these is dispatched after its request has succeeded, when the artifact already has its new state.
 DEFINE_EVENT(EVT_ARTIFACTEXPUP_SUCC);
 DEFINE_EVENT(EVT_ARTIFACTPOINTUP_SUCC);  // {`artifactId`, `pointId`}
 DEFINE_EVENT(EVT_ARTIFACT_UP);
 DEFINE_EVENT(EVT_ARTIFACT_RSET_SUCC);
 DEFINE_EVENT(EVT_ARTIFACTSOUL_SUCC);
-// Dispatched when the server has refused a step.
+// Dispatched when the server has refused a request that would have made the heroes stronger.
 DEFINE_EVENT(EVT_ARTIFACT_REFUSED);
 
 // Dispatched when the player has picked another artifact of the list.
 DEFINE_EVENT(EVT_CLICKARTIFACTBTN_SUCC);
-// Asks the tip about a point to close.
+// Asks the tip about one of an artifact's points to close.
 DEFINE_EVENT(EVT_CLOSEARTIFACTTIP_SUCC);
 
 // Dispatched when some of the player's kids have found a partner; `ArtifactSystem::takeNewDuos` returns which.

@@ -13,5 +13,5 @@ DEFINE_EVENT(EVT_GETHERITAGEMAXTASK_SUCC);
 
 // Dispatched when the player has seen something that was marked as new.
 DEFINE_EVENT(EVT_HERITAGENEWOPEN_SUCC);
-// Dispatched when the popup about a placed form closes.
+// Dispatched when the popup about the form in a hall's slot closes.
 DEFINE_EVENT(EVT_REFRESHHERITAGEHALL_SUCC);

@@ -2,7 +2,7 @@
 
 #include "foundation/EventType.h"
 
-// Dispatched when a piece was put into a slot, taken out or replaced, with {`slotIndex`}.
+// Dispatched when a signet piece was put into a slot of a school's book, taken out or replaced, with {`slotIndex`}.
 DEFINE_EVENT(EVT_SCHOOL_IMPRINT_ADD_SUCC);
 // Dispatched when a school's chord, the bonus for six good pieces in its book, has risen.
 DEFINE_EVENT(EVT_SCHOOL_CHORD__SUCC);

@@ -5,7 +5,7 @@
 // The hero and the look that the player has chosen for the home screen, and the heroes that can be chosen.
 class HeroPoster {
  public:
-  // Merges maps. The list "unset" names keys that are removed.
+  // Takes over changes of the player's data. In each map, the list "unset" names keys that are removed.
   void synchronize(const Value& data);
 
   // Returns "" if the player has chosen none.

@@ -9,8 +9,8 @@ class Text;
 // functions.
 class ArtifactLook {
  public:
-  // Puts a photo into the panel in place of the old one. It covers the panel, which should clip. For a locked photo, or
-  // one without a file, the default picture is shown.
+  // Puts a photo into the panel in place of the old one, scaled so that it covers the panel. The panel should clip what
+  // lies outside. For a locked photo, or one without a file, the default picture is shown.
   static void addPhotoFitToFill(Node* panel, std::string_view picture, std::string_view defaultPicture,
                                 bool isUnlocked);
 

@@ -18,7 +18,8 @@ class HomePopupQueue;
 class SystemKeeper;
 struct Response;
 
-// The conditions of a step, with their texts for the player. A group is met if one of its conditions is.
+// What an artifact needs before it can be unlocked or fed, with texts for the player. All groups must be met. A group
+// is met if one of its conditions is.
 struct ArtifactConditions {
   struct Condition {
     bool openState = false;
@@ -51,7 +52,8 @@ class ArtifactSystem : public Actor, public ArtifactLook {
   void listenPush() override;
   void startAfterLogin() override;
 
-  // Opens the entrance over the present screen. If the feature is locked, tells the player so and returns false.
+  // Opens the entrance to the heroines' screens over the present screen. If the feature is locked, tells the player so
+  // and returns false.
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
 
   bool hasRedPoint() override;
@@ -78,7 +80,7 @@ class ArtifactSystem : public Actor, public ArtifactLook {
   void requestUpArtifactExp(std::string_view artifactId, int64_t feeds);
   void requestUpArtifactPoint(const std::string& artifactId, const std::string& pointId, Done done = {});
   void requestRsetArtifact(std::string_view artifactId);
-  // Leads the heroine of a special artifact into the hall.
+  // Leads the heroine of a special artifact into the Hall of Companions.
   void requestArtifactActivateHarem(std::string_view artifactId, Done done);
   void requestUnlockSoul(std::string_view artifactId, std::string_view soulId);
   void requestRsetSoul(std::string_view artifactId, std::string_view soulId);
@@ -148,8 +150,8 @@ class ArtifactSystem : public Actor, public ArtifactLook {
   void clearModels();
   ArtifactConditions parseConditions(const Value& groups, const std::string& heroId) const;
   ArtifactConditions::Condition parseCondition(const Value::Entry& condition, const std::string& heroId) const;
-  // Returns the callback for a step that makes the heroes stronger. Also remembers the combat from before the step. If
-  // the server refuses the step, the screens are told by `EVT_ARTIFACT_REFUSED`.
+  // Returns the callback for a request that makes the heroes stronger. Also remembers the combat from before the
+  // request. If the server refuses, the screens are told by `EVT_ARTIFACT_REFUSED`.
   Answered afterStep(Callback<void(const Value& data)> done);
   // Returns a callback that shows the rewards in the server's answer.
   Answered showingRewards();

@@ -165,7 +165,7 @@ void ArtifactSystem::refreshKidSocialStatus() {
                                    }));
 }
 
-// Kids that have gone abroad meanwhile are left out.
+// Kids that have left the nursery meanwhile, by going abroad, are left out.
 Value ArtifactSystem::takeNewDuos() {
   const Value told = std::exchange(_newDuos, {});
   Value uids = Value::list();

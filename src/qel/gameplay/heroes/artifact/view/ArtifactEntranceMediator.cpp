@@ -18,7 +18,8 @@ void ArtifactEntranceMediator::enterWithData(const Value&) {
   bindWidget<TopInfoWidget>("topinfo_node", {.title = Strings::get("Artifact_EntranceTitle"),
                                              .currencyInfo = {"IR_ArtiUp", "IR_Gold", "IR_Diamond"},
                                              .onBack = whileAlive([this] { dismiss(); })});
-  // The list of artifacts takes this screen's place, since its back button always opens the entrance itself.
+  // The list of artifacts replaces this screen and doesn't cover it, since the list's back button always opens a new
+  // entrance.
   addCard("main.artifacts", EVT_SWITCH_VIEW, "ArtifactListView",
           [this] { return _artifactSystem->hasArtifactRedPoint(); });
   addCard("main.tours", EVT_PUSH_VIEW, "ArtifactTourView", [this] { return _artifactSystem->hasTourRedPoint(); });

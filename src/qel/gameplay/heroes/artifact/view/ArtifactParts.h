@@ -45,8 +45,8 @@ Value describePointIcon(const BasisArtifact& artifact, const BasisArtifactPoint&
 
 // Returns a kid's head in a frame, as large as an icon.
 Ref<Node> createKidHead(std::string_view appearanceId);
-// Writes the points and the time until the next one into the place's "txt_points" and "txt_next". Calls `onNext` when
-// the next point has come back.
+// Writes how many of the points the player has, such as "3/10", into the place's "txt_points", and the time until the
+// next one comes back into "txt_next". Calls `onNext` when it has come back.
 void showPoints(Node* place, const RecoveringPoints& points, Callback<void()> onNext);
 
 // Asks the player a question that has the price as "${num}", and calls `pay` if the answer is yes. If the player has

@@ -39,12 +39,13 @@ class CollectionQueries : public Facade<CollectionService> {
   // Returns how many of the owned heroes' secrets are opened, as a share from 0 to 1.
   double getSecretCollectProgress() const;
 
-  // Heroes' foods, and the favour that these bring.
+  // The following functions are about the foods that the player makes for a hero, and the favour that the hero gains by
+  // them.
   bool isFavorMaterialEnough(const Value& costs) const;
   int getFavorLevel(std::string_view heroId) const;
   // True if the player can pay for one of the hero's open foods.
   bool isHeroPhaseCanUnlock(std::string_view heroId) const;
-  // These three look at the main team, and make it the active one.
+  // These three look only at the heroes of the main team, and make it the active one in the `TeamBook`.
   bool isMainTeamHasPhaseCanUnlock() const;
   bool isHasPhaseCanUnlock() const { return isMainTeamHasPhaseCanUnlock(); }
   bool isMainTeamById(std::string_view heroId) const;
@@ -83,7 +84,7 @@ class CollectionQueries : public Facade<CollectionService> {
   bool isHeroSecretCanUnlock(std::string_view heroId) const;
   bool isHasSecretCanUnlock() const { return holdsForAnyOwned(&CollectionQueries::isHeroSecretCanUnlock); }
 
-  // How far an owned hero has come since the file recorded them.
+  // What an owned hero has gained since a file of the album last recorded their star and quality.
   struct FileGain {
     int stars = 0, qualityLevels = 0;
     int getPoints() const { return std::max(stars, 0) + std::max(qualityLevels, 0); }

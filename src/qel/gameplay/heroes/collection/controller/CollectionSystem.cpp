@@ -115,7 +115,7 @@ void CollectionSystem::playStories(const std::vector<PicturedStories>& stories, 
     screen->addChild(backdrop, kOverTheScreen);
     const auto showPicture = [this, pictures, cover = backdrop.get()](float) {
       const story::StoryAgent& agent = _storyDirector->getStoryAgent();
-      // A play that was stopped doesn't call its end, so the picture is taken away here.
+      // A story that is stopped doesn't call its end function, so the picture is taken away here.
       if (!agent.isRunning()) return cover->removeFromParent();
       const std::string_view picture = pictures[agent.getStoryName()].text();
       if (picture.empty() || picture == cover->getPictureName()) return;

@@ -45,7 +45,7 @@ class CollectHero {
   int64_t getJoinTime() const { return _joinTime; }
   std::string getTeamName() const;
 
-  // The hero's foods. Their favour ids are as `FavorProgress::makeFavorId` makes them.
+  // The hero's foods by favour id, which `FavorProgress::makeFavorId` makes.
   std::map<std::string, CollectFavor> getFavors() const;
   std::optional<CollectFavor> getFavourById(std::string_view favorId) const;
   std::optional<CollectLockType> getPhaseStatusById(std::string_view favorId) const;

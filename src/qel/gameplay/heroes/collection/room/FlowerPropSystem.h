@@ -7,8 +7,8 @@
 class BagSystem;
 class HomePopupQueue;
 
-// Shows off the first flower prop of each kind that the player gets. Props that the player has at the login don't
-// count.
+// Flower props are flowers for the collection room. When the player gets the first one of a kind, this System shows it
+// off. Props that the player has at the login don't count as new.
 class FlowerPropSystem : public Actor {
  public:
   void syncLogin(std::string_view part, const Value& items) override;

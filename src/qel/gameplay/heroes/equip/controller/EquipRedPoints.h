@@ -7,8 +7,8 @@
 // call.
 class EquipRedPoints : public EquipLookups {
  public:
-  // True if "Equip_StarUp" is open and, if a hero is given, the player owns the hero. The red points of this group need
-  // that.
+  // True if the feature "Equip_StarUp" is open and, if a hero is given, the player owns the hero. The red points of
+  // this group need that.
   bool canCheckRedPoint(std::string_view heroId = {}) const;
   bool hasRedPointByLevel(std::string_view heroId) const;
   // If `evn` in `extraData` is "home", returns false on a game day on which the equipment tab was opened.

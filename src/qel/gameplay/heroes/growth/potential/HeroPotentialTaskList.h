@@ -4,10 +4,10 @@
 
 #include "qel/gameplay/player/task/model/Condition.h"
 
-// How far the conditions of one break are met: a value for each of their parameters.
+// How far the conditions for breaking one potential are met: a value for each of their parameters.
 using HeroPotentialTask = Condition;
 
-// The breaks whose conditions aren't all met yet, by the potential's id.
+// The potentials whose conditions for a break aren't all met yet, by the potential's id.
 class HeroPotentialTaskList {
  public:
   using TaskMap = std::map<std::string, Ref<HeroPotentialTask>, std::less<>>;

@@ -6,8 +6,8 @@ class HeroPotential;
 class HeroPotentialStartWidget;
 class HeroPotentialSystem;
 
-// The tab with a hero's potentials along a line. Below them is the start of the chosen one's break, or the fragments
-// that feed it.
+// The tab with a hero's potentials along a line. Below them, the player starts the break of the chosen potential or,
+// once it has begun, feeds it with fragments.
 class PotentialTab : public StrengthenTab {
  public:
   using StrengthenTab::StrengthenTab;

@@ -6,7 +6,8 @@
 class HeroLookups;
 class HeroShowWidget;
 
-// The screen for rebirths: a tab for each kind, the chosen hero, and what would come back. Opened with {`heroId`}.
+// The screen for rebirths: a tab for each kind, the chosen hero, and what the rebirth would give back. Opened with
+// {`heroId`}.
 class HeroRebornMediator : public QelAreaViewMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;

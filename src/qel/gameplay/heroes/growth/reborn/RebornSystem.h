@@ -60,7 +60,8 @@ class RebornSystem : public GrowthSystem {
   int64_t getBasePayCost(std::string_view type, const RebornTarget& target) const {
     return plan(type, target).getSurcharge();
   }
-  // Returns the whole price of a paid rebirth. The minimum for its diamonds isn't applied.
+  // Returns the whole price of a paid rebirth. What is really paid may be more, since a minimum applies to its
+  // diamonds.
   Value getSubPayCost(std::string_view type, const RebornTarget& target) const {
     return Rebirth::addDiamonds(getBaseCost(type, target), getBasePayCost(type, target));
   }

@@ -7,7 +7,8 @@
 
 class HeroSystem;
 
-// Refining; see RefineRules.h. This class also provides the rule for the red point of the refine tab.
+// Refining, which changes a few attributes of a hero at random, up to limits; see RefineRules.h. This class also
+// provides the rule for the red point of the refine tab.
 class RefineSystem : public GrowthSystem {
  public:
   static std::string getRefineItemId();
@@ -16,9 +17,9 @@ class RefineSystem : public GrowthSystem {
   static int getMaxRefineQuality() { return RefineRules::getMaxQuality(); }
 
   bool isRefineUnlockByHeroId(std::string_view heroId) const;
-  // Returns the quality at which the hero's limits last grew, or with `isNext` the one at which they grow next; if they
-  // no longer grow, that is the highest one. `std::nullopt` if the player doesn't own the hero or the limits have never
-  // grown.
+  // Returns the quality at which the limits of the hero's refined attributes last grew, or with `isNext` the one at
+  // which they grow next; if they no longer grow, that is the highest one. `std::nullopt` if the player doesn't own the
+  // hero or the limits have never grown.
   std::optional<int> getRefineQualityByHeroId(std::string_view heroId, bool isNext = false) const;
   static std::vector<std::string> getRefineAttrListByHeroId(std::string_view heroId);
   // Returns the limit of that attribute. If the hero can't refine `attrType`, or it is "", returns the limits of all

@@ -7,7 +7,8 @@ class CustomDataSystem;
 class DevelopSystem;
 class RefineSystem;
 
-// The refine tab: a bar for each attribute that can be refined, the last roll beside it, and the two ways of rolling.
+// The refine tab, where a hero's attributes are changed at random. It has a bar for each attribute, beside it what the
+// last roll would change, and buttons for the two kinds of rolls.
 class RefineTab : public StrengthenTab {
  public:
   using StrengthenTab::StrengthenTab;

@@ -26,8 +26,8 @@ class HeroStudySlot {
   int64_t _coolTime = 0;
 };
 
-// The study group: the elites, the quality and level that they lend, and the slots. Slots count from 1 and are never
-// removed.
+// The study group: the elites, who are the player's best heroes, the quality and level that they lend to the students,
+// and the students' slots. Slots count from 1 and are never removed.
 class HeroStudyGroup {
  public:
   void synchronize(const Value& data);

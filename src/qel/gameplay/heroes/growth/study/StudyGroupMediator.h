@@ -8,7 +8,8 @@ class HeroLookups;
 class LuaTableView;
 class StudyGroupSystem;
 
-// The screen of the study group: above, the elites and what they lend; below, the slots with their students.
+// The screen of the study group: above, the elites, who are the player's best heroes, and the quality and level that
+// they lend; below, the slots with the students who get these.
 class StudyGroupMediator : public QelAreaViewMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;

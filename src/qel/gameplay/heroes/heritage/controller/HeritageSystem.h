@@ -9,8 +9,9 @@
 class DevelopSystem;
 class HeroService;
 
-// The player's heritage halls; see HeritageRules.h. Heroes can carry heritage flags. If enough heroes of a team carry
-// the flags of a hall's skill, the skill helps that team.
+// The player's heritage halls; see HeritageRules.h. Each slot of a hall belongs to a hero, who stands there in one of
+// several forms, such as "Adept Striker". Heroes can also carry heritage flags. If enough heroes of a team carry the
+// flags of a hall's skill, the skill helps that team.
 class HeritageSystem : public Actor, public EntryKeeper {
  public:
   using Done = Callback<void()>;

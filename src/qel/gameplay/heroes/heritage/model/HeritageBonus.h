@@ -16,7 +16,7 @@ class HeritageBonus {
   int getLevel() const { return _level; }
   int getMaxLevel() const { return HeritageRules::getBonusMaxLevel(_config); }
   HeritageBonusState getStatus() const { return _level > 0 ? HeritageBonusState::kUnLock : HeritageBonusState::kLock; }
-  // A list with the rate of each level, from level 1.
+  // The shares that the bonus adds at each of its levels, a list that begins with level 1.
   const Value& getRate() const { return _config["Rate"]; }
   double getCurRate() const { return HeritageRules::getBonusRate(_config, _level); }
   std::string_view getCondition() const { return _config["Condition"].text(); }

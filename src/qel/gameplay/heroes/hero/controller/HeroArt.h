@@ -43,8 +43,8 @@ class HeroArt {
   // Returns "" for a hero who isn't a heroine.
   static std::string getQueenHeadEffectPath(std::string_view heroId, int quality = 0);
   // Puts the ring of light under a figure, in place of the container's last ring, and returns the clip of its middle
-  // layer. With `isUp` it is the ring of a rise and stands at x, y; otherwise it stands that far from the container's
-  // centre.
+  // layer. With `isUp`, x and y are the ring's place in the container; otherwise they are its distance from the
+  // container's centre.
   static Clip* createHeroOrQueenCircle(Node* container, std::string_view heroId, bool isUp, int zOrder, float x,
                                        float y, const std::vector<int>& tags = {});
 

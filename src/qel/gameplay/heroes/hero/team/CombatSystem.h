@@ -15,7 +15,7 @@ class CombatSystem : public Actor {
   // Returns the hero's combat at their place in the active team, or 0 for a hero that the player doesn't own.
   int64_t getHeroCombatInTeam(std::string_view heroId, std::string_view env = GameEnvType::kNormal) const;
 
-  // Runs the function while the player has the attribute effects of these skills.
+  // Runs the function, and lets the player have the attribute effects of these skills for as long as it runs.
   void createAttrEffect(const std::vector<std::string>& skillIds, const Callback<void()>& function) const;
 
  private:

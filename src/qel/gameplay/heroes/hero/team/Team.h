@@ -10,7 +10,7 @@ class Player;
 // Heroes on the positions of one or more waves, and on the substitutes' seats. Positions, seats and waves count from 1.
 class Team : public Object {
  public:
-  // The team's heroes are those that `player` owns.
+  // `player` is the player to whom the team belongs. Their heroes can stand in it.
   explicit Team(Player* player);
   // Replaces the team's heroes by those of {`waves`, `sub`}. The type stays as it was if `teamType` is empty.
   void sync(const Value& teamData, std::string_view teamType = {});

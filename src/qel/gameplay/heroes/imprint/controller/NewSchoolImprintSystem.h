@@ -13,8 +13,9 @@ class SignetDrawSystem;
 class SystemKeeper;
 class Text;
 
-// The school imprints. Their rules are in ImprintRules.h. A school's index is the number of its tab, a slot's index is
-// its position in the book; both count from 1.
+// The school imprints: each school has a book, whose slots take signet pieces that help all heroes. The rules are in
+// ImprintRules.h. A school's index is the number of its tab, a slot's index is its position in the book; both count
+// from 1.
 class NewSchoolImprintSystem : public Actor {
  public:
   using Done = Callback<void()>;
@@ -101,7 +102,7 @@ class NewSchoolImprintSystem : public Actor {
   // same level the experience pieces first.
   static Choice getSelectIndexByImprintUids(std::vector<SignetRecord> bagArr, const Value& uids);
 
-  // Returns what the pieces in the school's slots give, without the chord.
+  // Returns what the pieces in the school's slots give, without the chord, the bonus for six good pieces.
   AttrSum refreshSchoolArr(int schoolIndex) const;
   static int64_t getAttrCombat(const AttrSum& attrInfo);
 

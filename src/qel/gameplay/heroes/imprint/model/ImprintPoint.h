@@ -34,5 +34,5 @@ class ImprintPoint {
   std::optional<SignetRecord> _schoolSignetPiece;
 };
 
-// Returns what a piece gives at that level, without the chord.
+// Returns what a piece gives at that level, without the chord, the bonus for six good pieces in a book.
 AttrSum getPieceAttributes(std::string_view pieceId, int level);

@@ -8,7 +8,8 @@ class HeroLookups;
 class SchoolLeagueService;
 class SystemKeeper;
 
-// The school leagues. Their rules are in LeagueRules.h.
+// The school leagues, which record the stars of the player's heroes. Each recorded star helps all heroes. The rules are
+// in LeagueRules.h.
 class SchoolLeagueSystem : public Actor {
  public:
   // Opens the leagues' screen. Asks the server first, which refuses while the feature is locked.
@@ -25,8 +26,8 @@ class SchoolLeagueSystem : public Actor {
 
   // Returns 1 if the league can record an owned hero for the first time, or with more stars; otherwise 0.
   int checkCanClick(std::string_view heroId, std::string_view leagueId) const;
-  // True if a hero of the league can be unlocked or updated. Without an id all leagues count, and with `main` it takes
-  // three heroes.
+  // True if a hero of the league can be unlocked or updated. Without an id, the heroes of all leagues count; with
+  // `main` there must then be at least three of them.
   bool checkLeagueRed(std::string_view leagueId = {}, bool main = false) const;
   bool hasRedPoint() override { return checkLeagueRed({}, true); }
   // Returns the ranks that heroes of these two qualities have in a league, from 1.

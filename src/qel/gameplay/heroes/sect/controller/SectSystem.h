@@ -10,7 +10,8 @@ class DevelopService;
 class DevelopSystem;
 class SystemKeeper;
 
-// The sect. Its rules are in SectRules.h. An id is `SectRules::kCatalogId` or that of an art.
+// The sect: a catalog and the arts that it opens, which help all heroes. The rules are in SectRules.h. An `id` is
+// `SectRules::kCatalogId` or that of an art.
 class SectSystem : public Actor {
  public:
   using Done = Callback<void()>;

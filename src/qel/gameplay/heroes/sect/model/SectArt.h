@@ -3,7 +3,8 @@
 #include "qel/base/text/Strings.h"
 #include "qel/rules/teamGrowth/SectRules.h"
 
-// An art of the sect: a posture, a mind or the manner.
+// One of the sect's arts, which help all heroes: six postures, three minds and the manner. Some levels of the manner
+// take an exam.
 class SectArt {
  public:
   explicit SectArt(std::string_view id) : _id(id), _config(SectRules::getArtConfig(id)) {}

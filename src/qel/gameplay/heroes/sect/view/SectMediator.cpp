@@ -32,7 +32,7 @@ struct SectLine {
   SectType type;
   const char* name;
 };
-// The sect's four lines, in the order of their tabs.
+// The sect's tabs in their order: the catalog, and the three kinds of arts.
 constexpr SectLine kSectLines[] = {
     {SectType::kCatalog, "Sect_Text14"},
     {SectType::kPosture, "Sect_Postures"},

@@ -8,8 +8,8 @@ class BoxTrackWidget;
 class GoalListWidget;
 class TabBtnWidget;
 
-// The screen of the sect: a tab for each of its four lines, and the prize boxes below. Opened with {`sectType`}, which
-// chooses the tab.
+// The screen of the sect: a tab for the catalog and one for each of the three kinds of arts, and the prize boxes below.
+// Opened with {`sectType`}, which chooses the tab.
 class SectMediator : public QelAreaViewMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;

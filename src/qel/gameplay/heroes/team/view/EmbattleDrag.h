@@ -20,8 +20,8 @@ class EmbattleDrag : public BaseWidget {
     TeamHeroListWidget* list = nullptr;
     HeroFinder findHero;
     Callback<void(const std::string& heroId)> onTapHero;
-    // Called before a hero from the list takes a place, so that the mode may ask the player first; calling `place` goes
-    // on. If it is null, the hero takes the place at once.
+    // Called before a hero from the list takes a place, so that the mode may ask the player first. The hero takes the
+    // place when `place` is called. If `confirmPut` is null, that happens at once.
     Callback<void(const std::string& heroId, Callback<void()> place)> confirmPut;
     // Called after every touch that may have changed the line-up.
     Callback<void()> onEnded;

@@ -166,8 +166,8 @@ std::vector<std::string> EmbattleMediator::getSectTypes() const {
   return sectTypes;
 }
 
-// The heritage icons take their room from the notes below them. A note that would be cut off is hidden; the button for
-// the rules shows all notes.
+// Shows the heritage icons above the mode's notes, which then have less room. A note that would be cut off is hidden;
+// the button for the rules shows all notes.
 void EmbattleMediator::showHeritage() {
   constexpr float kNotesHeight = 192, kGap = 6;
   Value heroMap = Value::map();

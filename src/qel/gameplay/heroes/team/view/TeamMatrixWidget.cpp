@@ -16,7 +16,8 @@ namespace {
 constexpr const char* kBoardParts = "asset/ui/embattle/board_parts";
 constexpr int kPlacesInRow = 3;
 constexpr Vec2 kTileStep{132, 96};
-// Places further back stand a little to the right, as the tiles lean.
+// In points: how far places further back stand to the right, as the tiles lean; the gap before the substitutes' seats;
+// the room for the heads of those in the last places.
 constexpr float kTileLean = 24, kSeatGap = 26, kHeadroom = 110;
 constexpr float kSlotStep = 96, kSlotTitleWidth = 120;
 constexpr int kPieceZOrder = 1000;

@@ -100,7 +100,7 @@ void HomeEntriesWidget::showMore(int count) {
   bool hasRedPoint = false;
   for (const Entry& entry : _entries) {
     if (!entry.state.isShown) continue;
-    // The bubbles would lie over the open tray.
+    // The buttons in bubbles would lie over the tray with further buttons while that is unfolded.
     if (entry.getPlace() == "bubble" && _isMoreUnfolded) entry.button->setVisible(false);
     if (entry.getPlace() != "more") continue;
     entry.button->setVisible(_isMoreUnfolded);

@@ -87,8 +87,8 @@ void HomeMediator::didFinishLaunching(ViewTransitionType transition) {
   QelAreaViewMediator::didFinishLaunching(transition);
   if (_entryData.has("showTips")) dispatch(ShowTipEvent(_entryData["showTips"].asText()));
   if (!_entryData.has("stageType")) return beginVisit();
-  // After a won stage the player goes straight on to the map. What opens by itself on the home screen waits until they
-  // come back.
+  // After a won stage the player goes straight on to the map. Popups that open by themselves on the home screen wait
+  // until the player comes back to it.
   notifyWaiting(*this, "enter_home_view");
   // Otherwise the home screen would be seen until the map has loaded.
   getView()->setVisible(false);

@@ -49,7 +49,8 @@ class BagSystem : public Actor {
   int64_t getMaxByGoldTimes() const { return getMostPurchases("BuyGoldTimes"); }
   int64_t getFastAwardTimes() const { return getMostPurchases("BuyFastAdventureTimes"); }
   int64_t getCallFriendsTimes() const { return getMostPurchases("BuyFriendTimes"); }
-  // Two of these numbers at the top VIP level, and whether the player has reached that level.
+  // The first two return what `getFastAwardTimes` and `getCallFriendsTimes` return at the highest VIP level. The third
+  // is true if the player has reached that level.
   int64_t getFastAwardTimesMax() const;
   int64_t getCallFriendsTimesMax() const;
   bool isMaxVip() const;

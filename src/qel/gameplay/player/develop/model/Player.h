@@ -32,7 +32,7 @@ class Player : public BasePlayer {
   void deleteDevelopment(const Value& player);
   // Returns everything under a key that a `StrengthSource` reads, up to date.
   const Value& getDevelopment(std::string_view key) const { return _strengthData[key]; }
-  // Returns the combo effects that the player has achieved before, each with the value 2.
+  // Returns the combo effects that the player has already had in battles: effect id to 2.
   const Value& getCombo() const { return getDevelopment("develop")["combo"]; }
 
   const Inject<Bag>& getBag() const { return _bag; }

@@ -19,7 +19,7 @@ class DevelopService : public Service {
   REQUEST(requestEmbattle, 10209)
   REQUEST(requestAutoEmbattle, 10214)
 
-  // Artifacts and research logs.
+  // Artifacts, and the heroines' photo albums, here called logs.
   REQUEST(requestUpArtifactPoint, 11203)
   REQUEST(requestRsetArtifact, 11204)
   REQUEST(requestArtiRewards, 11205)

@@ -18,7 +18,8 @@ struct LivenessBox {
   bool canTake() const { return isReached && !isTaken; }
 };
 
-// The player's tasks and their rewards. Other features keep their tasks here, too.
+// The player's tasks and their rewards: the daily ones, and the flower tasks, which can be done only once. Other
+// features keep their tasks here, too.
 class TaskSystem : public Facade<TaskService> {
  public:
   TaskListModel* getTaskListModel() const { return _tasks.get(); }
@@ -40,11 +41,11 @@ class TaskSystem : public Facade<TaskService> {
   void requestTaskReward(const Value& params, Callback<void(const Value& data)> callback = {});
   void requestBoxReward(int64_t liveness, Callback<void(const Value& data)> callback = {});
 
-  // `takeAll` takes all rewards of the list, and the chests if it is the daily one. It sends one request after another
-  // and shows what came of them together. `taken` is what it has so far: callers leave it out.
   bool canTakeAny(TaskType type) const {
     return type == TaskType::kDaily ? hasTaskRedPoint() : _tasks->hasReward(type);
   }
+  // Takes all rewards of the list, and the day's chests if it is the daily list, by one request after another. Then
+  // shows all of it together. `taken` is what it has so far; callers leave it out.
   void takeAll(TaskType type, const Value& taken = Value::list());
 
   bool hasRedPoint() override { return hasTaskRedPoint() || hasFlowerRedPoint(); }

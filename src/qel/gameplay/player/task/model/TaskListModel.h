@@ -6,7 +6,8 @@
 
 #include "qel/gameplay/player/task/model/Condition.h"
 
-// The lists of tasks. The numbers are those of the table "Task".
+// The lists of tasks. The numbers are those of the table "Task". Flower tasks can be done only once, daily ones each
+// day.
 enum class TaskType { kDaily = 1, kFlower = 2, kPeakBattle = 3, kBattleChessPvp = 4, kLadder = 16 };
 
 // One of the player's tasks: its record in the table "Task", and the progress.

@@ -11,8 +11,8 @@ class LuaTableView;
 class TabBtnWidget;
 class TaskSystem;
 
-// The popup of tasks: what to do today and what it brings, with the day's chests above. Opens with {`tabType`: 1 for
-// the flower tasks}.
+// The popup of tasks: what to do and what it brings, with the day's chests above. Opens with {`tabType`: 1 for the
+// flower tasks, which can be done only once}.
 class TaskMediator : public QelPopupViewMediator {
  public:
   void onRegister() override;

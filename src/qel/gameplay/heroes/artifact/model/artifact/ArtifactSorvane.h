@@ -4,7 +4,8 @@
 
 #include "qel/gameplay/heroes/artifact/model/artifact/BasisArtifact.h"
 
-// A special artifact: the server places its points and offers a few to choose from, and its heroine may enter the hall.
+// A special artifact: the server places its points and offers a few to choose from. Its heroine may enter the Hall of
+// Companions.
 class ArtifactSorvane : public BasisArtifact {
  public:
   explicit ArtifactSorvane(std::string_view id);
@@ -20,12 +21,12 @@ class ArtifactSorvane : public BasisArtifact {
   const std::map<int, std::string>& getRamondIds() const { return _ramondIds; }
   // Returns the id of the point in a slot, or "" if the slot is empty.
   std::string getUnLockPoint(int slot) const;
-  // Also false while some point has no place yet.
+  // False while a point is below its highest level, and also while some point has no place yet.
   bool getAllPointLvMax() const override;
 
-  // True until the heroine has entered the hall.
+  // True until the heroine has entered the Hall of Companions.
   bool canHaremActived() const { return getActivateHarem() == 0; }
-  // True if the heroine can enter the hall now.
+  // True if the heroine can enter the Hall of Companions now.
   bool canIntoHarem() const;
 
  private:

@@ -27,7 +27,8 @@ class ArtifactKidNursery : public Object {
   // True if there is no free seat. Each graduate who looks for a partner keeps a seat among the duos.
   bool isKidListFull(ArtifactKidCategory category) const;
   int getPublishingCount() const { return getGraduatedKidList().getPublishingCount(); }
-  // The time from which the next kid may go abroad, in seconds of the server's clock.
+  // The time from which the next kid may go abroad, in seconds of the server's clock. A kid that goes abroad leaves for
+  // good, and the player gets items for it.
   int64_t getAbroadTime() const { return _abroadTime; }
   // True if the server has new duos to tell of.
   bool hasNews() const { return _hasNews; }

@@ -22,7 +22,7 @@ class ArtifactKidSkillWidget : public BaseWidget {
   void setupView(Node* parent);
   using BaseWidget::setupView;
 
-  // Shows a kid's skills. For an empty parameter, nothing changes.
+  // Shows a kid's skills. If a parameter is empty, its part of the widget stays as it was.
   void setupData(const std::string& target, const KidRules::Skill& innateSkill, const Appended& appendSkill);
   void refreshTarget(const std::string& target);
   void refreshInnateSkill(const KidRules::Skill& skill);

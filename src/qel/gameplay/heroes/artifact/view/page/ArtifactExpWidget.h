@@ -27,7 +27,7 @@ class ArtifactExpWidget : public BaseWidget {
  private:
   void runTo(int frame, const std::string& artifactId, bool tellsFilled);
   void forgetCallback();
-  // Lets the bar glow if `frame` is its last one. Returns true if it is.
+  // Lets the bar glow if `frame` is the last frame of the bar's clip, at which the bar is full. Returns true if it is.
   bool checkLevelFrame(int frame);
 
   Options _options;

@@ -42,7 +42,7 @@ class ArtifactPointPage : public QelAreaViewMediator {
   virtual void raisePoint() = 0;
   // Called when a feed has filled the level's experience.
   virtual void onExpFilled() {}
-  // True if the button leads the heroine into the hall, by `onArtifactHarem`.
+  // True if the button leads the heroine into the Hall of Companions, by `onArtifactHarem`.
   virtual bool isHaremOffered() const { return false; }
   virtual void onArtifactHarem() {}
 

@@ -10,13 +10,13 @@ class ArtifactPresentWidget : public BaseWidget {
  public:
   struct Options {
     std::string artifactId;
-    // Called each time the artifact was fed, with the experience that it gains.
+    // Called each time the artifact was fed, with the experience that one feeding gives.
     Callback<void(int64_t exp)> popChangeTipFunc;
   };
   ArtifactPresentWidget(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}
   static Ref<Node> createWidgetNode();
 
-  // Both also start to count from 0 again how often the artifact was fed.
+  // Both functions show the price anew, and set back to 0 how many times the artifact was fed.
   void refreshView() override;
   void refreshView(const std::string& artifactId);
 

@@ -27,7 +27,7 @@ class ArtifactRingWidget : public BaseWidget {
   // Marks the point in the first slot that isn't empty.
   void refreshClickPointId();
   void refreshSelectImg();
-  // Lets texts float up from the marked slot that tell what the point's last level has added.
+  // Shows what the point's last level has added, by texts that float up from the marked slot.
   void showGains(const BasisArtifactPoint& point);
 
  protected:

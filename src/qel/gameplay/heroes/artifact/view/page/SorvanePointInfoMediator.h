@@ -4,8 +4,9 @@
 
 class ArtifactPointWidget;
 
-// The page of a special artifact. Full experience opens the choice among the offered points, and holding a point shows
-// what it gives. Once the heroine is ready, the button leads her into the hall.
+// The page of a special artifact. Once its experience is full, the player chooses one of the offered points, which
+// rises. Holding a point shows what it gives. When the heroine is ready, the button leads her into the Hall of
+// Companions.
 class SorvanePointInfoMediator : public ArtifactPointPage {
  protected:
   void onTouchSlot(Node* slot, const BasisArtifactPoint* point, TouchEventType type) override;

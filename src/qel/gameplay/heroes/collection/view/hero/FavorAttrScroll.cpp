@@ -121,7 +121,8 @@ void FavorAttrScroll::playChanges() {
     _scroll->playFrom(isTeamNew ? ScrollFrame::kTeamBegins : ScrollFrame::kHeroBegins);
     qelAudio::play("Se_Effect_Scroll");
   }
-  // Also needed for a new area, whose lines may still show the numbers of another hero.
+  // These clips put the new numbers in place of the old ones. An area that has just been unrolled needs them, too,
+  // since its lines may still show the numbers of another hero.
   for (const Ref<Clip>& clip : std::exchange(_numberChanges, {})) clip->play();
 }
 

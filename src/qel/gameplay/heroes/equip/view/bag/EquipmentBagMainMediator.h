@@ -6,8 +6,8 @@ class EquipItem;
 class LuaTableView;
 
 // The bag's tab with the pieces, by slot. If the bag was opened for a hero, it lists only pieces that the hero can
-// wear. The mark of new equipment goes when the player taps the piece, the others when the tab closes. Changed switches
-// for automatic decomposing are also sent when it closes.
+// wear. A piece that is marked as new loses the mark when the player taps it, or when the tab closes. Switches for
+// automatic decomposing that the player has changed are sent when the tab closes.
 class EquipmentBagMainMediator : public EquipmentBagPage {
  public:
   EquipmentBagMainMediator();

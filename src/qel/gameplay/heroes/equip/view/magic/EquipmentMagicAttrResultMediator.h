@@ -8,9 +8,9 @@ class DevelopSystem;
 class EquipmentMagicMediator;
 class MagicReveal;
 
-// A popup that shows a roll beside the piece's present magic. Opened with {`equipUid`, `heroId`, `badgeData`: {`id`,
-// `goldConsume`}, `oldEffect`, `newEffect`, `delegatedView`: the magic page}. A roll that isn't saved is lost, so the
-// player is asked before the popup closes.
+// A popup that shows newly rolled magic effects beside the piece's present ones. Opened with {`equipUid`, `heroId`,
+// `badgeData`: {`id`, `goldConsume`}, `oldEffect`, `newEffect`, `delegatedView`: the magic page}. New effects that
+// aren't saved are lost, so the player is asked before the popup closes.
 class EquipmentMagicAttrResultMediator : public EquipPiecePopup, public LeavingScreen {
  public:
   EquipmentMagicAttrResultMediator();

@@ -5,9 +5,9 @@
 class EquipmentMagicMediator;
 class IconGridWidget;
 
-// The screen where the player chooses the badge for a roll. It shows the badge's suit beside that of the piece's
-// present badge. Opened with {`delegated`: the magic page, `equipMagicBadgeId`, `badgeList`: a list of {`item`,
-// `count`}}.
+// The screen where the player chooses the badge with which a piece's magic effects are rolled. It shows the badge's
+// suit beside that of the piece's present badge. Opened with {`delegated`: the magic page, `equipMagicBadgeId`,
+// `badgeList`: a list of {`item`, `count`}}.
 class EquipmentMagicBadgeListMediator : public QelAreaViewMediator {
  public:
   EquipmentMagicBadgeListMediator();

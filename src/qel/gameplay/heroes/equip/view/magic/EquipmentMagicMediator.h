@@ -4,8 +4,8 @@
 
 class EquipmentMagicAttrResultMediator;
 
-// The page for magic: the piece's badge with its suit and effects, and below them the badge that the next roll will
-// use.
+// The page for magic: the piece's badge with its suit and effects, and below them the badge that the next roll of
+// effects will use up.
 class EquipmentMagicMediator : public EquipmentUpPage {
  public:
   explicit EquipmentMagicMediator(Node* node, const Options& = {});

@@ -2,7 +2,8 @@
 
 #include "qel/assets/widgets/BaseWidget.h"
 
-// Presents the result of a roll on a panel with three rows: names flicker, then each row flashes and its bar fills.
+// Presents newly rolled magic effects on a panel with three rows: names flicker, then each row flashes and its bar
+// fills.
 class MagicReveal : public BaseWidget {
  public:
   struct Options {
