@@ -18,8 +18,8 @@
 double strengthOf(const ActionEnv& env);
 // Returns 1 plus half the owner's effect strength, for values that grow more slowly.
 double halfStrengthOf(const ActionEnv& env);
-// For passives that answer the skills of all fighters: true if the skill is the owner's own, or if the owner is its
-// target.
+// These two are for passives that answer the skills of all fighters. The first is true if the skill is the owner's own,
+// the second if the owner is its target.
 bool isOwnSkill(const ActionEnv& env);
 bool isAimedAtOwner(const ActionEnv& env);
 
@@ -33,9 +33,11 @@ void gainRage(ActionEnv& env) {
   env.applyRP(env.actor(), kPoints);
 }
 
-// Makes the passive call `change` after each card skill and each unique skill. `change` may transfigure the owner.
+// Makes the passive call `change` after each card skill and each unique skill. `change` may transfigure the owner: give
+// them another look, in which some skills do other things.
 void addTransfiguration(SkillPrototype& passive, SkillStep change);
-// Transfigures the owner when their health falls below that share. Happens only once in a life.
+// Transfigures the owner once their share of health (0 to 1) is below `hpRatio`. Happens only once until the owner
+// dies.
 void transfigureBelow(ActionEnv& env, double hpRatio, Name figureState, const char* model);
 
 // ---- blows

@@ -22,11 +22,12 @@ void ToolkitSetup::userInject() {
   GameStyle::loadFonts(LanguageEnv::getName(language));
   if (Files::getLanguagePrefix() != LanguageEnv::getPrefix(language)) {
     Files::setLanguagePrefix(LanguageEnv::getPrefix(language));
-    // Otherwise pictures of the previous language could still be shown.
+    // Drops the pictures of the previous language, which would otherwise still be shown.
     Pictures::collectGarbage();
   }
   StandIns::setCaptionSource([](const std::string& caption) {
-    // All other captions are signs that everybody reads, such as "SSR" or "1".
+    // Only captions that begin with "Art_" are keys of texts. All others are signs that everybody reads, such as "SSR"
+    // or "1".
     return caption.starts_with("Art_") ? Strings::get(caption) : caption;
   });
   Clip::setScriptEnabler(enableFrameScripts);

@@ -8,7 +8,7 @@
 namespace DiceRules {
 
 inline constexpr int kCells = 22, kBoxes = 6, kFaces = 6;
-// The id of a roll's reward that gives the player further plays.
+// The id of the item that stands for free rolls among the rewards of a dice roll.
 inline constexpr const char* kFreePlay = "FG_DICE";
 
 // Returns the cell that is `steps` cells ahead. Cells count from 1, the start, which follows the last one.
@@ -27,7 +27,8 @@ namespace TreasureRules {
 enum class DrawType { kFree, kSkipCoolDown, kPaid };
 inline constexpr int kLayers = 3;
 
-// Returns the price for skipping the rest of a cool-down: the share of the full price that is left, rounded up.
+// Returns the price for ending a cool-down early, rounded up. If half of the cool-down is left, it is half of
+// `fullPrice`.
 constexpr int64_t getSkipPrice(int64_t left, int64_t coolDown, int64_t fullPrice) {
   return coolDown > 0 ? (std::max<int64_t>(left, 0) * fullPrice + coolDown - 1) / coolDown : 0;
 }

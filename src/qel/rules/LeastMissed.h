@@ -12,8 +12,8 @@ class Strength;
 // can't get again. Every button that chooses such things asks here.
 namespace LeastMissed {
 
-// True if the piece may be chosen for the player. A piece of equipment may not if it has rolled magic, a signet piece
-// if it is rare or highly raised.
+// True if the piece may be chosen for the player. False for equipment with rolled magic, and for signet pieces that are
+// rare or highly raised.
 bool mayPick(const EquipGrowth& piece);
 bool mayPick(const SignetRecord& piece);
 

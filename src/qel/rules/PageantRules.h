@@ -36,10 +36,10 @@ struct RoundTimes {
   }
 };
 
-// Returns the sub id by which the leaderboards know a heroine's fans in one round.
+// Returns the id of the leaderboard of a heroine's fans in one round.
 inline std::string getFansId(const std::string& heroId, const std::string& roundId) { return heroId + "-" + roundId; }
 
-// Returns the id in "FlowerFan" for a hero who is a member of a fans club.
+// Returns the id in "FlowerFan" for a member of a fans club: a hero with this rarity and star.
 inline std::string getFanId(int64_t rarity, int64_t star) {
   return "FFC_" + std::to_string(rarity) + "_" + std::to_string(star);
 }

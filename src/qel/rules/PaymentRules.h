@@ -26,7 +26,7 @@ inline constexpr int kRunsTooLong = 52300, kNoMember = 52301, kVipTooLow = 52302
 
 // The state of a gift that comes each day, each week or once.
 enum class PrivilegeRewardStatus { kCannotGet = 0, kCanGet = 1, kHasGot = 2 };
-// `kUnLock`: not yet unlocked.
+// The state of an entry in the recharge guide. `kUnLock`: the entry isn't unlocked yet.
 enum class ChargeGuideStatus { kUnLock = 0, kCanSee = 1, kHasSeen = 2 };
 // The ids of the table "FirstRecharge".
 enum class FirstRechargeCategory { kFirst = 1, kOneHundred = 2 };

@@ -120,10 +120,11 @@ constexpr bool isWorshipped(int type) { return std::ranges::find(kWorshipped, ty
 
 }  // namespace RankType
 
-// The tabs of the leaderboard screen and of the school ranking, in their order.
+// The leaderboards on the tabs of the leaderboard screen, in the order of the tabs.
 inline constexpr std::array kTabRankType{RankType::kCombat, RankType::kBlockStar, RankType::kHeroCombat,
                                          RankType::kArena,  RankType::kClub,      RankType::kAdventureStars,
                                          RankType::kHonour, RankType::kZyvFight,  RankType::kMythDp};
+// The leaderboards on the tabs of the school ranking, in the order of the tabs.
 inline constexpr std::array kTabSchoolRankType{RankType::kAdventureStars, RankType::kSchoolNanHai,
                                                RankType::kSchoolBeiQing, RankType::kSchoolDongFang,
                                                RankType::kSchoolXiJing};

@@ -4,7 +4,8 @@
 
 enum class kRTBattleType { UnKnown = 0, FriendPvp = 1, LadderPvp = 2, DateBattle = 3 };
 
-// `kKeepGrade`: the next loss costs the grade.
+// What the player's next matches on the ladder decide. `kKeepGrade`: one more loss costs the player's grade.
+// `kPromote`: the player is in a series of matches for the next grade.
 enum class kLadderChallengeStatus { kNormal = 0, kKeepGrade = 1, kPromote = 2 };
 
 // `kAnnounced`: the season has not opened yet.
@@ -15,8 +16,8 @@ namespace LadderProtocol {
 
 inline constexpr int kPick = 41650;          // {heroId}
 inline constexpr int kTeam = 41651;          // {waves, sub}
-inline constexpr int kPickTime = 41652;      // answers {passTime} of this turn, in seconds
-inline constexpr int kEmbattleTime = 41653;  // answers {passTime}
+inline constexpr int kPickTime = 41652;      // answers {passTime}: how long this turn has lasted, in s
+inline constexpr int kEmbattleTime = 41653;  // answers {passTime}: how long this phase has lasted, in s
 inline constexpr int kPickStatus = 41654;    // answers {heroes, picks, turn, isTeamUp, ready}, once picks have begun
 
 inline constexpr int kBanpickStart = 7330;  // {heroes, turn}

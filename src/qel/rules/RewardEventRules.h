@@ -64,8 +64,9 @@ inline constexpr int kMedalStudent = 1, kMedalMaster = 2;
 inline constexpr int64_t kMedalExpOfLevel = 100;
 inline constexpr const char* kMedalExpItem = "IM_MedalExp";
 
-// Returns the offers that the player can buy now. `offers` holds three: the master medal alone, the medal with levels,
-// and those levels afterwards for the difference. Offers with more levels than are left aren't sold.
+// Returns the medal offers that the player can buy now. `offers` holds three: the master medal alone, the master medal
+// with some levels, and only these levels, for players who have bought the medal alone. An offer with more levels than
+// `levelsLeft` isn't sold.
 inline Value listMedalOffers(const Value& offers, bool isMaster, const Value& boughtPayIds, int64_t levelsLeft) {
   const bool tookItAlone = boughtPayIds.size() == 1 && boughtPayIds[0] == offers[0]["pay"];
   Value sold = Value::list();

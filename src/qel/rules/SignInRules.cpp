@@ -6,7 +6,7 @@
 const Value& SignInRules::getMonth(int64_t now) {
   const int64_t day = ResetUtils::toPlayerDay(now);
   const std::string year = ResetUtils::getYear(day), month = ResetUtils::getMonth(day);
-  // A year may have a month of its own; otherwise the months repeat.
+  // A month of one certain year may have a record of its own. Otherwise each year uses the same one.
   const Value& special = DataReader::getRecordById("MonthCheckIn", "MonthlySign" + year + month);
   return special ? special : DataReader::getRecordById("MonthCheckIn", "MonthlySign" + month);
 }

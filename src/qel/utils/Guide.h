@@ -3,9 +3,9 @@
 #include "engine/nodes/Node.h"
 #include "vosk/Injectable.h"
 
-// What screens tell a guide that may be running: that something has happened for which a guide may wait, and which
-// control an id stands for, so that the guide can point at it.
+// Something has happened for which a running guide may be waiting.
 DEFINE_EVENT(EVT_GUIDE_WAITING);    // {`name`}
+// Tells a running guide which control an id stands for, so that the guide can point at it.
 DEFINE_EVENT(EVT_GUIDE_CLICK_ENV);  // {`id`, `node`, `handler`}
 // Nothing is in the player's way any more: guides that have become due, for instance with a new level, may begin.
 DEFINE_EVENT(EVT_GUIDE_CHECK);

@@ -6,7 +6,7 @@ namespace {
 struct Token {
   const char* script;
   Name group, tag;
-  bool comesBack = false;  // after a revival
+  bool comesBack = false;  // the mark is given again after a revival
 };
 constexpr Token kTokens[] = {
     {"SK_Equip_UR_H040", "EQUIPURH040", "EQUIPURH040"},       {"SK_Equip_UR_H042", "EQUIPURH042", "EQUIPURH042"},

@@ -14,7 +14,7 @@ inline double soulValue(const ActionEnv& env, Name setting = "CommonFactor") {
   return env.setting(setting) * strengthOf(env);
 }
 
-// Adds an effect for the cards of each cost, 1 to 3.
+// Adds three effects to the buff. They raise `bySkill` for the cards that cost 1, 2 and 3.
 inline void raiseForCards(BuffConfig& buff, Attribute bySkill, double value) {
   for (SkillKind kind : {kCard1Skill, kCard2Skill, kCard3Skill})
     buff.effects.push_back(raises(attributeFor(bySkill, kind), value));

@@ -50,7 +50,7 @@ void addBubbles(SkillLibrary& library) {
 
 // ---- grounds
 
-// Favours the player's heroes whose `grade` is exactly `wanted`. Quality 6 is the highest.
+// Strengthens those of the player's heroes whose star or quality is exactly `wanted`. The highest quality is 6.
 struct Favour {
   const char* script;
   int Figure::*grade;

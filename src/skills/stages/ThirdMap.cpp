@@ -33,7 +33,7 @@ constexpr Rush kRushes[] = {
 };
 
 struct Prey {
-  BattleFighter* unit;  // of the present rush; null when nobody was left
+  BattleFighter* unit;  // the enemy of the present rush; null when nobody was left
 };
 
 BattleFighter* livingPrey(ActionEnv& env) {

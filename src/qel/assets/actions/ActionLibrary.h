@@ -19,7 +19,7 @@ Ref<Action> TweenAction(float duration, float from, float to, Callback<void(Node
 Ref<Action> BrightnessTo(float duration, float brightness);
 // Fades the node together with all nodes inside it, whatever their own opacity. `alpha` is 0 to 1.
 Ref<Action> CascadeFadeTo(float duration, float alpha);
-// Shows a rich text character by character, one after each interval. Before, the text should show none.
+// Shows a rich text character by character, one after each interval. No character should be visible before.
 Ref<Action> TypeWriterAction(float interval, int count);
 
 // How a popup grows from a point to its full size.
@@ -34,7 +34,7 @@ Ref<Action> BottomMoveAction(Node* node, float y, Callback<void()> callback = {}
 // Fades the node in after a delay. This function makes the node invisible at once.
 Ref<Action> FadeInAfterAction(Node* node, float delay);
 
-// Motions there and back, once. `act::repeatForever` makes them endless.
+// These move, scale, turn or fade a node, and take it back to how it was. `act::repeatForever` makes them endless.
 Ref<Action> BreatheAction(float time = 1.8f, float scale = 1);
 Ref<Action> FadeAction(float time = 0.5f);
 inline Ref<Action> FadeInOutAction(float time = 0.5f) { return FadeAction(time); }
@@ -56,8 +56,8 @@ Ref<Action> NumberScaleAction(Callback<void()> before = {}, Callback<void()> aft
 // Lets the node rise while it appears, then fades it out.
 Ref<Action> CombatChangeAction(Callback<void()> callback = {});
 
-// Rolls show the numbers between two values of a label: each one, or 100 even steps if there are more. A new roll on
-// the label ends the one before at once, and calls its `endFunc`.
+// The following actions let a label roll from one number to another. They show each number between the two, or 100 even
+// steps if there are more. A new roll on the label ends the one before at once, and calls its `endFunc`.
 struct ScrollNumberInfo {
   Text* node;
   int64_t startNum, endNum;

@@ -156,7 +156,7 @@ void IconWidget::setAmount(int64_t held, int64_t needed) {
   showAmountPlate(true);
 }
 
-// Shows a dark plate behind the amount: two numbers are small, and red ones hard to read on a picture.
+// Shows a dark plate behind an amount such as "12/30", since small or red digits are hard to read on a picture.
 void IconWidget::showAmountPlate(bool isShown) {
   Image* plate = showPart("amountPlate", "asset/ui/common/img_icon_mask.png", isShown, {getWidth() - kEdge, 24});
   if (!isShown) return;

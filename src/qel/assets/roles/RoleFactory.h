@@ -25,7 +25,7 @@ Ref<Node> createRolePortraitPic(std::string_view modelId, std::string_view mask 
 // True if the model has a moving portrait, which is a skeleton. For all others, `createRolePortraitAnim` returns null.
 bool findPortraitSpine(std::string_view modelId);
 Ref<Skeleton> createRolePortraitAnim(std::string_view modelId, std::string_view skin = {});
-// The scale that makes a model's portrait as high as that of another model.
+// `scale` makes a model's portrait as high as that of the reference model. `x` and `y` are always 0.
 struct PortraitParams {
   float x = 0, y = 0, scale = 1;
 };

@@ -12,7 +12,7 @@ struct CostStyle {
   bool showsHeld = false;
   TextAlign align = TextAlign::kCenter;
   float fontSize = 22;
-  // Replaces the text "Free".
+  // The text if there is nothing to pay. If empty, that is "Free".
   std::string freeText;
 };
 

@@ -32,7 +32,7 @@ Ref<Clip> createHeroCircleAnim(std::string_view heroType, std::string_view schoo
 // Returns a plain white picture, stretched and tinted.
 Ref<Image> createPureColorPic(std::optional<float> width = {}, std::optional<float> height = {},
                               std::optional<Color> color = {}, std::optional<float> opacity = {});
-// Returns the picture at the path, scaled, and turned by so many degrees.
+// Returns the picture at the path. `rotation` is in degrees.
 Ref<Image> createArtifactPhotoImg(std::string_view path, float scale = 1, float rotation = 0);
 
 // Returns the id of the "BattleModel" that shows the skin.

@@ -20,36 +20,37 @@ constexpr std::string_view kParallelogram = "parallelogram", kQuadrangle = "quad
 // name is "", unless a comment says otherwise.
 namespace GameStyle {
 
-// By quality 1 to 7.
+// These functions take a quality from 1 to 7.
 std::string_view getItemBottomFile(int quality);
 std::string_view getItemRectFile(int quality);
 std::string_view getItemDebrisBorderFile(int quality);
 std::string_view getHeroBottomFile(int quality);
-// By quality 1 to 6.
+// These two functions take a quality from 1 to 6.
 std::string getHomeHeroBottomFile(int quality);
 std::string getHeroQuaRectFile(int quality);
-// By quality 1 to 5; others count as 1.
+// Takes a quality from 1 to 5. Any other number counts as 1.
 std::string_view getSchoolLmprintStrengthBg(int quality);
 
-// By a hero's quality code, which holds the colour and the step: 33 is "blue +3".
+// These two take a hero's quality code, which holds the colour and the step: 33 is "blue +3".
 std::string_view getQualityFrameIconPathFile(int qualityCode);
 std::string_view getQualityOnlyColorFrameIconPathFile(int qualityCode);
 
-// By rarity 11 to 15; others count as 11.
+// These two take a rarity from 11 to 15. Any other number counts as 11.
 std::string_view getHeroRarePicName(int rarity);
 std::string getHeroRecruitRarePicPath(int rarity);
-// By any rarity, whether there is such a picture or not.
+// Returns a name for every rarity, even if there is no such picture.
 std::string getKidRarePicName(int rarity = 11);
-// Returns the name of a clip: "" for the rarities 11 and 12. Unknown ones count as 13.
+// Returns the name of the clip for a rarity, or "" for 11 and 12. Any unknown rarity counts as 13.
 std::string_view getHeroRareAnimaName(int rarity);
 
-// By role. `getHeroCircleAnimName` takes an empty role for a tank, `getBattleSkillPath` any unknown one.
+// These functions take a role of `HeroType`. With an empty role, `getHeroCircleAnimName` returns the tank's clip; with
+// any unknown role, `getBattleSkillPath` returns the tank's picture.
 std::string_view getHeroTypePicName(std::string_view heroType);
 std::string_view getHeroCircleAnimName(std::string_view heroType, bool isMirrored = false);
 std::string_view getHeroTypeTitlePath(std::string_view heroType);
 std::string_view getBattleSkillPath(std::string_view heroType);
 
-// Auto chess: card frames by quality, sects by "SECT1" to "SECT8".
+// Pictures of auto-chess cards. Qualities count from 1, and sects are "SECT1" to "SECT8".
 std::string_view getHeroChessBottomFile(int quality);
 std::string_view heroChessQualityOnlyColorPath(int quality);
 struct AutoChessCardPic {
@@ -60,13 +61,13 @@ std::string getAutoChessCardFrameImg(int quality);
 std::string_view getAutoChessSectIconPic(std::string_view sect);
 std::string_view getAutoChessSectAnim(std::string_view sect);
 
-// Signets by type 1 to 6, and their resonance by level 1 to 3; others count as 1.
+// Pictures of signets. Their types are 1 to 6, and the levels of their resonance 1 to 3. Any other number counts as 1.
 struct SignetTypeIcon {
   std::string add, icon;
 };
 SignetTypeIcon getSignetTypeIconPath(int type);
 std::string getSignetResonanceBottomPath(int level);
-// By the level of a relation between heroes, 1 to 3.
+// Takes the level of a relation between heroes, 1 to 3.
 std::string getRelationPic(int level);
 
 // Returns the background of a rank's row. Each of the first three ranks has its own, all others share one.
@@ -74,14 +75,14 @@ std::string getRankCellBgImgName(int rank);
 // Returns the file of a picture in the newcomers' book. `getItemFile` returns the path as it is.
 std::string getNewbieBookThumImgFile(std::string_view name);
 inline std::string getItemFile(std::string_view path) { return std::string(path); }
-// Shown where an icon's own picture is missing.
+// Returns the picture that is shown where an icon's own picture is missing.
 std::string_view getMissingImage();
 
 // Returns the frames, buttons and marks that most screens show, so that they can be loaded while the player waits
 // anyway.
 std::vector<std::string> getCommonPictures();
 
-// The clip that plays over an item's frame, by its number from 1 to 6.
+// The clip that plays over an item's frame. `getItemAnimName` takes its number, 1 to 6.
 struct ItemAnim {
   std::string_view clip;
   float scale = 1;

@@ -46,10 +46,10 @@ void setQualityTextEffect(Node* text, int quality = 1);
 void setQualityText(Node* text, int quality);
 void setNewQualityText(Node* text, int quality);
 
-// Levels 0 to 3 of a relation between heroes.
+// Gives the name of a relation between heroes the look of the relation's level, 0 to 3.
 void setRelationNameEffect(Node* text, int level = 0);
 inline void setRelationNameEffectNew(Node* text, int level = 0) { setRelationNameEffect(text, level); }
-// Difficulties 1 to 5; others leave the label as it is.
+// Gives a label the look of a difficulty from 1 to 5. Other numbers leave the label as it is.
 void setEquipStageLabelEffect(Node* label, int difficulty);
 
 struct EquipSkillDescStyle {

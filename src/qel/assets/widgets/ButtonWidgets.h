@@ -10,7 +10,7 @@ class Text;
 
 // Main buttons are yellow, for what the player came for. Vice buttons are blue, for everything else.
 enum class ButtonColor { kMain, kVice };
-// Large, middle, small.
+// The sizes of buttons: large, middle and small.
 enum class ButtonLevel { kOne, kTwo, kThree };
 
 // The game's button, on any node of a layout; it takes the node's size, or its level's own:

@@ -7,7 +7,7 @@
 
 // How cells enter: not at all, by fading in, from below, from the right, or from the right with a rebound.
 enum class TableViewShowStyle { kNormal, kFadeIn, kOffHeightCell, kOffWidthCell, kReboundXCell };
-// Which cell enters first.
+// The order in which the cells in sight enter: from the first one, or from the last one.
 enum class TableViewSeqStyle { kNormal, kDownUp };
 
 // What a table shows. As a rule every cell is a copy of one template:

@@ -63,7 +63,7 @@ void BaseSceneMediator::enterWithData(const Value& data) {
 
 std::string_view BaseSceneMediator::getTopViewName() const { return ::getViewName(getTopView()); }
 
-// Popups of the screen before would hide the new one.
+// Closes all popups first, since those of the old screen would hide the new one.
 void BaseSceneMediator::pushView(const Ref<Node>& view, const Value& data) {
   closePopups();
   _views.push(view, data);
@@ -75,7 +75,7 @@ void BaseSceneMediator::switchView(const Ref<Node>& view, const Value& data) {
 }
 
 void BaseSceneMediator::dismissView(Node* view, const Value& data) {
-  // The full screen may have been opened as a popup.
+  // The view to dismiss may be one that was opened as a popup.
   _popups.remove(view);
   if (!_views.dismiss(view, data) && view && view == getTopView()) onLastViewDismissed(data);
 }

@@ -9,7 +9,8 @@
 namespace Strings {
 
 std::string get(std::string_view key, std::initializer_list<Value::Entry> parameters = {});
-// Takes the parameters as a map. It is a template, so that braces always mean the list of entries above.
+// Like the function above, but takes the parameters as a map. It is a template, so that a call with braces never means
+// this one.
 template <std::same_as<Value> Map>
 std::string get(std::string_view key, const Map& parameters);
 bool has(std::string_view key);

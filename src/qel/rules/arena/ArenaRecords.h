@@ -38,7 +38,8 @@ struct ArenaFightRecord {
   Side attacker, defender;
 };
 
-// What readers have done with a report, as one of them sees it.
+// The marks on an arena report: whether the player has taken revenge, whether they like the report, and how many
+// players do.
 struct ArenaReportMarks {
   static ArenaReportMarks fromValue(const Value& report);
   Value addTo(Value report) const;

@@ -61,7 +61,7 @@ Value ArenaOwnRecord::toValue() const {
                           {"rcvScoreRwds", takenForScore},
                           {"rcvRankRwds", takenForRank},
                           {"rcvRankRwdList", rankIncome}});
-  // Without a new figure the game keeps showing the former one.
+  // An empty `avatarId` is left out: the game then keeps showing the figure that it has.
   return avatarId.empty() ? own : own.set("avatarId", avatarId);
 }
 

@@ -5,8 +5,8 @@
 #include "foundation/Value.h"
 #include "qel/rules/ArenaTeamType.h"
 
-// How the arena's season stands, and the player in it. An answer may hold only a part of a record: `with` keeps the
-// fields that it lacks.
+// How the arena's season stands, and how the player stands in it. An answer may hold only some fields of a record:
+// `with` takes these over and keeps the others.
 
 enum class ArenaState { kOpen = 1, kSleep = 2 };
 
@@ -39,8 +39,8 @@ struct ArenaOwnRecord {
   // Lists of team data, by `ArenaTeamType`.
   Value teams;
 
-  // The indexes of the rewards that the player has taken for the score and for the highest rank, and what the rewards
-  // for the rank have given.
+  // The indexes of the rewards that the player has taken for the score and for the highest rank, and a list of all that
+  // the player's ranks have earned so far.
   Value takenForScore, takenForRank, rankIncome;
 };
 

@@ -22,7 +22,6 @@ class ArtifactGrowth {
   ArtifactType getArtiType() const { return static_cast<ArtifactType>(_config["ArtiType"].asInt()); }
   std::string getHero() const { return _config["ArtifactHero"].asText(); }
 
-  // Lock and stage.
   ArtifactLockState getLockState() const { return _lockState; }
   bool getLock() const { return _lockState == ArtifactLockState::kLock; }
   bool canUnLock() const { return _lockState == ArtifactLockState::kCanUp && _stage == ArtifactStageState::kNone; }
@@ -36,7 +35,6 @@ class ArtifactGrowth {
   bool hasDevelop() const;
   bool canRset() const;
 
-  // Levels.
   int getLevel() const { return _level; }
   int getMaxLevelByStage(int stage) const;
   int getMaxLevelByStage() const { return getMaxLevelByStage(_stage); }
@@ -46,7 +44,7 @@ class ArtifactGrowth {
   // Returns how much of the stage's levels the artifact has, from 0 to 100.
   double getStagePercent() const;
 
-  // Feeding. A level without a record of "ArtifactLevel" takes no feeds, and is never full.
+  // Returns the level's record of "ArtifactLevel". A level without one can't be fed, and is never full.
   const Value& getLevelConfig(int level) const;
   const Value& getLevelConfig() const { return getLevelConfig(_level); }
   // Returns the costs of one feed as a list of {`id`, `amount`}, before a `ConsumeEffectCache` changes them; `Value()`
@@ -65,7 +63,8 @@ class ArtifactGrowth {
   bool canUpExp() const { return !isMaxStage() && !canUp() && getNeedExp() > 0; }
   bool canUpPoint() const { return !isMaxStage() && !canUp() && getLevelConfig() && getNeedExp() == 0; }
 
-  // Points. Those of a normal artifact start at 0 in each stage, while those of a special one keep their level.
+  // Returns the ids of the artifact's points. In a normal artifact, all points start at level 0 in each stage; in a
+  // special one, they keep their level.
   const Value& getPointIds() const { return _config["ArtiContent"]; }
   int getPointLevel(std::string_view pointId) const { return _pointLevels[pointId].asInt32(); }
   bool isPointAtTop(std::string_view pointId) const;
@@ -75,19 +74,20 @@ class ArtifactGrowth {
   static int getPointTop(const Value& point, int stage) { return pickByStage(point["MaxLevel"], stage).asInt32(); }
   static std::string_view getPointEffect(const Value& point, int stage);
 
-  // The skills of all stages. `getActiveMaxLevelEffects` returns those of the finished ones, with "" for a stage that
-  // gives none.
+  // Returns the skill that each stage gives once it is finished. `getActiveMaxLevelEffects` returns only the skills of
+  // finished stages, with "" for a stage that gives none.
   const Value& getRarityChange() const { return _config["RarityChange"]; }
   std::vector<std::string> getActiveMaxLevelEffects() const;
 
-  // Conditions: a list of groups, each a map of which one entry must be met.
+  // Returns what it takes to reach each stage. For one stage that is a list of groups; one condition of each group must
+  // be met.
   const Value& getUnlockCondition() const { return _config["Unlock"]; }
   const Value& getUnLockCond(int stage) const { return pickByStage(getUnlockCondition(), stage + 1); }
   const Value& getUnLockCond() const { return getUnLockCond(_stage); }
   const Value& getAddExpCond(int stage) const { return pickByStage(_config["EducateUnlock"], stage); }
   const Value& getAddExpCond() const { return getAddExpCond(_stage); }
 
-  // The heroine of a special artifact can move into the hall once. `getActivateHarem` returns 0 until she has.
+  // Returns 0 until the heroine of this special artifact has moved into the hall.
   int getActivateHarem() const { return _activateHarem; }
   int getHaremStage() const;
   bool isReadyForHarem() const;

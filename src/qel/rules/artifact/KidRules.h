@@ -14,7 +14,7 @@ inline constexpr size_t kLongestName = 5;
 // The push that tells a player that a wish of theirs was accepted or rejected, or that they have got one.
 inline constexpr int kNewsPush = 7220;
 
-// Returns the key under which the player's nursery keeps the list.
+// Returns the key of the list that holds the kids of this category, in the player's nursery.
 std::string_view getKey(ArtifactKidCategory category);
 
 // Returns the record of "KidRarity".

@@ -36,7 +36,7 @@ void AttrFactor::copyAttrFactor(const AttrFactor& other) {
 
 double AttrFactor::getRate(int kind) const { return _vectors[startOf(kind)] + _vectors[startOf(kind) + 1]; }
 
-// The first-hand value is the only base kind without a percentage form.
+// `kFirstHand` is the only base kind without a percentage form.
 double AttrFactor::getPercentage(int baseKind) const {
   const int form = baseKind + AttrKinds::kBaseCount;
   return AttrKinds::isPercentage(form) ? getRate(form) : 0;

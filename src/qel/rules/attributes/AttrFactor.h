@@ -5,9 +5,8 @@
 #include "qel/rules/attributes/HeroAttributeType.h"
 
 // The numbers from which a hero's attributes are computed: for each kind a vector of elements that effects add to.
-//
-// A base kind has six elements: 'a' is its base value, 'b' a share on it, 'c' a flat bonus, 'd' and 'f' the share and
-// the flat bonus of the environment; 'e' is kept but doesn't count. Any other kind has 'a' and 'b', which are summed.
+// A base kind has six elements: 'a' is its base value, 'b' a share on it, 'c' a flat bonus, 'd' a share on all of
+// these, and 'f' a flat bonus on top; 'e' is kept but doesn't count. Any other kind has 'a' and 'b', which are summed.
 // The sum of a percentage form ("ATK_RATE") also adds to the 'b' of its base kind.
 class AttrFactor {
  public:

@@ -8,7 +8,7 @@ namespace {
 
 double combatConstant(std::string_view name) { return DataReader::getConfigValue(name).asNumber(); }
 
-// Kinds that are added up in one factor of the formula.
+// Some kinds of attributes whose values are summed into one factor of the formula.
 class KindGroup {
  public:
   KindGroup(std::initializer_list<std::string_view> attrTypes) {

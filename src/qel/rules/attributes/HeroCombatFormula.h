@@ -2,14 +2,15 @@
 
 #include "qel/rules/attributes/HeroAttributeType.h"
 
-// The one figure for how strong a hero is. Its constants are the "BV_" rows of "ConfigValue".
+// Computes a hero's combat, the number that says how strong the hero is. Its constants are the "BV_" rows of
+// "ConfigValue".
 namespace HeroCombatFormula {
 
 // What counts for the combat besides the attributes.
 struct ExtraData {
   int star = 0;
   double rarityFactor = 1;
-  // The level of the weapon relation.
+  // The level of the hero's relation to their weapon.
   double relationFactor = 0;
   // The equipment skill's level times the piece's `BasePower`.
   double equipSkillFactor = 0;

@@ -25,7 +25,7 @@ const ChessCardInfo& drawFlop(int stagesWon, Random& random);
 
 struct Outcome {
   int stagesWon = 0;
-  // The combat with which the last of these stages was won.
+  // The combat of the cards that won the last of these stages.
   int64_t combat = 0;
 };
 // Plays a whole run, in which `plan` makes the moves of each stage.

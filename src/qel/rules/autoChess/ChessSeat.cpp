@@ -9,7 +9,8 @@
 namespace {
 
 constexpr int kCopiesForGold = 3;
-// The numbers at the shop's first level. Each further level adds one.
+// How many cards the shop offers, and how many slots are open in a match, at the shop's first level. Each further level
+// adds one of both.
 constexpr int kFirstOfferCount = 3, kFirstMatchSlotCount = 4;
 
 ChessPrices readChessPrices() {

@@ -6,7 +6,7 @@
 
 enum class TBInviteType { kFriend = 1, kClub = 2 };
 enum class TBInviteAction { kInvite = 1, kCancel = 2 };
-// The state of the box for a whole run.
+// The state of the reward box that a player gets for finishing a whole run.
 enum class TBBoxState { kNotYet = 0, kWaiting = 1, kTaken = 2 };
 
 namespace TeamBattleRules {

@@ -16,7 +16,8 @@ inline constexpr int kLocked = 12801, kNoSuchTheme = 12802, kAsleep = 12803, kSe
 inline constexpr int kHeroElsewhere = 51711, kNoFreeHero = 51712, kLastHero = 51713, kNoQuickPk = 51714,
                      kChallengesLeft = 51715;
 
-// Returns the score for a rank: the score of the greatest listed rank number that isn't above it, or 0.
+// Returns the score for a rank. "ClubArena_RankScore" lists scores that hold from a rank on, up to the next listed one.
+// Returns 0 for ranks before the first one.
 int64_t getRankScore(int64_t rank);
 
 struct ScorePart {
@@ -31,12 +32,12 @@ int64_t getTotalScore(const Value& season, const std::vector<int64_t>& ranks);
 
 // Returns the stage for a score. Stage 1 is the highest. It is also returned for a score below every threshold.
 int getStageIndex(const Value& season, int64_t score);
-// Amounts of gold, diamonds and coins.
+// Amounts of gold, diamonds and club arena coins.
 using TimeReward = std::array<double, 3>;
 inline constexpr std::array kTimeRewardItems{"IR_Gold", "IR_Diamond", "IR_ClubArena"};
-// Returns what a day brings in the stage of that score.
+// Returns what a player earns in a day in the stage to which the score belongs.
 TimeReward getTimeReward(const Value& season, int64_t score);
-// Returns what a day brings to a player with that score: nothing for 0, the score before the first rank.
+// Like `getTimeReward`, but returns nothing for the score 0, which players have before their first rank.
 TimeReward getPlayersTimeReward(const Value& season, int64_t score);
 
 struct Contender {

@@ -79,7 +79,8 @@ bool meetsLimits(const Value& threshold, int64_t level, int64_t combat);
 
 // Returns the experience that a row of "ClubTechnologyPoint" needs from that level to the next.
 int64_t getNeededExp(const Value& point, int level);
-// `memberLimit` is 0 if all may donate, and 1 if only paying members may.
+// True if the player may donate. `memberLimit` is 0 for donations that are open to all players, and 1 for those that
+// are open only to players with a paid membership.
 inline bool isDonationOpen(int memberLimit, int memberLevel) { return memberLimit == 0 || memberLevel > 0; }
 
 // Returns the experience that a hero in the club's training gains each minute, before what the training point adds.

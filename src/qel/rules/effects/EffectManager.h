@@ -9,7 +9,8 @@ inline constexpr std::string_view kSingleAttribute = "SingleAttribute", kRangeAt
                                   kShop = "Shop", kExtraExp = "ExtraExp", kGrowFactorAttr = "GROWTH_FACTOR";
 }  // namespace EffectCacheType
 
-// The effects by which a player helps more than one hero, whatever source or hero they come from.
+// Collects those of a player's effects that aren't for a single hero: attribute effects for several heroes, and special
+// effects.
 class EffectManager {
  public:
   void addEffect(const AttrEffect& effect) { _rangeAttrCache.push_back(effect); }

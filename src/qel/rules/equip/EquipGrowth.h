@@ -33,7 +33,7 @@ struct EquipGrowth {
   // The badge of the magic that was rolled for the piece, or "" without magic.
   std::string badgeId;
 
-  // Reads a record of "develop.equips". Without a prototype if there is no such piece.
+  // Reads a record of "develop.equips". `prototype` is null if "EquipBase" doesn't have the piece.
   static EquipGrowth of(const Value& piece);
   static int getBagSize();
 

@@ -45,7 +45,7 @@ class Rebirth {
   Value getBaseCost() const;
   // Returns the whole cost of the free or the paid rebirth.
   Value getCosts(bool isPay) const;
-  // Returns the diamonds that the paid rebirth costs besides.
+  // Returns the diamonds that the paid rebirth costs in addition to `getBaseCost`.
   int64_t getSurcharge() const;
   // Adds diamonds to a list of costs. If the list has no diamonds yet, at least `leastAlone` are added.
   static Value addDiamonds(Value costs, int64_t diamonds, int64_t leastAlone = 0);

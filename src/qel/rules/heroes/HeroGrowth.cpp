@@ -68,7 +68,8 @@ std::optional<int64_t> HeroGrowth::getExpItemPrice(const Strength& strength, std
   if (!price) return {};
   ConsumeFactor factor = strength.getEffectManager().getConsumeCache().getConsumeFactorByItemType(
       ConsumeEffectType::kHeroBuyExpItemCost, "IR_Diamond");
-  // The sum is rounded, since a rate changes the price of a small drink by less than a diamond.
+  // Effects change the price of all items together: for a single cheap item the change would be less than a diamond,
+  // and be lost by rounding.
   factor.custom *= static_cast<double>(count);
   return factor.applyToCost(price.asInt() * count);
 }

@@ -42,7 +42,7 @@ namespace HeroGrowth {
 // Returns the record in "develop.heroes" of a hero who has just joined.
 Value makeHero(const HeroPrototype& prototype);
 
-// Levels.
+// A hero's level and experience.
 struct Experience {
   int level = 1;
   // The experience within the level, and the experience that waits because the hero couldn't rise.

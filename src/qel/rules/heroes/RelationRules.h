@@ -4,7 +4,8 @@
 
 #include "foundation/Value.h"
 
-// The state of a relation. A relation at level 0 whose conditions are met is in `kCanDevelop`, too.
+// The state of a relation. `kCanDevelop`: it can rise a level now. `kCanNotDevelop`: it has a level, but can't rise
+// now. `kLock`: it has no level yet, and can't get one now.
 enum class RelationLockState { kLock = 0, kCanDevelop = 1, kCanNotDevelop = 2 };
 
 namespace RelationType {
@@ -24,7 +25,8 @@ namespace RelationRules {
 struct Progress {
   int64_t reached = 0, required = 0;
 };
-// Returns the sum over all conditions of that level. Each counts no more than it asks for.
+// Returns how far the hero has come with the conditions of that level, summed over all of them. What goes beyond a
+// condition doesn't count.
 Progress getProgress(const Value& player, std::string_view heroId, const Value& relation, int level);
 // Returns the state of a relation that has this level.
 RelationLockState getLockState(const Value& player, std::string_view heroId, const Value& relation, int level);

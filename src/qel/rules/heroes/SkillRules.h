@@ -22,8 +22,8 @@ const Value& getConfig(std::string_view skillId);
 // Returns the numbers with which a skill fights at that level. "BattleSkill" lists the first levels. Each further one
 // adds "Skill_BattleGrowth" of the last listed damage or passive strength. A skill with one listed level doesn't grow.
 Value getBattleArgs(std::string_view skillId, int level);
-// Returns the same numbers for the text `BattleDesc`, with `damage` and `strength` in percent, and each number also in
-// percent as "<name>Percent".
+// Returns the numbers of `getBattleArgs` for the text `BattleDesc`: each as it is and in percent ("<name>Percent"), and
+// also `damage` and `strength` in percent.
 Value getBattleDescValues(std::string_view skillId, int level);
 // Returns the attributes that a skill gives, by their `target`: each a map of kind to number, or with `asList` a list
 // of {`attrType`, `attrNum`}.

@@ -10,7 +10,7 @@
 class JumpCourse {
  public:
   static constexpr int kShortestJump = 100, kLongestJump = 600, kMiddleWidth = 24;
-  // The first jumps of a run show where the hero will land, and one of them may miss.
+  // In a run's first jumps, the player sees where the hero will land, and one miss is forgiven.
   static constexpr size_t kGuidedJumps = 3;
   static constexpr double kFullChargeSeconds = 1.2, kFlightSeconds = 0.5;
 

@@ -40,7 +40,7 @@ struct DrawStanding {
 struct DrawPriceOptions {
   // The present time. Without it free draws have no cool-down.
   std::optional<int64_t> curTimeMs;
-  // If true, only the day's free draw is free.
+  // If true, only the draw that is free each day is free, not the further free draws that a player has (`freeTimes`).
   bool skipFree = false;
   // The cool-down, in place of the pool's own.
   std::optional<int64_t> cdSeconds;
@@ -71,8 +71,8 @@ inline constexpr const char *kHeroes = "Draw_Hero", *kEquipment = "Draw_Equip", 
 
 // Returns the first price that the player can have: free, coupons, the sale price or the full price.
 DrawPrice getPrice(const Value& card, const DrawStanding& standing, const DrawPriceOptions& options = {});
-// Returns the same price as a list of {code, amount}. If the player has too few coupons, it takes all of them and the
-// rest in the currency.
+// Like `getPrice`, but returns a list of {code, amount}. If the player has too few coupons, it takes all of them and
+// the rest in the currency.
 Value getToppedUpCosts(const Value& card, const DrawStanding& standing, const DrawPriceOptions& options = {});
 // Returns the seconds between free draws of the pool; 0 for most pools.
 int64_t getFreeDrawCdSeconds(std::string_view poolId);

@@ -19,8 +19,8 @@ inline constexpr int64_t kMostAtOnce = 99, kMostInCart = 999;
 
 inline bool isSoldOut(int64_t bought, int64_t limit) { return limit != kNoLimit && bought >= limit; }
 
-// Returns the list's entry for a batch. Batches count from 0, and begin the list again after its end. Returns 0 if the
-// list is empty.
+// Returns the entry of a list such as a goods' `BuyLimitTimes` for a batch of goods. Batches count from 0; after the
+// list's end it begins again. Returns 0 if the list is empty.
 int64_t getOfBatch(const Value& list, int64_t batch);
 
 // True if the cart has enough different goods for a discount. `cart` maps ids of "MintageGoods" to counts.

@@ -11,8 +11,9 @@ inline constexpr std::string_view kGroceries = "Shop1", kArena = "Shop3", kClub 
                                   kSkin = "Shop9", kSecret = "Shop14", kTimeLimit = "Shop99";
 }
 
-// The two ways to take back a missed resource, and the state of each.
+// How players take back resources that they have missed while they were away: some of them for free, or for diamonds.
 enum class StageGetType { kFree = 1, kDiamond };
+// Whether the player has taken a missed resource back in one of these ways.
 enum class StageStatus { kUnreceived, kReceived };
 
 // What game and server agree on about the shops.

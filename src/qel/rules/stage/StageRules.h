@@ -57,11 +57,11 @@ bool canSweep(const PointPlace& point, int stars);
 const Value& getStarConditions(const Value& pointRecord);
 
 ElementKind getKind(const Value& element);
-// Returns the next point on the route of a run box, which moves from point to point; "" after the last.
+// Returns the next point on the route of a box of the kind `kRun`, which moves from point to point; "" after the last.
 std::string findNextStop(const Value& element, std::string_view pointId);
-// Returns the entry for a point on the route of a run box, or `Value()` if the point isn't on it.
+// Returns the entry for a point on the route of a box of the kind `kRun`, or `Value()` if the point isn't on it.
 Value findStop(const Value& element, std::string_view pointId);
-// Return how often a times box has been tapped when it has just opened, and when it is empty.
+// Return after how many taps a box of the kind `kTimes` opens, and after how many it is empty.
 int getFirstTimes(const Value& element);
 int getLastTimes(const Value& element);
 

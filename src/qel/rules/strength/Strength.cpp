@@ -69,7 +69,7 @@ int64_t Strength::getTeamCombat(const Value& team, std::string_view teamType, st
     const HeroStrength* hero = findHero(member.heroId);
     if (hero && (wave == 0 || member.wave == wave)) combat += measure(*hero, {env, member.position, teamType}).combat;
   }
-  // A whole team also has the combat that comes from no hero. So the combat of the main team is the player's own.
+  // A whole team also has the combat that the player has besides the heroes.
   return combat > 0 && wave == 0 ? combat + _playerCombat : combat;
 }
 

@@ -67,8 +67,8 @@ void addBackgroundClip(dunmar::TaskBuilder& b, std::string_view clip) {
 Weighted buildHeroPreloadTask(std::string_view modelId) {
   const Value& model = ConfigReader::getRecordById("BattleModel", modelId);
   return {dunmar::TaskBuilder::buildParalelTask([&](dunmar::TaskBuilder& b) {
-    // Otherwise the figure's parts, and the head for its cards, would all be read in the frame in which the fighters
-    // enter.
+    // Reads the figure's parts, and the head for its cards, now. Otherwise they would all be read in the frame in which
+    // the fighters enter.
     b.DO_ACTION([modelId = std::string(modelId), animation = model["Animation"].asText() + ".skel"] {
       AnimLoadUtils::preLoadSkeletonAnimation(animation);
       RoleFactory::createSkeleton(modelId);

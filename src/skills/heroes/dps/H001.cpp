@@ -48,7 +48,7 @@ void raiseRedFire(ActionEnv& env) {
 
 void addSkillsOfH001(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // the ends of the cut-in and of the run that follows
+  const int begin = library.cutintime, blows = begin + runtime;  // in ms: when the cut-in ends, when the blows begin
 
   auto& passive = library.skill("SK_H001_Passive").setting("PassiveFactor", 0.2).action("passive1");
   passive.triggeredBy(SkillTrigger::kSelfEnter);

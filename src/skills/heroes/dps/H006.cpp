@@ -19,8 +19,8 @@ void protectAwakened(ActionEnv& env) { protectSect(env, "SECT3", "H006FLOWER", k
 constexpr int kChecks = 4, kCheckInterval = 1600;
 
 struct Chain {
-  int crits;      // of the last strike
-  bool isBehind;  // where the last rush ended
+  int crits;      // critical hits of the last strike
+  bool isBehind;  // changes with each rush, since the hero runs to and fro
 };
 
 void strikeColumn(ActionEnv& env, std::initializer_list<Hit> hits) {
@@ -95,7 +95,7 @@ void strikeSharper(ActionEnv& env, const char* clip, std::initializer_list<Hit> 
   strikeWholeColumn(env, env.loadUnit(env.actor()), hits);
 }
 
-// ---- debut: the less energy the enemy has left, the harder
+// ---- debut: hits harder, the less energy the enemy's player has left
 
 void drainEnergyAndStrike(ActionEnv& env) {
   constexpr double kFullEnergy = 12000;
@@ -112,7 +112,7 @@ void drainEnergyAndStrike(ActionEnv& env) {
 
 void addSkillsOfH006(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // the ends of the cut-in and of the run that follows
+  const int begin = library.cutintime, blows = begin + runtime;  // in ms: when the cut-in ends, when the blows begin
 
   auto& passive = library.skill("SK_H006_Passive").setting("PassiveFactor", 0.1).action("passive");
   passive.triggeredBy(SkillTrigger::kSelfEnter);

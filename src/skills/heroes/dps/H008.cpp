@@ -24,8 +24,8 @@ double fewerEnemiesFactor(const ActionEnv& env) { return 1.6 - 0.1 * (env.enemyU
 // ---- the punches of the debut
 
 struct Punches {
-  int count;       // so far
-  int crits;       // of the last one
+  int count;       // punches so far
+  int crits;       // critical hits of the last punch
   bool isWatched;  // H009 is on the field, and the hero calls to her at each critical hit
 };
 
@@ -67,7 +67,7 @@ void punchAgain(ActionEnv& env) {
 
 void addSkillsOfH008(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // the ends of the cut-in and of the run that follows
+  const int begin = library.cutintime, blows = begin + runtime;  // in ms: when the cut-in ends, when the blows begin
 
   auto& passive = library.skill("SK_H008_Passive").setting("PassiveFactor", 0.1);
   passive.action("passive").triggeredBy(SkillTrigger::kSelfEnter).at(0, [](ActionEnv& env) {

@@ -79,7 +79,7 @@ void chooseRow(ActionEnv& env) {
 
 void addSkillsOfH015(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // the ends of the cut-in and of the run that follows
+  const int begin = library.cutintime, blows = begin + runtime;  // in ms: when the cut-in ends, when the blows begin
 
   auto& passive = library.skill("SK_H015_Passive").setting("PassiveFactor", 0.1).action("passive1");
   passive.triggeredBy(SkillTrigger::kSelfEnter);

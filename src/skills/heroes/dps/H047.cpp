@@ -24,7 +24,7 @@ const std::initializer_list<Hit> kGusts = {{0, 0.25}, {333, 0.25}, {666, 0.25}, 
 
 void addSkillsOfH047(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // the ends of the cut-in and of the run that follows
+  const int begin = library.cutintime, blows = begin + runtime;  // in ms: when the cut-in ends, when the blows begin
 
   for (const char* name : {"SK_H047_A1", "SK_H047_A1_ZERO"}) {
     auto& a1 = library.skill(name).action("main", 1734 + runtime);

@@ -94,7 +94,7 @@ void weakenTheShaken(ActionEnv& env) {
 
 void addSkillsOfH049(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // the ends of the cut-in and of the run that follows
+  const int begin = library.cutintime, blows = begin + runtime;  // in ms: when the cut-in ends, when the blows begin
 
   auto& a1 = library.skill("SK_H049_A1").action("main", 1700 + runtime);
   a1.at(0, [](ActionEnv& env) { attackTarget(env, "skill1", -0.7); });

@@ -142,7 +142,7 @@ void healFirstRow(ActionEnv& env) {
 
 void addSkillsOfH102(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // the ends of the cut-in and of the run that follows
+  const int begin = library.cutintime, blows = begin + runtime;  // in ms: when the cut-in ends, when the blows begin
 
   auto& passive = library.skill("SK_H102_Passive").setting("PassiveFactor", 0.5);
   answer(passive, "passive1", SkillTrigger::kSelfEnter, [](ActionEnv& env) {

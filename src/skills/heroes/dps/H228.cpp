@@ -187,7 +187,7 @@ void addFormsOfLastMap(SkillLibrary& library) {
 
 void addSkillsOfH228(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // the ends of the cut-in and of the run that follows
+  const int begin = library.cutintime, blows = begin + runtime;  // in ms: when the cut-in ends, when the blows begin
 
   constexpr SkillStep kStepUp = [](ActionEnv& env) { attackTarget(env, "skill1", -0.8); };
   constexpr SkillStep kTouch = [](ActionEnv& env) { strike(env, env.target(), {{0, 0.4}, {433, 0.6}}); };

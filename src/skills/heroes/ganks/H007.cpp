@@ -21,7 +21,7 @@ void execute(ActionEnv& env, BattleFighter& target, Damage damage) {
   env.unassignRoles(target, "target");
   env.assignRoles(target, "target");
   if (env.isRecording()) env.perform(env.actor(), env.animation("skill6"));
-  // The hero must not absorb health from blows of this size.
+  // These blows are far stronger than others, so the hero must not absorb health from them.
   env.applyBuff(env.actor(), {.times = actions(1),
                               .group = "H007APSORB",
                               .limit = 1,
@@ -45,7 +45,7 @@ void strikeColumn(ActionEnv& env) {
 
 void addSkillsOfH007(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // the ends of the cut-in and of the run that follows
+  const int begin = library.cutintime, blows = begin + runtime;  // in ms: when the cut-in ends, when the blows begin
 
   auto& passive = library.skill("SK_H007_Passive").setting("PassiveFactor", 0.15);
   passive.action("passive1").triggeredBy(SkillTrigger::kAfterRegularSkill).at(0, rewardKill);

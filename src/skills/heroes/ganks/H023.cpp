@@ -105,7 +105,7 @@ void addPlainerForms(SkillLibrary& library) {
 
 void addSkillsOfH023(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // the ends of the cut-in and of the run that follows
+  const int begin = library.cutintime, blows = begin + runtime;  // in ms: when the cut-in ends, when the blows begin
 
   auto& passive = library.skill("SK_H023_Passive").setting("PassiveFactor", 0.05).action("passive");
   passive.triggeredBy(SkillTrigger::kSelfEnter);

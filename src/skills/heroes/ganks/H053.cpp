@@ -114,7 +114,7 @@ void sweepAndSicken(ActionEnv& env) {
 
 void addSkillsOfH053(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // the ends of the cut-in and of the run that follows
+  const int begin = library.cutintime, blows = begin + runtime;  // in ms: when the cut-in ends, when the blows begin
 
   auto& a1 = library.skill("SK_H053_A1").action("main", 1333 + runtime);
   a1.at(0, [](ActionEnv& env) { lunge(env, -0.85); });

@@ -133,7 +133,7 @@ void inspireTeamTwice(ActionEnv& env) {
 
 void addSkillsOfH107(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // the ends of the cut-in and of the run that follows
+  const int begin = library.cutintime, blows = begin + runtime;  // in ms: when the cut-in ends, when the blows begin
 
   auto& passive = library.skill("SK_H107_Passive").setting("PassiveFactor", 0.075);
   passive.action("passive1").triggeredBy(SkillTrigger::kSelfEnter).at(0, takeCoverAndSilence);

@@ -41,7 +41,7 @@ void protectFlowers(ActionEnv& env) {
 
 void addSkillsOfH003(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // the ends of the cut-in and of the run that follows
+  const int begin = library.cutintime, blows = begin + runtime;  // in ms: when the cut-in ends, when the blows begin
 
   auto& passive = library.skill("SK_H003_Passive").setting("PassiveFactor", 0.15).action("passive");
   passive.triggeredBy(SkillTrigger::kSelfEnter);

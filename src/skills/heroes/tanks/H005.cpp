@@ -204,7 +204,7 @@ void brace(ActionEnv& env, Name blockDisplay, double energyChance) {
 
 void addSkillsOfH005(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // the ends of the cut-in and of the run that follows
+  const int begin = library.cutintime, blows = begin + runtime;  // in ms: when the cut-in ends, when the blows begin
 
   SkillPrototype& first = addMythSkill(library, "Myth_H005_A1");
   first.action("passive").triggeredBy(SkillTrigger::kSelfEnter).at(0, enterShielded);

@@ -66,7 +66,7 @@ BattleFighter* pummelVictim(ActionEnv& env) {
 
 void addSkillsOfH018(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // the ends of the cut-in and of the run that follows
+  const int begin = library.cutintime, blows = begin + runtime;  // in ms: when the cut-in ends, when the blows begin
 
   auto& passive = library.skill("SK_H018_Passive").setting("PassiveFactor", 0.05).action("passive");
   passive.triggeredBy(SkillTrigger::kRoundEnded);

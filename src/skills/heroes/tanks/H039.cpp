@@ -97,7 +97,7 @@ void knockOutRage(ActionEnv& env) {
 
 void addSkillsOfH039(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // the ends of the cut-in and of the run that follows
+  const int begin = library.cutintime, blows = begin + runtime;  // in ms: when the cut-in ends, when the blows begin
 
   auto& passive = library.skill("SK_H039_Passive").setting("PassiveFactor", 0.2);
   passive.action("passive1").triggeredBy(SkillTrigger::kSelfEnter).at(0, drillBlocking);

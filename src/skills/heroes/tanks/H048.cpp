@@ -67,7 +67,7 @@ void strikeOnTheWay(ActionEnv& env, const char* clip, double dx) {
 
 void addSkillsOfH048(SkillLibrary& library) {
   const int runtime = library.runtime;
-  const int begin = library.cutintime, blows = begin + runtime;  // the ends of the cut-in and of the run that follows
+  const int begin = library.cutintime, blows = begin + runtime;  // in ms: when the cut-in ends, when the blows begin
 
   auto& a1 = library.skill("SK_H048_A1").action("main", 1433 + runtime);
   a1.at(0, [](ActionEnv& env) { attackTarget(env, "skill1", -0.7); });

@@ -54,7 +54,7 @@ class LoginSystem : public Actor {
 
   // Returns a random record of the table "Loading": one that fits the player's role, or else a common one.
   Value randomLoadingView();
-  // Returns a random common record.
+  // Returns a random record of the table "Loading" that fits every player.
   Value randomUpLoadingView();
 
   void syncLoginLogoInfo(const Value& info);

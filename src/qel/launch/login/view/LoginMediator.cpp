@@ -56,7 +56,7 @@ void LoginMediator::onRegister() {
 
   _background = Clip::create("bg_denglujiemian");
   getView()->addChild(_background, -1);
-  // The light and the heroes cover much of the screen but move slowly, so fewer of their frames are drawn.
+  // The light and the heroes cover much of the screen but move slowly, so only some of their frames are drawn.
   _background->setFramesShown(4);
   for (const Ref<Node>& part : _background->getChildren())
     if (auto* hero = dynamic_cast<Skeleton*>(part.get())) hero->setFramesShown(3);

@@ -61,7 +61,7 @@ void grantEquipment(const Value& player, Grants& grants) {
     }
     grantSuits(grant, badgeIds);
   }
-  // These records are worth 1 a level, so the value serves as the level.
+  // A record of these effects is worth 1 a level, so its value serves as its level.
   for (const auto& [id, value] : bestSpecials.entries()) grants.toPlayer().addSpecialEffect(id, value.asInt32());
 }
 
@@ -79,7 +79,8 @@ Value describeWorn(const Value& player, std::string_view heroId, int position) {
                      {"rarity", piece.prototype->getRarity()}});
 }
 
-// Of the price of its levels, a piece gives back only the gold.
+// Returns what a rebirth gives back for the piece that the hero wears: the price of its stars, or only the gold that
+// its levels have cost.
 Value listRebornOfWorn(const Value& player, std::string_view heroId, int position, bool ofStars) {
   const EquipGrowth piece = findWornGrowth(player, heroId, position);
   if (!piece.prototype) return {};

@@ -4,8 +4,8 @@
 
 namespace {
 
-// A hall's skill also helps teams with enough carriers of the hall's flags. That part is added when such a team goes
-// into a battle.
+// A hall's skill also helps teams in which enough heroes have one of the hall's flags. That part is added when such a
+// team goes into a battle.
 void grantHeritage(const Value& player, Grants& grants) {
   const Value& halls = player["heritage"];
   if (halls.empty()) return;

@@ -5,7 +5,7 @@
 
 namespace {
 
-// Only inlaid pieces count, each raised by its school's chord. An awakening gives no attributes.
+// Only signet pieces in a slot count, each raised by the chord of its school's book. An awakening gives no attributes.
 void grantImprints(const Value& player, Grants& grants) {
   const Value& schools = player["schoolImprint"]["schools"];
   if (schools.empty()) return;
