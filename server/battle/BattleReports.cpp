@@ -13,7 +13,7 @@ bool hasExpired(const GameServer& server, const Value& report) {
   return report.has("until") && report["until"].asInt() <= server.now();
 }
 
-// Returns the news that wait for their time, by number: {gameEnv, news, at}.
+// Returns the news that `tellWhenSeen` has put off, by number: {gameEnv, news, at: when they are due}.
 Ref<Record> findUnseen(GameServer& server) { return server.getStore().findOrMake("town", "unseenBattles"); }
 
 // Returns the report without its battles, which are by far its largest part, or `Value()` if it is gone.

@@ -23,7 +23,8 @@ struct Terms {
   Value info;
 };
 
-// Saves a report of one battle, or of the courses of a match. Returns the report's id.
+// Saves a report of one match. Most matches are a single battle; where there are several, each is one of its `courses`.
+// Returns the report's id.
 std::string keep(GameServer& server, const std::vector<FoughtBattle>& courses, const Terms& terms);
 // From now on everybody may watch the report, for example because it was shared in the chat.
 void publish(GameServer& server, const std::string& id);
@@ -50,7 +51,7 @@ void tellWhenSeen(const Record& attacker, const std::vector<FoughtBattle>& cours
 // Runs `kSeen` for all news that are due. The server calls it each second.
 void tellSeen(GameServer& server);
 
-// The server calls it once a day.
+// Drops the reports whose `keepDays` are over. The server calls it once a day.
 void dropExpired(GameServer& server);
 
 }  // namespace BattleReports

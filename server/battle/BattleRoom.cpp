@@ -19,7 +19,7 @@ namespace {
 constexpr int kFrameMs = 50;
 // The time from the match until both games show the battle.
 constexpr int64_t kReadyMs = 30000;
-// The time until both games have told how their battle ended.
+// How long the room waits, once its own battle is over, for both games to tell how theirs ended.
 constexpr int64_t kFinishMs = 10000;
 constexpr int kFarthestAheadFrames = 200;
 // Limits for the operations of one player at one frame, and for the arguments of one operation.

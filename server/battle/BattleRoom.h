@@ -27,7 +27,8 @@ class BattleRoom : public RealTimeRoom {
 
     // The players whom the computer plays, each with its skill from 0 to 1.
     std::map<std::string, double> computers;
-    // Battle data by rid. If there are any, or a prelude, the teams that the games name are ignored.
+    // Battle data by rid. If there are any, or a `RoomPrelude` makes the teams, the teams that the games name are
+    // ignored.
     Value teams;
     Ref<RoomPrelude> prelude;
     // How long the players have to join.

@@ -43,7 +43,8 @@ class BattleServer : public Object {
   // These also return null for a room of another kind.
   BattleRoom* findBattle(const std::string& roomId) const { return dynamic_cast<BattleRoom*>(findRoom(roomId)); }
   BattleRoom* findBattleOf(const std::string& rid) const { return dynamic_cast<BattleRoom*>(findRoomOf(rid)); }
-  // The player's game no longer takes part in the player's battle.
+  // Call it when a player's game no longer takes part in the player's battle. Does what `BattleRoom::letGo` says, or
+  // nothing if the player has no battle.
   void letGo(const std::string& rid);
 
   void accept(const Ref<MessagePipe>& pipe);

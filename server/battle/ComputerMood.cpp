@@ -9,7 +9,7 @@ namespace {
 constexpr int kHopelessAgainst = 4;
 constexpr int kHesitatesMs = 2500;
 
-// Lets time pass. Returns true if it has run out just now.
+// Takes a frame off the time that is left. Returns true if the time has run out just now.
 bool runsOut(int& leftMs, int frameMs) {
   if (leftMs <= 0) return false;
   leftMs -= frameMs;

@@ -46,7 +46,8 @@ bool Referee::fileInputs(const Value& inputs) {
     OperationCallback callback;
     if (isRivals)
       callback = [this, index = rivalInputs++](bool isAccepted, const Value& why) {
-        // There is no callback if the input is forged, and a lesson has answered it before `claimInput` could see it.
+        // There is no callback if the input is forged and a guide in the battle has claimed it before this class could
+        // check it.
         if (index < _callbacks.size()) _callbacks[index](isAccepted, why);
       };
     _simulator.getInputManager().addInputAtFrame(static_cast<int>(frame), isRivals ? _rival : _own,

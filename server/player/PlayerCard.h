@@ -10,9 +10,9 @@ namespace PlayerCard {
 // of the player who looks at the card, with its `showType`.
 inline const ServerHook<void(Call& call, Record& shown, Value& card)> kFields{"PlayerCard::kFields"};
 
-// Returns the hero as a row of `ShownHero`.
+// Returns a hero in the form that the game's `ShownHero` reads.
 Value describeHero(std::string_view heroId, const Value& hero);
-// Returns such rows for the heroes of one of the player's teams, by id.
+// Returns the heroes of one of the player's teams, as hero id to what `describeHero` returns.
 Value describeHeroes(const Record& player, const Value& team);
 
 }  // namespace PlayerCard

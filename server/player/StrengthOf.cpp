@@ -8,7 +8,8 @@
 
 namespace {
 
-// For each day, the highest combat that the player had before becoming weaker.
+// The kind of the records that keep, for each of the last days, the highest combat that the player had before becoming
+// weaker.
 constexpr const char* kShownCombat = "shownCombat";
 constexpr int64_t kRememberedDays = 7;
 

@@ -5,8 +5,9 @@
 #include "qel/rules/strength/Strength.h"
 #include "server/core/Record.h"
 
-// Returns the strength of a player as the record stands. Several features ask for it after one change, so the last
-// result is kept until something that it depends on differs. All other data in its `getData` may be out of date.
+// Returns the strength of a player as the record stands. The last result is kept until something that the strength
+// depends on differs, since several features ask for it after one change. So don't read anything else from its
+// `getData`: that may be out of date.
 std::shared_ptr<const Strength> strengthOf(const Record& player);
 
 // Returns the combat of the player's main team, or that of the best heroes if the main team is weaker.

@@ -107,8 +107,8 @@ Value catchRunBox(Call& call) {
   const PointPlace* start = StageRules::findPoint(call.text("originalPointId"));
   call.require(start && StageRules::getKind(getElement(*start)) == ElementKind::kRun);
   const Value& element = getElement(*start);
-  // The point where the running box waits. Nothing is saved before the box is first caught: if it has no first reward,
-  // it then waits at its start.
+  // The point where the box waits. It runs on to the next point each time it is caught. As long as nothing is saved,
+  // the box waits at its start. If there is a first reward, the player must take that before (`takePointBox`).
   const Value standsAt = call.player.get(pathOfRunBox(*start));
   call.require(standsAt ? standsAt == point.id : &point == start && !getFirstContent(element), GS_NOT_OPEN);
   call.require(Campaign::isPassed(call.player, point.id), GS_NOT_DONE);

@@ -10,7 +10,8 @@ inline void refuseUnless(bool condition, ChessProblem problem) {
   Parameters::require(condition, static_cast<int>(problem));
 }
 
-// Reads a place in a shop, a hand or the slots. The rules say later whether there is a card.
+// Returns the index of a card in the shop, the hand or the slots, from the parameter `name`. The place may be empty or
+// not exist: the rules of the game refuse that later.
 inline size_t readChessPlace(const Parameters& params, std::string_view name) {
   return static_cast<size_t>(params.integer(name, 0, 10'000));
 }

@@ -62,7 +62,7 @@ void BattleChessRoom::setOnline(const std::string& rid, bool isOnline, int64_t n
 void BattleChessRoom::letGo(const std::string& rid) {
   const std::optional<size_t> player = findSeat(rid);
   if (!player) return;
-  // A player who has lost all lives has a place already, and only stops watching.
+  // A player who has lost all lives already has their final place in the match, and only stops watching.
   const bool hasLeft = _match.getPlayers()[*player].place == 0;
   _match.leave(*player);
   settle(*player, hasLeft);

@@ -70,7 +70,7 @@ class BattleChessRoom : public RealTimeRoom {
   void start();
   void clash();
   void endClash();
-  // `settlePlaced` settles all people who have got a place, `settle` one player.
+  // `settlePlaced` settles all people whose final place in the match is known, `settle` one player.
   void settlePlaced();
   void settle(size_t player, bool hasLeft);
   void endWithoutPersons();

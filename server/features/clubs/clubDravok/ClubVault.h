@@ -3,8 +3,8 @@
 #include "foundation/Random.h"
 #include "server/world/Board.h"
 
-// The board and the latest lucky finds of a club's treasure packs. The constructor also adds the packs that its
-// townsfolk have opened until now.
+// The board of a club's treasure packs, and its latest lucky finds: packs with so many rare gems that the whole club is
+// told. The constructor also adds the packs that the club's townsfolk have opened until now.
 class ClubVault {
  public:
   explicit ClubVault(const Record& club);

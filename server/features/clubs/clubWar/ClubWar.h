@@ -15,7 +15,7 @@ struct WarFighter {
   // Multiplies the strength of the fighter's team. It is below 1 for a recruit: one of the townsfolk who fights no
   // better than a newcomer.
   double factor = 1;
-  // The share of the team's health that is left, and the time since which it is coming back.
+  // The share of the team's health that is left at `restsSince`. In the base it comes back from that time on.
   double health = 1;
   int64_t restsSince = 0;
   // The time at which a fallen fighter returns; 0 for the living.
@@ -85,7 +85,8 @@ class ClubWar {
   Ref<Record> _pair;
   CalendarPhase _phase;
   int64_t _time = 0;
-  // By side: the earned points times 3600, and the marked fort.
+  // By side: the points that its forts have earned, times 3600, since forts earn by the hour; and the id of the marked
+  // fort.
   Value _earned, _marks;
   std::vector<WarFighter> _fighters;
 };

@@ -10,7 +10,7 @@ inline constexpr std::string_view kGameEnv = "CLUBWAR";
 struct Outcome {
   std::string fortId;
   bool isWon = false;
-  // In health points of the defender.
+  // The health that the defender has lost in this fight, has left, and has when healthy, in points.
   int64_t damage = 0, healthLeft = 0, fullHealth = 0;
 };
 

@@ -40,7 +40,8 @@ class FriendRoom {
   bool isInBattle() const { return get("guestState") == GuestState::kBattle; }
   // Returns the room's battle on the battle server, or null if there is none.
   BattleRoom* findBattle() const;
-  // Returns {roomId, op, playerInfo}. A player who isn't listed in `playerInfo` is no longer in the room.
+  // Returns {roomId, op, playerInfo}. `op` tells the game what has happened in the room. A player who isn't listed in
+  // `playerInfo` is no longer in the room.
   Value describe(FriendPvpState op) const;
 
   // Notes that the player is still there. A townsman who is the guest then gets ready.

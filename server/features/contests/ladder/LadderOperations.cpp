@@ -11,7 +11,8 @@
 
 namespace {
 
-// The season's tasks read the grade from the player's record, so the first grade must stand there, too.
+// Returns how the ladder stands for the player. Also writes the first grade into the player's record, since the
+// season's tasks read the grade from there.
 Value describeLadder(Call& call) {
   if (!call.player["ladder"].has("grade")) call.player.set("ladder.grade", 1);
   return Ladder::describe(call.player);

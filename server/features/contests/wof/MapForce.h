@@ -16,7 +16,7 @@ class MapForce {
  public:
   explicit MapForce(Record& player) : _player(player), _tasks(player) {}
 
-  // Describes the hero on the lowest position: {rid, nickname, heroId, quality, star, model}.
+  // Describes the hero on the lowest position that is taken: {rid, nickname, heroId, quality, star, model}.
   static Value describeLead(const Record& player, const Value& wave);
 
   Value getWave(int team) const { return TeamRecord::fromValue(getTeam(team)).getWave(0); }
@@ -41,7 +41,8 @@ class MapForce {
   void spendStamina(int team, int64_t nowMs);
   // Puts all teams back home, with all heroes healed and rested.
   void callHome();
-  // Writes what follows from tasks and techs: which teams are locked, states and speeds.
+  // Writes what follows from marches, research and other changes: which teams are unlocked, and the state and speed of
+  // each hero.
   void renew();
 
  private:

@@ -16,7 +16,7 @@ class MapMarches {
 
   // Refuses the call if the rules don't allow it.
   void startOff(StartOffType type, int team, WOFCell target, int64_t nowMs);
-  // Lets a team turn round where it is. Refuses the call if the team set out too long ago.
+  // Lets the team of a marching task turn round where it is. Refuses the call if the team set out too long ago.
   void recall(const Value& task, int64_t nowMs);
   void arrive(const Value& task, int64_t nowMs);
 

@@ -7,8 +7,8 @@
 #include "server/features/contests/wof/MapLand.h"
 #include "server/features/contests/wof/MapTasks.h"
 
-// A season on a player's world map, and the tasks that take time there. They end in the order of their end times, with
-// the same result whether the player is online or not.
+// A season on a player's world map, and the tasks that take time there, such as marches and research (`MapTasks`). They
+// end in the order of their end times, with the same result whether the player is online or not.
 class MapSeason {
  public:
   explicit MapSeason(Record& player) : _player(player), _land(player), _force(player), _tasks(player) {}
@@ -24,7 +24,7 @@ class MapSeason {
   void finish(const Value& task, int64_t nowMs);
   // Refuses the call if the task can't be cancelled.
   void cancel(const Value& task, int64_t nowMs);
-  // Call it after every change, to write what follows from land, tasks and techs.
+  // Call it after every change of land, tasks or research, to write what follows from it.
   void renew();
 
  private:

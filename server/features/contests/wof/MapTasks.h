@@ -7,8 +7,9 @@
 #include "qel/rules/wof/WOFKinds.h"
 #include "server/core/Record.h"
 
-// The player's tasks that take time. They are in "playerForce.schedules": task id to {id, schType, startTime, endTime,
-// ...}, with times in milliseconds.
+// The jobs on the player's world map that take time, such as marches and research; they aren't the player's usual
+// tasks. They are in "playerForce.schedules": task id to {id, schType, startTime, endTime, ...}, with times in
+// milliseconds.
 class MapTasks {
  public:
   explicit MapTasks(Record& player) : _player(player) {}

@@ -29,14 +29,15 @@ inline const ServerHook<Value(Call& call, RunningActivity& activity)> kAct{"Acti
 inline const ServerHook<void(RunningActivity& activity)> kBegin{"Activities::kBegin"};
 // Runs on the player's first visit on each later game day of the run.
 inline const ServerHook<void(RunningActivity& activity)> kNewDay{"Activities::kNewDay"};
-// Runs when the player's game asks for the event. Copy into it what players share.
+// Runs when the player's game asks for the event. The function can copy data into it that all players share, such as
+// the progress of a club.
 inline const ServerHook<void(RunningActivity& activity)> kRefresh{"Activities::kRefresh"};
 // Runs when the run is over. Returns what the player earned and didn't take, which is then mailed, or `Value()`. It
 // runs only when the player is next there, so pay ranks at `Calendar::kPhaseEnd`.
 inline const ServerHook<Value(RunningActivity& activity)> kEnd{"Activities::kEnd"};
 
-// Returns a running event, or std::nullopt if it doesn't run. `id` is the run's id, or the real id for the present run.
-// A child of an event has an id of its own.
+// Returns a running event, or std::nullopt if it doesn't run. `id` is the id of a run, such as "Festival%%%12", or the
+// "real id": that of the row of "Activity", which stands for the present run. A child of an event has an id of its own.
 std::optional<RunningActivity> find(Record& player, std::string_view id);
 // Returns the player's running events of a kind, without those whose `ClientCondition` the player doesn't meet.
 std::vector<RunningActivity> findByType(Record& player, std::string_view type);

@@ -57,7 +57,8 @@ void restartDailyActivityTasks(RunningActivity& activity) {
   ActivityTasks::restart(activity);
 }
 
-// "loopLeft" includes the round that is being played.
+// Sets how many rounds the player can still play: in some events the tasks start over once all are claimed. The present
+// round counts.
 void beginLoops(RunningActivity& activity) { activity.set("loopLeft", activity.getSetting("loopTime")); }
 
 void restartDailyLoops(RunningActivity& activity) {

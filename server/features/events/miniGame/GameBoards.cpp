@@ -28,7 +28,7 @@ double getProgress(const GameServer& server, std::string_view calendar, int64_t 
 void enterTownsman(Board& board, const std::string& rid, int64_t topScore, double progress) {
   const double skill = 0.12 + 0.88 * std::pow(Townsfolk::getRandom(rid, board.getSubId()).random(), 1.6);
   const auto score = static_cast<int64_t>(static_cast<double>(topScore) * skill * (0.6 + 0.4 * progress));
-  // Games with such high scores count in tens.
+  // Games with such high scores give points in tens only, so the scores of townsfolk are rounded to that.
   board.keepBest(rid, {.score = topScore >= 1000 ? score / 10 * 10 : score});
 }
 

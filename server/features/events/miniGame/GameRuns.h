@@ -20,7 +20,7 @@ struct Run {
 
 struct Outcome {
   int64_t score = 0;
-  // Item ids to amounts.
+  // What the player has gathered in the run, as item ids to amounts.
   Value amounts = Value::map();
   bool isWin = false;
   int64_t planes = 0, pickUps = 0;
@@ -35,7 +35,7 @@ Outcome judgePlaneWar(const Run& run, std::string_view levelId, const Parameters
 Outcome judgeBubbles(const Run& run, const Parameters& result);
 Outcome judgeDive(const Run& run, const Parameters& result);
 Outcome judgeJumps(const Run& run, std::string_view levelId, const Parameters& result);
-// The outcome's score is the number of stars.
+// For this game, the outcome's score is the number of stars.
 Outcome judgeRunner(const Run& run, const Parameters& result);
 
 // Gives the player as much of the amounts as the day's limits leave, and returns it. `today` is the path in the

@@ -10,7 +10,8 @@ inline constexpr int kPublishToAll = 14509, kPublishToOne = 14510, kAccept = 145
 // Stands in place of a player's id for wishes that are meant for everybody.
 inline const std::string kEverybody;
 
-// Returns how many wishes of a board a player is shown, and how many may wait for one player.
+// Returns the most wishes that a player is shown of those meant for everybody. No more than this may wait for one
+// player, either.
 size_t getMost();
 // Returns the open wishes that are meant for a player, or for `kEverybody`, the newest first. They have the form of
 // `Nursery::describe`. Wishes that have run out are removed from the board.

@@ -13,7 +13,7 @@ class OwnedArtifact : public ArtifactGrowth {
 
   // Breaks the seal, or begins the next stage.
   void raiseStage();
-  // Takes no more feeds than the level needs to be full.
+  // Feeds the artifact that many times, or fewer if its level is full before.
   void feed(int64_t feeds);
   void raisePoint(const std::string& pointId);
   // Begins the present stage anew, for diamonds. Gives the player what was fed in it, and returns that.

@@ -17,7 +17,8 @@ int getQuality(const Record& player, std::string_view heroId);
 
 // Adds an entry for each hero who is new to the player.
 void welcomeHeroes(Record& player);
-// These open the stories that the hero's favour has earned, and the memories of points that the player has passed.
+// `renewStories` opens the stories that the hero's favour has earned, `renewMemories` the memories of stage points that
+// the player has passed.
 void renewStories(Record& player, std::string_view heroId);
 void renewMemories(Record& player);
 // Offers a gift for each hero who hasn't had this year's birthday gift.

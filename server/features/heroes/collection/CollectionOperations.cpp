@@ -71,7 +71,8 @@ Value unlockMemory(Call& call) {
   return {};
 }
 
-// Runs before the new prop is in the bag, so it is counted here by itself.
+// Puts the player on the board of honours, which counts the honour props in the collection. This runs before the new
+// prop is in the bag, so the prop is counted apart.
 void rankHonour(const Deeds::Deed& got) {
   if (!CollectRules::getRoomItems("HONOUR").has(got.subject)) return;
   const auto isHeld = [&](std::string_view itemId) {

@@ -26,7 +26,8 @@ void dealVeteranCollection(Record& veteran) {
   for (const auto& [path, value] : share["set"].entries()) veteran.set("collection." + path, value);
 }
 
-// Depends on the townsman's id and level alone, so that the board can be filled without reading any record.
+// Returns the honour props that a townsman has. They depend on id and level alone, so the board can be filled without
+// reading any record.
 std::vector<std::string> drawHonourProps(const std::string& rid, int level) {
   constexpr int kLevelsBefore = 20, kLevelsForAll = 80;
   Random random = Townsfolk::getRandom(rid, "honours");

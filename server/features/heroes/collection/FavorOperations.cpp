@@ -40,7 +40,8 @@ Value makeFood(Call& call) {
   return {};
 }
 
-// A hero without a birthday gets today's date as one when the first secret lights up.
+// Marks the facts about a hero ("CollectSecret") that the player can open now. With the first of them, a hero without a
+// birthday gets today's date as one.
 Value unlockSecrets(Call& call) {
   const std::string heroId = Heroes::requireOwned(call);
   const RecordPath hero{"collection", "heroes", heroId};

@@ -5,6 +5,7 @@
 
 // The player's "heritage": hall id to {`status`, `skillLevel`, `slots`: id to {`curHeroId`, `groups`: id to {`heros`},
 // `bonuses`: id to {`level`}}}. A hall has slots once it is unlocked, and a slot only the groups that are open.
+// `HeritageRules` explains halls, slots and the forms of heroes.
 namespace Heritage {
 
 enum Refusals {

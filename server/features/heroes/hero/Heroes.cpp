@@ -9,7 +9,7 @@
 
 namespace {
 
-// A hero from an older store, or from a test, may lack parts.
+// Adds the parts that a hero from an older store, or from a test, may lack.
 void completeHero(Record& player, const HeroPrototype& prototype, const Value& hero) {
   if (hero.has("innerAttr") && hero["skills"].size() >= prototype.getSlots().size()) return;
   const Value fresh = HeroGrowth::makeHero(prototype);

@@ -24,7 +24,8 @@ void putIntoBag(Record& player, const SignetRecord& piece);
 // Takes a piece out of either bag. Refuses the request if it is in neither.
 SignetRecord takeFromBag(Record& player, std::string_view uid);
 
-// Returns the `schools` with all that follows from the player's level and pieces: which slots are open, and the chords.
+// Returns the `schools` with all that follows from the player's level and pieces: which slots are open, and the chords
+// (`ImprintRules`).
 Value completeSchools(Value schools, int playerLevel);
 void renew(Record& player);
 

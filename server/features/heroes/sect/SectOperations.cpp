@@ -72,7 +72,8 @@ Value takeArtStep(Call& call) {
   return {};
 }
 
-// Returns the record of the player's last exam. It names the exam's report until the player leaves the replay.
+// Returns the record of the player's last exam, a battle that some steps of the sect ask for. It names the battle's
+// report until the player leaves the replay.
 Ref<Record> findLastExam(Call& call) { return call.server.getStore().findOrMake("sectExam", call.player.getId()); }
 
 Value leaveExam(Call& call) {

@@ -12,7 +12,7 @@
 
 namespace {
 
-// A player's combat is that of the player's main team.
+// Measures the player's combat, which is that of the main team, and the combat of the best heroes.
 void measurePlayer(Record& player) {
   const auto strength = strengthOf(player);
   const int64_t combat = strength->getTeamCombat(BattleTeams::getMainTeam(player), TeamType::kMain);

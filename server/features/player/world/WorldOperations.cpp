@@ -49,7 +49,8 @@ void renewCounts(Record& player) {
   if (player.getData().has("uid")) Count::renewAll(player, true);
 }
 
-// The next level may need less experience than when the player last played.
+// Raises the player's level if the experience suffices for it now. The tables may have changed since the player was
+// last here.
 void settleAtLogin(Call& call, Value&) {
   PlayerGrowth::gainExperience(call.player, 0);
   renewCounts(call.player);

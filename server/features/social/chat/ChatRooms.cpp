@@ -42,7 +42,8 @@ void dropOldestLines(Record& room, int64_t now) {
     if (room.getData().size() >= kChatRoomLines && !isFullPacket(line, now)) room.erase({line["id"].asText()});
 }
 
-// Puts the partner first. From a full list, blocked players are dropped first, then strangers, and friends last.
+// Puts `partner` first in the list of those with whom the player talks in private. From a full list, a blocked player
+// is dropped first, then a stranger, and a friend last.
 void notePartner(GameServer& server, const std::string& rid, const std::string& partner) {
   const Value before = ChatRooms::getPartners(server, rid);
   std::vector<Value> partners;

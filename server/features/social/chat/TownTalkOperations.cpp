@@ -46,7 +46,8 @@ void welcomeFirstPlayer(Record& player) {
     ChatRooms::post(player.getServer(), office, {.contentId = "Announce_Welcome"});
 }
 
-// Never returns one of the weakest, who can't take a challenge yet. Avoids townsfolk whom the player has blocked.
+// Returns a townsman of about the player's level, if possible one whom the player hasn't blocked. The weakest are left
+// out, since they can't take a challenge yet.
 std::string pickTownsman(const Record& near) {
   constexpr int64_t kLeastLevel = 16;
   const std::vector<std::string> rids = Townsfolk::drawNearLevel(std::max(near["level"].asInt(), kLeastLevel), 20);

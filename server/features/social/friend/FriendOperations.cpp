@@ -270,7 +270,7 @@ Value takeGifts(Call& call) {
 
 // ---- What comes by itself
 
-// Exact to the minute only, so that the record rarely changes.
+// Notes that the player is online now. The time is exact to the minute only, so that the record rarely changes.
 void noteSeen(Record& player) {
   GameServer& server = player.getServer();
   server.getStore().findOrMake("lastSeen", player.getId())->update("time", server.now() / 60 * 60);

@@ -38,7 +38,8 @@ const char* getFeatureOfPool(std::string_view poolType) {
 
 RecordPath locateFreeTimes(std::string_view poolId) { return {"drawInfo", "counterMap", poolId, "freeTimes"}; }
 
-// `countId` is the value of a column that names a reset. A row of "Count" has the same id.
+// Returns how many draws are left by a reset column of "DrawCard", such as `DailyReset`, or 0 if the column is empty.
+// Its value is also the id of a row of "Count".
 int64_t countLeft(Record& player, const Value& countId) {
   return countId.isOn() ? Count(player, countId.text()).getLeft() : 0;
 }
@@ -54,7 +55,7 @@ DrawStanding readStanding(Record& player, const Value& card) {
           .usesCoupons = player["drawInfo"][couponSwitch].asFlag(true)};
 }
 
-// The day's free draw is used first, since it lapses. The one that a heroine brings doesn't.
+// The day's free draw is used first, since it is lost at the end of the day. Free draws that a heroine brings are kept.
 void useFreeDraw(Record& player, const Value& card, const DrawStanding& standing) {
   if (standing.dailyFreeTimes > 0) return Count(player, card["DailyReset"].text()).use();
   const RecordPath free = locateFreeTimes(card["Id"].text());

@@ -3,7 +3,7 @@
 namespace tournament {
 namespace {
 
-// Seconds from a round's start.
+// When things happen in a round, in seconds from its start.
 struct RoundPace {
   int lock;
   int fight;

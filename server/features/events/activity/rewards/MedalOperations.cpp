@@ -47,7 +47,7 @@ void openMedalTask(RunningActivity& medal, const char* list, const std::string& 
   medal.touch();
 }
 
-// Call it before a list is dealt anew, so that tasks which are done but not claimed still count.
+// Adds the experience of tasks that are done but not claimed. Call it before the list gets new tasks.
 void creditDoneMedalTasks(RunningActivity& medal, const char* list) {
   const Value tasks = medal.get(list);
   for (const auto& [id, task] : tasks.entries())
