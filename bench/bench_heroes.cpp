@@ -36,7 +36,8 @@ Value makeFullGrownPlayer() {
   return player;
 }
 
-// Works everything out from the bare data. There are fewer than a hundred heroes, so twenty are measured five times.
+// Works out the strength of a hundred heroes from the player's bare data. The player has twenty, so each is measured
+// five times.
 void allAttributesOfAHundredHeroes(benchmark::State& state) {
   const Value player = makeFullGrownPlayer();
   for (auto _ : state)
@@ -47,7 +48,8 @@ void allAttributesOfAHundredHeroes(benchmark::State& state) {
 }
 BENCHMARK(allAttributesOfAHundredHeroes)->Unit(benchmark::kMicrosecond);
 
-// The worst case: everything has just changed, and the search goes on after a red dot is found.
+// Searches for everything that gives the heroes' entry on the home screen a red dot. This is the worst case: everything
+// has just changed, and the search goes on after a red dot is found.
 void redPointOfTheHomeEntry(benchmark::State& state) {
   const HeroLookups& heroes = systemOfGame<HeroLookups>();
   const HeroRedPoints& dots = systemOfGame<HeroRedPoints>();
@@ -71,7 +73,7 @@ const EquipSystem& withFullEquipBag() {
   return equips;
 }
 
-// Searches for everything that gives the entry a red dot or an arrow, and goes on after one is found.
+// Searches for everything that gives the equipment's entry a red dot or an arrow, and goes on after one is found.
 void redPointOfTheEquipmentEntry(benchmark::State& state) {
   const EquipSystem& equips = withFullEquipBag();
   for (auto _ : state)

@@ -1,5 +1,5 @@
-// Measures the frame that first shows a place, in processor time. It shows a coarse picture. The sharp one isn't
-// measured, since another thread draws it.
+// Measures the frame that first shows a place, the backdrop of a battle, in processor time. It shows a coarse picture.
+// The sharp one isn't measured, since another thread draws it.
 //   build/bin/bench_places
 #include <cstdio>
 #include <string>

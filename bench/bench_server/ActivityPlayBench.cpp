@@ -3,7 +3,8 @@
 
 namespace {
 
-// Spent energy counts in the contest of the clubs, for the player and for the player's club.
+// Measures the counting of spent energy. It counts in the contest of the clubs, for the player and for the player's
+// club.
 void playCountEnergy(benchmark::State& state) {
   Record& veteran = BenchWorld::get().getVeteran();
   for (auto _ : state) {

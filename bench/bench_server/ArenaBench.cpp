@@ -4,7 +4,7 @@
 
 namespace {
 
-// Moves the clock on to a season of that variant, and puts the veteran on its ladder.
+// Moves the clock on to an arena season of that variant, and puts the veteran on the season's ladder.
 void awaitArenaSeason(std::string_view variant) {
   GameServer& server = BenchWorld::get().getServer();
   while (ArenaLadder::isAsleep(server) || ArenaLadder::getSeason(server).variant != variant)

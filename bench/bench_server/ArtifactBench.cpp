@@ -24,8 +24,8 @@ BENCHMARK(artifactAllTours);
 void artifactPublicWishes(benchmark::State& state) { BenchWorld::measure(state, 14515); }
 BENCHMARK(artifactPublicWishes);
 
-// The heaviest request of the feature. The server also draws a townsman, who will answer the wish later, and gives the
-// townsman a kid for it.
+// Publishes a kid's wish for a partner, the heaviest request of the heroines. The server also draws a townsman who will
+// accept the wish later, and gives the townsman a kid for it.
 void artifactPublishWish(benchmark::State& state) {
   BenchWorld::measure(state, 14509, R"({"kidUid":"benchKid"})", [](Record& veteran) {
     Nursery(veteran).put(ArtifactKidCategory::kGraduated, "benchKid",

@@ -21,8 +21,8 @@ class BenchWorld {
   const std::vector<std::string>& getPlayers() const { return _rids; }
 
   // Measures a request of the veteran, from the question to the answer on the wire. `params` are JSON. `prepare` runs
-  // before each request and isn't measured. It gives back what the request has used up. The benchmark fails if a
-  // request is refused.
+  // before each request and isn't measured: it gives back to the veteran what the last request has used up. The
+  // benchmark fails if a request is refused.
   static void measure(benchmark::State& state, int operation, const std::string& params = "{}",
                       const Callback<void(Record& veteran)>& prepare = {});
   bool hasRefused() const { return _hasRefused; }

@@ -3,7 +3,7 @@
 
 namespace {
 
-// A season's first visit ranks the townsfolk, so it comes before the measuring.
+// Measures a request after the season's first visit, which takes longer since it ranks the townsfolk.
 void measureAfterFirstVisit(benchmark::State& state, int operation, const char* params = "{}") {
   BenchWorld::get().getServer().ask(BenchWorld::get().getVeteran().getId(), 13701);
   BenchWorld::measure(state, operation, params);

@@ -34,8 +34,8 @@ void clubDuelRanks(benchmark::State& state) {
 }
 BENCHMARK(clubDuelRanks);
 
-// The veteran takes part in all four modes, stays away for a month, and then looks at each. The time includes all that
-// the other features settle in that month. Needs a server of its own, since the clock can't be put back.
+// The veteran takes part in the clubs' modes, stays away for a month, and then looks at each mode. The time includes
+// all that the other features settle in that month. Needs a server of its own, since the clock can't be put back.
 void clubModesAfterAMonth(benchmark::State& state) {
   for (auto _ : state) {
     state.PauseTiming();

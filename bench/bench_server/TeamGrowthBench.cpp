@@ -5,7 +5,7 @@
 
 namespace {
 
-// The answer carries both bags, which are full here.
+// The answer holds all imprint pieces in the player's bags, which are full here.
 void imprintStrengthenWithFullBags(benchmark::State& state) {
   const char* params = R"({"schoolId":"Frost","slotId":"Frost_1","signetUid":"7","signetUids":["food"]})";
   BenchWorld::measure(state, 41204, params, [](Record& veteran) {

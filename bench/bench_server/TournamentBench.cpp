@@ -10,7 +10,7 @@ void tournamentReports(benchmark::State& state) {
 }
 BENCHMARK(tournamentReports);
 
-// Fights all 167 battles at once, as after a jump of the clock.
+// Fights all 167 battles of a heat at once, as after a jump of the clock.
 void tournamentWholeHeat(benchmark::State& state) {
   GameServer& server = BenchWorld::get().getServer();
   int64_t applyEnd = server.now() - 3 * 86400;

@@ -144,8 +144,8 @@ TEST_F(DrawingTest, NineSliceFramesKeepTheirCorners) {
   EXPECT_EQ(at(243, 181), 0x00ff00u);
 }
 
-// Large frames are stretched while they are drawn, and what their middle hides is left out. They must look like frames
-// that are drawn whole.
+// Large frames are stretched while they are drawn, and what their middle covers isn't drawn at all. They must look like
+// frames that are drawn whole.
 TEST_F(DrawingTest, LargeFramesLookLikeSmallOnes) {
   struct {
     const char* picture;

@@ -100,7 +100,8 @@ TEST(Sound, TakesSeveralSongsAtOnce) {
   setenv("SDL_AUDIODRIVER", "dummy", 1);
   setenv("SDL_VIDEODRIVER", "dummy", 1);
   ASSERT_NE(Scores::find("Mus_Club"), "");
-  // Only the first songs after the sound was opened can disturb each other, and they don't always.
+  // Songs can disturb each other only right after the sound was opened, and then only now and then. So it is opened ten
+  // times.
   for (int i = 0; i < 10; ++i) {
     Stage::open({.back = StageBack::kWindow});
     for (const char* song : {"Mus_Club", "Mus_Home", "Mus_Login", "Mus_Tiantai"}) Sound::play(song);

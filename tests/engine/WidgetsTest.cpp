@@ -49,7 +49,7 @@ TEST_F(WidgetsTest, AButtonShowsItsStateAndKeepsItsSize) {
   button->setEnabled(false);
   EXPECT_EQ(button->getPictureName(), "disabled.png");
   EXPECT_EQ(button->getContentSize(), (Size{100, 50}));
-  // A picture that a screen sets stays through the states.
+  // A picture that a screen has set stays when the button is disabled and enabled again.
   button->setEnabled(true);
   button->setPicture("chosen.png");
   button->setEnabled(false);

@@ -17,7 +17,8 @@
 
 namespace {
 
-// A parameter that an operation reads. `kind` is "integer", "text", "list", "map" or "record"; a record has its table.
+// A parameter that an operation reads. `kind` is "integer", "text", "list", "map" or "record". `table` is the table of
+// a "record", and "" for the other kinds.
 struct ReadField {
   std::string kind, name, table;
 };

@@ -143,7 +143,7 @@ class DoubleClickTest : public testing::WithParamInterface<std::string_view>, pu
 
   Outcome seeWhatCame() {
     settle();
-    step(4);  // for what the answer has started
+    step(4);  // the server's answer may have started something
     settle();
     const Place to = findPlace();
     return {std::string(getViewName(to.screen.get())), std::string(getViewName(to.popup.get())),
@@ -157,8 +157,8 @@ class DoubleClickTest : public testing::WithParamInterface<std::string_view>, pu
           << "a double click costs more " << id << " than one click; before, the player had " << item["count"].asInt();
   }
 
-  // Keeps the whole world, or brings it back, by running SQL for each table of the store. The copies of the tables are
-  // called "old_...".
+  // Runs the SQL that `writeSql` returns for each table of the store, to copy the whole world or to bring it back. The
+  // copies are tables called "old_...".
   void forEachTable(const Callback<std::string(std::string table)>& writeSql) {
     server->perform([&] {
       Store& store = server->getStore();

@@ -87,7 +87,7 @@ class EveryViewTest : public testing::WithParamInterface<ModuleCase>, public Pla
     return places;
   }
   // Expects a view that was open while the window was resized to look as if it had been opened in the new window.
-  // `resized` holds its places from then, and the view on the stage was opened anew.
+  // `resized` holds the boxes of its nodes after the resize. The view on the stage was opened anew.
   void compareWithFresh(std::string_view view, const std::map<std::string, Rect>& resized) const {
     constexpr float kTolerance = 2;
     std::string faults, last = "nothing";

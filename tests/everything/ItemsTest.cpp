@@ -84,11 +84,12 @@ class ItemMentions {
   }
 };
 
-// Kinds of items (`SubType`) that are given, or of use, without anything naming their ids.
+// Kinds of items (`SubType`) that players are given, though nothing names the items' ids.
 const Ids kGivenByKind = {
     "CHESS_CARD",  // cards that a won run of auto chess gives
     "PRIVILEGE",   // a picture of something that was bought
 };
+// Kinds of items (`SubType`) that are of use, though nothing names the items' ids.
 const Ids kUsedByKind = {
     "BLESSING",    // words for a blessing
     "Fake",        // only counted: gems, scores, experience
@@ -147,7 +148,7 @@ TEST(Everything, TheSourcesThatThePlayerIsToldAreTrue) {
     if (source["Shop"].isOn()) sold.merge(Ids(gives[id] = listGoodsOf(source["Shop"])));
 
   for (const auto& [id, item] : DataReader::getDataTable("Item").entries()) {
-    // The game adds the shops that sell an item by itself.
+    // The column `Resource` needn't name shops: the game itself finds those that sell the item.
     EXPECT_TRUE(!item["Resource"].empty() || sold.contains(id) || item["SubType"] == "Fake")
         << id << " has no source in its column `Resource`, and no shop sells it";
     for (const Value& source : item["Resource"].items()) {

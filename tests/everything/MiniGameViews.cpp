@@ -30,9 +30,9 @@ const ViewSample kRunnerPoint("newBreakoutView", Value::map({{"pointId", "Break_
 
 // The button "claim" lies over the reward's icon, so a tap claims the reward instead of explaining it.
 const MeantSo kClaimOverIcon("PlaneWarClubGameRewardsTipView", ".claim");
-// The energy of the cards flickers.
+// The cards are drawn at random, and the numbers of their costs differ in width.
 const MeantSo kCardEnergy("newBreakoutView", "energy#0.#0 stands");
-// The thief keeps the lead from the start of the run when the window changes.
+// The thief is placed at the right edge when the run begins, and stays there if the window changes.
 const MeantSo kRunners("newBreakoutView", ".field#0.#0.#1.");
 
 }  // namespace

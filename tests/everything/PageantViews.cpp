@@ -8,7 +8,7 @@
 
 namespace {
 
-// Puts the game into the running season, as if its first round were presented in an hour.
+// Tells the game, but not the server, that the first round of the running season begins in an hour.
 Value beginPreSeason(QelGame& game) {
   const auto system = game.getInjector()->getInstance<BeautyPageantSystem>();
   const auto season = system->calcSeasonData().season;

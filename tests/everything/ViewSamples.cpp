@@ -32,8 +32,8 @@ std::vector<std::string_view> ViewSample::listAll() {
 }
 
 Value ViewSample::find(std::string_view view, QelGame& game) {
-  // `PlayingTest` fails if a fight begins and nobody has asked the gate. A sample opens the fight's view directly, so
-  // the gate is asked here.
+  // `PlayingTest` fails if a fight begins and nobody has asked the `BattleGate`. A sample opens the fight's view
+  // directly, so the `BattleGate` is asked here.
   game.getInjector()->getInstance<BattleGate>();
   auto found = allSamples().find(view);
   return found == allSamples().end() ? Value() : found->second(game);

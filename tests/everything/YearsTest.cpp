@@ -35,7 +35,7 @@ class YearsTest : public WorldTest {
  protected:
   YearsTest() { gSettledEnds.clear(); }
 
-  // Returns the rows that repeat and that are the same for everybody.
+  // Returns the rows of "Calendar" that repeat and that are the same for every player.
   static std::vector<std::string> listRows() {
     std::vector<std::string> rows;
     for (const auto& [id, row] : DataReader::getDataTable("Calendar").entries())

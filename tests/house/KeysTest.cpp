@@ -48,8 +48,8 @@ class MapKeys {
       begin = end;
     }
   }
-  // True before the second text of `call.record("ShopGoods", "goodsId")`, which is a key. The first one is a table's
-  // name.
+  // True if `before` ends right before the second text of a call such as `call.record("ShopGoods", "goodsId")`. That
+  // text is a key, while the first one is the name of a table.
   static bool isRecordsName(std::string_view before) {
     const size_t call = before.rfind("call.record(\"");
     return call != before.npos && before.ends_with("\", ") && std::ranges::count(before.substr(call), '"') == 2;

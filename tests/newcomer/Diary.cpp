@@ -48,7 +48,7 @@ void Diary::noteFight(const std::string& pointId, bool hasWon, int day, int64_t 
 
 void Diary::closeDay(Day day) {
   day.purses = _purses;
-  // On the day off nothing was noted, but `describe` wants an entry for each purse.
+  // On the day off nothing was noted, but `describe` wants an entry for each item of `kPurses`.
   for (const std::string_view id : kPurses) _income.try_emplace(std::string(id));
   day.income = std::exchange(_income, {});
   _days.push_back(std::move(day));

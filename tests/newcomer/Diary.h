@@ -43,7 +43,7 @@ class Diary {
   const std::vector<Day>& getDays() const { return _days; }
   const std::map<std::string, Hurdle>& getHurdles() const { return _hurdles; }
   int getHeroesBeforeSecondMap() const { return _heroesBeforeSecondMap; }
-  // Returns how many heroes the newcomer had when that level ended.
+  // Returns how many heroes the newcomer had at the end of that level.
   int getHeroesAtLevel(int level) const;
   int64_t getMeanIncome(std::string_view itemId, int firstDay, int lastDay) const;
 

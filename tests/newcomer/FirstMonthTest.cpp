@@ -9,7 +9,8 @@ using testing::Le;
 
 namespace {
 
-// After four days, everything on the home screen is open.
+// The test usually plays four days, after which everything on the home screen is open. Some rules are checked only if
+// it plays for more than a month.
 constexpr int kUsualDays = 4, kMonth = 30;
 constexpr int kMostDaysToComeBack = 3, kMostDaysToANewHero = 10;
 
@@ -35,8 +36,8 @@ class FirstMonthTest : public Routine {
         << "after the day off, there was nothing to recover";
   }
 
-  // Expects every guide to have been played. A guide doesn't begin once the one in its column `NotSaved` was played, so
-  // that one will do.
+  // Expects every guide to have been played, or the one in its column `NotSaved`, after which it doesn't begin any
+  // more.
   void expectAllGuidesDone() {
     for (const auto& [name, row] : ConfigReader::getDataTable("Guide").entries())
       EXPECT_TRUE(hasSeenGuide(name) || (row["NotSaved"].isOn() && hasSeenGuide(row["NotSaved"].text())))
@@ -85,8 +86,8 @@ class FirstMonthTest : public Routine {
   void expectTheIncomes() {
     struct Income {
       const char* itemId;
-      // The least and the most on an average day between the second and the fourth, at about level 15, and the most on
-      // an average day of a whole month.
+      // What the newcomer may gain on an average day: the least and the most from the second day to the fourth, at
+      // about level 15, and the most over a whole month.
       int64_t least, most, mostInAMonth;
     };
     for (const auto& [itemId, least, most, mostInAMonth] : {Income{"IR_Power", 400, 600, 550},

@@ -42,7 +42,8 @@ class Newcomer : public RealTimePlay<CampaignTest> {
   bool hasPopup() const;
   std::vector<Node*> findAll(std::string_view pattern) const;
   Node* find(std::string_view pattern) const;
-  // Finds a node by its whole path, as other tests do. There, rows have numbers. Null if there is none.
+  // Returns the node at this path, or null if there is none. As in other tests, a path names the rows of a list by
+  // numbers.
   Node* findAt(std::string_view path) const;
   // Returns the first control that fits the pattern and shows a node called `sign`, or null.
   Node* findWith(std::string_view pattern, std::string_view sign) const;

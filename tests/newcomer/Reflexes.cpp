@@ -40,8 +40,8 @@ void Newcomer::settle() {
   if (std::exchange(_wasLed, false)) throw LedAway();
 }
 
-// After the newcomer has followed a guide, gives it time for its next step. Closes the popup that it may be waiting
-// for. Returns false if no step is to be expected.
+// Returns true while the next step of a guide may still come, after the newcomer has tapped what the guide lights. If a
+// popup stays open meanwhile, tries to close it, since the guide may wait for that.
 bool Newcomer::expectsALight(double idleSeconds) {
   if (!_wasLed || !guides().isGuiding()) return false;
   if (hasPopup() && idleSeconds > kGuideSeconds / 2) tryAWayOut();

@@ -27,9 +27,9 @@ class Routine : FirstDay, public Newcomer {
   // The game's log isn't printed, since so many days of it would bury the failure.
   void TearDown() override {}
 
-  // The ways that the newcomer has gone, the names of the habits for which the server did something, and the days on
-  // which each habit was kept.
+  // The ways that the newcomer has gone, and the names of the habits for which the server did something.
   std::set<std::string_view> _met, _played;
+  // The days on which each habit was kept, by the habit's name.
   std::map<std::string_view, std::set<int>> _daysKept;
 
  private:

@@ -118,7 +118,8 @@ TEST_F(WebApiTest, AnAccountBelongsToTheFirstDeviceUntilTheHostNamesAnother) {
   EXPECT_EQ(refused[1].from, "127.0.0.1");
   EXPECT_EQ(refused[1].time, static_cast<int64_t>(Clock::wallSeconds()));
 
-  // Somebody who tries from Ann's own address pushes her device out of the list.
+  // The list has one line a minute for each address. So a stranger who tries from Ann's own address pushes her device
+  // out of the list.
   EXPECT_EQ(logIn("stranger"), kShut);
   EXPECT_NE(Accounts::findRefusedDevices(database, "Ann")[0].code, code);
   Accounts::handOver(database, "Ann", PassCode::read(" " + PassCode::make(sha256("second")).erase(5, 1) + "\n"));

@@ -19,7 +19,7 @@ void reviveOwner(PassiveBattle& battle) {
   battle.run(3000);
 }
 
-// The owner has this much health when a blow takes 100.
+// Sets the health of the script's owner, who then takes a blow of 100.
 template <int kHp>
 void hitAt(PassiveBattle& battle) {
   owner(battle).hp = kHp;

@@ -10,7 +10,7 @@ struct PassiveBattle : SkillBattle {
   // Gives all fighters "SK_M001_A1" as their card and as their unique. It is one plain blow.
   PassiveBattle();
 
-  // These two return when the combo has ended. The first fighters of both sides aim at each other.
+  // `playCard` and `playUnique` return when the combo has ended. The first fighters of both sides aim at each other.
   void playCard(Side side, int cell = 1);
   void playUnique(Side side, int cell = 1);
   void fell(BattleFighter& unit);

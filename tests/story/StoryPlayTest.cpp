@@ -163,7 +163,7 @@ TEST_F(StoryTest, APhoneRingsUntilItsNoticeIsReadOrTheCallTakenAndADoubleClickMi
   EXPECT_EQ(ended, 1);
 }
 
-// Nobody taps here.
+// Nobody taps in this test, so each step has to end by itself.
 TEST_F(StoryTest, StepsLastTheirTimeAndNoneWaitsForEver) {
   const std::string role = "\n  RoleModel r modelId=Model_H001", clip = "\n  Animation c resource=anger_biaoqingfuhao";
   const std::pair<std::string, double> kCases[] = {

@@ -12,7 +12,8 @@
 #include "story/nodes/StoryScene.h"
 #include "tests/support/PlayingTest.h"
 
-// A player whose game has the test's own stories in place of the usual ones. They may use the game's forms.
+// A player whose game has the test's own stories in place of the usual ones. The test's stories may use the short forms
+// of data/stories/forms.
 class StoryTest : public PlayingTest {
  protected:
   using PlayingTest::PlayingTest;

@@ -70,7 +70,7 @@ void addStar(Newcomer& me, const std::string& id) {
   if (!canPay(me, HeroGrowth::planStarUp(heroesOf(me).getStrength(), id))) return;
   openHeroTab(me, id, StrengthenViewType::kStar);
   me.tapIf("tab_star");
-  // The first button belongs to the exchange.
+  // The first button on this tab opens the exchange of fragments.
   me.actOnLast("step.button");
 }
 
@@ -93,7 +93,7 @@ void raiseHeroes(Newcomer& me) {
   }
 }
 
-// Without this, the equipment from the draws would fill the bag in six weeks.
+// Breaks up spare equipment when the bag has hardly any room left. The draws would otherwise fill it in six weeks.
 void emptyEquipmentBag(Newcomer& me) {
   constexpr int kWantedRoom = 50;
   if (std::ssize(me.system<EquipSystem>().getEquipBagMap()) + kWantedRoom < EquipGrowth::getBagSize()) return;
@@ -130,8 +130,8 @@ bool openWorkshop(Newcomer& me, const std::string& heroId, size_t slot, std::str
   return me.tapIf(StringFormat("slot_{}", slot)) && me.tapIf("piece.btn_raise") && me.tapIf(tab);
 }
 
-// Raises the stars of the first piece whose red point offers one. Otherwise, raises the level of the first piece that
-// can get stars by it.
+// Adds a star to the first piece that can get one. If there is none, raises the level of the first piece that can still
+// get levels and stars.
 void starEquipment(Newcomer& me) {
   const EquipSystem& equipment = me.system<EquipSystem>();
   const auto takeFirst = [&](std::string_view tab, const Callback<bool(const EquipItem&)>& isWanted) {
@@ -184,7 +184,7 @@ void lightInnerPoint(Newcomer& me) {
   if (me.tapIf("tab_break")) me.act("break.button");
 }
 
-// Only heroines have a star skill.
+// Raises the star skill of H003. Only heroines have one.
 void raiseStarSkill(Newcomer& me) {
   openHeroTab(me, "H003", StrengthenViewType::kVelar);
   me.act("step.button");

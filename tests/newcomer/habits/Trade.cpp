@@ -32,7 +32,7 @@ void recruit(Newcomer& me) {
   turnToUsualDraws(me);
   drawAll(me, "gold.btn_one", "IM_GoldDraw");
   drawAll(me, "diamond.btn_one", "IM_DiamondDraw");
-  // The first of these draws costs half. Then diamonds above 1,000 are spent.
+  // Diamonds above 1,000 are spent on draws, the first of which costs half.
   for (int draws = 0; draws < 10 && me.count("IR_Diamond") > 1000; ++draws) draw(me, "diamond.btn_one");
 }
 

@@ -53,7 +53,7 @@ struct MarqueeCase {
 
 class MarqueeTest : public MotionTest, public testing::WithParamInterface<MarqueeCase> {};
 
-// The window is 200 points wide.
+// The label scrolls in a box that is 200 points wide.
 TEST_P(MarqueeTest, ScrollsOnlyWhatIsTooLong) {
   Ref<Node> window = add({0, 0}, {200, 40}), label = make<Text>("x", 20);
   label->setContentSize({GetParam().labelWidth, 20});

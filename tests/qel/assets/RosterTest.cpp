@@ -20,6 +20,6 @@ TEST(Roster, EveryHeroFightsInALookOfHisOwn) {
   }
   for (const std::string& model : DataReader::getKeysOfTable("BattleModel")) {
     EXPECT_TRUE(hasOwnLook(model) || lookOfModel(model).has("monster")) << model << " has no row in looks.csv";
-    lookOfModel(model);  // a word that it doesn't know is an error in the log
+    lookOfModel(model);  // an unknown word in looks.csv is logged as an error
   }
 }

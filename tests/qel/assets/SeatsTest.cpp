@@ -4,7 +4,7 @@
 
 namespace {
 
-// Gives these ids their seats. Returns who sits where; "-" is an empty seat.
+// Gives the entries of a list their places. Returns the ids in the order of the places, with "-" for an empty one.
 std::string sit(Seats& seats, const std::vector<std::string>& ids) {
   seats.take(ids);
   std::string order;

@@ -99,7 +99,7 @@ TEST_F(ScenesTest, TwoSwitchesInARowLeaveOneScreen) {
 TEST_F(ScenesTest, TheMusicIsThatOfTheScreenOnTop) {
   open("a");
   open("b");
-  // Playing the same music again doesn't change its handle. So this one tells whether it still plays.
+  // This music already plays, since it is that of the screen "b". Playing it again only returns its handle.
   qelAudio::Handle arena = qelAudio::play("Mus_Arena_Battle");
   scene().popView();
   EXPECT_FALSE(qelAudio::isPlaying(arena));

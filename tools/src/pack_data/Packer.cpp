@@ -151,7 +151,7 @@ void Packer::readJsonFile(const fs::path& file, const std::string& id) {
   addRecord(table, id, {{_file, 1}, {{"Id", id}, {"Content", content}}});
 }
 
-// In the JSON files, puts the text with that key in place of "@Town_Hello".
+// Replaces each "@Town_Hello" in the JSON files by the text whose key is "Town_Hello".
 void Packer::fillTexts() {
   constexpr std::string_view kMark = "\"@";
   const auto files = _tables.find("DataFile"), texts = _tables.find(kTexts);

@@ -1,6 +1,6 @@
 // trim_font FONT OUTPUT songs...: keeps only those parts of a sound font that these MIDI files play, which makes the
-// game some megabytes smaller. Also takes out the chorus and most of the reverb. The player cuts both off with a click
-// whenever a song begins again, and they drowned the strings.
+// game some megabytes smaller. Also takes out the chorus and most of the reverb. When a song begins again, the game
+// cuts both off with a click, and they drowned the strings.
 //
 // In a sound font, the zones of a preset name instruments, and the zones of an instrument name samples. Each of these
 // two levels is a list of headers that point to their first zone, and a list of zones that point to their first

@@ -87,7 +87,7 @@ std::string selected;
 
 }  // namespace
 
-// Side A stands on 1 to 6, side B on 1, 3, 4 and 5; the actor is a1, its target b1.
+// Side A stands on the cells 1 to 6, and side B on 1, 3, 4 and 5. The skill is used by a1 and aimed at b1.
 TEST_P(SelectionTest, GivesTheUnitsInTheFieldsOrder) {
   TestBattle battle(6);
   auto& formation = battle.b.waves[0].formation;

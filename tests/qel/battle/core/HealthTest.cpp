@@ -79,7 +79,7 @@ TEST(Health, AHitIsFinalWhenNobodyOfTheSideIsLeftOrWillComeBack) {
   const HurtRecord first = battle.hurt(battle.right(1), 1000);
   EXPECT_TRUE(first.deadly);
   EXPECT_FALSE(first.final);
-  EXPECT_FALSE(battle.hurt(battle.right(2), 1000).final);  // the first one comes back
+  EXPECT_FALSE(battle.hurt(battle.right(2), 1000).final);  // the side's first fighter will come back
   EXPECT_FALSE(battle.hurt(battle.left(1), 1000).final);
   EXPECT_TRUE(battle.hurt(battle.left(2), 1000).final);
 }

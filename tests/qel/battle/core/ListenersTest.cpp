@@ -55,7 +55,7 @@ TEST(PrioritizedListeners, MayChangeWhileTheyAreCalled) {
     if (!std::exchange(isFirst, false)) return;
     listeners.remove(victim.get());
     listeners.add(late.get(), -1);
-    listeners.fire(0);  // sees the new list
+    listeners.fire(0);  // already calls the changed list
   });
   Listener last(course, 'Z');
   listeners.add(changer.get());
@@ -100,7 +100,7 @@ TEST(BattleTimer, RepeatsWhenItsCallbackRestartsIt) {
   scheduler.addTimer(timer);
   for (int i = 1; i <= 4; ++i) scheduler.update(30);
   EXPECT_EQ(rings, 1);
-  scheduler.addTimer(timer);  // it is already there, and goes on
+  scheduler.addTimer(timer);  // changes nothing: the scheduler still has the timer
   for (int i = 1; i <= 4; ++i) scheduler.update(30);
   EXPECT_EQ(rings, 2);
   for (int i = 1; i <= 8; ++i) scheduler.update(30);

@@ -48,7 +48,7 @@ TEST_F(SkillCardWindowTest, DealsByWeightAndNoCardTwiceWhileOthersAreLeft) {
 
 TEST_F(SkillCardWindowTest, ARenewedCardTakesItsOwnSlotThenAUsedOneThenAny) {
   const SkillCard card = window.getAllCards()[0];
-  EXPECT_FALSE(window.renew(card, random));  // no slots
+  EXPECT_FALSE(window.renew(card, random));  // the window has no slots yet
   data[0].weight = 0;
   window.refresh(2, random);
   window.setStatus(2, CardStatus::kUsed);

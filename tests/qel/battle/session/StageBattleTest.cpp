@@ -73,7 +73,7 @@ TEST(StageBattle, ItsSeedsTellTheWholeBattle) {
 }
 
 TEST(StageBattle, WaitsForAPlayerWhoPlaysHimself) {
-  // The enemy of the second point plays by rules for its cards.
+  // The enemy of M05P08 plays by rules for its cards.
   for (const char* pointId : {"M01P02", "M05P08"}) {
     SCOPED_TRACE(pointId);
     auto session = begin(pointId, kTeam, 1);

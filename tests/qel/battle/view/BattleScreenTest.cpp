@@ -660,7 +660,8 @@ TEST_F(BattleScreenTest, ATournamentReplayEndsWithTheNumbersOfBothTeams) {
   EXPECT_TRUE(delegate->hasLedOn);
 }
 
-// After the ":" of a move's name stands the record with its blows. By itself, the figure strikes only once.
+// The name of a move may end with ":" and the id of a record of "SkillAnima", which lists the move's blows. Without a
+// record, the figure strikes only once.
 TEST_F(BattleScreenTest, AMoveShowsTheBlowsOfTheRecordThatItNames) {
   BattleRecorder records;
   records.startRecording(Value::map({{"interval", 50}}));
@@ -697,7 +698,7 @@ TEST_F(BattleScreenTest, AMoveShowsTheBlowsOfTheRecordThatItNames) {
 
 TEST_F(BattleScreenTest, AConversationKeepsItsOrderAndAStaleShoutIsDropped) {
   begin("M01P02", false);
-  step(6);  // the rival has said hello
+  step(6);  // by then, the rival's greeting is over
   auto& ground = *screen().getContext()->get<BattleGroundLayer>();
   BattleRole &one = *ground.getRoles().begin()->second, &other = *ground.getRoles().rbegin()->second;
   const auto say = [&](BattleRole& speaker, const char* key, double delaySeconds) {
@@ -736,7 +737,7 @@ TEST_F(BattleScreenTest, OfManyStatusesAtOnceOnlyTwoAreWords) {
 
 TEST_F(BattleScreenTest, OneFighterSpeaksAtATimeAndNoneWhoFlees) {
   begin("M01P02", false);
-  step(6);  // the rival has said hello
+  step(6);  // by then, the rival's greeting is over
   const auto& roles = screen().getContext()->get<BattleGroundLayer>()->getRoles();
   FieldTalk& talk = screen().getContext()->get<BattleGroundLayer>()->getTalk();
   BattleRole &role = *roles.begin()->second, &other = *roles.rbegin()->second;

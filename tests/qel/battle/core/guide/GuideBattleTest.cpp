@@ -68,7 +68,7 @@ Value section(int timeout = 0) {
                                            {"fighters", Value::list({Value::map({{"id", "a1"}, {"rp", -50}})})}})})}});
 }
 
-// A lesson beside a battle of two against two.
+// Tests a lesson that runs along with a battle of two against two.
 class TrainingCourseTest : public testing::Test {
  protected:
   void begin(Value steps) {
@@ -80,7 +80,7 @@ class TrainingCourseTest : public testing::Test {
     guide->attachTo(battle.waitingSimulator());
     battle.run(2000);
   }
-  // Sends an operation as the lesson's screen does.
+  // Aims at the cell, as the lesson's screen does when the player follows the lesson with that id.
   void aim(const char* lessonId, int cell = 2) {
     answers.emplace_back("none");
     OperationArgs args{.cellNo = cell};

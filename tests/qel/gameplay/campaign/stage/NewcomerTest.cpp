@@ -113,8 +113,8 @@ TEST_F(NewcomerTest, IsShownHisFreeDrawLevelsAndTheEliteStageWhenHeComesHome) {
   EXPECT_EQ(player()["drawInfo"]["drawTimeMap"]["DIAMOND"], 1);
 }
 
-// The player quits the game after following 1 to 11 of the guides' lights. These lead from the first box over the new
-// hero and the evolution to the second map.
+// The player quits the game after 1 to 11 taps on what the guides light. These taps lead from the first box over the
+// new hero and the evolution to the second map.
 class QuittingNewcomerTest : public NewcomerTest, public testing::WithParamInterface<int> {};
 INSTANTIATE_TEST_SUITE_P(Lights, QuittingNewcomerTest, testing::Range(1, 12));
 
@@ -153,7 +153,7 @@ TEST_P(WanderingNewcomerTest, IsLedToHisNextFight) {
   startAfter(GetParam().passed);
   for (const char* saved : GetParam().savedSteps) guides().saveGuideStep(saved);
   allowGuides();
-  // From now on, the player only follows the lights, and leaves the heroes' screen when there are no more of them.
+  // From now on, the player taps only what guides light, and leaves the heroes' screen when they light nothing more.
   for (int steps = 0; steps < 50 && topView() != "battlePlayer"; ++steps) {
     if (findLight())
       tapLight();

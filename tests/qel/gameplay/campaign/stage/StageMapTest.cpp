@@ -387,7 +387,7 @@ TEST_F(StageMapTest, OverTheWeekendAPointWearsItsBadgeAndDropsTwice) {
   tapAndWait("main.wipe1_btn");
   const int64_t sweeps = (energy - count("IR_Power")) / 6;
   ASSERT_GT(sweeps, 0);
-  // Each win drops at least two of these, and twice as many over the weekend.
+  // A win drops at least two weights, and twice as many over the weekend.
   EXPECT_GE(count("IM_Weights") - weights, 2 * 2 * sweeps);
 }
 

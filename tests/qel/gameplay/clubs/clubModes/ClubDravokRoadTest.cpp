@@ -92,7 +92,8 @@ TEST_F(ClubDravokRoadTest, TheTickerTakesOneLineAnAnswerAndShowsNamesAsTheyAre) 
     for (int find = 0; find < 3; ++find)
       ClubVault(club()).announce(rid(), parseJson(R"({"gems":["IM_DravokOrange","IM_DravokOrange"]})"));
   });
-  // Each answer adds a line. While two more lines are waiting, an old one is removed for it.
+  // Each answer adds one of the three new lines. The first one also removes an old line, since two more are still
+  // waiting.
   for (const size_t lines : {3u, 4u, 5u, 5u}) {
     const int asked = server.countAsked(42123);
     ASSERT_TRUE(playUntil([&] { return server.countAsked(42123) > asked; }));

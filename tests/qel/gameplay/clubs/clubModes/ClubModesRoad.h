@@ -27,7 +27,7 @@ class ClubModesRoad : public GuideTest {
     server->shiftClock(time - server->now());
     logInAgain();
   }
-  // Begins this guide anew and follows its first `lights` lights.
+  // Begins this guide anew, and taps the first `lights` places that it lights.
   void followGuide(const std::string& guide, int lights) {
     server->perform([&] { player().erase({"customData", "guide#" + guide}); });
     logInAgain();

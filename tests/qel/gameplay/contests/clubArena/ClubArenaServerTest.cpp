@@ -125,7 +125,8 @@ TEST_F(ClubArenaServerTest, TheChestGathersAtTheStageOfTheTimeForADayAtMost) {
   takeRank(ann, 0, 1);
   server->shiftClock(30 * kHour);
   EXPECT_TRUE(ask(13714).data["rewardFull"].isOn());
-  // A quarter of the day counts at stage 6, and the rest at stage 3.
+  // The chest holds what a day has brought: 6 hours at rank 300, which gives 5,760 a day, and 18 hours at rank 1, which
+  // gives 17,280.
   EXPECT_EQ(ask(13715).data["reward"][0]["amount"], 5760 / 4 + 17280 * 3 / 4);
   EXPECT_EQ(ask(13715).resCode, GS_NOT_DONE);
 }

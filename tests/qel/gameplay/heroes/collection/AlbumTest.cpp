@@ -94,7 +94,7 @@ TEST_F(AlbumTest, AFileCountsWhatItLastRecordedForAllHeroes) {
   tapAndWait("main.files.heads.H001.btn_activate");
   EXPECT_EQ(toast(), "The file gains 4 points.");
   EXPECT_EQ(health("H003"), before + 12);
-  // This is (2.4 + 0.8 + 12 x 0.1) x 1.5, rounded up.
+  // The file gives 2.4 attack, 0.8 defence and 12 health. Their combat is (2.4 + 0.8 + 12 x 0.1) x 1.5, rounded up.
   EXPECT_EQ(text("main.files.gives.txt_combat"), "7");
   tapAndWait("main.files.heads.H003.btn_activate");
   EXPECT_FALSE(collection().hasRedPoint());

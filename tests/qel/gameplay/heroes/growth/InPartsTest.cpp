@@ -3,7 +3,8 @@
 
 namespace {
 
-// The same food, eaten at once and in parts. What one part leaves over counts for the next.
+// Requests that feed something with the same items, at once and in parts. What one part leaves over counts for the
+// next, so both must have the same result.
 struct Meal {
   const char* name;
   int operation;

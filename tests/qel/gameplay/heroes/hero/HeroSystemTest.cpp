@@ -160,7 +160,7 @@ TEST_F(HeroSystemTest, AHeroIsShownBeforehandAsHeWillJoin) {
     alone.edit("develop").edit("heroes").set(id, HeroGrowth::makeHero(*heroes().getHeroProById(id)));
     const Strength strength(alone);
     const HeroMeasure joined = strength.measure(*strength.findHero(id));
-    // The difference is what the first skill levels give.
+    // The two may differ by what the skills give at their first level.
     EXPECT_NEAR(shown.attack, joined.attributes["ATK"], 10) << id;
     EXPECT_NEAR(shown.combat, joined.combat, 40) << id;
     EXPECT_TRUE(shown.skills.size() >= 4 && shown.skills[0].isLock) << id;

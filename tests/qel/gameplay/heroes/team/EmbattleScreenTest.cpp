@@ -237,7 +237,7 @@ TEST_F(EmbattleScreenTest, AModeHasPagesARivalAndLentAndWoundedHeroesAndAsksBefo
   drag("heroes.list.2", "rival.pos_1");
   EXPECT_EQ(toast(), Strings::get("Team_TEXT_6"));
   step(4);
-  // All heads are in sight, so there is nothing to scroll. A level movement then drags the hero, too.
+  // All heads are in sight, so there is nothing to scroll. A finger that moves sideways then drags the hero, too.
   dragTo("heroes.list.2", middleOf("heroes.list.2") + Vec2{400, 40});
   EXPECT_EQ(toast(), Strings::get("Team_TEXT_6"));
   step(4);

@@ -139,7 +139,7 @@ TEST_F(TourTest, WhenATapLeadsNowhereTheGuideLetsGoAndWakesLater) {
   ASSERT_TRUE(tapLight());
   step(1);
   EXPECT_TRUE(canReach("entries.stage_btn")) << "while the guide waits, the screen must be free";
-  // A popup can be used meanwhile, and the time for which it is open doesn't count.
+  // While the guide waits, a popup can be used. The time for which the popup is open doesn't count as waiting.
   open("GuideNoticeView", Value::map({{"title", "Note"}, {"content", "Read me"}}));
   EXPECT_TRUE(canReach("main"));
   step(5);

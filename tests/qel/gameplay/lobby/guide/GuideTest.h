@@ -6,8 +6,9 @@
 #include "story/guide/GuideWidget.h"
 #include "tests/story/StoryTest.h"
 
-// Has a player whom guides may lead. Try each guide as a player who taps the light, as one who taps everywhere else,
-// and as one who logs in again in the middle.
+// Has a player whom guides may lead. A guide darkens the screen except for its light, the place that the player is to
+// tap. Try each guide as a player who taps the light, as one who taps everywhere else, and as one who logs in again in
+// the middle.
 class GuideTest : public StoryTest {
  protected:
   using StoryTest::StoryTest;

@@ -142,7 +142,8 @@ TEST_F(HomeTest, PopupsOpenOneByOneInTheirOrderAndOnlyNewFeaturesInAGuide) {
   EXPECT_EQ(topView(), "SpStageRuleView");
 }
 
-// The pictures of the new features fly to their entries, without another title.
+// The screen of the level-up has already named the new features. So their pictures only fly to their entries, without a
+// title.
 TEST_F(HomeTest, WhatTheLevelUpHasNamedIsNotAnnouncedAgain) {
   allowHomePopups();
   open("MonthSignInView");

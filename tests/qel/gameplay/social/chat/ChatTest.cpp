@@ -88,10 +88,10 @@ TEST_F(ChatTest, TheTickerShowsEachLineOnceAndInOrderAndObeysItsFilter) {
   EXPECT_EQ(tickerLine(0), "[World] line 25");
   logInAgain();
   EXPECT_EQ(tickerLine(0), "[World] line 25");
-  // These channels were chosen for another ticker, so this one must not change.
+  // This event chooses the channels of another ticker, so the home screen's must not change.
   dispatch(Event(EVT_CHAT_CHOOSE_CHAT_CHANNEL, Value::map({{std::to_string(ChannelId::kWorld), false}})));
   EXPECT_EQ(tickerLine(0), "[World] line 25");
-  // This filter is changed at the pageant, whose ticker shares it.
+  // The pageant's ticker shares the filter of the home screen's, so the filter may change while another screen is open.
   open("RankMainView");
   chat().getFilter(ChannelId::kHomeChatFilter)->modifyFilterRule(ChannelId::kSystem, true);
   pressBack();

@@ -171,7 +171,7 @@ TEST_F(RecruitTest, AReadyBoxOpensAndAllStartOverWithTheWeek) {
   EXPECT_EQ(text("main.count.txt_count"), "0");
   EXPECT_FALSE(isShown("main.track.box_1.done")) << "the open popup must show the new week";
   EXPECT_EQ(recruits().getManager()->getBoxDataByIndex(1).state, RecruitBoxState::kCannotReceive);
-  // The box for 40 draws was earned and not taken.
+  // The box for 40 draws was earned and not taken, so it comes by mail.
   EXPECT_EQ(findMail("RecruitBoxes")["rewards"][0]["code"], "IM_DiamondDraw");
 }
 
