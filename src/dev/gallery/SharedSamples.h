@@ -6,7 +6,7 @@
 #include "qel/gameplay/shared/popups/BeforeAfterMediator.h"
 #include "qel/gameplay/shared/popups/BuyTimesMediator.h"
 
-// Made-up content for the screens that modes share.
+// Made-up content, with which the gallery shows the screens that many modes use.
 namespace SharedSamples {
 
 Value makeRewards(int64_t size);

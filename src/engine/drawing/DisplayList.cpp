@@ -56,8 +56,8 @@ bool isOneColor(const PixelPicture& picture) {
   return box.width() <= kSmall && box.height() <= kSmall && picture.getPixels()->isOneColor();
 }
 
-// True if a frame is stretched each time it is drawn. Making a popup's frame in its full size would take longer than
-// drawing it many times from the small picture.
+// True if a nine-slice frame, such as a popup's, is stretched each time it is drawn. Making it once in its full size
+// would take longer than drawing it many times from the small picture.
 bool isStretchedWhileDrawn(const PixelPicture& picture, const Rect& cap, const Rect& target) {
   constexpr float kLarge = 100000;
   Size own = picture.getSize();
@@ -189,7 +189,7 @@ void DisplayList::addLargeFrame(const PixelPicture& picture, const Rect& cap, co
   command.middle = inPixels(cap).intersection({0, 0, command.pixels->width(), command.pixels->height()});
   Rect part = toRect(inPixels({0, 0, target.width, target.height}));
   Affine affine = toScreen() * pictureToBox(part, target, false, false);
-  // A frame in its own size is placed on whole pixels, so that it has sharp edges.
+  // A nine-slice frame in its own size is placed on whole pixels, so that it has sharp edges.
   if (std::abs(affine.a - 1) * part.width < 1 && std::abs(affine.d - 1) * part.height < 1)
     affine = {1, 0, 0, 1, float(roundToPixel(affine.tx)), float(roundToPixel(affine.ty))};
   placeTransformed(command, affine, part);

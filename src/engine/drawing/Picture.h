@@ -7,7 +7,8 @@
 #include "engine/Geometry.h"
 #include "foundation/Callback.h"
 
-// A loaded picture, or a frame of a sheet. All nodes that draw it share it.
+// A loaded picture: a file of its own, or one of the small pictures in a sheet, which are called frames there. All
+// nodes that draw it share it.
 class Picture : public Object {
  public:
   Size getSize() const { return _size; }

@@ -41,7 +41,8 @@ class PixelPicture : public Picture {
   // Returns a frame of `size` points. Its middle `cap` (x, y, width, height from the top left) is stretched.
   Ref<PixelPicture> findFrame(const Rect& cap, Size size, float pixelsPerPoint) const;
 
-  // True if frames of this picture are nothing but its own pixels, stretched.
+  // True if a nine-slice frame of this picture is nothing but its own pixels, stretched. False if it also has a
+  // caption, for example.
   virtual bool isStretchable() const { return true; }
 
   // While an object of this kind exists, the screen is drawn with finished pictures only, and waits for those that are

@@ -68,7 +68,8 @@ bool SocketAcceptor::makeRoomFor(const Address& newcomer) {
   for (const std::shared_ptr<Visit>& visit : candidates) ++crowds[visit->_from];
   const auto leaving =
       std::ranges::max_element(candidates, {}, [&](const auto& visit) { return crowds[visit->_from]; });
-  // A trusted visitor's connection is closed only for a machine that has fewer of them, with the new one counted.
+  // If all visitors are trusted, one loses the connection only to a machine that has fewer connections, even with the
+  // new one.
   if (strangers.empty() && crowds[(*leaving)->_from] <= crowds[newcomer] + 1) return false;
   (*leaving)->dismiss();
   std::erase_if(_visits, [&](const std::weak_ptr<Visit>& visit) { return visit.lock() == *leaving; });

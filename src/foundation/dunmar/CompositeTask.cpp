@@ -112,7 +112,7 @@ void CompositeTask::onSubCompleted(Task* task) {
 void CompositeTask::onSubError(Task* task, const std::string& message, ErrorLevel level) {
   SubTask* subTask = find(task);
   if (!subTask || !subTask->isOpen) return;
-  // A group that only passes on a warning is still running, and is waited for.
+  // A sub-task that has only reported a warning may still be running. Then the group waits for its end.
   if (level == kError || !task->isRunning()) close(*subTask);
   _errSubTask = task;
   reportError(message, level);

@@ -38,7 +38,7 @@ constexpr std::string_view kPortraitIds = "portraitIds";
 constexpr double kDefaultPortraitScale = 1.6;
 
 // Draws the speaking portraits in front and dims the others, unless none of them speaks. Each portrait gets the face
-// that fits its speech bubble.
+// that fits the bubble beside its head.
 void markSpeakers(ScriptContext& context, const Value& speakings) {
   const auto speaks = [&](const Value& id) {
     return std::ranges::find(speakings.items(), id) != speakings.items().end();

@@ -13,7 +13,7 @@ Node* findTouchable(Node& node) {
   return nullptr;
 }
 
-// True if the control is hidden (as the shop of a chess match that has closed) or disabled.
+// True if the control is hidden or disabled.
 bool isOutOfReach(Node& control) {
   const Node* target = findTouchable(control);
   return !control.isShown() || (target && !target->isEnabled());

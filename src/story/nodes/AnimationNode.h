@@ -17,7 +17,8 @@ class AnimationNode : public StageNode {
 
   ActionDefinition getActionDefinition(std::string_view verb) const override;
 
-  // Calls `onComplete` at the end, and for a loop at once.
+  // Plays the animation, up to `frame` if it is given and the node knows how. Calls `onComplete` at the end, and for a
+  // loop at once.
   virtual void play(std::string_view name, bool loop, std::optional<int> frame, OnComplete onComplete) = 0;
   // Plays the frames of the range and stops on the last one.
   virtual void playWithFrame(const FrameRange& range, std::string_view name, OnComplete onComplete) = 0;

@@ -10,7 +10,8 @@ Ref<Node> FlashNode::createRenderNode(const Value& config) {
   _clip->stopAt(1);
   const Size size = _clip->getContentSize();
   _clip->setPosition(size.width / 2, size.height / 2);
-  // In a mirrored speech bubble, letters and notes must not be mirrored.
+  // Some clips are bubbles with a sign, for beside a portrait's head. In a mirrored bubble, letters and notes must not
+  // be mirrored.
   if (isBubble() && config["scaleX"].asNumber(1) < 0) {
     _clip->setScale(-1, 1);
     _clip->child("bubble")->setScale(-1, 1);
@@ -22,8 +23,8 @@ Ref<Node> FlashNode::createRenderNode(const Value& config) {
   return frame;
 }
 
-// Portraits stand on the lower edge of the window. Bubbles must keep their height above it, or they would leave the
-// heads in a taller window.
+// Portraits stand on the lower edge of the window. The bubbles beside their heads must keep their height above it, or
+// they would leave the heads in a taller window.
 void FlashNode::refreshLayout() {
   constexpr float kDesignHeight = 640;
   AnimationNode::refreshLayout();

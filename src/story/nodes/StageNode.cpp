@@ -17,7 +17,8 @@ namespace {
 class UpdateNodeAction : public NodeAction<StageNode> {
   Outcome perform(StageNode& node, const Value& args) override {
     node.setVolatileProps(args);
-    // If a speech bubble appears in the middle of a line, the portrait's face changes at once.
+    // If a bubble with a sign, such as a heart, appears beside a portrait's head in the middle of a line, the face
+    // changes at once.
     if (const StoryScene* scene = getContext().getScene(); scene && args.has("visible")) showFeelings(*scene);
     return kDone;
   }

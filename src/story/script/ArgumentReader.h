@@ -8,8 +8,8 @@
 
 namespace story {
 
-// Turns the words of a step, node or record into its arguments, and checks their types. Adds to the script the quoted
-// words below the line, and a `Mention` of each name that must exist.
+// Turns the words of a step, a node or a record (a line below a step, such as `message`) into its arguments, and checks
+// their types. Adds to the script the quoted words below the line, and a `Mention` of each name that must exist.
 class ArgumentReader {
  public:
   // `node` is the id of the node that the line works on, or the type of the one that it declares.

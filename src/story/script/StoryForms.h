@@ -6,8 +6,8 @@
 
 namespace story {
 
-// The short forms that `define` makes. A form can use only those that were defined before it, so writing them out
-// always ends. It may have the name of an earlier form or of a verb, and use that.
+// The short forms that `define` makes: words that stand for several lines. A form can use only those that were defined
+// before it, so writing them out always ends. It may have the name of an earlier form or of a verb, and use that.
 class StoryForms {
  public:
   // `file` and `story` are the names of what is being read. Messages and `{story}` use them.

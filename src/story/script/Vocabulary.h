@@ -5,7 +5,8 @@
 #include <string_view>
 #include <vector>
 
-// All words that a story file may use. The reader, the checks and `qel-story --words` use these tables.
+// All words that a story file may use. The reader, the checks and `qel-story --words` use these tables. A record is a
+// line below a step that gives it a whole group of arguments, such as a `message` below `speak`.
 namespace story::Vocabulary {
 
 struct Argument {
@@ -19,9 +20,10 @@ struct Entry {
   std::string_view arguments;
   // The arguments that may be given without their names, in this order.
   std::string_view bare;
-  // The records that may stand below the line.
+  // The names of the records that may stand below the line, separated by spaces.
   std::string_view records;
-  // For a record: the argument of the step that it becomes. "[]" behind it means a list of such records.
+  // For a record: the step's argument that it sets. "[]" behind it means that there may be several, which become a
+  // list.
   std::string_view becomes;
   bool hasNode = false;
 
@@ -45,7 +47,7 @@ const Entry* findRecord(std::string_view name);
 const Query* findQuery(std::string_view name);
 
 std::span<const RuntimeNode> getRuntimeNodes();
-// Returns the words with which steps and nodes begin. Those of records aren't among them.
+// Returns the words with which steps and nodes begin, without those of records.
 std::vector<std::string> getFirstWords();
 std::vector<std::string> getQueryNames();
 std::string describe();

@@ -13,7 +13,7 @@ namespace {
 
 constexpr const char *kPatchFolder = "patch", *kPatchIndex = "index.json";
 
-// Asks the server for a patch. Unlike the login's request, this one names no channel.
+// Asks the server for a patch, as the login does, but without the "channel", which names the store.
 void vmsRequest(const std::string& url, const Value& version, Callback<void(const HttpAnswer&)> onDone) {
   const Value params = Value::map({{"version", version},
                                    {"did", app::getDevice()->getDeviceInfo().deviceId},

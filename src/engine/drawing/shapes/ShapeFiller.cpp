@@ -26,7 +26,8 @@ PixelBox ShapeFiller::findBox(const Outline& outline) const {
 }
 
 void ShapeFiller::fill(const Outline& outline, const PixelBox& box, const Paint& paint) {
-  // The changes of so many rows fit into the processor's cache.
+  // A large shape is filled in bands of so many rows, since what `_changes` holds for them fits into the processor's
+  // cache.
   const int rows = std::max(16, 32768 / box.width());
   for (int top = box.top; top < box.bottom; top += rows)
     fillBand(outline, {box.left, top, box.right, std::min(top + rows, box.bottom)}, paint);
