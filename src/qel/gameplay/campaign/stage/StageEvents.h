@@ -27,6 +27,6 @@ DEFINE_EVENT(EVT_STAGE_POPUP_WAITS);
 
 DEFINE_EVENT(EVT_ADVENTURE_CHANGEPOINT_SUCC);  // the player has come to another point of the road
 DEFINE_EVENT(EVT_ADVENTURE_FASTREWARD_SUESS);  // a fast reward was bought: {`rewards`}
-// The friends were called: {`data` {`deadBoxIds`}, `d`: the changes of the player's data}.
+// The called friends have burst the boxes `deadBoxIds`: {`data` {`deadBoxIds`}, `d`: the changes of the player's data}.
 DEFINE_EVENT(EVT_ADVENTURE_CALLFRIENDS_SUESS);
 DEFINE_EVENT(EVT_ADVENTURE_CALLFRIENDS_REFUSED);

@@ -15,6 +15,6 @@ DEFINE_EVENT(EVT_ARENA_SETTIPSTATE);
 DEFINE_EVENT(EVT_ARENA_CHOOSE_HEAD_SUCC);
 DEFINE_EVENT(EVT_ARENA_GETREWARDSUCC);          // {`response`: the rewards, `viewType`: an `ArenaRewardType`}
 DEFINE_EVENT(EVT_ARENA_GETALLSCOREREWARDSUCC);  // {`response`: the rewards, `viewType`: an `ArenaRewardType`}
-DEFINE_EVENT(EVT_ARENA_GETSEASONREWARD);        // {`response`}
+DEFINE_EVENT(EVT_ARENA_GETSEASONREWARD);        // the reward for the last season was taken: {`response`}
 DEFINE_EVENT(EVT_ARENA_REPORTISLIKED);
 DEFINE_EVENT(EVT_RESET_WORKSHIP_DONE);

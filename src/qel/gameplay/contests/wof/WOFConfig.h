@@ -8,7 +8,7 @@ namespace WOFConfig {
 
 inline constexpr float ArmyLineStep = 50, CameraMoveTime = 0.3f, GiveUpGridSliderScale = 0.7f, LineViewBlinkTime = 2,
                        TextureOffset = 2, ViewScale = 0.5f;
-// Compared with the square of the distance that the finger has moved.
+// A touch is a tap as long as the square of the distance that the finger has moved isn't larger than this.
 inline constexpr float ClickDistance = 10;
 inline constexpr Vec2 GridTipOff{0, 120}, GridUnlockOff{0, 30}, GiveUpGridSliderOff{0, -20}, ArmyViewTimerOff{0, 140},
     LineViewTargetPosOff{0, 90};

@@ -2,8 +2,8 @@
 
 #include "foundation/EventType.h"
 
-DEFINE_EVENT(EVT_WOF_CELLS_CHANGE);  // what `WOFMap::syncGrids` has returned
-DEFINE_EVENT(EVT_WOF_CREATE_ARMY);   // {`teamIndex`, `gameMode`}
+DEFINE_EVENT(EVT_WOF_CELLS_CHANGE);  // cells have changed: what `WOFMap::syncGrids` has returned
+DEFINE_EVENT(EVT_WOF_CREATE_ARMY);   // a team has set out: {`teamIndex`, `gameMode`}
 DEFINE_EVENT(EVT_WOF_EMBATTLE_SUCC);
 DEFINE_EVENT(EVT_WOF_GIVE_UP_GRID_SUCESS);
 DEFINE_EVENT(EVT_WOF_REFRESH_FOG_SHOW);

@@ -14,8 +14,8 @@ class SystemKeeper;
 class SorveluEventWidget : public BaseWidget {
  public:
   struct Options {
-    // {`desc3`: the text key of her bubble, `delayTime`: the seconds between flights, `unlock`: the feature with which
-    // she comes, `closeLevel`: the player's level at which she leaves}
+    // {`desc3`: the text key of her bubble, `delayTime`: the seconds between flights, `unlock`: the feature that must
+    // be open for her to come, `closeLevel`: the player's level from which on she no longer comes}
     Value config;
     float width = 1136;
   };

@@ -4,7 +4,8 @@
 #include "qel/gameplay/campaign/stage/adventure/AdventureStagePoint.h"
 #include "qel/gameplay/campaign/stage/model/BaseStageMap.h"
 
-// A region of the adventure's road. It has no page of its own, only a light for the picture behind the road.
+// A region of the adventure's road. It has no page of its own. Its `Light` chooses the version of the picture behind
+// the road.
 class AdventureStageMap : public BaseStageMap {
  public:
   explicit AdventureStageMap(std::string mapId) : BaseStageMap(std::move(mapId)) { _showDiamondAnim = false; }

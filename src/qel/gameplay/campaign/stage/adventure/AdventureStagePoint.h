@@ -47,7 +47,8 @@ class AdventureStagePoint : public BaseStagePoint {
   Value getTimeReward() const;
   // Returns an id of "Reward" for each boss.
   const Value& getDefeatReward() const { return getConfig()["DefeatReward"]; }
-  // Returns the id of "Reward" that lists the boxes which called friends open here; an empty map if there are none.
+  // Returns an id of "Reward", whose content are the boxes that called friends open at this point. Returns an empty map
+  // if there are none.
   Value getShowBoxData() const { return getConfig()["ShowBox"] ? getConfig()["ShowBox"] : Value::map(); }
   // Returns the quality of the box at the bottom of the screen.
   int getRewardQuality() const { return getConfig()["GoodReward"].asInt32(); }

@@ -3,7 +3,8 @@
 #include "qel/gameplay/campaign/stage/model/SurprisePoint.h"
 #include "vosk/Actor.h"
 
-// Counts the hidden surprises that the player has taken.
+// Keeps how often the player has taken the hidden surprises: rewards that a server may hide in the game. The sample
+// server has none.
 class SurprisePointSystem : public Actor {
  public:
   const SurprisePoint& getSurprisePoints() const { return _surprises; }

@@ -32,7 +32,8 @@ class StagePointBox : public Object {
   // Returns when the element was taken, in seconds of server time; 0 if it wasn't.
   int64_t getObtainTime() const { return _obtainTime; }
 
-  // For a times box: how often it was tapped, and the records of its `content` by the number of taps.
+  // For a box that pays for repeated taps: how often it was tapped, and the records of its `content` by the number of
+  // taps.
   int getTimes() const { return _times; }
   std::map<int, Value> getContentMaps() const;
 

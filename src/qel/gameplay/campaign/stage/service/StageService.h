@@ -6,7 +6,7 @@
 class StageService : public Service {
  public:
   // Sends {`mapId`, `pointId`}, and for a hard point `params`. The answer has `battleData` {`playerData`, `logicSeed`,
-  // `dataSeed`}, in which a point with several battles also has `point`.
+  // `dataSeed`, `point`: the record of this battle, if the point has several}.
   void requestEnter(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(10401, params, std::move(callback)), blockUI);
   }

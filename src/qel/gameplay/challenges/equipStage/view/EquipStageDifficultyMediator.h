@@ -6,7 +6,8 @@
 class DevelopSystem;
 class EquipStageSystem;
 
-// The points of an equipment stage in a row. Its data is {`stageId`, `pointSkill` {`Skill`, `Desc`}, `heroRecommend`}.
+// The points of an equipment stage in a row. Its data is {`stageId`, `pointSkill` {`Skill`, `Desc`}: the stage's
+// special rule, `heroRecommend`: the heroes whom the line-up recommends}.
 class EquipStageDifficultyMediator : public QelAreaViewMediator {
  public:
   void onRegister() override;

@@ -24,7 +24,7 @@ class SpStagePoint {
   int64_t getTotalProgressCount() const { return _totalProgressCount; }
   // Returns the rewards of the boxes that the player has taken, by the box's position from 1.
   const std::map<int64_t, Value>& getReceivedRewards() const { return _receivedRewards; }
-  // Returns the ids of the bonus heroes whom the player has.
+  // Returns the ids of the player's heroes who increase the rewards of this stage (`HeroList` of "StageSp").
   const Value& getBuffs() const { return _buffs; }
 
   // Returns the points that the player has tried: id to {`passed`, `bestShare`, `bestPlayerCombat`,

@@ -5,8 +5,9 @@
 class HeroLookups;
 class SpStageSystem;
 
-// The popup with the bonus heroes of a special stage. Its data is the stage's id. It closes when the player opens a
-// hero's screen, which it would cover, and then answers {`comesBack`: true}.
+// The popup with the heroes who increase the rewards of a special stage if the player owns them. Its data is the
+// stage's id. It closes when the player opens a hero's screen, which it would cover, and then answers {`comesBack`:
+// true}.
 class SpStageShowHeroMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -30,7 +30,7 @@ class TowerStage : public Object {
   bool isRest() const { return getStageType() == TowerRules::kRestType; }
   const Value& getChestDiscount() const { return _config["ChestDiscount"]; }
 
-  // Both return null if the phase has no such floor.
+  // The next two return null if the phase has no such floor.
   const TowerFloor* getFloorById(std::string_view id) const;
   const TowerFloor* getFloorByIndex(int index) const;
   int getMaxFloor() const { return static_cast<int>(_floors.size()); }

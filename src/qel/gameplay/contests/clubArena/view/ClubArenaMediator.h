@@ -14,7 +14,8 @@ class ClubArenaThemeEntry;
 class ShopSystem;
 
 // The club arena's main screen: a tab for each theme and one for the clubs' ranks. It hosts the rivals, the theme's
-// ranks and the panels. Entry data: {`themeId`, `from`, `fromClubArenaResultView`, `isLoaded`: the model is fresh}.
+// ranks and the panels. Entry data: {`themeId`, `isLoaded`: true if the model is fresh, `fromClubArenaResultView`: true
+// after a battle, `from`: the battle's `ClubArenaBattleEnterType`}.
 class ClubArenaMediator : public QelAreaViewMediator {
  public:
   ClubArenaMediator();

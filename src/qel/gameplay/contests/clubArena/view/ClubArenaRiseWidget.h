@@ -16,7 +16,8 @@ struct ClubArenaStanding {
   static ClubArenaStanding of(ClubArenaSystem& system, const ClubArenaThemeEntry& theme);
 };
 
-// Celebrates a better rank, and after it a higher stage if the rank has brought one.
+// Celebrates a better rank. If it has raised the total score so far that the player's chest gathers more, also
+// celebrates the better chest.
 class ClubArenaRiseWidget : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;

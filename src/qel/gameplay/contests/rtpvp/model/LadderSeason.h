@@ -51,7 +51,7 @@ class LadderSeason {
   const LadderGrade& getGrade() const { return _grade; }
   kLadderChallengeStatus getChallengeState() const { return _own.standing.state; }
   bool isInSeries() const;
-  // Returns the results of the running series: 1 for a win, 0 for a loss.
+  // Returns the results of the series of matches that decides on the player's next grade: 1 for a win, 0 for a loss.
   const Value& getPromotehistory() const { return _own.standing.series; }
   // Returns the player's rank, or -1 without one.
   int64_t getRank() const { return _own.rank; }

@@ -18,8 +18,8 @@ Ref<Node> createEmblem(const LadderGrade& grade);
 std::string getGradePicture(const LadderGrade& grade);
 // Returns the season's first and last day, such as "2030.05.04-2030.05.31".
 std::string formatDates(const LadderSeason& season);
-// Fills the strip with the rounds of the running series, which are copies of `roundTemplate`, and marks how each one
-// went.
+// Fills the strip with the rounds of the series that decides on the player's next grade, and marks how each one went.
+// The rounds are copies of `roundTemplate`.
 void fillSeries(Node* strip, const Node* roundTemplate, const LadderSeason& season);
 
 // Shows a player on a panel that has the nodes "portrait", "txt_name" and perhaps "emblem" and "txt_grade".

@@ -39,7 +39,7 @@ class ZyvFightSystem : public Actor, public EntryKeeper {
   void requestRefreshCurrVsInfo(Callback<void()> callback = {});
   void requestRefreshTourInfo();
   void requestInSystemPulse(std::string_view funcName);
-  // These two call back whether or not the request succeeds.
+  // The next two call back whether or not the request succeeds.
   void requestFindCurRoundVsInfo(Callback<void()> callback, bool showWaiting = false);
   void requestTourVsShow(Callback<void()> callback, bool showWaiting = false);
   // Requests an entrant of the heat whose reports are shown. `requestTodayPlayerInfo` requests one of the heat on show.

@@ -46,7 +46,7 @@ class WOFSystem : public Actor {
   bool tryEnter(const Value& data = {}, const Callback<void(Value)>& gotoView = {}) override;
   void enterWOF();
 
-  // These call back only if the request succeeds.
+  // The requests up to `requestTeamCureAtOnce` call back only if they succeed.
   void requestEnterGame(const std::string& gameMode, Done callback);
   void requestMapRange(WOFCell center, WOFSize size, Callback<void(const Value& changes)> callback,
                        bool noWaiting = true);
@@ -56,7 +56,7 @@ class WOFSystem : public Actor {
   void requestTeamCure(int teamIndex, const Value& cureDosage, Done callback);
   void requestTeamCureAtOnce(int teamIndex, const Value& cureDosage, Done callback);
 
-  // These call back whether or not the request succeeds.
+  // The requests up to `requestBuildFort` call back whether or not they succeed.
   void requestExpedite(WOFCell target, int teamIndex, ResponseCallback callback = {});
   void requestExploreGrid(WOFCell target, int teamIndex, ResponseCallback callback = {});
   void requestGiveUpGrid(WOFCell target, ResponseCallback callback = {});

@@ -67,7 +67,7 @@ class WOFSingleMainMediator : public QelAreaViewMediator {
   void onApplyMapData();
   // Tells the player that the season is over, and leaves the map.
   void onSeasonOver();
-  // These show a building's new owner, and let the player choose the next area to open.
+  // The next three show a building's new owner, and let the player choose the next area to open.
   void showOwnBuildingAni(WOFCell cell);
   bool canChooseArea() const;
   void onSyncAreaFog();
@@ -79,7 +79,7 @@ class WOFSingleMainMediator : public QelAreaViewMediator {
   void onTouchUpSpeed(std::string techId);
   void onMarchOrderChanged();
 
-  // These decide what a touch on the map does.
+  // The methods up to `onTouchStartOff` decide what a touch on the map does.
   void onTouchGrid(const WOFTouchGridData& touch);
   void onTapCell(WOFCell cell);
   bool isHome(WOFCell cell);

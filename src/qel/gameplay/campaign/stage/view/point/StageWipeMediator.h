@@ -5,8 +5,9 @@
 class DevelopSystem;
 class StageSystem;
 
-// The popup with what a sweep has brought, win by win. Its data is {`wipes`, `wipeTarget` {`id`, `count`, `getCount`},
-// `point`: only if all wins are of one point}.
+// The popup with what a sweep has brought, win by win. Its data is {`wipes`, `point`: only if all wins are of one
+// point, `wipeTarget` {`id`: the item for which the player sweeps, `count`: how many they have now, `getCount`: how
+// many the sweep has brought}}.
 class StageWipeMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -7,7 +7,8 @@
 class BeautyPageantRound;
 class RankSystem;
 
-// What a heroine's fans earn by their rank: {`crossId`, `roundId`, `showTimer`}.
+// What a heroine's fans earn by their rank: {`crossId`, `roundId`, `showTimer`: true to show how long the round still
+// runs}.
 class BeautyPageantRankRewardPopup : public PageantPopup<RankRewardMediator> {
  public:
   void enterWithData(const Value& data) override;

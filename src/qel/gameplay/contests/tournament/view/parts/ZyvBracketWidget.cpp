@@ -31,7 +31,7 @@ void ZyvBracketWidget::showMatch(const std::string& number, const Value& match, 
   const ZyvFightPlayer* defender = heat.getPlayerFromTopEight(match["defRid"].text());
   if (!attacker || !defender) return;
   const int result = match["atkWin"].asInt32(-1);
-  // The winner of the match that leads to the upper slot must stand there, also as the defender.
+  // The upper slot is for the winner of the match `earlier`. If that is the defender, both sides change places.
   const int earlier = Value(number).asInt32() * 2 - 9;
   const Value& upperMatch = heat.getFinalMatchTree()[std::to_string(earlier)];
   const bool isSwapped = upperMatch["atkRid"] == match["defRid"] || upperMatch["defRid"] == match["defRid"];

@@ -34,7 +34,7 @@ std::string describeRecord(int wins, int losses);
 // The two heats that `ZyvFightSystem` holds: `getZyvFightReport` returns the reported one, `getZyvFight` the one on
 // show.
 enum class Heat { kReported, kOnShow };
-// Requests an entrant, and opens one of the two popups with them.
+// Requests an entrant, and shows them in the popup `viewName`, which is `kFristInfoView` or `kFinalInfoView`.
 void openPlayerInfo(ViewPart& screen, ZyvFightSystem& system, const std::string& rid, const char* viewName,
                     Heat heat = Heat::kReported);
 inline const char* getInfoViewOf(int round) {

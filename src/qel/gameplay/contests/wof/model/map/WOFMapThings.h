@@ -52,7 +52,8 @@ struct WOFItem {
   const WOFItemPrototype* getItemPrototype() const { return prototype; }
 };
 
-// A quarter of the map. It is open until the map says otherwise.
+// A quarter of the map. Its cells form ranges, which the player unlocks one by one. An area is open until the map says
+// otherwise.
 class WOFArea {
  public:
   explicit WOFArea(const std::string& id) : _areaProtype(WOFPrototypeFactory::getInstance()->getAreaPrototype(id)) {}

@@ -44,7 +44,8 @@ class WOFChangeTeamMembersMediator : public QelAreaViewMediator {
   const char* findProblem(const Slot& slot) const;
   void drop(Move move);
   void openChooser(Move move);
-  // Without a position, the hero goes back.
+  // Closes the choice of a position for the hero who was dropped on an empty slot. Without a position, the hero goes
+  // back.
   void closeChooser(std::optional<int> position);
   void leave();
 
