@@ -2,8 +2,8 @@
 
 #include "foundation/EventType.h"
 
-// Dispatched when the player has become a member of a club: by founding it, by joining an open one, or by being
-// accepted or invited. The last two events follow each of the first three.
+// Dispatched when the player has become a member of a club. The first three tell how: the player has founded it, has
+// joined an open one, or was accepted or invited. The last two follow each of them.
 DEFINE_EVENT(EVT_CLUB_CREATECLUB_SUCC);
 DEFINE_EVENT(EVT_CLUB_CREATE_FREE);
 DEFINE_EVENT(EVT_CLUB_APPLYSCUESS_SUCC);

@@ -3,7 +3,7 @@
 #include "foundation/EventType.h"
 
 // An action in an event has succeeded: {`response`: {`resCode`, `data`}, `param`: the parameters as sent, with
-// `activityId` and, for a child, `childId`}.
+// `activityId` and, if the event is a part (child) of another one, `childId`}.
 DEFINE_EVENT(EVT_ACTIVITY_DOACTIVITY_SUCC);
 DEFINE_EVENT(EVT_ACTIVITY_REQUESTBYID_SUCC);  // new data of an event has come: {`activityId`, for a child `childId`}
 DEFINE_EVENT(EVT_ACTIVITY_RESET);             // another day has begun

@@ -72,6 +72,6 @@ std::string explainDefeat(const DualPlayerBattleSession& session);
 // Returns the data that "NewStageLoseView" shows after a defeat: the reason, and the health that side B had left,
 // {`hp`, `hpTotal`, `reason`}.
 Value describeDefeat(DualPlayerBattleSession& session);
-// Returns up to three fighters of side A, the one who has done the most damage first. Monsters and lent figures count,
-// too.
+// Returns up to three fighters of side A, the one who has done the most damage first. Monsters count, too, and so do
+// figures that a stage lends the player.
 std::vector<BattleReport::Fighter> findBestFighters(const IRecordsProvider& records);

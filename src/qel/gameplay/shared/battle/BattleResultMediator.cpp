@@ -41,7 +41,7 @@ const Value& findHeroOf(const BattleReport::Fighter& fighter) {
 
 void BattleResultMediator::showContent() {
   qelAudio::play(_content.hasWon ? "Mus_Battle_Win" : "Mus_Battle_Lose");
-  // Lent figures and monsters have no record in "HeroBase".
+  // Monsters, and figures that a stage lends the player, have no record in "HeroBase".
   std::erase_if(_content.fighters, [](const BattleReport::Fighter& fighter) { return !findHeroOf(fighter); });
   showTitle();
   showBestFighter();

@@ -115,8 +115,8 @@ void BattleRoad::tryDisplayResult() {
     tellRefusal();
 }
 
-// If the server has come to another result because it runs a different version than the game, the player is told so
-// first.
+// Does what the mode has planned for a refused result. If the server came to another result because it runs a different
+// version than the game, tells the player so first.
 void BattleRoad::tellRefusal() {
   const auto leadOn = [self = Ref<BattleRoad>(this)] {
     self->_plan.onRefused ? self->_plan.onRefused(*self, *self->_finishAnswer) : self->goBack();
@@ -139,7 +139,7 @@ void BattleRoad::showResult(const Value& answer) {
   _mode->getInjector()->getInstance<DevelopSystem>()->popupPlayerLevelup();
 }
 
-// The battle is over, so the player must go back unless a new one begins.
+// Offers to enter the battle again. If the player doesn't want to, leads them back, since this battle is over.
 void BattleRoad::offerToEnterAgain() {
   const Value alert = Value::map({{"title", Strings::get("BattleAFKUI1")},
                                   {"content", Strings::get("BattleAFKUI2")},

@@ -17,7 +17,7 @@ struct EntryState {
   std::string mark;
   // True if the entry is shown grey although it is unlocked. A tap still calls the System.
   bool isResting = false;
-  // True if the player can raise something there.
+  // True if the entry gets an arrow, since the player can raise something there, such as a piece of gear.
   bool hasArrow = false;
 };
 

@@ -11,7 +11,7 @@ enum class PayOffOrderPayType { APP = 1, TPP };
 
 // A purchase for money, as the server has noted it.
 struct PayOffOrder : Object {
-  // Takes the fields that are there and not false.
+  // Reads the fields that the data have. Fields that are missing or false keep their values.
   void syncOrder(const Value& data);
 
   std::string orderId, orderRid, orderProductId, orderGoodsId, orderSourceType, orderPayId, sign;

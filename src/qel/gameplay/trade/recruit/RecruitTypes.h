@@ -22,7 +22,7 @@ namespace RecruitCouponType {
 inline constexpr std::string_view kDiamond = RecruitPoolType::kDiamond, kEquip = RecruitPoolType::kEquip;
 }
 
-// The coupons of draws that count towards boxes: normal ones, and those of a rate-up.
+// The coupons of the draws that count towards boxes: normal draws, and those of a rate-up event.
 namespace RecruitBoxType {
 inline constexpr std::string_view normal = "IM_DiamondDraw", limit = "IM_TLU_DiamondDraw";
 }

@@ -59,7 +59,7 @@ void AutoChessSystem::buyFightCard(size_t shopIndex) {
   _autoChessService->requestBuyFightCard(Value::map({{"cardIndex", shopIndex - 1}}), true, orRefresh(onBought));
 }
 
-// For this move the server expects a number that counts from 1, as text. For the others it counts from 0.
+// The server expects this slot as text and counted from 1, unlike the indexes of the other moves.
 void AutoChessSystem::sellFightCard(size_t slot) {
   _autoChessService->requestSellFightCard(Value::map({{"cardIndex", std::to_string(slot)}}), true, thenRedraw());
 }

@@ -5,7 +5,8 @@
 #include "qel/gameplay/clubs/autoChess/model/AutoChessRankList.h"
 #include "qel/gameplay/clubs/autoChess/model/CardEntry.h"
 
-// The player's card library and card table. Entries are never removed: cards that are used up have a count of 0.
+// The cards that the player owns (the library), and those on the card table, where they strengthen the heroes. Entries
+// are never removed: cards that are used up have a count of 0.
 class AutoChess {
  public:
   using Cards = std::map<std::string, autoChess::AutoChessCard>;

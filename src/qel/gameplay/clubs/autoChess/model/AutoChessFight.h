@@ -19,7 +19,7 @@ class AutoChessFight {
   // there is no further one.
   std::optional<int64_t> getNextFlopPrice() const;
 
-  // Returns what the player has at the table. Its checks say which moves are possible.
+  // Returns the player's coins, shop, hand and slots in the run. Its checks say which moves are possible.
   const ChessSeat& getSeat() const { return _seat; }
   int getCurrency() const { return _seat.getCoins(); }
   int getShopLevel() const { return _seat.getShopLevel(); }

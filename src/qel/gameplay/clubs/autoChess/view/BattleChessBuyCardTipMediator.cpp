@@ -16,7 +16,7 @@ void BattleChessBuyCardTipMediator::enterWithData(const Value& data) {
   _costNum = data["costNum"].asInt();
   _posIndex = data["posIndex"].asInt32();
   bindFrame(Strings::get("AutoChessUI76"), bind(&BattleChessBuyCardTipMediator::onClickBack));
-  // The fight screen uses the same text for its question, but passes the price as `factor1`.
+  // The text's placeholder is `factor1`; `num` is for texts that use that name instead.
   const std::string question =
       Strings::get("AutoChessUI77", {{"num", _costNum}, {"factor1", _costNum}, {"fontName", DEFAULT_TTF_FONT}});
   GameStyle::addToWithAnchorPoint(child("main.question"),

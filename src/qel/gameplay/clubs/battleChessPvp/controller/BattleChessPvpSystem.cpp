@@ -123,7 +123,8 @@ void BattleChessPvpSystem::finishMatch(const Response& response) {
   });
 }
 
-// While the match runs, the computer plays for the player. If the server was restarted, there is no match any more.
+// Tells the player that the connection is lost. If the match still runs, the computer plays for them. If the server was
+// restarted, the match is gone.
 void BattleChessPvpSystem::tellOfLostConnection() {
   _service->requestMatchingHeartbeat(
       {}, true, onSuccess([this](const Value& data) {

@@ -49,7 +49,8 @@ class BattleChessRTPVPController : public Actor {
   struct Move {
     int operation;
     Value params;
-    // Where the card lies that `params["index"]` names, and its place there, which stays the same when other cards go.
+    // Whether the move's card lies in the shop, the hand or the slots, and its place there. Unlike the index in
+    // `params`, the place stays the same when other cards go.
     Where where;
     size_t place;
     ChessCard card;
@@ -62,7 +63,7 @@ class BattleChessRTPVPController : public Actor {
                 Callback<void(const Value& data)> onMade = {});
   void sendFirstMove();
   std::span<const ChessCard> getCards(Where where) const;
-  // Returns null for the slots, where each card has a place of its own.
+  // Returns the row of the shop or the hand. Null for the slots, where a card's index is also its place.
   const ChessRow* getRow(Where where) const;
   // Sets the move's index to where its card lies now. Returns false if the card is gone.
   bool followCard(Move& move) const;

@@ -10,8 +10,9 @@
 // match.
 class BattleChessPvp {
  public:
-  // Reads the fields that the data have, and keeps the others. What the server deletes changes nothing.
+  // Reads the fields that the data have, and keeps the others.
   void syncDiff(const Value& data);
+  // Does nothing: fields that the server deletes keep their values.
   void syncDel(const Value&) {}
   void syncRank(const Value& data);
   // Called when a new season begins. Forgets the leaderboard and which rewards are taken.
@@ -43,7 +44,7 @@ class BattleChessPvp {
   const std::string& getLastSeason() const { return _lastSeason; }
   int64_t getSeasonStart() const { return _seasonStart; }
   int64_t getSeasonEnd() const { return _seasonEnd; }
-  // Ids of records of "AutoChessPVPLib".
+  // The season's card, and the cards that the player owns, by their ids in "AutoChessPVPLib".
   const std::string& getSeasonCard() const { return _seasonCard; }
   const std::map<std::string, BattleChessPvpCard>& getBattleCardPool() const { return _battleCardPool; }
 

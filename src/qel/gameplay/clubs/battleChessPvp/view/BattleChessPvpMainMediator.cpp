@@ -122,7 +122,8 @@ void BattleChessPvpMainMediator::showSeason() {
   if (!before.empty() && before != _shownSeason) reload();
 }
 
-// While the player waits for a match, all buttons that lead to other screens are grey.
+// Shows the button for a match, or how long the player has waited for one. Meanwhile all buttons that lead to other
+// screens are grey.
 void BattleChessPvpMainMediator::showMatchButton() {
   const bool isWaiting = _waitedSeconds.has_value();
   child("main.btn_match")->setVisible(!isWaiting);

@@ -24,7 +24,7 @@ class Club : public Object {
  private:
   ClubBasisInfo _info;
   ClubPractice _practice;
-  // The club's progress at each point, by the point's id: {level, exp}.
+  // How far donations have raised the club: {level, exp} by the id of a row of "ClubTechnologyPoint".
   Value _points;
   int _donationsLeft = 0;
 };

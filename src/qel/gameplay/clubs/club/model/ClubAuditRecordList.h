@@ -32,7 +32,7 @@ class ClubAuditRecordList {
   // True if the last page was full, so that there may be another one.
   bool getDataEnough() const { return _dataEnough; }
   static int getRequestRankCountPerTime() { return 20; }
-  // Returns when the player had looked at the applicants the time before. Those who have applied since then are new.
+  // Returns when the player looked at the applicants before this visit. Those who have applied since then are new.
   int64_t getLastQueryApplyTs() const { return _lastQueryApplyTs; }
 
  private:

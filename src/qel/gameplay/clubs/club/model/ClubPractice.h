@@ -4,7 +4,8 @@
 
 #include "qel/gameplay/clubs/club/model/ClubTrainSpot.h"
 
-// What the player has in the club's training: spots, boosts and marked members.
+// What the player has in the club's training: the spots where heroes train, how often the player has boosted other
+// members' heroes today, and the members marked with a star.
 class ClubPractice {
  public:
   // The members whom the player has marked with a star.

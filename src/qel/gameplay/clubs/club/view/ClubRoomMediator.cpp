@@ -22,7 +22,7 @@ void ClubRoomMediator::keepFresh() {
   _clubSystem->requestClubInfo();
 }
 
-// Doesn't block the screen, since the player may be doing something there.
+// Requests the club's data without blocking the screen, since the player may be doing something there.
 void ClubRoomMediator::onDayChanged() { _clubSystem->requestClubInfo({}, false); }
 
 void ClubRoomMediator::leaveWithoutClub() {

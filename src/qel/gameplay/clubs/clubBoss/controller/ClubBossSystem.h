@@ -39,7 +39,7 @@ class ClubBossSystem : public Actor, public EntryKeeper {
   // The conditions for entering: the feature is unlocked, the club has the level, and the player has been a member long
   // enough. The hours in which the boss can be fought aren't one of them.
   bool tryEnter(const Value& data = {}, const Callback<void(Value)>& gotoView = {}) override;
-  // True if all three conditions are met.
+  // True if the feature is unlocked, the club has the level, and the player has been a member long enough.
   bool isUiLock() const { return isUnlock() && getLevelOpenSta().isPassed && getOverTimeSta().isPassed; }
   SystemKeeper::Unlock isUnlock() const { return _systemKeeper->isUnlock("ClubStage_System"); }
   Gate getLevelOpenSta() const;

@@ -30,7 +30,8 @@ class ClubDuelSystem : public Actor {
   // Requests the duel. If the player's club takes no part in it, tells the player when the next one begins, and calls
   // `onNone`.
   void requestClubDuelInfo(Done callback, Done onNone);
-  // Calls back at once if a running duel is known. Otherwise requests it first, if the player has a club.
+  // Calls back at once if a running duel is known. Otherwise requests it first. Never calls back if the player has no
+  // club.
   void knowDuel(Done callback);
   void requestGetClubRank(std::string_view businessType, std::optional<int> rankType, Done callback);
   void requestGetClubDuelReport(std::string_view businessType, Done callback);

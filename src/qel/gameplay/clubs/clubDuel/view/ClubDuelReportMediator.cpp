@@ -83,7 +83,8 @@ void ClubDuelReportMediator::fillRow(Node* row, const std::string& matchId) {
   if (isFinished) showResult(row->child("result"), *record);
 }
 
-// If a rival was dissolved, the other club is alone in the record, and has won.
+// Shows the two clubs of a match, the winner first. If one was dissolved, the other is alone in the record, and has
+// won.
 void ClubDuelReportMediator::showResult(Node* result, const ClubDuelReportRecord& record) {
   std::vector<ClubDuelReportRecord::Result> clubs;
   for (const auto& [id, club] : record.getClubs()) clubs.push_back(club);

@@ -26,7 +26,7 @@ class ClubWarRankList {
   bool getDataEnough() const { return _dataEnough; }
   static int64_t getRequestRankCountPerTime() { return 20; }
 
-  // There is no worship in a war.
+  // Return 0: unlike on other leaderboards, players can't honour the first one (worship).
   static int64_t getLeaveWorshipNum() { return 0; }
   static int64_t getReceivedWorshipNum() { return 0; }
 

@@ -62,7 +62,7 @@ void ClubWarResultMediator::showNumbers(Node* panel, const ClubWarAttack& attack
   panel->setText("txt_rate", ClubWarSystem::getValue(toPercent(attack.damage), "%"));
   panel->setText("txt_old_rank", toRank(attack.oldRank));
   panel->setText("txt_new_rank", toRank(attack.newRank));
-  // This is intended: the sign shows when the number of the player's rank has grown.
+  // Intended: the sign shows when the number of the player's rank has grown, also from -1, which means no rank.
   panel->child("rise")->setVisible(attack.newRank > attack.oldRank);
 }
 

@@ -58,14 +58,14 @@ class ActivitySystem : public Actor {
   // Returns the ids of the event's live children that have a task to claim.
   std::set<std::string> getClaimableChildIds(std::string_view id) const;
 
-  // Sends a sub-command: {`doActivityType`: its number, and its own fields}. On success the record is updated first.
-  // Then `onDone` is called, and EVT_ACTIVITY_DOACTIVITY_SUCC is dispatched. A refusal is shown to the player even
-  // without `onRefused`.
+  // Sends an action in an event: {`doActivityType`: the action's number, and its own fields}. On success the event's
+  // data are updated first. Then `onDone` is called, and EVT_ACTIVITY_DOACTIVITY_SUCC is dispatched. A refusal is shown
+  // to the player even without `onRefused`.
   void requestDoActivity(std::string_view id, const Value& params, ResponseCallback onDone = {},
                          ResponseCallback onRefused = {}, bool showsWaiting = true);
   void requestDoChildActivity(std::string_view id, std::string_view childId, const Value& params,
                               ResponseCallback onDone = {}, ResponseCallback onRefused = {});
-  // Sends a sub-command to an event or to a child of one, whichever `activity` is.
+  // Sends an action in that event, which may be the child of another one.
   void requestDoActivity(const BaseActivity& activity, const Value& params, ResponseCallback onDone = {});
   // Requests the data of one event. Then `onDone` is called, and EVT_ACTIVITY_REQUESTBYID_SUCC is dispatched.
   void requestActicityById(std::string_view id, ResponseCallback onDone = {}, bool showsWaiting = true);

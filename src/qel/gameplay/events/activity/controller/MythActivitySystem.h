@@ -6,8 +6,8 @@
 // The request of the contest of the clubs that `ActivitySystem` doesn't send.
 class MythActivitySystem : public Facade<ActivityService> {
  public:
-  // Fetches the ranking within the player's club, from place `from` to place `to`. On success the ranking is in the
-  // event's record when the callback runs. The callback also runs after a refusal.
+  // Fetches the ranking within the player's club, from place `from` to place `to`. On success the event's object has
+  // the ranking when the callback runs. The callback also runs after a refusal.
   void requestMythPlayerRankData(std::string_view id, std::string_view childId, int from, int to,
                                  ResponseCallback callback);
 };

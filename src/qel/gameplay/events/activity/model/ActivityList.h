@@ -8,7 +8,8 @@
 class ActivityList {
  public:
   const std::vector<Ref<BaseActivity>>& getAll() const { return _all; }
-  // Returns null if there is no such event. A bare real id finds its present run.
+  // Returns null if there is no such event. An id without the number of a run, such as `Festival`, finds the present
+  // run.
   BaseActivity* getActivityById(std::string_view id) const;
 
   void add(const Ref<BaseActivity>& activity);

@@ -29,7 +29,7 @@ class ActivityTask : public Object {
   const Value& getConfig() const;
   const Value& getCondition() const { return getConfig()["Condition"]; }
   int getOrderNum() const { return getConfig()["OrderNum"].asInt32(); }
-  // Returns the real id of the task's event.
+  // Returns the id of the task's event, without the number of a run.
   std::string getActivityId() const { return getConfig()["Activity"].asText(); }
   std::string getDestUrl() const { return getConfig()["URL"].asText(); }
   // `getDesc` returns the key of the task's text, `getTitle` that text, filled in from the last condition.

@@ -37,7 +37,8 @@ class MiniGameSystem : public Actor {
   BasicClubGame* getGameByType(std::string_view type) const { return _clubGames.getGameByType(type); }
   // Returns the first open event with a game of that `MiniGameType`; null if there is none.
   MiniGameActivity* getActivityByGameType(std::string_view type) const;
-  // Returns false, and tells the player, if a waiting challenge forbids mini-games.
+  // Returns false, and tells the player, if mini-games are forbidden, as while the player's challenge in the chat waits
+  // for an opponent.
   bool mayBegin() const;
 
   // Requests of events.

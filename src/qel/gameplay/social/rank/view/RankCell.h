@@ -84,7 +84,7 @@ class ClubRankCell : public NewBaseRankCell {
   void showOwner(const BaseRankRecord& record) override;
 };
 
-// Shows a second number of the row and the value, in place of the club and the value.
+// Shows two numbers of the row, in place of the club and the value.
 class HeritageRankCell : public NewBaseRankCell {
  public:
   using NewBaseRankCell::NewBaseRankCell;

@@ -10,11 +10,11 @@ namespace PrivilegeType {
 inline constexpr std::string_view kFrame = "FRAME", kNormal = "NORMAL", kReward = "REWARD";
 }
 
-// A privilege that is paid for a period: a record of "Member" that is sold on this kind of device. The period ends at
-// its end time, whatever the server has said last. Without an end time it goes on.
+// A privilege that is paid for a period: a record of "Member" that is sold on this kind of device. It ends at its end
+// time, though the server doesn't take back `isPurchased`. Without an end time it doesn't end.
 class PaidPrivilege {
  public:
-  // Takes the fields that are there and not false.
+  // Reads the fields that the data have. Fields that are missing or false keep their values.
   void synchronize(const Value& data);
 
   const std::string& getType() const { return _type; }

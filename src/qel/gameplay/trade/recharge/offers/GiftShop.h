@@ -18,7 +18,7 @@ class GiftShopItem : public OfferGoods {
   std::optional<Times> getTimes() const;
   OfferPrice getRealPrice() const;
   const Value& getReward() const { return getRewardOf("Reward"); }
-  // Returns the key of a text.
+  // Returns the key of the text with the gift's name. `getName` returns that text.
   std::string_view getGiftName() const { return _config["GiftName"].text(); }
   std::string getName() const;
   std::string getPopupName() const;
@@ -28,7 +28,8 @@ class GiftShopItem : public OfferGoods {
   std::string_view getTimerFormat() const { return _config["LimitedText"].text(); }
   double getOldPrice() const { return getShowPrice().amount; }
   int getDiscount() const { return _config["Discount"].asInt32(); }
-  // The number that this device has stored under the gift's id, read when the object was made; 0 if there was none.
+  // The time until which the gift's red point is hidden, as this device had stored it when the object was made; 0 if it
+  // had stored none.
   int64_t getHideRedPointTime() const { return _hideRedPointTime; }
 
  private:

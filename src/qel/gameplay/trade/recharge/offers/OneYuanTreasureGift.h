@@ -31,7 +31,7 @@ class OneYuanTreasureItem : public OfferGoods {
 
   const Value& getReward() const { return getRewardOf("MainReward"); }
   int64_t getMainRewardValue() const { return _config["MainRewardValue"].asInt(); }
-  // Returns the key of a text.
+  // Returns the key of the text with the pack's name. `getName` returns that text.
   std::string_view getGiftName() const { return _config["PackName"].text(); }
   std::string getName() const;
   std::string_view getInnerPackName() const { return _config["InnerPackName"].text(); }

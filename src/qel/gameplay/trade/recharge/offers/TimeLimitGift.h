@@ -13,7 +13,7 @@ class TimeLimitGift : public Object {
   // limit.
   void synchronizeModel(const Value& data, std::string_view id = {});
   void updateModel(const Value& data);
-  // Narrows the time in which the gift is sold. A begin or an end that is 0 stays so.
+  // Narrows the time in which the gift is sold. If the gift has no begin or no end (0), it gets none.
   void updateBeginAndEndTime(std::optional<int64_t> beginTime, std::optional<int64_t> endTime);
 
   const std::string& getId() const { return _id; }
@@ -21,7 +21,7 @@ class TimeLimitGift : public Object {
   const Value& getTimePurchaseConfig() const;
   // Returns the gift's record of "Reward".
   const Value& getReward() const;
-  // Returns the key of a text.
+  // Returns the key of the text with the gift's name.
   std::string_view getGiftName() const;
 
   int64_t getOpenTs() const { return _openTs; }

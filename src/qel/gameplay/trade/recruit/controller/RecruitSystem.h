@@ -47,8 +47,8 @@ class RecruitSystem : public Facade<RecruitService> {
   // Asks the server which free draws there are by now. EVT_RECRUIT_EQUIP_ONCE_REFRESH follows.
   void requestRenewFreeDraws();
 
-  // Returns the seconds between the free draws that a heroine grants. `std::nullopt` if the player doesn't have her, 0
-  // if her star skill isn't active.
+  // Return the seconds between the free draws that a heroine's star skill grants: draws of heroes for diamonds, and
+  // draws of equipment. `std::nullopt` if the player doesn't have that heroine, 0 if the skill isn't active.
   std::optional<int64_t> getDiamondOnceFreeCD() const { return getHeroineCD(RecruitPoolId::kHeroDiamondOnce); }
   std::optional<int64_t> getRecruitOneEquipCD() const { return getHeroineCD(RecruitPoolId::kEquipOnce); }
   // Returns when the pool has its next free draw by time, in seconds of server time. It may be past already.

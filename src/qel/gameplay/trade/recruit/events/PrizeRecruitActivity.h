@@ -15,14 +15,13 @@ class PrizeRecruitActivity : public RecruitActivity {
   const std::string& getCurPrizePoolId() const { return _curPrizePoolId; }
   // Returns null if the event has no such pool.
   const PrizePool* getPrizePoolById(std::string_view id) const;
-  // Returns the price of a draw. If the player has too few coupons, it is in diamonds: coupons are never topped up
-  // here.
+  // Returns the price of a draw. If the player has too few coupons for it, the whole price is in diamonds.
   DrawPrice getRecruitRealCostIdAndCount(std::string_view drawId) const;
   // True if `prizeId` is the player's current pool, and it has enough prizes left for the draw.
   bool isRecruitValid(std::string_view prizeId, std::string_view drawId) const;
 
   std::string_view getHeroId() const { return getSetting("heroId").text(); }
-  // Returns the key of a text.
+  // Returns the key of the text that the screen shows as a hint.
   std::string_view getBubbleDesc() const { return getSetting("bubble").text(); }
   // Returns pictures that the event brings: {`heroBG`}, or `Value()` if it has none.
   const Value& getNewActivityResCfg() const { return getSetting("resources"); }

@@ -31,7 +31,7 @@ class RecruitPool : public Object {
   std::string getRareDesc() const;
   // Returns how many draws one request makes.
   int64_t getRecruitTimes() const { return _config["Number"].asInt(); }
-  // Returns 10 if each tenth draw is certain to be a good one.
+  // Returns 10 if every tenth draw is certain to be a good one; 0 if none is.
   int64_t getSpecialRewardTimes() const { return _config["Times"][1].asInt(); }
   std::string_view getContentId() const { return _config["Content"].text(); }
   // Returns the best prizes as a list, or `Value()` if the pool names none.

@@ -53,8 +53,9 @@ class ShopSystem : public Actor, public EntryKeeper {
   // Returns why the player can't buy the goods yet, such as "Club level 5", or "" if they can.
   std::string describeLock(const ShopGoods& goods) const;
 
-  // The time-limited shop: true if it has a pack that can be bought, and true if the time of one of its packs is over.
+  // True if the time-limited shop has a pack that can be bought.
   bool judgeTimeLimitShopShow() const;
+  // True if the time of one of the time-limited shop's packs is over.
   bool judgeTimeLimitShopOverShow() const;
   int64_t getTimeLimitShopBuyTimes(std::string_view positionId) const;
   bool isBoughtOut(const ShopGoods& goods) const;

@@ -14,7 +14,8 @@ class ComposePanelWidget : public BaseWidget {
  public:
   ComposePanelWidget(Node* node, const Options& options);
 
-  // Shows this card, or none if `entry` is std::nullopt. Of its three materials only the card itself is chosen then.
+  // Shows this card, or none if `entry` is std::nullopt. At first, the card itself is the only one of its three
+  // materials that is chosen.
   void select(const std::optional<CardEntry>& entry);
   const std::optional<CardEntry>& getSelected() const { return _selected; }
   void playEntrance();

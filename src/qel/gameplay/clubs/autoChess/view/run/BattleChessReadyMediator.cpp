@@ -32,7 +32,7 @@ std::vector<const char*> listLayers(kReadyState state) {
   }
 }
 
-// Slides the node in from an offset. It is at its place before `endFrame`.
+// Moves the node from an offset to its place, while it fades in. It arrives one frame before `endFrame`.
 void slideIn(Node* node, Vec2 from, int startFrame, int endFrame) {
   const Vec2 home = node->getPosition();
   const float seconds = static_cast<float>(endFrame - startFrame - 1) / kEntranceFramesASecond;

@@ -3,8 +3,8 @@
 #include "qel/assets/widgets/BaseWidget.h"
 #include "qel/rules/autoChess/ChessBonds.h"
 
-// Shows the first five active bonds in a row, with the total of all. While its button is held, a panel describes all
-// bonds.
+// Shows the first five active bonds in a row, and by how many percent all bonds together raise the combat. A bond is
+// the bonus for several cards of one sect or type. While the button is held, a panel describes all bonds.
 class ChessBondsWidget : public BaseWidget {
  public:
   ChessBondsWidget(Node* node, const Options& options);

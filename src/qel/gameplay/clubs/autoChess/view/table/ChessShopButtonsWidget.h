@@ -4,11 +4,11 @@
 #include "qel/rules/autoChess/ChessSeat.h"
 
 // Shows the level of a shop as stars, and its buttons with their prices: "btn_levelup", "btn_refresh" and "btn_lock".
-// If the shop can't be levelled up or refreshed, the player is told why, and the function isn't called.
+// If the shop can't be levelled up or refreshed, the player is told why, and `onLevelUp` or `onRefresh` isn't called.
 class ChessShopButtonsWidget : public BaseWidget {
  public:
   struct Options {
-    // What the player has at the table. It must live longer than the widget.
+    // The player's coins, shop and cards. It must live longer than the widget.
     const ChessSeat* seat = nullptr;
     Callback<void()> onLevelUp, onRefresh, onLock;
   };

@@ -14,7 +14,7 @@ class ChessSlotsWidget : public BaseWidget {
     Node* catcher = nullptr;
     Callback<bool(size_t slot)> mayOpen;
     Callback<void(size_t slot)> onSell;
-    // Called by the arrows. Without it there are none.
+    // Called when the player taps one of the arrows that move a card. If it is empty, there are no arrows.
     Callback<void(size_t from, size_t to)> onMove;
   };
 

@@ -71,7 +71,8 @@ void BattleChessPvpFightMediator::didFinishLaunching(ViewTransitionType transiti
   notifyWaiting(*this, "enter_battleChessPvp_view");
 }
 
-// If the player has given the match up, `BattleChessRTPVPController::leave` disconnects once the room has answered.
+// Disconnects, unless the player has given the match up: then `BattleChessRTPVPController::leave` does so once the room
+// has answered.
 void BattleChessPvpFightMediator::onDispose() {
   if (!_isLeaving && _controller) _controller->disconnect();
   QelAreaViewMediator::onDispose();
@@ -183,8 +184,8 @@ void BattleChessPvpFightMediator::onClickPlayer(size_t index) {
   showPlayers();
 }
 
-// Plays the player's own clash. If a clash is against a copy, the second side is that copy, whose player fights
-// elsewhere.
+// Plays the clash in which the player fights. A player without a rival fights a copy of another player's cards, which
+// is the second side. The clash of a copy of the player's own cards isn't shown.
 void BattleChessPvpFightMediator::onClashes(const Event& event) {
   for (const Value& clash : event.getData()["clashes"].items()) {
     const bool isAgainstCopy = clash["isAgainstCopy"].isOn();

@@ -9,8 +9,8 @@ class BagSystem;
 class ClubSystem;
 class DevelopSystem;
 
-// Lets the player donate to a point of the club, once or as often as is left today. Opens with {`techId`, `pointId`}.
-// Tests find a card as "main.cards.0".
+// Lets the player donate to something that the club raises, such as its training, once or as often as is left today.
+// Opens with {`techId`, `pointId`}. Tests find a card as "main.cards.0".
 class ClubDonationMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -4,8 +4,8 @@
 
 struct ClubTechPoint;
 
-// Shows the club's points as cards. Each card opens the donations for its point. Tests find one as
-// "points.Club_Train_1".
+// Shows as cards what the club raises by donations, such as its training. A tap on a card opens the donations for it.
+// Tests find one as "points.Club_Train_1".
 class ClubTechnologyMediator : public ClubRoomMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;

@@ -15,14 +15,14 @@ class CorvelGoActivity : public BaseActivity {
   using Boxes = std::array<BoxState, DiceRules::kBoxes>;
   struct Cost {
     std::string type;
-    // The price; `std::nullopt` if no more can be bought.
+    // The price of further rolls of the die; `std::nullopt` if no more can be bought.
     std::optional<int64_t> count;
   };
 
   explicit CorvelGoActivity(std::string id);
   void synchronize(const Value& data) override;
 
-  // Returns how many plays are left.
+  // Returns how often the player can still roll the die.
   int getLastTime() const { return _lastTime; }
   int getCycleNum() const { return _cycleNum; }
   const Board& getMap() const { return _map; }
@@ -36,7 +36,7 @@ class CorvelGoActivity : public BaseActivity {
 
   const Value& getRule() const { return _actConfig["MapRule"]; }
   const Value& getBoxRewardData() const { return _actConfig["BoxReward"]; }
-  // Returns the price of the next purchase of plays.
+  // Returns the price of the next purchase of rolls.
   Cost getCost() const;
   // Returns how full the track is, in per cent. Each box takes an equal share of it.
   float getRealPercent() const;

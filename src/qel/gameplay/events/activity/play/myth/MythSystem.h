@@ -3,8 +3,8 @@
 #include "qel/gameplay/heroes/heritage/controller/HeritageSystem.h"
 #include "qel/rules/heroes/HeroPrototype.h"
 
-// Tells the heritage which heroes carry its flags in the contest of the clubs. The contest has no battles of its own,
-// and a reset changes nothing in it.
+// Tells `HeritageSystem` which heroes have a heritage flag, for the screens of the contest of the clubs. It is told of
+// the contest's resets, but has nothing to reset.
 class MythSystem : public Actor {
  public:
   void userInject() override {

@@ -3,7 +3,8 @@
 #include "qel/gameplay/events/activity/model/BaseActivity.h"
 #include "qel/gameplay/events/activity/play/stage/StageActivityMap.h"
 
-// An event with a small campaign of its own. Points that the player has passed can be swept for tickets.
+// An event with a small campaign of its own. For tickets, the player can sweep a point that they have passed: get its
+// rewards without a battle.
 class StageActivity : public BaseActivity {
  public:
   explicit StageActivity(std::string id)

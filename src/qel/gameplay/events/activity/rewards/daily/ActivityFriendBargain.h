@@ -32,7 +32,7 @@ class ActivityFriendBargain : public BaseActivity {
   int getFriendMax() const { return static_cast<int>(getActivityConfig()["bargain"].size()); }
   int getBoundPlayer() const { return _boundPlayer; }
   const std::vector<FriendBargainBoundInfo>& getFriendInfo() const { return _friendInfo; }
-  // The friends who are newly bound, for code that announces them.
+  // The codes of friends who have just entered the player's code. Nothing sets or shows them yet.
   void setNewFriend(Value codes) { _newFriend = std::move(codes); }
   bool hasNewFriend() const { return !_newFriend.empty(); }
   bool hasInvitedToday() const { return _hasInvited; }

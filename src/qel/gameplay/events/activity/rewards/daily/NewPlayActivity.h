@@ -10,7 +10,7 @@ class NewPlayActivity : public BaseActivity {
   void synchronize(const Value& data) override;
 
   int64_t getExpectAmount() const { return _expectAmount; }
-  // Empty until the player has taken the reward.
+  // Returns the day on which the player has taken the reward, as a list; empty until then.
   const Value& getObtainedNumDays() const { return _obtainedNumDays; }
   bool getIsAreadyExpectDay() const { return _isAreadyExpectDay; }
   bool isCanReceiveTime() const;
@@ -18,7 +18,7 @@ class NewPlayActivity : public BaseActivity {
     int64_t whole;
     double fraction;
   };
-  // Returns the days until the event's end, in whole days and the rest.
+  // Returns the days until the event's end: the whole ones, and the fraction of a day that remains.
   DaysLeft getCountdown() const;
 
   // Returns the tiers, each as {`Rank`: [the lowest amount that reaches it], `Reward`}.

@@ -22,7 +22,8 @@ class MedalActivity : public BaseActivity {
 
   int getLevel() const { return _level; }
   int64_t getExp() const { return _exp; }
-  // The levels and the experience that the player has gained today, and the level at which the day began.
+  // The levels and the experience that the player has gained today, and the level at which the day began. Each is
+  // `std::nullopt` until the server has sent it.
   std::optional<int> getChangeLevel() const { return _changeLevel; }
   std::optional<int> getSupplyExp() const { return _supplyExp; }
   std::optional<int> getYesterdayLevel() const { return _yesterdayLevel; }

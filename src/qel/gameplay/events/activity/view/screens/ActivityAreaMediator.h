@@ -15,7 +15,7 @@ class ActivityAreaMediator : public QelAreaViewMediator {
  protected:
   explicit ActivityAreaMediator(std::vector<std::string_view> types) : _types(std::move(types)) {}
 
-  // Called once, when the event's record is there.
+  // Called once, when the event's data are there.
   virtual void setupView() = 0;
   // Returns the key of the text that tells the player of the event's end; "" for the usual text.
   virtual std::string_view getEndText() const { return {}; }
@@ -32,8 +32,8 @@ class ActivityAreaMediator : public QelAreaViewMediator {
   void bindRules(std::string configId, const Value& params = {});
   // Makes a blue button on that node, with the text of that key.
   void bindSideButton(std::string_view path, std::string_view textKey, Callback<void()> onClick);
-  // Sends a sub-command whose answer the screen shows itself. If the answer is only a reward, `ActivityScreens::act`
-  // shows it.
+  // Sends the event's action with that number, whose answer the screen shows itself. If the answer is only a reward,
+  // `ActivityScreens::act` shows it.
   void send(int subCommand, Value params = {}, Callback<void(const Value& data)> onDone = {},
             Callback<void()> onRefused = {});
   // Requests the event's data now and after each reset. The screen learns that they have come by

@@ -18,8 +18,8 @@ void tellOver(const Injectable& screen, std::string_view textKey = {});
 // Closes a full screen whose event has ended, together with the popups over it.
 void leave(QelAreaViewMediator& screen);
 
-// Sends a sub-command. On success, shows the `reward` or `rewards` of the answer, then calls back with the answer's
-// data.
+// Sends the event's action with that number. On success, shows the `reward` or `rewards` of the answer, then calls back
+// with the answer's data.
 void act(Injectable& screen, const BaseActivity& activity, int subCommand, Value params = {},
          Callback<void(const Value& data)> onDone = {});
 

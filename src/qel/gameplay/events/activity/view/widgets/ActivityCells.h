@@ -25,14 +25,14 @@ class ActivityCellWidget : public BaseWidget {
   Ref<BaseActivity> _activity;
 };
 
-// The row of a task. Its button claims the reward with sub-command 101, or leads to where the task is done.
+// The row of a task. Its button claims the reward, or leads to where the task is done.
 class ActivityTaskCellWidget : public ActivityCellWidget {
  public:
   using ActivityCellWidget::ActivityCellWidget;
   void updateView(const ActivityTask& task);
 };
 
-// The row of an entry of an `ExchangeActivity`. Its button exchanges with sub-command 101, its bell sends 102.
+// The row of an entry of an `ExchangeActivity`. Its button exchanges, and its bell switches the entry's red dot.
 class ActivityExchangeCellWidget : public ActivityCellWidget {
  public:
   using ActivityCellWidget::ActivityCellWidget;

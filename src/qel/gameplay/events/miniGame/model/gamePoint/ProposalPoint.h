@@ -11,7 +11,8 @@ class ProposalPoint : public Object {
  public:
   explicit ProposalPoint(const std::string& id) : _config(ConfigReader::requireRecordById("MiniProposePoint", id)) {}
 
-  // Return the groups of bubbles, as ids of "MiniProposeBattle": the usual ones, and those for full love.
+  // Return the groups of bubbles, as ids of "MiniProposeBattle": the usual ones, and those for a full love, the few
+  // seconds with more bubbles that the player earns with charm.
   const Value& getWaveArray() const { return _config["WaveArray"]; }
   const Value& getLoveArray() const { return _config["LoveArray"]; }
   // Returns how much charm it takes for each full love.

@@ -91,7 +91,8 @@ void PlaneCollision::checkPlayer() {
     if (member->getType() == PlaneMemberType::kEnemyButtle) _owner.enemyBulletHurt(static_cast<PlaneBullet&>(*member));
 }
 
-// Looks at each member of the smaller side. All pairs are found before any of them is hurt.
+// Finds what the player's bullets hit, and applies the hits. It starts from the bullets or from the targets, whichever
+// are fewer, and finds all pairs before any of them is hurt.
 void PlaneCollision::checkPlayerBullets() {
   std::vector<PlaneMember*> walked;
   for (const Ref<PlaneBullet>& bullet : _owner.getPlayer()->getBullets()) walked.push_back(bullet.get());

@@ -24,7 +24,7 @@ class ProposalEnemyFactory {
   void pause();
   void resume();
   void endGame();
-  // During a full love the groups come from the love array, three times as fast.
+  // During a full love the groups come from `ProposalPoint::getLoveArray`, three times as fast.
   void startFullLove() { _isInLove = true; }
   void endFullLove() { _isInLove = false; }
 

@@ -40,8 +40,8 @@ class BreakoutActor : public DisposableObject {
 
   // Returns how far, in points, something with that speed moves in a frame.
   static float getStep(float speed);
-  // Sets the step from the actor's speed and that of the ground. The actor then heads for the window's edge on that
-  // side.
+  // Sets the step from the actor's speed and that of the ground. An actor who is faster than the ground then heads for
+  // the window's right edge, any other for its left edge.
   void updateSpeed(float speed, float bgSpeed);
   void setMoveSpeed(float speed, float bgSpeed);
   // Starts the movement, unless the actor is moving already. The callback runs on arriving at the right, where the

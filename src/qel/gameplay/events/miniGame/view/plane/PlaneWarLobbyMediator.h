@@ -16,7 +16,7 @@ class PlaneWarLobbyMediator : public PlaneWarBaseMediator {
  protected:
   struct Words {
     std::string_view title, pauseView, resultView;
-    // The id that both popups get as `activityId`.
+    // The id that the popups of the pause and of the result get as `activityId`.
     std::string id;
   };
   struct Plays {

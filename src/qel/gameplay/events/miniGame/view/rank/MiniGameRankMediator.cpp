@@ -38,7 +38,7 @@ MiniGameRank& MiniGameRankMediator::getRank() const {
   return _isOfClub ? _miniGameSystem->getGameByType(_gameType)->getRankList() : _miniGameSystem->getActivityRank();
 }
 
-// Uses the first page that the opener may have fetched.
+// Delivers the first page at once if the opener has already fetched it. Requests all others.
 void MiniGameRankMediator::requestPage(int64_t first, int64_t last, RankBoard::Deliver deliver) {
   const Callback<void()> show = whileAlive([this, deliver] {
     MiniGameRank& rank = getRank();

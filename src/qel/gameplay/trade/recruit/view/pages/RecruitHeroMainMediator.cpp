@@ -138,7 +138,8 @@ void RecruitHeroMainMediator::doActivityClose(const std::string& activityId) {
   _rebuild = delayCallByTime(0, bind(&RecruitHeroMainMediator::rebuildWhenIdle));
 }
 
-// When an event ends, the next one of its kind arrives a moment later.
+// Builds the screen anew if its events have changed. When an event ends, the next one of its kind arrives a moment
+// later.
 void RecruitHeroMainMediator::onActivitiesRefreshed() {
   if (findActivities() != _activities) doActivityClose({});
 }

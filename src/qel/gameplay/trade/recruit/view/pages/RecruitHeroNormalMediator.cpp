@@ -154,7 +154,7 @@ void RecruitHeroNormalMediator::doRecruit(RecruitPool& pool) {
   if (!asks && !RecruitLook::canPay(*this, costs)) return;
   setTouchVisible(true);
   if (!asks) return sendDraw(pool);
-  // For gold, the tip sends the request itself.
+  // For gold, the popup that asks the player sends the request itself.
   const Callback<void()> onConfirmed = isGold ? Callback<void()>() : whileAlive([this, &pool] { sendDraw(pool); });
   _recruitSystem->tryOpenTip(isGold ? RecruitTipType::kFiveGold : RecruitTipType::kTenDiamond,
                              RecruitLook::makeTipData(pool, onConfirmed, bind(&RecruitHeroNormalMediator::onDeclined)));

@@ -114,8 +114,8 @@ void RecruitPage::showDraw(std::string_view viewName, Value data, float speed) {
   })->setSpeed(speed);
 }
 
-// Shows how the gate opens. Its light is blue at best until the doors give way; only then it shows a better quality. A
-// tap jumps to the last moment.
+// Plays the animation of a draw, in which a gate opens. Its light is blue at best until the doors give way; only then
+// it shows a better quality. A tap jumps to the last moment.
 Clip* RecruitPage::createRecruitAnim(int quality, Callback<void()> onEnd) {
   constexpr int kBlue = 3, kSoundFrame = 7, kDoorsFrame = 25, kLastMoment = 52;
   if (_host) clearTabs(*_host);

@@ -36,12 +36,12 @@ class RecruitPage : public QelAreaViewMediator {
   // Builds the page. Returns false if there is nothing to show.
   virtual bool build(const std::string& activityId) = 0;
   void bindTopBar(std::vector<std::string> currencies);
-  // Hides the tabs while the gate is shown.
+  // Hides the tabs during the animation of a draw.
   virtual void clearTabs(RecruitHeroMainMediator& host);
   // Shows the time that the event has left, until it is over.
   void startCountdown(std::string_view labelPath, const std::string& activityId);
-  // Shows how the gate opens, in the light of the best reward in `data`. Then opens the result screen with `data` and
-  // this page.
+  // Plays the animation of a draw: a gate that opens, in the light of the best reward in `data`. Then opens the result
+  // screen with `data` and this page.
   void showDraw(std::string_view viewName, Value data, float speed = 1);
   // Requests a draw from an event's pool. If the server refuses it, input is no longer blocked.
   void requestEventDraw(const RecruitActivity& activity, const RecruitPool& pool);

@@ -96,7 +96,7 @@ void PrizeLimitRecruitMediator::enterWithData(const Value& data) {
   refresh();
 }
 
-// If the event ends while the result of a draw is shown, the player can still look at it.
+// Closes the screen when the event has ended. If the result of a draw is shown over it, that stays open.
 void PrizeLimitRecruitMediator::leaveEnded() {
   ActivityScreens::tellOver(*this);
   const Node* popup = getCurrentSceneMediator()->getPopupViewAtIndex(0);
