@@ -18,8 +18,8 @@ void addRow(Add& add) {
   add(kRows[kIndex], &stepOfRow<kRows, kSteps, kIndex>...);
 }
 
-// A family is a table with a row for each script, and functions `(env, row)`. Calls `add(row, steps...)` for each row.
-// The steps run the functions with that row.
+// Calls `add(row, steps...)` for each row of the table `kRows`, which has one for each script. The steps are those of a
+// skill, and call the functions `kSteps` with `(env, row)`.
 template <const auto& kRows, auto... kSteps, class Add>
 void forEachRow(Add add) {
   [&]<size_t... kIndex>(std::index_sequence<kIndex...>) { (addRow<kRows, kIndex, kSteps...>(add), ...); }

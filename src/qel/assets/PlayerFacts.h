@@ -11,7 +11,7 @@
 DEFINE_EVENT(EVT_PLAYER_SYNCHRONIZED);
 
 // What shared widgets ask about the player, for top bars, item tips and costs. The Systems that own the player's data
-// map an object of their own under this class. Before that, the player owns nothing.
+// put an object of a subclass into the injector. Until then, the answer is always that the player owns nothing.
 class PlayerFacts : public Injectable {
  public:
   virtual int64_t getItemCount(std::string_view /*itemId*/) const { return 0; }
@@ -30,7 +30,7 @@ class PlayerFacts : public Injectable {
   };
   virtual std::optional<Privilege> getPrivilege(std::string_view /*privilegeId*/) const { return {}; }
 
-  // The attributes that an effect gives at a level, as the player reads them: "Attack", "12.5%".
+  // An attribute that an effect gives at a level, as the player reads it: "Attack", "12.5%".
   struct Attribute {
     std::string name, number;
   };

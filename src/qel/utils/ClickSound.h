@@ -12,7 +12,7 @@ namespace qelAudio {
 void playClick(std::string_view usual, const Callback<void()>& action);
 // Names the sound of the click whose action is running, for instance after the kind of view that it opens.
 void nameClick(std::string_view id);
-// Returns the id of the last effect that was asked for since the last click began, or "" if there was none.
+// Returns the id of the last sound effect that was asked for since the last click began, or "" if there was none.
 const std::string& getLastEffect();
 
 }  // namespace qelAudio

@@ -18,8 +18,8 @@ void pause(Handle handle);
 void resume(Handle handle);
 void setLoop(Handle handle, bool loop);
 bool isPlaying(Handle handle);
-// Goes on to another part of music that has several, such as "lobby" and "game"; parts count from 0. In a score, the
-// part begins at the next bar.
+// Goes on to another part of music that has several, such as "lobby" and "game"; parts count from 0. Music that is
+// played from a score, since it has no recording, changes at the next bar.
 void setBlockIndex(Handle handle, int index);
 
 void stopAll();

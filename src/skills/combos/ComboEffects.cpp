@@ -1,12 +1,12 @@
 #include "skills/SkillKit.h"
 
-// What certain orders of cards bring. The owner is the fighter whose card has completed the order. Some effects have a
-// further part if the combo's data raises a factor above its default.
+// The effects of combos, which are cards played in a certain order. The owner is the fighter whose card has completed
+// the combo. Some effects have a further part if the combo's data raises a factor above its default.
 namespace {
 
 constexpr Name kFactor1 = "comboFactor1", kFactor2 = "comboFactor2";
 
-// Returns the first factor multiplied by 1 plus the owner's effect strength.
+// Returns the setting `comboFactor1`, multiplied by 1 plus the owner's effect strength.
 double value1(const ActionEnv& env) { return env.setting(kFactor1) * strengthOf(env); }
 bool isRaised(const ActionEnv& env, double standard) { return env.setting(kFactor1) > standard; }
 

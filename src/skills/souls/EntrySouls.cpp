@@ -11,8 +11,8 @@ void addAttackAndDefence(BuffConfig& buff, const ActionEnv& env, const BattleFig
   buff.effects = {raises(kAttrAtkrate, rate), raises(kAttrDefrate, rate)};
 }
 
-// Marks all friends of the unit's school. If there are four or more, those with a mark get the bonus, once each. If
-// there are fewer, all marks are removed.
+// Marks all friends of the unit's sect. If there are four or more of them, each friend with a mark gets the bonus, but
+// only once. If there are fewer, all marks are removed.
 void musterSchoolOf(ActionEnv& env, const BattleFighter& unit, Units friends) {
   const Units school =
       friends & env.where([&](const BattleFighter& other) { return other.getSect() == unit.getSect(); });

@@ -10,7 +10,8 @@ class Text;
 
 // Calls back after a delay, unless the node's actions are stopped before. `delayCallByTime` doesn't depend on a node.
 Ref<Action> DelayAction(Callback<void()> callback, float delay = 0);
-// Waits until the player taps anywhere, at most this long, for texts that they may still be reading.
+// Waits until the player taps anywhere, but no longer than `mostSeconds`. For texts that the player may still be
+// reading.
 Ref<Action> WaitForTapAction(float mostSeconds);
 
 // Changes a value over time: `update` gets it in every frame.

@@ -42,7 +42,7 @@ Ref<Node> createClubIcon(std::string_view clubIconId);
 Ref<IconWidget> createSkillIcon(const Value& skill, const IconStyle& style = {});
 // Takes {`id`, `level`, `star`, `rarity`, `badgeId` (of its magic), `owner` (the hero who wears it)}.
 Ref<IconWidget> createEquipIcon(const Value& equipment, const IconStyle& style = {});
-// The icon of an empty slot, and the bare picture of a piece, 192 points large.
+// Return the icon of an empty equipment slot, and the bare picture of a piece of equipment, 192 points large.
 Ref<IconWidget> createEmptyEquipIcon();
 Ref<Node> createEquipPic(std::string_view equipmentId);
 // Takes {`id` (of the badge), `suitCount`}.

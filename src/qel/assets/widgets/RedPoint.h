@@ -16,7 +16,7 @@ class RedPointManager : public Injectable {
   // Returns the game's only manager, or null while no game runs.
   static RedPointManager* getInstance();
 
-  // Calls the object's `refresh()` after each event, for as long as the object lives.
+  // Calls the object's `refresh()` after each `EVT_REDPOINT_REFRESH`, for as long as the object lives.
   template <class T>
   void registerObject(T* object) {
     _objects.push_back({WeakRef<Object>(object), [weak = WeakRef<T>(object)] {

@@ -13,7 +13,7 @@ class SystemKeeper;
 // The player tapped the energy in a top bar: {`icon`, `direction` (of the tip)}.
 DEFINE_EVENT(EVT_SHOW_POWERTIP);
 
-// Shows the server's time, where `currencyInfo` has it in place of an item id.
+// Stands in `currencyInfo` in place of an item id, and shows the server's time.
 namespace CurrencyType {
 constexpr std::string_view kTime = "current_time";
 }
@@ -28,7 +28,7 @@ class TopInfoWidget : public BaseWidget {
  public:
   struct Options {
     std::string title;
-    // Item ids, from left to right.
+    // Item ids, or `CurrencyType::kTime`, from left to right.
     std::vector<std::string> currencyInfo;
     Callback<void()> onBack;
     // Called at every change of a touch on the back button.

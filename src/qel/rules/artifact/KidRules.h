@@ -11,7 +11,7 @@ namespace KidRules {
 inline constexpr ArtifactKidCategory kCategories[] = {ArtifactKidCategory::kGrowing, ArtifactKidCategory::kGraduated,
                                                       ArtifactKidCategory::kEngaged};
 inline constexpr size_t kLongestName = 5;
-// The push that tells a player that a wish of theirs was accepted or rejected, or that they have got one.
+// The push for a player whose wish for a partner for a kid was accepted or rejected, or who has received such a wish.
 inline constexpr int kNewsPush = 7220;
 
 // Returns the key of the list that holds the kids of this category, in the player's nursery.

@@ -63,7 +63,7 @@ struct DrawPrice {
 // "DrawCardContent".
 namespace DrawRules {
 
-// The lowest rarity of the heroes whom players hope for. Such a hero can be wished for, and has an entrance.
+// The lowest rarity of the heroes whom players can wish for. When such a hero is drawn, the screen celebrates it.
 inline constexpr int kTopRarity = 13;
 // Ids of records in "UnlockSystem".
 inline constexpr const char *kHeroes = "Draw_Hero", *kEquipment = "Draw_Equip", *kSignets = "SchoolLab_System",

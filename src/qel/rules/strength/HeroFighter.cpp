@@ -39,7 +39,7 @@ void writeAttributes(Value& fighter, const AttrValues& values) {
     if (values.byKind[kind] != 0) writeRate(fighter, AttrKinds::get(kind), values.byKind[kind]);
 }
 
-// Returns a list with 1 for each broken potential and 0 for each other one, by position.
+// Returns a list with 1 for each potential whose break is finished and 0 for each other one, by position.
 Value listBrokenPotentials(const HeroStrength& hero) {
   Value broken = Value::list();
   for (int position = 1; position <= PotentialRules::count(hero.getPrototype()); ++position) {
@@ -62,7 +62,7 @@ class FighterSkills {
     for (const HeroGifts* gifts : {&_hero.getGifts(), &_strength.getCommonGifts()})
       for (const auto& [id, level] : gifts->passiveSkills)
         skills.edit("passive").add(Value::map({{"level", level}, {"id", id}}));
-    // The entrance has the level of the hero's unique skill.
+    // The skill with which the hero enters a running battle has the level of their unique skill.
     if (skills["debut"] && skills["unique"]) skills.edit("debut").set("level", skills["unique"]["level"]);
     return skills;
   }

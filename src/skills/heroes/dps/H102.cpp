@@ -2,7 +2,7 @@
 
 #include "skills/SkillFamily.h"
 
-// Is revived once. The unique skill pays back all the health that skills have cost the hero.
+// The hero is revived once. The unique skill pays back all the health that skills have cost the hero.
 namespace {
 
 bool isOwnerAmongRevived(const ActionEnv& env) {

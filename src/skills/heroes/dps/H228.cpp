@@ -2,8 +2,8 @@
 
 #include "skills/SkillKit.h"
 
-// Takes health and rage from enemies, and a share of their rates for damage dealt and avoided. The last map has forms
-// of its own.
+// The hero takes health and rage from enemies, and a share of their rates for damage dealt and avoided. On the last
+// map, the skills have forms of their own.
 namespace {
 
 const std::initializer_list<Hit> kSips = {{0, 0.2}, {433, 0.1}, {800, 0.7}};

@@ -2,7 +2,7 @@
 
 #include "skills/SkillKit.h"
 
-// Can't be hurt while a friend stands in front, strikes the back row, and finishes off weakened enemies.
+// The hero can't be hurt while a friend stands in front, strikes the back row, and finishes off weakened enemies.
 namespace {
 
 constexpr Name kCover = "H107NOHURT";
