@@ -52,8 +52,8 @@ class ArtifactSystem : public Actor, public ArtifactLook {
   void listenPush() override;
   void startAfterLogin() override;
 
-  // Opens the entrance to the heroines' screens over the present screen. If the feature is locked, tells the player so
-  // and returns false.
+  // Opens the entrance to the heroines' screens over the present screen. If `gotoView` is given, it gets the data and
+  // opens a screen instead. If the feature is locked, tells the player so and returns false.
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
 
   bool hasRedPoint() override;

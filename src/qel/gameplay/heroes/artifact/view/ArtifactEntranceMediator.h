@@ -4,8 +4,8 @@
 
 class ArtifactSystem;
 
-// The entrance to the heroines' screens: four cards in the garden for artifacts, tours, nursery and albums, and the way
-// to the hall.
+// The entrance to the heroines' screens: four cards in the garden for artifacts, tours, nursery and albums, and a
+// button to the Hall of Companions.
 class ArtifactEntranceMediator : public QelAreaViewMediator {
  public:
   void enterWithData(const Value& data) override;

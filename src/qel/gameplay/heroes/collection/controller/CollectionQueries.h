@@ -106,8 +106,8 @@ class CollectionQueries : public Facade<CollectionService> {
   static bool isHasStoryUnlock() { return false; }
   static bool isHeroStoryCanUnlock(std::string_view /*heroId*/) { return false; }
   bool isHasTeamReward() const;
-  // The red point of the collection's entry. Foods, memories, secrets that can light up, and recorded heroes who have
-  // grown have red points inside only.
+  // The red point of the button that leads to the collection. Foods, memories, secrets that can light up, and recorded
+  // heroes who have grown have red points only inside the collection.
   bool hasRedPoint() override;
 
  protected:

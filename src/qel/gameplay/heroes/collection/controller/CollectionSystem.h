@@ -20,8 +20,8 @@ class CollectionSystem : public CollectionQueries {
   // given, it gets the data and opens the screen instead.
   void tryEnterCollection(const Value& data = {}, Callback<void(Value)> open = {});
 
-  // True if today is the hero's birthday by the server's calendar, the player has found out about it, and the gift
-  // isn't taken yet.
+  // True if today is the hero's birthday by the server's calendar, the player has opened the secret that tells the
+  // birthday, and the gift isn't taken yet.
   bool checkBirthStoryByHeroId(std::string_view heroId) const;
   // Returns the ids of all heroes for whom `checkBirthStoryByHeroId` is true.
   std::vector<std::string> checkBirthStory() const;

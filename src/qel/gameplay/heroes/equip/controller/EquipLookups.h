@@ -56,10 +56,10 @@ class EquipLookups : public Actor {
   // True if the piece at that position can be levelled up. With `replaceFirst`, false if a better piece could replace
   // it.
   bool hasEquipCanUpLevelByPos(std::string_view heroId, int position, bool replaceFirst = false) const;
-  // True if the player can pay one more level for all the hero's pieces that are below their limits.
+  // True if the player can pay one more level for all the hero's pieces that are below their limits. False if none is.
   bool canOneKeyLvUpByHero(std::string_view heroId) const;
 
-  // True if the piece can get its next star now. Missing items don't count as long as the player could get them now.
+  // True if the piece can get its next star now, or once the player has fetched missing items that can be had now.
   bool hasSingleEquipCanUpStar(std::string_view uid) const;
   bool hasEquipCanUpStarByPos(std::string_view heroId, int position) const;
   // True if the player has energy to spare, and one of the item's sources is open.

@@ -3,7 +3,7 @@
 #include "qel/gameplay/heroes/heritage/model/HeritageHallSkill.h"
 #include "qel/gameplay/heroes/heritage/model/HeritageSlot.h"
 
-// A heritage hall: its slots, the value that their forms give it, and its skill.
+// A heritage hall: its slots, each with one of a hero's forms; its value, which these forms give it; and its skill.
 class HeritageHall {
  public:
   explicit HeritageHall(std::string_view id);

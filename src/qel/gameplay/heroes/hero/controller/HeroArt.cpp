@@ -128,7 +128,7 @@ Clip* HeroArt::runNumberChangeAnim(Node* parent, const Callback<void()>& changeF
   if (Node* old = parent->getChildByTag(kPopTag)) old->removeFromParent();
   const Ref<Clip> clip = Clip::create("num_shengjitexiao");
   clip->setSpeed(0.8f);
-  // The clip is the parent's child, so neither callback outlives it.
+  // The clip is the parent's child, so the two callbacks never run after the parent is gone.
   clip->addFrameCallback(kChangeFrame, [parent, changeFunc] {
     parent->setScale(1.2f);
     changeFunc();

@@ -15,7 +15,7 @@ std::vector<std::string> StrengthenOrder::sort(std::vector<std::string> heroIds)
   const bool favoursMainHero =
       lastFavouredLevel && _developSystem->getPlayer()->getLevel() <= lastFavouredLevel.asInt();
 
-  // Heroes of the greatest rank come first.
+  // Heroes of the last group here stand first in the list.
   enum class Group { kMissing, kOwned, kFielded, kComposable };
   std::map<std::string, std::tuple<Group, bool, int64_t, int>> ranks;
   for (const auto& [id, combat] : _heroLookups->getCombatCache()) {

@@ -62,7 +62,7 @@ void BagSystem::syncDiff(std::string_view, const Value& player) {
   const int64_t diamonds = getItemCount(CurrencyIdKind::kDiamond);
   getBag()->synchronize(player["bag"]);
   getBag()->synTimeRecords(player["timeRecords"]);
-  // Diamonds were spent. Further clicks of a double click don't count, so that nobody pays twice.
+  // Once diamonds were spent, further clicks of a double click don't count, so that nobody pays twice.
   if (getItemCount(CurrencyIdKind::kDiamond) < diamonds) Aim::endRow();
 }
 

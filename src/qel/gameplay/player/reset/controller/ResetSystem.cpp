@@ -25,7 +25,8 @@ void ResetSystem::onDispose() {
 void ResetSystem::listenPush() { getService()->listenResetPush(bind(&ResetSystem::onResetPush)); }
 
 void ResetSystem::onResetPush(int, const Value&) {
-  // The server sends the push to all players at once. A random delay spreads their questions over some seconds.
+  // The server sends the push to all players at once. A random delay keeps their games from all asking it at the same
+  // time.
   const auto delayMs = static_cast<double>(Random::shared().random(1000, 15000));
   _waiting = delayCallByTime(delayMs, bind(&ResetSystem::requestResetData));
 }

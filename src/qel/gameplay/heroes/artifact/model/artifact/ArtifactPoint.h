@@ -32,7 +32,8 @@ class BasisArtifactPoint : public Object {
 
   // Returns the id of the "SkillAttrEffect" that the point gives in the present stage.
   std::string getAttrEffectIdByStage() const;
-  // The id of the "SkillAttrEffect" from which the point's tip tells a hero's new rarity; "" for most points.
+  // The id of a record of "SkillAttrEffect" that names a hero and the hero's new rarity, which the point's tip shows;
+  // "" for most points.
   std::string hasRareityEffect() const { return _config["RarityEffect"].asText(); }
 
  protected:

@@ -24,7 +24,8 @@ class ArtifactKidList {
   const ArtifactKidMap& getKidMap() const { return _kidMap; }
   ArtifactKid* getKidByUid(std::string_view uid) const;
   int getKidCount() const { return static_cast<int>(_kidMap.size()); }
-  // Returns the kids, the newest first. Growing kids that need the player stand before the others.
+  // Returns the kids. Growing ones without a name come first, then those that can graduate, then those that can be
+  // taught now. Otherwise the newest stand first.
   std::vector<Ref<ArtifactKid>> getSortedKidList(int64_t now) const;
 
   const ArtifactKidSlot& getSlot() const { return _slot; }

@@ -14,7 +14,7 @@ class Clip;
 class DevelopSystem;
 
 // The working page of an unlocked artifact: the heroine in her garden, the points, level and experience, and one button
-// that does what comes next. The two kinds differ in how a point is raised.
+// that does what comes next. Normal and special artifacts have a page each, which differ in how a point is raised.
 class ArtifactPointPage : public QelAreaViewMediator {
  public:
   ArtifactPointPage();

@@ -33,8 +33,7 @@ void ArtifactPointInfoTipMediator::enterWithData(const Value& data) {
   showRarity(point->hasRareityEffect());
 }
 
-// Shows what the point gives now and at its next level. For a point without a level, shows only what the first one
-// gives.
+// Shows what the point gives now and at its next level. For a point at level 0, shows only what level 1 gives.
 void ArtifactPointInfoTipMediator::showAttributes(const BasisArtifactPoint& point) {
   const int level = std::max(1, point.getShowLevel());
   const auto now = AttrEffectFormula::getAttrMapByEffectId(point.getAttrEffectIdByStage(), level);

@@ -16,8 +16,8 @@ class EquipmentDecomposeBatchMediator : public QelPopupViewMediator {
   void listPieces();
   void showTicks();
   void onClickPiece(const std::string& uid);
-  // Ticks all pieces of the rarity that may be chosen for the player (`LeastMissed`). If they have their ticks already,
-  // takes the ticks of that rarity away.
+  // Ticks the pieces of the rarity, except those that only the player may choose (`LeastMissed` tells which). If that
+  // adds no tick, takes the ticks of the rarity away.
   void tickAllOf(int rarity);
   void onClickDecompose();
 

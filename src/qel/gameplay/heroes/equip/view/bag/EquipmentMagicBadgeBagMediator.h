@@ -18,8 +18,8 @@ class EquipmentMagicBadgeBagMediator : public EquipmentBagPage {
   void refreshBadges();
   void showBadge(int index);
   void showPrice(int64_t count);
-  // Returns the orders that leave nothing to compose, a list of {`itemId`, `itemNum`}. Later orders also use the badges
-  // that earlier ones make.
+  // Returns what to compose, and in which order, until no more badges can be composed: a list of {`itemId`, `itemNum`}.
+  // Later entries also use the badges that earlier ones make.
   Value planComposingAll() const;
   void onClickCompose();
   void onClickComposeAll();

@@ -8,8 +8,8 @@ namespace story {
 class StoryDirector;
 }
 
-// Tells the guides whether the heroes that they teach with can be composed and can evolve. Tells links whether the tab
-// of the hero screen that they lead to is open.
+// Provides two conditions for guides: whether the hero with whom they explain composing can be composed, and whether
+// the one with whom they explain evolving can evolve. Also tells links to the hero screen whether their tab is open.
 class HeroGuideConditions : public Injectable {
  protected:
   void userInject() override;

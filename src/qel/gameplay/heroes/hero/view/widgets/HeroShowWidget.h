@@ -20,7 +20,7 @@ class HeroShowWidget : public BaseWidget {
   void refreshBackImg();
   // Lets level and combat pulse.
   void runLevelUpAnim();
-  // Lets light run up the figure, which also makes the move if one is given.
+  // Lets light run up the figure. If `move` is given, the figure also makes that move.
   void playUpAnim(std::string_view move = {}, float scale = 1);
   // Celebrates a new star: the ring at the figure's feet bursts, and the figure cheers.
   void playNewStar();
