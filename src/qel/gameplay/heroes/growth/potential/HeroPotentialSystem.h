@@ -10,7 +10,8 @@ class HeroPotentialSystem : public GrowthSystem {
   // Returns the hero's potentials as they are now. The player needn't own the hero.
   HeroPotentialList getPotentialListOj(std::string_view heroId) const;
   std::optional<PotentialState> getPotentialBreakStatusByIndex(std::string_view heroId, int position) const;
-  // Returns the first position that the hero's stars haven't opened.
+  // Returns the first position that the hero's stars haven't opened: the one after the last if all are open, and 1 if
+  // the player doesn't own the hero.
   int getPotentialBreakLockIndex(std::string_view heroId) const;
   // True if the potential is open and the one before it has been started. The conditions aren't checked.
   bool isInTurn(std::string_view heroId, int position) const;

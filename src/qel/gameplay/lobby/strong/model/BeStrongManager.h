@@ -24,7 +24,7 @@ class BeStrong {
   Value _record;
 };
 
-// All ways to grow stronger, and all recommendations, both in the order of the table.
+// All ways to grow stronger, and all recommendations, both sorted by their `Order`.
 class BeStrongManager : public Object {
  public:
   BeStrongManager();
