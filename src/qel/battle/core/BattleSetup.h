@@ -188,7 +188,7 @@ struct PlayerData {
   int fighterCapacity = 6;
   // How often the player may ask for new cards.
   int forceRefreshChances = 0;
-  int comboCD = 0;                                      // the rest after a combo, in ms
+  int comboCD = 0;                                      // the cool-down after a combo, in ms
   std::array<double, 4> comboBonus{0, 0.05, 0.1, 0.2};  // extra damage for the grades "bad" to "perfect"; 0.05 is 5 %
   std::vector<ComboEffectRule> comboEffectRules;
   // The cool-downs of the substitutes at the battle's start and after each one who enters, in ms, or in turns in a

@@ -65,7 +65,8 @@ BattleSetup StageBattleSession::buildBattle() {
 DualPlayerBattleSession::Strategy StageBattleSession::buildAutoStrategy(BattlePlayer& player) {
   const bool isHuman = player.getSide() == kBattleSideA;
   std::vector<AIConfig> configs = genAIConfigs(_stageConfig[isHuman ? "PlayerAiRules" : "AiRules"]);
-  // The generators have seeds of their own, so that the same seeds always give the same battle.
+  // The strategies' random numbers begin with a seed from the battle's data, so that the same data always give the same
+  // battle.
   auto random = std::make_shared<Random>(_robotRandomSeed + player.getSide());
   auto rules = isHuman ? OperatingStrategy::FighterRules() : OperatingStrategy::readFighterRules(player.getData());
   if (!getBattleConfig().isRealTime())

@@ -48,7 +48,7 @@ BattleResources BattleSceneMediator::collectResData(const BattleSceneData& battl
     }
     return resources;
   }
-  // In a replay, fighters name their models when they enter.
+  // A replay has no session that knows its fighters. Their models stand in the records, where they enter.
   BattleRecorder records;
   records.restoreRecords(battle.battleRecords);
   for (int frame = 0; frame <= std::min(records.getTotalFrames(), kMostFrames); ++frame)

@@ -19,7 +19,7 @@ struct AIConfig {
   TargetMode targetMode = kNoChange;
   OrderMode skillOrder = RANDOM, uniqueOrder = ASC;
   double energyCost = 0;  // the energy at which a series of skills begins
-  int interval = 0;       // the rest after a series, in ms
+  int interval = 0;       // the pause after a series, in ms
   Names actions;          // "SPAWN", "UNIQUE_START" and "UNIQUE_ENDED"; others change nothing
   Value cardRules;        // for a RegularComputerStrategy, which plays by these rules alone
 

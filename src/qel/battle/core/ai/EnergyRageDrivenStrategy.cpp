@@ -3,7 +3,7 @@
 #include "qel/battle/core/logic/CommonBattleLogic.h"
 
 void EnergyRageDrivenStrategy::step(int) {
-  // The rest between two series in ms, in which the energy can grow.
+  // The pause between two series in ms, in which the energy can grow.
   constexpr int kRest = 1000;
   if (isWaiting()) return;
   if (!_isInSeries) {

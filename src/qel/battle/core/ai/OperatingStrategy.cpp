@@ -8,7 +8,7 @@
 
 namespace {
 
-// The rest after a rejected operation, in ms. It is long enough for things to have changed.
+// How long a strategy waits after a rejected operation, in ms. By then, things may have changed.
 constexpr int kRetryInterval = 500;
 
 }  // namespace

@@ -27,8 +27,7 @@ class BuffSystem : public BattleSubSystem {
   void dispelBuffs(BattleEntity& target, const HealthComponent::Sources& sources, int workId);
   // Ends all buffs of a target that dies or leaves the field.
   void cleanupBuffsOnTarget(BattleEntity& target, BuffEnd reason);
-  // Starts the lifetime of all matching buffs anew. Returns the number of these buffs, without those that have no time
-  // limit.
+  // Starts the lifetime of all matching buffs anew. Returns how many there are, not counting those without an end.
   int resetBuffsTiming(BattleEntity& target, const BuffFilter& filter);
 
   void update(int dt);

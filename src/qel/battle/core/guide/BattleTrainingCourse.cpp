@@ -40,7 +40,7 @@ TrainingStep buildWayBack(const Value& resets) {
   return asOneStep(std::move(steps));
 }
 
-// Returns null if there is no such type of step.
+// Makes a step of a lesson from its data. Returns null if the type is unknown. `section` is null outside of a section.
 TrainingStep buildStep(const Value& instruction, const Section* section) {
   const std::string_view type = instruction["type"].text();
   if ((type == "ShowOpSeq" || type == "ExpectOp") && !section)

@@ -9,7 +9,7 @@
 class BattleTrainingCourse;
 class GuideBattleBuilder;
 
-// What the steps of a lesson work with.
+// The lesson that is running, and the battle beside which it runs.
 struct Lesson {
   BattleTrainingCourse& course;
   GuideBattleBuilder& battle;

@@ -154,7 +154,7 @@ BattleFighter* CommonBattleLogic::selectPrimaryTargetForPlayer(const BattlePlaye
   const Side rivals = opposeBattleSide(player.getSide());
   const int cell = priorCellNo == 0 ? player.getPrimaryTargetCellNo() : std::max(priorCellNo, 1);
   BattleFighter* target = _context.field.searchPrimaryTarget(rivals, cell);
-  // If nobody is left in the cell's row, the present target counts for more than the cell.
+  // If nobody is left in the cell's row, the cell of the present target is used instead.
   if (target && target->getRow() != BattleField::rowOf(cell))
     return _context.field.searchPrimaryTarget(rivals, player.getPrimaryTargetCellNo());
   return target;

@@ -64,8 +64,8 @@ class CommonBattleLogic : public BaseBattleLogic {
   // Sets and returns the player's target: the rival on that cell, or else the nearest one. Cell 0 stands for the cell
   // of the present target. Null if there is nobody left to hit.
   BattleFighter* redefinePrimaryTargetForPlayer(BattlePlayer& player, int priorCellNo = 0);
-  // Returns the target that the player would get for a cell, but doesn't set it. If nobody is left in the cell's row,
-  // the present target counts for more than the cell.
+  // Like `redefinePrimaryTargetForPlayer`, but doesn't set the target. If nobody is left in the cell's row, the cell of
+  // the present target is used instead.
   BattleFighter* selectPrimaryTargetForPlayer(const BattlePlayer& player, int priorCellNo = 0) const;
   BattleFighter* randomSelectPrimaryTargetForPlayer(const BattlePlayer& player);
 

@@ -25,7 +25,7 @@ class RoleListWidget : public BaseWidget {
   void forceSCardDisabled(bool isForced);
   void setUniqueDisabled(bool isDisabled);
   bool getDisabled() const { return _isDisabled; }
-  // True if the player can use something in a combo of that level. From level 2 on, only unique skills count.
+  // True if the player has something for a combo of that level: a unique skill, or at level 1 also a card.
   bool hasAvailableSkill(int comboLevel) const;
   // Uses a random card or unique skill. Returns false if there is nothing to use or the row is still moving.
   bool randomUseSkill();

@@ -315,7 +315,7 @@ void BattleRole::showBubble(const std::string& textKey) {
   auto bubble = make<Panel>(Size{240, 80});
   bubble->setName("bubble");
   bubble->setPicture("bg_bubble.png");
-  bubble->setAnchorPoint({0.15f, 0});  // the tip of its tail
+  bubble->setAnchorPoint({0.15f, 0});  // the tip of the bubble's tail
   auto text = make<Text>(Strings::get(textKey), 20);
   text->setTextColor(Color::hex(0x232e3f));
   text->setTextArea({208, 0});

@@ -40,7 +40,7 @@ class BattleRoleModel : public DisposableObject {
   void setMaxRp(double rp) { _unit.rpMax = rp; }
   bool isUniqueReady() const { return _unit.hasUniqueSkill && _rp >= _unit.rpMax && _unit.rpMax > 0; }
 
-  // The skill runs of which the fighter has blocked a blow.
+  // Remember in which skill runs the fighter has blocked a blow. `act` is the run's id.
   void addBlockInfo(int act) {
     if (act) _blockedActs.insert(act);
   }
