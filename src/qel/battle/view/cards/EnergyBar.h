@@ -12,8 +12,9 @@ class EnergyBar : public Node {
   // With `hasNumber`, the whole points stand as a number to the left of the bar.
   EnergyBar(Size size, bool hasNumber);
 
-  // Energy is in points, `speed` in points a second. Without a speed, the last one holds.
+  // Sets how many points of energy the bar can hold.
   void setCapacity(int capacity);
+  // Sets the energy in points, and its growth in points a second. Without `speed`, the growth stays as it was.
   void sync(double energy, std::optional<double> speed);
   // Sets the energy that the player has begun with. It is marked under the bar.
   void setBase(double energy);

@@ -4,7 +4,8 @@
 #include "qel/utils/Guide.h"
 #include "vosk/Command.h"
 
-// The battle before the first login: a minute against Tamsel on the bridge, with everything that a fight can have.
+// The battle before the first login: a minute against the hero Tamsel on a bridge. It explains energy and cards, and
+// ends with a story.
 class Prologue : public GuideProgram {
  public:
   GuideTask main(GuideBattleBuilder& battle) override;

@@ -159,7 +159,7 @@ GuideTask StageGuideM01P03::main(GuideBattleBuilder& battle) {
   co_await pointAtCard(battle, say("BattleGuide_Text_M01P03_1", -100));
   const BattlePlayer& player = battle.getBattleLogic().getPlayerA();
   co_await battle.wait(GuideSignal::when([&player] { return player.isInComboCD(); }));
-  // By then, the sign of the pause is on the screen.
+  // By then, the screen shows that the player's cards are cooling down.
   co_await battle.sleepForTime(400);
   if (!isAuto()) show(battle, ShowModeRecord{.speech = say("BattleGuide_Text_M01P03_2", -100)});
   co_return true;

@@ -14,7 +14,7 @@ class StageGuideM01P01 : public StageGuide {
   GuideTask teachUniqueAndBreak(GuideBattleBuilder& battle);
 };
 
-// Explains that this battle has no turns, and that there is a pause after a combo.
+// Explains that this battle has no turns, and that the cards cool down after a combo.
 class StageGuideM01P03 : public StageGuide {
  public:
   GuideTask main(GuideBattleBuilder& battle) override;
