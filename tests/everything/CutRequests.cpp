@@ -67,7 +67,8 @@ class CutTrial {
 
   void payAgainAndAgain(const Value& order) {
     _server->perform([this] { _server->findPlayer(_request.rid)->set("purse.cents", 100'000); });
-    // This brings the player's game up to date, so that the next answer has only the delivered goods to tell.
+    // This request tells the player's game all earlier changes, so the next answer holds only what the delivery
+    // changes.
     ask(kFetchDelivery, kSeq + 1);
     tellAsPaid(order);
     askInVain(kFetchDelivery, kSeq + 2);

@@ -131,7 +131,7 @@ class Newcomer : public RealTimePlay<CampaignTest> {
   // Returns how many requests the server has received, heartbeats aside.
   int countDone() const;
 
-  // These are in Reflexes.cpp.
+  // The functions from here on are in Reflexes.cpp.
   bool react();
   bool expectsALight(double idleSeconds);
   void readOn();

@@ -116,7 +116,7 @@ const KitCase kIrisCases[] = {
            battle.keepEnemiesOn({1, 2});
          },
      .check = [](SkillBattle& battle) { EXPECT_THAT(battle.stacks(kTheirs, "SILENCE"), Each(0)); }},
-    {.name = "UniqueGrowsWithWounds",  // 600 - (100 + 0.6 * 400), and a little that the nine blows round off
+    {.name = "UniqueGrowsWithWounds",  // takes 100 and 0.6 of the 400 missing health; nine blows round it off
      .script = "SK_H107_A4",
      .prepare = woundHindmost<600>,
      .check = [](SkillBattle& battle) { EXPECT_NEAR(battle.right(4).getHealth().getHp(), 260, 5); }},
@@ -162,7 +162,7 @@ const KitCase kEmericCases[] = {
            battle.dataOf(kOurs, 2).attributes[kAttrCritrate] = 0.4;
          },
      .check = [](SkillBattle& battle) { expectRate(battle.left(2), kAttrBlockrate, 0.06); }},
-    {.name = "UniqueShieldsHisColumnByHalfOfItsDamage",  // 100 + 65
+    {.name = "UniqueShieldsHisColumnByHalfOfItsDamage",  // half of 165 damage; shields on cell 4 are doubled
      .script = "SK_H039_A4",
      .prepare = [](SkillBattle& battle) { battle.dataOf(kOurs, 4).attributes[kAttrShieldrate] = 1; },
      .check = [](SkillBattle& battle) { EXPECT_THAT(battle.shields(kOurs), ElementsAre(82, 0, 0, 165, 0, 0)); }},
@@ -193,7 +193,7 @@ const KitCase kEmericCases[] = {
 };
 
 const KitCase kDunstanCases[] = {
-    {.name = "FiresOnTheTargetShieldTheTeam",  // 2 fires * 50 * 1.2 * (1 + 2 * 0.5)
+    {.name = "FiresOnTheTargetShieldTheTeam",  // 2 fires * 50 defence * 1.2 * (1 + 2 * 0.5 effect strength)
      .script = "SK_H048_A4",
      .prepare =
          [](SkillBattle& battle) {
@@ -203,7 +203,7 @@ const KitCase kDunstanCases[] = {
          },
      .lost = {100, 0, 0, 100, 0, 0},
      .check = [](SkillBattle& battle) { EXPECT_THAT(battle.shields(kOurs), Each(240)); }},
-    {.name = "AwakenedFormHealsEveryFourSeconds",  // three times 50 * 0.2 * 2
+    {.name = "AwakenedFormHealsEveryFourSeconds",  // three times 50 defence * 0.2, doubled by `kAttrBecuredrate`
      .script = "SK_H048_A4_Awaken",
      .prepare =
          [](SkillBattle& battle) {
@@ -423,7 +423,7 @@ const KitCase kFreyaCases[] = {
      .script = "SK_H102_A4_Awaken",
      .prepare = [](SkillBattle& battle) { battle.shield(battle.right(), 10); },
      .lost = {120, 0, 0, 110, 0, 0}},
-    {.name = "PlainUniqueHealsTheFirstRow",  // 2.5 * 100 + 150
+    {.name = "PlainUniqueHealsTheFirstRow",  // heals 2.5 * 100 attack + 150
      .script = "SK_H102_A4_ZERO",
      .settings = {{"cureFactor2", 150}},
      .prepare = [](SkillBattle& battle) { battle.dataOf(kOurs, 2).hp = battle.dataOf(kOurs, 5).hp = 100; },

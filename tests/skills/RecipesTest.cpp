@@ -22,7 +22,7 @@ struct RecipeBattle : TestBattle {
     simulator();
   }
 
-  // Returns what the fighter was shown to get, and everything that has changed on them.
+  // Returns the names of the fighter's buffs as the screen shows them, their number, and all that they have changed.
   std::string describe(BattleFighter& unit) {
     std::string text;
     for (const AddBuffRecord& buff : recordsOf<AddBuffRecord>(unit)) {

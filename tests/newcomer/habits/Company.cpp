@@ -19,7 +19,7 @@ void sayHello(Newcomer& me) {
 
 void worship(Newcomer& me) { me.act("btn_worship"); }
 void share(Newcomer& me) { me.act("btn_save"); }
-// These screens are only there to be read.
+// Plays the habits whose screens are only there to be read.
 void look(Newcomer& me) { me.noteDeed(); }
 
 }  // namespace

@@ -74,7 +74,8 @@ class EveryFightTest : public WorldTest, public testing::WithParamInterface<Figh
   int finish(const char* point, const Value& summary) {
     return server->ask(player.getId(), GetParam().finish, addResult(parseJson(point), summary)).resCode;
   }
-  // Returns how much of each of the player's counts is used up. Counts of what wins bring are left out.
+  // Returns how often the player has used what is limited, such as a day's challenges. Limits of what wins bring are
+  // left out.
   Value listUsed() {
     Value used = Value::map();
     const Value counts = server->getStore().findOrMake("counts", "player/" + player.getId())->getData();

@@ -60,7 +60,7 @@ TEST(HumanPlayerBuilder, MakesTheSideThatTheServerDescribes) {
   EXPECT_EQ(player->candidates[0].id, "H001#a_0_1");
   EXPECT_EQ(player->candidates[0].rp, 400);
   EXPECT_GT(player->spawnCD, 0);
-  // The captain is the first fighter with the tag "HERO". The substitute's school counts as that of the first place.
+  // The captain is the first fighter with the tag "HERO". The substitute's school is listed under the first place.
   EXPECT_EQ(writeJson(wave.postShow),
             R"({"duration":0,"sectInfo":{"2":"SECT2","5":"SECT1","1":"SECT1"},"figure":"Model_A"})");
   EXPECT_EQ(writeJson(player->profile["sectList"]), R"(["SECT2","SECT1","SECT1"])");

@@ -73,7 +73,7 @@ TEST_F(EquipStageTest, AWinPaysAPieceAndUsesAChallengeWhichCanBeBought) {
   tap("main.times.btn_buy");
   tapAndWait("main.money.btn_buy");
   EXPECT_EQ(text("main.times.txt_left"), "Challenges left: 2/2");
-  pressBack();  // like the back button, this leads to the hub, though the battle has removed it
+  pressBack();  // leads to the hub, as the back button does, though the battle has removed the hub
   EXPECT_EQ(topView(), "PracticeEntranceView");
 }
 

@@ -47,7 +47,7 @@ TEST(GuideBattle, TakesAnInputInPlaceOfTheBattle) {
   const auto guide = make<GuideBattleLogic>(program);
   guide->attachTo(battle.waitingSimulator());
   battle.run(2000);
-  EXPECT_EQ(battle.send(kBattleSideA, "Auto"), "");  // not the one that the program takes
+  EXPECT_EQ(battle.send(kBattleSideA, "Auto"), "");  // the program takes only "SwitchTarget"
   EXPECT_EQ(battle.send(kBattleSideA, "SwitchTarget", {.cellNo = 2}), "Later");
   EXPECT_EQ(program->log, "open cell 2");
   EXPECT_EQ(battle.logic().getPlayerA().getPrimaryTargetCellNo(), 1);

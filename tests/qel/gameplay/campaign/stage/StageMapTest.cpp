@@ -268,7 +268,7 @@ TEST_F(StageEntryTest, APassedMapIsCelebratedOnceAndTheNextAnnounced) {
   server->perform([this] { Campaign::passUpTo(player(), "M02P05"); });
   system<StageBoxes>().requestOpenPointBox("M01", "M01P04");
   waitForServer();
-  logInAgain();  // what the map still has to show isn't lost by that
+  logInAgain();  // afterwards, the map must still show what it hasn't shown yet
 
   openMap();
   EXPECT_EQ(text("title_text1"), "02");

@@ -117,7 +117,8 @@ TEST_F(ClubArenaRoadTest, BeforeTheFirstRankNoRewardIsPromised) {
 }
 
 TEST_F(ClubArenaRoadTest, AChallengeIsReplayedAndItsRiseCelebrated) {
-  // These rivals look too strong for a quick fight, and are still beaten.
+  // The list shows a high combat for these rivals, which rules out a quick fight. But their heroes are weak, so the
+  // player wins.
   enter();
   server->perform([this] {
     ClubArenaLadder ladder(player().getServer());

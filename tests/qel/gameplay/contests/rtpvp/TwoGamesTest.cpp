@@ -116,7 +116,8 @@ class OneOfTwoGames : public RealTimePlay<GameTest> {
       return make<TroubledPipe>(address, port, breaks);
     });
   }
-  // If this is the moment that the orders name, closes the game and starts it anew. The game must lead back by itself.
+  // If the test wants this game to end at this moment, closes it and starts it anew. The game must lead back into the
+  // match by itself.
   void endAt(std::string_view moment) {
     if (orders["endsAt"] != moment) return;
     GameServerAgent::getInstance()->closeConnect();

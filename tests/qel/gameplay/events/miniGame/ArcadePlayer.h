@@ -120,7 +120,7 @@ inline void ArcadePlayer::popBubbles(ProposalMediator& screen) {
     press(screen.getView()->child("main.role_btn.spawnArea")->convertToWorldSpace(bubbles[0]->pos));
 }
 
-// Strikes each enemy who is about to reach the runner, and uses all cards in the show time.
+// Strikes each enemy who is about to reach the runner. Once the boss is caught, strikes the boss and uses all cards.
 inline void ArcadePlayer::run(NewBreakoutMediator& screen) {
   const NewBreakoutRoleObject& hero = screen.getHero();
   const auto pressLane = [](kBreakoutRoad road) { press({600, 390 - 65 * static_cast<float>(road)}); };

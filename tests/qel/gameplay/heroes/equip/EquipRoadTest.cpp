@@ -343,7 +343,7 @@ TEST_F(EquipTest, TheWeaponsSkillActsInAFight) {
   const Value team = BattleTeams::build(player(), BattleTeams::getMainTeam(player()));
   std::string withoutSkill = writeJson(team);
   const std::string skill = R"("id":"SK_Equip_UR_11")";
-  // This is the same team, but with a skill that is made for another hero.
+  // This is the same team, but the weapon has a skill that is made for another hero.
   withoutSkill.replace(withoutSkill.find(skill), skill.size(), R"("id":"SK_Equip_UR_H042")");
   EXPECT_GT(healthLeft(team), healthLeft(parseJson(withoutSkill)));
   EXPECT_EQ(fighter("H001")["atk"], system<HeroLookups>().getHeroById("H001")->getAttack());

@@ -121,8 +121,8 @@ TEST_F(GrowthTest, ADiscountCountsForSmallDrinksToo) {
 }
 
 TEST_F(GrowthTest, ATanksLastBreakFightsAlong) {
-  // Fragments that may be fed are those beyond the 210 that H004's last stars need. Those of H053, who still collects
-  // them, and of H048, who hasn't joined, must stay.
+  // Of these fragments, the potentials may only take those of H004 beyond the 210 that H004's last stars need. Those of
+  // H053, who still needs them for stars, and of H048, who hasn't joined, must stay.
   for (const auto& [id, amount] : {std::pair{"IF_H004", 250}, {"IF_H053", 9}, {"IF_H048", 9}})
     Inventory::give(player(), id, amount);
   logInAgain();

@@ -26,7 +26,7 @@ TEST_F(LuckGamesTest, TheRabbitPassesTheStartABoxOpensAndPlaysAreBought) {
   const std::string point = running("FlowerGo").get("point").asText(), cell = "main.board.cell" + point;
   EXPECT_EQ(node("main.board.piece").getPosition(), node(cell).getPosition());
   EXPECT_FALSE(isShown(cell + ".element"));
-  // The board is new, and shows what the rabbit hops on to. Only the start holds nothing.
+  // The new lap has a new board. So the cell that the rabbit has reached still holds something, unless it is the start.
   EXPECT_EQ(running("FlowerGo").get({"chessBoardInfo", point}).isText(), point != "1");
   EXPECT_EQ(text("main.track.txt_laps"), "Laps\n4");
   EXPECT_TRUE(isShown("main.die.face")) << "the die must show what was rolled";
@@ -53,7 +53,7 @@ TEST_F(LuckGamesTest, TheRabbitPassesTheStartABoxOpensAndPlaysAreBought) {
 }
 
 TEST_F(LuckGamesTest, WhoLeavesAShowReadsWhatItBrought) {
-  // Every cell holds a prize, so the die falls on one.
+  // Every cell holds a prize, so each roll of the die brings one.
   onServer([&] {
     for (int cell = 1; cell <= DiceRules::kCells; ++cell)
       running("FlowerGo").set({"chessBoardInfo", std::to_string(cell)}, running("FlowerGo").get("chessBoardInfo.2"));
@@ -221,7 +221,7 @@ TEST_F(LuckGamesTest, TheCatPaysBackMoreAndAnEggTellsItsStoryFirst) {
   enter("WealthyCat");
   const int64_t diamonds = count("IR_Diamond"), spent = running("DiamondBowl").get("curPay").asInt();
   tapAndWait("main.btn_draw");
-  // An answer that only brings the logs must not end the draw.
+  // This request only fetches the event's log. Its answer must not end the draw that is on show.
   events().requestDoActivity("WealthyCat", Value::map({{"doActivityType", 103}}));
   step(3);
   takePicture("CatDraw");
