@@ -7,8 +7,8 @@ class Grants;
 
 namespace BattleBuffs {
 
-// Runs when a team is built for a battle, and may strengthen its heroes through `grants`. `environment` is the battle's
-// `GameEnvType`. The combat that players see is measured before.
+// Runs when a team is built for a battle, and may strengthen its heroes through `grants`. This doesn't change the
+// combat that players see. `environment` is the battle's `GameEnvType`.
 inline const ServerHook<void(const GameServer& server, std::string_view environment, const Grants& grants)> kGrant{
     "BattleBuffs::kGrant"};
 

@@ -17,7 +17,7 @@ using namespace BattleServerProtocol;
 namespace {
 
 constexpr int kFrameMs = 50;
-// The time from the match until both games show the battle.
+// How long a game may take, once the players have been told of the match, until it shows the battle.
 constexpr int64_t kReadyMs = 30000;
 // How long the room waits, once its own battle is over, for both games to tell how theirs ended.
 constexpr int64_t kFinishMs = 10000;

@@ -37,10 +37,10 @@ class BattleServer : public Object {
   // player has been told of these rooms yet.
   size_t countRooms() const { return _rooms.size(); }
   void forgetRoomsSince(size_t count) { _rooms.resize(std::min(count, _rooms.size())); }
-  // These return null if the room is over, or if there is none.
+  // `findRoom` and `findRoomOf` return null if the room is over, or if there is none.
   RealTimeRoom* findRoom(const std::string& roomId) const;
   RealTimeRoom* findRoomOf(const std::string& rid) const;
-  // These also return null for a room of another kind.
+  // `findBattle` and `findBattleOf` also return null for a room of another kind.
   BattleRoom* findBattle(const std::string& roomId) const { return dynamic_cast<BattleRoom*>(findRoom(roomId)); }
   BattleRoom* findBattleOf(const std::string& rid) const { return dynamic_cast<BattleRoom*>(findRoomOf(rid)); }
   // Call it when a player's game no longer takes part in the player's battle. Does what `BattleRoom::letGo` says, or

@@ -13,7 +13,7 @@ class ComputerSide : public BattlePlayerController {
  public:
   using Filer = Callback<void(Name operation, const OperationArgs& args, OperationCallback callback)>;
 
-  // Make it before the battle's first frame. `skill` goes from 0 to 1.
+  // Make it before the battle's first frame. `skill` goes from 0 to 1. `file` hands an operation to the room.
   ComputerSide(BattleSimulator& simulator, BattlePlayer& player, double skill, Filer file, ComputerMood::Acts acts);
   ~ComputerSide() override;
 

@@ -24,7 +24,8 @@ Value saveHardTeams(Call& call) {
   return {};
 }
 
-// After a new login the game no longer knows of the first battle.
+// Ends the player's run at a hard point. Runs at each login, since the game then no longer knows of the run's first
+// battle.
 void endHardRun(Call& call, Value&) { HardRuns::end(call.player); }
 
 // The veteran has taken the rewards of one point. Those of two others are still waiting.

@@ -118,7 +118,7 @@ Ref<Record> foundTownsmansTeam(const Record& player, const std::string& rivalId,
   return team;
 }
 
-// A player without a team is called, too: by a townsman, whose team waits for the player all day.
+// Lets a townsman call a player without a team for help. The townsman's team waits for the player all day.
 void letTownsmanCall(Record& player) {
   if (CoopTeams::of(player) || player["teamBattle"]["passStages"].asInt() >= TeamBattleRules::getRunLength()) return;
   Ref<Record> team = CoopTeams::find(player.getServer(), player["teamBattle"]["callingTeam"].asText());
@@ -201,9 +201,9 @@ Value leaveCoopTeam(Call& call) {
   return CoopAnswers::tellTeam(*team, call.player);
 }
 
-// True if a person has called the player within the last minute, and the caller is a townsman. The game shows one call
-// at a time, so the townsman's would hide the person's, and a tap would lead into the wrong team. A person's call is
-// noted here.
+// True if a townsman's call for help must not reach the player, because a person has called the player within the last
+// minute. The game shows one call at a time, so the townsman's would hide the person's, and a tap would lead into the
+// wrong team. If the caller is a person, notes the time and returns false.
 bool isBusyWithPersonsCall(Record& player, const Record& caller) {
   constexpr int64_t kPersonsMinute = 60;
   const int64_t now = player.getServer().now();

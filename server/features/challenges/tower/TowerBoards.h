@@ -3,8 +3,9 @@
 #include "server/features/challenges/tower/TowerClimber.h"
 #include "server/world/Board.h"
 
-// The leaderboards of the tower: today's scores, and for each phase the counts of players and of clubs. The boards of a
-// phase have its start time as sub id, and are cleared at the end of the season.
+// The leaderboards of the tower: one for today's scores, and for each phase one of players and one of clubs, by what
+// the phase counts (`TowerPhase::Goal`). The boards of a phase have its start time as sub id, and are cleared at the
+// end of the season.
 namespace TowerBoards {
 
 inline constexpr int kPlayers = 1401, kClubs = 1402;
@@ -18,7 +19,7 @@ void recountClub(const Record& club, const TowerPhase& phase);
 // Returns {lb, pr, total}, as `Board::describePage` does. Each row also has `clubName`, `president` and `playerNum`.
 Value describeClubPage(const Record& reader, const TowerPhase& phase, int64_t first, int64_t last);
 
-// Write onto a board what the townsfolk have reached by now.
+// These three functions write onto a board what the townsfolk have reached by now.
 void fillToday(Board& board);
 void fillPlayers(Board& board);
 void fillClubs(Board& board);

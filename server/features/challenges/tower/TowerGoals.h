@@ -2,7 +2,8 @@
 
 #include "server/features/challenges/tower/TowerClimber.h"
 
-// What climbing adds up to: scores, the count of the phase with its achievement, and the rewards for both.
+// What climbing adds up to: scores, the player's count of what the phase asks for (`TowerPhase::Goal`), the achievement
+// for that count, and the rewards.
 namespace TowerGoals {
 
 // What the player has just done in the tower.
@@ -23,8 +24,8 @@ void openAchievements(TowerClimber& climber, const TowerPhase& ofSeason);
 // Sets the player's count in a phase. Marks its achievement as reached if the count suffices.
 void setCount(TowerClimber& climber, const TowerPhase& phase, int64_t count);
 
-// These mark rewards as taken and return them as a list, which the caller must pay. The first two refuse a reward that
-// isn't reached or was taken before.
+// The `take...` functions mark rewards as taken and return them as a list, which the caller must pay. `takeAchievement`
+// and `takeScoreReward` refuse a reward that isn't reached or was taken before.
 Value takeAchievement(TowerClimber& climber, int64_t seasonId, std::string_view phaseId);
 Value takeScoreReward(TowerClimber& climber, const Value& step);
 Value takeAchievementsBefore(TowerClimber& climber, int64_t seasonId);

@@ -37,8 +37,8 @@ void countMatch(Record& player, const BattleChessRoom::Result& result) {
   Deeds::note(player, "battleChessWon", result.place == 1);
 }
 
-// Pays the player for the place, as long as there are paid matches left today. A player who has left isn't paid, and
-// the match doesn't count as a paid one.
+// Pays the player for their final place in the match, as long as there are paid matches left today. A player who has
+// left isn't paid, and the match doesn't count as a paid one.
 Value payPlace(Record& player, const BattleChessRoom::Result& result) {
   Count paid(player, "BattleChessPaid");
   if (result.hasLeft || paid.getLeft() == 0) return Value::list();

@@ -47,8 +47,8 @@ void push(const Record& club, int pushId, const Value& fields = {});
 inline const ServerHook<void(Record&player, Record&club)> kJoined{"Clubs::kJoined"}, kLeft{"Clubs::kLeft"};
 inline const ServerHook<void(Record& club)> kDissolved{"Clubs::kDissolved"};
 
-// These check no rights. They refuse the call only if the name is taken, the player is in a club already, or the club
-// is full.
+// `found`, `rename`, `admit` and `release` check no rights. They refuse the call only if the name is taken, the player
+// is in a club already, or the club is full.
 Ref<Record> found(Record& president, const std::string& name, const std::string& icon);
 void rename(Record& club, const std::string& name);
 void admit(Record& club, Record& player, ClubPosition position = ClubPosition::kMember);

@@ -14,8 +14,8 @@ int checkGates(const Record& player, const Record& club);
 // Returns the player's club. Refuses the call if `checkGates` returns an error.
 Ref<Record> requireClub(Record& player);
 
-// These read and write a map of ids to true that starts over each day: "heroes" who have fought, or players whom this
-// one has "liked".
+// `getToday` and `setToday` read and write a map of ids to true that starts over each day. The key is "heroes", for the
+// player's heroes who have fought, or "liked", for the players whom the player has liked.
 Value getToday(const Record& player, std::string_view key);
 void setToday(Record& player, std::string_view key, const Value& ids);
 

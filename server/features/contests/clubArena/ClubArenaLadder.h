@@ -17,7 +17,7 @@ class ClubArenaLadder {
   // Returns the season of that time, or `std::nullopt` if nobody has looked at it.
   static std::optional<ClubArenaLadder> findPlayed(GameServer& server, int64_t time);
 
-  // These work without ranking the townsfolk.
+  // The following static functions need no open season, and so don't rank the townsfolk.
   static const Value& getConfig(const GameServer& server);
   static ClubArenaSeasonType getState(int64_t time);
   static Value describeSeason(const GameServer& server);

@@ -51,7 +51,7 @@ class FriendRoom {
   // Returns true if the player was invited a moment ago. An invitation counts only once.
   bool takeInvitation(const std::string& rid);
 
-  // These refuse the call if the room's state doesn't allow them.
+  // All of the following refuse the call if the room's state doesn't allow them.
   void seat(const std::string& guestId);
   void setReady(bool isReady);
   void start();

@@ -28,7 +28,8 @@ bool callOff(Record& player);
 // Returns {rival, battleRoom} of the match that the player has confirmed and that isn't over, or `Value()` if there is
 // none.
 Value findMatch(const Record& player);
-// Called each second.
+// Ends matches that weren't confirmed in time, drops players whose games are silent, and gives a townsman as rival to
+// those who have waited long enough. Called each second.
 void update(GameServer& server);
 
 }  // namespace LadderQueue

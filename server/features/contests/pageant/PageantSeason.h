@@ -45,7 +45,8 @@ class PageantSeason {
   // Returns what each of the townsfolk has given to that side until now.
   std::vector<Gift> listTownsfolkGifts(int round, int side) const;
 
-  // These boards include what the townsfolk have given until now.
+  // The boards of the players and of the servers that gave most to a side. They include what the townsfolk have given
+  // until now.
   Board getFans(int round, int side);
   Board getFanServers(int round, int side);
   // Counts a person's gift for that side.

@@ -41,7 +41,7 @@ class MapLand {
 
   bool isOpen(WOFCell cell) const;
   WOFRules::Standing getStanding() const;
-  // These refuse the call if the area or range can't be opened now.
+  // Both refuse the call if the area, or the range of cells within an area, can't be opened now.
   void unlockArea(const std::string& areaId);
   void unlockRange(const Value& range);
 

@@ -54,7 +54,8 @@ const Value& getRowsOf(std::string_view table, std::string_view realId);
 // Returns the records of "Activity" that have this `Type`.
 const Value& getRowsOfType(std::string_view type);
 
-// These end the runs that are over and begin those that are due. The server calls them; a request needn't.
+// `renew` ends the runs that are over and begins those that are due. `renewIfDue` does so only if there are any. The
+// server calls them; a request needn't.
 void renew(Record& player);
 void renewIfDue(Record& player);
 

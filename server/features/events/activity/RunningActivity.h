@@ -22,7 +22,7 @@ class RunningActivity {
   // Returns a value of `ActivityConfig`, or the one that this run has in its place under "config".
   Value getSetting(std::string_view key) const;
 
-  // These return server seconds.
+  // The start and the end of the run, in server seconds.
   int64_t getStartTime() const { return get("startTime").asInt() / 1000; }
   int64_t getEndTime() const { return get("endTime").asInt() / 1000; }
   // Returns the day of the run, from 1.
@@ -31,7 +31,7 @@ class RunningActivity {
   RunningActivity getParent() const { return {player, _id}; }
   std::vector<RunningActivity> getChildren() const;
 
-  // These work like those of `Record`, with paths within the event.
+  // `get`, `set`, `add` and `erase` work like those of `Record`, with paths within the event.
   RecordValue get(const RecordPath& path) const { return player.get(locate(path)); }
   void set(const RecordPath& path, Value value);
   int64_t add(const RecordPath& path, int64_t count);

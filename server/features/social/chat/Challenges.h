@@ -11,7 +11,7 @@ namespace Challenges {
 // challenge can be accepted.
 inline const ServerHook<Value(Call& guest, Record& host, int64_t messageId)> kOpenRoom{"Challenges::kOpenRoom",
                                                                                        HookName::kOneForEachKey};
-// These answer the requests to start, finish and leave the fight in the caller's room.
+// `kStart`, `kFinish` and `kLeave` answer the requests to start, finish and leave the fight in the caller's room.
 inline const ServerHook<Value(Call& call)> kStart{"Challenges::kStart"};
 inline const ServerHook<Value(Call& call)> kFinish{"Challenges::kFinish"};
 inline const ServerHook<Value(Call& call)> kLeave{"Challenges::kLeave"};

@@ -40,8 +40,8 @@ Value getPartners(GameServer& server, const std::string& rid);
 // Returns the room's lines, the oldest first, without those of players whom the reader has blocked.
 std::vector<Value> read(const Record& reader, const ChatRoom& room);
 
-// These are for lines that change, such as red packets, but not in private rooms. `find` returns `Value()` if the line
-// is gone.
+// `find` and `change` are for lines that change, such as red packets, but not in private rooms. `find` returns
+// `Value()` if the line is gone.
 Value find(GameServer& server, const ChatRoom& room, int64_t messageId);
 void change(GameServer& server, const ChatRoom& room, const Value& message);
 

@@ -22,8 +22,8 @@ void catchUp(Record& club);
 // them yet.
 void inviteSeeker(const Record& player);
 
-// These let townsfolk answer after some seconds, with the same requests as people. They accept an application only if
-// one of them is the club's president.
+// The `answer...` functions let townsfolk answer after some seconds, with the same requests as people. They accept an
+// application only if one of them is the club's president.
 void answerApplication(const Record& club, const std::string& rid);
 void answerInvitation(const Record& club, const std::string& rid);
 void answerRecruitLine(const Record& club);

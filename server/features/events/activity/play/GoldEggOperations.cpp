@@ -13,7 +13,7 @@ namespace {
 
 constexpr int kGoldEggs = 9;
 
-// Returns {rate, rewards}.
+// Returns {rate, rewards}. The rewards are the event's usual ones, multiplied by the rate.
 Value drawEggPrize(const RunningActivity& eggs, Random& random) {
   const Value rates = eggs.getSetting("rates");
   const Value rate = Lots::pickByWeight(
