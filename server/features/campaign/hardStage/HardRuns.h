@@ -7,8 +7,8 @@
 // time. It ends with a defeat, when the player leaves, and with a new login.
 namespace HardRuns {
 
-// Saves the point's teams, {sunTeam, moonTeam}. A team that is left out stays as it is. Refuses the call if a hero
-// would be in both.
+// Saves the point's teams, {sunTeam, moonTeam}. A team that is left out stays as it is. Refuses the call if a team
+// isn't allowed, or if a hero would be in both.
 void saveTeams(Record& player, const Campaign::PointPlace& point, const Value& teams);
 
 // Begins the first or second battle of a run and returns it. The call's `params` hold the teams, `currTeam`, and

@@ -15,7 +15,8 @@ struct WarFighter {
   // Multiplies the strength of the fighter's team. It is below 1 for a recruit: one of the townsfolk who fights no
   // better than a newcomer.
   double factor = 1;
-  // The share of the team's health that is left at `restsSince`. In the base it comes back from that time on.
+  // The share of the team's health that is left. In the base it comes back bit by bit: `restsSince` is the time since
+  // which the next bit has been coming.
   double health = 1;
   int64_t restsSince = 0;
   // The time at which a fallen fighter returns; 0 for the living.

@@ -23,7 +23,7 @@ int64_t estimate(const Record& player, std::string_view theme);
 // Saves a team, and returns it with its `combat`. Refuses the call if the team isn't allowed.
 Value save(Record& player, std::string_view theme, const Value& wanted);
 // Takes a hero out of a team, and returns the team like `save`. If nobody is left on the field, a substitute takes the
-// place. Refuses to remove the last hero unless `mayEnd` is true.
+// place. Refuses the call if the hero isn't in the team. Also refuses to remove the last hero unless `mayEnd` is true.
 Value release(Record& player, std::string_view theme, const std::string& heroId, bool mayEnd);
 // Drops the teams of themes that this season doesn't have, so that their heroes are free again.
 void dropPastThemes(Record& player);

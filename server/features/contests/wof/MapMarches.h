@@ -14,7 +14,8 @@ class MapMarches {
  public:
   explicit MapMarches(Record& player) : _player(player), _land(player), _force(player), _tasks(player) {}
 
-  // Refuses the call if the rules don't allow it.
+  // Lets a team set out for a cell: to attack it, to pick up its item, or to be stationed there. Refuses the call if
+  // the rules don't allow it.
   void startOff(StartOffType type, int team, WOFCell target, int64_t nowMs);
   // Lets the team of a marching task turn round where it is. Refuses the call if the team set out too long ago.
   void recall(const Value& task, int64_t nowMs);

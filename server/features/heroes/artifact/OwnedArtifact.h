@@ -21,7 +21,7 @@ class OwnedArtifact : public ArtifactGrowth {
   void enterHarem();
   void setSoul(const std::string& soulId, bool isLit);
   // Gives the player the rewards that are ready in these stages, and returns them. With a `rate`, gives only the reward
-  // for that percentage of the stage. Refuses the request if there is none.
+  // for that percentage of the stage. Refuses the request if there is none, or if one has no room in the bag.
   Value claimRewards(int firstStage, int lastStage, int rate = 0);
 
   int64_t getCharm() const { return _data["charm"].asInt(); }

@@ -29,7 +29,7 @@ void setField(Record& player, const std::string& uid, std::string_view field, Va
 void remove(Record& player, const std::string& uid);
 
 // Lets the hero wear a piece, even if another hero wears it now. What the hero wore at that position goes to the bag.
-// Refuses the request if the piece isn't for this hero.
+// Refuses the request if the player lacks the piece or the hero, or if the piece isn't for this hero.
 void wear(Record& player, const std::string& heroId, const std::string& uid);
 // Returns false if the hero wore nothing there.
 bool takeOff(Record& player, std::string_view heroId, int position);

@@ -8,7 +8,7 @@
 namespace Heroes {
 
 bool owns(const Record& player, std::string_view heroId);
-// Adds a hero at the first level. Refuses the request if the player has the hero already.
+// Adds a hero at the first level. Refuses the request if the player has the hero already, or if there is no such hero.
 void give(Record& player, std::string_view heroId);
 // For `Shares` and tests: gives the player the hero, as far as is usual at that level. If the player has the hero
 // already, the hero is set to that.
