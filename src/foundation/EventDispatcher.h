@@ -38,7 +38,7 @@ class EventDispatcher : public DisposableObject {
   uint64_t _nextId = 1;
 };
 
-// Remembers the listeners that one owner has added, and removes them all when it is disposed.
+// Remembers the listeners that one owner has added, and removes them all when this map is disposed.
 class EventMap : public DisposableObject {
  public:
   // Throws if `dispatcher` is null.

@@ -48,8 +48,8 @@ int keepPlace(void*, uintptr_t place) {
   return 0;
 }
 
-// Adds a line about a place. Returns true if it is in `trycall`, where the list ends: what called it had no part in the
-// error.
+// Adds a line about a place. Returns true if the place is in `trycall`. The list ends there, since what called
+// `trycall` had no part in the error.
 bool addLine(std::string& text, const std::string& place, const char* function) {
   const std::string name = readableName(function);
   if (name.starts_with("trycall(")) return true;

@@ -21,7 +21,7 @@ class StoryDirector : public Injectable {
   GuideAgent& getGuideAgent() { return _guideAgent; }
 
   // `setClickEnv` registers a control that a guide may light, and `notifyWaiting` reports a name that a guide may wait
-  // for. Screens call them by qel/utils/Guide.h, which needs less than this header.
+  // for. Screens do both by the functions in qel/utils/Guide.h, which don't need this header.
   void setClickEnv(std::string_view id, Node* control, Node::TouchHandler handler = {});
   void notifyWaiting(std::string_view name);
 

@@ -173,7 +173,8 @@ void DebugBox::withRight(Callback<void()> then) {
              }));
 }
 
-// A new login or a restart of the server ends the right to use the console. Then the key is shown once more.
+// A new login or a restart of the server ends the right to use the console. Then the key is sent again, and after it
+// the request.
 void DebugBox::send(const DebugViewTemplate& entry, const Value& values, bool mayUnlock) {
   askQuietly(ConsoleProtocol::kCommand, Value::map({{"op", *entry._opType}, {"values", values}}),
              whileAlive([=, this, &entry](const Response& response) {

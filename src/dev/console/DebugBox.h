@@ -50,7 +50,7 @@ class DebugBox : public Injectable {
 
   // The methods from here on are called by entries.
   void toast(std::string_view text);
-  // Shows the console's key to the server. Calls `then` if the server accepts it.
+  // Sends the console's key to the server. Calls `then` if the server accepts it.
   void withRight(Callback<void()> then);
   BaseSceneMediator* getCurrentScene() const;
   bool getUIDistance() const { return !_ruler.empty(); }

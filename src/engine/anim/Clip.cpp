@@ -100,7 +100,7 @@ Ref<Node> Clip::createClone() const {
 
 // ---- Playing
 
-// Makes the clip long enough for a frame that the game has asked for, if it is the stand-in for a missing file.
+// A clip that stands in for a missing file has every frame that the game asks for: this makes it long enough.
 void Clip::growTo(int frame) {
   if (!_standIn || frame <= _frames) return;
   _frames = frame;

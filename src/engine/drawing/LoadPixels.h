@@ -12,6 +12,6 @@ Ref<Pixels> loadPixels(const std::string& path, std::string& problem);
 Ref<Pixels> pixelsFromRgba(int width, int height, const uint8_t* rgba);
 // Draws an SVG, stretched to that size. Returns null if it can't be read.
 Ref<Pixels> drawSvg(std::string_view svg, int width, int height);
-// Like `drawSvg`, but always uses the picture library, for drawings that use more of SVG than `paintSvg` knows. It is
+// Like `drawSvg`, but always uses the library SDL_image, for drawings that use more of SVG than `paintSvg` knows. It is
 // slow, and keeps the drawing's proportions.
 Ref<Pixels> drawAnySvg(std::string_view svg, int width, int height);

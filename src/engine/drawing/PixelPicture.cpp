@@ -151,7 +151,7 @@ void PixelPicture::beginFrame() {
 
 void PixelPicture::dropAllUnused() {
   Cache& shared = cache();
-  // The loop goes by index, since dropping a frame may remove that frame's own entry from the list.
+  // The loop goes by index: a stretched frame is a picture too, and dropping it may remove its own entry from the list.
   for (size_t i = 0; i < shared.owners.size(); ++i) shared.owners[i]->dropUnused(kUnusedFrames);
   std::erase_if(shared.owners, [](const PixelPicture* p) { return p->_forms.empty() && p->_frames.empty(); });
 }

@@ -10,8 +10,8 @@
 // x, y, width and height from the top left.
 Ref<Pixels> stretchFrame(const Pixels& source, const Rect& middle, int width, int height);
 
-// A picture with its pixels. A form that is drawn time and again, such as scaled, mirrored or stretched as a frame, is
-// made once and then copied.
+// A picture with its pixels. It may be shown in another form: scaled, mirrored, or stretched as a frame. A form that is
+// drawn time and again is made once and then copied.
 class PixelPicture : public Picture {
  public:
   // For a picture from a file: each pixel is a point.

@@ -107,8 +107,8 @@ SvgPicture::Dimensions SvgPicture::dimensionsFor(const Form& form) const {
           int(std::lround(_size.height * form.height / form.part.height()))};
 }
 
-// True if a form of that size can be made from larger pixels that are already there. It looks the same, and is quicker
-// than drawing anew.
+// True if the drawing has been made at least that large already. Shrinking those pixels is quicker than drawing anew,
+// and looks the same.
 bool SvgPicture::isShrunk(Dimensions dimensions) const {
   return _natural && dimensions.width <= _natural->width() && dimensions.height <= _natural->height();
 }

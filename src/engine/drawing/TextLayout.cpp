@@ -15,14 +15,15 @@ bool isIdeographic(char32_t letter) {
          (letter >= 0xFE30 && letter <= 0xFE4F) || (letter >= 0xFF00 && letter <= 0xFFEF) || letter >= 0x20000;
 }
 
-// Closing signs stay with what they close, and small kana and units with what they belong to.
+// False for closing signs, which stay with what they close, and for small kana and units, which belong to the character
+// before them.
 bool mayStartLine(char32_t letter) {
   constexpr std::u32string_view kNever =
       U"、。，．：；？！）］｝」』】〉》〕〗〙”’…‥—·・％℃々ゝゞヽヾーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ,.:;?!"
       U")]}%～";
   return kNever.find(letter) == std::u32string_view::npos;
 }
-// Opening signs stay with what follows them.
+// False for opening signs, which stay with what follows them.
 bool mayEndLine(char32_t letter) {
   constexpr std::u32string_view kNever = U"（［｛「『【〈《〔〖〘“‘＋－￥＄([{+#";
   return kNever.find(letter) == std::u32string_view::npos;

@@ -11,8 +11,7 @@ class GuideAction : public BaseAction {
  protected:
   static constexpr double kPatienceSeconds = 3;
 
-  // `patienceSeconds` is the time after which the guide rests.
-  // Starts to call `observe`, at once and then every frame.
+  // Starts to call `observe`, at once and then every frame. `patienceSeconds` is the time after which the guide rests.
   void startWatching(double patienceSeconds);
   virtual void observe(double seconds) = 0;
   // Counts the time until the guide rests. Time in battles, popups and stories, and time spent loading or waiting for

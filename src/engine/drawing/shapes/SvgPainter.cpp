@@ -12,8 +12,7 @@ namespace {
 using SvgNotation::readNumber;
 using SvgNotation::Unknown;
 
-// The style that a group hands down to its shapes. As in the picture library, an opacity replaces that of the group
-// around it.
+// The style that a group hands down to its shapes. As in SDL_image, an opacity replaces that of the group around it.
 struct SvgStyle {
   Affine toPixels;
   std::string_view fill = "#000", stroke = "none", dashes;
@@ -105,8 +104,8 @@ bool isLaidOutInView(pugi::xml_node gradient) {
   return gradient.attribute("gradientUnits").value() == std::string_view("userSpaceOnUse");
 }
 
-// `box` is the area on which the gradient's shares are based. As in the picture library, a round gradient stays round
-// in a long shape.
+// `box` is the area on which the gradient's shares are based. As in SDL_image, a round gradient stays round in a long
+// shape.
 Paint makeGradient(pugi::xml_node gradient, const Rect& box, const Affine& toPixels, float opacity) {
   for (const char* name : {"gradientTransform", "spreadMethod"})
     if (gradient.attribute(name)) throw Unknown();
