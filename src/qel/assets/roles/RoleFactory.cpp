@@ -13,7 +13,7 @@ namespace {
 
 const Value& findModel(std::string_view modelId) { return ConfigReader::getRecordById("BattleModel", modelId); }
 
-// Returns the id of the model. The head id of a player stands for a model, too.
+// Returns the id of a model: `id` itself, or if it is that of a player's head picture, the model on the picture.
 std::string modelOf(std::string_view id) {
   if (findModel(id)) return std::string(id);
   return ConfigReader::getDataByNameIdAndKey("PlayerHead", id, "model").asText();

@@ -29,7 +29,8 @@ void show(Text* label, const Options& options, int64_t seconds) {
 }  // namespace
 
 void start(Text* label, Options options) {
-  // The screen may be redrawn at the moment when the time runs out, before `onEnd` was called.
+  // True if the label already counts down to this time. A screen may be redrawn just when the time runs out, and
+  // `onEnd` must still be called then.
   const bool isStillRunning = label->getUserValue(kEndKey) == options.endsAt;
   stop(label);
   const int64_t seconds = getSecondsLeft(options);

@@ -34,7 +34,7 @@ constexpr const char* kPackageAccount = "account";
 constexpr const char* kHasAgreed = "loginAgreement";
 constexpr const char* kSeenAnnounce = "seenAnnounce";
 
-// After more failed connects in a row than these, the player has to wait.
+// How many connects in a row may fail before the player has to wait, and before the wait gets long.
 constexpr int kFailuresBeforeWait = 3, kFailuresBeforeLongWait = 6;
 constexpr int kWaitMs = 10000, kLongWaitMs = 360000;
 

@@ -4,8 +4,8 @@
 
 #include "foundation/Value.h"
 
-// Logs in at a server that has moved. The device shows a different pass to each address, so the server can't know the
-// device by its pass any more.
+// Logs in at a server that has moved. A device identifies itself by a pass, and has another pass for each address of a
+// server. So a server that has moved doesn't know the device by its pass any more.
 namespace MovedServer {
 
 // Returns the refused login with the proofs that the server's `refusal` asks for (see `DeviceProof`). Returns `Value()`
