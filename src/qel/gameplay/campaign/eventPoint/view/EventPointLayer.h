@@ -4,7 +4,8 @@
 
 #include "qel/gameplay/campaign/eventPoint/view/EventPointWidget.h"
 
-// Shows the event points of a screen on a node. Its lower left corner must be that of the screen's 1136 x 640 area:
+// Shows the event points of a screen on a node. The node's lower left corner must be that of the screen's 1136 x 640
+// area:
 //
 //   bindWidget<EventPointLayer>("eggs", {.ids = EventPointLayer::getEggsOf("SpStageViewEggs")});
 class EventPointLayer : public BaseWidget {

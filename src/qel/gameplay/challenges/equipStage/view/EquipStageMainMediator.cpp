@@ -120,7 +120,8 @@ void EquipStageMainMediator::showStage() {
   showRecommended();
 }
 
-// Shows each reward that the stage's points name once. If there are too many, the last ones stay, which are the finest.
+// Shows the rewards of all points of the stage, each reward only once. If there are too many, the last ones stay, which
+// are the finest.
 void EquipStageMainMediator::showDrops() {
   constexpr size_t kMostDrops = 5;
   Value drops = Value::list();

@@ -205,7 +205,7 @@ void TowerMainMediator::climbOn() {
   presentNewPhase();
 }
 
-// The one-key climb can be taken until the first fight, and what it has left can be settled all day.
+// The one-key climb can be taken until the first fight. The buffs and boxes that it has left can be had all day.
 void TowerMainMediator::onClickOneKey() {
   _towerSystem->isCanOneKeyFloorUp() ? offerOneKey() : showOneKeyView(Value::map({{"showType", 2}}));
 }

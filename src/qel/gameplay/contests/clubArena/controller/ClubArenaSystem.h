@@ -32,7 +32,7 @@ class ClubArenaSystem : public Actor, public EntryKeeper {
   ClubArenaThemeEntry* getThemeById(std::string_view id) { return getThemeOj().getThemeById(id); }
   const std::vector<Ref<ClubArenaThemeEntry>>& getThemeList() { return getThemeOj().getThemeList(); }
 
-  // True before a season has begun.
+  // True while there is no season, or it hasn't begun yet.
   bool isSleepState();
   bool checkCanChallenge(bool hasTip);
   bool isInServerMergedTime() const;

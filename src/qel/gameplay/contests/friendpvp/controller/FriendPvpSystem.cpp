@@ -106,7 +106,8 @@ void FriendPvpSystem::onDateAccepted(const Event& event) {
   if (!takeRoomData(event.getData()["room"])) return;
   const Value unread = findShownRewards(getInjector()->getInstance<BaseSceneMediator>("activeScene").get());
   switchTo("FriendPvpView", Value::map({{"type", "DateBattle"}}));
-  // The other player chose the moment, so rewards that this player was reading are shown again in the room.
+  // The other player chose the moment at which the room opened. If this player was reading rewards, they are shown
+  // again.
   if (!unread.empty()) _developSystem->showRewards(unread);
 }
 

@@ -38,7 +38,7 @@ void LadderController::enterRTPVP(const std::string& battleServerIP, int battleS
   _stage = Stage::kConnecting;
 }
 
-// Other modes send this event too when they connect.
+// This event also comes when another mode has connected to a battle server.
 void LadderController::onConnected() {
   if (_stage != Stage::kConnecting) return;
   connectSucc();

@@ -65,8 +65,8 @@ class ZyvFightSystem : public Actor, public EntryKeeper {
   void requestBets(const std::string& rid, int bettingType, Callback<void()> callback, Callback<void()> onFailure = {});
   bool isBettingFinished() const;
 
-  // A replay record holds {`reportId`, `mainPlayerId`, `index`, `viewType`, `viewTypeIndex`}. After the replay it leads
-  // the player back.
+  // A replay record holds {`reportId`, `index`: the round, `mainPlayerId`: the player from whose side the battle is
+  // shown, `viewType`, `viewTypeIndex`: the page to which the replay leads back}.
   void requestBattleRecord(const Value& record, bool showWaiting = true);
   void requestWatchTourVsShow(const Value& record, Callback<void()> callback = {}, bool showWaiting = true);
   // Returns false if the battle can't be shown.

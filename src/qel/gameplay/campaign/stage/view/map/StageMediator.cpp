@@ -99,7 +99,7 @@ void StageMediator::enterWithData(const Value& data) {
   _showPass = data["showPass"].isOn();
 }
 
-// Later steps override what earlier ones have chosen.
+// Chooses the stage and the map with which the screen opens. Later steps override what earlier ones have chosen.
 void StageMediator::chooseMap(const Value& data) {
   if (const BaseStage* stage = _stageSystem->getStage(static_cast<StageType>(data["stageType"].asInt32(1)))) {
     const StageLock lock = stage->isUnlock();

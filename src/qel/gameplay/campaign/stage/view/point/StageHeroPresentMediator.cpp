@@ -57,7 +57,8 @@ void StageHeroPresentMediator::goTo(const BaseStagePoint& point) {
     dispatch(PopupEvent(next->getPointDetailViewName(), Value::map({{"point", next}})));
 }
 
-// Closes only after the hero was shown, since whoever has opened this popup goes on when it closes.
+// Takes the hero. The popup closes only after the hero was shown, since the screen beneath goes on as soon as it is
+// closed.
 void StageHeroPresentMediator::take(const std::string& presentId) {
   _heroPresents->requestHeroPresent(presentId, whileAlive([this](const Value& rewards) {
                                       dispatch(PopupEvent("getRewardView", Value::map({{"rewards", rewards}}),

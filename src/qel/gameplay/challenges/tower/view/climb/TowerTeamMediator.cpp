@@ -69,7 +69,7 @@ void TowerTeamMediator::save(SaveReason, Callback<void()> done) {
 void TowerTeamMediator::onClickFight() {
   qelAudio::play("Se_Click_Battle");
   if (!_towerSystem->isCanOneKeyFloorUp()) return fight();
-  // The one-key climb can be taken only before the first fight, so the player is asked.
+  // The one-key climb can be taken only before the first fight, so the player is asked whether they give it up.
   ui::ask(*this, {"Tower_Text60", Strings::get("Tower_Text61")}, bind(&TowerTeamMediator::fight));
 }
 

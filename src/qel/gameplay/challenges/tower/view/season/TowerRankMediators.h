@@ -36,7 +36,7 @@ class TowerRankPage : public QelAreaViewMediator {
   void showBoard(RankBoard board, RankList* list);
   virtual void request(int64_t first, int64_t last, Callback<void()> done) = 0;
   virtual RankRow describe(const BaseRankRecord& record) const = 0;
-  // Returns the own row for a player whom the list doesn't hold.
+  // Returns the player's own row for a leaderboard that doesn't list them.
   virtual RankRow describeUnranked() const { return {}; }
 
  private:

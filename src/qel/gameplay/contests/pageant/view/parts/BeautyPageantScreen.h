@@ -8,8 +8,8 @@
 
 class BeautyPageantSystem;
 
-// Base of the full screens that show one season: {`crossId`}. They are drawn anew when the season's data change, and
-// request these data when the server has news.
+// Base of the full screens that show one season: {`crossId`: the season's id}. They are drawn anew when the season's
+// data change, and request these data when the server has news.
 class BeautyPageantScreen : public QelAreaViewMediator {
  public:
   void enterWithData(const Value& data) override;

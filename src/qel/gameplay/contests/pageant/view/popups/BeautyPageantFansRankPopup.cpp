@@ -121,7 +121,7 @@ void BeautyPageantFansRankPopup::onClickClose() {
   close();
 }
 
-// The event follows however the popup was closed.
+// Sends EVT_BEAUTY_PAGEANT_RANK_REFRESH, however the popup was closed.
 void BeautyPageantFansRankPopup::onDispose() {
   if (isClosing()) dispatch(Event(EVT_BEAUTY_PAGEANT_RANK_REFRESH));
   QelPopupViewMediator::onDispose();

@@ -127,7 +127,8 @@ void LadderBanpickMediator::onHeroChosen(const Event& event) {
   refresh();
   beginTurn();
   if (event.getData().has("heroId")) return void(qelAudio::play("Se_Click_Pick_Card"));
-  // Without a hero, the event follows a lost connection, and part of the turn may have passed.
+  // An event without a hero comes after the connection was lost. Part of the turn may have passed, so the server is
+  // asked.
   _ladderController->requestPickTime(onSuccess([this](const Value& data) {
     _secondsLeft = std::min(_secondsLeft, LadderProtocol::kPickSeconds - data["passTime"].asNumber());
   }));
