@@ -72,7 +72,7 @@ TEST_F(FilesTest, NoNameLeadsOutOfTheWritableFolder) {
 TEST_F(FilesTest, AFailedWriteLeavesTheOldFileAndSaysSo) {
   expectError("can't write");
   Files::write("a.txt", "old");
-  Files::makeFolder("a.txt.new");  // the temporary name is taken
+  Files::makeFolder("a.txt.new");  // `write` begins with a file of this name
   EXPECT_FALSE(Files::write("a.txt", "new"));
   EXPECT_EQ(Files::readText("a.txt"), "old");
   EXPECT_THAT(log, testing::HasSubstr("a.txt"));

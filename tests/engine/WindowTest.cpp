@@ -55,7 +55,7 @@ void pressF11() {
 TEST(Window, FillsABareScreenAndComesBack) {
   const auto play = [] {
     const BareDisplay display("1600x1000x24");
-    unsetenv("SDL_VIDEODRIVER");  // others choose one without a display
+    unsetenv("SDL_VIDEODRIVER");  // other tests set a driver without a display
     Stage::open({});
     for (int i = 0; i < 3; ++i) {
       pressF11();

@@ -37,7 +37,7 @@ const KitCase kRufusCases[] = {
      .script = "SK_H015_A4",
      .prepare =
          [](SkillBattle& battle) {
-           battle.dataOf(kLeft).attributes[kAttrEffectstrg] = 1.5;  // half as much attack again
+           battle.dataOf(kLeft).attributes[kAttrEffectstrg] = 1.5;  // raises the attack by half
            battle.run(1500 + 1700 + 1500);                          // until the second cut
            EXPECT_THAT(battle.stacks(kRight, "BLEEDING"), ElementsAre(0, 0, 0, 1, 0, 1));
            battle.run(1400);  // until just before the last cut

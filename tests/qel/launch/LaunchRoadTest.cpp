@@ -502,7 +502,7 @@ INSTANTIATE_TEST_SUITE_P(Launch, BrokenRouteTest,
 
 struct AnswerCase {
   const char* name;
-  const char* route;  // the route server's answer; "" for a sound one
+  const char* route;  // the route server's answer; "" for a valid one
   const char* login;
   const char* expected;
 };

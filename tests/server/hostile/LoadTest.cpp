@@ -61,7 +61,7 @@ TEST_F(LoadTest, WhoAsksLittleNeedntWaitForWhoAsksMuch) {
   }
 }
 
-// A battle of ten minutes has far fewer than five thousand inputs.
+// A battle of ten minutes has far fewer than five thousand inputs, so the server takes no longer lists.
 TEST_F(LoadTest, JunkTakesNoMoreTimeThanABattleReport) {
   HostileClient& mallory = logIn("Mallory");
   size_t heard = 0;

@@ -156,7 +156,7 @@ void copySamples(const Chunks& from, Chunks& to, Kept& kept) {
   to["shdr"] += headers.substr(headers.size() - kSampleSize);
 }
 
-using Program = std::pair<int, int>;  // its bank and its number in there
+using Program = std::pair<int, int>;  // its bank, and its number in that bank
 
 std::string readFile(const std::string& place) {
   std::ifstream file(place, std::ios::binary);

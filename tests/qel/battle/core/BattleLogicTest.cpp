@@ -244,7 +244,7 @@ TEST(Battle, ACardThatFindsNobodyLeftIsThereForTheNextWave) {
   for (int cell : {1, 2}) EXPECT_EQ(battle.send(kBattleSideA, "UseCard", by(battle.left(cell), 1)), "");
   EXPECT_EQ(battle.logic().getPlayerA().getEnergy(), 1000);
   battle.run(2500);
-  EXPECT_EQ(battle.right().getId(), "late");  // on its own cell, where somebody fell
+  EXPECT_EQ(battle.right().getId(), "late");  // stands on cell 1, whose former fighter has fallen
   EXPECT_EQ(battle.logic().getPlayerA().getEnergy(), 2000);
   EXPECT_EQ(battle.send(kBattleSideA, "UseCard", by(battle.left(2), 1)), "");
 }

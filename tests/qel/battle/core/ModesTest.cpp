@@ -33,7 +33,7 @@ TEST(TurnBasedBattle, GivesEachSideACombo) {
   TestBattle battle;
   battle.setup.mode = "TurnBased";
   battle.b.energy = {.base = 4000, .capacity = 10000, .speed = 500};
-  battle.b.comboCD = 5000;  // nobody waits for it, since the rival's turn lies between
+  battle.b.comboCD = 5000;  // delays nothing, since the rival's turn comes in between
   addAttack(battle);
   battle.run(1700);
   // The side with more energy begins, and gets the energy of four seconds.
@@ -209,7 +209,7 @@ TEST(BattleStatistics, TellWhatEachPlayerDid) {
   EXPECT_EQ(a["energyCost"].asInt(), 1000);
   EXPECT_EQ(a["unitsTotal"].asInt(), 2);
   EXPECT_EQ(b["unitsDeath"].asInt(), 1);
-  EXPECT_GT(a["hurtRaw"].asNumber(), a["hurtEft"].asNumber());  // the last blow was more than it took
+  EXPECT_GT(a["hurtRaw"].asNumber(), a["hurtEft"].asNumber());  // the last blow was stronger than it had to be
   EXPECT_EQ(writeJson(a["spoils"]), R"([{"type":1,"id":5,"count":4},{"type":1,"count":1}])");
   EXPECT_EQ(summary["units"]["b1"]["hp"].asInt(), 0);
   EXPECT_EQ(summary["duration"].asInt(), battle.logic().getLogicTime() - 1500);
