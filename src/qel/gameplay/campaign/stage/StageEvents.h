@@ -5,7 +5,7 @@
 // The player has taken boxes on a map: {`response`: the rewards, `notShowRewardView`: true if the requester shows them
 // itself, `runBoxCallBack`: called after they were shown}.
 DEFINE_EVENT(EVT_STAGE_BOX_RECEIVE_SUCC);
-DEFINE_EVENT(EVT_SPECIAL_BOX_CLICKED);         // a box that pays for repeated taps was tapped: {`response`: the rewards}
+DEFINE_EVENT(EVT_SPECIAL_BOX_CLICKED);         // a box that pays for repeated taps: {`response`: the rewards}
 DEFINE_EVENT(EVT_HARDSTAGE_POINTREWARD_SUCC);  // a reward of a hard point was taken: {`response`: the rewards}
 
 // A run box, which pays at each point where the player catches it, runs on: {`param` {`pointId`, `targetPointId`:

@@ -6,7 +6,7 @@ DEFINE_EVENT(EVT_ARENA_PUSH_NEW_REPORT);
 DEFINE_EVENT(EVT_ARENA_REFRESHARENABYERROR);  // the server has refused a request, since the season is over
 DEFINE_EVENT(EVT_ARENA_GETDATACLOSEVIEW);     // season or state have changed: the arena's screens close
 DEFINE_EVENT(EVT_ARENA_CHALLANGE);            // a challenge was fought: {`battleReport`}, or no data after a sweep
-DEFINE_EVENT(EVT_ARENA_CHALLANGEREFRESH);     // the list of rivals has changed: {`keepOppoPos`: true, `needReload`: true}
+DEFINE_EVENT(EVT_ARENA_CHALLANGEREFRESH);     // the rivals have changed: {`keepOppoPos`: true, `needReload`: true}
 DEFINE_EVENT(EVT_ARENA_REFRESHENERY);         // the player has got other rivals: {`keepOppoPos`: true}
 DEFINE_EVENT(EVT_ARENA_WORSHIP_SUCC);         // the player has worshipped the player `rid`: {`rid`}
 DEFINE_EVENT(EVT_ARENA_BUYCHALLANGETIME);
