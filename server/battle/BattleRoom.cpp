@@ -225,7 +225,8 @@ int BattleRoom::operate(Player& player, const Value& params) {
   return GS_SUCCESS;
 }
 
-// Neither player may stop the other from playing, or fill the battle with operations that no game understands.
+// True if the operation may enter the battle. Refused are operations that no game understands, those that are too long,
+// and more of them than a player can need.
 bool BattleRoom::isAcceptable(const Player& player, int frame, const Value& operation) const {
   const std::string_view name = operation["msg"].text();
   if (name == "Leave" || !_session->getBattleSimulator().getLogic().knowsOperation(name)) return false;

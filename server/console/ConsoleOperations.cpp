@@ -20,7 +20,7 @@ Value runCommand(Call& call) {
   return Value::map({{"text", text}, {"now", call.server.nowMs()}});
 }
 
-// The time is the same for all servers of the list, so `gsIds` is only checked.
+// Moves the server's clock to the typed time. All servers of the list share it, so `gsIds` is only checked.
 std::string setServerTime(ConsoleCommand& command) {
   constexpr int64_t kFarthest = 400 * 86400;
   for (const std::string& id : command.split("gsIds", 100))

@@ -84,7 +84,8 @@ Value listBossDamage(Call& call) {
   return describeBossPage(call, BossChain(*club).getDamageBoard(readBossPoint(call)), call.player.getId());
 }
 
-// The constructor of `BossChain` adds the fights of townsfolk. So clubs at which nobody has looked are listed, too.
+// Returns the clubs that have beaten a boss. Making a `BossChain` adds the fights of a club's townsfolk, so this is
+// done for all their clubs first, also for those at which nobody has looked.
 Value listBossPasses(Call& call) {
   const Ref<Record> club = ClubBossLedger::requireClub(call.player);
   const BossChain own(*club);

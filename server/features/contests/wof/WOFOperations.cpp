@@ -61,7 +61,8 @@ int64_t getSettingMs(std::string_view name) { return std::lround(WOFRules::getSe
 
 Value settleResources(Call&) { return {}; }
 
-// The game also asks for this between two seasons, to learn what a finished task has changed.
+// Brings the player's map up to date, if the player has one. The game also asks for this between two seasons, to learn
+// what a finished task has changed.
 Value settleIfEntered(Call& call) {
   return MapSeason::hasEntered(call.player) ? onMap<settleResources>(call) : Value();
 }

@@ -30,7 +30,8 @@ Value actInActivity(Call& call) {
   return act(subCommand, activity);
 }
 
-// The tables may have changed since the player was last here.
+// Begins and ends events at a login even if none is due, since the tables may have changed since the player was last
+// here.
 void renewAtLogin(Call& call, Value&) { Activities::renew(call.player); }
 
 }  // namespace

@@ -110,7 +110,7 @@ Value gatherUntakenScoreRewards(RunningActivity& event) {
 
 Value sendEventBoard(Call& call) { return GameBoards::describePage(getEventBoard(requireGameEvent(call)), call); }
 
-// Each of these events has a row of "Calendar" with its own id.
+// Pays the board of an event when a round ends. The event's row of "Calendar" has the same id as the event.
 template <const char* kEventId>
 void payRound(GameServer& server, const CalendarPhase& ended) {
   const Value& event = DataReader::requireRecordById("Activity", kEventId);

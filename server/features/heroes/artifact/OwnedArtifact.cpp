@@ -18,7 +18,8 @@ bool holdsText(const Value& map, std::string_view text) {
   return std::ranges::any_of(map.entries(), [&](const Value::Entry& entry) { return entry.value.text() == text; });
 }
 
-// The condition "HEROSTAR" asks for the stars of the artifact's own heroine, all others for the player.
+// True if the condition is met. "HEROSTAR" asks for the stars of the artifact's own heroine, all other conditions for
+// the player.
 bool holdsForHeroine(const Record& player, const std::string& heroId, const Value::Entry& condition) {
   if (condition.key != "HEROSTAR") return Conditions::areMet(player, Value::map({condition}));
   const Strength strength(player.getData());
@@ -193,7 +194,7 @@ void OwnedArtifact::renewOffer() {
   set("pointLvUpChoice", offer);
 }
 
-// A reward that was once reached can still be claimed after a reset.
+// Marks the rewards that the stage's progress has reached. They can still be claimed after a reset.
 void OwnedArtifact::renewRewards() {
   const std::string stage = std::to_string(getStage());
   set("progress", static_cast<int>(getStagePercent()));
@@ -203,7 +204,7 @@ void OwnedArtifact::renewRewards() {
         _data.edit("rewards").edit(stage).set(key, ArtifactRewardState::kCanGet);
 }
 
-// With each stage after the first, the player may light one more soul.
+// Works out which souls can be lit: one more with each stage after the first.
 void OwnedArtifact::renewSouls() {
   const auto soulIds = getConfig()["ArtiSoul"].items();
   const auto isLit = [this](const Value& id) {

@@ -31,7 +31,8 @@ int64_t findRoomForPieces(const Record& player, const Value& reward) {
   return isDecomposedAtOnce(player, requireRewarded(reward)) ? INT64_MAX : Equips::getRoom(player);
 }
 
-// A piece that is decomposed at once comes as items, which name the equipment in `sourceType` and `sourceCode`.
+// Gives the player pieces of equipment. If the player has them decomposed at once, they come as items, which name the
+// equipment in `sourceType` and `sourceCode`.
 Value givePieces(Record& player, const Value& reward) {
   const EquipPrototype& prototype = requireRewarded(reward);
   if (!isDecomposedAtOnce(player, prototype)) {

@@ -45,7 +45,8 @@ Value attachMagic(Call& call) {
   return Value::map({{"effect", byNumber}});
 }
 
-// `made` maps item ids to the badges made so far, less those that a later order has used up again.
+// Makes better badges of lesser ones, as `order` says. `made` collects the results of several orders: item id to the
+// badges made, less those that a later order has used up again.
 void composeBadges(Record& player, const Parameters& order, Value& made) {
   const Value &badge = requireBadge(order), &target = badge["TargetId"];
   const int64_t count = order.integer("itemNum", 1, kMostComposedBadges);

@@ -13,7 +13,7 @@ constexpr std::string_view kKinds = "heroReborn", kPricesKnown = "pricesKnown";
 // The value of `pricesKnown` after `noteFormerSteps`. An earlier version left a 1, and took every player for one from
 // before the change of prices, so players with a 1 are checked again.
 constexpr int kPricesKnownSurely = 2;
-// 28 December 2026, 00:19 UTC.
+// The moment at which the prices changed: 28 December 2026, 00:19 UTC.
 constexpr int64_t kPricesChangedMs = 1798417148000;
 
 void knowPrices(Record& player) { player.set({kKinds, kPricesKnown}, kPricesKnownSurely); }

@@ -28,7 +28,8 @@ void addStudySlot(Record& player) {
              Value::map({{"heroId", ""}, {"coolTime", 0}}));
 }
 
-// A student who has become one of the elite leaves the slot, which then needs no cool-down.
+// Brings the elite up to date: the player's best heroes by quality and level. A student who has become one of them
+// leaves the slot, which then needs no cool-down.
 void renewStudyGroup(Record& player) {
   if (Townsfolk::isOne(player.getId()) || !Conditions::isUnlocked(player, "CramSchool")) return;
   const std::vector<StudyGroupRules::Elite> elites = findElites(player);

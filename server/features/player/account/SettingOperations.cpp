@@ -107,7 +107,7 @@ CodeStatus checkCode(Call& call, const std::string& code, const Value& gift) {
   return findUses(call, code)->get("count").asInt() < gift["UsesLeft"].asInt() ? kCodeGood : kCodeUsedUp;
 }
 
-// The result follows as a push.
+// Redeems a gift code. The game gets the result as a push, not with the answer.
 Value exchangeCode(Call& call) {
   const std::string code = readTypedCode(call.text("content"));
   const Value& gift = DataReader::getRecordById("GiftCode", code);

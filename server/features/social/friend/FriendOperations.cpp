@@ -41,7 +41,7 @@ std::vector<std::string> getRidsOf(const Value& list) {
   return rids;
 }
 
-// `kind`: "apply", "added", "deleted" or "gift".
+// Tells the player's game what is new about friends. `kind` is "apply", "added", "deleted" or "gift".
 void tellFriendNews(Record& player, const char* kind) {
   player.getServer().push(player.getId(), kFriendPush, Value::map({{"kind", kind}}));
 }
@@ -50,7 +50,8 @@ void dropEntry(Record& player, std::string_view list, const std::string& rid) {
   if (player[list].has(rid)) player.eraseAsNil({list, rid});
 }
 
-// Today's gifts are counted apart from the friendship. So ending a friendship and making it anew allows no second gift.
+// True if the player has given that friend a gift today. This is counted apart from the friendship, so ending it and
+// making it anew allows no second gift.
 bool hasGivenToday(Record& player, const std::string& rid) {
   return Count(player, "FriendGiveOne", rid).getLeft() == 0;
 }

@@ -71,13 +71,15 @@ void rankStrength(Record& player) {
   rankSchools(player, heroes);
 }
 
-// Townsfolk change only while they are made. They are ranked once, as they arrive or when somebody first looks.
+// Puts a person on the boards. Townsfolk change only while they are made, so they are ranked once, as they arrive or
+// when somebody first looks.
 void rankPerson(Record& player) {
   if (!Townsfolk::isOne(player.getId())) rankStrength(player);
 }
 
-// A hero outside the main team may grow without a change of the player's `combat`. The bag can be passed over, since
-// what lies in it helps all heroes, and so changes `combat` too.
+// Ranks the player anew if a change may matter for the boards. A hero outside the main team may grow without a change
+// of the player's `combat`. Changes of the bag are passed over: what lies in it helps all heroes, and so changes
+// `combat` too.
 void rankIfStrengthChanged(const Deeds::Deed& change) {
   const std::string_view key = change.subject;
   if (key == "combat" || (key != "bag" && std::ranges::count(StrengthSources::getKeys(), key) > 0))

@@ -76,7 +76,8 @@ void payForDraw(Call& call, const Value& card, bool mustBeFree) {
   Payout::charge(call.player, DrawRules::getToppedUpCosts(card, standing, now));
 }
 
-// The game works out the state of every box from these three values.
+// Sets the number of draws that count for the reward boxes, and the boxes that the player has taken. The game works out
+// the state of every box from this.
 void setBoxes(Record& player, int64_t draws, const Value& taken) {
   player.set("drawInfo.accPoints", draws);
   player.set("drawInfo.pointRewarded", taken.isList() ? taken : Value::list());
@@ -187,7 +188,7 @@ Value renewFreeDraws(Call& call) {
 
 void renewFreeDrawsAtLogin(Call& call, Value&) { grantHeroineDraws(call.player); }
 
-// Using any number of fragments joins all that the player has.
+// Joins fragments to coupons: all fragments that the player has, however many the request has used.
 Value joinCouponFragments(Call& call, const Value& fragment, int64_t taken) {
   const std::string_view id = fragment["Id"].text();
   const int64_t needed = fragment["TargetId"]["amountNeed"].asInt();

@@ -212,7 +212,8 @@ std::vector<std::string> TownClubs::getTownsfolk(const Record& club) {
   return rids;
 }
 
-// Most townsfolk are still in the club in which they began. Its record tells that at less cost than their own.
+// Returns the townsfolk who are in no club. Most are still in the club in which they began, and its record tells that
+// at less cost than their own.
 std::vector<std::string> TownClubs::getFreeTownsfolk(GameServer& server) {
   Value seats;
   for (const Ref<Record>& club : Townsfolk::getClubs(server)) seats.set(club->getId(), (*club)["members"]);

@@ -48,8 +48,8 @@ void fillRankEventBoard(Board& board) {
       RunBoards::fillWithTownsfolk(board, kRanksCalendar, RunBoards::getSetting(id, "townADay").asInt());
 }
 
-// An event without a deed ranks players by a lasting board. The top of that board is kept as it stood when scores
-// stopped counting.
+// Pays an event's board at the end of its run. Events without a "deed" rank players by a lasting board, such as that of
+// combat: its top is copied when the run's first phase ends, since scores stop counting then.
 void settleRankEvents(GameServer& server, const CalendarPhase& ended) {
   for (std::string_view id : listRankEvents(ended)) {
     const int type = RunBoards::getSetting(id, "rankType").asInt32();

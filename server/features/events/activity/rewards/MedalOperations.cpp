@@ -109,7 +109,8 @@ Value claimMedalTask(Call& call, RunningActivity& medal) {
   return Value::map({{"exp", getMedalExpOf(task)}});
 }
 
-// `priceList` names a constant with a price for each purchase that is allowed.
+// Charges the price of the next purchase, and counts it under `counter`. `priceList` names a constant with the price of
+// each purchase. Refuses the request if there are no more.
 void chargeNextMedalPrice(RunningActivity& medal, const char* counter, const char* priceList) {
   const Value& price = DataReader::getConfigValue(priceList)[medal.get(counter).asInt()];
   Parameters::require(!price.isNothing(), GS_NONE_LEFT);
