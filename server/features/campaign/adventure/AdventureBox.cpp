@@ -62,7 +62,7 @@ void hasten(Record& player, int64_t seconds) {
   keep(player, addProduce(getContents(player), Adventure::getOutput(player), seconds), getEndTime(player) - seconds);
 }
 
-// What isn't a whole thing yet stays in the box.
+// Empties the box, except for amounts that don't make a whole item yet.
 Value empty(Record& player) {
   const Value contents = getContents(player);
   Value rest = Value::map();

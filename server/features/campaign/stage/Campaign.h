@@ -25,8 +25,8 @@ bool isPassed(const Record& player, std::string_view pointId);
 bool isOpen(const Record& player, const MapPlace& map);
 bool isOpen(const Record& player, const PointPlace& point);
 
-// Return the map or point that the call names by `mapId` and `pointId`. They refuse the call if there is none, or if
-// the map is locked.
+// `requireMap` and `requirePoint` return what the call names by `mapId` and `pointId`. They refuse the call if there is
+// no such map or point, or if the map is locked.
 const MapPlace& requireMap(Call& call);
 const PointPlace& requirePoint(Call& call);
 

@@ -4,7 +4,7 @@
 
 namespace Practice {
 
-// The board type of the quickest wins. Its sub id is the point's id.
+// The type of the `Board` with the quickest wins at a point. Its sub id is the point's id.
 inline constexpr int kBoard = 120;
 
 // Returns what the player has reached at the point, or `Value()` if it isn't open to the player.

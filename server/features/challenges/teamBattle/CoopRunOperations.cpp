@@ -76,7 +76,8 @@ Value enterCoopStage(Call& call) {
   std::vector<std::string> heroIds;
   for (const auto& [id, hero] : heroes.entries()) heroIds.push_back(id);
   const Value formation = TeamBattleRules::completeFormation(call.player.get("teamBattle.battle.team"), heroIds);
-  // The player's own hero doesn't count as lent, and so fights with everything that the player has.
+  // The player's own hero isn't passed on as a lent one, so that everything counts that strengthens the player's
+  // heroes.
   heroes.erase(team->get({"players", call.player.getId(), "heroId"}).text());
   const std::string effectId =
       DataReader::getDataByNameIdAndKey("TeamBattleBuff", team->get("buffIds.0").text(), "Effect").asText();
@@ -89,8 +90,8 @@ Value enterCoopStage(Call& call) {
                     Value::map({{"rivalId", team->get("rivalId")}, {"stage", stage}, {"playerData", playerData}})));
 }
 
-// Writes the progress of a collection, in the form in which the game reads the progress of tasks. `level` is the number
-// of rewards taken.
+// Writes how far the player has come in a row of "TeamBattleCollect", which counts wins, in the form in which the game
+// reads the progress of tasks. `level` is the number of rewards taken.
 void writeCollectEntry(Record& player, const Value& entry, int64_t level, int64_t wins) {
   const int64_t mostLevel = entry["MaxLevel"].asInt();
   const int64_t target = entry["CollectProgress"][std::min(level, mostLevel - 1)]["wins"].asInt();

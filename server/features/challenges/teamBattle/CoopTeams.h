@@ -7,8 +7,8 @@
 // The teams of the team battle. They are records of the kind "battleTeam", and end with the day.
 //   {captainId, rivalId, quickEnter, buffIds, isCalling, players: rid to member}
 // A member is {index, heroId, quality, skinId, heroCombat, level, nickName, passStages, isLent, hero}. If `isLent` is
-// set, the team has only borrowed the hero, and the owner hasn't joined it. Unlike its name, `quickEnter` is 1 if quick
-// joiners may not enter.
+// set, the team has only borrowed the hero, and the owner hasn't joined it. Despite its name, `quickEnter` is 1 if
+// quick joiners may not enter.
 namespace CoopTeams {
 
 enum Code {

@@ -121,7 +121,8 @@ void rankTownsfolkTables(Board& board) {
   }
 }
 
-// Gives the veteran some seventy copies, four of them composed.
+// Gives the veteran some seventy copies of chess cards. Four of them have a higher quality, as if the veteran had
+// composed them from others.
 void giveVeteranCards(Record& veteran) {
   constexpr int kCopiesByStar[] = {4, 3, 2, 0};
   for (const ChessCardInfo& card : ChessCardInfo::getAll())

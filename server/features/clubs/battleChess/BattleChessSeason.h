@@ -8,7 +8,7 @@
 namespace BattleChessSeason {
 
 inline constexpr std::string_view kKey = "battleChess";
-// The board type of the scores. Its sub id is the season's run.
+// The type of the `Board` with the players' scores. Its sub id is the season's run.
 inline constexpr int kBoard = 41900;
 
 // Begins the first season of a player who has none yet.

@@ -2,7 +2,7 @@
 
 #include "server/core/Record.h"
 
-// What a club's members raise with their donations: the rows of "ClubTechnologyPoint".
+// The points of a club: strengths that its members raise by donations, the rows of "ClubTechnologyPoint".
 namespace ClubPoints {
 
 struct Progress {

@@ -111,7 +111,8 @@ void countForDuel(const Deeds::Deed& deed) {
                     deed.amount * DataReader::getRecordById("ClubRankPk", match.name)["Weight"].asInt());
 }
 
-// Pays those who have scored and are members now. So a player who has changed clubs is paid by one of them only.
+// Pays those who have scored for the club and are its members now. So a player who has changed clubs is paid for one
+// club only.
 void payDuelMatch(const Record& club, const CalendarPhase& ended) {
   GameServer& server = club.getServer();
   std::vector<std::string> scorers = Clubs::getMembers(club);

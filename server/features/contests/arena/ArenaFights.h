@@ -20,7 +20,7 @@ Outcome fight(Record& attacker, Record& defender);
 // brilliant, into `kBrilliant`, too. Tells the defender of a defeat.
 void tell(GameServer& server, const Value& news);
 // Fights a match for show, as if it had been some hours ago. No rank changes, and the report goes into `list` only. If
-// the attacker wins, it says that they have risen by `raise` places.
+// the attacker wins, the report says that they have risen by `raise` places.
 void stage(const Record& attacker, const Record& defender, const std::string& list, int64_t hoursAgo,
            int64_t raise = 0);
 

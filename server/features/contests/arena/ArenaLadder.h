@@ -41,7 +41,8 @@ void requireInReach(const Record& player, int64_t rivalRank);
 
 void restartScore(Record& player);
 void addScore(Record& player, bool hasWon, int64_t times = 1);
-// Return the entries of "ScoreReward" or "MaxRankReward" that the player has reached and not taken.
+// `findScoreRewards` returns the entries of "ScoreReward", `findRankRewards` those of "MaxRankReward", that the player
+// has reached and not taken.
 Value findScoreRewards(const Record& player);
 Value findRankRewards(const Record& player);
 // Marks the entries as taken, and returns their rewards, which the caller must pay.

@@ -112,7 +112,7 @@ Value ArenaTeams::describeDefence(const Record& player) {
   const Value plain = getTeamsOf(player, ArenaTeamType::kDefense, strength);
   for (const Value& team : plain.items()) {
     TeamRecord record = TeamRecord::fromValue(team);
-    // The substitutes, and what the player has besides the heroes, count for the first wave only.
+    // The substitutes, and the combat that the player has apart from any hero, count for the first wave only.
     int onlyWave = 0;
     for (const Value& wave : record.waves) {
       Value part = TeamRecord{{wave}, std::exchange(record.seats, {})}.toValue();

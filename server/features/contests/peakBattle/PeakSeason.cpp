@@ -91,7 +91,8 @@ void PeakSeason::growTownsfolk(Board& board) {
   GameServer& server = board.getServer();
   server.getStore().findOrMake("peakBattle", "season")->update("isPlayed", true);
   const CalendarPhase phase = now(server);
-  // While the end of the fights is being settled, the clock already shows the next phase.
+  // While the end of the fights is being settled, the clock already shows the next phase, in which all scores are
+  // complete.
   const double progress =
       isFighting(phase) ? static_cast<double>(server.now() - phase.start) / static_cast<double>(phase.end - phase.start)
                         : 1;

@@ -31,7 +31,8 @@ Value getLastChampion(GameServer& server);
 void settle(GameServer& server);
 void endDay(GameServer& server, const CalendarPhase& ended);
 
-// The veteran was in a heat yesterday. It is fought only when the veteran first comes to the tournament.
+// Notes that the veteran was in a heat yesterday. The heat is fought only when the veteran first comes to the
+// tournament.
 void rememberVeteran(Record& veteran);
 void catchUpVeteran(const Record& player);
 

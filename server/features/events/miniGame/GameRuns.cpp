@@ -94,7 +94,7 @@ Outcome judgeBubbles(const Run& run, const Parameters& result) {
 
 Outcome judgeDive(const Run& run, const Parameters& result) {
   const int64_t reefs = result.integer("reefs", 0, 1'000'000), pearls = result.integer("pearls", 0, 1'000'000);
-  // The player may have taken the pearl of the reef that stopped them.
+  // A pearl may be one reef ahead: the player may have taken it at the reef that stopped them.
   requirePossible(reefs <= DeepSeaCourse::countReefsWithin(run.seconds) &&
                   pearls <= (reefs + 1) / DeepSeaCourse::kReefsPerPearl);
   return {.score = DeepSeaCourse::getScore(reefs, pearls)};

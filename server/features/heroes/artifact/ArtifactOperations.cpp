@@ -56,7 +56,7 @@ Value claimEarlierRewards(Call& call) {
   return Value::map({{"rewards", artifact.claimRewards(ArtifactStageState::kOne, artifact.getStage() - 1)}});
 }
 
-// Opens the way for artifacts that are still sealed, since the player may now meet their conditions.
+// Lets the player break the seals of artifacts whose conditions are met now.
 void renewArtifactSeals(Record& player) {
   if (Townsfolk::isOne(player.getId()) || !Conditions::isUnlocked(player, "Artifact_System")) return;
   for (const auto& [id, config] : DataReader::getDataTable("ArtifactMain").entries())

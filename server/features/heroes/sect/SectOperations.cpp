@@ -20,7 +20,7 @@ constexpr int kNotTheNextStep = 51224, kNotResting = 51225;
 constexpr std::string_view kMannerId = "Manner";
 
 // Charges the price of the next step of the catalog or an art. Refuses the request if the next step is of another kind,
-// or something is in its way.
+// or if the player can't take it yet.
 SectStep paySectStep(Call& call, std::string_view id, SectStep::Kind kind) {
   const SectStep step = SectRules::planStep(call.player["sect"], id, call.server.now());
   call.require(step.problem == SectProblem::kNone, static_cast<int>(step.problem));

@@ -50,8 +50,8 @@ void noteVisit(Record& player) {
   if (daysAway > 0) offerRecovery(player, daysAway);
 }
 
-// Takes back all that `isWanted` picks of what is still open. Refuses the request if that is nothing, or the player
-// can't pay for all of it.
+// Gives the player what `isWanted` picks from the offer, and charges its price. Refuses the request if nothing is
+// picked that is still open, or if the player can't pay for all of it.
 Value takeWays(Call& call, const Callback<bool(std::string_view resourceId, StageGetType way)>& isWanted) {
   const Value offer = call.player["recoverInfo"];
   call.require(call.server.now() < offer["endTime"].asInt(), ShopRules::kOfferIsOver);

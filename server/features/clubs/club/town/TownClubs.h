@@ -15,8 +15,8 @@ void open(GameServer& server);
 void fillBoard(Board& board);
 void seatVeteran(Record& veteran);
 
-// Adds what the club's townsfolk have done since the last call: most donate each day. If a person leads the club, one
-// of the townsfolk applies; if one of the townsfolk does, they make hard-working people elites.
+// Adds what the club's townsfolk have done since the last call. Most donate each day. If a person leads the club, one
+// of the townsfolk applies for a seat. If a townsman leads it, people who have contributed much become elites.
 void catchUp(Record& club);
 // Lets one of the townsfolk's clubs invite a person without a club, if they meet its limits and no club has invited
 // them yet.

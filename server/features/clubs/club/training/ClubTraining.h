@@ -7,7 +7,7 @@
 
 // The spots on which a club's members let heroes train. They are in the member's `playerClub.practice`: {spots: id to
 // {heroId, since}, opened, marks, received}. Heroes gain experience all the time, but `book` adds it only when the
-// spots are read or changed. Townsfolk train other heroes each day, whose experience is never full.
+// spots are read or changed. Townsfolk train other heroes each day, and these can always take a boost.
 namespace ClubTraining {
 
 bool isSpotOpen(const Record& player, const Value& spot);

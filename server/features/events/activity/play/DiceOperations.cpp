@@ -27,7 +27,8 @@ void layDiceBoard(RunningActivity& dice) {
   dice.set("chessBoardInfo", board);
 }
 
-// The plays that come with each day are used first, and lapse with the day. Others stay.
+// Gives the player the day's free throws, in place of those left from the day before. Throws from other sources are
+// kept, since free ones are used up first.
 void renewDicePlays(RunningActivity& dice) {
   const int64_t daily = dice.getSetting("dailyTimes").asInt();
   dice.add("gameTimes", daily - dice.get("freeTimes").asInt());
