@@ -6,7 +6,8 @@ class BattleReplay;
 
 // What a mode says about the match to show, which the server has fought.
 struct ReplayPlan {
-  // The battles of the match: {`records`, `playersInfo` {`challenger`, `defender`}, `winners` or `result`} each.
+  // The battles of the match, each as {`records`, `playersInfo`: {`challenger`, `defender`}}, and with its outcome:
+  // either `winners`, a list with the winner's id, or `result`, which side has won.
   Value courses;
   BattlePlace place;
   // The player from whose side the match is shown. If empty: the defender if that is the player, otherwise the

@@ -51,7 +51,7 @@ struct BattleReport {
   std::vector<Fighter> fighters;
   std::vector<ChangeRow> changes;
   std::optional<Meter> meter;
-  // A node that the mode has made. It needs its size.
+  // A node that the mode has made. Its content size must be set, since the popup makes room for it.
   Ref<Node> extra;
   std::string note;
   Value rewards;

@@ -7,6 +7,6 @@ DEFINE_EVENT(EVT_CHAT_SEND_MESSAGE_SUCC);       // a line of the player's own wa
 DEFINE_EVENT(EVT_CHAT_CHOOSE_CHAT_CHANNEL);     // {channel id: whether a screen's chat ticker shows it}
 DEFINE_EVENT(EVT_CHAT_UPDATE_HOME_DATEBATTLE);  // the open challenges have changed
 DEFINE_EVENT(EVT_CHAT_UPDATE_HOME_REDPOCKET);   // a red packet was sent or opened
-// A challenge was accepted. The games of both players dispatch it, for the feature that keeps the friend rooms:
-// {`type`: "DateBattle", `messageId`, `room`}.
+// A challenge was accepted. The games of both players dispatch it, and the friend battles (`friendpvp`) lead them into
+// the room: {`type`: "DateBattle", `messageId`, `room`}.
 DEFINE_EVENT(EVT_CHAT_DATEBATTLE_ACCEPTED);

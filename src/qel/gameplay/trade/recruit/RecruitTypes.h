@@ -4,7 +4,7 @@
 
 #include "qel/rules/recruit/DrawRules.h"
 
-// The kinds of draws for `RecruitHeroTipMediator`. It has tips only for those that draw several times at once.
+// The kinds of draws. `RecruitHeroTipMediator` asks the player only about those that draw several times at once.
 enum class RecruitTipType {
   kFreeGold = 1,
   kFiveGold,
@@ -17,7 +17,7 @@ enum class RecruitTipType {
   kTLUDiamondTen,
 };
 
-// The pool types whose coupons the player can switch off.
+// The types of pools for which the player can choose not to pay with coupons.
 namespace RecruitCouponType {
 inline constexpr std::string_view kDiamond = RecruitPoolType::kDiamond, kEquip = RecruitPoolType::kEquip;
 }

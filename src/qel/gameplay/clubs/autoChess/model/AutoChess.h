@@ -15,8 +15,7 @@ class AutoChess {
   void synchronize(const Value& data);
   void syncRankData(const Value& data) { _rankList.synchronize(data); }
 
-  // Return the free copies and the copies on the card table, both by card id, and the slots of the card table by slot
-  // id.
+  // Return the cards that are free and those on the card table, both by card id, and the table's slots by slot id.
   const Cards& getCardsMap() const { return _cardsMap; }
   const Cards& getUsingCardsMap() const { return _usingCardsMap; }
   const std::map<int, AutoChessCardDesk>& getDeskMap() const { return _deskMap; }

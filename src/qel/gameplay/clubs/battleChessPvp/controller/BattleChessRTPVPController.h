@@ -10,8 +10,8 @@
 class DevelopSystem;
 class RTPVPAgent;
 
-// The game's side of a match on the battle server. The room there decides everything, and sends how things stand at the
-// table.
+// The game's side of a match on the battle server. The match's room there decides everything, and sends the state of
+// the match.
 class BattleChessRTPVPController : public Actor {
  public:
   // Connects to the battle server. `EVT_RTPVP_CONN_SUCC` or `EVT_RTPVP_CONN_FAIL` follows.

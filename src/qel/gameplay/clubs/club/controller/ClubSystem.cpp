@@ -57,7 +57,7 @@ bool ClubSystem::tryEnter(const Value& data, const Callback<void(Value)>& gotoVi
 
 void ClubSystem::describeEntry(std::string_view entryId, EntryState& state) {
   const bool isAsked = getHasJoinClub() ? hasApplicants() : !getClubInfoOj()->getInvitations().empty();
-  // The red dots of the club's houses matter to members only.
+  // The entry "club" also shows the red dots of the club's houses, which matter to members only.
   if (entryId == "club" && !getHasJoinClub()) state.hasRedPoint = false;
   if (isAsked && (entryId == "club" || entryId == "hall")) state.mark = "!";
 }

@@ -10,7 +10,7 @@ class ClubInviteRecord : public ClubPlayerRecord {
     ClubPlayerRecord::synchronize(row);
     _rank = row["rank"].asInt(-1);
   }
-  // Returns -1 if the player isn't ranked.
+  // Returns the player's rank as the server sends it; -1 if the player isn't ranked.
   int64_t getRank() const { return _rank; }
 
  private:

@@ -6,8 +6,8 @@
 
 #include "foundation/Value.h"
 
-// Whether the player can boost a hero: the player has no boosts left, the member can't get more today, the hero can't
-// gain more, or yes.
+// Whether the player can boost another member's heroes, which gives them some minutes of training at once: the player
+// has no boosts left, the member can't get more today, no hero can gain more, or yes.
 enum class AddSpeedType { kNoTimes = 1, kNoReceiveTime = 2, kNoBoostHero = 3, kNormal = 4 };
 
 // A place where a hero trains, from the table "ClubTrainSpot", with the hero who trains there.

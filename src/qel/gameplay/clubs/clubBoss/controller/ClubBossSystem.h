@@ -110,7 +110,7 @@ class ClubBossSystem : public Actor, public EntryKeeper {
   void requestGetMembersProgress(Answered callback, int onlyNotFinish = 0);
   void requestDamageRank(const std::string& pointId, Answered callback, int64_t begin = 1, int64_t end = 10);
   void requestPointPassRank(const std::string& pointId, Answered callback, int64_t begin = 1, int64_t end = 10);
-  // Gives a like to a member of one of the two clubs, and calls back with {`rewards`}.
+  // Gives a like to a member of the player's club or of its rival, and calls back with {`rewards`}.
   void requestAddLikeNum(const std::string& rid, const std::string& clubId, Answered callback);
   // Lets the server choose the team.
   void requestAutoEmbattle(std::string_view teamType, Done callback = {});

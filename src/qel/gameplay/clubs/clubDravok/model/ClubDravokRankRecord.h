@@ -22,7 +22,7 @@ class ClubDravokRankRecord {
   const std::string& getHeadFrame() const { return _headFrame; }
   const std::string& getPlayerName() const { return _playerName; }
   const std::string& getRid() const { return _rid; }
-  // Returns the score as numbers of gems, in the order of "DraVok_RankScoreRule".
+  // Returns how many gems of each quality the score stands for, in the order of "DraVok_RankScoreRule".
   std::vector<GemInfo> getRankGemsInfo() const;
 
  private:

@@ -29,7 +29,8 @@
 
 namespace {
 
-// Frames of the main clip.
+// The frames of the main clip at which a guide may begin, the vault is at rest, a pack begins to open, and the gems
+// begin to whirl.
 constexpr int kGuideFrame = 10, kIdleFrame = 50, kOpeningFrame = 300, kWhirlFrame = 305;
 constexpr int kMaskOrder = 3, kHintOrder = 6, kTotalsInARow = 3;
 

@@ -43,7 +43,8 @@ class ActivitySystem : public Actor {
 
   bool isActivityOpen(std::string_view id) const;
   bool isActivityOver(std::string_view id) const;
-  // Returns the milliseconds until the event's end or, if given, until `untilMs`; 0 or less if that has passed.
+  // Returns the milliseconds until the event's end or, if given, until `untilMs`; 0 or less if that has passed. Returns
+  // 0 if there is no such event.
   int64_t getActivityRemainTime(std::string_view id, std::optional<int64_t> untilMs = {}) const;
 
   // Returns the live event that strengthens heroes in battles of that `GameEnvType`; null if there is none.

@@ -14,7 +14,8 @@ inline constexpr std::string_view kNormal = "NORMAL", kElite = "ELITE";
 // Knows which stages' drops are multiplied now.
 class ResourceDoubleManager : public Injectable {
  public:
-  // Returns the settings of the event, with `rate`, for the first of these kinds that has one; else `Value()`.
+  // Returns the settings of the event that multiplies drops, with the factor `rate`, for the first of these kinds of
+  // stages that has such an event now; else `Value()`.
   Value getDoubleResConfigByEvn(std::initializer_list<std::string_view> stageKinds) const;
   void refresh();
 

@@ -5,7 +5,8 @@
 
 class ActivitySystem;
 
-// The popup in which the player spends an event's coins: the exchange among the event's children. Takes {`activityId`}.
+// The popup in which the player spends an event's coins. What it sells is the child of the event that is an
+// `ExchangeActivity`. Takes {`activityId`}.
 class ActivityStallMediator : public QelPopupViewMediator {
  public:
   static ExchangeActivity* findStall(const BaseActivity& activity);

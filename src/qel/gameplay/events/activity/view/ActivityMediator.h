@@ -10,8 +10,8 @@ class BaseActivityMediator;
 class ListView;
 
 // The hub of the events: their groups, a tab for each event of the chosen group, and the chosen event's page. Takes
-// {`id`: the event to show}. Tests tap "main.groups.group2" and "main.tabs.<real id>", and find the page's main node as
-// "main.page.main".
+// {`id`: the event to show}. Tests tap "main.groups.group2" and "main.tabs.Festival", where "Festival" is the event's
+// id without the number of a run, and find the page's main node as "main.page.main".
 class ActivityMediator : public QelAreaViewMediator {
  public:
   ActivityMediator();

@@ -21,7 +21,8 @@ namespace {
 
 constexpr int kWorshipsADay = 1;
 
-// Returns how many seconds the motion takes. The parts of a cell move, since the table places the cell itself.
+// Lets the rows from `startIndex` on come in from the side, one after the other. Returns how many seconds the motion
+// takes. It moves the parts of the cells, since the table places the cells themselves.
 float slideCellsIn(LuaTableView* table, int startIndex, float distance, float seconds) {
   constexpr float kPause = 0.05f;
   float wait = 0;

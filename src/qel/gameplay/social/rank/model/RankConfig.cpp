@@ -10,7 +10,8 @@ constexpr std::string_view kPlainCell = "asset/ui/RankCell.csb";
 constexpr std::string_view kCombatTitle = "Rank_Combat", kDetailsTitle = "Rank_Details";
 constexpr Vec2 kValueShift{50, 0};
 
-// Returns a tab of the common look: two columns, and the sign for details.
+// Returns a tab of the common look: two columns with values, and a third with the sign that a tap on the row shows
+// details.
 template <class Record, class Cell>
 RankConfig plainTab(std::string_view unlockId, std::string_view title1, std::string_view title2,
                     std::string_view tabText = {}, Vec2 offset2 = {}) {

@@ -10,7 +10,8 @@ class Text;
 // Draws one row of a leaderboard into a copy of "asset/ui/rank/row". Its subclasses say what the columns hold.
 class NewBaseRankCell : public BaseWidget {
  public:
-  // The texts under the titles `topText1` to `topText4`. If the third is empty, the sign for details is shown there.
+  // The texts under the titles `topText1` to `topText4`. If the third is empty, the sign that a tap shows details
+  // stands there.
   using Columns = std::array<std::string, 4>;
 
   // `resFile` is a layout with further parts for this kind of row; "" if there are none.

@@ -38,8 +38,8 @@ void RankMainMediator::setupUIViewHierarchy(const Value& data) {
   if (!getList().getSelfRecord() && getList().getRecordCount() == 0) changeBoard(getRankType(), {});
 }
 
-// Called when the player comes back to this screen. The school ranking has emptied the list of adventure stars, which
-// both screens show.
+// Called when the player comes back to this screen. Fetches the list of adventure stars anew, since the school ranking,
+// which also shows it, has emptied it.
 void RankMainMediator::resumeWithData(const Value& data) {
   RankScreenMediator::resumeWithData(data);
   if (getRankType() == RankType::kAdventureStars) changeBoard(getRankType(), {});

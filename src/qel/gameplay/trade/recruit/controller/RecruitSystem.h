@@ -65,15 +65,15 @@ class RecruitSystem : public Facade<RecruitService> {
   bool hasHeroBoxRedPoint(const HeroBoxActivity* activity) const;
   bool hasLimitUpActivitiesRedPoint() const;
   bool hasLimitUpActivityRedPoint(const LimitHeroUpActivity* activity) const;
-  // True if the player has enough of these coupons for a red point. Beginners get it with any number.
+  // True if the player has enough of these coupons for a red point. Always true on the player's first levels.
   bool hasCouponRed(std::string_view costId) const;
   bool hasRecruitEquipRedPoint() const;
   // True if the player has more fragments of the pool's coupon than one coupon needs. Always false for players beyond
   // the first levels.
   bool canJoinFragments(const RecruitPool& pool) const;
 
-  // Opens the tip that asks before diamonds or gold are spent on several draws. See RecruitHeroTipMediator.h. "Don't
-  // ask again" is kept for each kind of tip until the game is closed.
+  // Opens the popup that asks before diamonds or gold are spent on several draws. See RecruitHeroTipMediator.h. "Don't
+  // ask again" is kept for each kind of question until the game is closed.
   void tryOpenTip(RecruitTipType type, const Value& eventData);
   bool getNoTip() const { return _noTip; }
   void setNoTip(bool isOff) { _noTip = isOff; }

@@ -28,10 +28,10 @@ class LimitHeroUpActivity : public RecruitActivity {
   std::string getTabName() const override;
   std::string_view getBackGround() const { return getSetting("BG").text(); }
   std::string_view getShowSect() const { return getSetting("ShowSect").text(); }
-  // Ids of the heroes who stand on the page, and of those in its strip.
+  // Ids of the heroes who stand on the page, and of those whose icons are in the strip on it.
   const Value& getPortrait() const { return getSetting("ShowHero"); }
   const Value& getShowSpecial() const { return getSetting("ShowSpecial"); }
-  // Returns the stars that the strip shows for each rarity.
+  // Returns the number of stars that the icons in the strip show, by the hero's rarity.
   const Value& getRarityStar() const { return getSetting("RarityStar"); }
   // Returns the rewards of which the page shows the first beside the boxes.
   const Value& getShowItem() const;

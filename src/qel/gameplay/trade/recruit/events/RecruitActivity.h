@@ -3,8 +3,8 @@
 #include "qel/gameplay/events/activity/model/BaseActivity.h"
 #include "qel/gameplay/trade/recruit/model/RecruitPool.h"
 
-// Base of events with pools of their own. There is one for each id in the event's setting `drawCardId`, and the first
-// is for single draws.
+// Base of events with pools of their own: one for each id in the event's setting `drawCardId`, of which the first is
+// for single draws.
 class RecruitActivity : public BaseActivity, public RecruitPoolOwner {
  public:
   using Pools = std::vector<Ref<RecruitLimitUpPool>>;

@@ -5,7 +5,8 @@
 #include "qel/gameplay/trade/recruit/model/RecruitBox.h"
 #include "qel/gameplay/trade/recruit/model/RecruitPool.h"
 
-// The standard pools, and what belongs to them: the boxes for diamond draws, the wished hero, and the coupon switches.
+// The standard pools, and what belongs to them: the boxes for diamond draws, the hero whom the player wishes for (the
+// poster hero), and the choice to pay with coupons or not.
 class RecruitPoolManager final : public RecruitPoolOwner {
  public:
   using Pools = std::map<std::string, Ref<RecruitPool>, std::less<>>;

@@ -70,7 +70,7 @@ class ShopSystem : public Actor, public EntryKeeper {
   bool hasRedPointByShopId(std::string_view shopId) const;
   bool shopHasRedPoint(std::string_view shopId) const;
   bool goodsHasRedPoint(const ShopGoods& goods) const;
-  // Marks the shop's goods as seen: until the shop's next refresh, or until `time` if that is given.
+  // Marks the shop as seen until its next refresh, or until `time` if that is given, and its goods until they restock.
   void setRedPointData(std::string_view shopId, std::optional<int64_t> time = {});
   // A green point marks goods whose popup the player hasn't opened since they last changed.
   bool goodsHasGreenPoint(const ShopGoods& goods) const;

@@ -13,7 +13,7 @@ Ref<AutoChessCard> createCard(std::string_view cardId, int quality, int64_t amou
 // ones are empty.
 std::array<HeroAttrTypeConfig::Shown, 3> getAttributeLines(std::string_view cardId, int quality);
 std::string getEffectDesc(std::string_view cardId, int quality);
-// Returns the description of the effect behind the word "Effect".
+// Returns the description of the card's effect, with the word "Effect" in front.
 std::string getEffectLine(std::string_view cardId, int quality);
 
 }  // namespace CardFigures

@@ -13,7 +13,7 @@ class CardGridWidget : public BaseWidget {
     float rowHeight = 0, cardScale = 1;
     Callback<size_t()> count;
     Callback<Ref<Node>(int index)> makeCard;
-    // Returns whether the card has a bright frame.
+    // Returns true if the card is chosen, and so has a bright frame.
     Callback<bool(int index)> isChosen;
     Callback<void(int index)> onTap;
     // A touch that moves this far or farther isn't a tap. If 0, every touch is one.

@@ -8,7 +8,7 @@ class Clip;
 class CorvelGoBoardWidget;
 class CorvelGoTrackWidget;
 
-// The screen of the dice walk: the board, the die, the plays that are left, and the track of boxes.
+// The screen of the dice walk: the board, the die, how often it can still be rolled, and the track of boxes.
 class ActivityCorvelGoMediator : public ActivityAreaMediator {
  public:
   ActivityCorvelGoMediator() : ActivityAreaMediator({"CORVELGO"}) {}

@@ -5,7 +5,7 @@
 class ActivitySystem;
 class BagSystem;
 
-// The popup that trades the festival's items for plays, one for one. Takes {`activity`, `fromItemId`}.
+// The popup that trades the festival's items for rolls of the die, one for one. Takes {`activity`, `fromItemId`}.
 class ActivityCorvelGoExchangeMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
@@ -15,8 +15,8 @@ class ActivityCorvelGoExchangeMediator : public QelPopupViewMediator {
   Inject<BagSystem> _bagSystem{this};
 };
 
-// The popup that shows what the dice walk has brought so far. Takes {`rule`: the rewards or, with `isRule`, keys of
-// texts}.
+// The popup that shows what the dice walk has brought so far, {`rule`: the rewards}, or its rules, {`isRule`, `rule`:
+// the keys of their texts}.
 class CorvelGoRuleMediator : public SpStageRuleMediator {
  public:
   void enterWithData(const Value& data) override;

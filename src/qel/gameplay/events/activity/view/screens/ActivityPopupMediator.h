@@ -3,7 +3,8 @@
 #include "qel/base/view/QelPopupViewMediator.h"
 #include "qel/gameplay/events/activity/view/screens/ActivityScreens.h"
 
-// Base of a popup that shows one event, and closes when the event ends. The record's class names its type as `kType`.
+// Base of a popup that shows one event, and closes when the event ends. `Record` is the event's class. Its `kType` is
+// the event's `Type` in the table "Activity".
 template <class Record>
 class ActivityPopupMediator : public QelPopupViewMediator {
  public:

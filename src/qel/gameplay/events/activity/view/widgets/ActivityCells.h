@@ -12,7 +12,7 @@ struct GoalRow;
 class ActivityCellWidget : public BaseWidget {
  public:
   struct Options {
-    // The event or child to which the row belongs.
+    // The event to which the row belongs. It may be the child of another event.
     Ref<BaseActivity> activity;
   };
   ActivityCellWidget(Node* node, Options options) : BaseWidget(node), _activity(std::move(options.activity)) {}

@@ -19,7 +19,7 @@ Ref<Action> getCompositePlaneAction(const Value& path, const Flyer& flyer, Callb
 // Returns the action for {`type`, `factor`: {`time`, `point1` to `point3`}, `accelerateType`}; null for an unknown
 // type.
 Ref<Action> getSinglePlaneAction(const Value& single, const Flyer& flyer, Callback<void()> onEnd = {});
-// Returns the place for two shares of the window's size.
+// Returns the place that `point` gives as shares of the window's width and height.
 Vec2 getTargetPos(const Value& point);
 
 }  // namespace PlaneAction

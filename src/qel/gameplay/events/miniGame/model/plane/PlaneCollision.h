@@ -30,8 +30,8 @@ class PlaneCollision {
 
   PlaneWarController& _owner;
   PlaneQuadtree _planeTree, _bulletTree;
-  // The members of the present frame. An effect may take a member out of its own list while the trees still point at
-  // it.
+  // All that flies in the present frame. An effect may take a plane or bullet out of its own list while the trees still
+  // point at it.
   std::vector<Ref<PlaneMember>> _members;
   std::vector<PlaneMember*> _targets;
   Ref<ScheduledTask> _update;

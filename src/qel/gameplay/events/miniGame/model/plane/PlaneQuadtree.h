@@ -11,7 +11,7 @@ class PlaneMember;
 inline constexpr size_t MAX_OBJECTS = 5;
 inline constexpr int MAX_LEVELS = 3;
 
-// A rectangle in the window, and the member to which it belongs.
+// A rectangle in the window, and the plane, bullet or other thing that fills it.
 class QuadtreeBound {
  public:
   explicit QuadtreeBound(const Rect& box = {}, PlaneMember* owner = nullptr) : _box(box), _owner(owner) {}

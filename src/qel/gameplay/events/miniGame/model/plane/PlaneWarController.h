@@ -54,7 +54,7 @@ class PlaneWarController : public Object {
   Bursts& getBursts() const { return *_bursts; }
   Bursts& getSparks() const { return *_sparks; }
 
-  // Called when two members touch.
+  // Called when the player's plane or bullets touch something, for each of the two that touch.
   void playerHurt(PlaneEnemy& plane);
   void enemyBulletHurt(PlaneBullet& bullet);
   void enemyOnceHurt(PlaneEnemy& enemy);

@@ -63,7 +63,7 @@ class BreakoutEnemy : public BreakoutActor {
   bool _isHurt = false, _isAttacked = false, _isShowTime = false;
 };
 
-// An enemy of `NewBreakoutEnemyFactory`, which disposes of them itself.
+// An enemy that `NewBreakoutEnemyFactory` has made, and that only the factory disposes of.
 class NewBreakoutEnemy : public BreakoutEnemy {
  public:
   using BreakoutEnemy::BreakoutEnemy;

@@ -8,8 +8,8 @@
 #include "qel/gameplay/events/miniGame/view/breakout/BreakoutEnemy.h"
 #include "qel/gameplay/events/miniGame/view/breakout/BreakoutWaves.h"
 
-// The older way to send enemies: one list of armies, over and over, on any lanes. The boss runs relative to the ground,
-// and so drifts towards the hero while the ground is fast.
+// Sends the enemies in the older way: one list of groups, over and over, on any lanes. The boss runs relative to the
+// ground, and so drifts towards the hero while the ground is fast.
 class BreakoutEnemyFactory : public BreakoutWaves {
  public:
   // `point` is a row of "MiniBreakPoint" with an `ArmyList`.

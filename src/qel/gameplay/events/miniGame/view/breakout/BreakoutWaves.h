@@ -56,7 +56,7 @@ class BreakoutWaves : public DisposableObject {
   // Sends the group's enemies, each on another lane. A lane with a greater weight is more likely, one with 0 gets
   // nobody.
   void sendEnemies(const Value& group, std::array<int64_t, 3> weights);
-  // Goes on to the next group. Returns true if the list of armies has ended; it then begins anew.
+  // Goes on to the next group. Returns true if the list of groups has ended; it then begins anew.
   bool advance();
 
   virtual Ref<BreakoutEnemy> makeActor(const std::string& id, kBreakoutRoad road) = 0;

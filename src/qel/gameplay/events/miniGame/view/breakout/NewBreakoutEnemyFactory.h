@@ -10,8 +10,8 @@
 #include "qel/gameplay/events/miniGame/view/breakout/BreakoutEnemy.h"
 #include "qel/gameplay/events/miniGame/view/breakout/BreakoutWaves.h"
 
-// The newer way to send enemies: a first list of armies once, then a second one in a loop. Lanes are drawn by weight,
-// waits at random.
+// Sends the enemies in the newer way: a first list of groups once, then a second one in a loop. Lanes are drawn by
+// weight, waits at random.
 class NewBreakoutEnemyFactory : public BreakoutWaves {
  public:
   NewBreakoutEnemyFactory(Node* mainNode, const Breakout& point)

@@ -11,7 +11,8 @@
 #include "qel/gameplay/events/miniGame/view/plane/PlaneWarBaseMediator.h"
 #include "qel/utils/qelAudio.h"
 
-// Base of the two lobbies, for the event and for the club: the board, and the way from it through a run and back.
+// Base of the two lobbies, for the event and for the club: the board with plays and scores, and the way from it through
+// a run and back.
 class PlaneWarLobbyMediator : public PlaneWarBaseMediator {
  protected:
   struct Words {

@@ -54,7 +54,7 @@ void RecruitHeroNormalMediator::bindCard(std::string_view path, std::initializer
   bindWidget<DrawButtonsWidget>(path, options);
 }
 
-// Lets heads of heroes pass by the gate, some of those whom a draw may bring.
+// Lets heads of heroes pass by in an endless row, some of those whom a draw may bring.
 void RecruitHeroNormalMediator::showCrowd() {
   constexpr float kStep = 56, kSide = 44, kPointsASecond = 20;
   Node* row = child("main.diamond.crowd.row");

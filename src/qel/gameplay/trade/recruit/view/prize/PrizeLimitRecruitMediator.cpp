@@ -64,7 +64,8 @@ void requestPrizeDraw(Injectable& screen, PrizeRecruitActivity& activity, const 
   const RecruitPool& pool = *activity.getRecruitPoolById(drawId);
   RecruitSystem& recruits = *screen.getInjector()->getInstance<RecruitSystem>();
   if (recruits.getNoTipLimit() || !RecruitLook::spendsDiamonds(pool, costs)) return send();
-  // Coupons are used here only if there are enough of them, so the tip must not count any.
+  // A draw here is paid with coupons or with diamonds, never with both. So the popup that asks counts all its coupons
+  // as missing.
   Value tip = RecruitLook::makeTipData(pool, send, {});
   tip.set("haveItemCount", 0).set("needItemCount", pool.getCouponCost());
   recruits.tryOpenTip(RecruitTipType::kLimitedBuyDiamond, tip);

@@ -16,7 +16,8 @@
 
 namespace {
 
-// Frames of the clip "entrance_choukadonghuaxin".
+// The frames of the clip "entrance_choukadonghuaxin" at which the flash, the hero's run, the hero's best move and the
+// first star begin. The other stars follow at intervals.
 constexpr int kFlashFrame = 31, kStepFrame = 41, kSkillFrame = 54, kFirstStarFrame = 50, kFramesAStar = 3;
 
 }  // namespace
