@@ -63,8 +63,8 @@ void OwnedArtifact::beginStage(int stage) {
   setLevel(getStageBaseLevel());
 }
 
-// `level` is the next level, or the one with which the stage began. The latter begins the stage anew: what was fed is
-// forgotten, and the points of a normal artifact start over.
+// Sets the level: the next one, or the one with which the stage began. In the second case the stage begins anew: what
+// was fed is forgotten, and the points of a normal artifact start over.
 void OwnedArtifact::setLevel(int level) {
   set("level", level);
   set("exp", 0);

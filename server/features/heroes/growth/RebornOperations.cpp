@@ -10,8 +10,8 @@
 namespace {
 
 constexpr std::string_view kKinds = "heroReborn", kPricesKnown = "pricesKnown";
-// The value of `pricesKnown` after `noteFormerSteps`. An earlier version left a 1, and took every player for one from
-// before the change of prices, so players with a 1 are checked again.
+// The value of `pricesKnown` for players whom `noteFormerSteps` has checked. An earlier version wrote a 1 and treated
+// every player as one from before the change of prices, so players with a 1 are checked again.
 constexpr int kPricesKnownSurely = 2;
 // The moment at which the prices changed: 28 December 2026, 00:19 UTC.
 constexpr int64_t kPricesChangedMs = 1798417148000;

@@ -10,8 +10,8 @@ namespace Heroes {
 bool owns(const Record& player, std::string_view heroId);
 // Adds a hero at the first level. Refuses the request if the player has the hero already, or if there is no such hero.
 void give(Record& player, std::string_view heroId);
-// For `Shares` and tests: gives the player the hero, as far as is usual at that level. If the player has the hero
-// already, the hero is set to that.
+// For `Shares` and tests: gives the player a hero of that level, with the quality and skills that are usual there, and
+// with so many stars more than a new hero. If the player has the hero already, it is changed to this.
 void raiseTo(Record& player, std::string_view heroId, int level, int moreStars = 0);
 
 // Returns the hero whom the request names in `heroId`. Refuses the request if the player doesn't own the hero.

@@ -1,4 +1,4 @@
-// What the server's general services add to the hooks.
+// Connects what lies in server/battle, server/player and server/world with requests, logins and hooks.
 
 #include "qel/battle/session/StageBattleSession.h"
 #include "qel/battle/session/TeamsBattleSession.h"

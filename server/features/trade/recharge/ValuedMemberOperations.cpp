@@ -31,7 +31,8 @@ Value describeValuedService(const GameServer& server) {
                      {"servicePic", addressOf(file["servicePic"])}});
 }
 
-// Runs at each login too, since the addresses of the pictures hold the server's port.
+// Writes the page for valued members into the player's record, if the VIP level is high enough. Runs at each login too,
+// since the addresses of its pictures hold the server's port.
 void showValuedMember(Record& player) {
   using enum PrivilegeRewardStatus;
   if (player["vipLevel"].asInt() < DataReader::getConfigValue("VVIP_PreCondition").asInt()) return;

@@ -20,11 +20,11 @@ class DrawUrn {
     // one of `heroIds`. With 0 there is no guarantee.
     int64_t every = 0;
     Value heroIds;
-    // If true, these heroes also take half of the chance of their rarity.
+    // If true, `heroIds` also make up half of the prizes of the top rarity that chance brings.
     bool isRateUp = false;
   };
   struct Prize {
-    // {type, code, amount}
+    // The reward as {type, code, amount}.
     Value reward;
     // The rarity of a whole hero or piece of equipment; 0 for anything else.
     int rarity = 0;
