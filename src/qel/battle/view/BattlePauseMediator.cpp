@@ -14,7 +14,7 @@ void BattlePauseMediator::onRegister() {
                                  {.text = Strings::get("Battle_Continue"), .onClick = whileAlive([this] { close(); })});
   bindWidget<TwoLevelViceButton>(
       "main.btn_leave", {.text = Strings::get("Battle_Leave"), .onClick = bind(&BattlePauseMediator::onClickLeave)});
-  // The keys are those of the settings, so both screens show the same.
+  // The settings screen uses the same keys, so both screens show the same.
   child<CheckBox>("main.box_music")->setChangeHandler([](bool isOn) {
     qelAudio::setMusicOff(!isOn);
     UserDefaults::setFlag("MusicOffKey", !isOn);

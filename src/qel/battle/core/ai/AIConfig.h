@@ -26,7 +26,7 @@ struct AIConfig {
   bool hasAction(Name action) const { return actions.has(action); }
 };
 
-// A rule from a fighter's data about one or several of its skills.
+// A rule about one or several skills, from a fighter's data or from an `AIConfig`.
 struct CardRule {
   std::string id;     // the skill's id, in a rule for one skill
   std::string regex;  // a pattern that skill ids contain, in a rule for several

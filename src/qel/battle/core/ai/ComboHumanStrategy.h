@@ -6,7 +6,7 @@
 // combo effects asks for.
 class ComboHumanStrategy : public GenericStrategy {
  public:
-  // `comboProbability` is the chance, from 0 to 1, that a series of cards is planned as such a combo.
+  // `comboProbability` is the chance, from 0 to 1, that the strategy plans a series of cards for a combo effect.
   ComboHumanStrategy(BattlePlayer& player, std::vector<AIConfig> configs, FighterRules rules,
                      std::shared_ptr<Random> randomizer, double comboProbability);
 

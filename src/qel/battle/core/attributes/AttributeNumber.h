@@ -8,7 +8,7 @@
 
 // A number that buffs raise and lower. Each buff adds its share to a named item, which either raises or lowers. The
 // value is the base, plus the largest item that raises, less the largest one that lowers. An item named "+..." is the
-// sum of what was added to it, one named "?..." the largest of it. An item that is worth 0 or less is dropped when the
+// sum of its shares, one named "?..." is the largest of them. An item that is worth 0 or less is dropped when the
 // number is next read.
 // Most buffs use only the item "+a", which needs no memory of its own.
 class AttributeNumber {

@@ -25,7 +25,7 @@ struct BuffFilter {
   constexpr bool isEmpty() const { return tags[0].empty() && !test; }
   friend constexpr bool operator==(const BuffFilter&, const BuffFilter&) = default;
 
-  Name tags[4];  // up to the first empty one
+  Name tags[4];  // an empty name ends the list
   bool needsAll = true;
   bool (*test)(const BuffObject&) = nullptr;
 };

@@ -309,7 +309,7 @@ void BuffSystem::actOnTime(BuffObject& buff) {
 void BuffSystem::update(int dt) {
   _time += dt;
   if (_time < _nextDue) return;
-  // In the order of scheduling, in which a buff's effects come before its end.
+  // The clocks are visited in the order of their scheduling, so a buff's effects act before the buff ends.
   _clocks.walk([&](BuffClock& clock) {
     if (clock.dueAt > _time) return;
     if (clock.timer)
@@ -503,7 +503,7 @@ void BuffSystem::dispelBuffs(BattleEntity& target, const HealthComponent::Source
 
 int BuffSystem::dispel(BattleEntity& target, const BuffList& buffs, Name display, int workId) {
   if (buffs.empty()) return 0;
-  // All buffs leave the target before the first one's effects are undone, since that may look for buffs.
+  // All buffs leave the target before any effect is undone, since the effects' callbacks may look for buffs.
   for (BuffObject* buff : buffs) LinkList<BuffObject>::remove(buff->_agentNode);
   ClrBuffsRecord record;
   record.act = workId;

@@ -19,7 +19,7 @@ class BattleEntity {
   BattleEntity& operator=(const BattleEntity&) = delete;
 
   const std::string& getId() const { return _id; }
-  Name getName() const { return _name; }  // the id as a number
+  Name getName() const { return _name; }  // the id, in the form that the battle compares
   Type getType() const { return _type; }
   // Return this entity as a fighter or a player, or null if it is something else.
   BattleFighter* asFighter();

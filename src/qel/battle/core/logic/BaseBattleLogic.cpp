@@ -30,7 +30,8 @@ bool BaseBattleLogic::isPlayerOperationEnabled(Name playerId, Name operation, co
 void BaseBattleLogic::handleInputMessage(const BattleInput& input) {
   const Processor* processor = findProcessor(input.operation);
   if (!processor) return input.callback(false, "NoResponder");
-  // In a battle of two clients, inputs come from the other client too. An unknown player is rejected on both.
+  // In a battle of two clients, each also gets the other's inputs. Both reject an unknown player, so the battles stay
+  // the same.
   BattlePlayer* player = getPlayerById(input.player);
   if (!player) return input.callback(false, "OpDisabled");
   const Name problem = processor->check ? (this->*processor->check)(*player, input.args) : Name();

@@ -23,7 +23,7 @@ class BaseBattleLogic {
   // True if an operation of that name has a handler.
   bool knowsOperation(std::string_view operation) const;
 
-  // True if the player may do the operation now. Also true if there is no handler for it.
+  // True if the player may do the operation now. Also true if the operation has no check or isn't known.
   bool isPlayerOperationEnabled(Name player, Name operation, const OperationArgs& args = {}) const;
   // Carries out an operation if its check allows that. The input's callback gets (true), or (false, reason).
   void handleInputMessage(const BattleInput& input);

@@ -24,7 +24,8 @@ void PreemptiveLogic::stepRounds() {
   _roundEndsAt += _context.constants.roundDuration;
   endRound();
   for (Side side : {kBattleSideA, kBattleSideB}) {
-    // Buffs that last for a number of the side's combos would never end on a side that can't act.
+    // A round without an action counts as a combo of the side. Otherwise, buffs that last for a number of its combos
+    // would never end while it can't act.
     if (!_hasActed[side]) _context.buffSystem->sendTimingEvent(kEndCombo, {.actorSide = side});
     _hasActed[side] = false;
   }

@@ -43,7 +43,8 @@ void TurnBasedLogic::endTurn() {
   startTiming();
   if (!_hasActed) {
     if (_canMove) _idleTime += _context.constants.turnTimeout;
-    // Buffs that last for a number of the side's combos would never end on a side that can't act.
+    // A turn without an action counts as a combo of the side. Otherwise, buffs that last for a number of its combos
+    // would never end while it can't act.
     _context.buffSystem->sendTimingEvent(kEndCombo, {.actorSide = _turn});
   }
   _next = opposeBattleSide(_turn);

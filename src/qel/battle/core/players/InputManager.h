@@ -19,7 +19,7 @@ class InputManager {
   // Takes the next input that is due at the frame, in order of arrival, and adds it to the history. Returns false if
   // there is none.
   bool takeInput(int frame, BattleInput& input);
-  // Removes the last input from the history. Call it if the input wasn't for the battle.
+  // Removes the last input from the history. Call it if a guide has kept the input from the battle.
   void forgetTakenInput() { _history.pop_back(); }
 
   const std::vector<BattleInput>& getHistory() const { return _history; }

@@ -80,7 +80,7 @@ ActionEnv::UnitList firstBy(int count, Units units, Before before) {
   return sorted;
 }
 
-// Returns a unit's attribute, with what the unit has of it against the kinds to which the opponent belongs.
+// Returns a unit's `attribute`, plus its `against` for each kind of fighter that the opponent is.
 double rateAgainst(const BattleFighter& opponent, const std::array<double, kAttributeCount>& values,
                    bool hasCoAttributes, Attribute attribute, Attribute against) {
   double value = values[attribute];

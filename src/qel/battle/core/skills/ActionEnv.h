@@ -54,7 +54,7 @@ struct SkillEvent {
   BattleFighter* actor = nullptr;   // the fighter whose skill it was
   BattleFighter* target = nullptr;  // the target of that skill
   SkillKind skillType = kNoSkillKind;
-  ActionEnv* run = nullptr;             // the run of that skill, once it has ended
+  ActionEnv* run = nullptr;             // the run of that skill; null until it has ended
   Side side = kNoSide;                  // the side whose combo has ended
   int actionCount = 0;                  // the number of actions in that combo
   SmallList<BattleFighter*, 12> units;  // the units that entered, died or were revived
@@ -125,8 +125,8 @@ class ActionEnv {
   Units friendUnits() const;  // including the actor
   Units allUnits() const;
   Units unitsOfSide(Side side) const;
-  // Sets to combine with those above. For a dead unit, they are taken around the cell where it stood last, so that a
-  // blow at its column still finds the others.
+  // Return the units that stand in such a place; combine them with sets such as `enemyUnits()`. For a dead unit, its
+  // last cell counts, so that a blow at its column still finds the others.
   Units oneself(const BattleFighter& unit) const;
   Units colOf(const BattleFighter& unit) const;
   Units rowOf(const BattleFighter& unit) const;

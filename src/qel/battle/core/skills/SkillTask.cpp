@@ -9,7 +9,7 @@ SkillTrigger triggerOf(SkillKind kind, SkillTrigger regular) {
   return static_cast<SkillTrigger>(static_cast<int>(regular) + offset);
 }
 
-// Makes the played card free again, or used up. Does nothing if a script has put a fresh card in its slot meanwhile.
+// Sets the new status of a card that was played. Does nothing if a script has put a fresh card in its slot meanwhile.
 void leaveCard(BattleFighter& actor, int cardIndex, CardStatus status) {
   const SkillCard* card = actor.getCardWindow().getCard(cardIndex);
   if (card && card->status == CardStatus::kInUse) actor.getOwner().setCardStatus(actor, cardIndex, status);

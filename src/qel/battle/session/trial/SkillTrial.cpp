@@ -58,7 +58,8 @@ TrialReport runSkillTrial(const SkillLibrary& library, const std::string& script
 }
 
 Value makeAnimaEvents(const TrialReport::Move& move, const std::string& sound) {
-  constexpr int kSoundAhead = 3, kLeastGap = 6;  // frames; blows that follow each other faster share one sound
+  // In frames: how long before its blow a sound begins, and how far apart the blows are that have sounds of their own.
+  constexpr int kSoundAhead = 3, kLeastGap = 6;
   Value events = Value::list();
   auto add = [&](int frame, Value event) { events.add(Value::map({{"f", frame}, {"evts", Value::list({event})}})); };
   int last = -kLeastGap;

@@ -6,8 +6,8 @@
 // make the widget flare. It ends by itself when its time is up or the thing is gone.
 class BattleGuideWidget : public GuideOverlay {
  public:
-  // Where the player last pressed the target of a swipe, as a height on the screen. Before the first press, a release
-  // on the target is enough.
+  // The height on the screen at which the player last pressed the target of a swipe. The swipe is done once the finger
+  // goes up far enough above it. Before the first press, any release on the target will do.
   struct Swipe : Object {
     std::optional<float> pressedAt;
   };
