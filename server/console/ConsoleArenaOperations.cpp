@@ -12,8 +12,8 @@
 
 namespace {
 
-// Puts these players on the first places, in their order. The players who held these places move behind them or change
-// places with them.
+// Puts these players on the first places, in their order. Each changes places with the player who stands there. Who is
+// new to the ladder joins it at its end before that.
 void seatFromTop(Board ladder, const std::vector<std::string>& rids) {
   int64_t place = 0;
   for (const std::string& rid : rids) {

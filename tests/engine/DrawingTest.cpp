@@ -281,8 +281,8 @@ TEST_F(DrawingTest, ALargerWindowShowsFinerPictures) {
   add(make<Text>("Confirm 确定", 24), {200, 300});
   draw("-large");
   EXPECT_EQ(picture->width(), 2 * small);
-  // The lower edge of the button's face is a line one point high. Drawn sharply, it has two rows of pixels here.
   EXPECT_EQ(at(2 * 20, 2 * 20), kGround);
+  // The button and its shadow are 61 points high, and each point has two rows of pixels here.
   int rows = 0;
   for (int y = 2 * 260; y < 2 * 340; ++y) rows += at(2 * 200, float(y)) != kGround;
   EXPECT_NEAR(rows, 2 * 61, 3);

@@ -215,9 +215,9 @@ FT_Face openFace(const std::string& path, int index) {
   return face;
 }
 
-// Opens the face for the current language. A collection holds the same letters as each language writes them, and all
-// once more with Latin letters of one width ("Noto Sans Mono CJK JP"). Opening a face takes long, so the search begins
-// at the one that was found last.
+// Opens the face for the current language, or the first one if the file has none for it. A collection holds the same
+// letters as each language writes them, and all once more with Latin letters of one width ("Noto Sans Mono CJK JP").
+// Opening a face takes long, so the search begins at the one that was found last.
 FT_Face openFaceOfLanguage(const std::string& path) {
   static int lastIndex = 0;
   const std::string_view wanted = fonts().language == "JA"      ? " Sans CJK JP"

@@ -22,9 +22,10 @@ class SvgPicture : public PixelPicture {
   bool isReady(const Form& form) const override;
   Ref<Pixels> makeForm(const Form& form) const override;
   virtual Ref<Pixels> draw(int width, int height) const;
-  // Returns the size in which the drawing is made when the picture is shown in its own size.
+  // Returns the size in which the drawing is made when the picture is shown at `getSize()`. A picture that stretches
+  // its drawing makes it in another size.
   virtual Size getDrawnSize() const { return _size; }
-  // True if the picture shows nothing but the drawing, as it is.
+  // True if the drawing is shown as it is: no part of it is stretched, and nothing is written on it.
   virtual bool isPlain() const { return true; }
 
  private:
@@ -32,7 +33,7 @@ class SvgPicture : public PixelPicture {
     int width = 0, height = 0;
     friend bool operator==(const Dimensions&, const Dimensions&) = default;
   };
-  // Returns the size in which the whole drawing has to be made for its part to get the form's size.
+  // Returns how large the whole drawing must be made, so that the part which the form shows has the form's size.
   Dimensions dimensionsFor(const Form& form) const;
   bool isShrunk(Dimensions dimensions) const;
   bool isReady(Dimensions dimensions) const;

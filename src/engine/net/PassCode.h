@@ -8,8 +8,8 @@
 namespace PassCode {
 
 std::string make(std::string_view passDigest);
-// Returns the code that somebody has typed, in its proper form. Small letters, other gaps and an O for a zero are
-// allowed. Returns "" if it isn't a code.
+// Returns the code that somebody has typed, in its proper form, or "" if it isn't a code. Small letters, other gaps, an
+// O for a zero, and an I or L for a one are allowed.
 std::string read(std::string_view typed);
 
 }  // namespace PassCode

@@ -113,7 +113,7 @@ void raidElitePoints(Newcomer& me) {
     }
 }
 
-// Sweeps the last eight of the points that can be swept in turn, since each drops something else.
+// Takes turns at the last eight points that can be swept, since each drops something else.
 void sweepMainPoints(Newcomer& me) {
   std::vector<const BaseStagePoint*> points;
   for (const Ref<BaseStageMap>& map : me.stages().getStage(StageType::kMain)->getMaps())

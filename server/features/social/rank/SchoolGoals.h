@@ -10,7 +10,8 @@ namespace SchoolGoals {
 std::vector<Value> getOf(int rankType);
 // Notes the player as one of the first who have reached the goals up to that score.
 void noteScore(GameServer& server, int rankType, const std::string& rid, int64_t score);
-// Like `noteScore`, for the best players of a board that another feature writes.
+// Calls `noteScore` for the first five players of a board. That makes up for features that write a board without
+// calling `noteScore` themselves.
 void noteBest(Board& board, int rankType);
 
 // Returns who has reached the goal first, five players at most: [{playerId, finishTime}].

@@ -10,6 +10,7 @@ namespace HeroAttributeType {
 inline constexpr std::string_view kAttack = "ATK", kDefense = "DEF", kHp = "HP", kFirstHand = "FIRSTHAND";
 // Percentage forms, which scale the base kinds.
 inline constexpr std::string_view kAttackRate = "ATK_RATE", kDefenseRate = "DEF_RATE", kHpRate = "HP_RATE";
+// Rates that count in battle. There, `kAtkRate` raises the attack that `kAttackRate` has scaled already.
 inline constexpr std::string_view kAtkRate = "ATKRATE", kDefRate = "DEFRATE", kAtkWeaken = "ATKWEAKEN",
                                   kDefWeaken = "DEFWEAKEN", kCritRate = "CRITRATE", kUncritRate = "UNCRITRATE",
                                   kCritStrg = "CRITSTRG", kBlockRate = "BLOCKRATE", kUnblockRate = "UNBLOCKRATE",

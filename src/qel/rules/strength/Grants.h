@@ -3,8 +3,8 @@
 #include "qel/rules/strength/Strength.h"
 #include "qel/rules/strength/StrengthSource.h"
 
-// Takes what one source of strength gives to one hero, or to the player and so to all heroes. Ids that the tables lack
-// give nothing.
+// Takes what one source of strength gives to one hero, or to the player and so to all heroes. Effects that the tables
+// lack give nothing. But a skill that "BattleSkill" lacks keeps the hero's battles from beginning.
 class Grant {
  public:
   // Adds a record of "SkillAttrEffect". An effect for "SELF" counts for the hero who has it, or for all heroes if the
@@ -46,7 +46,8 @@ class Grants {
  public:
   Grants(Strength& strength, std::string_view sourceName) : _strength(strength), _sourceName(sourceName) {}
 
-  // Returns the same grants with another source name, for a source whose effects have several names.
+  // Returns the same grants under another source name, for a source that has one for each kind of its effects. The name
+  // must be a constant, since the effects only refer to it.
   Grants named(std::string_view sourceName) const { return {_strength, sourceName}; }
   // The player's own heroes, sorted by id.
   const std::vector<HeroStrength>& getHeroes() const { return _strength._heroes; }

@@ -11,8 +11,8 @@ class BattleViewContext;
 // Shows a lesson's operations in a row over the field: the expected one glows, a completed one gets a tick, and a
 // missed one shakes and says why. It also recognises the operation that the player has just carried out.
 //
-// An operation is {`id`, `op`}, where `op` is {`op` "UseCard", and any of `hero`, `cost`, `cell`}. The player's order
-// has to fit all that `op` names.
+// An operation is {`id`, `op`}. Its `op` holds the name `op`, such as "UseCard", and any of `hero`, `cost` and `cell`.
+// The player's order has to fit all of them; only for "SpawnUnit", `cost` doesn't matter.
 class BattleTrainingLayer : public BaseWidget {
  public:
   explicit BattleTrainingLayer(Node* node, const Options& = {}) : BaseWidget(node) {}
@@ -20,8 +20,8 @@ class BattleTrainingLayer : public BaseWidget {
 
   void displayOpSequence(const Value& operations, const std::string& description);
   void hideOpSequence();
-  // `operation` is {`id`, `op`, `timeout` in ms}. A bar under its tile shows the time that is left. The operation is
-  // recognised even if the row doesn't show it.
+  // `operation` is {`id`, `op`, `timeout` in ms}. A bar under its tile shows the time that is left, unless `timeout` is
+  // 0. The operation is recognised even if the row doesn't show it.
   void expectOperation(const Value& operation);
   void completeOperation(const std::string& id);
   // `reason` is "unexpected", "fail" or "timeout".

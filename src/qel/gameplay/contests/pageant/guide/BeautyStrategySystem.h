@@ -30,7 +30,8 @@ class BeautyStrategySystem : public Actor {
   bool hasPoppedOut() const;
   void markOpened();
 
-  // `params` holds {`flowerId`, `taskId`}. The callback runs after the events.
+  // Fetches a task's reward. `params` holds {`flowerId`, `taskId`}. The callback comes last, after the popup with the
+  // rewards and EVT_BEAUTY_STRATEGY_STATUS_REFRESH, and also if the server refuses.
   void requestReward(const Value& params, Callback<void(Outcome)> callback = {});
 
  private:

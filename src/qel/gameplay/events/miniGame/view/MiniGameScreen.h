@@ -14,17 +14,18 @@ class MiniGameScreen : public QelAreaViewMediator, public LeavingScreen {
   void onClickBack() override;
 
  protected:
-  // The state of the run. `kCounting`: it is counted in after a pause. `kSettling`: it has ended, and the server works
-  // out its result. The button "btn_pause" is only shown in the state `kGoing`.
+  // The state of the run. `kCounting`: the pause is over, and "3, 2, 1" leads back into the run. `kSettling`: the run
+  // has ended, and the server works out its result. The button "btn_pause" is only shown in the state `kGoing`.
   enum class Run { kNone, kGoing, kPaused, kCounting, kSettling };
   void setRun(Run run);
   bool isPlaying() const { return _runState == Run::kGoing; }
 
   // Shows the result. `settled` is the data of a result event. If the server has refused the run, the screen is left
-  // instead.
+  // instead. Does nothing unless the state is `kSettling`.
   void showResult(const Value& settled, int64_t bestBefore);
 
-  // False if runs cost no play, as at a point of the campaign, where they can be repeated for nothing.
+  // False if a run uses up none of the player's plays, as at a point of the campaign, where it can be repeated for
+  // nothing.
   virtual bool usesPlay() const { return true; }
   virtual void onPauseChanged(bool /*isPaused*/) {}
   // Called when the player leaves the run from its pause or its result.

@@ -13,7 +13,8 @@ class HeroPotentialTaskList {
   using TaskMap = std::map<std::string, Ref<HeroPotentialTask>, std::less<>>;
 
   void synchronize(const Value& data);
-  // Removes potentials whose conditions are met. `data` is a list or a map of their ids.
+  // Removes potentials whose conditions are met. `data` is a list of their ids, or a map that has the ids as its
+  // values.
   void syncFinishData(const Value& data);
 
   // Returns null for a potential that isn't in the list.

@@ -84,8 +84,9 @@ class MythClubRankRecord : public ClubRankRecord {
   Value _rewards;
 };
 
-// The row of a club member in the contest of the clubs. The player's own row also tells which club is one place ahead
-// of theirs, by `getPreName`, and by how many points, by `getDiffer`.
+// The row of a club member in the contest of the clubs. Only the player's own row also tells the place of their club,
+// the name of the club one place ahead (`getPreName`), and by how many points that one leads (`getDiffer`). If no club
+// is ahead, these are "" and `std::nullopt`.
 class MythPlayerRankRecord : public BaseRankRecord {
  public:
   void synchronize(const Value& row) override {

@@ -11,7 +11,7 @@ class MapCeremonies : public StageScreenPart {
   using StageScreenPart::StageScreenPart;
 
   // Celebrates that the shown map has opened, if the player hasn't seen it yet. Does so once in the screen's life at
-  // most.
+  // most, and not while `showPointAllPaseAnim` is at work.
   void runReservedNewMapAnim();
   // Celebrates that the shown map is passed, and calls `done` at the end. The player can't touch anything meanwhile.
   void showPointAllPaseAnim(Callback<void()> done);
