@@ -3,8 +3,8 @@
 #include "qel/battle/session/BattleConfig.h"
 
 // Gives the enemies of a stage point's last wave other parts to play: each part is another enemy's figure and skills,
-// or further passive skills. It may also change the point's rules. It is the point's row of the table "StageCast"; for
-// a point without a row, nothing changes.
+// or further passive skills. A cast may also change the point's rules. It stands in the point's row of the table
+// "StageCast"; for a point without a row, nothing changes.
 class StageCast {
  public:
   // The tag of fighters whom skills that finish off the weak can't kill in one blow.

@@ -38,7 +38,7 @@ class BattleDelegate : public Object {
   virtual void onAMStateChanged(BattleMainMediator& /*sender*/, bool /*isAuto*/) {}
   // Returns true if the combo effect is new to the player. The scene then shows a banner for it.
   virtual bool onComboEffect(BattleMainMediator& /*sender*/, const std::string& /*ruleId*/) { return false; }
-  // Called when a wave of the main player has entered: at the start, and again for each further wave.
+  // Called when a wave of the player's own side has entered: at the start, and again for each further wave.
   virtual void onReadyEvent(BattleMainMediator& /*sender*/) {}
 
   // For replays of the tournament only: called after the scene has compared both players' damage and healing.

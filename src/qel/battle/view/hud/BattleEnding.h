@@ -18,7 +18,7 @@ class BattleEnding : public Injectable {
   // Shows a button that leaves the battle, in case no result has come.
   void offerWayOut();
 
-  // The screen owns this object.
+  // The battle screen. It owns this object, so the pointer stays valid.
   BattleMainMediator* _screen;
   FinishRecord _finish;
 };

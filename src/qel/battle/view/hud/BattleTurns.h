@@ -21,7 +21,7 @@ class BattleTurns : public Injectable {
  private:
   void countIdleTurn();
 
-  // The screen owns this object.
+  // The battle screen. It owns this object, so the pointer stays valid.
   BattleMainMediator* _screen;
   bool _isMine = false, _hasActed = false;
   double _durationMs = 0, _leftMs = 0;

@@ -14,7 +14,7 @@ class BattleGuessSoulWidget : public BaseWidget {
   explicit BattleGuessSoulWidget(Node* node, std::string cellMode = "6v6");
 
   // Sets the souls of a side: {`soulInfo` [{`pos`, `substitute`, `hero`: model id, `souls` {soul id: level}}], `owner`:
-  // whether it is the main player's side, `sceneType`, `figure`: the boss}.
+  // whether it is the player's own side, `sceneType`, `figure`: the boss}.
   void setSoulForPlayer(const std::string& playerId, const Value& data) { _sides[playerId] = data; }
   // True if there are any souls to show.
   bool canShowSouls() const;
