@@ -14,8 +14,8 @@ struct Turn::Queue {
     Callback<void()> work;
   };
 
-  // Runs one piece of work from the line, and then the next. It takes two calls of `post`: between them, the context
-  // reads what other visitors have sent meanwhile.
+  // Runs the waiting pieces of work one after the other. Each is posted to the network's event loop twice, so that the
+  // loop reads what other connections have sent before the next piece runs.
   void post() {
     if (_isPosted || waiting.empty()) return;
     _isPosted = true;

@@ -15,7 +15,7 @@ namespace CardLibraryRules {
 
 inline constexpr int maxQuality = 5;
 
-// Returns the sum of the card's `ChessData`, with the quality as their level.
+// Returns the attributes that the card gives: the sum of the effects in its column `ChessData`, at the level `quality`.
 AttrValues getAttributes(std::string_view cardId, int quality);
 int64_t getPower(const AttrValues& attributes);
 inline int64_t getPower(std::string_view cardId, int quality) { return getPower(getAttributes(cardId, quality)); }

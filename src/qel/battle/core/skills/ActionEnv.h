@@ -18,7 +18,8 @@ struct UnitValues {
   const BattleFighter* unit;
   double hp, hpRatio, shield, rp;
   bool hasCoAttributes;
-  std::array<double, kAttributeCount> attributes;  // without co-attributes, only filled up to kCoAttributesBegin
+  // By `Attribute`. If `hasCoAttributes` is false, only the entries before `kCoAttributesBegin` are filled.
+  std::array<double, kAttributeCount> attributes;
 };
 
 // Damage before it is dealt. Scripts scale it and split it into hits.
@@ -246,9 +247,9 @@ class ActionEnv {
 
   bool isRecording() const;
   BattlePos unitPos(const BattleFighter& unit) const;
-  // Returns a place on the field that doesn't depend on who acts. `zone` 1 is side A's half and -1 side B's, `x` the
-  // distance from the centre line. With `zone` 0, a positive `x` lies in side A's half and a negative one in side B's;
-  // (0, 0, 2) is the middle of the field.
+  // Returns a place on the field that doesn't depend on who acts. Unlike in `BattlePos`, `zone` 1 is side A's half and
+  // -1 side B's. `x` is the distance from the centre line. With `zone` 0, a positive `x` lies in side A's half and a
+  // negative one in side B's; (0, 0, 2) is the middle of the field.
   BattlePos fixedPos(double zone, double x, double y) const;
   void assignRoles(const BattleFighter& unit, Name role);
   void assignRoles(Units units, Name role);

@@ -157,8 +157,8 @@ bool NewSchoolImprintSystem::isMaxLevel(int schoolIndex, int slotIndex) const {
   return slot.hasPiece() && slot.getLevel() >= ImprintRules::getMaxLevel(slot.getPieceId());
 }
 
-// Returns roughly how much experience the slot's piece could eat. Each idle piece that fits the slot counts as if it
-// were a copy of the slot's piece at another level, without gathered experience.
+// Returns roughly how much experience the slot's piece could gain from the idle pieces in the bag. Of each idle piece
+// only the level counts: it is worth as much as a copy of the slot's piece at that level.
 int64_t NewSchoolImprintSystem::estimateFood(const ImprintPoint& slot) const {
   int64_t exp = getBagExp();
   for (const auto& [uid, piece] : getBagList())
