@@ -16,8 +16,8 @@
 namespace {
 
 KeptRequests* gKeeper = nullptr;
-// What each request has done on its copy, in all tests so far. A copy refuses requests that need a room or the test's
-// own hooks, so they are tried again when another test makes them.
+// What each request did when it was repeated on a copy of the store, in all tests so far. The copy's server refuses
+// some that need a running battle or the test's own hooks, so they are tried again when another test makes them.
 std::map<std::string, KeptRequests::Effect> gShown;
 
 // Returns the name that tells a request apart: the operation's number, or for events, which share one operation, the
@@ -76,8 +76,8 @@ std::string KeptRequests::readSavedBag(GameServer& server, const std::string& ri
   return bag.bind(1, rid).next() ? std::string(bag.text(0)) : "";
 }
 
-// Called after the request's handler and before anything is saved, so the file still holds the store from before the
-// request.
+// Keeps the request together with a copy of the store from before it. Called after the request's handler and before
+// anything is saved, so the file still holds that store.
 void KeptRequests::keep(Call& call, int operation) {
   const std::string& rid = call.player.getId();
   Store& store = call.server.getStore();

@@ -29,7 +29,7 @@ ViewSample::Make onTheMap(const char* json = "{}") {
 const Value kMapQuestion =
     Value::map({{"title", "Are you sure?"}, {"content", "Give up the cell (5,3)?"}, {"cancelBtn", Value::map()}});
 
-// The map can be scrolled, so parts of it lie under the buttons.
+// Parts of the map may lie under the buttons, since it can be scrolled.
 const MeantSo kMapBelow("wofSingleMainView", "map.scroll.");
 
 const ViewSample kMapSamples[] = {

@@ -441,7 +441,7 @@ Ref<Node> read(const std::string& name) {
 }
 
 // Copies a layout. The user value "ref" of its direct children is copied, too, since screens need it when the window is
-// resized. All other user values are the game's own.
+// resized. It is the only user value that a layout has.
 Ref<Node> copy(const Node& original) {
   Ref<Node> copy = original.clone();
   const std::vector<Ref<Node>>&from = original.getChildren(), &to = copy->getChildren();

@@ -19,7 +19,7 @@ inline int64_t getCents(const Value& pay) { return std::llround(pay["Price"].asN
 
 inline constexpr int64_t kDayMs = 86400 * 1000;
 
-// Result codes.
+// Result codes. `kRunsTooLong`: the membership can only be renewed in its last days.
 inline constexpr int kRunsTooLong = 52300, kNoMember = 52301, kVipTooLow = 52302, kPackFull = 52303;
 
 }  // namespace PaymentRules

@@ -6,8 +6,8 @@ namespace story {
 
 class DialogueWidget;
 
-// The box along the lower edge, with the speaker's name on the side that "location" says. Its verbs also add and remove
-// the portraits. Their ids are kept in the variable "portraitIds".
+// The box along the lower edge, with the speaker's name on the side that "location" says. A story also adds
+// and removes the portraits by actions on this box. Their ids are kept in the variable "portraitIds".
 class DialogueNode : public SpeakingNode {
  public:
   ActionDefinition getActionDefinition(std::string_view verb) const override;

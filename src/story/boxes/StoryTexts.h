@@ -48,7 +48,8 @@ Value toLines(const Value& content);
 
 inline constexpr float kSecondsPerCharacter = 0.03f;
 inline constexpr int kTypingTag = 65536;
-// Types the text letter by letter, waits for `pause` seconds and calls `then`. Returns how many seconds that takes.
+// Types the text letter by letter, waits for `pause` seconds and calls `then`. Returns how many seconds that takes,
+// with the pause.
 float startTyping(RichText& label, float interval, Callback<void()> then = {}, float pause = 0);
 bool isTyping(const RichText& label);
 void finishTyping(RichText& label);
@@ -57,7 +58,7 @@ void finishTyping(RichText& label);
 // window, and "main" keeps its distance from the middle of the lower edge.
 Ref<Node> loadBox(std::string_view name);
 void onTap(Node& node, Callback<void()> handler);
-// Shows the head of a model. Hides the image if there is none.
+// Shows the face of the character with this model. Hides the image if there is none.
 void showHead(Node& image, std::string_view modelId);
 
 }  // namespace story

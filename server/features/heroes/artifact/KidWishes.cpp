@@ -110,7 +110,7 @@ void TownWishes::keepPromise(Record& player) {
   if (!player.get(kWishPromise).isOn() || KidWishes::list(server, player.getId()).size() >= KidWishes::getMost())
     return;
   const Ref<Record> townsman = drawTownsmanWithNursery(server);
-  // The promise stays, so the next time another townsman is drawn.
+  // The player is still owed a wish, so the next call draws another townsman.
   if (Friends::hasBlocked(player, townsman->getId())) return;
   player.set(kWishPromise, false);
   publishTownWish(*townsman, KidWishes::kPublishToOne, Value::map({{"rid", player.getId()}}));

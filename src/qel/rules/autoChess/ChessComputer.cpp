@@ -64,8 +64,8 @@ bool buyBestOffer(ChessSeat& seat) {
   return true;
 }
 
-// True if the shop can be raised while the slots are nearly full, and enough coins are left to buy a card after selling
-// one.
+// True if the player can raise the shop's level, has at most two open slots without a card, and can still pay for a
+// card afterwards by selling another.
 bool hasCoinsToSpare(const ChessSeat& seat) {
   return seat.checkLevelUp() == ChessProblem::kNone && seat.countFielded() + 2 >= seat.getOpenSlotCount() &&
          seat.getCoins() - *seat.getLevelUpPrice() >= ChessPrices::get().card - ChessPrices::get().sale;

@@ -7,7 +7,8 @@
 
 class HeroLookups;
 
-// The screen of the fans clubs: the level, skill, posts and members of one club, and what all clubs have gathered.
+// The screen of the fans clubs: the level, skill, posts and members of one club, and the reward from all clubs that
+// waits for the player.
 class BeautyFansClubInfoShowMediator : public QelAreaViewMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;

@@ -12,7 +12,7 @@ class BeautyPageantButtonBarWidget;
 class BeautyPageantFansWidget;
 class BeautyPageantRound;
 
-// The running round: two heroines, their popularity, their first fans, and a present button under each.
+// The running round: two heroines, their popularity, their best fans, and a present button under each.
 class BeautyPageantMainMediator : public BeautyPageantScreen {
  public:
   void setupUIViewHierarchy(const Value& data) override;
@@ -39,7 +39,7 @@ class BeautyPageantMainMediator : public BeautyPageantScreen {
   // The round and its state, as they were last drawn.
   std::string _roundId;
   BeautyPageantPKState _roundState = BeautyPageantPKState::kClose;
-  // False while the screen waits for fresh data, and after the contest.
+  // True while `tick` follows the round. False while the screen waits for fresh data, and after the contest.
   bool _isWatching = false;
   std::optional<int64_t> _fansRequestTime;
   std::string _bubbleGroup;

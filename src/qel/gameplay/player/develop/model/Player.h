@@ -25,14 +25,14 @@ class Player : public BasePlayer {
   Player();
   ~Player() override;
 
-  // Keep a copy of the data from which the strength of heroes is calculated: `resetDevelopment` at the login, then for
-  // each change and each deletion. Each takes the `player` of the server's data.
+  // Empties the copy of the data from which the strength of heroes is calculated. Called at the login.
   void resetDevelopment();
+  // Take a change or a deletion into that copy: `player` is the part "player" of what the server has sent.
   void synchronizeDevelopment(const Value& player);
   void deleteDevelopment(const Value& player);
   // Returns everything under a key that a `StrengthSource` reads, up to date.
   const Value& getDevelopment(std::string_view key) const { return _strengthData[key]; }
-  // Returns the combo effects that the player has already had in battles: effect id to 2.
+  // Returns the combo effects that the player has already had in battles, as a map of their ids to 2.
   const Value& getCombo() const { return getDevelopment("develop")["combo"]; }
 
   const Inject<Bag>& getBag() const { return _bag; }

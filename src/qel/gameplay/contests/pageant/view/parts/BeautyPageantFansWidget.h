@@ -7,7 +7,7 @@
 
 class RankSystem;
 
-// The heads of a heroine's first three fans.
+// The heads of a heroine's three best fans.
 class BeautyPageantFansWidget : public BaseWidget {
  public:
   static constexpr int kFansRankCapacity = 3;

@@ -28,8 +28,8 @@ class BattleGuessActivity : public BaseActivity {
 
   int64_t getLeastCoins() const { return getActivityConfig()["leastCoins"].asInt(); }
   int64_t getMostCoins() const { return getActivityConfig()["mostCoins"].asInt(); }
-  // Returns the rewards, each as {`times`: how many right bets in a day it takes; missing for a lost bet, `translate`,
-  // `iconPath`, `reward`}.
+  // Returns the rewards, each as {`times`, `translate`, `iconPath`, `reward`}. `times` is how many right bets in a day
+  // it takes. The reward for a lost bet has no `times`.
   const Value& getRewardInfo() const { return getActivityConfig()["rewardInfo"]; }
 
   // True until the player opens the event on that day, which brings the day's coins.

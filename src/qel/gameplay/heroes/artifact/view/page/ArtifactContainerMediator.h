@@ -6,8 +6,8 @@ class ArtifactLockMediator;
 class ArtifactPointPage;
 class ArtifactSystem;
 
-// Shows an artifact inside the list: the lock view while it is sealed, then its point page. Each is made when it is
-// first needed, and kept. The list's calls are handed on to the point page, if there is one yet.
+// Shows an artifact inside the list: the lock view while it is sealed, then the page of its points to light up. Each is
+// made when it is first needed, and kept. The list's calls are handed on to the point page, if there is one yet.
 class ArtifactContainerMediator : public QelAreaViewMediator {
  public:
   void adjustLayout(const LayoutFrame& frame) override { _frame = frame; }
