@@ -52,7 +52,7 @@ class Task : public Object {
 };
 
 // What `fastRunTask` does about errors. kAbort: the first error or warning aborts the task, and its message is passed
-// to the callback. kGoOn: warnings are ignored, and if an error ends the task, the callback is never called.
+// to the callback. kGoOn: nothing, so if an error or warning ends the task, the callback is never called.
 enum class OnError { kGoOn, kAbort };
 // Starts the task, and calls back with an empty text when it is completed.
 void fastRunTask(OnError onError, const Ref<Task>& task, Callback<void(const std::string& error)> endCallback);

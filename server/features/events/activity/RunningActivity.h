@@ -11,8 +11,8 @@ class RunningActivity {
  public:
   RunningActivity(Record& owner, std::string id, std::string childId = {});
 
-  // Returns the run's id, such as "Festival%%%12". It is also the key for what players share in this run, such as a
-  // board. A child returns its parent's.
+  // Returns the run's id, such as "Festival%%%12". It is also the key of records that all players share in this run,
+  // but boards take `getRun`. A child returns its parent's id.
   const std::string& getId() const { return _id; }
   int64_t getRun() const;
   // Returns the record of "Activity", for a child its own.
@@ -22,7 +22,7 @@ class RunningActivity {
   // Returns a value of `ActivityConfig`, or the one that this run has in its place under "config".
   Value getSetting(std::string_view key) const;
 
-  // The start and the end of the run, in server seconds.
+  // The start and the end, in server seconds. A child may start some days after its run.
   int64_t getStartTime() const { return get("startTime").asInt() / 1000; }
   int64_t getEndTime() const { return get("endTime").asInt() / 1000; }
   // Returns the day of the run, from 1.

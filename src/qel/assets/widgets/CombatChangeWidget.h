@@ -4,7 +4,7 @@
 
 class Text;
 
-// Shows how the team's combat power changes: the number rolls to its new value and floats off.
+// Shows how the combat power of a hero or a team changes: the number rolls to its new value and floats off.
 class CombatChangeWidget : public BaseWidget {
  public:
   explicit CombatChangeWidget(Node* node, const Options& = {});

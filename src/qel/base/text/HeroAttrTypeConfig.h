@@ -35,8 +35,9 @@ std::string getAttName(std::string_view attrType);
 std::string getAttrActiveEnvDesc(std::string_view envType);
 std::string getAttrActiveTargetDesc(std::string_view targetType);
 
-// Returns the number as text. Rates and percentage forms become percentages, rounded to two places unless `accuracy` is
-// true; all other numbers are cut to whole ones.
+// Returns the number as text. Rates and percentage forms become percentages: in full if `accuracy` is true, otherwise
+// with up to two decimals, which isn't always exact or tidy (0.0125 becomes "1.2%", and 0.07 "7.00%"). All other
+// numbers are cut to whole ones.
 std::string changePercentAttrNumStr(std::string_view attrType, double attrNum, bool accuracy = false);
 struct Shown {
   std::string name, value;

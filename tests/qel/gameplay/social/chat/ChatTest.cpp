@@ -47,7 +47,8 @@ class ChatTest : public PlayingTest {
     return guest.ask(42511, Value::map({{"roomType", roomType}, {"roomId", roomId}, {"content", words}}));
   }
   const BattleGate& gate() { return system<BattleGate>(); }
-  // Tries to begin a fight or replay of each kind. None of them may ask the server for anything.
+  // Tries to begin fights and replays in modes that send a request of their own. None of them may ask the server for
+  // anything.
   void beginFightsAndReplays() {
     const std::pair<int, Callback<void()>> cases[] = {
         {11313, [this] { system<ArenaBattles>().requestReport("report"); }},

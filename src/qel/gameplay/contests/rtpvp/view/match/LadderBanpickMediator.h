@@ -9,8 +9,8 @@ class LadderController;
 class LadderMatchSystem;
 class RTPVPController;
 
-// The screen of the picks: the pool in the middle, each side's heroes beside it. When the player's time runs out, a
-// random hero is picked.
+// The screen on which the two players of a ladder match pick their heroes in turn: the heroes to choose from in the
+// middle, each side's picks beside them. When the player's time runs out, a random hero is picked.
 class LadderBanpickMediator : public QelAreaViewMediator, public LeavingScreen {
  public:
   void onRegister() override;
