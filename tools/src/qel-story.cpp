@@ -51,7 +51,8 @@ void printPlay(const story::StoryScript& script) {
   });
 }
 
-// Prints a line for each text: file, key and words between tabs. None of them contains a tab or a line break.
+// Prints a line for each text: file, key and words between tabs. Words with a tab or a line break ("\n" in a story)
+// would tear the line, but no story has any.
 void printTexts(const story::StoryScript& script) {
   for (const auto& [key, words] : script.words.entries())
     print(script.file + "\t" + std::string(key) + "\t" + words.asText());

@@ -8,8 +8,8 @@ namespace Network {
 
 // Handles what has come in and calls the callbacks. The frame loop calls this once a frame.
 void poll();
-// Like `poll`, but first waits until something comes in, for at most that many milliseconds. For programs without
-// frames.
+// Like `poll`, but first waits until something comes in, for at most that many milliseconds. The answer to a web
+// request doesn't end the wait, and if no connection or server is open, there is no wait. For programs without frames.
 void wait(int milliseconds);
 
 // Returns the address that this machine uses on the way to the numeric address `towards`, which is `towards` itself if

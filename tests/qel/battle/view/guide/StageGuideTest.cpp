@@ -32,8 +32,8 @@ Ref<BattleSceneData> firstBattle(int akirasPlace = 4, int meisPlace = 5) {
   return battle;
 }
 
-// Returns what the guide shows in a battle without a scene and without players. Nobody makes a combo there, so the
-// guide waits in vain for the combo's ring.
+// Returns what the guide shows in a battle without a scene, in which neither player gives orders. There is no combo, so
+// the guide waits in vain for its ring.
 std::vector<std::string> runUnseen(const Ref<BattleSceneData>& battle) {
   StageGuide::attach(*battle, "M01P01");
   BattleSimulator& simulator = battle->session->getBattleSimulator();
@@ -365,7 +365,7 @@ TEST_F(GuideScreenTest, ALockedHeroCantBePlayedUntilHeIsFree) {
   EXPECT_TRUE(play());
 }
 
-// A guide that takes the player's request for a substitute and answers it late.
+// A guide that takes the player's requests for a substitute and never answers them.
 class SlowGuide : public GuideProgram {
  public:
   GuideTask main(GuideBattleBuilder& battle) override {

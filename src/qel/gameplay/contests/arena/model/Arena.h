@@ -9,7 +9,8 @@ struct ArenaChallengeRecord : ArenaChallengeCounts {
   std::vector<ArenaOppoRecord> enemyList;
 };
 
-// The season, the player's place in it, and the rivals. Each `sync` method changes only what its data hold.
+// The season, the player's place in it, and the rivals. `syncSleep` and `syncArenaTeams` replace the old data. The
+// other `sync` methods change only what their data hold.
 class Arena {
  public:
   // `graceSeconds` are added to the times in `data`.

@@ -29,7 +29,8 @@ struct BoardRules {
   bool mayBeEmpty = false;
   // Positions that no hero can take or leave.
   std::set<int> lockedPositions;
-  // True if the board's heroes may change places, but not leave the board.
+  // True if the board's heroes may change places, but not leave the board. Only `remove` checks this: a hero from the
+  // list could still replace one of them.
   bool keepsHeroes = false;
 };
 

@@ -15,7 +15,8 @@ class ShopGroup : public Object {
   void sync(const Value& data);
   // Takes what has changed in the shop.
   void syncDiff(const Value& data);
-  // Removes positions. They are the keys of the map.
+  // Removes the positions that are keys of the map. A position whose value is a map stays, since only some of its
+  // fields were deleted.
   void delGoods(const Value& positions);
 
   const std::string& getShopId() const { return _shopId; }
@@ -34,7 +35,8 @@ class ShopGroup : public Object {
   // Returns when the shop's goods are next replaced, or `std::nullopt` if the server hasn't told.
   std::optional<int64_t> getUpdateTime() const;
   int64_t getRefreshRemainTime() const;
-  // How often the player can refresh the shop for diamonds: in a day, and how often today is left.
+  // Returns how often the player can refresh the shop for diamonds in a day, and how many of these refreshes are left
+  // today.
   int64_t getRefreshMaxTimes() const { return _config["RefreshTimes"].asInt(); }
   int64_t getRemainRefreshTimes() const;
   int64_t getRefreshPrice() const;

@@ -32,6 +32,7 @@ class StagePointDetailMediator : public BasePointDetailMediator {
   Inject<HeroPresents> _heroPresents{this};
   Inject<RankSystem> _rankSystem{this};
   Inject<SystemKeeper> _systemKeeper{this};
-  // How many of the point's main item the player had before the sweep. Empty if no sweep is under way.
+  // How many of the point's main item the player had before the sweep. Emptied when the sweep's result comes, but not
+  // if the server refuses the sweep.
   std::optional<int64_t> _countBeforeSweep;
 };

@@ -6,8 +6,8 @@ class ClubArenaSystem;
 class TabBtnWidget;
 
 // The screen for the team of a theme. Before a challenge it opens with {`themeId`, `rank` and `rid` of the rival,
-// `response`: the rival's team, `myRank`}, otherwise with {`curTabType`} and a tab for each theme. It asks before a
-// hero leaves the team of another theme.
+// `response`: the rival's card with {`team`, `heroes`}, `myRank`}, otherwise with {`curTabType`} and a tab for each
+// theme. It asks before a hero leaves the team of another theme.
 class ClubArenaEmbattleMediator : public EmbattleMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -37,7 +37,7 @@ class LadderEmbattleMediator : public RTPVPMediator {
   void createSurrenderButton();
   void setupHeadLayer();
   void refreshRivalStatus(const Value& readyPlayers);
-  // Called after every touch. Shows field, strip, rule line and arrows as the line-up has them.
+  // Called when the line-up may have changed. Shows field, strip, rule line and arrows as the line-up has them.
   void resetView();
   void refreshRulePanel();
   void refreshArrow();
