@@ -11,7 +11,7 @@
 
 namespace {
 
-// A reward has its id in `code` if it comes from a table, and in `id` if it comes from some of the screens.
+// Most rewards have their id in `code`. Many costs, such as those in "EquipStar", have it in `id`.
 std::string codeOf(const Value& reward) { return (reward.has("code") ? reward["code"] : reward["id"]).asText(); }
 
 std::string typeKeyOf(const Value& reward) {

@@ -30,7 +30,8 @@ inline Value one(const Value& code, int64_t amount = 1) {
   return Value::list({Value::map({{"code", code}, {"amount", amount}})});
 }
 
-// These hooks run for one reward, {code, amount, ...}. Their key is a `RewardType`.
+// These hooks run for one reward, {code, amount, ...}. Their key is a `RewardType`. Only `kGiven` has no keys: it runs
+// for rewards of all types.
 
 // Gives the reward, and returns the list of what the player got. A kind of reward that nobody has registered is
 // ignored.

@@ -69,8 +69,8 @@ class ArtifactGrowth {
   int getPointLevel(std::string_view pointId) const { return _pointLevels[pointId].asInt32(); }
   bool isPointAtTop(std::string_view pointId) const;
   virtual bool getAllPointLvMax() const { return arePointsAtTop(); }
-  // These return the top level of a point in a stage, and its record of "SkillAttrEffect" there. `point` is a record of
-  // "ArtifactAttribute".
+  // These return the top level of a point in a stage, and the id of its record of "SkillAttrEffect" there. `point` is a
+  // record of "ArtifactAttribute".
   static int getPointTop(const Value& point, int stage) { return pickByStage(point["MaxLevel"], stage).asInt32(); }
   static std::string_view getPointEffect(const Value& point, int stage);
 
@@ -80,10 +80,11 @@ class ArtifactGrowth {
   std::vector<std::string> getActiveMaxLevelEffects() const;
 
   // Returns what it takes to reach each stage. For one stage that is a list of groups; one condition of each group must
-  // be met.
+  // be met. `getUnLockCond` returns the list for the stage after `stage`, or after the present one.
   const Value& getUnlockCondition() const { return _config["Unlock"]; }
   const Value& getUnLockCond(int stage) const { return pickByStage(getUnlockCondition(), stage + 1); }
   const Value& getUnLockCond() const { return getUnLockCond(_stage); }
+  // Returns what it takes to feed the artifact in a stage, as a list of groups like that of `getUnLockCond`.
   const Value& getAddExpCond(int stage) const { return pickByStage(_config["EducateUnlock"], stage); }
   const Value& getAddExpCond() const { return getAddExpCond(_stage); }
 

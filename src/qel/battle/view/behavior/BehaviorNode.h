@@ -15,7 +15,8 @@ class BehaviorActor {
   virtual bool isTeamFlipped() const = 0;
   // Returns where `x` rows from the centre line and column `y` of a zone are, in the field's coordinates.
   virtual Vec2 relPosWithZoneAndOffset(double zone, double x, double y) const = 0;
-  // Both call `done` once at their end, but not if another move or animation has replaced them.
+  // Both call `done` once at their end. A new move replaces a move or an animation, a new animation only an animation.
+  // What was replaced doesn't call `done`.
   virtual void moveWithDuration(Vec2 position, double seconds, const std::string& animation, Callback<void()> done) = 0;
   virtual void switchState(const std::string& name, const Value& record, bool always, Callback<void()> done) = 0;
 

@@ -25,7 +25,8 @@ enum class ArenaBattleFrom { kArenaChallenge = 1, kArenaReport, kChatChannel, kB
 class ArenaBattles : public Injectable {
  public:
   void requestChallenge(int64_t rank);
-  // Requests a sweep: a challenge that the server settles without a fight.
+  // Requests a sweep: without a fight, the server counts one challenge as won, or all that are left if the player has
+  // unlocked that.
   void requestArenaWipe(int64_t rank, Value report);
   void requestArenaRevenge(const std::string& reportId, ArenaBattleFrom from = ArenaBattleFrom::kArenaReport);
   void requestReport(const std::string& reportId, ArenaBattleFrom from = ArenaBattleFrom::kArenaReport);

@@ -8,7 +8,8 @@
 class PeakBattleSystem;
 
 // The player's board against the matched rival's, after both players have been presented. Its entry data are those of
-// `tryEnterTeamView`. The line-up reaches the server with the fight only, so leaving the screen drops it.
+// `tryEnterTeamView`. What the player changes by hand reaches the server with the fight only, so leaving the screen
+// drops it. A team that the server puts together (`fill`) is saved at once.
 class PeakBattleTeamMediator : public EmbattleMediator {
  public:
   void onRegister() override;

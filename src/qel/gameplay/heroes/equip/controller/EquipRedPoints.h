@@ -37,8 +37,8 @@ class EquipRedPoints : public EquipLookups {
   using Filters = std::initializer_list<EquipRedPointFilter>;
   bool hasRedPointByHeroIdWithFilters(std::string_view heroId, Filters filters) const;
 
-  // The red point and the arrow of the home screen's equipment button. Both look at the main team and make it the
-  // active one.
+  // These put the arrow on the home screen's equipment button: the first one for an empty position that can be filled
+  // or a star that can be gained, the second one for a level. Both look at the main team and make it the active one.
   bool hasRedPointByHomeEquipEnter() const;
   bool hasLevelUpByHomeEquipEnter() const;
 

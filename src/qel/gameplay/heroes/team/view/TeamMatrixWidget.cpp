@@ -17,7 +17,7 @@ constexpr const char* kBoardParts = "asset/ui/embattle/board_parts";
 constexpr int kPlacesInRow = 3;
 constexpr Vec2 kTileStep{132, 96};
 // In points: how far places further back stand to the right, as the tiles lean; the gap before the substitutes' seats;
-// the room for the heads of those in the last places.
+// the room above the tiles for the heroes who stand furthest back.
 constexpr float kTileLean = 24, kSeatGap = 26, kHeadroom = 110;
 constexpr float kSlotStep = 96, kSlotTitleWidth = 120;
 constexpr int kPieceZOrder = 1000;

@@ -18,7 +18,8 @@ struct BoardLook {
 // itself, but reports touches on its places to `onTouch`. Its node takes the size that the board needs.
 class TeamMatrixWidget : public BaseWidget {
  public:
-  // `isFix` is true if the finger is on the figure, and false if it is on the ground below the figure.
+  // `isFix` is true if the finger is on the figure, and false if it is on the ground below the figure or on a head in a
+  // slot.
   using PlaceTouch = Callback<void(TeamPlace place, Node* sender, TouchEventType type, bool isFix)>;
   struct Options {
     int board = 0;

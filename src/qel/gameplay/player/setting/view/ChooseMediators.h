@@ -30,7 +30,7 @@ class ChangeHeadMediator : public QelPopupViewMediator {
   IconGridWidget* _grid = nullptr;
 };
 
-// The popup in which players choose the background of their home screen. Each has its own music.
+// The popup in which players choose the background of their home screen. A background can bring its own music.
 class ChangeBackgroundMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

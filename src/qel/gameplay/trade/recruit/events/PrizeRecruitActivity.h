@@ -32,7 +32,7 @@ class PrizeRecruitActivity : public RecruitActivity {
   // Returns the recommended team: {`name`: the key of a text, `hero`: a list of ids}.
   const Value& getRecommendData() const { return getSetting("recommend"); }
 
-  // Returns the points for the ranking that each draw gives.
+  // Returns the points for the ranking that a single draw gives. A draw of ten gives ten times as many.
   int64_t getOnceScore() const { return getSetting("onceScore").asInt(); }
   // Returns the ids of the ranking's rewards in "ActivityTimeLimit".
   const Value& getActivityTimeLimit() const { return getSetting("ActivityTimeLimit"); }

@@ -6,7 +6,7 @@
 class BattleChessRTPVPController;
 class LuaTableView;
 
-// The player's hand in a match. A tap puts a card into play, and the coin at the card's corner sells it.
+// The player's hand in a match. A tap on a card puts it into play, and the button with the coin on it sells it.
 class MatchHandWidget : public BaseWidget {
  public:
   MatchHandWidget(Node* node, const Options& options);
