@@ -10,7 +10,7 @@ DEFINE_EVENT(EVT_CLUBARENA_PUSH_NEW_REPORT);          // a report has come, or t
 DEFINE_EVENT(EVT_CLUBARENA_THEME_QUICKBATTLE_SUCCESS);
 // The main screen has reloaded because the season has other themes.
 DEFINE_EVENT(EVT_CLUBARENA_ATHEMCGANGETEAMVIEW_SUCCESS);
-// Asks the main screen to fill itself anew.
+// Asks the main screen to fill itself anew. Nobody sends it yet.
 DEFINE_EVENT(EVT_CLUBARENA_BATTLETIMEWAIT_SUCCESS);
 
 // The server has refused a request because the arena is locked or asleep, the themes have changed, the report is gone,

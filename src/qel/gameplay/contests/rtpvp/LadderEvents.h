@@ -2,7 +2,7 @@
 
 #include "foundation/EventType.h"
 
-// The game server has told how the season, the standing and the tasks are.
+// The game server has told how the season and the player's standing are.
 DEFINE_EVENT(EVT_LADDER_SEASON_READ);
 
 // Events of the search for a rival, which runs on the game server.

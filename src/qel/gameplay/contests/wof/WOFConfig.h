@@ -3,7 +3,7 @@
 #include "engine/Geometry.h"
 #include "qel/rules/wof/WOFCell.h"
 
-// Lengths in points, times in seconds.
+// Lengths in points, times in seconds. The regions that are requested are measured in cells.
 namespace WOFConfig {
 
 inline constexpr float ArmyLineStep = 50, CameraMoveTime = 0.3f, GiveUpGridSliderScale = 0.7f, LineViewBlinkTime = 2,

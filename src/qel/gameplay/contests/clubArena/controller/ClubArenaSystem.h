@@ -21,7 +21,7 @@ enum class ClubArenaBattleEnterType { kNormal = 0, kReport = 1, kBattleGuess = 2
 // their club. The server fights and pushes the battle; the game replays it, or only shows its result.
 class ClubArenaSystem : public Actor, public EntryKeeper {
  public:
-  // Called after a success only, with the answer's data; the model is up to date by then.
+  // Called with the answer's data, and only if the request succeeds.
   using Done = Callback<void(const Value& data)>;
 
   ClubArena& getClubArena() { return _clubArena; }

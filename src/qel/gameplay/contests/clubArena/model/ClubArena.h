@@ -9,8 +9,8 @@ struct ClubArenaScoreRecord : RankRow {
   void sync(const Value& row);
 };
 
-// How the player stands in the club arena. Ranks and scores come only with the answer to `requestGetMainInfo`, never in
-// a diff.
+// How the player stands in the club arena. Ranks and scores come with the answers to requests such as
+// `requestGetMainInfo`, never in a diff.
 class ClubArena {
  public:
   using ScoreList = ClubArenaRankList<ClubArenaScoreRecord>;

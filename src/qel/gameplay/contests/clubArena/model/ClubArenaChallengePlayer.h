@@ -28,7 +28,7 @@ class ClubArenaChallengePlayer {
 
   // The player's rank. Below 1 they have none.
   int64_t getRank() const { return _rank; }
-  // The places gained since the morning.
+  // The places gained since the morning, or a negative number of places lost.
   int64_t getChange() const { return _change; }
   // The days for which the player has held the first place.
   int64_t getRetainsDay() const { return _retainsDay; }

@@ -7,7 +7,7 @@ class FriendPvpService : public Service {
  public:
   using PushHandler = Callback<void(int, const Value&)>;
 
-  // Opens a room. If `params` holds {`roomId`}, it only asks for that room's data.
+  // Opens a room. If `params` holds {`roomId`}, it only asks for the data of the room in which the player is.
   void requestRoom(const Value& params, ResponseCallback done) { send(41610, params, std::move(done)); }
   void requestHeartBeat(ResponseCallback done) { send(41611, {}, std::move(done), false); }
   // `params` holds {`type`, `start`, `end`}.

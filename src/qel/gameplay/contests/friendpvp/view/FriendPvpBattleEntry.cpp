@@ -90,7 +90,8 @@ void FriendPvpMediator::startPrepareTimer() {
       LuaScheduler::getInstance()->schedule(whileAlive([this](ScheduledTask*, double) { tickCountdown(); }), 1, true);
 }
 
-// Counts down to the start of a challenge. The countdown stands still while the battle is being entered.
+// Counts the seconds in which a challenge has to start, and then takes the player out of the room. The countdown stands
+// still while the battle is being entered.
 void FriendPvpMediator::tickCountdown() {
   // If the game goes on ticking in the background, it counts the seconds itself. So only those since the last tick may
   // be added when the player comes back.

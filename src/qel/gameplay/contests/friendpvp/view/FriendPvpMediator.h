@@ -29,7 +29,7 @@ class FriendPvpMediator : public RTPVPMediator {
   // True from the start of a battle until it is on the screen, or until its entry has failed. Nothing can be tapped
   // meanwhile.
   bool isEntering() const { return _startEnter; }
-  // Leaves the room and then calls `callback`. A host with a guest is asked first.
+  // Leaves the room and then calls `callback`. A host with a guest is asked first. Does nothing while `isEntering`.
   void willLeave(Callback<void()> callback = {});
   // Keeps the room alive with a heartbeat now and every few seconds.
   void updateCDTimeScheduler();

@@ -21,8 +21,9 @@ class FriendPvpInviteMediator : public QelPopupViewMediator {
   int _secondsLeft = 0;
 };
 
-// The result of a friend battle: {`isPass`: {`winner`, and perhaps `rival` and `rewards`}}. Closing it leads back to
-// the room.
+// The result of a friend battle or of a challenge from the chat: {`isPass`: {`winner`, and perhaps `rival` and
+// `rewards`}, `wasAway`: true if the game wasn't running at the battle's end}. After the battle, closing it calls
+// `FriendPvpSystem::leaveBattle`.
 class RTPVPResultMediator : public BattleResultMediator {
  protected:
   BattleReport makeContent(const Value& data) override;

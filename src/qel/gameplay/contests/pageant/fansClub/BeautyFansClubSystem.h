@@ -33,8 +33,8 @@ class BeautyFansClubSystem : public Actor {
   // Returns the experience that the hero earns for a club, or 0 if `hero` is null.
   static int64_t getHeroAssistanceByHeroData(const Hero* hero);
   int64_t getAssistance(std::string_view heroId) const;
-  // Returns the heroes who can take a slot of the club: first those who are in no club, then those who earn most for
-  // it.
+  // Returns the heroes who can take a slot of the club. Those who are in no club stand before all others, and in both
+  // groups those who earn most come first.
   std::vector<std::string> listCandidates(std::string_view clubId) const;
 
   bool canActivate(const BeautyFansClub& club, Post post) const;

@@ -37,7 +37,8 @@ class PeakBattleSystem : public Actor, public EntryKeeper {
   bool getInitServerView() const;
   void setInitServerView() const;
 
-  // Shows the marks for lost fights in a row around the node's origin. The node holds the first one, "winIcon1".
+  // Shows a row of marks, one for each fight that the player may lose in a day, centred on the node's origin. The node
+  // holds the first mark, "winIcon1".
   void refreshWinIcon(Node* parent) const;
 
   void requestPeakBattleInfo(bool wait, Callback<void(const Value& data)> callback);

@@ -18,7 +18,7 @@ class RTPVPMediator : public QelAreaViewMediator {
   virtual void enterBattleScene(const Event& event);
   // Opens the battle. `bgId` is the id of the constant that names the background.
   virtual void battleMatch(const Ref<RTPVPBattleSession>& session, std::string_view bgId);
-  // Called with the battle's result. The screen has long left the stage by then.
+  // Called with the battle's result, usually long after the screen has left the stage.
   virtual void battleShowResult(const Value& result);
 
   Ref<BattleSceneData> makeBattle(const Ref<RTPVPBattleSession>& session, std::string_view bgId);

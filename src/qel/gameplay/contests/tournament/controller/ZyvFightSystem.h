@@ -66,7 +66,8 @@ class ZyvFightSystem : public Actor, public EntryKeeper {
   bool isBettingFinished() const;
 
   // A replay record holds {`reportId`, `index`: the round, `mainPlayerId`: the player from whose side the battle is
-  // shown, `viewType`, `viewTypeIndex`: the page to which the replay leads back}.
+  // shown, `viewType`, `viewTypeIndex`: the page to which the replay leads back}. It may hold `wayBack` instead of a
+  // page.
   void requestBattleRecord(const Value& record, bool showWaiting = true);
   void requestWatchTourVsShow(const Value& record, Callback<void()> callback = {}, bool showWaiting = true);
   // Returns false if the battle can't be shown.

@@ -46,7 +46,7 @@ class ZyvFight {
   void synchronize(const Value& data);
   void syncTeam(const Value& playerInfo);
   void initData() { *this = {}; }
-  // Forgets matches, teams and bracket.
+  // Forgets the player's matches and teams, and the finals.
   void clearOldData();
 
   int getRound() const { return _state["round"].asInt32(); }

@@ -39,7 +39,7 @@ class WOFPlayer : public Object {
   WOFTechsMap _techsMap;
 };
 
-// The report of a fight of the last days. `own` and `rival` hold the hero who leads each side, as
+// The report of one of the season's last fights. `own` and `rival` hold the hero who leads each side, as
 // `WOFTeamIconWidget::showLead` takes them.
 struct WOFReport {
   std::string id;

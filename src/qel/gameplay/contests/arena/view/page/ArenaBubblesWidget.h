@@ -21,7 +21,7 @@ class ArenaBubblesWidget : public BaseWidget {
   // Shows a tip after a lost fight, over the rival two places before the player. The declarations begin after it.
   // Players with a top rank get only the declarations.
   void showLoseTip(int ownIndex);
-  // Tells newcomers for eight seconds how many diamonds the rank of the first rival in sight would earn.
+  // Tells newcomers for some seconds how many diamonds the rank of the first rival in sight would earn.
   void showGetDiamondRewardTip();
   void onScrolled();
 

@@ -23,7 +23,8 @@ class ArenaChallengeMediator : public BaseWidget {
   };
   ArenaChallengeMediator(Node* node, const Options& options) : BaseWidget(node), _options(options) {}
 
-  // Shows the page, with an entrance the first time. With `keepOppoPos` the list of rivals isn't scrolled.
+  // Shows the page, with an entrance the first time. With `keepOppoPos` the list of rivals is scrolled only if it has
+  // another length than before.
   void refreshView(bool keepOppoPos);
   void showGetDiamondRewardTip();
 

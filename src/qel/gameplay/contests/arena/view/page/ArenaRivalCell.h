@@ -14,7 +14,7 @@ namespace ArenaRivalCell {
 
 constexpr float kCellWidth = 203;
 
-// Which buttons the cell shows. If the rival is out of reach, none but the one for worship.
+// Which buttons the cell shows. If the rival can be worshipped or is out of reach, none but the one for worship.
 struct Offer {
   bool isOutOfReach = false, embattle = false, challenge = false, sweep = false, worship = false;
 };

@@ -7,7 +7,7 @@
 #include "qel/gameplay/contests/wof/controller/WOFSystem.h"
 #include "qel/gameplay/contests/wof/model/WOFPVEGame.h"
 
-// A part of one of the map's screens. It changes only when its screen tells it to.
+// A part of one of the map's screens. It listens to no events: its screen tells it of changes.
 class WOFWidget : public BaseWidget {
  public:
   explicit WOFWidget(Node* node, const Options& = {}) : BaseWidget(node) {}

@@ -15,7 +15,8 @@
 #include "qel/rules/wof/WOFCell.h"
 #include "vosk/Injector.h"
 
-// The player's land: its yield, the season's end, and its cells by kind. Each cell can be visited or given up.
+// The player's land: its yield, the season's end, and its cells by kind. Each cell can be visited. All but those of the
+// home and of bosses can be given up.
 class WOFPowerDetailMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -12,7 +12,7 @@ class WOFMarchOrder : public WOFWidget {
  public:
   struct Options {
     Ref<WOFMapWidget> map;
-    // Called when the preparation has begun or ended.
+    // Called when the preparation begins or ends, and when the player chooses another start.
     Callback<void()> onChanged;
   };
   WOFMarchOrder(Node* node, Options options) : WOFWidget(node), _options(std::move(options)) {}
