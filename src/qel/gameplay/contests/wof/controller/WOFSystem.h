@@ -36,8 +36,8 @@ class WOFSystem : public Actor {
   WOFPVEGame& getCurrentWOFGame() const { return *_wOFGames.at(_currentGameMode); }
   WOFMap& getMapData() const { return getCurrentWOFGame().getWOFMap(); }
 
-  // Returns the cells around `logic` that belong to the player `rid`. Around a building, these are the cells around all
-  // of it.
+  // Returns the cells of the player `rid` next to the cell `logic`, or next to any cell of the building there. If the
+  // player owns the building, its own cells are among them.
   std::vector<const WOFGrid*> getAroundMapGrid(const std::string& rid, WOFCell logic) const;
   // Returns the buildings to which a team with members belongs, the nearest first. If `rid` is "", the owner doesn't
   // matter.
