@@ -129,7 +129,7 @@ struct FormationEntry {
 
 struct WaveData {
   std::vector<FormationEntry> formation;
-  Value postShow;  // what the scene shows once the wave has entered: {duration, sectInfo, figure}
+  Value postShow;  // what the scene needs to show the wave: {duration, sectInfo, figure}
   // `hpTiers` is the number of layers of the wave's health bar. `danger` is the warning that announces the wave: 1 for
   // strong enemies, 2 for a boss, 0 for none.
   int hpTiers = 1, danger = 0;
@@ -183,7 +183,7 @@ struct ComboEffectRule {
 struct PlayerData {
   std::string id;
   Value profile;            // what the scene shows: name, head, heroGroup, soulInfos, sectList, firstHand
-  bool isComputer = false;  // a computer that is player B wins when the time is up
+  bool isComputer = false;  // a computer that is player B wins when the time is up, unless a judge rule decides
   EnergyFactor energy;
   int fighterCapacity = 6;
   // How often the player may ask for new cards.
@@ -235,7 +235,7 @@ struct BattleConstants {
   int maxRevivalTimes = -1;  // for each fighter; -1 for no limit
   int roundDuration = 4000;  // in a real-time battle
   int regularActionInterval = 1500;
-  int comboTimeout = 3000;       // the time to choose a combo's next action if the running one has no duration
+  int comboTimeout = 3000;       // what counts as the duration of a combo's action that has none
   int waveEnterDuration = 1000;  // from a wave's coming until it has entered
   int goFightingDelay = 500;     // from the first wave's entry until the fight is open
   int turnTimeout = 15000;
@@ -259,7 +259,7 @@ struct BattleSetup {
   std::string mode = "Preemptive";  // the battle in real time; any other mode is turn-based
   uint64_t logicSeed = 0;
   int fieldCapacity = 6;  // places on each side
-  double timeLimit = 0;   // seconds of logic time; 0 for no limit
+  double timeLimit = 0;   // seconds of logic time, and of turns that nobody used; 0 for no limit
   BattleConstants constants;
   std::vector<Value> judgeRules;
   std::vector<EnvironmentData> environments;

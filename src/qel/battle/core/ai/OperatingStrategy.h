@@ -40,7 +40,7 @@ class OperatingStrategy : public BattleAutoStrategy {
   struct CardChoice {
     BattleFighter* fighter;
     int index;
-    int interval;  // until the next action, in ms; 0 for the usual time
+    int interval;  // until the next action, as in a `CardRule`
   };
   struct UniqueChoice {
     BattleFighter* fighter;
@@ -53,7 +53,7 @@ class OperatingStrategy : public BattleAutoStrategy {
   // True until the last operation was answered and its action has run for long enough, and during a `rest`.
   bool isWaiting() const;
   void rest(int ms);
-  // True if no combo of either side runs and the side's own cool-down is over.
+  // True if the fight is open, no wave is coming, no combo of either side runs, and the side's own cool-down is over.
   bool canBeginSeries() const;
   bool isComboing() const;
 

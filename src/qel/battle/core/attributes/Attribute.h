@@ -6,8 +6,8 @@
 
 #include "qel/battle/core/basics/Name.h"
 
-// All attributes of a fighter, with their names in data. Those with a `$` are free numbers that only skill scripts
-// read. A script that needs a new one adds it to this list.
+// The attributes of a fighter that are a single number, with their names. Those with a `$` are free numbers that only
+// skill scripts read; in data they stand in "custom". A script that needs a new one adds it to this list.
 // clang-format off
 #define BATTLE_ATTRIBUTES(X) \
   X(Atk, "atk") \

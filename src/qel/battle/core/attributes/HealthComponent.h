@@ -16,7 +16,7 @@ class HealthComponent {
   };
   struct Change {
     double eft = 0;  // health lost or gained
-    // True if the lower limit has kept some of the damage away.
+    // True if not all of the damage could take effect: the lower limit was reached, or there was less health left.
     bool limited = false;
     bool deadly = false;
   };
@@ -39,8 +39,8 @@ class HealthComponent {
   Change applyRecovery(double value);
 
   double getShield() const { return _shield; }
-  // Adds a shield and returns how much it holds. With a `limit` above 0, all shields together never hold more than
-  // that.
+  // Adds a shield and returns how much it holds. With a `limit` above 0, it holds only what the unit's other shields
+  // leave of the limit.
   double addShield(BuffObject& source, double value, double limit);
   void removeShield(BuffObject& source);
   // Lets the shields take as much of the damage as they can.

@@ -22,7 +22,8 @@ class HealthSystem : public BattleSubSystem {
     bool ignoresShield = false;
     Name reason = {};
   };
-  // `actor` is null for the damage and healing of buffs. `workId` is the id of the skill run, or 0 outside of one.
+  // `actor` is null for the damage and healing of buffs and environments. `workId` is the id of the skill run, or 0
+  // outside of one.
   HurtRecord performHealthDamage(BattleFighter* actor, BattleFighter& target, const HealthDamage& damage, int workId);
   CureRecord performHealthRecovery(BattleFighter* actor, BattleFighter& target, double recovery, bool crit, int workId);
   // Called after `actor` has hurt `target`. A part of the damage comes back to the actor: as damage if the target

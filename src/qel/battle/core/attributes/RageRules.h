@@ -20,8 +20,9 @@ enum class RageRule : uint8_t {
   kCount,
 };
 
-// What a fighter gains on each occasion: factor 1 + factor 2 * a + factor 3 * b. The occasion gives a and b, such as
-// the share of health lost. In data the occasions have names: {"second": 5, "injured": [0, 500]}.
+// What a fighter gains on each occasion: factor 1 + factor 2 * a + factor 3 * b. In data the occasions have names:
+// {"second": 5, "injured": [0, 500]}. `a` is the card's cost in points, the share of health lost, the number of the
+// dead or of the combo's actions, or 1 for the fighter's first unique skill. Otherwise it is 0, and `b` always is.
 class RageRules {
  public:
   using Factors = std::array<double, 3>;

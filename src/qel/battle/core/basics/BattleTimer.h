@@ -35,7 +35,7 @@ class BattleTimer {
 // Advances several timers together, in the order in which they were added. A timer that has ended is removed.
 class BattleTimerScheduler {
  public:
-  // Adds and restarts the timer. Does nothing if the timer was added before.
+  // Adds and restarts the timer. Does nothing if the timer was added before and hasn't been removed since.
   void addTimer(BattleTimer& timer);
   void removeTimer(BattleTimer& timer);
   void update(int dt);

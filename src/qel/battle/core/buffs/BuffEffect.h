@@ -73,7 +73,7 @@ struct BuffEffect {
   using UpdateFunction = void (*)(BattleContext& battle, BattleFighter& target);
 
   // Return a copy that also calls a function each time this effect begins or ends: `daze().withCancelCallback(...)`.
-  // Other effects may still give the same status.
+  // Only effects that give a status call it. Other effects may still give the same status.
   BuffEffect withEffectCallback(EffectCallback callback) const;
   BuffEffect withCancelCallback(CancelCallback callback) const;
 

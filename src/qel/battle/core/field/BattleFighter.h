@@ -73,7 +73,8 @@ class BattleFighter : public BattleEntity {
   SkillCardWindow& getCardWindow() { return _cardWindow; }
   const SkillCardWindow& getCardWindow() const { return _cardWindow; }
 
-  // Return "" if the fighter can use the skill now, otherwise "NoSkill", "ActorInBadState" or "RPNotEnough".
+  // Return "" if the fighter can use the skill now, otherwise "NoSkill", "ActorInBadState" or "RPNotEnough". They don't
+  // test whether the fighter is alive.
   Name checkRegularAction() const;
   Name checkUniqueSkill() const;
   int getUniqueSkillExecTimes() const { return _uniqueSkillExecTimes; }
@@ -89,7 +90,7 @@ class BattleFighter : public BattleEntity {
   bool transfigure(Name figureState, const Value& figure);
 
   // Adds or removes a chance to be revived. The health of all chances is added up: `hp` plus `hpRatio` of the maximum.
-  // A revival uses up no chance.
+  // A revival uses up no chance, but the buffs that give them end when the fighter dies.
   void incRevivalChance(double hp, double hpRatio);
   void decRevivalChance(double hp, double hpRatio);
   bool willRevive(int maxRevivalTimes) const;

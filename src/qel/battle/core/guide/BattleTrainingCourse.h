@@ -11,7 +11,8 @@
 //   auto course = make<BattleTrainingCourse>(Value::map({{"steps", steps}}));
 //   course->setTrainee(&logic.getPlayerA());
 //   course->addTrainingPartner(logic.getPlayerB());
-//   make<GuideBattleLogic>(course)->attachTo(simulator);
+//   auto guide = make<GuideBattleLogic>(course);  // keep it as long as the battle runs
+//   guide->attachTo(simulator);
 class BattleTrainingCourse : public GuideProgram {
  public:
   // `procedure` is {`steps` [{`type` "ExpectOp", ...}]}.

@@ -23,7 +23,7 @@ class BattleTrainingStep {
 };
 using TrainingStep = std::unique_ptr<BattleTrainingStep>;
 using TrainingSteps = std::vector<TrainingStep>;
-// A test in a lesson. `lastStatus` is whether the last step succeeded.
+// A test in a lesson. In a loop, `lastStatus` is whether the last round succeeded; elsewhere it is always true.
 using TrainingCondition = Callback<bool(Lesson lesson, bool lastStatus)>;
 
 // ---- the course of a lesson

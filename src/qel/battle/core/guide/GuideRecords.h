@@ -4,9 +4,10 @@
 
 #include "qel/battle/core/basics/Fields.h"
 
-// The events of a guide's timeline that have many fields. The others have two at most, and no struct here.
+// The events of a guide's timeline that have many fields; the others have no struct. The numbers of side A's cells are
+// negative here.
 
-// A place or a distance on the stage, in points.
+// A place or a distance on the stage, in points unless the field is said to be a share.
 struct GuidePoint {
   double x = 0, y = 0;
 
@@ -31,7 +32,7 @@ struct GuideSpeech {
   }
 };
 
-// Lights one thing up and waits until the player taps it.
+// Lights one thing up until the player taps it, or swipes up over it if it is a unique skill.
 struct StartGuideRecord {
   static constexpr const char* kEvent = "StartGuide";
   std::string style = "card";   // what is lit: "card", "unique", "hero", "anger" (over a hero's head), "autoBtn"
@@ -70,7 +71,7 @@ struct StartGuideRecord {
   }
 };
 
-// Points at a cell of the field for a while.
+// Points for a while at the fighter of a cell, or at the cell if it is empty.
 struct GuideComboRecord {
   static constexpr const char* kEvent = "GuideCombo";
   int cell = 0;
@@ -81,7 +82,7 @@ struct GuideComboRecord {
   bool mask = false;
   double maskScale = 1;
   GuideSpeech speech;
-  double duration = 0;  // ms
+  double duration = 0;  // ms; with 0, only the sound comes
 
   template <class Self, class Visitor>
   static void visitFields(Self& self, Visitor&& visit) {

@@ -25,8 +25,8 @@ enum class BattleEvent : uint8_t {
   kFightersRevived,      // units
   kEntityHurt,           // actor, target, hurt, workId
   kEntityCure,           // actor, target, cure, workId
-  kWillUseSkillCard,     // player, actor, card
-  kWillExecUniqueSkill,  // player, actor
+  kWillUseSkillCard,     // player, actor, target, card
+  kWillExecUniqueSkill,  // player, actor, target
   kDropItems,            // target
   kNewTurn,              // player, round
   kCheckCanMove,

@@ -15,7 +15,8 @@ class DualPlayerLogic : public CommonBattleLogic {
   void stepStateMachine(int dt) override;
   // Called in each frame while the fight is open and no wave is on its way.
   virtual void stepFight() = 0;
-  // Returns "" if the player may begin a combo or field a substitute now, otherwise the reason why not.
+  // Returns "" if this mode lets the player begin a combo or field a substitute now, otherwise the reason why not.
+  // Cool-downs are tested elsewhere.
   virtual Name checkTurn(const BattlePlayer& player) const = 0;
   // Called when the time is up. Ends the battle.
   virtual void onTimedOut();

@@ -2,8 +2,8 @@
 
 #include "qel/battle/core/modes/DualPlayerLogic.h"
 
-// The battle in turns. A turn is one combo: it begins with the first action of the combo and ends with the last. Time
-// stands still while the player thinks.
+// The battle in turns. In a turn, the player can field substitutes and play one combo, whose end also ends the turn.
+// Logic time stands still while the player thinks.
 class TurnBasedLogic : public DualPlayerLogic {
  public:
   TurnBasedLogic(const BattleSetup& setup, const SkillLibrary& library);

@@ -19,11 +19,11 @@ class EnergyReservoir {
 
   State getState() const { return _state; }
   void setState(State state, int64_t time);
-  // Sets whether energy grows with time. In turn-based battles it comes with the turns only.
+  // Sets whether energy grows with time. In turn-based battles it doesn't: each turn brings some instead.
   void setGrowsWithTime(bool grows, int64_t time);
   // Returns the growth in thousandths a second, or 0 while energy stands still.
   double getSpeed() const { return _speed; }
-  // Returns how much energy grows in `ms` outside of combos.
+  // Returns how much energy grows in `ms` outside of the player's own combos.
   double calcGrowth(int ms);
   // Returns how much energy the player gets when the rival uses a skill.
   double calcRivalGain();

@@ -35,7 +35,8 @@ struct BattleFile {
   Value inputs;
   std::vector<Checkpoint> course;
 
-  // Reads a battle file. Sets `problem` to what is wrong with the text, or to "" if it is a battle file.
+  // Reads a battle file. `problem` has to be empty before. It stays so if the text is a battle file, otherwise it says
+  // what is wrong.
   static BattleFile read(std::string_view text, std::string& problem);
   std::string write() const;
 

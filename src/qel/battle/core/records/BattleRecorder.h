@@ -10,8 +10,8 @@
 #include "foundation/Value.h"
 #include "qel/battle/core/basics/Fields.h"
 
-// Returns a record as the data of an event, or Value() if it has no fields. `fromValue<HurtRecord>(data)` reads it
-// back.
+// Returns a record as the data of an event, or Value() if all its fields are left out. `fromValue<HurtRecord>(data)`
+// reads it back.
 template <class Record>
 Value recordData(const Record& record) {
   Value data = toValue(record);
@@ -74,7 +74,7 @@ class BattleRecorder : public IRecordsProvider {
     add({_currentFrame, timeline, Record::kEvent, std::make_unique<DataOf<Record>>(std::move(record))});
   }
 
-  // Turn all records into plain data, and back. Events outside the recorded frames are left out on the way back.
+  // Turn all records into plain data, and back. Events outside the recorded frames are left out.
   Value dumpRecords() const;
   void restoreRecords(const Value& records);
 

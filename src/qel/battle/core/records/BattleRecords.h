@@ -19,7 +19,7 @@ inline constexpr const char* kPlayerTimeline = "Player";
 inline constexpr const char* kUnitTimeline = "Unit";
 
 // Returns what is wrong with the first event that doesn't fit its struct below or stands on a timeline of the wrong
-// type, or "" if all records are in order.
+// type, or "" if all records are in order. The events of guides and environments aren't checked.
 std::string checkRecords(const Value& records);
 
 // The recording's meta information.

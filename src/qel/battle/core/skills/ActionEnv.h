@@ -126,8 +126,9 @@ class ActionEnv {
   Units friendUnits() const;  // including the actor
   Units allUnits() const;
   Units unitsOfSide(Side side) const;
-  // Return the units that stand in such a place; combine them with sets such as `enemyUnits()`. For a dead unit, its
-  // last cell counts, so that a blow at its column still finds the others.
+  // Return the units that stand in such a place; combine them with sets such as `enemyUnits()`. For a unit that has
+  // left the field, its last cell counts, so that a blow at its column still finds the others. Only `oneself` is empty
+  // then.
   Units oneself(const BattleFighter& unit) const;
   Units colOf(const BattleFighter& unit) const;
   Units rowOf(const BattleFighter& unit) const;
@@ -230,8 +231,8 @@ class ActionEnv {
 
   // ---- time
 
-  // Calls `call(env)` after `ms`, unless the run has been ended by `exit`. The function may capture a few plain values,
-  // such as numbers and pointers to units.
+  // Calls `call(env)` after `ms`, unless `exit`, an error or the battle's end has ended the run. The function may
+  // capture a few plain values, such as numbers and pointers to units.
   template <class F>
   void delayCall(int ms, F call) {
     static_assert(std::is_trivially_copyable_v<F> && std::is_trivially_destructible_v<F>);

@@ -20,8 +20,8 @@ class ComboEffects {
   void cardPlayed(BattleFighter& fighter, int cost);
 
  private:
-  // Returns the rule with the longest row that the last costs make up, the first of equally long ones, or null if there
-  // is none.
+  // Returns the rule with the longest row that the last costs make up, the first of equally long ones. Rules that have
+  // run in this combo don't count. Null if there is none.
   const ComboEffectRule* findRule() const;
   void fire(const ComboEffectRule& rule, BattleFighter& fighter);
 

@@ -54,8 +54,8 @@ class BattleSkillAction {
   // Narrows the trigger that was added last. This is cheaper than a test in the step, since the action doesn't even
   // start.
   BattleSkillAction& onlyFor(SkillGate gate);
-  // Runs the action at these times, in ms of the battle's skill clock. Of actions with the same time, those with a
-  // lower priority come first.
+  // Runs the action at these times, in ms of the battle's skill clock, which starts when the first owner of such an
+  // action enters. Of actions with the same time, those with a lower priority come first.
   BattleSkillAction& scheduledAt(std::vector<int> moments, int priority = 0);
   // Runs the action every `interval` ms, from `start` to `ending`, or without end if `ending` is -1.
   BattleSkillAction& scheduledEvery(int interval, int start = 0, int ending = -1, int priority = 0);
