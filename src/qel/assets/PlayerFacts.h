@@ -15,7 +15,7 @@ DEFINE_EVENT(EVT_PLAYER_SYNCHRONIZED);
 class PlayerFacts : public Injectable {
  public:
   virtual int64_t getItemCount(std::string_view /*itemId*/) const { return 0; }
-  // Returns how many pieces of a school imprint the player has of exactly this level.
+  // Returns how many idle pieces of a school imprint have this level and the same `Type` as this piece.
   virtual int64_t getSignetCount(std::string_view /*pieceId*/, int /*level*/) const { return 0; }
 
   // Returns the id of the hero who can join now that the player has enough of these fragments, or "" if nobody can.

@@ -1,7 +1,7 @@
 #pragma once
 
 // Marks the button that leads out of a screen or popup. The back key presses it. While the button is hidden, the key
-// doesn't leave the screen.
+// doesn't leave a screen, but still closes a popup.
 inline constexpr const char* kTakesBackKey = "takesBackKey";
 // Marks a node that covers a part of a screen until it is tapped, such as its rules. The back key taps it first.
 inline constexpr const char* kGoesWithBackKey = "goesWithBackKey";

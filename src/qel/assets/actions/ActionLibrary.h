@@ -5,8 +5,8 @@
 class RichText;
 class Text;
 
-// Ready-made motions, run like the engine's own: `panel->runAction(PopViewAction())`. Times in seconds,
-// distances in points. A stopped action never calls back.
+// Ready-made motions, run like the engine's own: `panel->runAction(PopViewAction())`. Times in seconds, distances in
+// points. A stopped action doesn't call back, except for the rolls below.
 
 // Calls back after a delay, unless the node's actions are stopped before. `delayCallByTime` doesn't depend on a node.
 Ref<Action> DelayAction(Callback<void()> callback, float delay = 0);
@@ -35,7 +35,8 @@ Ref<Action> BottomMoveAction(Node* node, float y, Callback<void()> callback = {}
 // Fades the node in after a delay. This function makes the node invisible at once.
 Ref<Action> FadeInAfterAction(Node* node, float delay);
 
-// These move, scale, turn or fade a node, and take it back to how it was. `act::repeatForever` makes them endless.
+// These move, scale or fade a node and then take it back. A fade ends at full opacity, and `BreatheAction` at the size
+// `scale`. `act::repeatForever` makes them endless.
 Ref<Action> BreatheAction(float time = 1.8f, float scale = 1);
 Ref<Action> FadeAction(float time = 0.5f);
 inline Ref<Action> FadeInOutAction(float time = 0.5f) { return FadeAction(time); }
@@ -57,8 +58,9 @@ Ref<Action> NumberScaleAction(Callback<void()> before = {}, Callback<void()> aft
 // Lets the node rise while it appears, then fades it out.
 Ref<Action> CombatChangeAction(Callback<void()> callback = {});
 
-// The following actions let a label roll from one number to another. They show each number between the two, or 100 even
-// steps if there are more. A new roll on the label ends the one before at once, and calls its `endFunc`.
+// `ScrollNumberAction` and `SimpleScrollNumberAction` cover a label with copies that roll from one number to another.
+// They show each number between the two, or 100 even steps if there are more. A new roll on the label ends the one
+// before at once, and calls its `endFunc`. A roll goes on even if the label's actions are stopped.
 struct ScrollNumberInfo {
   Text* node;
   int64_t startNum, endNum;

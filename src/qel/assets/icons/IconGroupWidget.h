@@ -33,7 +33,7 @@ class IconGroupWidget : public BaseIconWidget {
   BaseIconWidget* refreshSingleIcon(const Value& info, int index, const Style& style, const UpdateFunc& update = {});
   BaseIconWidget* getIconWidgetByIndex(int index) const;
 
-  // Scales the group, but not the numbers on its icons.
+  // Scales the group, but not the amounts on its icons, as long as they fit.
   void setScale(float scale);
   void refreshIconScale() { setScale(getScaleX()); }
 

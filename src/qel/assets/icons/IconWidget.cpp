@@ -70,7 +70,7 @@ void IconWidget::showLayers(const IconLook& look) {
   }
 }
 
-// Up to five stars stand side by side, closer together the more there are. More are one star with their number.
+// Up to five stars stand side by side. More are one star with their number.
 void IconWidget::showStars(int count, int dyed) {
   constexpr int kMost = 5;
   constexpr float kSize = 20, kRoom = 92;

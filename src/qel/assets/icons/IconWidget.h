@@ -52,7 +52,7 @@ class IconWidget : public BaseIconWidget {
   // Darkens the icon, for things that are missing, taken or locked.
   void setMaskVisible(bool visible) { setMaskOpacity(visible ? 150 : 0); }
   void setMaskOpacity(float opacity);
-  // Shows a glowing edge, which says "tap to get more".
+  // Shows a glowing edge, which asks the player to tap the icon.
   void setBreatheAnimVisible(bool visible);
   // Shows a light behind the icon, as for a potential that was broken through.
   void bottomAnimVisible(bool visible);

@@ -9,8 +9,8 @@ class PlayerFacts;
 // The popup that shows received rewards has been closed.
 DEFINE_EVENT(EVT_ARENA_GETSEASONREWARDSCUESS);
 
-// Shows what the player got: {`rewards` (a list), `tips` (a line of text), `closeCallback`}. A tap anywhere closes it
-// once its opening animation has ended. Closes with the `response` `kOK`.
+// Shows what the player got: {`rewards` (a list), `tips` (a line of text), `closeCallback`}. A tap closes it once its
+// opening animation has ended, but not a tap on a list so long that it scrolls. Closes with the `response` `kOK`.
 //
 //   _developSystem->showRewards(rewards);  // opens "getRewardView" with {`rewards`}
 class GetRewardMediator : public QelPopupViewMediator {

@@ -31,8 +31,8 @@ struct PortraitParams {
 };
 PortraitParams getRolePortraitParams(std::string_view modelId, std::string_view referenceModelId);
 
-// Returns the model's skeleton in its skin, or a stand-in for an unknown model. It moves together with the skeletons of
-// the same `group`, if that is given.
+// Returns the model's skeleton in its skin, or a stand-in for an unknown model. It pauses and changes speed together
+// with the skeletons of the same `group`, if that is given.
 Ref<Skeleton> createSkeleton(std::string_view modelId, std::string_view group = {});
 
 struct RoleFigureOptions {
@@ -50,8 +50,9 @@ Ref<RoleFigure> createRoleBehavioralAnim(std::string_view modelId, std::string_v
 struct PerformedSkill {
   std::string type, id, action = "main";
 };
-// Adds hits and sounds to an animation of the skeleton. They come from the table "SkillAnima": the record of the
-// skill's script (`animaIdOf`), or else the model's record for this kind of skill, or else the model's common one.
+// Gives an animation of the skeleton its hits and sounds, in place of those that it had. They come from the table
+// "SkillAnima": the record of the skill's script (`animaIdOf`), or else the model's record for this kind of skill, or
+// else the model's common one. Without a record nothing changes.
 void bindSkillTimeline(std::string_view animation, const Value& battleModel, Skeleton* skeleton,
                        const PerformedSkill& skill = {});
 

@@ -5,8 +5,8 @@
 #include <vector>
 
 // Keeps the entries of a list in their places while its screen is open, since the player may be about to tap one. An
-// entry that goes leaves an empty seat. A new one gets a seat behind the others, or the first free one once there are
-// `most` seats.
+// entry that goes leaves an empty seat. A new one gets a seat behind the others, or once there are `most` seats, the
+// first free one; if none is free, it gets no seat.
 class Seats {
  public:
   explicit Seats(size_t most = SIZE_MAX) : _most(most) {}

@@ -13,8 +13,8 @@ constexpr float ALL_ICON_AMOUNT_FONT_SIZE = 24;
 
 namespace GameStyle {
 
-// Sets the fonts of a language ("ZH_CN", "ZH_TW", "EN" or "JA"; any other one gets the English fonts). Called once, at
-// the start of the game: texts that are already shown keep their fonts.
+// Sets the fonts of a language ("ZH_CN", "ZH_TW", "EN" or "JA"; any other one gets the English fonts). Called at each
+// start of the game: texts that are already shown keep their fonts.
 void loadFonts(std::string_view language);
 
 }  // namespace GameStyle

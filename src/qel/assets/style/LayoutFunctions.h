@@ -87,8 +87,8 @@ void autoShrinkContainerByWidth(Node* container, float gap = 0);
 void autoShrinkRichText(RichText* text, std::optional<float> width, std::optional<float> height = {});
 // Adds a rich text to the container: centred on one line if it fits, else wrapped and aligned to the left.
 void autoWrapRichText(Node* container, const Ref<RichText>& text, float anchorY = 0.5f);
-// Fits a panel's background "img_bg" to its text "label_tips": the background gets the text's size plus the panel's
-// own.
+// Fits a panel's background "img_bg" to its text "label_tips": it becomes as high as the panel and the text together,
+// or as wide if `isSingleLine`.
 void autoAdjustTipsPanel(Node* container, std::optional<std::string_view> text = {}, bool isSingleLine = false);
 // Adds the child in the middle of the container, as large as fits. If `isFilling`, it covers all of the container.
 void addToCenterWithAutoScale(Node* container, const Ref<Node>& child, bool isFilling = false);

@@ -17,8 +17,8 @@ struct TextEffectOptions {
   bool notAdjustPos = false;  // for setNewButtonTextEffect, which centres unless told otherwise
 };
 
-// The looks of captions. Each function takes a label or a button, and does nothing to other nodes. Layouts name the
-// looks with style="yellowBtn".
+// The looks of captions, for labels and buttons. Other nodes stay as they are, unless a comment says otherwise. Layouts
+// name the looks with style="yellowBtn".
 namespace GameStyle {
 
 void setYellowBtnTextEffect(Node* text, const TextEffectOptions& options = {});
@@ -41,7 +41,7 @@ void setCombatTextEffect(Node* text, const TextEffectOptions& options = {});
 void setChampionRankTextEffect(Node* text, const TextEffectOptions& options = {});
 
 // Show a name in the colour of a quality. The first function sets the letters' colour, the other two tint the whole
-// node.
+// node, whatever its kind.
 void setQualityTextEffect(Node* text, int quality = 1);
 void setQualityText(Node* text, int quality);
 void setNewQualityText(Node* text, int quality);

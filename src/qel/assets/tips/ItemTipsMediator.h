@@ -10,7 +10,8 @@ class PlayerFacts;
 // Fills the tip panel on the stage and puts it beside the icon: {`info`, `icon`, `style`}.
 DEFINE_EVENT(EVT_SHOW_ITEMTIP);
 
-// The side of the icon on which its tip stands, for `style.direction`. By default the tip chooses it.
+// The side of the icon on which its tip stands, for `style.direction`. `kCenter` is the middle of the window. By
+// default the tip chooses its side.
 enum class ItemTipsDirection { kUp = 1, kDown, kLeft, kRight, kCenter };
 
 // The small panel that tells what an icon is while a finger lies on it. Each press makes a new one. Icons show it by

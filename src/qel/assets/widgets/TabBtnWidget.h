@@ -62,7 +62,7 @@ class TabBtnWidget : public BaseWidget {
   void refreshAllLock();
   // Plays the opening of a tab's lock.
   void runUnLockAnim(int tab);
-  // Brings the tab near the top of the list.
+  // Scrolls the list towards the tab.
   void scrollTabPanel(int tab);
 
   ScrollView* getScrollView() const { return _scrollView; }

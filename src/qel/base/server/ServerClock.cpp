@@ -6,7 +6,7 @@
 
 namespace {
 
-// The server's time minus that of the steady clock; `std::nullopt` before the first heartbeat.
+// The server's time minus that of the steady clock; `std::nullopt` until the server has told its time.
 std::optional<int64_t> gDifferenceMs;
 int64_t gOffsetMs = 0;
 

@@ -4,7 +4,7 @@
 
 #include "engine/stage/Scheduler.h"
 
-// The server's time as this device knows it. Before the first heartbeat it is the device's own time.
+// The server's time as this device knows it. Until the server has told its time at the login, it is the device's own.
 namespace ServerClock {
 
 int64_t nowMs();

@@ -12,7 +12,8 @@ namespace Translation {
 
 // Returns the path of a language's package below the writable folder.
 std::string getPath(LanguageEnum language);
-// True if this device has the language's texts, downloaded or built with the program.
+// True if this device has the language's texts, downloaded or built with the program. False for English, which needs no
+// package.
 bool isThere(LanguageEnum language);
 
 // Returns `std::nullopt` if the text isn't translated.

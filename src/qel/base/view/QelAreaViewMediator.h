@@ -15,7 +15,7 @@ class Task;
 //   buildUIAssetsPreloadTask    the screen before stays in sight until the task is done
 //   setupUIViewHierarchy(data)  fill the screen
 //   didFinishLaunching          it is in sight
-//   resumeWithData(data)        each time the screen above it was dismissed, with that screen's data
+//   resumeWithData(data)        each time it is on top again, with the data of the dismissed screen or of the way home
 //   onRemove, onDispose
 class QelAreaViewMediator : public BaseViewMediator {
  public:

@@ -2,8 +2,8 @@
 
 #include "vosk/Injectable.h"
 
-// Asks to follow a link: {`url`, `extParams`}. `extParams.stopSoundId` is the handle of a sound that is stopped first;
-// the other fields go to the view. Injected objects may call `openUrl` instead.
+// Asks to follow a link: {`url`, `extParams`}. `extParams.stopSoundId` is the handle of a sound that is stopped first.
+// `openUrl` gets `extParams` as its `extraData`; injected objects may call it instead.
 DEFINE_EVENT(EVT_OPENURL);
 
 class LinkResponder : public Injectable {

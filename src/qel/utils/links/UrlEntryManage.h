@@ -32,5 +32,6 @@ void setCheck(const char* viewName, LinkAnswer (*check)(URLContext& context, con
 }  // namespace UrlEntryManage
 
 // Follows a link: opens the view, or shows a toast that says why not. Web addresses open in the browser. If a popup
-// opens, the function {`delegate`} in `extraData` gets the data that it closes with.
+// opens, the function {`delegate`} in `extraData` gets the data that it closes with. `extraData` may also hold a
+// `wayBack`, which the view gets; other fields only reach a `TryEnter`.
 void openUrl(URLContext& context, std::string_view url, const Value& extraData = {});

@@ -15,8 +15,8 @@ enum class LoginStep {
   kDoor,     // a door closes on the screen; then the game connects and asks for the player's data
 };
 
-// Leads the player from the account to the loading screen. If something fails, a message says why, and the player is
-// left at a step from which they can try again.
+// Leads the player from the account to the loading screen. If something fails, the player is told why and left at a
+// step from which they can try again; after some refusals the game restarts instead.
 class LoginRoad : public Injectable {
  public:
   explicit LoginRoad(Callback<void(LoginStep step)> show) : _show(std::move(show)) {}

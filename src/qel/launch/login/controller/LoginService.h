@@ -8,7 +8,7 @@ class WaitingManager;
 // that connection.
 class LoginService : public Service {
  public:
-  // `status` is the HTTP status, or 0 if there was no answer within 15 seconds.
+  // `status` is the HTTP status, or 0 if no whole answer came.
   using WebCallback = Callback<void(int status, const std::string& answer)>;
 
   void vmsRequest(const std::string& url, const Value& version, WebCallback callback);
