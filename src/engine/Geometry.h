@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cstdint>
 
-// A place or a distance in points. The origin lies at the lower left: x grows to the right, y upwards.
+// A place or a distance. On the stage it counts in points from the lower left: x to the right, y upwards.
 struct Vec2 {
   float x = 0, y = 0;
 
@@ -40,7 +40,8 @@ struct Rect {
   friend constexpr bool operator==(const Rect&, const Rect&) = default;
 };
 
-// Channels from 0 to 255; fractions are allowed and rounded when drawn.
+// Channels from 0 to 255; fractions are allowed and rounded when drawn. Where a colour holds factors, they go from 0 to
+// 1 instead.
 struct Color {
   float r = 255, g = 255, b = 255, a = 255;
 

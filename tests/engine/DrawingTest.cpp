@@ -307,7 +307,7 @@ TEST_F(DrawingTest, TurnedPicturesReadOnlyTheirOwnPixels) {
   }
 }
 
-// A plain color is drawn as a picture of a single pixel.
+// In a turned or skewed box, a plain colour is drawn as a picture of a single pixel.
 TEST_F(DrawingTest, TurnedBoxesAreOfOneColor) {
   auto panel = make<Panel>(Size{1700, 300});
   panel->setBackgroundColor(Color::hex(0xff0000));

@@ -24,7 +24,8 @@ class Clip : public FramePlayer {
 
   // Plays on from the current frame, or from the first one if the clip has ended.
   void play();
-  // Plays from that frame, and calls the frame's own callbacks, too. Frame 0 counts as 1.
+  // Plays from that frame, and calls the frame's own callbacks, too, except one that has stopped the clip there. Frame
+  // 0 counts as 1.
   void playFrom(int frame);
   // Plays from the label's first frame and stops on its last, which counts as the clip's end. Plays the whole clip once
   // if there is no such label.

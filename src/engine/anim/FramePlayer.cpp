@@ -56,7 +56,8 @@ void FramePlayer::update(float seconds) {
   if (isShown) showFrame(next);
 }
 
-// The following functions return false if a callback has stopped, moved or removed the node. The update then ends.
+// The following functions return false if the node doesn't play on: it plays only once and has ended, or a callback has
+// stopped, moved or removed it. The update then ends.
 
 bool FramePlayer::playUpTo(int frame) {
   while (_toldFrame < frame)
@@ -89,7 +90,7 @@ bool FramePlayer::end() {
   return goesOn;
 }
 
-// Called after the callbacks of a frame. Returns true if the pass goes on.
+// Called after the callbacks of a frame. Returns true if the node plays on.
 bool FramePlayer::goesOnFrom(int frame, int jumpsBefore) {
   _resting = !_playing && getCurrentFrame() == frame;
   if (_resting) _toldFrame = frame;

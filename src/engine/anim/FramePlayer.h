@@ -70,8 +70,8 @@ class FramePlayer : public Node {
   // The last frame of this pass whose callbacks have been called.
   int _toldFrame = 0;
   int _jumps = 0;
-  // The id of the callback that has stopped the node on the frame where it rests, or 0. If the node is played from that
-  // frame, this callback isn't called again, but the frame's other ones are.
+  // The id of the callback that has stopped the node on the frame where it rests, or 0. If `jump` plays the node from
+  // that frame, this callback isn't called again, but the frame's other ones are.
   int _stopper = 0;
   // `_resting`: the node has stopped on the current frame, whose callbacks have been called. `_ended`: it has stopped
   // there at the end of a pass.

@@ -20,10 +20,10 @@ struct ModelLook {
 
 // Returns the look of the model whose id is in the name, as in "asset/heros/H026/portraitpic_H026.png" or "Model_H026".
 // It is read from the model's row in assets/art/looks.csv. What the row leaves open is chosen by lot, with the same
-// result each time.
+// result each time; without an extra in the row, the model has none.
 //
 // Another skin changes the colour of the clothes, and what the skin's own row ("H026_Skin1") names; the skin "hurt"
-// adds a plaster. Without `skin`, the name may tell it. A person's face at the end of the name, as in
+// replaces the extra by a plaster. Without `skin`, the name may tell it. A person's face at the end of the name, as in
 // "portraitpic_H026_joy.png", replaces the usual one.
 ModelLook lookOfModel(std::string_view name, std::string_view skin = {});
 // True if the table has a row for the model.

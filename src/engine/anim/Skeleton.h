@@ -12,7 +12,7 @@ struct SkeletonEvent {
 
 // An animated figure. Its animations are called "stand", "run", "attack", "hurt1", "win" and so on, and count their
 // frames from 0, usually 30 a second. The figure stands on its position and looks to the right; a negative scale turns
-// it around. Models without a file of their own share a figure that has every animation, each in its own look.
+// it around. Models without a file of their own share a figure that has the usual animations, each in its own look.
 class Skeleton : public FramePlayer {
  public:
   // "asset/anim/H026.skel" opens assets/anim/H026.xml.
@@ -31,8 +31,8 @@ class Skeleton : public FramePlayer {
   // Returns 0 for an unknown animation.
   int getFrameCount(std::string_view animation) const;
   bool hasAnimation(std::string_view animation) const { return getFrameCount(animation) > 0; }
-  // Dresses the figure. A skin that the model's file doesn't know shows the usual pictures. On the shared figure, each
-  // skin changes the colour of the clothes.
+  // Dresses the figure; the usual skin is called "skin". A skin that the model's file doesn't know shows the usual
+  // pictures. On the shared figure, each other skin changes the colour of the clothes.
   void setSkin(std::string_view skin);
   // Shows a face such as "joy" instead of the model's own. Has an effect only on people who use the shared figure.
   void setFace(std::string_view face);

@@ -13,7 +13,7 @@ Color qualityTint(int quality);
 // parted by signs, digits or capitals. std::nullopt if there is none.
 std::optional<Color> findTintWord(std::string_view name);
 // Returns the colour of the quality that the last number in the name stands for, as in "img_quality_in4.png" or
-// "ck_SR13.png". std::nullopt if there is none.
+// "ck_SR13.png". std::nullopt if there is none, or if it has more than four digits.
 std::optional<Color> findTintNumber(std::string_view name);
 
 // Returns a lighter shade if `amount` is above 0, a darker one below 0. As with paint, lighter shades turn warmer, and

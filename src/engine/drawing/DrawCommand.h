@@ -36,6 +36,7 @@ struct DrawCommand {
 
 // Draws a list of commands inside a box, in place of all that was there before.
 void drawCommands(Pixels& target, const PixelBox& box, const std::vector<DrawCommand>& commands);
-// Returns boxes around all that looks different now. They are few and not too large, and may overlap.
+// Returns a few boxes around all that looks different now, which may overlap. If that is most of the screen, returns
+// the whole screen.
 std::vector<PixelBox> findChanges(const std::vector<DrawCommand>& before, const std::vector<DrawCommand>& now,
                                   const PixelBox& screen);

@@ -10,7 +10,8 @@
 Ref<Pixels> loadPixels(const std::string& path, std::string& problem);
 // Makes pixels from colours that aren't multiplied by their alpha, as files and other libraries have them.
 Ref<Pixels> pixelsFromRgba(int width, int height, const uint8_t* rgba);
-// Draws an SVG, stretched to that size. Returns null if it can't be read.
+// Draws an SVG, stretched to that size. One that `paintSvg` doesn't know is left to `drawAnySvg`. Returns null if it
+// can't be read.
 Ref<Pixels> drawSvg(std::string_view svg, int width, int height);
 // Like `drawSvg`, but always uses the library SDL_image, for drawings that use more of SVG than `paintSvg` knows. It is
 // slow, and keeps the drawing's proportions.

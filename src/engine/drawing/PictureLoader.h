@@ -6,8 +6,8 @@
 #include "engine/drawing/Pixels.h"
 #include "foundation/Callback.h"
 
-// Reads picture files on a thread of its own and hands them over between frames, in the order of the requests. The same
-// thread makes large drawings.
+// Reads picture files on a thread of its own and hands them over in a later frame, in the order of the requests. The
+// same thread makes large drawings.
 namespace PictureLoader {
 
 // `done` gets the pixels, or null and the reason. If the path is empty, nothing is read, and `done` is called with null

@@ -5,8 +5,8 @@
 
 #include "engine/drawing/Picture.h"
 
-// Pictures for names that have no file. The table assets/art/standins.csv says which drawing a name gets, with its
-// size, its tint and a caption.
+// Pictures for names that have no file. The tables assets/art/standins.csv and standins.<feature>.csv say which drawing
+// a name gets, with its size, its tint and a caption.
 namespace StandIns {
 
 // Returns the drawing that the table names, or a plain tile if the drawing is missing.
@@ -17,7 +17,7 @@ using CaptionSource = std::string (*)(const std::string& caption);
 void setCaptionSource(CaptionSource source);
 // Returns a plain box with the name in it, as large as the drawing would be.
 Ref<Picture> drawNamedBox(std::string_view name);
-// True if a line of the table is meant for the name itself, and not only for its whole folder or kind.
+// True if the tables have more for the name than a line for its whole folder, for all scenes or for all backgrounds.
 bool hasOwnLine(std::string_view name);
 
 }  // namespace StandIns

@@ -9,8 +9,9 @@
 
 #include "engine/Geometry.h"
 
-// A layout, clip or figure as people write it: one line a thing, attributes for what differs from the default. An
-// attribute that can't be read is logged with file and line, and the getter returns `otherwise`.
+// An XML file that people write, such as a layout, clip or figure: one line a thing, attributes for what differs from
+// the default. The getters return `otherwise` if the attribute is missing or can't be read; the latter is logged with
+// file and line.
 class XmlFile {
  public:
   // Returns false and logs an error if the file is missing or broken.

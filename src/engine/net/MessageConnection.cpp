@@ -176,7 +176,7 @@ class MessageConnection::Socket : public SocketAcceptor::Visit, public std::enab
     trycall([&] { what(*keep); });
   }
 
-  // Closes the connection later, since `onClosed` mustn't be called inside the caller's `send`.
+  // Like `fail`, but calls `onClosed` later, and not inside the call that has met the problem.
   void failLater(const std::string& reason) {
     _isOpen = false;
     boost::asio::post(_socket.get_executor(), [self = shared_from_this(), reason] { self->fail(reason); });

@@ -12,7 +12,7 @@ class MessagePipe : public Object {
   Callback<void()> onOpened;
   // Called with the bytes of a message, which are valid only during the call.
   Callback<void(std::string_view)> onMessage;
-  // Called when the connection has ended or couldn't be made. Not called after `close`.
+  // Called when the connection has ended or couldn't be made, perhaps inside `send`. Not called after `close`.
   Callback<void(const std::string& reason)> onClosed;
 
   virtual bool isOpen() const = 0;

@@ -2,8 +2,8 @@
 
 #include <string>
 
-// Connections, web requests and the servers in this process all live on the frame thread: they do their work and call
-// back only inside `poll` and `wait`.
+// Connections, web requests and the servers in this process all live on the frame thread. They do their work and call
+// back inside `poll` and `wait`; only `MessagePipe::onClosed` may also come inside a `send`.
 namespace Network {
 
 // Handles what has come in and calls the callbacks. The frame loop calls this once a frame.

@@ -341,7 +341,7 @@ void close() {
   gSound = State();
 }
 
-// Sounds end by a clock, whether they are heard or not, so the game runs the same with and without a loudspeaker.
+// Sounds end when their time is over, whether they are heard or not, so the game goes on without a loudspeaker, too.
 void update(double seconds) {
   const int heardBytes = gHeardBytes.exchange(0);
   if (gSound.isInBackground || gSound.playing.empty()) return;

@@ -53,7 +53,7 @@ std::optional<Note> parseNote(std::string_view text) {
   return note;
 }
 
-// Adds a note that sounds like a soft bell, with a few overtones, a quick start and a long fading.
+// Adds a note, which is a soft bell with a few overtones or a hiss. It starts quickly and fades slowly.
 void addNote(std::vector<float>& samples, size_t start, const Note& note) {
   size_t count = static_cast<size_t>(note.seconds * kRingOut * kRate);
   samples.resize(std::max(samples.size(), start + count));

@@ -3,8 +3,8 @@
 #include <string>
 #include <string_view>
 
-// Makes short sounds for names that have no file. Each line of assets/sound/tones.xml pairs words in a sound's name
-// with a few notes.
+// Makes short sounds for names that have no file. Each line of assets/sound/tones.xml and tones.<feature>.xml pairs
+// words in a sound's name with a few notes.
 namespace Tones {
 
 // Returns the sound as the content of a WAV file, or an empty string if no line fits the name.

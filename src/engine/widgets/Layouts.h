@@ -14,7 +14,7 @@ Ref<Node> load(std::string_view path);
 bool exists(std::string_view path);
 // Sets the function that looks up texts which begin with "@". The game uses its text table.
 void setTextSource(Callback<std::string(std::string_view key)> source);
-// Sets the function that applies a style, such as `style="title"`, to a text or button. It gets the node and the
+// Sets the function that applies a style, such as `style="title"`, to a node with text. It gets the node and the
 // style's name.
 void setStyleSource(Callback<void(Node&, std::string_view style)> source);
 // Forgets all loaded layouts. Call it when an asset pack has arrived, the language has changed, or a layout is being

@@ -47,8 +47,8 @@ class Pen {
   void drawBox(const Rect& box, Vec2 cornerRadii);
 
  private:
-  // Adds a part of the unit circle without its last point. `toEllipse` transforms the circle into the shape's units,
-  // and angles are in radians.
+  // Adds a part of the unit circle without its two ends. `toEllipse` transforms the circle into the shape's units, and
+  // angles are in radians.
   void turn(const Affine& toEllipse, float fromAngle, float byAngle);
   void beginIfClosed();
 
