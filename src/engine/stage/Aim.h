@@ -20,7 +20,7 @@ void changePlace();
 // Call it when players themselves move what lies at the place of the last press, as with the mouse wheel: they see it
 // come.
 void forgetPlace();
-// Call it after each frame, with the seconds since the last one.
+// Call it after each frame, with the seconds since the last one, but without a time in which the game hung.
 void onDrawn(double seconds);
 // Call it when a click has had an effect that clicking on mustn't repeat, such as a purchase. The clicked button then
 // takes no press until the player has paused or has clicked elsewhere.
