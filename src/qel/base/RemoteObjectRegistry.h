@@ -5,8 +5,7 @@
 
 #include "foundation/Ref.h"
 
-// The player's heroes, bag items and other things, by the ids that the server gives them. The registry keeps none of
-// them alive.
+// The player's heroes and bag items, by the ids that the server gives them. The registry keeps none of them alive.
 class RemoteObjectRegistry {
  public:
   static RemoteObjectRegistry* getInstance() {

@@ -41,7 +41,8 @@ class ServerInfo : public Object {
   int getDailyLoginTimes() const { return _dailyLoginTimes; }
   int getLoginDays() const { return _loginDays; }
 
-  // Takes over the address and the state of the server that this one was merged into. Id, name and role stay.
+  // Takes over the address, the state and the opening time of the server that this one was merged into. Id, name and
+  // role stay.
   void takeAddressOf(const ServerInfo& target);
 
  private:
