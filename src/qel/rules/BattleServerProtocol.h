@@ -1,7 +1,7 @@
 #pragma once
 
-// What the game and the battle server of real-time battles agree on. Messages have the form of
-// ServerProtocol.h; every question also carries the player's id as `rid`, a push its content as `data`.
+// What the game and the battle server of real-time battles agree on. Messages have the form of ServerProtocol.h; every
+// question but the heartbeat also carries the player's id as `rid`, a push its content as `data`.
 // A connection begins with ServerProtocol::kLogin {token, isResuming}; a game that resumes is told what it has missed.
 namespace BattleServerProtocol {
 

@@ -8,7 +8,7 @@ namespace ConsoleProtocol {
 // {key}: gives the session the right to send commands.
 inline constexpr int kUnlock = 43800;
 // {op, values}: runs the command `op`. The answer has `text`, a line that says what was done or why nothing was, and
-// `now`, the server's time in milliseconds.
+// `now`, the server's time in milliseconds, which is missing if the command was refused.
 inline constexpr int kCommand = 43801;
 
 inline constexpr int kUnknownOp = 53800, kUnknownId = 53802, kOutOfBounds = 53803, kNotNow = 53804;

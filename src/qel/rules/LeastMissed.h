@@ -8,8 +8,8 @@ struct EquipGrowth;
 struct SignetRecord;
 class Strength;
 
-// Decides what is used up when a button chooses for the player: first what the player misses least, and never what they
-// can't get again. Every button that chooses such things asks here.
+// Decides what is used up when a button chooses for the player: first what the player misses least. What they can't get
+// again is left out, or comes last and only after a question. New buttons of this kind ask here, too.
 namespace LeastMissed {
 
 // True if the piece may be chosen for the player. False for equipment with rolled magic, and for signet pieces that are

@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <string_view>
 
-// Things that a player can buy several times a day cost more each time. Their prices are a list in "ConfigValue", of
-// which the last one repeats.
+// Things that a player can buy several times, such as tries or seats. Their prices, one for each time, are a list in
+// "ConfigValue", of which the last one repeats.
 namespace Purchases {
 
 // Returns the price of the next `times` purchases together, after `bought` earlier ones.

@@ -133,5 +133,6 @@ namespace kTabRankIndex {
 enum : int { kCombat = 1, kBlockStar, kHeroCombat, kArena, kClub, kAdventureStars, kHonour, kZyvFight, kMythDp };
 }
 
-// Whether a player has reached a goal of the school ranking, and taken its reward.
+// The state of a goal of the school ranking for one player. As soon as any player has reached the goal, everybody can
+// take its reward.
 enum class kRankRewardReceiveStatus { none, canReceive, received };

@@ -4,8 +4,8 @@
 
 enum class kRTBattleType { UnKnown = 0, FriendPvp = 1, LadderPvp = 2, DateBattle = 3 };
 
-// What the player's next matches on the ladder decide. `kKeepGrade`: one more loss costs the player's grade.
-// `kPromote`: the player is in a series of matches for the next grade.
+// What the player's next matches on the ladder decide. `kKeepGrade`: one more loss costs the player's grade, unless it
+// is the lowest. `kPromote`: the player is in a series of matches for the next grade.
 enum class kLadderChallengeStatus { kNormal = 0, kKeepGrade = 1, kPromote = 2 };
 
 // `kAnnounced`: the season has not opened yet.

@@ -1,7 +1,7 @@
 #pragma once
 
-// What the game server says of a request. Each number is also the key of the text that the player sees. A code
-// that only one feature has isn't listed here: that feature names it, once.
+// What the game server says of a request. Each number is also the key of the text that the player sees. Most codes that
+// only one feature has aren't listed here: that feature names them, once.
 enum ResultCode : int {
   GS_SUCCESS = 0,
 
@@ -32,7 +32,8 @@ enum ResultCode : int {
   // The request doesn't make sense: no such operation, a field that is missing or of a wrong kind.
   GS_UNKNOWN_OPERATION,
   GS_WRONG_PARAMETERS,
-  // The account's token isn't valid, or the player belongs to somebody else.
+  // The sender has no right to this: the account's token isn't valid, for example, or the player belongs to somebody
+  // else. Battle rooms also answer so to a message at the wrong time.
   GS_NOT_ALLOWED,
   GS_SERVER_ERROR,
 

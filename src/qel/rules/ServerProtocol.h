@@ -5,8 +5,9 @@
 //   answer    {seq, resCode, data, d, del, stateId}
 //   push      {push, stateId, ...}; the `stateId` grows from push to push, and an answer has that of the last one
 //   before
-// `seq` counts the questions of a session from 1. After a broken connection the open ones are sent
-// again with their old `seq`, and the server repeats an answer that it has given already.
+// `seq` counts the questions of a session from 1. After a broken connection the open ones are sent again with their old
+// `seq`, and the server repeats an answer that it has given already. `d` and `del` tell what has changed in the
+// player's data, and what has gone from it.
 namespace ServerProtocol {
 
 // The first message of a connection: {token, zone, session, resume, stateId}. A session begins with a login and

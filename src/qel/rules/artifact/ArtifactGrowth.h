@@ -80,7 +80,8 @@ class ArtifactGrowth {
   std::vector<std::string> getActiveMaxLevelEffects() const;
 
   // Returns what it takes to reach each stage. For one stage that is a list of groups; one condition of each group must
-  // be met. `getUnLockCond` returns the list for the stage after `stage`, or after the present one.
+  // be met. `getUnLockCond` returns the list for the stage after `stage`, or after the present one. After the last
+  // stage it returns that of the first.
   const Value& getUnlockCondition() const { return _config["Unlock"]; }
   const Value& getUnLockCond(int stage) const { return pickByStage(getUnlockCondition(), stage + 1); }
   const Value& getUnLockCond() const { return getUnLockCond(_stage); }

@@ -26,7 +26,7 @@ double getRarityFactor(int rarity);
 // "BV_SKValue": what one level of a skill or soul adds.
 double getSkillValue();
 
-// The formula in words, for the attribute inspector.
+// The formula in words, for the attribute inspector. It leaves out the potentials.
 extern const std::string_view heroCombatDesc;
 
 }  // namespace HeroCombatFormula

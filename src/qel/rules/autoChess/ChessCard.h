@@ -55,6 +55,7 @@ Value writeChessCards(const ChessCards& cards);
 Value writeChessSlots(const ChessSlots& slots);
 ChessCards readChessCards(const Value& list);
 ChessSlots readChessSlots(const Value& map);
+// Returns the cards in the slots, from the front, without the empty slots.
 ChessCards listFieldedCards(const ChessSlots& slots);
 
 // A card that a shop can offer, and the shop's level from which it does.

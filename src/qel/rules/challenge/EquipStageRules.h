@@ -21,8 +21,8 @@ bool isPassPoint(const Value& passed, std::string_view stageId, std::string_view
 bool isDifficultyPassed(const Value& passed, int64_t difficulty);
 bool isPointClose(const Value& passed, int64_t level, std::string_view stageId, std::string_view pointId);
 
-// Returns the number of the player's day since the mode opened: day 1 begins at five in the morning on that date.
-// Returns 1 if `openTimeMs` is 0.
+// Returns the number of the player's day since the mode opened, as `countDaysSince` counts: 0 until five in the morning
+// if it opened at night. Returns 1 if `openTimeMs` is 0. `now` is in seconds.
 int64_t getDayNumber(int64_t openTimeMs, int64_t now);
 // Returns the factor by which the player's combat is multiplied to get the enemies' strength at a point. `bracket` is
 // an entry of "StageEquip_CombatPower".

@@ -68,8 +68,8 @@ inline constexpr int kOwnWelcome = 4;
 bool may(ClubPosition position, ClubRight right);
 // True if a member with the position `own` may remove the other member, or change the other member's position.
 bool mayManage(ClubPosition own, ClubPosition other);
-// True if a member with the position `own` may give somebody the position `given`: any for the owner, only lower ones
-// for others.
+// True if a member with the position `own` may give somebody the position `given`: the owner any, a deputy only lower
+// ones, everybody else none.
 bool mayGive(ClubPosition own, ClubPosition given);
 
 // True if the name has a backslash, or characters that can't be seen other than single blanks between words.

@@ -37,7 +37,7 @@ struct ClubWarOwn {
   // The share of the player's health that is left, from 0 to 1.
   double health = 1;
   // When the player can fight again, 0 while they live; and when they get the next action point, 0 while the points are
-  // full.
+  // full. Both in server seconds.
   int64_t deadUntil = 0, nextActionTime = 0;
   int64_t combat = 0;
   bool hasTeam = false;

@@ -2,7 +2,8 @@
 
 #include "qel/rules/effects/ConsumeEffectCache.h"
 
-// Values of a special effect's `EffectType` that are known here. Others are read by a single feature.
+// Values of a special effect's `EffectType`. `EffectManager` reads "Consume", "Energy", "ExtraExp" and "GROWTH_FACTOR";
+// an effect with another one of these does nothing here. Further values are read by `Grant` and by single features.
 namespace EffectCacheType {
 inline constexpr std::string_view kSingleAttribute = "SingleAttribute", kRangeAttribute = "RangeAttribute",
                                   kConsume = "Consume", kEnergy = "Energy", kDrawCard = "DrawCard", kPower = "Power",

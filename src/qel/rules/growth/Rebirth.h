@@ -7,7 +7,7 @@
 class HeroStrength;
 class Strength;
 
-// The kinds of rebirth. Each is also the id of its record in "HeroReborn".
+// The kinds of rebirth. Each is also the id of its record in "HeroReborn", but `kHeroSoul` has none and does nothing.
 namespace HeroRebornType {
 inline constexpr std::string_view kHeroExp = "HeroExp", kHeroQuality = "HeroQuality", kHeroSkill = "HeroSkill",
                                   kEquipQuality = "EquipQuality", kEquipStar = "EquipStar", kHeroSoul = "HeroSoul";
@@ -45,7 +45,8 @@ class Rebirth {
   Value getBaseCost() const;
   // Returns the whole cost of the free or the paid rebirth.
   Value getCosts(bool isPay) const;
-  // Returns the diamonds that the paid rebirth costs in addition to `getBaseCost`.
+  // Returns the diamonds that the paid rebirth costs in addition to `getBaseCost`. `getCosts` may ask for more, since
+  // it has a least price.
   int64_t getSurcharge() const;
   // Adds diamonds to a list of costs. If the list has no diamonds yet, at least `leastAlone` are added.
   static Value addDiamonds(Value costs, int64_t diamonds, int64_t leastAlone = 0);

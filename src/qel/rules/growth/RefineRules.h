@@ -30,6 +30,7 @@ int64_t getLimit(const Value& record, int quality);
 // Returns the limit of each attribute kind, in the order of the hero's `RefineId`, or `Value()` if the quality is too
 // low for refining.
 Value getLimits(const HeroPrototype& prototype, int quality);
+// True if all of the hero's refined attributes are at their limits. Also true if the quality is too low for refining.
 bool isFull(const HeroPrototype& prototype, const Value& hero);
 
 }  // namespace RefineRules

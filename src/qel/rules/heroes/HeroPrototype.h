@@ -36,7 +36,8 @@ class HeroPrototype {
   // These return std::nullopt for all but the base kinds.
   std::optional<double> getBaseNumByType(std::string_view attrType) const;
   std::optional<double> getBaseRatioByType(std::string_view attrType) const;
-  // Returns the attribute's default value, which doesn't grow.
+  // Returns the attribute's default value, which doesn't grow. Returns 0 for the effect rates, even if the hero has
+  // some.
   double getBasicAttrNumByType(std::string_view attrType) const { return _basicAttrNums[attrType]; }
   // Returns the rates against families of targets, such as "DPSHURTRATE", with their numbers.
   const std::map<std::string, double>& getRestrainAttrMap() const { return _restrainAttrMap; }

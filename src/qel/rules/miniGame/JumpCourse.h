@@ -22,7 +22,8 @@ class JumpCourse {
   };
   struct Landing {
     bool isMiss = false, isMiddle = false;
-    // True for a miss that the run forgives: the hero returns to the pillar from which they jumped.
+    // True for a miss that the run forgives, for which `isMiss` stays false. The hero returns to where they jumped
+    // from.
     bool isSlip = false;
     // 0 if the hero lands on the same pillar again.
     int points = 0;

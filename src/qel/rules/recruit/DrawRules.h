@@ -12,7 +12,8 @@ inline constexpr std::string_view kGold = "GOLD", kDiamond = "DIAMOND", kEquip =
                                   kSignet = "SIGNET";
 }
 
-// The standard pools. The numbers in two of the ids mislead: `kHeroGold` draws five, `kHeroDiamondMulti` ten.
+// The standard pools. The numbers in two of the ids mislead: `kHeroGold` draws five, `kHeroDiamondMulti` ten. The two
+// `kTUL` pools have no record in "DrawCard" at present.
 namespace RecruitPoolId {
 inline constexpr std::string_view kHeroGoldOne = "DrawCard_Gold_1", kHeroGold = "DrawCard_Gold_10",
                                   kHeroDiamondOnce = "DrawCard_Diamond_1", kHeroDiamondMulti = "DrawCard_Diamond_5",

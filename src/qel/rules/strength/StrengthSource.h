@@ -41,7 +41,7 @@ struct StrengthSource {
   // `quality`, `star`, `rarity`}, or `Value()`.
   Value (*findWorn)(const Value& player, std::string_view heroId, int position) = nullptr;
   // Belongs to `findWorn`. Returns what a rebirth gives back for that piece, as a list of {`id`, `amount`}: the price
-  // of its stars if `ofStars` is set, otherwise that of its levels.
+  // of its stars if `ofStars` is set, otherwise only the gold that its levels have cost.
   Value (*listSpentOnWorn)(const Value& player, std::string_view heroId, int position, bool ofStars) = nullptr;
 };
 

@@ -18,7 +18,7 @@ inline constexpr std::string_view kAttr = "ATTR", kHealOne = "HP_RECOVER_ONE", k
 // The state of a reward for an achievement, or for the season's score.
 enum class TowerRewardState { kNotFinish = 0, kFinishNotGet = 1, kHasGot = 2 };
 
-// What both game and server compute for the tower. Difficulties, stars and purchases count from 1.
+// What both game and server compute for the tower. Difficulties and stars count from 1.
 namespace TowerRules {
 
 inline constexpr int kDifficulties = 4, kMostStars = 3;
