@@ -2,8 +2,9 @@
 
 #include "foundation/EventType.h"
 
-// The feeding widget dispatches both each time the player has fed an artifact. `amount` is how many times that has
-// happened since the widget was last refreshed. The first event also has `cost`: item id to amount.
+// The feeding widget dispatches both when the player feeds an artifact, before the server is asked. `amount` is how
+// many times the player has done that since the widget was last refreshed. The first event also has `cost`: item id to
+// amount.
 DEFINE_EVENT(EVT_ARTIFACTSENDPRESENT_ONCE);
 DEFINE_EVENT(EVT_ARTIFACTSENDPRESENT_SUCC);
 
@@ -13,7 +14,8 @@ DEFINE_EVENT(EVT_ARTIFACTPOINTUP_SUCC);  // {`artifactId`, `pointId`}
 DEFINE_EVENT(EVT_ARTIFACT_UP);
 DEFINE_EVENT(EVT_ARTIFACT_RSET_SUCC);
 DEFINE_EVENT(EVT_ARTIFACTSOUL_SUCC);
-// Dispatched when the server has refused a request that would have made the heroes stronger.
+// Dispatched when the server has refused a request that `ArtifactSystem` sends with `afterStep`, such as feeding an
+// artifact.
 DEFINE_EVENT(EVT_ARTIFACT_REFUSED);
 
 // Dispatched when the player has picked another artifact of the list.

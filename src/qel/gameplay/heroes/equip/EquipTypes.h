@@ -12,10 +12,12 @@ enum class EquipRedPointFilter { kWear = 1, kReplace, kLevel, kStar };
 
 // Keys of `UserDefaults`, by which this device remembers what the player has seen.
 namespace EquipFlags {
-// True from when the bag's list closes until the player gets another piece. All players of the device share it.
+// True from when the bag's list closes until the player gets another piece or logs in. All players of the device share
+// it.
 inline constexpr const char* kNewMarksSeen = "EquipBag_NewGet_StarClick";
 // The player's id follows these keys. `kBagOpened` is true if the equipment tab's bag button was tapped since the last
-// new piece. `kTabOpenedAt` is when the equipment tab was last opened, in seconds of the server's clock.
+// new piece and the last login. `kTabOpenedAt` is when the equipment tab was last opened, in seconds of the server's
+// clock.
 inline constexpr const char *kBagOpened = "StrengthenSoulSlotView_onClickBag",
                             *kTabOpenedAt = "EquipRedPointEvn_StarClick";
 }  // namespace EquipFlags

@@ -18,8 +18,8 @@ class HomePopupQueue;
 class SystemKeeper;
 struct Response;
 
-// What an artifact needs before it can be unlocked or fed, with texts for the player. All groups must be met. A group
-// is met if one of its conditions is.
+// What an artifact needs before it can be unlocked, fed or taken to its next stage, with texts for the player. All
+// groups must be met. A group is met if one of its conditions is.
 struct ArtifactConditions {
   struct Condition {
     bool openState = false;
@@ -59,7 +59,8 @@ class ArtifactSystem : public Actor, public ArtifactLook {
   bool hasRedPoint() override;
   bool hasArtifactRedPoint() const;
   bool hasRedPointById(std::string_view artifactId) const;
-  // True if the bag holds enough items to fill the artifact's level, or the level is full and a point can rise.
+  // True if the artifact may be fed and the bag holds enough items to fill its level, or if the level is full and a
+  // point can rise.
   bool checkLevelUpRedPointById(std::string_view artifactId) const;
   bool hasLogRedPoint() const;
   bool hasTourRedPoint() const;
@@ -150,8 +151,8 @@ class ArtifactSystem : public Actor, public ArtifactLook {
   void clearModels();
   ArtifactConditions parseConditions(const Value& groups, const std::string& heroId) const;
   ArtifactConditions::Condition parseCondition(const Value::Entry& condition, const std::string& heroId) const;
-  // Returns the callback for a request that makes the heroes stronger. Also remembers the combat from before the
-  // request. If the server refuses, the screens are told by `EVT_ARTIFACT_REFUSED`.
+  // Returns the callback for a request that may change how strong the heroes are. Also remembers the combat from before
+  // the request. If the server refuses, the screens are told by `EVT_ARTIFACT_REFUSED`.
   Answered afterStep(Callback<void(const Value& data)> done);
   // Returns a callback that shows the rewards in the server's answer.
   Answered showingRewards();

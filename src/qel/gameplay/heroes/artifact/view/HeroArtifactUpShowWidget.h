@@ -5,14 +5,14 @@
 class ArtifactSystem;
 class BasisArtifact;
 
-// A card over another screen: a hero's artifact, what its stages give, and a button that leads to the artifacts. A tap
-// beside the card hides it.
+// A card over another screen: a hero's artifact, what its stages give, and a button that leads to the heroines'
+// screens. A tap beside the card hides it.
 class HeroArtifactUpShowWidget : public BaseWidget {
  public:
   HeroArtifactUpShowWidget(Node* node, const Options& = {}) : BaseWidget(node) {}
   static Ref<Node> createWidgetNode();
 
-  // Opens the card for {`heroId`, `modelId`}.
+  // Opens the card. `hero` is {`heroId`}.
   void refreshView(const Value& hero);
   using BaseWidget::refreshView;
 

@@ -39,13 +39,14 @@ class CollectionQueries : public Facade<CollectionService> {
   // Returns how many of the owned heroes' secrets are opened, as a share from 0 to 1.
   double getSecretCollectProgress() const;
 
-  // The following functions are about the foods that the player makes for a hero, and the favour that the hero gains by
-  // them.
+  // The functions from here to `getCurPhaseLightAnim` are about the foods that the player makes for a hero, and the
+  // favour that the hero gains by them.
   bool isFavorMaterialEnough(const Value& costs) const;
   int getFavorLevel(std::string_view heroId) const;
   // True if the player can pay for one of the hero's open foods.
   bool isHeroPhaseCanUnlock(std::string_view heroId) const;
-  // These three look only at the heroes of the main team, and make it the active one in the `TeamBook`.
+  // These three look only at the heroes who stand in the main team, not at its substitutes. They make that team the
+  // active one in the `TeamBook`.
   bool isMainTeamHasPhaseCanUnlock() const;
   bool isHasPhaseCanUnlock() const { return isMainTeamHasPhaseCanUnlock(); }
   bool isMainTeamById(std::string_view heroId) const;
@@ -75,6 +76,7 @@ class CollectionQueries : public Facade<CollectionService> {
   // Returns the light on the hero's card, or `std::nullopt` if the hero hasn't finished a phase of foods.
   std::optional<PhaseLight> getCurPhaseLightAnim(std::string_view heroId) const;
 
+  // These ask if the player has enough fragments to compose a hero whom they don't own yet.
   bool isHeroCanCompose(std::string_view heroId) const;
   bool isHasCanComposeHero() const;
 

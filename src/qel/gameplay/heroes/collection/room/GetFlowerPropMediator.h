@@ -4,8 +4,8 @@
 
 class SystemKeeper;
 
-// A popup that shows off a new flower prop. Opened with {`code`: the item's id}. A tap beside it closes it only after
-// the prop has been shown.
+// A popup that shows off a new flower prop. Opened with {`code`: the item's id}. A tap anywhere closes it, but only
+// after the prop has been shown.
 class GetFlowerPropMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

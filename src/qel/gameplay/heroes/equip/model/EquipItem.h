@@ -65,7 +65,8 @@ class EquipItem : public Object {
   int getMaxLevelByStar() const { return _growth.getLevelLimit(); }
   bool isMaxLevelByStar() const { return _growth.isAtLevelLimit(); }
   bool isMaxStar() const { return _growth.isAtTopStar(); }
-  // The id of the next star in "EquipStar". At the top there is no such record.
+  // The id of the next star in "EquipStar". Ask `isMaxStar` first: the table may have that record even if the piece is
+  // at its top.
   int getNextStarId() const { return getStar() + 1; }
   const Value& getNextStarConfig() const;
   // Returns the attributes as they are, or as they would be at another level or star.

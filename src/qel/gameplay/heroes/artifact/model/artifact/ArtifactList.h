@@ -13,7 +13,7 @@ class ArtifactList : public Object {
   ArtifactList();
   ~ArtifactList() override;
 
-  // Makes all artifacts anew, so that they are sealed.
+  // Makes all artifacts anew, so that they are sealed. The list is empty before the first call.
   void reset();
   // Takes over the artifacts' data by id. Ids that the table lacks are ignored.
   void synchronize(const Value& data);

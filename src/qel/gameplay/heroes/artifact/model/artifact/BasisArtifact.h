@@ -40,12 +40,14 @@ class BasisArtifact : public Object, public ArtifactGrowth {
     int rare = 0;
     std::string heroId;
   };
-  // Returns the hero whose rarity a stage of the artifact raises, with the new rarity. `std::nullopt` if no stage does.
+  // Returns the hero and the rarity that the first special effect among the stages' skills names. If that effect
+  // doesn't raise a rarity, they are "" and 0. `std::nullopt` if no stage gives a special effect.
   std::optional<RarityRise> hasUpRareityHero() const;
 
   // Rewards.
   const ArtifactReward* getRewardByRate(int rate, int stage) const;
   const ArtifactReward* getRewardByRate(int rate) const { return getRewardByRate(rate, getStage()); }
+  // Returns the first stage's rewards if the stage has none of its own, such as stage 0.
   const std::vector<ArtifactReward>& getRewardListByStage(int stage) const;
   struct LeftOver {
     int stage;

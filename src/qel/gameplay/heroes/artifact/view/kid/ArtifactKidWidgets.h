@@ -61,7 +61,8 @@ namespace KidLines {
 // `isVer` the lines stand one below the other, otherwise side by side. With `isAlign` each value follows its name,
 // otherwise it stands at the right end of the line.
 void add(Node* place, const KidRules::Skill& skill, bool isVer, bool isAlign);
-// Returns what the skill gives in words, such as "Attack +12".
+// Returns what the skill gives in words, such as "Attack +12". If it gives nothing, returns the text "No college
+// skill".
 std::string describe(const KidRules::Skill& skill);
 
 }  // namespace KidLines

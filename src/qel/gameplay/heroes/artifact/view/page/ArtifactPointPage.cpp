@@ -254,7 +254,7 @@ void ArtifactPointPage::refreshRedPoint() {
                                                      _artifactSystem->checkLevelUpRedPointById(_artifact->getId())));
 }
 
-// True if a stage of the campaign that gives the feeding item has a box which the player hasn't opened yet. The search
+// True if the main or the elite stage gives the feeding item and has any reward that is ready to be taken. The search
 // ends at the first of the item's sources that has no link.
 bool ArtifactPointPage::hasUnclaimedSource() const {
   for (const Value& id : ConfigReader::getDataByNameIdAndKey("Item", CurrencyIdKind::kArtifact, "Resource").items()) {

@@ -5,12 +5,12 @@
 class DevelopSystem;
 
 // Shows what it costs to feed the artifact once, and feeds it. Each time it dispatches `EVT_ARTIFACTSENDPRESENT_ONCE`
-// and `EVT_ARTIFACTSENDPRESENT_SUCC`, on which its page sends the request.
+// and then `EVT_ARTIFACTSENDPRESENT_SUCC`. On the second one, its page sends the request.
 class ArtifactPresentWidget : public BaseWidget {
  public:
   struct Options {
     std::string artifactId;
-    // Called each time the artifact was fed, with the experience that one feeding gives.
+    // Called each time the player feeds the artifact, with the experience that one feeding gives.
     Callback<void(int64_t exp)> popChangeTipFunc;
   };
   ArtifactPresentWidget(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}

@@ -17,7 +17,8 @@ class FavorFoodStrip : public BaseWidget {
     // Called when the player taps a food, with {`heroId`, `phaseId`: the favour id, `status`, `condition`: the quality
     // that the next phase asks for, `index`: the row, `foodIndex`: the slot}.
     Callback<void(const Value& food)> onTap;
-    // One of these is called when `playMaking` has ended: the first if the food has completed its row, else the second.
+    // `playMaking` leads to one of these. If the food has completed its row, that is the first, after the row's
+    // animation. Otherwise it is the second, while the food's own animation still runs.
     Callback<void()> onRowCompleted, onRowUnchanged;
   };
   FavorFoodStrip(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}

@@ -19,7 +19,8 @@ class FavorFoodWidget : public BaseWidget {
 
   // `info` is {`heroId`}. The player must own the hero.
   void updateInfo(const Value& info) { _heroId = info["heroId"].asText(); }
-  // Shows the hero's foods. If `heroId` is "", the hero stays the same.
+  // Shows the hero's favour level and title, and what the foods give. `playBottomAnim` and `refreshFoodCells` build the
+  // tables of food. If `heroId` is "", the hero stays the same.
   void refreshFavorPanel(std::string_view heroId = {}, bool isAnimated = false);
   // Builds the tables of food and lets them slide up.
   void playBottomAnim();

@@ -47,7 +47,8 @@ void EquipmentUpMediator::showPiece(const Value& data) {
   mapEventListener(EVT_EQUIP_ATTACHMAGIC_SUCC, &EquipmentUpMediator::onEnchanted);
 }
 
-// Adds a tab for each page. The tab of a locked feature is grey, and a tap on it says why.
+// Adds a tab for each page, but none for stars if the piece is below SSR. The tab of a locked feature is grey, and a
+// tap on it says why.
 void EquipmentUpMediator::bindTabs(EquipViewType wanted) {
   std::vector<Node*> buttons;
   Node* first = nullptr;
