@@ -2,8 +2,8 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
-// A popup in which the items that feed artifacts fly from a star box to the map's button for the heroines. Opened with
-// {`amount`}. It closes by itself.
+// A popup after a reward of a campaign map: the items that feed artifacts fly to the map's button for the heroines.
+// Opened with {`amount`}. It closes by itself.
 class GetArtifactItemTipMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
