@@ -5,7 +5,7 @@
 // Each `response` is the data of the server's answer.
 DEFINE_EVENT(EVT_TOWER_BUYBOX_SUCC);  // {`response`}
 DEFINE_EVENT(EVT_TOWER_BUYBUFF_SUCC);
-DEFINE_EVENT(EVT_TOWER_CHALLENGE_SUCC);  // the player is done with the current floor
+DEFINE_EVENT(EVT_TOWER_CHALLENGE_SUCC);  // the player goes on from a floor with buffs
 DEFINE_EVENT(EVT_TOWER_CHANGEARATAR_SUCC);
 DEFINE_EVENT(EVT_TOWER_DAILY_RESET);
 DEFINE_EVENT(EVT_TOWER_EMBATTLE_SUCC);             // {`targetHeroInfo`: as given to `requestEmBattle`}

@@ -7,7 +7,7 @@ class DevelopSystem;
 class EquipStageSystem;
 
 // The points of an equipment stage in a row. Its data is {`stageId`, `pointSkill` {`Skill`, `Desc`}: the stage's
-// special rule, `heroRecommend`: the heroes whom the line-up recommends}.
+// special rule, `heroRecommend`: the tags of the heroes whom the line-up recommends}.
 class EquipStageDifficultyMediator : public QelAreaViewMediator {
  public:
   void onRegister() override;

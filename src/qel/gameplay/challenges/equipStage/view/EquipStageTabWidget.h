@@ -4,7 +4,7 @@
 #include "qel/assets/widgets/BaseWidget.h"
 
 // The tab of an equipment stage, as it looks when it is selected and when it isn't. It shows only what `setupView`
-// gets, and takes no touches.
+// gets. Taps are up to the screen's `TabController`.
 class EquipStageTabWidget : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;

@@ -22,7 +22,7 @@ class SpStagePoint {
   int64_t getChallengeTime() const { return _challengeTime; }
   int64_t getChallengeUpdateTime() const { return _challengeUpdateTime; }
   int64_t getTotalProgressCount() const { return _totalProgressCount; }
-  // Returns the rewards of the boxes that the player has taken, by the box's position from 1.
+  // Returns a map with an entry for each box that the player has taken. Its keys are the boxes' positions, from 1.
   const std::map<int64_t, Value>& getReceivedRewards() const { return _receivedRewards; }
   // Returns the ids of the player's heroes who increase the rewards of this stage (`HeroList` of "StageSp").
   const Value& getBuffs() const { return _buffs; }

@@ -10,7 +10,8 @@ class SpStageService : public Service {
   void requestFinish(const Value& params, ResponseCallback callback) { send(41402, params, std::move(callback)); }
   // Sends {`stageId`, `index`: the box's, from 0}. The answer has `rewards`.
   void requestBox(const Value& params, ResponseCallback callback) { send(41403, params, std::move(callback)); }
-  // Sends {`stageId`}. The answer has the best player's report for each point id.
+  // Sends {`stageId`}. The answer has for each point id the weakest team that has won there: {`passCombat`,
+  // `nickname`}.
   void requestBestReports(const Value& params, ResponseCallback callback) {
     sendRequest(newRequest(41404, params, std::move(callback)), false);
   }

@@ -16,8 +16,8 @@ class TeamBattleService;
 struct BattlePlan;
 
 // The team battle: four players with a hero each against a rival. Each of them makes a run of their own, of three
-// stages a day, with all four heroes. Answers and pushes change the model first, and then an event of
-// TeamBattleEvents.h tells of them.
+// stages a day, with all four heroes. Answers and pushes change the model first. Then an event of TeamBattleEvents.h,
+// or the request's callback, tells of them.
 class TeamBattleSystem : public Actor, public EntryKeeper {
  public:
   static constexpr const char* kHeritageView = "TeamBattleView";
@@ -48,7 +48,7 @@ class TeamBattleSystem : public Actor, public EntryKeeper {
   void requestAcceptInvite();
   void requestLeaveTeam();
 
-  // The requests up to `requestInviteFriend` change the player's team.
+  // The requests up to `requestInviteFriend` are about the player's team, and about heroes whom players lend.
   void requestSelectHero(const std::string& heroId);
   void requestAssisttHero(const std::string& heroId);
   void requestSelectBuff(const std::string& buffId);
@@ -67,8 +67,8 @@ class TeamBattleSystem : public Actor, public EntryKeeper {
   void requestNotOpenStageBox(int passedStages);
   void requestTeamBox();
   void requestCollectReward(const std::string& collectId);
-  // The next two lead from a battle to the screen of the team battle. `gotoTeamBattleView` also opens the line-up for
-  // the next stage.
+  // The next two lead to the screen of the team battle, from a battle or after a reset. `gotoTeamBattleView` also opens
+  // the line-up for the next stage.
   void gotoTeamBattleView() { goBackWith(Value::map({{"showFormation", true}})); }
   void gotoMainBattleView() { goBackWith(Value::map()); }
 
@@ -85,7 +85,8 @@ class TeamBattleSystem : public Actor, public EntryKeeper {
 
  private:
   void apply(const Value& data);
-  // Leads from a battle to the screen of the team battle. If there was a reset meanwhile, the player is told so there.
+  // Leads to the screen of the team battle. If there was a reset since the last battle began, the player is told so
+  // there.
   void goBackWith(Value data);
   // Returns a callback for answers that bring the team: it updates the model and dispatches the event.
   ResponseCallback thenTell(EventType event, const Value& eventData = {});

@@ -4,7 +4,8 @@
 
 enum class TBCollectStatus { kInvalid = -1, kUnfinish = 0, kFinishNotGet = 1, kGet = 2 };
 
-// A rival's entry in the album: a record of "TeamBattleCollect". Wins against the rival raise it level by level.
+// A rival's entry in the album: a record of "TeamBattleCollect". Wins against the rival bring rewards, and each reward
+// that the player takes raises the level.
 class TeamBattleCollect {
  public:
   explicit TeamBattleCollect(const Value& config) : _config(config) {}

@@ -27,7 +27,7 @@ class TeamBattleInviteMediator : public QelPopupViewMediator {
  private:
   struct Entry {
     TeamBattleRecord record;
-    // The combat power of the hero whom the player lends; the list is sorted by it.
+    // The combat power of the lent hero. The list is sorted by it, the strongest first.
     int64_t sort = 0;
   };
 

@@ -18,7 +18,7 @@ class Text;
 class TowerService;
 
 // The tower, which is climbed anew each day. Enemies give stars, stars buy buffs and healing, and wounds last until the
-// day's reset. Requests check nothing; the events of TowerEvents.h tell of their success.
+// day's reset. Requests check nothing. An event of TowerEvents.h, or the callback, tells of their success.
 class TowerSystem : public Actor, public EntryKeeper {
  public:
   using Done = Callback<void()>;
@@ -45,7 +45,7 @@ class TowerSystem : public Actor, public EntryKeeper {
   // True if the one-key climb, or some of its buffs or boxes, can still be had today.
   bool isOneKeyFloorUpOpen() const;
 
-  // ---- Scores and prices, on the current floor
+  // ---- Scores and prices, on the current floor unless `bought` is given
 
   double getTotalBaseScore(int difficulty) const;
   double getLevelAddPercent() const;
@@ -64,7 +64,7 @@ class TowerSystem : public Actor, public EntryKeeper {
 
   // ---- Heroes
 
-  // Returns the heroes of the team, then others who have fought, then the rest. In each group the fallen come last, and
+  // Returns the heroes of the team, then others who are hurt, then the rest. In each group the fallen come last, and
   // the stronger come first.
   std::vector<Hero*> getHerosForTeam() const;
   std::vector<Hero*> getHerosForBuff(const Value& buffData) const;
@@ -110,7 +110,7 @@ class TowerSystem : public Actor, public EntryKeeper {
   // `floorId` may be "ALL", for all floors that the one-key climb has passed.
   void requestOneKeyBuyBox(const std::string& floorId, int times);
   void requestOneKeyBuyBuff(const std::string& floorId, const std::string& buffId, const std::string& toHeroId = {});
-  // Unlike the other requests, it doesn't block the screen, and also calls back if the server refuses.
+  // Doesn't block the screen, and also calls back if the server refuses.
   void requestSkipBuffFloor(const std::string& floorId, Callback<void(bool isDone)> callback = {});
   // Buys a buff of the current floor, or of one that the one-key climb has passed.
   void buyBuff(const Value& buffData, const std::string& toHeroId = {});

@@ -5,7 +5,7 @@
 
 #include "qel/gameplay/challenges/tower/model/TowerFloor.h"
 
-// A phase of a season: a column of floors that is climbed anew each day, and one thing that is counted over all days.
+// A phase of a season: a column of floors that is climbed anew each day, and a goal for which the days count together.
 class TowerStage : public Object {
  public:
   // The id "2_3" is the third phase of season 2. Throws if "TowerPhase" has no such record.

@@ -75,7 +75,7 @@ void AutoChessChallengeMediator::refreshView() {
   showCost();
 }
 
-// Shows the bosses of all stages as a fan of cards. The bosses that the player has met lie face up.
+// Shows the bosses of all stages as a fan of cards. Those up to the stage of the present or last run lie face up.
 void AutoChessChallengeMediator::showProgress() {
   constexpr float kDegreesACard = 8, kCardScale = 0.56f, kPivotBelow = 1.25f;
   const AutoChessFight& fight = _autoChessSystem->getAutoChessFight();

@@ -44,7 +44,7 @@ class ClubBasisInfo {
   int getDProprieterCount() const { return _dProprieterCount; }
   int getDProprieterLimitCount() const { return _dProprieterLimitCount; }
 
-  // What the whole club has done today: mails sent, members removed, donations.
+  // What the whole club has done today: mails sent, members removed, and the experience from donations.
   int getSendMailCount() const { return _sendMailCount; }
   int getTodayKickCount() const { return _todayKickCount; }
   int getTodayDonation() const { return _todayDonation; }

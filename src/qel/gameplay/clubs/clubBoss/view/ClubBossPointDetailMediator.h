@@ -14,7 +14,8 @@ class ClubBossPointDetailMediator : public QelPopupViewMediator {
   void refresh();
   void leaveWithTheWeek(const Event& reset);
   void showBoard(int tab);
-  // Returns the key of the text that says why the player can't fight this boss, or "" if they can.
+  // Returns the key of the text that says why the player can't fight this boss, or "". Doesn't look at the opening
+  // hours.
   std::string_view findObstacle() const;
   bool checkChallenge();
   void onClickChallenge();

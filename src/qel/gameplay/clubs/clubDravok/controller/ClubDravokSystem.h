@@ -23,7 +23,7 @@ class ClubDravokSystem : public Actor {
  public:
   using Answered = Callback<void(const Value& data)>;
 
-  // Reads "playerClub.playerDVInfo", or what has changed in it.
+  // Reads the packs and how often they were reopened, if `info`, which is "playerClub.playerDVInfo", has them.
   void synchronize(const Value& info);
   void synchronizeManualFinish(bool isFinished);
   void synchronizeBigPrize(const Value& bigPrize) { _bigPrize = bigPrize; }

@@ -31,7 +31,7 @@ class ClubDuelSystem : public Actor {
   // `onNone`.
   void requestClubDuelInfo(Done callback, Done onNone);
   // Calls back at once if a running duel is known. Otherwise requests it first. Never calls back if the player has no
-  // club.
+  // club, or the club no duel.
   void knowDuel(Done callback);
   void requestGetClubRank(std::string_view businessType, std::optional<int> rankType, Done callback);
   void requestGetClubDuelReport(std::string_view businessType, Done callback);

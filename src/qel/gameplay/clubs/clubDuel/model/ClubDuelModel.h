@@ -30,7 +30,7 @@ class ClubDuelModel {
   void synchronize(const Value& data);
   void synchronizeReports(const Value& reports);
   void setRankPage(const Value& page) { _rankPage = page; }
-  // Clears everything but the start and end of the duel, which the popup of the rules still needs.
+  // Clears everything but the start and end of the duel.
   void cleanup();
 
   // The id of a record of "CrossBusiness"; "" if no duel is known.

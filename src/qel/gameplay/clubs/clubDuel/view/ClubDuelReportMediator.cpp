@@ -83,8 +83,8 @@ void ClubDuelReportMediator::fillRow(Node* row, const std::string& matchId) {
   if (isFinished) showResult(row->child("result"), *record);
 }
 
-// Shows the two clubs of a match, the winner first. If one was dissolved, the other is alone in the record, and has
-// won.
+// Shows who has won a match and the scores, or both clubs if it was a draw. If one was dissolved, the other is alone in
+// the record, and has won.
 void ClubDuelReportMediator::showResult(Node* result, const ClubDuelReportRecord& record) {
   std::vector<ClubDuelReportRecord::Result> clubs;
   for (const auto& [id, club] : record.getClubs()) clubs.push_back(club);

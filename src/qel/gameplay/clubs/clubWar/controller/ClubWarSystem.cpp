@@ -76,7 +76,7 @@ void ClubWarSystem::listenPush() {
       tellFort(push["fortId"], isFight);
     });
   };
-  // These pushes don't know when the next action point comes, so the known time is kept.
+  // In these pushes the time of the next action point may be out of date, so the known time is kept.
   const auto takeFate = whileAlive([this](Value push) {
     push.edit("own").set("nextActionTime", _war.getOwn().nextActionTime);
     take(push);

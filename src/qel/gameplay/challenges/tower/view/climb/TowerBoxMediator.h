@@ -9,7 +9,7 @@ class DevelopSystem;
 class TowerPriceButton;
 class TowerSystem;
 
-// The popup that sells more boxes of the current floor for diamonds. Its data is {`towerStage`}.
+// The popup that sells more boxes of the current floor for diamonds.
 class TowerBoxMediator : public QelPopupViewMediator {
  public:
   static constexpr const char* kLayout = "asset/ui/tower/box.csb";

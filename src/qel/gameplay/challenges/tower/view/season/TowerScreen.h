@@ -6,7 +6,7 @@
 
 class TowerSystem;
 
-// Base of the full screens that the tower's buttons open.
+// Base of the full screens that open over the tower's main screen.
 class TowerScreen : public QelAreaViewMediator {
  protected:
   void bindTopInfo(std::string_view title) {

@@ -13,7 +13,7 @@ class TabController;
 class AutoChessComposeMediator : public QelAreaViewMediator {
  public:
   void enterWithData(const Value& data) override;
-  // Called when the page is opened again. Removes the filter and selects the first card.
+  // Called whenever the page is opened. Removes the filter and selects the first card.
   void refreshView();
 
  private:

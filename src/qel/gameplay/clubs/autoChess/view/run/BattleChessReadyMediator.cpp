@@ -99,7 +99,7 @@ void BattleChessReadyMediator::bindTable() {
                                                           .onDrop = bind(&BattleChessReadyMediator::play)});
 }
 
-// Lets all parts of the screen slide in. Meanwhile no control takes a touch.
+// Lets the shop and the table slide in. Meanwhile no control takes a touch.
 void BattleChessReadyMediator::playEntrance() {
   child("main.blocker")->setVisible(true);
   slideIn(child("main.shop.cards"), {0, 70}, 0, kShopInFrame);

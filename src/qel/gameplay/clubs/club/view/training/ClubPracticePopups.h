@@ -30,6 +30,6 @@ class ClubPracticeSelectMediator : public QelPopupViewMediator {
   Inject<ClubSystem> _clubSystem{this};
   Inject<DevelopSystem> _developSystem{this};
   std::string _spotId;
-  // The heroes that can be chosen, the strongest first.
+  // The heroes who aren't training yet, the strongest first.
   std::vector<Ref<Hero>> _heroes;
 };
