@@ -5,7 +5,8 @@
 
 class TeamBattleSystem;
 
-// Base of the two pages that the screen of the team battle embeds. The screen makes a new page for each change.
+// Base of the two pages that the screen of the team battle embeds. The screen makes a new page at
+// `EVT_TB_UPDATEDATA_SUCC`, and when the player joins or leaves a team.
 class TeamBattlePageMediator : public QelAreaViewMediator {
  public:
   virtual void setupView(const Value& data) = 0;

@@ -153,6 +153,6 @@ class TowerSystem : public Actor, public EntryKeeper {
   TowerModel _towerModel;
   // True if the model has the data of the present day: from the login, or requested since the last reset.
   bool _hasUpdateData = true;
-  // The time at which the loaded day ends, in seconds of server time.
+  // The time at which the loaded day ends, in seconds of server time; 0 until the tower is requested.
   int64_t _nextResetTime = 0;
 };
