@@ -1,5 +1,5 @@
 // Measures each frame while the veteran scrolls past all floors of the tower, in processor time of the frame thread,
-// and the memory after each round. No frame may take over 12 ms.
+// and the memory after each such pass. No frame may take over 12 ms.
 #include <algorithm>
 #include <cstdio>
 #include <thread>

@@ -9,7 +9,7 @@
 #include "server/core/GameServer.h"
 #include "server/core/Guest.h"
 
-// The server that all benchmarks share: a file with 10,000 players, and the veteran online.
+// The server that nearly all benchmarks share: a file with 10,000 players, and the veteran online.
 class BenchWorld {
  public:
   BenchWorld();

@@ -5,8 +5,8 @@
 #include "foundation/Ref.h"
 
 // Base of objects that must let go of something at a known moment: of listeners, timers, nodes or other objects.
-// Disposed when the last reference goes, or earlier by `dispose()`. From then on all WeakRefs to it are empty, so late
-// callbacks find nobody.
+// Disposed when the last reference goes, or earlier by `dispose()`. That empties all WeakRefs to it, so late callbacks
+// find nobody.
 class DisposableObject : public Object {
  public:
   // Lets go of everything. Later calls do nothing.
@@ -31,7 +31,7 @@ class DisposableObject : public Object {
   }
 
  protected:
-  // Called once, to let go of what the subclass holds. An override calls the base's method last.
+  // Called once, to let go of what the subclass holds. An override also calls the base's method, usually last.
   virtual void onDispose() {}
   void onLastRelease() override { dispose(); }
 

@@ -6,7 +6,7 @@
 
 // An error that `trycall` has caught.
 struct TrappedError {
-  std::string message;      // the place and the description, as "src/qel/x/Y.cpp:12: no such hero"
+  std::string message;      // the place, if it is known, and the description: "qel+0x1234: no such hero"
   std::string description;  // "no such hero"
   std::string traceback;    // a line for each call that led there
 };

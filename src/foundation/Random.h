@@ -20,7 +20,7 @@ class Random {
   // Returns all that the next numbers depend on.
   uint64_t getState() const { return _state; }
 
-  // The generator for everything except the battle simulation, which has its own.
+  // The generator for all that needs no seed of its own. The battle simulation has its own, and must not use this one.
   static Random& shared();
 
  private:

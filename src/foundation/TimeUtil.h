@@ -39,8 +39,8 @@ DateTime remoteDate(int64_t seconds);
 std::string remoteDate(const char* format, int64_t seconds);
 int64_t remoteTime(const DateTime& date);
 
-// Return the same as `remoteDate` and `remoteTime`. They are used for dates that a player reads, which follow the
-// server's calendar, too.
+// Return the same as `remoteDate` and `remoteTime`, since the dates that a player reads follow the server's calendar,
+// too.
 DateTime localDate(int64_t seconds);
 std::string localDate(const char* format, int64_t seconds);
 int64_t localTime(const DateTime& date);

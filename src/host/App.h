@@ -45,7 +45,7 @@ namespace app {
 // Starts the game, and keeps both functions for a restart. `start` gets the data that was passed to `reboot`, "" the
 // first time.
 void launch(Callback<void(const std::string& data)> start, Callback<void()> end);
-// Ends the game after this frame and starts it anew in the same program.
+// Ends the game at the end of the next frame and starts it anew in the same program.
 void reboot(std::string_view data = {});
 
 // Sets who is told when the application pauses, returns, or ends. Null: nobody.

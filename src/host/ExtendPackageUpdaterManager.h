@@ -6,8 +6,8 @@
 
 #include "foundation/Callback.h"
 
-// Downloads a package of pictures or voices that the game can do without, such as a language. Stops while the device
-// uses mobile data, unless `setIgnoreNetState` allows it.
+// Downloads a package of pictures or voices that the game can do without, such as a language. Starts no file while the
+// device uses mobile data, unless `setIgnoreNetState` allows it.
 class ExtendPackageUpdaterManager : public Object {
  public:
   struct File {

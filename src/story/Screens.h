@@ -28,7 +28,8 @@ class Screens {
   // True if the screen is open and no popup lies over it.
   bool isInFront(const Node* screen) const;
 
-  // Closes all popups and goes back to the home screen. Does nothing if that is on top.
+  // Closes the popups and goes back to the home screen. Does nothing if the home screen is the top one, even below
+  // popups.
   void goHome() const;
 
  private:

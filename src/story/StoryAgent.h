@@ -11,8 +11,8 @@ namespace story {
 // that are missing or have a mistake are skipped. A scene switch ends all plays without calling back.
 class StoryAgent {
  public:
-  // `script` is the last story that was played, or null. Its stage is still there. The variable "curOptionId" of
-  // `context` is the option that the player has picked.
+  // `script` is the last story that was played, or null. Its stage is still there, unless the story was skipped. The
+  // variable "curOptionId" of `context` is the option that the player has picked.
   using OnEnd = Callback<void(const StoryScript* script, ScriptContext& context)>;
 
   explicit StoryAgent(StoryDirector& director) : _director(director) {}

@@ -7,8 +7,8 @@
 
 namespace story {
 
-// What stories know about the player: the name, and a mark for each story or guide that is over. This base class serves
-// before the login, when there is no name, and marks aren't kept.
+// What stories know about the player: the name, and a mark for each story that was triggered, and for each guide and
+// step of a guide that is done. This base class serves before the login, when there is no name, and marks aren't kept.
 class StoryPlayer : public Object {
  public:
   enum class Mark { kStorySeen, kGuideDone };

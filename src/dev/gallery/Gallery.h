@@ -5,7 +5,7 @@
 
 #include "qel/base/view/QelAreaViewMediator.h"
 
-// A screen for developers that shows everything that screens are made of, in each of its states:
+// A screen for developers that shows what screens are made of, in its various states:
 //
 //   ./play --view galleryView --data '{"page":"Icons"}' --shot icons.png
 //

@@ -19,7 +19,7 @@ class GuideLinks {
     kMissing,
     kCovered,
     kReady,
-    // The control's screen was open when a guide last lit a control, or later, but the player has left it.
+    // The player has left the control's screen, which was open at some time since a guide last began or lit a control.
     kLeft,
   };
   ControlState getState(std::string_view id);
@@ -27,8 +27,8 @@ class GuideLinks {
   Node* getControl(std::string_view id) const;
   void passTouch(std::string_view id, TouchEventType type) const;
 
-  // Called when a screen reports a name. Reported names are kept until a guide lights its next control, since a tap
-  // often makes its screen report before the step that waits for it has begun.
+  // Called when a screen reports a name. Reported names are kept until a guide begins or lights its next control, since
+  // a tap often makes its screen report before the step that waits for it has begun.
   void report(std::string_view name);
   bool wasReported(std::string_view name) const { return _reported.contains(name); }
   void onHighlightShown();

@@ -3,7 +3,7 @@
 #include "engine/nodes/Image.h"
 #include "story/nodes/StageNode.h"
 
-// Nodes that stand on the stage and don't move by themselves.
+// Nodes that show a picture, a single colour, or nothing.
 namespace story {
 
 class EmptyNode : public StageNode {
@@ -25,7 +25,7 @@ class PortraitNode : public StageNode {
   void setDimmed(bool isDimmed);
   // Draws the portrait in front of others that have the same drawing order.
   void stepForward();
-  // Shows a face by its name in "looks.csv", or the usual face if the name is "".
+  // Shows a face, such as "joy", or the usual one if the name is "". `ModelLook.cpp` lists the faces.
   void setFace(std::string_view face);
 
  private:

@@ -83,7 +83,7 @@ class StageNode : public Injectable {
   float _scale = 1, _stretch = 1, _forward = 1, _turnDegrees = 0;
 };
 
-// These read {"x", "y"} and {"width", "height"}.
+// `toVec2` reads {"x", "y"}, and `toSize` reads {"width", "height"}.
 Vec2 toVec2(const Value& pair, Vec2 otherwise = {});
 Size toSize(const Value& size);
 float toFloat(const Value& number, float otherwise = 0);

@@ -5,7 +5,7 @@
 
 namespace story {
 
-// A caption. It is empty until a step types words into it. A tap completes them.
+// A caption. It is empty until a step gives it words. A tap completes words that are being typed.
 class TextNode : public StageNode {
  public:
   ActionDefinition getActionDefinition(std::string_view verb) const override;

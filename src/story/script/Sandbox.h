@@ -42,7 +42,7 @@ class Sandbox {
   bool isOutdated(const StoryReader::File& downloaded) const;
 
   std::string _shippedFolder;
-  // The files of each story. The first one is played.
+  // The files of each story. The first one that can be read is played.
   std::map<std::string, std::vector<Source>, std::less<>> _stories;
   std::vector<std::string> _problems;
   // When the shipped stories were released, in seconds since the epoch. Read from the file "stories.released" beside

@@ -31,8 +31,8 @@ struct Line {
   bool isQuote() const { return words[0].isQuoted; }
 };
 
-// A line without indentation, and the text of all lines below it. These are read later, so a mistake in one block
-// doesn't spoil the others.
+// A line without indentation, with all lines below it. `text` holds them all. They are read later, so a mistake in one
+// block doesn't spoil the others.
 struct Block {
   std::string_view kind, name, text;
   int line = 0;

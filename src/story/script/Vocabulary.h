@@ -5,8 +5,9 @@
 #include <string_view>
 #include <vector>
 
-// All words that a story file may use. The reader, the checks and `qel-story --words` use these tables. A record is a
-// line below a step that gives it a whole group of arguments, such as a `message` below `speak`.
+// The steps, nodes, records and conditions that a story file may use. The reader, the checks and `qel-story --words`
+// use these tables. A record is a line below a step that gives it a whole group of arguments, such as a `message` below
+// `speak`.
 namespace story::Vocabulary {
 
 struct Argument {

@@ -10,7 +10,8 @@
 class Database;
 struct CsvRow;
 
-// Reads all of data/, checks that its references lead somewhere, and writes it as one database:
+// Reads data/ without its stories and translations, checks that its references lead somewhere, and writes it as one
+// database:
 //   tables/NAME.csv, tables/NAME.more.csv   the table NAME
 //   texts/en/*.csv                          the table "Text_EN"
 //   any other *.json                        a record of "DataFile" each

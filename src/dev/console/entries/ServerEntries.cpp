@@ -1,4 +1,5 @@
-// The entries that the server carries out. Its side is in server/console/.
+// Entries that the server carries out, except for one about the speech bubbles of the maps. The server's side is in
+// server/console/.
 #include "dev/console/DebugBox.h"
 #include "engine/files/UserDefaults.h"
 #include "foundation/Clock.h"
