@@ -11,7 +11,7 @@
 namespace {
 
 constexpr int64_t kConnectMs = 10000, kRepairMs = 12000;
-// How long an attempt to connect may take, and how long after a failure the next one begins.
+// How long an attempt to connect may take, and the least time from its beginning to the next one if it fails.
 constexpr int64_t kTryMs = 3000, kRetryMs = 500;
 constexpr int64_t kHeartbeatMs = 1000, kLostAfterMs = 4000;
 // A request fails after this time without an answer. The server answers at once, so only the way takes time.

@@ -11,10 +11,10 @@
 #include "vosk/Injectable.h"
 
 // The connection to a battle server. If the connection is lost, the agent tries for some seconds to restore it, and
-// then sends the open requests again. The server goes on with the battle where it was.
+// then sends the open requests again. Meanwhile, the battle goes on at the server.
 class RTPVPAgent : public Injectable {
  public:
-  // The result code of requests that are still open when the connection ends for good.
+  // The result code of requests that are open when the connection ends, or that are sent without a connection.
   static constexpr int kLostCode = 1;
 
   // `rid` is the player's id, and `token` belongs to the player's account.

@@ -11,7 +11,7 @@
 class RTPVPService;
 
 // Runs a battle between two people. The battle server sends frame after frame to both games, each with the operations
-// that happen in it. The simulation never runs further than the server's last frame.
+// that happen in it. The simulation doesn't run further than the server's last frame until `displayToTheEnd` is called.
 class RTPVPBattleDirector : public BattleDirector {
  public:
   RTPVPBattleDirector(const Ref<DualPlayerBattleSession>& session, const Ref<RTPVPService>& service);
@@ -35,7 +35,7 @@ class RTPVPBattleDirector : public BattleDirector {
   // Makes the scene play faster if it has fallen behind the server.
   void clientSpeedUp();
   static double calcSpeedScale(int lag);
-  // Lets the battle run to its end without the server. Nothing can be sent from then on.
+  // Lets the battle run to its end without the server. No operation can be sent from then on.
   void displayToTheEnd() { _maxReachableFrame.reset(); }
   // Stops counting how long the server has been silent, until it sends the next frame.
   void repairHome() { _silence.reset(); }

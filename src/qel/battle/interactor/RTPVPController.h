@@ -22,7 +22,7 @@ class RTPVPController : public Actor {
 
   // Gives up the battle. Its result still comes from the server.
   void leave();
-  // Leaves a battle that couldn't be entered, and closes the connection.
+  // Leaves a battle that couldn't be entered or whose result didn't come, and closes the connection.
   void errorLeave();
 
   // Returns the result data of the last battle, or `Value()` before its end and after `clearBattleFinishData`.

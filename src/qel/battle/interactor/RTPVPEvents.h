@@ -9,7 +9,7 @@ DEFINE_EVENT(EVT_RTPVP_BATTLE_FRAME);
 DEFINE_EVENT(EVT_RTPVP_BATTLE_RESULT);
 // A player has sent an emoji. The data is that of the server's push.
 DEFINE_EVENT(EVT_RTPVP_BATTLE_EMOJI);
-// {`battleSession`}: a battle has been made from a match and is to be shown.
+// {`battleSession`}: asks the mode's screen to show a battle that was made from a match.
 DEFINE_EVENT(EVT_RTPVP_BATTLE_SCENE);
 
 // The connection to the battle server: SUCC when it has been made, FAIL when it couldn't be made, ERROR when it
@@ -24,9 +24,11 @@ DEFINE_EVENT(EVT_RTPVP_REQ_ERROR);
 // The server has refused a request: {`resCode`}.
 DEFINE_EVENT(EVT_RTPVP_LOGIC_ERROR);
 
-// The scene shall play faster or slower to keep up with the server. The data is the factor itself.
+// The scene shall play faster to catch up with the server, or at its usual speed again. The data is the factor itself,
+// 1 or more.
 DEFINE_EVENT(EVT_RTPVP_BATTLE_SPEEDUP);
-// The server is silent. The scene's clock stops until the server sends something again.
+// The server has been silent for some seconds. Sent again and again until the next frames come; the battle stands still
+// meanwhile.
 DEFINE_EVENT(EVT_RTPVP_BATTLE_STOPTICK);
 // A match of battle chess begins.
 DEFINE_EVENT(EVT_RTPVP_BATTLECHESS_BATTLE_START);

@@ -13,7 +13,7 @@ struct BattleStageInfo {
   Value resultJudgeRules;                // the stage's "VictoryConditions"
   Value environments = {};               // ids of "StageEnvironment"
   std::optional<double> timeLimit = {};  // seconds; without a value, the battle kind's limit holds
-  double recommendCombat = 0;            // combat power; 0 for none
+  double recommendCombat = 0;            // combat power; 0 for the battle kind's value
 };
 
 // The rules for one kind of battle (a record of the table "BattleConfig"), together with what the stage says.

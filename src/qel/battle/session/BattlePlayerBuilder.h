@@ -34,7 +34,7 @@ class BattlePlayerBuilder {
   std::string genFighterObjectId(const std::string& protoId, int wave, int index) const;
 
  protected:
-  // The schools of the fighters, by cell number.
+  // The schools of fighters: by cell number, and for substitutes by their place in the list, from 1.
   using SectInfo = std::map<int, Value>;
 
   virtual void setupGeneralInformation(PlayerData&) {}
@@ -45,7 +45,7 @@ class BattlePlayerBuilder {
 
   void setupFighters(PlayerData& player, std::vector<WaveData> waves, std::vector<FighterData> candidates);
   static void appendSectInfoForPlayer(PlayerData& player, const SectInfo& sectInfo);
-  // Returns what the scene shows of a wave once it has entered: its schools, and its first hero as the captain.
+  // Returns the scene's data of a wave: its schools, and the model of its first hero if there is one.
   static Value makePostShow(const SectInfo& sectInfo, const std::vector<FormationEntry>& formation);
 
   const BattleConfig* _battleConfig = nullptr;

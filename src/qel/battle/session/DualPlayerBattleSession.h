@@ -38,7 +38,7 @@ class DualPlayerBattleSession : public Object {
   // Returns what the battle scene shows of each player: {`id`, `side`, `prof`, `waves` [{`models`, `figure`}],
   // `substitutes`}.
   Value getPlayersData() const;
-  // Returns all that it takes to fight the battle again.
+  // Returns all that it takes to fight the battle again, except for a program that ran beside it, such as a lesson.
   BattleFile dumpBattle() const;
   Value dumpRecords() const { return _recorder.dumpRecords(); }
 

@@ -6,8 +6,8 @@
 
 class BattleConfig;
 
-// A rule of the battle ground: a record of the table "StageEnvironment". Its skills belong to no fighter and act on
-// both sides.
+// A rule of the battle ground: a record of the table "StageEnvironment". Its skills belong to no fighter, and can act
+// on both sides.
 class EnvironmentPrototype {
  public:
   // Throws if the table has no such record.

@@ -38,7 +38,7 @@ void HumanPlayerBuilder::setupFightersTeam(PlayerData& player) {
   if (_data.has("substitutes")) {
     SectInfo sectInfo;
     candidates = buildCandidateFighters(_data["substitutes"], sectInfo);
-    // The scene shows the substitutes' schools in the first places of the first wave.
+    // In the scene's data, the substitutes' schools stand in the first places of the first wave.
     if (!waves.empty())
       for (int i = 1; sectInfo.contains(i) && !sectInfo[i].isNothing(); ++i)
         waves.front().postShow.edit("sectInfo").set(std::to_string(i), sectInfo[i]);

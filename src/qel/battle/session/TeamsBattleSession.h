@@ -2,7 +2,8 @@
 
 #include "qel/battle/session/DualPlayerBattleSession.h"
 
-// A battle between the teams of two players, both played automatically. The same seeds always give the same battle.
+// A battle between the teams of two players. Unless a subclass says otherwise, both are played automatically, so that
+// the same seeds always give the same battle.
 class TeamsBattleSession : public DualPlayerBattleSession {
  public:
   struct Match {

@@ -9,8 +9,9 @@
 // Makes the enemies of a secret stage: scales them, then strengthens those with a tag that a condition names.
 class SecretStageRobotFighterBuilder : public RobotFighterBuilder {
  public:
-  // The enemies' numbers are multiplied by `combat` and by `attrFactor`, which is [attack, defence, health].
-  // `condition` is [{`value` [{`tag`, `skill`, `attr`}]}]. Each parameter may be `Value()`.
+  // The enemies' numbers are multiplied by `combat` and by `attrFactor`, which is [attack, defence, health]. If one of
+  // the two is `Value()`, the other doesn't count either. `condition` is [{`value` [{`tag`, `skill`, `attr`}]}], or
+  // `Value()`.
   SecretStageRobotFighterBuilder(Value combat, Value attrFactor, Value condition)
       : RobotFighterBuilder("StageStarEnemy"),
         _combat(std::move(combat)),

@@ -26,14 +26,15 @@ struct TrialReport {
 };
 
 // Runs a script through fights that bring up everything a script can react to: on both sides, in real time and in
-// turns, and on fields that are nearly empty. The script passes if nothing is logged, every step has run and every run
-// has ended, the records can be shown, the fight goes the same way without a recorder, and the script has had an
-// effect.
+// turns, and on fields that are nearly empty. The script passes if no warning or error is logged, every step has run
+// and every run has ended, the records can be shown, the fight goes the same way without a recorder, and the script has
+// had an effect.
 //
 // All other fighters use "SK_M001_A1". `beforeStep` is called before each step of the script. The trial takes over the
 // log's sink and resets it at the end.
 TrialReport runSkillTrial(const SkillLibrary& library, const std::string& script,
                           const Callback<void(const ActionEnv&)>& beforeStep = {});
 
-// Returns the "events" of a row of "SkillAnima": each blow, and the sound that begins shortly before it.
+// Returns the "events" of a row of "SkillAnima": the blows, and a sound that begins shortly before a blow. Blows in
+// quick succession share one sound.
 Value makeAnimaEvents(const TrialReport::Move& move, const std::string& sound);

@@ -19,8 +19,8 @@ struct TrialPlan {
   Field field = Field::kFull;
 };
 
-// The fighters of a script's trial, and the slot in which the owner has the script. The script's name, its rows in
-// "BattleSkill" and the table "SkillTrial" decide which slot that is, and what else the script needs.
+// The fighters of a script's trial, and the slot in which the owner has the script. The table "SkillTrial" says which
+// slot that is, and what else the script needs; without a row there, the script's name and triggers decide.
 class TrialCast {
  public:
   enum class Slot { kRegular, kCard, kUnique, kDebut, kPassive, kCombo, kEnvironment };

@@ -25,7 +25,7 @@ class TrialFight {
   void reviveOwner();
   void close();
 
-  // These do nothing if the fighter is null or isn't on the field.
+  // Those that take a fighter do nothing if it is null, dead or not on the field.
   void useAllSkills(BattleFighter* fighter);
   void use(BattleFighter* fighter, Name operation);
   void fell(BattleFighter* fighter);
