@@ -159,5 +159,5 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   bool _hasBegun = false;
   std::vector<std::string> _musicStack;
   int _lastFrame = -1;
-  int64_t _waitedMs = 0;  // ms since the server sent the last frame
+  int64_t _waitedMs = 0;  // ms of battle time since the last new frame
 };

@@ -16,7 +16,8 @@ class BehaviorNodeFactory {
   void addActionCreator(std::string_view type, Creator creator);
   // Adds all types of the map. Entries without a function are left out.
   void extentByActionCreaterMap(const std::map<std::string, Creator, std::less<>>& creators);
-  // Returns null if the configuration is missing, or if its type is unknown.
+  // Returns null if the configuration is missing, or if its type is unknown. Some types also need an `action` that can
+  // be built.
   Ref<BaseBehaviorNode> createAction(const Value& configuration) const;
 
  private:

@@ -103,7 +103,7 @@ void BattleOpLayer::setCardsBreakState(bool isOn) {
   });
 }
 
-// In a turn-based battle, a fighter's regular attack can also follow the first action of a combo.
+// In a turn-based battle, regular attacks can also follow as long as cards can.
 bool BattleOpLayer::hasAvailableSkill(int comboLevel) const {
   const auto canStrike = [](const auto& entry) { return entry.second->isMine() && !entry.second->isDown(); };
   return _roleList->hasAvailableSkill(comboLevel) ||

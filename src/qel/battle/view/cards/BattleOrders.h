@@ -10,7 +10,8 @@ class BattleMainMediator;
 class BattleRole;
 class SkillCardWidget;
 
-// Sends the player's orders to the battle. If the battle doesn't accept one, the player is told why.
+// Sends the player's orders to the battle. If the battle doesn't accept one, the player is told why, except for a new
+// target.
 class BattleOrders : public Injectable {
  public:
   explicit BattleOrders(BattleMainMediator* screen) : _screen(screen) {}

@@ -41,7 +41,7 @@ class RolePlusWidget : public BaseWidget, public SkillCardOwner {
   void setSCardDisabled(bool isDisabled);
   void setUniqueDisabled(bool isDisabled);
   bool getDisabled() const { return _isDisabled; }
-  // True if the unique skill can be used, which the widget shows by flames.
+  // True if the fighter has the rage for the unique skill and isn't closed, which the widget shows by flames.
   bool getSuperAnimVisible() const { return _isUniqueReady; }
   // During the rival's combo, a tap on one of the cards breaks the combo. That costs `cost` points of energy.
   void setBreakState(bool isOn, int cost);

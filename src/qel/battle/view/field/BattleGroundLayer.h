@@ -49,12 +49,12 @@ class BattleGroundLayer : public DisposableObject {
   // Show the free places of the player's own side, for a substitute.
   void showCells(const std::function<bool(int posInTeam)>& isFree);
   void hideCells();
-  // Returns the free place at the point, or 0 if there is none.
+  // Returns the place at the point among those that `showCells` shows, or 0 if there is none.
   int findCellAt(Vec2 worldPoint) const;
 
   // ---- effects
 
-  // Adds an effect under all fighters. `addEffect` and the functions below it put theirs over the fighters.
+  // Adds an effect under all fighters. Those of `addEffect`, and numbers, words and clips, are drawn over the fighters.
   void addGroundEffect(const Ref<Node>& effect, Vec2 relPosition);
   void addEffect(const Ref<Node>& effect, Vec2 position);
   void showNumber(const BattleRole& role, std::string_view font, const std::string& text, float size,

@@ -73,7 +73,8 @@ class BattleRole : public DisposableObject, public BehaviorActor {
   // Show and hide the ring under a fighter at whom a side aims. `isRival` is true if that side is the rival's.
   void showTargetCircle(bool isRival = false);
   void hideTargetCircle(bool isRival = false);
-  // Make the ring red while a skill run is directed at the fighter, and yellow again after it. `act` is the run's id.
+  // Show the ring in red while a skill run is directed at the fighter, and as it was before after the run. `act` is the
+  // run's id.
   void activateNums(int act);
   void subActivateNums(int act);
 

@@ -18,8 +18,8 @@ class CoordMapper {
 
   virtual ViewPoint norm2view(float nx, float ny) const = 0;
   virtual Vec2 view2norm(float vx, float vy) const = 0;
-  // Lets things shrink evenly, from scale 1 at the near edge to `scale` at the far one. Without this call, the
-  // perspective decides.
+  // Lets things shrink evenly, from scale 1 at the near edge to `scale` at the far one. Without this call, they shrink
+  // by the perspective, or not at all on a `TrapezoidCoordMapper`.
   void setFarScale(float scale) { _farScale = scale; }
 
  protected:

@@ -50,7 +50,7 @@ class TeamInfoWidget : public BaseWidget {
   BattleViewContext* _context = nullptr;
   bool _isLeft;
   int _tiers = 1;
-  double _whole = 0;  // the greatest total health that the wave's fighters had
+  double _whole = 0;  // the largest sum of the maximum health of the wave's fighters
   Ref<TeamHealthBar> _health;
   Ref<EnergyBar> _energy;
   Ref<Node> _firstHand;

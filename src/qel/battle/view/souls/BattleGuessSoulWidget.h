@@ -10,7 +10,8 @@ class Clip;
 // Shows the souls that both teams carry into a battle, with the player's own team on the left. A tap closes it.
 class BattleGuessSoulWidget : public BaseWidget {
  public:
-  // `cellMode` says how many heroes a side shows: "6v6", "3v3" or "1v1". If it ends with "0", the rival is a boss.
+  // `cellMode` is "6v6" to show six heroes of each side, or "3v3" or "1v1" to show only one. If it ends with "0", the
+  // rival is a boss.
   explicit BattleGuessSoulWidget(Node* node, std::string cellMode = "6v6");
 
   // Sets the souls of a side: {`soulInfo` [{`pos`, `substitute`, `hero`: model id, `souls` {soul id: level}}], `owner`:
