@@ -103,8 +103,8 @@ void applyBuffBurning(ActionEnv& env, BattleFighter& target, int times = 1, int 
 void applyBurning(ActionEnv& env, const UnitValues& attacker, BattleFighter& target, int times = 1);
 // Makes the target bleed. Shields don't absorb the damage.
 void applyBuffBleeding(ActionEnv& env, BattleFighter& target, int times = 1, int rounds = 3);
-// Like `applyBuffBleeding`, but with values of the attacker that were loaded earlier, and without bonuses for bleeding.
-// Shields absorb the damage.
+// Like `applyBuffBleeding`, but for two rounds, with values of the attacker that were loaded earlier, and without
+// bonuses for bleeding. Shields absorb the damage.
 void applyBleeding(ActionEnv& env, const UnitValues& attacker, BattleFighter& target);
 // Makes the target bleed, but less than `applyBuffBleeding` does. If `unhurtDown` is above 0, the target also takes
 // more damage. If `wound` is above 0, the target is wounded, too; a wound lowers its critical strength by
@@ -120,8 +120,8 @@ void addBuffSpecialBleeding(ActionEnv& env, BattleFighter& target, double unhurt
 void applyBuffPoison(ActionEnv& env, BattleFighter& target, int rounds = 3);
 // A weaker poison, which doesn't hinder healing.
 void applyBuffPoisonS(ActionEnv& env, BattleFighter& target, int rounds = 2);
-// By chance, sets the target on a fire that costs it 5 % of its present health each round, or half of that for myth
-// bosses.
+// By chance, sets the target on a fire that costs it 5 % of the health that it has now, each round. For myth bosses it
+// is half of that.
 void applyRagingFire(ActionEnv& env, BattleFighter& target, double chance);
 
 // ---- control
@@ -150,7 +150,8 @@ void applyBuffOverLord(ActionEnv& env, BattleFighter& target, int times = 1);
 // Raises the critical rate of the owner's next action by 0.02 for each OverLord buff on the owner's side, or more with
 // effect strength.
 void sharpenByOverLords(ActionEnv& env);
-// Makes the target take more damage.
+// Makes the target take more damage, by a tenth of the owner's effect strength. Without effect strength, it changes
+// nothing.
 void applyBuffMark(ActionEnv& env, BattleFighter& target, int rounds = 2);
 // Lowers most rates of the target a little, and moves it to the sect "SECT6" for good.
 void applyBuffBloodCurse(ActionEnv& env, BattleFighter& target);

@@ -50,7 +50,7 @@ struct RecipeBattle : TestBattle {
 
 struct Lasting {
   BuffTiming event = kEndRound;
-  int count = 0;  // how many such events of the caster's side, or actions of the caster, the buffs last; 0 for ever
+  int count = 0;  // after how many events of the caster's side, or actions of the caster, the buffs end; 0 if they don't
 };
 
 struct RecipeCase {

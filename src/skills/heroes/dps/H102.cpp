@@ -114,7 +114,7 @@ void breakShields(ActionEnv& env, const UnitValues& hero, Units units, std::init
 }
 
 // The hero's values are loaded before the rally. So it doesn't count for the strike at the target, only for those at
-// the units behind it.
+// the rest of the column.
 void rallyAndBreak(ActionEnv& env) {
   const UnitValues hero = env.loadUnit(env.actor());
   applyToAll(env, env.friendUnits(),

@@ -2,7 +2,7 @@
 
 #include "skills/SkillKit.h"
 
-// Single blows that finish off weak enemies. Each kill brings rage and health.
+// Single blows that finish off weak enemies. A skill that kills brings rage and health.
 namespace {
 
 struct Execution {

@@ -2,7 +2,8 @@
 
 #include "skills/SkillKit.h"
 
-// The hero can't be hurt while a friend stands in front, strikes the back row, and finishes off weakened enemies.
+// Behind the front row, the hero can't be hurt until no friend stands in front. Strikes the back row, and finishes off
+// weakened enemies.
 namespace {
 
 constexpr Name kCover = "H107NOHURT";
@@ -53,7 +54,7 @@ void throwFans(ActionEnv& env) {
   if (prey.getRow() > 1) applyBuffSilence(env, prey);
 }
 
-// The damage grows with the health that the prey has lost, and never kills.
+// The damage grows with the health that the prey has lost, but is less than the health that is left.
 void wearDown(ActionEnv& env) {
   BattleFighter& prey = *env.locals<Prey>().unit;
   const UnitValues values = env.loadUnit(prey);
