@@ -11,7 +11,7 @@ DEFINE_EVENT(EVT_HERITAGEUPSKILL_SUCC);
 DEFINE_EVENT(EVT_GETHERITAGETASK_SUCC);
 DEFINE_EVENT(EVT_GETHERITAGEMAXTASK_SUCC);
 
-// Dispatched when the player has seen something that was marked as new.
+// Dispatched when the player has looked at the forms of a slot, so that its "new" mark may go.
 DEFINE_EVENT(EVT_HERITAGENEWOPEN_SUCC);
 // Dispatched when the popup about the form in a hall's slot closes.
 DEFINE_EVENT(EVT_REFRESHHERITAGEHALL_SUCC);

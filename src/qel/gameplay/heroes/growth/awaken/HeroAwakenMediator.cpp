@@ -96,8 +96,7 @@ void HeroAwakenMediator::showTask(const Task& task) {
   const auto [reached, needed] = task.getTaskValueByIndex(1).value_or(Condition::TaskValue{});
   HeroParts::showProgress(row->child("bar"), std::min(reached, needed), needed);
   row->child("btn_go")->setVisible(!task.isFinished());
-  // Closes this screen. The hero screen below it gets the link's data, and turns to the hero and the tab that they
-  // name.
+  // Closes this screen. The hero screen below it gets the link's data, and turns to the tab that they name.
   ui::onTap(*this, row->child("btn_go"),
             [this, url = task.getUrl()] { dismiss(UrlEntryManage::resolveUrlWithUserData(url).params); });
   child<ListView>("main.page.tasks")->pushItem(row);

@@ -8,8 +8,9 @@ class HeroLookups;
 class LuaTableView;
 class RebornSystem;
 
-// A popup that tells what a rebirth gives back and costs, free or paid. Opened with {`rebornType`, `heroId`, `title`,
-// `index`: the position of the piece of equipment that is reborn, or 0}.
+// A popup that tells what a rebirth gives back and costs, free or paid. Opened with {`rebornType`, `heroId`, `index`:
+// the position of the piece of equipment that is reborn, or 0}, and with `title` if it shouldn't be the name of the
+// kind.
 class HeroRebornResourceTipMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

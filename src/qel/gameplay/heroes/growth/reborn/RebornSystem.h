@@ -26,8 +26,8 @@ inline constexpr Entry kAll[] = {kHeroExp,
                                  kEquipStarDecorationTwo};
 }  // namespace HeroRebornUIType
 
-// A rebirth undoes one kind of a hero's growth and gives back what went into it. `Rebirth` works out what comes back
-// and what that costs, here and on the server.
+// A rebirth undoes one kind of a hero's growth and gives back what went into it; a free one gives back only a part.
+// `Rebirth` works out what comes back and what that costs, here and on the server.
 class RebornSystem : public GrowthSystem {
  public:
   // Don't keep the result: it ends with the next change of the player's data.
@@ -45,11 +45,11 @@ class RebornSystem : public GrowthSystem {
   bool checkCanRebornByLimitConfig(std::string_view type, const RebornTarget& target, int64_t limit) const {
     return plan(type, target).reaches(limit);
   }
-  // Returns what went into that kind of growth, item id to count, without any loss.
+  // Returns what that kind of growth has cost, item id to count. A free rebirth gives back only a part of it.
   Value getRebornResByType(std::string_view type, const RebornTarget& target) const {
     return plan(type, target).getResources();
   }
-  // Returns the exp items that went into the hero's levels, or only a share of them.
+  // Returns exp items that are worth as much as the hero's exp, or as the share `rateFactor` of it.
   Value rebornHeroExpRes(const RebornTarget& target, double rateFactor = 1) const {
     return plan(HeroRebornType::kHeroExp, target).getResources(rateFactor);
   }

@@ -17,9 +17,9 @@ class RefineSystem : public GrowthSystem {
   static int getMaxRefineQuality() { return RefineRules::getMaxQuality(); }
 
   bool isRefineUnlockByHeroId(std::string_view heroId) const;
-  // Returns the quality at which the limits of the hero's refined attributes last grew, or with `isNext` the one at
-  // which they grow next; if they no longer grow, that is the highest one. `std::nullopt` if the player doesn't own the
-  // hero or the limits have never grown.
+  // Returns the quality at which the limits of the hero's refined attributes last grew, or `std::nullopt` if they never
+  // have. With `isNext`, returns the one at which they grow next, or the highest one if they no longer grow. Also
+  // `std::nullopt` if the player doesn't own the hero.
   std::optional<int> getRefineQualityByHeroId(std::string_view heroId, bool isNext = false) const;
   static std::vector<std::string> getRefineAttrListByHeroId(std::string_view heroId);
   // Returns the limit of that attribute. If the hero can't refine `attrType`, or it is "", returns the limits of all

@@ -153,7 +153,8 @@ void HeroRelationMediator::showTargets(const Relation& relation) {
   }
 }
 
-// Shows the piece that the hero wears at the position. A tap leads to the hero's equipment.
+// Shows the piece that the hero wears at the position. A tap leads to the hero's equipment. For a hero who isn't the
+// player's, the place stays empty and can't be tapped.
 void HeroRelationMediator::showPiece(Node& cell, int position) {
   const bool isMine = isOwn() && _heroProfiles->hasHero(_heroId);
   const Value piece = isMine ? _equipSlots->getEquipByPos(_heroId, position) : Value();

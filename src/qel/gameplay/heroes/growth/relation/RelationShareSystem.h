@@ -10,8 +10,8 @@ class ChatSystem;
 class RelationShareSystem : public GrowthSystem {
  public:
   void shareHeroRelation(const std::string& heroId, int chatTabType = ChatTabType::kWorld);
-  // Sends the chat line for a snapshot. Even if it doesn't get through, the player must wait before sending another
-  // one.
+  // Sends the chat line for a snapshot. The player must then wait before sending another one, even if the server
+  // refuses the line.
   void sendRelationChatMessage(int chatTabType, const Value& shareId, const std::string& heroId);
   // Fetches the snapshot {`id`} and opens it, or gives it to `gotoView`. Both get {`viewData`}, which is `Value()` if
   // the snapshot can't be read.

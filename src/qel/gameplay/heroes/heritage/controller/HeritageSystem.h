@@ -27,7 +27,7 @@ class HeritageSystem : public Actor, public EntryKeeper {
   bool isActivityOpen() const { return false; }
 
   // Tells whether a fighter carries a heritage flag, for a mode whose teams hold more than the player's heroes. `value`
-  // is what the mode keeps of that fighter.
+  // is the hero's entry in the map that `HeritageIconInfoWidget` shows; embattle screens set it to true.
   using FlagTest = Callback<bool(Id flag, Id heroId, const Value& value)>;
   // Sets the test for a kind of view, such as "MythView" or "TeamBattleView".
   void registerFlagTest(std::string viewType, FlagTest test) { _flagTests[std::move(viewType)] = std::move(test); }
@@ -47,8 +47,8 @@ class HeritageSystem : public Actor, public EntryKeeper {
   // but there is no red point.
   bool hasUpdateSkillRedPoint(Id hallId) const;
 
-  // "New" marks: a group of forms has opened, and the player hasn't looked at it. `index` is the group's place in the
-  // slot, from 1, and `status` tells whether the group is open.
+  // "New" marks: a group of forms has opened, and the player hasn't looked at it. A slot with a red point has none.
+  // `index` is the group's place in the slot, from 1, and `status` tells whether the group is open.
   bool hasNewOpen() const;
   bool hasHallNewOpen(Id hallId) const;
   bool hasNewOpenTagBySlot(Id hallId, Id slotId) const;
@@ -66,8 +66,8 @@ class HeritageSystem : public Actor, public EntryKeeper {
   void requestChangeHeritageHero(Id heritageId, Id groupId, Id slotId, Id heroId, Done callFunc = {});
   void requestUnLockHeritageSkill(Id heritageId, Done callFunc = {});
   void requestUpHeritageSkill(Id heritageId, Done callFunc = {}, Done onRefusal = {});
-  // Asks for the next form of each slot: {`tasks`: slot id to {`heroId`, `currentValue`, `targetValue`}}. The values
-  // are the quality of the slot's hero and the quality that the form needs.
+  // Asks for the next form of each slot: {`tasks`: slot id to {`heroId`, `currentValue`, `targetValue`}}. `heroId` is
+  // the form's id. The values are the quality of the slot's hero and the quality that the form needs.
   void requestGetHeritageTask(Callback<void(const Value& data)> callFunc);
   // Asks for the highest value that each hall can reach: {`maxValues`: hall id to value}.
   void requestGetHeritageMaxTask(Callback<void(const Value& data)> callFunc);

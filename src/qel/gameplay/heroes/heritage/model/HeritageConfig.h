@@ -12,7 +12,8 @@ inline const Value& getHeritageFlagIcon(std::string_view flag) {
 }
 inline std::string getFlagName(std::string_view flag) { return Strings::get(getHeritageFlagIcon(flag)["name"].text()); }
 
-// Returns what a slot's hero must have for a level of a bonus, which counts from 1: {`star`, `heroLevel`}.
+// Returns what a level of a bonus, counting from 1, asks of the slot's hero: {`star`, `heroLevel`}. Each bonus looks at
+// one of the two only.
 inline const Value& getCondFactors(int level) { return ConfigReader::getConfigValue("Heritage_BonusSteps")[level - 1]; }
 
 }  // namespace HeritageConfig

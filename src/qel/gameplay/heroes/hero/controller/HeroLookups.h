@@ -96,7 +96,8 @@ class HeroLookups : public Actor {
   const Relation* getRelationById(std::string_view heroId, std::string_view relationId) const;
   // Returns each target of the relation, with true if it is a hero that the player owns.
   std::map<std::string, bool> getHeroRelatioDescResult(std::string_view relationId) const;
-  // Returns how many of the hero's relations are active; 0 if the player doesn't own the hero.
+  // Returns how many of the hero's relations have a level or can get their first one now; 0 if the player doesn't own
+  // the hero.
   int getHeroRelationSubCountById(std::string_view heroId) const;
   // Returns how many of the hero's relations can be developed now; 0 if the player doesn't own the hero.
   int getCanDevelopRelationSubCountById(std::string_view heroId) const;

@@ -23,7 +23,8 @@ class HeroUpgrades : public Injectable {
   void requestBuyExpItem(std::string_view itemId, int64_t count, Done done = {});
   void requestHeroEvolutionUp(const std::string& heroId);
   void requestHeroSkillUp(const std::string& heroId, std::string_view slotId, Done done = {});
-  // Raises all skills of the hero, the lowest first, as far as the player's skill points and gold go.
+  // Raises the hero's unlocked skills, the lowest first, as far as the hero's level and the player's skill points and
+  // gold allow. A heroine's star skill isn't raised.
   void heroSkillQuickLvUp(const std::string& heroId, Done done = {});
   void requestUnLockHeroSkill(const std::string& heroId, std::string_view slotId, Done done = {});
   void requestUnLockHeroVelarSkill(const std::string& heroId, std::string_view slotId, Done done = {});

@@ -20,7 +20,7 @@ class SkillSystem : public Actor {
   std::string getFightingSkillId(const Hero& hero, const Skill& skill) const;
   // Returns the skills in the slots of `getSkillShowList`. They are all locked if the player doesn't own the hero.
   std::vector<ShowSkillData> getShowSkillDatas(std::string_view heroId) const;
-  // Returns the skills whose moves the hero shows off.
+  // Returns the skills whose moves the hero shows off. Some of them have no move.
   static std::vector<std::string> getAnimSkillIds(std::string_view heroId);
 
   // The column of "HeroBase" that holds the skill of a slot. If the column is a list, `index` is the place in it, from

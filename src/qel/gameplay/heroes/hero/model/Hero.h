@@ -6,7 +6,8 @@
 
 class Player;
 
-// A hero's open page of inner attributes. When all its points are lit, the next can be opened.
+// A hero's open page of inner attributes. When all its points are lit, the next one can be opened, if the hero has
+// enough stars for it.
 class HeroInnerAttr {
  public:
   HeroInnerAttr(const HeroPrototype& prototype, const Value& hero) : _prototype(prototype), _hero(hero) {}
@@ -95,8 +96,8 @@ class Hero : public Object {
   void setBattlePos(int position, std::string_view teamType = {});
   // Runs the function while the hero counts as standing at that position of the active team.
   void setPreviewBattlePos(int position, const Callback<void()>& function);
-  // The level that the level tab previews, if any. Red points use it in place of the hero's own level. A new level from
-  // the server clears it.
+  // The level that the level tab previews, if any. The tab's red points compare it with the player's level, in place of
+  // the hero's own. A new level from the server clears it.
   std::optional<int> getRedLevel() const { return _redLevel; }
   void setRedLevel(std::optional<int> level) { _redLevel = level; }
   // The hero's place among the player's heroes, the strongest being 1; 0 until the server has sent it.

@@ -34,8 +34,8 @@ class Team : public Object {
   int getOccupiedMemberCount() const { return static_cast<int>(_members.size()) - getOccupiedSupportCount(); }
   int getOccupiedSupportCount() const;
 
-  // Returns the combat of one wave, or of all waves and the substitutes if `wave` is 0. Each hero counts at their
-  // place.
+  // Returns the combat of one wave, or of the whole team if `wave` is 0. Each hero counts at their place. The whole
+  // team also has what the player has besides the heroes.
   int64_t calcCombat(std::string_view env = GameEnvType::kNormal, int wave = 0) const;
   // Give the team's heroes their battle positions, and take them away. Only the active team's heroes have some.
   void addBattlePositions() const;

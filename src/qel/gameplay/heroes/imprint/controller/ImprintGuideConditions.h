@@ -6,7 +6,8 @@ class GuideSystem;
 class MailboxSystem;
 class NewSchoolImprintSystem;
 
-// Provides the guide's condition "guide_first_signets": the player's first signet pieces still lie in the mail.
+// Provides the guide's condition "guide_first_signets": the player has no signet pieces yet, but mail that may bring
+// the first ones.
 class ImprintGuideConditions : public Injectable {
  protected:
   void userInject() override;

@@ -51,7 +51,8 @@ struct EmbattleSetup {
 //
 //   .view<TowerEmbattleMediator>("towerEmbattleView", EmbattleMediator::kLayout)
 //
-// A mode adds pieces of its own to the nodes "side.extra" (beside one board), "band.numbers.extra" and "tabs".
+// A mode adds pieces of its own to the nodes "side.extra" (beside one board; `arrange` fills it anew),
+// "band.numbers.extra" and "tabs".
 class EmbattleMediator : public QelAreaViewMediator {
  public:
   static constexpr const char* kLayout = "asset/ui/embattle/embattle.csb";

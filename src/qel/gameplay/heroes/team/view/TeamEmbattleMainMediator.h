@@ -9,14 +9,14 @@ class TabBtnWidget;
 // The embattle screen for the teams of the team book, with a tab for each open row of "EmbattleTab". Opened with
 // {`tabType`}.
 //
-// With `onlyShowMainStage` or `isOnlyShow` it edits one team, and takes:
+// With `onlyShowMainStage` or `isOnlyShow` it has no tabs, and takes:
 //   `teamType`, `env`
 //   `battleField`, `maxHeroNumber` (a list for two waves), `showStoolHero`, `maxStoolNum`; else the type's own
 //   `viewName`: "SpStageTeamView", "ArenaSpecialTeamView" (two waves), "ArenaTripleTeamLineupView" (three teams)
 //   `showSaveBtn`, `forceSave`, `showScreenBtn`, `hideSchool`, `hideRestraintNode`, `initPower`
 //   `showHeroBonus`, `heroRecommend` (tags), `recommendedHeroSkill`, `helpHeroes`, `challengeTime`, `ruleList`, `title`
-// A team that another feature keeps (`arenaTeamType`, `equipStageId`) comes with `teams`, a list of team data, and its
-// `keeper`, a `TeamKeeper`.
+// A team that another feature keeps, as the arena does, comes with `teams`, a list of team data, and its `keeper`, a
+// `TeamKeeper`.
 class TeamEmbattleMainMediator : public EmbattleMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;

@@ -7,7 +7,8 @@
 
 class LuaTableView;
 
-// The heroes that can be fielded, as a strip of heads. The cells in sight are named by their heroes' ids: "list.H001".
+// The heroes to choose from, as a strip of heads. Those who can't be fielded are grey. The cells in sight are named by
+// their heroes' ids: "list.H001".
 class TeamHeroListWidget : public BaseWidget {
  public:
   struct Options {

@@ -8,7 +8,8 @@ struct TeamKeeper : Object {
   using Done = Callback<void()>;
   using Show = Callback<void(const Value& teams)>;
 
-  // Saves the teams, then calls `done`. `isAutoSave` is true if the player hasn't asked for it.
+  // Saves the teams, then calls `done`. `isAutoSave` is false after a tap on "Save", and true when the player leaves
+  // the screen or starts the fight.
   Callback<void(const Value& teams, bool isAutoSave, Done done)> saveCallback;
   // Lets the server fill the teams, then calls `show` with them. If it is null, the screen fills them.
   Callback<void(Show show)> fillCallback;

@@ -5,8 +5,8 @@
 
 #include "qel/assets/widgets/BaseWidget.h"
 
-// The school buff of a team: an icon, 64 x 64 points, in the colour of the sect that earns it. It is grey without a
-// buff.
+// The school buff of a team: an icon, 64 x 64 points. It shows the sect's badge if heroes of one sect have earned the
+// buff, and is grey without a buff.
 class TeamSchoolWidget : public BaseWidget {
  public:
   TeamSchoolWidget(Node* node, const Options& = {});

@@ -6,7 +6,8 @@ class Clip;
 class HeritageHall;
 class HeritageSystem;
 
-// The card of a heritage hall, 347 x 130 points. It changes only when its screen calls one of the `refresh` functions.
+// The card of a heritage hall, 347 x 130 points. It listens to no events: after a change, its screen must call one of
+// the `refresh` functions.
 class HeritagHallWidget : public BaseWidget {
  public:
   HeritagHallWidget(Node* node, const Options& = {}) : BaseWidget(node) {}

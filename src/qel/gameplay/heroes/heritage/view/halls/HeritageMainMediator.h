@@ -8,7 +8,7 @@ class HeritageSystem;
 class RankService;
 
 // The screen with the cards of all heritage halls, four on a page. Below each card stand the hall's value and the
-// highest value that it can reach.
+// highest value that it can reach, except for halls that aren't in the game yet.
 class HeritageMainMediator : public QelAreaViewMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;

@@ -63,7 +63,7 @@ void HeritageSkillTipMediator::fillRow(Node* row, const HeritageBonus& bonus) {
   }
 }
 
-// Shows the slot's hero below the rows if there are few enough of them.
+// Shows the slot's hero below the rows if the player owns the hero and there is room.
 void HeritageSkillTipMediator::showOwner() {
   constexpr size_t kRowsAbove = 2;
   const Hero* hero = _heroLookups->getHeroById(_slot->getOwnerId());

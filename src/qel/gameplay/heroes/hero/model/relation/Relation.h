@@ -9,7 +9,8 @@
 struct RelationStyle {
   // {`fontName`, `fontSize`, `fontColor1`, `fontColor2`, `descColor`}, each optional.
   Value look;
-  // Tells whether the player owns a hero. Texts that list heroes name the owned ones first and in colour. May be null.
+  // Tells whether the player owns a hero. The placeholder "HEROLIST" names the owned heroes first and in colour. May be
+  // null.
   Callback<bool(std::string_view heroId)> hasHero;
 };
 

@@ -41,7 +41,8 @@ class Skill {
   SkillLockState _lockState = SkillLockState::kLock;
 };
 
-// A skill of a hero that the player owns. Gold raises it, but a heroine's star skill needs items instead.
+// A skill of a hero that the player owns. Skill points and gold raise it, but a heroine's star skill needs items
+// instead.
 class HeroDevelopSkill : public Skill {
  public:
   HeroDevelopSkill(std::string slotId, std::string skillId) : Skill(std::move(slotId), std::move(skillId)) {}

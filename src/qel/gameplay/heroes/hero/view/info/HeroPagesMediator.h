@@ -9,7 +9,7 @@ class HeroProfiles;
 class StrengthenOrder;
 
 // A full screen about one hero, opened with {`heroId`, `showArrow`}. With `showArrow` its "btn_left" and "btn_right" go
-// through the owned heroes.
+// through the owned heroes, unless the player doesn't own this one.
 class HeroPagesMediator : public QelAreaViewMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;

@@ -29,7 +29,8 @@ class StrengthenTab : public BaseWidget {
  protected:
   // Called once, to set up buttons and listeners.
   virtual void onSetup() {}
-  // Called when a hero has been chosen, before `refreshView`.
+  // Called before `refreshView` when a hero or the tab is chosen, and when the player comes back to the screen. The
+  // hero may be the same as before.
   virtual void onHeroChanged() {}
 
   // Returns null if the player doesn't own the hero.

@@ -11,7 +11,8 @@ class HeroLookups;
 // from `describeHero`.
 class StrengthenUpSuccMediator : public QelPopupViewMediator {
  public:
-  // Returns {`id`, `quality`, `level`, `star`, `page`, `innerAttrFull`, `combat`, `attrData`}, all in whole numbers.
+  // Returns {`id`, `quality`, `level`, `star`, `page`, `innerAttrFull`, `combat`, `attrData`: kind to value, in whole
+  // numbers}.
   static Value describeHero(const Hero& hero);
 
   void enterWithData(const Value& data) override;

@@ -12,8 +12,8 @@ class HeroRedPoints;
 class HeroUpgrades;
 
 // The exp items of one kind, as a row of slots tagged from 1. A tap on a slot feeds one item to the hero, and holding
-// it feeds more; a tap on an empty slot tells how to get the item. At first the gain is only previewed. Soon after the
-// finger has lifted, `EVT_SENDHEROUPSENDMESS_SUCC` asks the tab to send the items.
+// it feeds more; a tap on an empty slot offers to buy the item, or tells where to get it. At first the gain is only
+// previewed. Soon after the finger has lifted, `EVT_SENDHEROUPSENDMESS_SUCC` asks the tab to send the items.
 class EatItemWidget : public BaseWidget {
  public:
   struct Options {

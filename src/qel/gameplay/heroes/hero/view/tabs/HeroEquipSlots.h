@@ -13,7 +13,7 @@ class HeroEquipSlots : public Injectable {
   // True if the piece can be levelled up and no better piece could replace it.
   virtual bool hasEquipCanUpLevelByPos(std::string_view heroId, int position) const = 0;
   virtual bool hasSingleEquipRedPointInStrengthen(std::string_view heroId, int position) const = 0;
-  // Opens the equipment screen with {`enterView`, `equipIndex`, `id`}. If that isn't possible, tells the player why and
-  // returns false.
+  // Opens the hero screen's equipment tab with {`enterView`, `equipIndex`, `id`}. If that isn't possible, tells the
+  // player why and returns false.
   virtual bool tryEnter(const Value& data) = 0;
 };

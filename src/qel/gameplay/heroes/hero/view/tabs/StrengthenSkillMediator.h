@@ -19,7 +19,7 @@ class StrengthenSkillMediator : public StrengthenTab {
   void fillRow(Node* row, const HeroDevelopSkill& skill);
   // Returns the step that the skill's button would take: unlocking the skill or raising it.
   Raise planStep(const std::string& slotId) const;
-  // Returns the step that "raise all" would begin with. If there is none, returns one that tells what is in the way.
+  // Returns a step that "raise all" could take. If there is none, returns one that tells what is in the way.
   Raise planFirstOfAll() const;
   bool checkSkillRaise(const Raise& raise);
   void onClickSkill(const std::string& slotId);
