@@ -13,7 +13,8 @@
 namespace {
 
 constexpr const char* kDeviceSecret = "device";
-// Together with the pauses, the tries last 30 seconds. That is as long as the game tries to repair a lost connection.
+// If each try fails at once, the tries and pauses last 30 seconds. That is as long as the game tries to repair a lost
+// connection.
 constexpr int kPaymentTries = 15;
 constexpr double kPaymentPauseMs = 2000;
 
