@@ -50,7 +50,7 @@ struct RecipeBattle : TestBattle {
 
 struct Lasting {
   BuffTiming event = kEndRound;
-  int count = 0;  // after how many events of the caster's side, or actions of the caster, the buffs end; 0 if they don't
+  int count = 0;  // after how many events of the caster's side, or actions of the caster, the buffs end; 0 if they stay
 };
 
 struct RecipeCase {

@@ -46,7 +46,7 @@ class BattleGroundLayer : public DisposableObject {
   Vec2 convertRelPos2WorldSpace(Vec2 relPosition) const;
   Vec2 convertWorldSpace2RelPos(Vec2 worldPoint) const;
 
-  // Show the free places of the player's own side, for a substitute.
+  // Show and hide the free places of the player's own side, for a substitute.
   void showCells(const std::function<bool(int posInTeam)>& isFree);
   void hideCells();
   // Returns the place at the point among those that `showCells` shows, or 0 if there is none.
