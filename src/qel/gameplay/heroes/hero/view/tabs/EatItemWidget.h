@@ -42,7 +42,7 @@ class EatItemWidget : public BaseWidget {
   int64_t countLeft(const std::string& itemId) const;
   HeroGrowth::Experience getPreview() const;
   void hold(Node* slot);
-  // Feeds items of the slot to the hero. Returns false if the hero is already at the highest level.
+  // Feeds items of the slot to the hero. Returns false if items of this kind can't raise the hero any further.
   bool eat(Node* slot, int64_t count);
   void offerToBuy(const std::string& itemId);
   void showSlots();
