@@ -2,4 +2,4 @@
 
 #include "foundation/EventType.h"
 
-DEFINE_EVENT(EVT_MAILBOX_CHANGED);  // mails have come, gone, or been read or emptied
+DEFINE_EVENT(EVT_MAILBOX_CHANGED);  // the loaded list has changed; new mails join it only while its screen is open

@@ -119,7 +119,7 @@ void ChatSystem::onPush(int, const Value& push) {
     return onDatesChanged();
   }
   const bool isPacket = _chat.syncMessage(message)->getType() == MessageType::kRedPocket;
-  // Public lines change no red dot.
+  // Public lines change no red dot outside the chat screen.
   if (!isPacket && message["roomType"] != ChannelId::kPrivate) return void(dispatch(Event(EVT_CHAT_NEW_MESSAGE)));
   tellOfLines();
 }

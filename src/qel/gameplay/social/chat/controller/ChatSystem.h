@@ -12,7 +12,7 @@ class SystemKeeper;
 
 // The chat: lines, red packets, challenges and reports. A feature lets the player say a row of "ChatContent":
 //
-//   _chatSystem->sendContent(ChannelId::kWorld, "Announce_Relation", Value::map({{"shareId", id}}));
+//   _chatSystem->sendContent(ChannelId::kWorld, "Announce_Relation", Value::map({{"heroId", heroId}, {"id", id}}));
 class ChatSystem : public Actor {
  public:
   ChatSystem();

@@ -8,7 +8,7 @@
 #include "qel/gameplay/social/chat/model/ChatFilter.h"
 #include "qel/gameplay/social/chat/model/DateBattle.h"
 
-// All that has been said in the player's chat rooms, and by whom.
+// The latest lines of the player's chat rooms, the players who wrote them, and the open challenges.
 class Chat {
  public:
   Chat();
@@ -51,7 +51,8 @@ class Chat {
   bool isBlocked(std::string_view rid) const { return _blocked.contains(rid); }
   void setBlocked(const std::string& rid, bool isBlocked);
 
-  // Returns the rids of those with whom the player has talked in private, the latest first.
+  // Returns the rids of those with whom the player has talked in private, the latest first. Blocked players are left
+  // out.
   std::vector<std::string> getPartners() const;
   // True if the partner has written something that the player hasn't read. The game remembers it over a restart.
   bool hasUnread(const std::string& partner) const;

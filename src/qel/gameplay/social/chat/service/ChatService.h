@@ -25,7 +25,8 @@ class ChatService : public Service {
   void requestAcceptDate(const Value& params, ResponseCallback done) { send(42518, params, std::move(done)); }
   void requestLeaveRoom(const Value& params) { send(42521, params, {}); }
 
-  // Calls the handler for each new line, and for each red packet or challenge that has changed.
+  // Calls the handler with {`message`, `sender`} for each line, red packet or challenge that is new or has changed, and
+  // with {`messageId`, `room`} when somebody has accepted the player's challenge.
   void listenMessages(const Callback<void(int, const Value&)>& handler) {
     addPushHandler(7500, handler);
     addPushHandler(7501, handler);

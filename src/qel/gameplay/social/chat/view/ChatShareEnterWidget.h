@@ -17,7 +17,7 @@ class ChatShareEnterWidget : public BaseWidget {
   ChatShareEnterWidget(Node* node, const Options& options) : BaseWidget(node), _options(options) {}
   static Ref<Node> createWidgetNode();
 
-  // Shows how many shares are left today. After each share the widget calls it itself.
+  // Shows how many shares are left today, if `showTimes` is set. After each share the widget calls it itself.
   void updateTimes(int messageType = MessageType::kReport);
   Size getContentSize() const { return getView()->getContentSize(); }
 

@@ -6,8 +6,8 @@ class BattleGate;
 class ChatSystem;
 class DateBattle;
 
-// The toast that counts down while the player's own challenge waits. As long as it is shown, no battle or mini-game can
-// begin.
+// The toast that counts down while the player's own challenge waits. As long as it is shown, no battle, mini-game or
+// draw of heroes can begin.
 class DateBattleToastWidget : public BaseWidget {
  public:
   explicit DateBattleToastWidget(Node* node, const Options& = {});

@@ -11,8 +11,9 @@ class ChatSystem;
 class ListView;
 class SystemKeeper;
 
-// The ticker on a screen: the latest lines of a channel, the newest on top. A tap opens the chat. It is 340 points wide
-// and grows upwards from the lower left corner of an empty node. Screens add it with `bindChatTicker`.
+// The ticker on a screen: the latest lines of one or more channels, without red packets, the newest on top. A tap opens
+// the chat. It is 340 points wide and grows upwards from the lower left corner of an empty node. Screens add it with
+// `bindChatTicker`.
 class HomeChatMessageWidget : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;
@@ -60,5 +61,5 @@ class HomeChatMessageWidget : public BaseWidget {
 };
 
 // Adds the ticker to a screen and updates it as long as the screen lives. Returns null if the chat can't be shown yet.
-// The screen calls `updateView()` whenever it comes back on top.
+// Call `updateView()` when the screen comes back on top.
 HomeChatMessageWidget* bindChatTicker(ViewPart& screen, Node* node, int channelId, int tabType);

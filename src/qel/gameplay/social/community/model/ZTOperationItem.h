@@ -26,7 +26,7 @@ class ZTOperationItem {
   int64_t getEndTime() const { return _endTime; }
   bool hasRed() const { return _red; }
   void setRed(bool red) { _red = red; }
-  // True if the player hasn't had the reward for the first visit yet.
+  // True if this button still brings the reward for the first visit to the community.
   bool hasReward() const { return _hasReward; }
   void setRewardTaken() { _hasReward = false; }
 

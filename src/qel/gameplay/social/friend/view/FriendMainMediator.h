@@ -17,7 +17,7 @@ class FriendMainMediator : public QelPopupViewMediator {
   void enterWithData(const Value& data) override;
   void onRemove() override;
 
-  // The tab views call most of the following methods. Positions in lists count from 1; -1 stands for none.
+  // The tab views call most of the following methods. An `index` is a place in the tab's loaded list, counting from 1.
   void setFriendListVisible(bool isVisible);
   // Shows the number of friends or, without `showsCount`, the text with that key.
   void changeTitleName(std::string_view titleKey, bool showsCount);

@@ -33,7 +33,7 @@ void MailboxSystem::listenPush() {
   _service->listenNewMail(whileAlive([this](int, const Value&) { onNewMail(); }));
 }
 
-// Called for each new mail. Many may come at once, and one request is enough for all.
+// Called for each new mail. Many may come at once, and one request for their number is enough for all.
 void MailboxSystem::onNewMail() {
   if (_isAsking) return;
   if (_isOpen)

@@ -33,7 +33,7 @@ class MailboxItem : public Object {
   // stays as it is.
   std::string getWords() const;
   const std::string& getSender() const { return _sender; }
-  // Returns the key of the form of address; `std::nullopt` for a mail without a record.
+  // Returns the key of the form of address, or "" if there is none; `std::nullopt` for a mail without a record.
   std::optional<std::string> getAppellation() const;
   std::string getSendDate() const;
   const std::string& getShowIcon() const { return _showIcon; }

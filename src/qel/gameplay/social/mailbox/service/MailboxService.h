@@ -12,7 +12,7 @@ class MailboxService : public Service {
   void requestRead(const Value& params, ResponseCallback done) {
     sendRequest(newRequest(42552, params, std::move(done)), false);
   }
-  // Takes {`id`: a mail}, or nothing to take the rewards of all mails.
+  // Takes {`id`: a mail}, or nothing to take the rewards of all mails that aren't pinned.
   void requestTake(const Value& params, ResponseCallback done) {
     sendRequest(newRequest(42553, params, std::move(done)), true);
   }

@@ -3,7 +3,8 @@
 #include "qel/gameplay/social/rank/model/BaseRankRecord.h"
 #include "qel/rules/club/ClubStates.h"
 
-// A club's row. It reads the fields that describe a club, and none of those that describe a player.
+// A club's row. The club and its president have getters of their own, and `getCombat` returns the ranked value. The
+// base's nickname, rid and value stay empty.
 class ClubRankRecord : public BaseRankRecord {
  public:
   ClubRankRecord() {

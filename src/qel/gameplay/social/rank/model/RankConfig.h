@@ -30,7 +30,7 @@ struct RankConfig {
   Vec2 offset1, offset2;
 };
 
-// The configurations by `RankType`. A mode that has rows of its own adds them with `RankModel::setConfig`.
+// The configurations by `RankType`. `RankModel::setConfig` replaces one, or adds one.
 extern const std::map<int, RankConfig> kRankConfig;
 
 // The look of the first three places.

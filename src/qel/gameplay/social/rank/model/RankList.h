@@ -23,7 +23,8 @@ class RankList {
     const auto found = _records.find(rank);
     return found == _records.end() ? nullptr : dynamic_cast<T*>(found->second.get());
   }
-  // Returns the player's own row. It is null before the first page, and its rank is -1 if the player isn't ranked.
+  // Returns the player's own row, with the rank -1 if the player isn't ranked. Null before the first page, and on a
+  // leaderboard of clubs for a player without a club.
   template <class T = BaseRankRecord>
   T* getSelfRecord() const {
     return dynamic_cast<T*>(_self.get());

@@ -7,4 +7,5 @@
 #include "qel/gameplay/social/rank/model/PageantRankRecords.h"
 #include "qel/gameplay/social/rank/model/PlayerRankRecords.h"
 
-// Includes the rows of all leaderboards. Code that needs one kind includes only that header.
+// Includes the rows of all leaderboards in this folder but those of mini-games. Code that needs one kind includes only
+// that header.

@@ -31,7 +31,8 @@ class SchoolRankTopFive {
   std::string _time, _nickName, _headId, _headFrame, _playerId;
 };
 
-// A goal of a school's leaderboard. Once any player has reached it, every player can collect its reward once.
+// A goal of one of the school ranking's leaderboards. Once any player has reached it, every player can collect its
+// reward once.
 class SchoolRankRewardRecord {
  public:
   // `config` is a record of the table "SchoolRankReward".

@@ -85,7 +85,7 @@ class ClubRankCell : public NewBaseRankCell {
   void showOwner(const BaseRankRecord& record) override;
 };
 
-// Shows two numbers of the row, in place of the club and the value.
+// Shows a number of the row in place of the club.
 class HeritageRankCell : public NewBaseRankCell {
  public:
   using NewBaseRankCell::NewBaseRankCell;

@@ -7,8 +7,8 @@ class LuaTableView;
 class RankSystem;
 class SchoolRankRewardRecord;
 
-// The popup with the goals of one school's leaderboard, each with the first five players who reached it. Takes
-// {`tabIndex`, `rankType`}.
+// The popup with the goals of one of the school ranking's leaderboards, each with the first five players who reached
+// it. Takes {`tabIndex`, `rankType`}.
 class SchoolRankRewardMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;
