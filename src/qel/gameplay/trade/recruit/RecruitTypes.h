@@ -17,7 +17,7 @@ enum class RecruitTipType {
   kTLUDiamondTen,
 };
 
-// The types of pools for which the player can choose not to pay with coupons.
+// Types of pools for which the player can choose not to pay with coupons. The pools for signets are another such type.
 namespace RecruitCouponType {
 inline constexpr std::string_view kDiamond = RecruitPoolType::kDiamond, kEquip = RecruitPoolType::kEquip;
 }

@@ -11,7 +11,7 @@ struct FirstRecharge;
 // of the payment. Days count from 1.
 class FirstRechargeGifts : public Injectable {
  public:
-  // Returns whether the payment was made, and whether all of its gifts were taken.
+  // Returns whether the player has paid enough for the offer, and whether all of its gifts were taken.
   FirstRechargeRewardState getFirstRechargeReachState(FirstRechargeCategory category) const;
   FirstRechargeRewardState getDayState(FirstRechargeCategory category, int day) const;
   // True if a gift of this offer can be taken now.

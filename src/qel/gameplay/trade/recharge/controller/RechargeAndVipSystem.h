@@ -14,8 +14,8 @@ class PayOffSystem;
 class RechargeOffers;
 class RechargeService;
 
-// Sells diamonds for money, and knows the VIP levels that players reach by buying them. Also opens the recharge screen,
-// on which MonthCards, Membership, FirstRechargeGifts and RechargeOffers have their places.
+// Sells diamonds for money, and knows the VIP levels, which rise with everything that players pay for. Also opens the
+// recharge screen, on which MonthCards, Membership, FirstRechargeGifts and RechargeOffers have their places.
 class RechargeAndVipSystem : public Actor, public EntryKeeper {
  public:
   using RewardsCallback = Callback<void(const Value& rewards)>;
@@ -25,8 +25,8 @@ class RechargeAndVipSystem : public Actor, public EntryKeeper {
   bool isPackDoubled(std::string_view packId) const { return !_boughtPacks.contains(packId); }
   void requestBuyDiamonds(const std::string& packId);
 
-  // VIP levels. `getRechargeDiamond` returns all diamonds that the player has bought so far, `getVipNeedDiamond` how
-  // many of them a level takes.
+  // VIP levels. Every payment counts as a number of diamonds, the column `Diamonds` of "Pay". `getRechargeDiamond`
+  // returns their sum so far, `getVipNeedDiamond` the sum that a level takes.
   static int getMaxVipLevel();
   static int64_t getVipNeedDiamond(int level);
   int getVipLevel() const;

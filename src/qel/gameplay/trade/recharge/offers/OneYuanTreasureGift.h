@@ -46,10 +46,10 @@ class OneYuanTreasureItem : public OfferGoods {
   };
   // Returns the ways to buy luck, sorted by price. Those without a price come last.
   std::vector<PayOption> getPayOption() const;
-  // Returns the price of a record of "Pay", or `std::nullopt` if there is none. If `payId` is "", returns the amount of
-  // the item that the pack costs.
+  // Returns the price of a record of "Pay" in dollars, or `std::nullopt` if there is none. If `payId` is "", returns
+  // the amount of the item that the pack costs.
   std::optional<double> getRealPriceByPayId(std::string_view payId) const;
-  // Returns the price of the cheapest way to buy luck.
+  // Returns the price of the cheapest way to buy luck. Money is in dollars.
   OfferPrice getRealPrice() const;
 
  private:

@@ -13,7 +13,7 @@ class TimeLimitGift : public Object {
   // limit.
   void synchronizeModel(const Value& data, std::string_view id = {});
   void updateModel(const Value& data);
-  // Narrows the time in which the gift is sold. If the gift has no begin or no end (0), it gets none.
+  // Narrows the time in which the gift is sold. A begin or an end of 0, which the server hasn't sent yet, stays 0.
   void updateBeginAndEndTime(std::optional<int64_t> beginTime, std::optional<int64_t> endTime);
 
   const std::string& getId() const { return _id; }

@@ -52,7 +52,7 @@ class RecruitSystem : public Facade<RecruitService> {
   std::optional<int64_t> getDiamondOnceFreeCD() const { return getHeroineCD(RecruitPoolId::kHeroDiamondOnce); }
   std::optional<int64_t> getRecruitOneEquipCD() const { return getHeroineCD(RecruitPoolId::kEquipOnce); }
   // Returns when the pool has its next free draw by time, in seconds of server time. It may be past already.
-  // `std::nullopt` if the pool has no such draws.
+  // `std::nullopt` if the pool has no such draws, or has none left today.
   std::optional<int64_t> getNextFreeTime(const RecruitPool& pool) const;
   bool hasRecruitHeroDiscount() const;
   // True if the player's first diamond draw is still to come, and free. A guide leads there.

@@ -25,11 +25,12 @@ class PrizeRecruitActivity : public RecruitActivity {
   std::string_view getBubbleDesc() const { return getSetting("bubble").text(); }
   // Returns pictures that the event brings: {`heroBG`}, or `Value()` if it has none.
   const Value& getNewActivityResCfg() const { return getSetting("resources"); }
-  // Places of the hero's picture and its shadow, as [x, y].
+  // How far the shadow of the hero's picture, and the picture itself, stand from the middle of their area: [x, y] in
+  // points.
   const Value& getHeroShowShadowPos() const { return getSetting("shadowPos"); }
   const Value& getHeroShowHeroPos() const { return getSetting("heroPos"); }
   double getHeroShowScale() const { return getSetting("heroScale").asNumber(1); }
-  // Returns the recommended team: {`name`: the key of a text, `hero`: a list of ids}.
+  // Returns the recommended team: {`name`: the key of a text, `hero`: a list of ids, without the event's own hero}.
   const Value& getRecommendData() const { return getSetting("recommend"); }
 
   // Returns the points for the ranking that a single draw gives. A draw of ten gives ten times as many.

@@ -29,7 +29,7 @@ class RecruitActivity : public BaseActivity, public RecruitPoolOwner {
   int getVipCondition() const { return getSetting("vip").asInt32(); }
   // Returns the published rates: a list of {`desc`, `num`}.
   const Value& getProShow() const { return getSetting("proShow"); }
-  // Returns hero ids.
+  // Returns the ids of the event's heroes.
   const Value& getShowHero() const { return getSetting("hero"); }
 
  protected:

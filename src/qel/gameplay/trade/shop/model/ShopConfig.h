@@ -9,7 +9,7 @@ namespace ShopConfig {
 // A switch of `GameConfigs` that takes shops away: those whose `UnlockSystem` is `unlockId`.
 struct Switch {
   std::string_view unlockId, name;
-  // True if the entrance's red point ignores these shops, too.
+  // True if `ShopSystem::hasRedPoint` leaves these shops out, too.
   bool hidesRedPoint = true;
 };
 inline constexpr Switch kSwitches[] = {

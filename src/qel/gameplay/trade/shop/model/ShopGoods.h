@@ -16,7 +16,7 @@ class ShopGoods : public Object {
   // Call `renew` when the whole shop has new goods, and `withdraw` when the position has left the shop.
   void renew() { ++_edition; }
   void withdraw();
-  // Grows whenever the goods of this position are replaced by others.
+  // Grows whenever this position gets new goods, and when it leaves the shop.
   int getEdition() const { return _edition; }
 
   const std::string& getShopId() const { return _shopId; }

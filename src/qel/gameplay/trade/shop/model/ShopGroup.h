@@ -29,7 +29,7 @@ class ShopGroup : public Object {
   // Find goods by the id of their position, or by their place in the list, counting from 1. Null if there are none.
   ShopGoods* getShopGoodById(std::string_view goodId) const;
   ShopGoods* getShopGoodByIndex(size_t index) const;
-  // Returns how often the player has bought the goods of this position.
+  // Returns how often the player has bought the goods that this position has now.
   int64_t getBuyTimes(std::string_view positionId) const;
 
   // Returns when the shop's goods are next replaced, or `std::nullopt` if the server hasn't told.

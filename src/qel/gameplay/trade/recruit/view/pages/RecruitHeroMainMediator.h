@@ -31,7 +31,8 @@ class RecruitHeroMainMediator : public QelAreaViewMediator, public LeavingScreen
   void playTabFadeOutAnim();
   void enableTabsTouch(bool isEnabled);
   void showTabs();
-  // Called when an event is over. The screen is built anew without it, as soon as no draw is being shown.
+  // Builds the screen anew without that event, as soon as no draw is being shown. `activityId` is "" if no event is
+  // over, but others have come.
   void doActivityClose(const std::string& activityId);
 
  protected:

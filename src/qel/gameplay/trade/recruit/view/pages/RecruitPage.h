@@ -28,8 +28,8 @@ class RecruitPage : public QelAreaViewMediator {
   bool isDrawing() const;
   // Returns the pool that was drawn from, by the data of a result screen. Null if it can't be drawn from any more.
   virtual RecruitPool* findDrawnPool(const Value& result) const = 0;
-  // Draws from the pool, if the player can pay. Asks first if that spends diamonds on several draws, unless the player
-  // has switched that off.
+  // Draws from the pool, if the player can pay. Asks first if that spends diamonds on several draws, or gold on missing
+  // coupons, unless the player has switched that off.
   virtual void doRecruit(RecruitPool& pool) = 0;
 
  protected:

@@ -10,7 +10,8 @@ class RecruitSystem;
 // in it. Opens with {`costId`}.
 class RecruitHeroBoxMediator : public QelPopupViewMediator {
  public:
-  // Returns how far the bar is filled, in percent. When a box is reached, the bar ends at its mark.
+  // Returns how far the bar is filled, in percent. When a box is reached, the bar ends at its mark; with the last box
+  // it is full.
   static float getBarPercent(const RecruitBoxes& boxes, int64_t draws);
 
   void enterWithData(const Value& data) override;

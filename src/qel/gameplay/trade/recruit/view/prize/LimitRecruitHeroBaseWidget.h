@@ -12,7 +12,7 @@ class LimitRecruitHeroBaseWidget : public BaseWidget {
     std::string heroId;
   };
   LimitRecruitHeroBaseWidget(Node* node, const Options& options);
-  // Called when the page is shown again.
+  // Called when the player turns to the page.
   virtual void updateView() {}
 
  protected:

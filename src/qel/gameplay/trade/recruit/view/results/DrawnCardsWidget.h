@@ -21,7 +21,8 @@ class DrawnCardsWidget : public BaseWidget {
   };
   DrawnCardsWidget(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}
 
-  // Shows the button that draws again. Call it after each change of the player's data, since the price may change.
+  // Offers another draw once all cards are turned. Call it after each change of the player's data, since the price may
+  // change.
   void offerAgain(const RecruitPool& pool, const Value& costs);
   void stopOffering();
   // For the back key: skips the turning, shows the next page, or leaves.
