@@ -17,6 +17,7 @@
 namespace {
 
 constexpr const char *kSweep = "sweep", *kCutIn = "cutin";
+constexpr float kSweepHeight = 195;
 constexpr Color kMine = Color::hex(0x2a7bd0), kRival = Color::hex(0xc8322a);
 
 }  // namespace
@@ -34,13 +35,12 @@ void BattleAnnouncer::play(const Ref<Node>& node, float inSeconds, float staySec
   const Vec2 place = node->getPosition();
   node->setPosition(place - Vec2{500, 0});
   node->setCascade(true);
-  getView()->addChild(node, 5);
   node->runAction(_context->pace(act::sequence(
       {act::easeOut(act::moveTo(inSeconds, place), 3), act::moveBy(staySeconds, {24, 0}),
        act::spawn({act::easeIn(act::moveBy(outSeconds, {500, 0}), 3), act::fadeOut(outSeconds)}), act::removeSelf()})));
 }
 
-void BattleAnnouncer::sweep(const std::string& text, Color color, float fontSize, float height) {
+void BattleAnnouncer::sweep(const std::string& text, Color color, float fontSize, bool isBehindFighters) {
   auto band = make<Node>();
   auto ground = make<Panel>(Size{760, 76});
   ground->setBackgroundColor(color);
@@ -49,8 +49,12 @@ void BattleAnnouncer::sweep(const std::string& text, Color color, float fontSize
   ground->setSkew({-18, 0});
   band->addChild(ground);
   band->addChild(BattleTexts::createWord(text, fontSize), 1);
-  band->setPosition(0, height);
+  band->setPosition(0, kSweepHeight);
   band->setName(kSweep);
+  if (isBehindFighters)
+    _context->get<BattleGroundLayer>()->addBackdrop(band, getView()->convertToWorldSpace(band->getPosition()));
+  else
+    getView()->addChild(band, 5);
   play(band, 0.25f, 0.7f, 0.25f);
 }
 
@@ -65,7 +69,8 @@ void BattleAnnouncer::showTurn(bool isMine) {
 }
 
 void BattleAnnouncer::showWave(int index, int count) {
-  sweep(Strings::get("Battle_Wave", {{"index", index}, {"count", count}}), Color::hex(0x6a3ab0), 40);
+  // New enemies often speak as they come, and the band must not cover their speech bubbles.
+  sweep(Strings::get("Battle_Wave", {{"index", index}, {"count", count}}), Color::hex(0x6a3ab0), 40, true);
 }
 
 void BattleAnnouncer::showDanger(int level) {

@@ -34,7 +34,7 @@ class BattleAnnouncer : public BaseWidget {
   void clear();
 
  private:
-  void sweep(const std::string& text, Color color, float fontSize, float height = 195);
+  void sweep(const std::string& text, Color color, float fontSize, bool isBehindFighters = false);
   Ref<Clip> playOnce(std::string_view clip, Vec2 position, float scale = 1);
   void play(const Ref<Node>& node, float inSeconds, float staySeconds, float outSeconds);
 
