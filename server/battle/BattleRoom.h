@@ -51,7 +51,7 @@ class BattleRoom : public RealTimeRoom {
   int join(const std::string& rid, const Value& team);
   Answer handle(const std::string& rid, int operation, const Value& params) override;
   // Ends the room because the player's game no longer takes part. The player has lost, unless the fight is decided
-  // already. If the battle has begun and the rival isn't there either, nobody wins.
+  // already. If both players had joined and the rival isn't there either, nobody wins.
   void letGo(const std::string& rid) override;
   // Ends the battle without a winner.
   void callOff() { end("", "disconnect"); }

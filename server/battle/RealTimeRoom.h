@@ -30,10 +30,11 @@ class RealTimeRoom : public Object {
   // Answers a question of a player. It may also throw a `Refusal`. After a broken connection the same question may come
   // again.
   virtual Answer handle(const std::string& rid, int operation, const Value& params) = 0;
-  // Called when a player has connected, or has lost the connection.
+  // Called when a player has connected or has lost the connection, and as the room opens for players who are connected
+  // already.
   virtual void setOnline(const std::string& rid, bool isOnline, int64_t nowMs) = 0;
-  // Called when the player is needed in another room. Afterwards the player no longer takes part in this one, or the
-  // room is over.
+  // Takes the player out, for example because another room needs them. Afterwards the player no longer takes part in
+  // this room, or the room is over.
   virtual void letGo(const std::string& rid) = 0;
   // Called many times a second.
   virtual void update(int64_t nowMs) = 0;

@@ -22,7 +22,7 @@ const char* describeGap(BattleVersion::Age game) {
   return "";
 }
 
-// Returns true once a day for each account, so that repeated logins don't fill the log.
+// Returns true once a day for each account and each kind of difference, so that repeated logins don't fill the log.
 bool isNewsToHost(GameServer& server, const std::string& uid, BattleVersion::Age game) {
   const Ref<Record> told = server.getStore().findOrMake("versionTold", uid);
   const std::string key = std::to_string(static_cast<int>(game));

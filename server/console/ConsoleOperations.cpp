@@ -1,4 +1,5 @@
-// Runs the commands of the developer console, and defines those for the clock. `GameServer` decides who may use them.
+// Runs the commands of the developer console, and defines those for the clock and the counts. `GameServer` decides who
+// may use them.
 #include "foundation/Json.h"
 #include "foundation/Log.h"
 #include "foundation/TimeUtil.h"

@@ -2,8 +2,8 @@
 
 #include "server/core/Record.h"
 
-// The player's items and currencies: "bag.items", which maps item ids to {count, acquireTime}. All that comes or goes
-// is noted as a deed. For rewards and prices from tables use `Payout`.
+// The player's items and currencies: "bag.items", which maps item ids to {count, acquireTime}. `give` and `take` note
+// what comes and goes as deeds. For rewards and prices from tables use `Payout`.
 namespace Inventory {
 
 int64_t count(const Record& player, std::string_view itemId);

@@ -11,8 +11,9 @@ inline const ServerHook<void(Record& player)> kCreated{"Players::kCreated"};
 // For what comes with time. Runs when a person logs in, around each of their requests, and each second while they are
 // online. A function that has nothing to do must find that out quickly, and change nothing.
 inline const ServerHook<void(Record& player)> kCatchUp{"Players::kCatchUp"};
-// Runs when a top-level key of the player has changed, such as "level", before the request is saved. Also runs for
-// townsfolk. Without a key it runs after any change. Set only what differs, since each change makes the hook run again.
+// Runs when a top-level key of the player has changed, such as "level", before the request is saved, and for every key
+// at a login. Also runs for townsfolk. Without a key it runs after any change. Set only what differs, since each change
+// makes the hook run again.
 inline const ServerHook<void(Record& player)> kChanged{"Players::kChanged"};
 // Runs once for each person, as soon as they have unlocked a feature. The key is the feature's id in "UnlockSystem".
 inline const ServerHook<void(Record& player)> kOpened{"Players::kOpened"};
