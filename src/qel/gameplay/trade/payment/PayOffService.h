@@ -5,7 +5,7 @@
 
 class PayOffService : public Service {
  public:
-  // Sets the function that is called when an order was delivered or has failed. The message is "success" or "failed".
+  // Adds a function that is called when an order was delivered or has failed. The message is "success" or "failed".
   void listenPayOffDiff(Callback<void(std::string_view message, const Value& response)> callback) {
     addPushHandler(PaymentRules::kDeliveredPush, [callback](int, const Value& push) { callback("success", push); });
     addPushHandler(PaymentRules::kFailedPush, [callback](int, const Value& push) { callback("failed", push); });

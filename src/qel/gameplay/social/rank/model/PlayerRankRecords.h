@@ -2,7 +2,7 @@
 
 #include "qel/gameplay/social/rank/model/BaseRankRecord.h"
 
-// A player's score. For combat power also the number of heroes who reached it together, otherwise 0.
+// A player's score. For combat power also the number of heroes that the player has, otherwise 0.
 class HeroSumRankRecord : public BaseRankRecord {
  public:
   void synchronize(const Value& row) override {

@@ -6,8 +6,8 @@
 #include "foundation/Value.h"
 #include "qel/rules/PaymentRules.h"
 
-// The recharge guide. Its entries explain the offers. The server unlocks them one by one, and each is shown until the
-// player has opened it.
+// The recharge guide. Its entries explain the offers. The server unlocks each of them when its condition is met, and it
+// is shown until the player has opened it.
 class ChargeGuide {
  public:
   struct Entry {

@@ -11,7 +11,7 @@ inline constexpr std::string_view kFrame = "FRAME", kNormal = "NORMAL", kReward 
 }
 
 // A privilege that is paid for a period: a record of "Member" that is sold on this kind of device. It ends at its end
-// time, though the server doesn't take back `isPurchased`. Without an end time it doesn't end.
+// time, whether or not the server has already told so. Without an end time it doesn't end.
 class PaidPrivilege {
  public:
   // Reads the fields that the data have. Fields that are missing or false keep their values.

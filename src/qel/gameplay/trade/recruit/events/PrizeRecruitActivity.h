@@ -3,8 +3,8 @@
 #include "qel/gameplay/trade/recruit/events/PrizePool.h"
 #include "qel/gameplay/trade/recruit/events/RecruitActivity.h"
 
-// The prize recruit, an event with several pools. A prize that was drawn is gone, and a pool's top prize opens the next
-// pool. The top prize of the last pool is the event's hero. There is a ranking, too.
+// The prize recruit, an event with several pools. A prize that was drawn is gone. A pool's top prize opens the next
+// pool; in the last pool it is the event's hero, and fills that pool again. There is a ranking, too.
 class PrizeRecruitActivity : public RecruitActivity {
  public:
   explicit PrizeRecruitActivity(std::string id);
