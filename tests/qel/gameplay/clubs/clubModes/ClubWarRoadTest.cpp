@@ -76,6 +76,8 @@ TEST_F(ClubWarRoadTest, HeTakesASeatFightsUntilHeFallsAndRevives) {
   step(1);
   takePicture("clubwar-rank");
   EXPECT_EQ(text("own.txt_rank"), "My rank: " + rank);
+  EXPECT_GE(node("best.name.club.txt").getWorldBox().x, node("best.name.club").getWorldBox().x)
+      << "a club's name that fits must not be cut off";
   goBack();
   EXPECT_EQ(war().getRankModel().getRecordCount(), 0);
 

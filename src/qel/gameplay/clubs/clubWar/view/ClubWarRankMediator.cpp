@@ -47,16 +47,16 @@ bool hasWorship(int rankType) {
   return std::ranges::count(kTypes, rankType) > 0;
 }
 
-// Shows the club's name. If it is too long, it moves through its box again and again.
+// Shows the club's name in the middle of its box. If it is too long, it moves through the box again and again.
 void showClubLabel(Text* label, const std::string& text) {
-  const Vec2 home{0, label->getPosition().y};
   label->stopAllActions();
-  label->setPosition(home);
   label->setString(text);
-  if (label->getWidth() <= 90) return;
-  const float way = std::max(0.0f, label->getWidth() - label->getParent()->getWidth() + 5);
-  label->runAction(
-      act::repeatForever(act::sequence({act::moveBy(2, {-way, 0}), act::delay(1), act::place(home), act::delay(1)})));
+  const float overflow = label->getWidth() - label->getParent()->getWidth();
+  const Vec2 home{std::max(0.0f, -overflow / 2), label->getPosition().y};
+  label->setPosition(home);
+  if (overflow <= 0) return;
+  label->runAction(act::repeatForever(
+      act::sequence({act::moveBy(2, {-overflow - 5, 0}), act::delay(1), act::place(home), act::delay(1)})));
 }
 
 }  // namespace
