@@ -10,6 +10,7 @@
 #include "foundation/Json.h"
 #include "foundation/dunmar/TaskBuilder.h"
 #include "qel/assets/PlayerFacts.h"
+#include "qel/assets/actions/ActionLibrary.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/icons/IconGroupWidget.h"
 #include "qel/assets/style/Colors.h"
@@ -382,6 +383,15 @@ TEST_F(ToolkitTest, WaitingStillBlocksAllTouchesInAWindowOfAnotherShape) {
   const Node* taker = Stage::findTouchTarget({60, 840});
   ASSERT_TRUE(taker);
   EXPECT_THAT(taker->describePath(), HasSubstr("mask_layer"));
+}
+
+TEST_F(ToolkitTest, ButtonsThatAreStillRisingFitAResizedWindow) {
+  Node* buttons = put(make<Node>(), {100, 6}, "buttons");
+  buttons->runAction(BottomMoveAction(buttons, 6));
+  step(0.1);
+  Stage::resizeFrame(1136, 852);
+  step(1);
+  EXPECT_FLOAT_EQ(buttons->getPosition().y, 6 + (852 - 640) / 2);
 }
 
 TEST_F(ToolkitTest, AnOpenScreenFitsAResizedWindowAndKeepsWhatWasTypedAndScrolled) {

@@ -159,10 +159,10 @@ Ref<Action> PopViewCloseAction(float duration, Callback<void()> callback) {
 }
 
 Ref<Action> BottomMoveAction(Node* node, float y, Callback<void()> callback) {
-  float x = node->getPosition().x;
-  node->setPosition(x, y - 58);
+  node->setPosition(node->getPosition().x, y - 58);
+  // The node may be moved meanwhile, when the window changes its shape. So each step is relative.
   return act::sequence(
-      {act::delay(0.05f), act::moveTo(0.3f, {x, y + 4}), act::moveTo(0.1f, {x, y}), act::call(std::move(callback))});
+      {act::delay(0.05f), act::moveBy(0.3f, {0, 62}), act::moveBy(0.1f, {0, -4}), act::call(std::move(callback))});
 }
 
 Ref<Action> FadeInAfterAction(Node* node, float delay) {
