@@ -233,8 +233,12 @@ TEST_F(ContestsTest, TheClubsMembersComePageByPageAlsoAfterARefusal) {
   };
   pullAtLevel(1);
   EXPECT_EQ(members.getRecordCount(), 4);
+  EXPECT_TRUE(isShown("main.txt_gap"));
+  server->perform([&] { Deeds::note(player(), Deeds::kItemSpent, 90'000, "IR_Power"); });
   pullAtLevel(60);
   EXPECT_EQ(members.getRecordCount(), std::min(members.getMaxCount(), 25));
+  EXPECT_EQ(text("main.place.txt_place"), "1") << "the club's place must follow as the player's own row does";
+  EXPECT_FALSE(isShown("main.txt_gap"));
 }
 
 TEST_F(ContestsTest, ACollectedScoreIsClaimedAndARankingsLastDayOnlyShowsTheResult) {

@@ -41,26 +41,28 @@ void MythActivityPlayerRankTipMediator::enterWithData(const Value& data) {
   _table->reloadData();
   child("main.own")->addChild(Layouts::load(kMemberCell));
   showOwnRow();
-  showClubPlace(data["rewards"]);
+  setText("main.txt_heading", Strings::get(isKingRank() ? "KingRank_UI_01" : "MythRank_Energy"));
+  if (const Value& rewardId = data["rewards"]; rewardId.isOn())
+    fillRewardRow(*this, child("main.rewards"), ConfigReader::getRecordById("Reward", rewardId.text())["Content"],
+                  TextAlign::kRight);
   mapEventListener(EVT_REDPOINT_REFRESH, &Self::onClubChanged);
 }
 
 void MythActivityPlayerRankTipMediator::showOwnRow() {
   MythPlayerActivityCell::refreshView(child("main.own")->getChildren()[0].get(), &getRanking().getSelfRecord(), true);
+  showClubPlace();
 }
 
-void MythActivityPlayerRankTipMediator::showClubPlace(const Value& rewardId) {
+void MythActivityPlayerRankTipMediator::showClubPlace() {
+  constexpr float kPlaceY = 464, kPlaceWithoutGapY = 450;
   const MythPlayerRankRecord& own = getRanking().getSelfRecord();
-  const bool isKingRank = _myth->getType() == "KingRank", isRanked = own.getClubRank() > 0;
-  setText("main.txt_heading", Strings::get(isKingRank ? "KingRank_UI_01" : "MythRank_Energy"));
+  const bool isRanked = own.getClubRank() > 0, hasGap = isRanked && own.getDiffer();
   setText("main.place.txt_place", isRanked ? std::to_string(own.getClubRank()) : Strings::get("RankList_NotRanked"));
-  if (rewardId.isOn())
-    fillRewardRow(*this, child("main.rewards"), ConfigReader::getRecordById("Reward", rewardId.text())["Content"],
-                  TextAlign::kRight);
-  if (!isRanked || !own.getDiffer())
-    return child("main.place")->setPosition(child("main.place")->getPosition() - Vec2{0, 14});
+  child("main.place")->setPosition(child("main.place")->getPosition().x, hasGap ? kPlaceY : kPlaceWithoutGapY);
+  child("main.txt_gap")->setVisible(hasGap);
+  if (!hasGap) return;
   child<RichText>("main.txt_gap")
-      ->setString(Strings::get(isKingRank ? "KingRank_UI_02" : "MythRank_UI_1",
+      ->setString(Strings::get(isKingRank() ? "KingRank_UI_02" : "MythRank_UI_1",
                                {{"fontName", DEFAULT_TTF_FONT},
                                 {"clubName", GameStyle::escapeMarkup(own.getPreName())},
                                 {"floorCount", *own.getDiffer()}}));

@@ -17,8 +17,9 @@ class MythActivityPlayerRankTipMediator : public QelPopupViewMediator {
 
  private:
   const MythPlayerRankActivity& getRanking() const { return _myth->getPlayerRankList(); }
+  bool isKingRank() const { return _myth->getType() == "KingRank"; }
   void showOwnRow();
-  void showClubPlace(const Value& rewardId);
+  void showClubPlace();
   void fillCell(Node* cell, int index);
   void requestNextPage();
   void showNextPage(int countBefore);
