@@ -3,8 +3,8 @@
 #include "server/core/Record.h"
 #include "server/core/ServerHook.h"
 
-// What a win at a place may bring, from the table "Drop". A place is a stage point, a map or a stage type. Any feature
-// can add rows for any place.
+// What a win or a map's star box may bring, from the table "Drop". A place is a stage point, a stage type, or a map for
+// its star boxes. Any feature can add rows for any place.
 namespace Drops {
 
 // Rolls once for every row of these places, as in `roll(player, {pointId, "NORMAL"})`. Returns a list of rewards for

@@ -10,7 +10,7 @@ inline constexpr int kDailyType = 1;
 
 // Begins the tasks that the player doesn't have yet, if the feature in their `Unlock` is open.
 void openNew(Record& player);
-// Starts all tasks of a `Type` over.
+// Starts all tasks of a `Type` over, if the feature in their `Unlock` is open.
 void restart(Record& player, int type);
 // Like `restart`, at the end of the tasks' season: rewards that haven't been taken are mailed.
 void endSeason(Record& player, int type);
