@@ -15,7 +15,7 @@ class HeroBuffActivity;
 class MythActivitySystem;
 class ResourceDoubleManager;
 
-// The player's events, and every request about them. Each run of an event has an id of its own, such as
+// The player's events, and nearly all requests about them. Each run of an event has an id of its own, such as
 // `Festival%%%12`. The event's real id, `Festival`, stands for its present run. Events end at any time, so a lookup may
 // return null.
 class ActivitySystem : public Actor {
@@ -43,8 +43,8 @@ class ActivitySystem : public Actor {
 
   bool isActivityOpen(std::string_view id) const;
   bool isActivityOver(std::string_view id) const;
-  // Returns the milliseconds until the event's end or, if given, until `untilMs`; 0 or less if that has passed. Returns
-  // 0 if there is no such event.
+  // Returns the milliseconds until `untilMs`, or without it until the event's end; 0 or less if that has passed.
+  // Without `untilMs`, returns 0 if there is no such event.
   int64_t getActivityRemainTime(std::string_view id, std::optional<int64_t> untilMs = {}) const;
 
   // Returns the live event that strengthens heroes in battles of that `GameEnvType`; null if there is none.
@@ -68,7 +68,7 @@ class ActivitySystem : public Actor {
                               ResponseCallback onDone = {}, ResponseCallback onRefused = {});
   // Sends an action in that event, which may be the child of another one.
   void requestDoActivity(const BaseActivity& activity, const Value& params, ResponseCallback onDone = {});
-  // Requests the data of one event. Then `onDone` is called, and EVT_ACTIVITY_REQUESTBYID_SUCC is dispatched.
+  // Requests the data of one event. On success `onDone` is called, and EVT_ACTIVITY_REQUESTBYID_SUCC is dispatched.
   void requestActicityById(std::string_view id, ResponseCallback onDone = {}, bool showsWaiting = true);
   void requestChildActivityById(std::string_view id, std::string_view childId, ResponseCallback onDone = {},
                                 bool showsWaiting = true);
@@ -76,7 +76,8 @@ class ActivitySystem : public Actor {
   void requestActivityExtraData();
 
   // Sends an action that places an order, and has the order paid. `onDone` is called after the delivery, which is then
-  // shown to the player. EVT_ACTIVITY_DOACTIVITY_SUCC comes earlier, when the order is placed.
+  // shown to the player. EVT_ACTIVITY_DOACTIVITY_SUCC comes earlier, when the order is placed. Does nothing unless
+  // `PayOffSystem::canPayOff`.
   void requestActivityPayOff(std::string_view id, const Value& params, ResponseCallback onDone = {});
   void requestTimeLimitGiftBuy(std::string_view id, std::string_view giftId, const Value& params);
   void requestShoppingCart(std::string_view id, std::string_view goodsId, int operation);

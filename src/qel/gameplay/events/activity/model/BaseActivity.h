@@ -10,8 +10,8 @@ class DevelopSystem;
 class Player;
 class SystemKeeper;
 
-// One run of an event, with the player's state. Each kind derives from it (`using BaseActivity::BaseActivity;`), may
-// have `Inject` members, and reads its own keys in `synchronize`.
+// One run of an event, with the player's state. A kind with data of its own derives from it
+// (`using BaseActivity::BaseActivity;`), may have `Inject` members, and reads its own keys in `synchronize`.
 class BaseActivity : public Injectable {
  public:
   explicit BaseActivity(std::string id);
@@ -53,7 +53,7 @@ class BaseActivity : public Injectable {
   bool isOver() const;
   bool isLive() const { return isOpen() && !isOver(); }
 
-  // True if something can be taken now, without paying.
+  // True if the event has a red point, since there is something to take or to do in it.
   virtual bool hasRedPoint() const { return false; }
   // Like `hasRedPoint`, for kinds where that depends on the server's time. The hub and the red points call this one.
   virtual bool hasRedPointAt(int64_t /*seconds*/) const { return hasRedPoint(); }
@@ -70,7 +70,7 @@ class BaseActivity : public Injectable {
   void whenClosed(Callback<void()> callback) { _closeCallbacks.push_back(std::move(callback)); }
   void tellClosed();
 
-  // The order in which events are listed.
+  // The order by `ShowIndex`, then by id, in which `ActivityList` keeps events, and an event its children.
   static bool comesBefore(const Ref<BaseActivity>& a, const Ref<BaseActivity>& b);
 
  protected:

@@ -2,7 +2,8 @@
 
 #include "qel/gameplay/events/activity/model/ActivityTask.h"
 
-// A task that a club's members do together: a row of "ClubTask", or of an event's own table.
+// A task that a club's members do together: a row of "ClubTask". The contest of the clubs also uses it for the rows of
+// "MythTask", some of which the player does alone.
 class ClubActivityTask : public ActivityTask {
  public:
   // `position` is the task's place in an event's own list, counted from 1; 0 for a task in no such list.

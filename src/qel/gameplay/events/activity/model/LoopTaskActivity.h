@@ -2,7 +2,7 @@
 
 #include "qel/gameplay/events/activity/model/TaskActivity.h"
 
-// A list of tasks that starts again once all of them are claimed.
+// A list of tasks that starts again once all of them are claimed, until its rounds are used up.
 class LoopTaskActivity : public TaskActivity {
  public:
   using TaskActivity::TaskActivity;

@@ -75,7 +75,8 @@ void ActivityMediator::onRemove() {
   QelAreaViewMediator::onRemove();
 }
 
-// Shows that event's tab and page; the first event if the hub doesn't list it.
+// Shows that event's tab and page. If the hub doesn't list the event, shows the first one of the chosen group or, if
+// that group is empty, of the first group that has any.
 void ActivityMediator::showActivity(std::string_view id) {
   auto found = std::ranges::find_if(_listed, [id](const auto& one) { return ActivityRules::names(id, one->getId()); });
   if (found == _listed.end()) {

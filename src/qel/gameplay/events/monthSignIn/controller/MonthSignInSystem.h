@@ -9,8 +9,8 @@ class DevelopSystem;
 class MonthSignInService;
 class Membership;
 
-// The rewards for signing in: one for each day on which the player does so, doubled for members or from a VIP level on,
-// and further ones for many such days. The month changes at five in the morning.
+// The rewards for signing in: one for each day on which the player does so, and further ones for many such days. Some
+// of the daily ones are doubled for members or from a VIP level on. The month changes at five in the morning.
 class MonthSignInSystem : public Actor {
  public:
   const MonthSignIn& getMonthSignModel() const { return *_model; }
@@ -25,8 +25,8 @@ class MonthSignInSystem : public Actor {
   // Returns the VIP level from which the day's reward is doubled; 0 for never, and in months that double for members.
   int getDoubleVipLevel(int day) const;
 
-  // Returns the day on which the player joined the server, if that was this month; else 1. Earlier rewards can't be
-  // taken.
+  // Returns the day on which the player joined the server, if that was this month; else 1. The calendar shows no
+  // rewards for earlier days.
   int getFirstDay() const;
   int getCurSignInDay() const { return _model->getToday(); }
   bool todaySignInOver() const { return _model->getStatus(getCurSignInDay()) != SignInStatus::kOpen; }

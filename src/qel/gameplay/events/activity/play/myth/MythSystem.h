@@ -3,8 +3,8 @@
 #include "qel/gameplay/heroes/heritage/controller/HeritageSystem.h"
 #include "qel/rules/heroes/HeroPrototype.h"
 
-// Tells `HeritageSystem` which heroes have a heritage flag, for the screens of the contest of the clubs. It is told of
-// the contest's resets, but has nothing to reset.
+// Gives `HeritageSystem` the test "MythView", which says whether a hero has a heritage flag. No screen asks for it yet.
+// The System is told of the resets of the contest of the clubs, but has nothing to reset.
 class MythSystem : public Actor {
  public:
   void userInject() override {

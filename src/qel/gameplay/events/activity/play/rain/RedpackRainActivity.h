@@ -8,7 +8,7 @@
 
 enum class RedpackRainTodayStatus { kGameRunning = 1, kGameRest, kGameOver };
 
-// The rain of red packets: a few waves a day, each of which the player can join once. Waves count from 1. All times are
+// The rain of red packets: a few waves a day, each of which pays the player once. Waves count from 1. `curTime` is in
 // seconds of the server's clock.
 class RedpackRainActivity : public BaseActivity {
  public:

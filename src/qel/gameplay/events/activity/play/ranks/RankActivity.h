@@ -9,7 +9,7 @@ class RankActivity : public BaseActivity {
   struct Row {
     // For a place: the id of its band in "RankReward".
     std::string id;
-    // For a score: the record of "Reward" that it earns.
+    // For a score: the id of its reward in "Reward".
     std::string reward;
     int64_t score = 0;
     ActivityTaskStatus status = ActivityTaskStatus::kUnfinish;

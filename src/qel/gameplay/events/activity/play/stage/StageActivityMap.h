@@ -92,7 +92,7 @@ class StageActivityMap {
   std::string getMapRule() const { return _config["MapRule"].asText(); }
   int getLevelAmount() const { return _config["LevelAmount"].asInt32(); }
   int getType() const { return _config["type"].asInt32(); }
-  // Returns the record of "Skill" that strengthens the player's heroes here; "" if there is none.
+  // Returns the id of the "Skill" that strengthens the player's heroes here; "" if there is none.
   std::string getBuff() const { return _config["Buff"].asText(); }
   BuffDetails getBuffDetails(int level = 1) const;
 

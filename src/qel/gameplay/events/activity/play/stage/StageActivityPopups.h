@@ -6,7 +6,8 @@
 class ActivitySystem;
 class StageActivity;
 
-// The report of a won battle, with the score in an event's stage. Takes {`data`: the answer, `actInfo`}.
+// The report of a won battle, with the score in an event's stage. Takes the report from `toPopupData`, and {`data`: the
+// server's answer}.
 class StageActivityWinMediator : public BattleResultMediator {
  protected:
   BattleReport makeContent(const Value& data) override;

@@ -14,7 +14,8 @@ namespace BlessingWordsStatus {
 inline constexpr std::string_view isNew = "1", notNew = "2";
 }
 
-// One of the event's words. It is new from the time when the player first has it until a screen has listed it.
+// One of the event's words. It is new from the time when the player first has it until "BlessingWordsListView" has
+// shown it.
 class BlessingWords {
  public:
   BlessingWords(std::string actId, std::string prefix);
@@ -45,7 +46,8 @@ class ActivityBlessingWords : public BaseActivity {
   static constexpr const char* kType = "BLESSING";
   explicit ActivityBlessingWords(std::string id);
   void synchronize(const Value& data) override;
-  // True if a box can be opened or a word can be sent, since each word that is sent brings a reward, too.
+  // True if a box can be opened, or if the player has words that aren't sent yet. Each word that is sent brings a
+  // reward, too.
   bool hasRedPoint() const override { return hasRewardCanGet() || !getCurHasNotSendWords().empty(); }
 
   const std::map<int, BlessingWords>& getBlessingWordList() const { return _blessingWordList; }

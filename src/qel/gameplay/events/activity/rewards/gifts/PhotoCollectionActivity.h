@@ -18,7 +18,7 @@ class PhotoCollectionActivity : public BaseActivity {
   }
 
   struct Day {
-    // The photo's record of "ArtifactLog".
+    // The id of the photo's record in "ArtifactLog".
     std::string rewardId;
     ActivityTaskStatus state;
   };

@@ -32,8 +32,8 @@ class ActivityAreaMediator : public QelAreaViewMediator {
   void bindRules(std::string configId, const Value& params = {});
   // Makes a blue button on that node, with the text of that key.
   void bindSideButton(std::string_view path, std::string_view textKey, Callback<void()> onClick);
-  // Sends the event's action with that number, whose answer the screen shows itself. If the answer is only a reward,
-  // `ActivityScreens::act` shows it.
+  // Sends the event's action with that number. The screen shows the answer itself. For an answer that is only a reward,
+  // use `ActivityScreens::act`, which shows it.
   void send(int subCommand, Value params = {}, Callback<void(const Value& data)> onDone = {},
             Callback<void()> onRefused = {});
   // Requests the event's data now and after each reset. The screen learns that they have come by
