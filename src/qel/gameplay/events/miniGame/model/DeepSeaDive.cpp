@@ -7,7 +7,8 @@
 namespace {
 
 constexpr float kSinking = 1400, kStroke = 460;
-// The box that touches reefs. It is somewhat smaller than the diver's picture.
+// Half the size of the box that touches reefs, somewhat smaller than the diver's picture, and the distance at which a
+// pearl is taken.
 constexpr float kDiverHalfWidth = 26, kDiverHalfHeight = 15, kPearlReach = 46;
 
 }  // namespace

@@ -20,7 +20,7 @@ class MiniGameActivity : public BaseActivity {
   // The plays that are left, and those that are free each day.
   int64_t getCurTimes() const { return _gameTimes; }
   int64_t getAllTimes() const { return getActivityConfig()["maxTimes"].asInt(); }
-  // The purchases that the player has made, and those that are allowed.
+  // The purchases that the player has made today, and those that are allowed each day.
   int64_t getBuyTimes() const { return _buyTimes; }
   int64_t getLimitBuyTimes() const { return getActivityConfig()["buyLimit"].asInt(); }
   bool canBuyTimes() const { return getBuyTimes() < getLimitBuyTimes(); }

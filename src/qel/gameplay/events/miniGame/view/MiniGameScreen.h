@@ -5,8 +5,8 @@
 
 class MiniGameSystem;
 
-// Base of the screens on which bubbles, deep sea, jump and the lane runner are played. It handles their pause, their
-// result, and the back key.
+// Base of the screens on which bubbles, deep sea, jump and the lane runner are played. It handles their pause and the
+// back key and, except for the lane runner, their result.
 class MiniGameScreen : public QelAreaViewMediator, public LeavingScreen {
  public:
   void onRegister() override;

@@ -54,7 +54,8 @@ class PlaneWarController : public Object {
   Bursts& getBursts() const { return *_bursts; }
   Bursts& getSparks() const { return *_sparks; }
 
-  // Called when the player's plane or bullets touch something, for each of the two that touch.
+  // Called when the player's plane touches something. For a hit by one of the player's bullets, `enemyOnceHurt` and
+  // `bulletHurt` are both called.
   void playerHurt(PlaneEnemy& plane);
   void enemyBulletHurt(PlaneBullet& bullet);
   void enemyOnceHurt(PlaneEnemy& enemy);

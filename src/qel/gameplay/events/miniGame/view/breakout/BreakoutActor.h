@@ -43,6 +43,7 @@ class BreakoutActor : public DisposableObject {
   // Sets the step from the actor's speed and that of the ground. An actor who is faster than the ground then heads for
   // the window's right edge, any other for its left edge.
   void updateSpeed(float speed, float bgSpeed);
+  // Like `updateSpeed`, but also starts the movement.
   void setMoveSpeed(float speed, float bgSpeed);
   // Starts the movement, unless the actor is moving already. The callback runs on arriving at the right, where the
   // actor then stays.

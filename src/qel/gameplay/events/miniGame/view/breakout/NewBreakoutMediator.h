@@ -12,8 +12,9 @@
 #include "qel/gameplay/events/miniGame/view/breakout/BreakoutWaves.h"
 #include "qel/gameplay/events/miniGame/view/breakout/NewBreakoutRoleObject.h"
 
-// The screen of the lane runner. The player chases the boss through three lanes of enemies. Once these are gone, the
-// show time begins: a few seconds in which each press hits the boss. Takes {`pointId`, `stagePointId`}.
+// The screen of the lane runner. The player chases the boss through three lanes of enemies. Once the hero is close to
+// the boss, no more enemies come. When the last one is gone, the show time begins: a few seconds in which each press
+// hits the boss. Takes {`pointId`, `stagePointId`}.
 class NewBreakoutMediator : public MiniGameScreen, private BreakoutWaves::Delegate {
  public:
   enum class Phase { kReady, kChase, kClearing, kClosingIn, kShowTime, kOver };
