@@ -25,7 +25,8 @@ class HeroPosterSystem : public Actor {
     std::string heroId;
     bool unlock = false;
   };
-  // Returns the heroes that the choice shows, in the table's order. `unlock` tells whether the player may choose them.
+  // Returns the heroes that the choice shows, sorted by the table's column `Order`. `unlock` tells whether the player
+  // may choose them.
   std::vector<Choice> getShowList() const;
 
   // Returns true until it has been called with `change` set, so that the hero greets the player only once.

@@ -4,7 +4,7 @@
 
 class BattleReplay;
 
-// What a mode says about the match to show, which the server has fought.
+// What a mode says about the match to show, whose records the server has sent.
 struct ReplayPlan {
   // The battles of the match, each as {`records`, `playersInfo`: {`challenger`, `defender`}}, and with its outcome:
   // either `winners`, a list with the winner's id, or `result`, which side has won.

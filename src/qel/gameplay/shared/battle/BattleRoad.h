@@ -16,7 +16,7 @@ struct BattlePlan {
   BattlePlace place;
   // Sends the summary to the server as soon as the fight is decided. Without it, the server isn't told.
   Callback<void(const Value& summary, ResponseCallback answered)> requestFinish;
-  // Tells the server that the player has left the battle. The player goes back whatever the server answers.
+  // Tells the server that the player has left the battle. What the server answers makes no difference.
   Callback<void(ResponseCallback answered)> requestExit;
   // Opens the mode's own result popup, once the server has accepted the result and the fight has been shown. Without
   // it, the shared popup shows the `rewards` of the answer.

@@ -9,7 +9,7 @@
 
 // Where a mode's battle is shown, and where the player goes afterwards.
 struct BattlePlace {
-  // The kind of battle for which the player's speed and choice of automatic play are remembered.
+  // The kind of battle for which the player's choice of automatic play is remembered. The speed is the same for all.
   SettingBattleTypes kind = SettingBattleTypes::kNormalStage;
   // The id of a record of "BattleConfig", and the picture behind the fight.
   std::string battleConfigId, background;

@@ -2,9 +2,9 @@
 
 #include "qel/base/view/QelPopupViewMediator.h"
 
-// Asks the player before something is paid. Opens with {`title`, `callback`: called when the player agrees}, and with
-// the question: either {`des`: the text}, or {`desId`: its key, `cost` and `pos`: the values of its placeholders
-// `factor1` and `factor2`}.
+// Asks the player to agree to something, such as a price. Opens with {`title`, `callback`: called when the player
+// agrees}, and with the question: either {`des`: the text}, or {`desId`: its key, `cost` and `pos`: the values of its
+// placeholders `factor1` and `factor2`}.
 class AdventureConfirmPopupMediator : public QelPopupViewMediator {
  public:
   // Returns the data for a question with the adventure's title.

@@ -22,8 +22,8 @@ class EventPointsSystem : public Actor {
   bool hasRipePot(const Value& ids) const;
   // True if one of the points starts a guide and hasn't been triggered yet.
   bool hasOpenGuide(const Value& ids) const;
-  // Adds a widget to `parent` for each of the points that isn't over. A widget works only as long as the caller keeps
-  // it.
+  // Adds a widget to `parent` for each of the points that the player can see now or later. A widget works only as long
+  // as the caller keeps it.
   std::vector<Ref<EventPointWidget>> createEventPointToView(const Value& ids, Node* parent) const;
 
   // Asks the server to trigger a point. `param` is the player's answer if the point asks something, else "". `callback`

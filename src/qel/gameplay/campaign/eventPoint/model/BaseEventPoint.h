@@ -6,8 +6,8 @@
 #include "foundation/Value.h"
 #include "qel/rules/stage/EventPointRules.h"
 
-// A small surprise on a map or another screen, which the player triggers once: a record of "StageEventPoint". It may
-// give skills, which strengthen the player's heroes (`kEventPointStrength`).
+// A small surprise on a map or another screen, which gives the player something once: a record of "StageEventPoint". It
+// may give skills, which strengthen the player's heroes (`kEventPointStrength`).
 class BaseEventPoint : public Object {
  public:
   static constexpr int kOpen = 0, kFinished = 1;

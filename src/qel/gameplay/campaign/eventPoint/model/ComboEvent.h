@@ -4,8 +4,8 @@
 
 #include "foundation/Value.h"
 
-// The "combo art" that a server may send with a battle of the club boss, and whether the player has received the daily
-// reward for it. The sample server sends none.
+// The "combo art" that a server may send with a battle of the club boss or of a forge trial, and whether the player has
+// received the daily reward for it. The sample server sends none.
 class ComboEvent {
  public:
   void syncStatus(const Value& globalEggs) {

@@ -10,12 +10,13 @@ class HeroLookups;
 class SystemKeeper;
 
 // The companion, a bird who now and then flies across a screen and back. A tap on her opens her question. After that,
-// or if she may not fly when her time comes, she doesn't fly on that screen again.
+// or if she may not fly when her time comes, she doesn't fly again until the screen is built anew.
 class SorveluEventWidget : public BaseWidget {
  public:
   struct Options {
     // {`desc3`: the text key of her bubble, `delayTime`: the seconds between flights, `unlock`: the feature that must
-    // be open for her to come, `closeLevel`: the player's level from which on she no longer comes}
+    // be open for her to come, `closeLevel`: the player's level from which on she no longer comes}, and the question's
+    // fields, which `SorveluEventPopMediator` names.
     Value config;
     float width = 1136;
   };
@@ -39,8 +40,8 @@ class SorveluEventWidget : public BaseWidget {
   Inject<HeroLookups> _heroLookups{this};
   Inject<SystemKeeper> _systemKeeper{this};
   Options _options;
-  // The time at which she last left the screen, in seconds of server time. Empty while she flies, and once she has
-  // stopped coming.
+  // When she last left the screen, or at first when the widget was made, in seconds of server time. Empty while she
+  // flies, and once she has stopped coming.
   std::optional<int64_t> _lastFlightEnd;
   bool _fliesRight = true;
 };

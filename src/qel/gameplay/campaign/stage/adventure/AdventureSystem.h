@@ -6,8 +6,7 @@ class AdventureStage;
 class StageService;
 class StageSystem;
 
-// The adventure: its box, and what the player can buy there. `StageSystem` starts the fights with its bosses, as those
-// of all points.
+// The adventure: its box, and what the player can buy there. `StageSystem` starts the fights with its bosses.
 class AdventureSystem : public Actor {
  public:
   using OnRewards = Callback<void(const Value& rewards)>;

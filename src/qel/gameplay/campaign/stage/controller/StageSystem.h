@@ -33,13 +33,14 @@ class StageSystem : public Actor, public EntryKeeper {
   bool isPointsInSameMap(std::string_view oneId, std::string_view otherId) const;
   bool isPassed(std::string_view pointId) const;
 
-  // Opens "stageView" with {`stageType`, `mapIndex`, `mapId`, `pointId`}, or calls `gotoView` if there is one. If a
-  // place that the data names is locked, tells the player why and returns false.
+  // Opens "stageView" with {`stageType`, `mapIndex`, `mapId`, `pointId`}, or calls `gotoView` if there is one. If the
+  // stage, the map `mapId` or the point is locked, tells the player why and returns false.
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
   StageLock checkEnabled(const Value& data) const;
   void describeEntry(std::string_view entryId, EntryState& state) override;
 
-  // Starts the battle of the point {`mapId`, `pointId`}, or its mini game. `entered` is called when it begins.
+  // Starts the battle of the point {`pointId`}, or its mini game. `entered` is called when it begins. For hard points
+  // there is `HardStageBattles`.
   void requestEnter(const Value& params, const std::vector<std::string>& loadingList, bool /*unused*/,
                     Callback<void()> entered = {});
   void requestEnter(const std::string& pointId);

@@ -55,7 +55,8 @@ Value HardStageEmbattleMediator::getTeamsById() {
   return teams;
 }
 
-// A point without teams begins with both teams of the point before it. The server learns of them with the first battle.
+// A point without teams begins with both teams of the point before it. The server learns of them when the player
+// changes them or fights.
 void HardStageEmbattleMediator::initTeamData() {
   const HardStagePoint* before = _point->findPointBefore();
   if (!before || isBetweenBattles() || _point->getTeamByIndex(_firstTeamIndex).team->getOccupiedMemberCount() > 0)

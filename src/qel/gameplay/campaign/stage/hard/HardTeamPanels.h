@@ -8,7 +8,7 @@ class HardStagePoint;
 class Text;
 
 // What the hard stage's line-up screen says about the shown team: its name, its buff and its special rule. The rule
-// appears by itself the first time, and later while the player holds its button.
+// appears by itself when the screen first shows the team, and later while the player holds its button.
 class HardTeamPanels : public BaseWidget {
  public:
   struct Options {

@@ -30,8 +30,8 @@ struct RouteStop {
   Vec2 boxPos{140, 70};
 };
 
-// A map of a stage: a row of points, and boxes for their stars. Indexes count from 1. Points beside the road, which are
-// hidden or can be won only once, aren't numbered.
+// A map of a stage: a row of points, and boxes for their stars. Maps and points count from 1, star boxes from 0. Points
+// beside the road, which are hidden or can be won only once, aren't numbered.
 class BaseStageMap : public Object {
  public:
   // Applies a change {`points`, `starRewards`, `runBoxes`, `continueDiamondTime`}, in which each field may be missing.
@@ -65,7 +65,7 @@ class BaseStageMap : public Object {
   // Returns the star boxes, the one for the fewest stars first.
   const std::vector<StarBox>& getMapBoxData() const { return _starBoxes; }
   Value getStarBoxRewards(size_t box) const;
-  // Returns true if the box became ready with the last `sync`, but only once.
+  // Returns true if a main map's box became ready with the last `sync`, but only once. Always false on other maps.
   bool takeJustReady(size_t box);
 
   bool hasRedPoint() const;

@@ -10,7 +10,8 @@ class StageService : public Service {
   void requestEnter(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(10401, params, std::move(callback)), blockUI);
   }
-  // Sends {`mapId`, `pointId`, `resultData`}. The answer has `pass`, and after a win `stars` and `rewards`.
+  // Sends {`mapId`, `pointId`, `resultData`}. The answer has `pass`, and after a win `stars` and `rewards`, but not
+  // after the first of a hard point's two battles.
   void requestFinish(const Value& params, bool blockUI, ResponseCallback callback) {
     sendRequest(newRequest(10402, params, std::move(callback)), blockUI);
   }

@@ -17,8 +17,8 @@ class Bag : public Object {
  public:
   using Entries = std::map<std::string, BagEntry, std::less<>>;
 
-  // Takes the server's changes: {`items`: entry id to {`count`, `tag`, `acquireTime`}, or to "$nil" if the entry is
-  // gone}. From the second call on, items that come or grow in number are marked as new.
+  // Takes the server's changes: {`items`: entry id to {`count`, `tag`, `acquireTime`, `recoverTime`}, or to "$nil" if
+  // the entry is gone}. From the second call on, items that come or grow in number are marked as new.
   void synchronize(const Value& bagData);
   // Takes the server's counts for `getTimeRecordById`. Each is a number or {`value`}.
   void synTimeRecords(const Value& records);

@@ -5,7 +5,7 @@
 
 #include "qel/gameplay/player/bag/model/ItemKinds.h"
 
-// One kind of item in the bag: its record in the table "Item", and since when the player has it.
+// One kind of item in the bag: its record in the table "Item", and when the player last got some of it.
 class Item : public Object {
  public:
   explicit Item(std::string_view itemId);
@@ -38,11 +38,11 @@ class Item : public Object {
   // Returns the record of the item's reward number `index`, counting from 1, or `Value()` if there is none.
   const Value& getReward(size_t index = 1) const;
 
-  // When the player got the item, in seconds of server time.
+  // When the player last got some of the item, in seconds of server time.
   int64_t getAcquireTime() const { return _acquireTime; }
   // When a resource that recovers by itself, such as energy, last recovered a point. In seconds of server time.
   int64_t getLastRecoverTime() const { return _recoverTime; }
-  // Returns the seconds until the item can be used again, negative if it can be used. `std::nullopt` for items without
+  // Returns the seconds until the item can be used again, 0 or less if it can be used. `std::nullopt` for items without
   // a cool-down.
   std::optional<int64_t> getResTime(int64_t now) const;
   // True if the item came or grew in number since the player last closed the bag.

@@ -13,8 +13,8 @@ class IconGridWidget;
 class Item;
 enum class BagUseType;
 
-// The bag screen: all items that the player has, in tabs by kind. The chosen item is shown at the right, with a button
-// that uses it or opens the screen where it is used.
+// The bag screen: the player's items without the currencies, in tabs by kind. The chosen item is shown at the right,
+// with a button that uses it or opens the screen where it is used.
 class BagMediator : public QelAreaViewMediator {
  public:
   void onRegister() override;

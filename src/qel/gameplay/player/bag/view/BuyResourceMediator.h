@@ -6,8 +6,7 @@ class AmountWidget;
 class BagSystem;
 class DevelopSystem;
 
-// A popup that sells a resource for diamonds. The player can buy it a limited number of times a day, and the price
-// rises with each purchase.
+// A popup that sells a resource for diamonds. The player can buy it a limited number of times a day, at rising prices.
 class BuyResourceMediator : public QelPopupViewMediator {
  public:
   void onRegister() override;

@@ -79,7 +79,7 @@ class DevelopSystem : public Actor {
   // Shows the rewards that the player received, then what `showAfterRewards` has set, then the new level if there is
   // one. If `rewards` is empty, shows only the new level.
   void showRewards(const Value& rewards);
-  // Sets a step that runs after each popup of rewards. The step must call `done` when its own popups are closed.
+  // Sets a step that runs after each popup of `showRewards`. The step must call `done` when its own popups are closed.
   void showAfterRewards(Callback<void(Callback<void()> done)> step) { _afterRewards = std::move(step); }
 
  protected:

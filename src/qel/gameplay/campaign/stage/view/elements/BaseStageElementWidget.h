@@ -5,8 +5,8 @@
 
 class StageBoxes;
 
-// Base of the widgets for what stands beside a point: they show the element and answer taps on it. They keep no state,
-// but read it from the `StagePointBox` whenever they need it.
+// Base of the widgets for what stands beside a point: they show the element and answer taps on it. Whether it was taken
+// they read from the `StagePointBox` whenever they need it.
 class BaseStageElementWidget : public BaseWidget {
  public:
   // The place of the element itself in the widget's node.

@@ -5,7 +5,7 @@
 #include "qel/base/view/QelPopupViewMediator.h"
 
 // The popup with a question that a figure on the map asks. A right choice stays marked, a wrong one is cleared after a
-// moment. Nothing is at stake. Its data is {`config` {`question`, `answer`, `right`, `text`}}.
+// moment. Nothing is at stake. Its data is {`config` {`modelId`: the figure, `question`, `answer`, `right`, `text`}}.
 class StageAnswerTipMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -2,8 +2,8 @@
 
 #include "qel/gameplay/campaign/stage/view/elements/BaseStageElementWidget.h"
 
-// A box that runs away along a route of points, and pays at each point at which it is caught. Each point on the route
-// has a widget of its own; `getPointBox` is that of the route's start.
+// A box that runs away along a route of points, and pays at each point at which it is caught. At each point that it
+// reaches, it gets a new widget; `getPointBox` is that of the route's start.
 class StageBoxRunWidget : public BaseStageElementWidget {
  public:
   using BaseStageElementWidget::BaseStageElementWidget;

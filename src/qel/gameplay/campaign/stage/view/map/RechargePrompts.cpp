@@ -113,7 +113,7 @@ void RechargePrompts::offerCombatRace() {
       race->getId(), onSuccess([this, id = std::string(race->getId())] { push("BattleValueView", "activityId", id); }));
 }
 
-// The offer is made only to players who came to this server today for the first time.
+// The offer is made only to players who had never been on this server before they logged in.
 void RechargePrompts::offerLoginReward() {
   const ServerInfo* server = getInjector()->getInstance<LoginSystem>()->getCurServer();
   if (server && server->getLoginDays() == 0 && !GameConfigs::isOn("closeVelloch"))

@@ -9,7 +9,7 @@ class MapNews;
 class RechargePrompts;
 
 // What the player is shown whenever they come to the map, one thing after the other: the passed map, their new level, a
-// new feature, the hero present, the new map, an offer, and the turn to a map that has opened.
+// new feature, the hero present, the new map, an offer, the turn to a map that has opened, and the album of heroines.
 class StageEntrySequence : public StageScreenPart {
  public:
   using StageScreenPart::StageScreenPart;
