@@ -8,7 +8,7 @@ using StoryEventPoint = BaseEventPoint;
 using CrackEventPoint = BaseEventPoint;
 using StarEventPoint = BaseEventPoint;
 
-// An event point with a hero who wants a round of sparring.
+// An event point with a hero who wants a round of sparring. There is no battle: a tap pays at once.
 class BattleEventPoint : public BaseEventPoint {
  public:
   using BaseEventPoint::BaseEventPoint;

@@ -23,7 +23,8 @@ class GuideSystem : public Actor {
   // Returns the guide that is due when a screen reports this name, or "" if none is. A guide that has been begun before
   // comes last.
   std::string findDueGuide(std::string_view report) const;
-  // Begins a guide for a screen, whether or not it is due. Does nothing while guides are switched off.
+  // Begins a guide for a screen, whether or not it is due. Does nothing if the guide is over, while another one runs,
+  // and while guides are switched off.
   void trigger(std::string_view name) const;
 
   // Registers a condition that guides can ask for with `getCondResult`, beside those of the table "GuideCondition".

@@ -6,8 +6,8 @@
 class AdventureSystem;
 class HeroPresents;
 
-// The tabs at the lower right, one for each open stage; a tab's number is its `StageType`. The elite stage has its
-// entry on the home screen, so its tab never shows.
+// The tabs at the lower right, one for each open stage; the adventure hides them. A tab's number is its `StageType`.
+// The elite stage has its entry on the home screen, so its tab never shows.
 class StageTabBar : public StageScreenPart {
  public:
   using StageScreenPart::StageScreenPart;
