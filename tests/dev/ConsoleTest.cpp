@@ -321,7 +321,8 @@ TEST_F(ConsoleTest, EveryEntryOfTheServerHasItsEffect) {
   }
 }
 
-// Entries whose defaults name no id, or a time in the past, are refused and say why.
+// These entries are refused and say why: their defaults name no id or a time in the past, or the player hasn't applied
+// to the tournament.
 TEST_F(ConsoleTest, EveryEntryRunsWithItsDefaults) {
   const std::set<std::string> refused = {"AddGoodsDV", "SetItems",      "AddOneEquipment",      "AddStageRank",
                                          "FirstBye",   "CheatZyvFight", "ChangeAllGBServerTime"};

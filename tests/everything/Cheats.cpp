@@ -1,6 +1,6 @@
 // Tests what a cheater could make of the requests that the tests send. Each request is made again and again with
-// changes that might pay, on a copy of the store from just before it. `CHEATS=200 ./test --sanitize` makes 200 attempts
-// with one request for each operation. The tests' log says which operations were tried:
+// changes that might pay, on a copy of the store from just before it. `CHEATS=200 ./test --sanitize` makes up to 200
+// attempts with one request for each operation. The tests' log says which operations were tried:
 //   grep -ah ^Cheated build-sanitize/Testing/Temporary/LastTest.log | sort -u
 #include <gtest/gtest.h>
 

@@ -6,7 +6,7 @@
 #include "tests/support/GameTest.h"
 #include "tests/support/ScreenFaults.h"
 
-// The test of every view relies on `findScreenFaults`, so that function has to see each kind of fault.
+// The test of every view relies on `findScreenFaults`, so that function has to see these common faults.
 TEST_F(GameTest, SlipsOfALayoutAreSeen) {
   using Spoil = void (*)(Button & first, Button & second);
   const std::pair<Spoil, const char*> cases[] = {

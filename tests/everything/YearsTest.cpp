@@ -50,7 +50,7 @@ class YearsTest : public WorldTest {
     return ends;
   }
 
-  // Makes each request that needs no parameters. Returns how many succeed.
+  // Makes each request without parameters. Returns how many succeed.
   size_t askForEverything() {
     size_t granted = 0;
     for (const Operations* topic : Topics::getAll())

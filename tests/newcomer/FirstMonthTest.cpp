@@ -56,7 +56,7 @@ class FirstMonthTest : public Routine {
     }
     EXPECT_GE(_diary.getHeroesBeforeSecondMap(), 3) << "heroes before the second map";
     EXPECT_GE(_diary.getHeroesAtLevel(10), 6) << "heroes at level 10";
-    // The day off doesn't count.
+    // Spans that hold the day off aren't judged.
     for (size_t day = kMostDaysToComeBack; day < days.size(); ++day) {
       const Diary::Day& before = days[day - kMostDaysToComeBack];
       const bool wasAway = before.number < kDayOff && days[day].number >= kDayOff;

@@ -11,13 +11,13 @@
 #include "tests/qel/gameplay/contests/rtpvp/RealTimePlay.h"
 
 // A player with a new account, who meets stories, guides and popups like everybody else. The newcomer may know what the
-// game knows, but acts only by touches and the back key. Controls are named by the patterns of Sight.h.
+// game knows, but acts only by touches and keys. Controls are named by the patterns of Sight.h.
 //
 // After each touch, the newcomer deals with whatever appears by itself (Reflexes.cpp). So a habit reads like the plain
 // way through its screens.
 class Newcomer : public RealTimePlay<CampaignTest> {
  public:
-  // Thrown when a guide has led the newcomer to another screen than the habit left them on.
+  // Thrown after the newcomer has followed a guide, which may have led to another screen than the habit left them on.
   struct LedAway {};
   // Thrown when the newcomer can't go on.
   struct Stuck : std::runtime_error {
@@ -128,7 +128,7 @@ class Newcomer : public RealTimePlay<CampaignTest> {
   void passAMoment(double seconds);
   void logInByHand();
   void hearComplaints();
-  // Returns how many requests the server has received, heartbeats aside.
+  // Returns how many requests the server has received, heartbeats and the like aside.
   int countDone() const;
 
   // The functions from here on are in Reflexes.cpp.

@@ -10,7 +10,8 @@
 // "list.btn_take" finds this button in every row. A name may end with a star: "boxes.box*".
 namespace Sight {
 
-// Returns the visible nodes that fit the pattern, from the top of the tree down.
+// Returns the visible nodes that fit the pattern, in the order of the tree. What lies inside one of them isn't
+// searched.
 std::vector<Node*> findAll(Node& root, std::string_view pattern);
 Node* find(Node& root, std::string_view pattern);
 // True if neither the node nor a child called "button" is gray or disabled.

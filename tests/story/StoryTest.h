@@ -12,8 +12,8 @@
 #include "story/nodes/StoryScene.h"
 #include "tests/support/PlayingTest.h"
 
-// A player whose game has the test's own stories in place of the usual ones. The test's stories may use the short forms
-// of data/stories/forms.
+// Tests stories and guides. The game has its usual stories until `writeStories` puts the test's own in their place.
+// These may use the short forms of data/stories/forms.
 class StoryTest : public PlayingTest {
  protected:
   using PlayingTest::PlayingTest;

@@ -50,7 +50,8 @@ GameTest::GameTest(Size window) {
   start(window, {});
 }
 
-// Deletes what the game has stored on the device, such as the battle speed, so that later tests don't find it.
+// Resets the settings that the game keeps on the device, such as the battle speed, so that later tests don't find them.
+// Other files that the game has written stay.
 GameTest::~GameTest() {
   stop();
   Clock::setManual(false);
@@ -74,7 +75,7 @@ void GameTest::start(Size window, Insets safeInsets) {
   Files::setRoots(SOURCE_DIR "/assets", writable);
   setLogSink([this](LogLevel level, std::string_view line) {
     _log.append(line).append("\n");
-    // Errors aren't kept here, since each fails the test by itself.
+    // An error is no complaint, since it fails the test by itself.
     if (level == LogLevel::kWarning) _complaints.emplace_back(line);
   });
   Stage::open({StageBack::kNone, static_cast<int>(window.width), static_cast<int>(window.height)});

@@ -65,7 +65,7 @@ class GameTest : public testing::Test {
   std::string topView() const;
   // Returns the text of the toast on show, or "" if there is none.
   std::string toast() const;
-  // Returns a description of all nodes on the stage, for the message of an expectation.
+  // Returns a description of all nodes of the scene, also of hidden ones, for the message of an expectation.
   std::string screen() const;
   // Saves a screenshot in the build folder as shots/<name>.png. Without a name it gets that of the test.
   void takePicture(std::string_view name = {}) const;

@@ -13,7 +13,7 @@
 //
 //   HostileClient mallory(server->getGamePort());
 //   mallory.login(server.givePlayer("Mallory"));
-//   mallory.flood(R"({"op": 10001, "seq": 5})");      // as often as there is room on the way; no answer is read
+//   mallory.flood(R"({"op": 10001, "seq": 5})");      // some 64 KB of this message; no answer is read
 //   EXPECT_EQ(mallory.ask(42501, {...})["resCode"], GS_WRONG_PARAMETERS);
 class HostileClient {
  public:
@@ -58,11 +58,11 @@ class HostileClient {
     }
     return sent;
   }
-  // Sends one message thousands of times, as often as there is room on the way. The server hasn't read them yet when
-  // this returns, and no answer is read. Later calls must send the same message, since each goes on where the last one
-  // stopped.
+  // Sends one message again and again, some 64 KB in all, or less if there is no more room on the way. The server
+  // hasn't read them yet when this returns, and no answer is read. Later calls must send the same message, since each
+  // goes on where the last one stopped.
   void flood(const std::string& message) { floodFrames(frame(message)); }
-  // Like `flood`, but sends several messages in turn, each made by `frame`.
+  // Like `flood`, but sends these bytes as they are, such as several messages made by `frame`.
   void floodFrames(const std::string& frames) {
     _floodFrame = frames;
     while (_flood.size() < 64 * 1024) _flood += _floodFrame;

@@ -24,7 +24,8 @@ class PlayingTest : public GameTest {
   explicit PlayingTest(Veteran, std::initializer_list<Value::Entry> fields = {}, Size window = {1136, 640});
   ~PlayingTest() override;
 
-  // Starts the game anew and logs in again, so that all that the game knows comes from the server.
+  // Starts the game anew in a window of 1136 x 640 and logs in again. The game then knows only what the server and the
+  // device have kept.
   void logInAgain();
   Record& player() { return server.player(_rid); }
   const std::string& rid() const { return _rid; }

@@ -45,7 +45,8 @@ class TestServer {
   // Returns the player's record and holds it from then on, since the store drops idle records.
   Record& player(const std::string& rid) { return *(_players[rid] = _server->findPlayer(rid)); }
 
-  // Returns all requests that the server has received so far: {op, seq, params}.
+  // Returns all requests so far, also those to the web API: {op, seq, params}. Heartbeats and logins to the game's port
+  // are left out.
   const std::vector<Value>& getAsked() const { return _asked; }
   // Returns the last request of an operation, or `Value()` if there was none.
   Value asked(int operation) const {

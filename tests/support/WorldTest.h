@@ -7,7 +7,7 @@
 #include "server/core/Call.h"
 #include "tests/support/TestServer.h"
 
-// Tests the rules of the sample server without a game. Time stands still unless the test shifts the server's clock.
+// Tests the rules of the sample server without a game. Time stands still unless the test lets it pass.
 class WorldTest : public testing::Test {
  protected:
   static constexpr int64_t kHour = 3600, kDay = 86400;

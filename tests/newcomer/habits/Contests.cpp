@@ -92,7 +92,7 @@ void fightForPeak(Newcomer& me) {
   habits::lineUpAndFight(me);
 }
 
-// Returns the cells in the middle of the screen that border on the newcomer's land.
+// Returns where the cells that border on the newcomer's land lie on the screen, without those near its edges.
 std::vector<Vec2> listCellsToTake(Newcomer& me) {
   const WOFSystem& world = me.system<WOFSystem>();
 

@@ -97,7 +97,7 @@ void goThroughEvents(Newcomer& me) {
   }
 }
 
-// Plays for a few seconds, and then lets the game come to its end.
+// Plays for a few seconds, and then lets the game come to its end. Only "jump" is played to the end.
 void playArcadeGame(Newcomer& me, const std::string& card) {
   if (!me.tapIf("cards." + card)) return;
   // The first screen of some games opens with an animation.

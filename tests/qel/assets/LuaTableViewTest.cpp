@@ -3,7 +3,7 @@
 #include "qel/assets/widgets/LuaTableView.h"
 #include "tests/engine/StageTest.h"
 
-// A table of 400 x 300 in the middle of the stage, with rows of 400 x 50 that show their number.
+// A table of 400 x 300 points, with rows of 400 x 50 that show their number.
 class LuaTableViewTest : public StageTest {
  protected:
   LuaTableViewTest() {

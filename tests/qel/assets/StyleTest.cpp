@@ -69,7 +69,7 @@ TEST(Fonts, FollowTheLanguage) {
 
 class TextEffectsTest : public StageTest {
  protected:
-  // A caption in the middle of a button of 200 x 100.
+  // A caption at the lower left corner of a node of 200 x 100.
   Text* caption = nullptr;
   TextEffectsTest() {
     Ref<Node> button = add({0, 0}, {200, 100});

@@ -61,7 +61,8 @@ TEST_F(LoadTest, WhoAsksLittleNeedntWaitForWhoAsksMuch) {
   }
 }
 
-// A battle of ten minutes has far fewer than five thousand inputs, so the server takes no longer lists.
+// A battle of ten minutes has far fewer than five thousand inputs. The server refuses a message that holds many more
+// values than they do.
 TEST_F(LoadTest, JunkTakesNoMoreTimeThanABattleReport) {
   HostileClient& mallory = logIn("Mallory");
   size_t heard = 0;
@@ -125,7 +126,7 @@ TEST_F(LoadTest, ACrowdOfSilentConnectionsKeepsNobodyOut) {
   for (size_t i = 2; i < crowd.size(); ++i) EXPECT_TRUE(crowd[i]->isCutOff());
 }
 
-// While a hundred players keep the server busy, strangers connect and send forty kilobytes each.
+// While a hundred players keep the server busy, strangers connect and send requests of forty kilobytes.
 TEST_F(LoadTest, StrangersWhoAreSentAwayTakeTheirQuestionsAlong) {
   std::vector<Turn> players(100);
   Clock::step(1900);

@@ -133,7 +133,7 @@ TEST_F(ShutOutTest, WhoTakesAnothersIdForANameDoesntHideHim) {
   EXPECT_EQ(bob.ask(42531, Value::map({{"text", ann}}))["data"]["list"][0]["rid"], ann);
 }
 
-// Among hundreds of players all names that the server can draw are taken.
+// The server can draw only some hundreds of names. Here, all of them are taken.
 TEST_F(ShutOutTest, NobodyTakesTheNameOfANewcomerForWhomNoneWasLeft) {
   attempt([&] {
     for (int i = 0; i < 20'000; ++i) server->getStore().findOrMake("name", PlayerNames::draw())->set("rid", "town_1");

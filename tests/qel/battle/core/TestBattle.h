@@ -72,7 +72,7 @@ class TestBattle {
     while (simulator().step()) {
     }
   }
-  // Sends an operation. Returns the reason if it is refused, or "" if it is accepted.
+  // Sends an operation and runs one frame. Returns the reason if the operation is refused, or "" if it is accepted.
   std::string send(Side side, Name operation, const OperationArgs& args = {}) {
     std::string answer = "no answer";
     simulator().getInputManager().appendInput(

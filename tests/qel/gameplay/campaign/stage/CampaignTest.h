@@ -8,7 +8,7 @@
 #include "tests/qel/gameplay/lobby/guide/GuideTest.h"
 #include "tests/support/ChangedValue.h"
 
-// Has a player on the campaign's map. Points and their elements are found by their ids, such as "M01P02" or
+// Helps tests that play on the campaign's maps. Points and their elements are found by their ids, such as "M01P02" or
 // "M01P04_box".
 class CampaignTest : public GuideTest {
  protected:

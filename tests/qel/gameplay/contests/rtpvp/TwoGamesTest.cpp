@@ -90,7 +90,8 @@ std::vector<std::string> readLines(const std::string& path) {
   return lines;
 }
 
-// One of the two games. It writes a line into its log when the player has logged in, and one for each match.
+// One of the two games. It writes a line into its log when the player has logged in, and one for each match or round of
+// auto chess.
 class OneOfTwoGames : public RealTimePlay<GameTest> {
  protected:
   ~OneOfTwoGames() override { GameServerAgent::getInstance()->closeConnect(); }
@@ -285,8 +286,9 @@ class TwoGames : public testing::Test {
     }
   }
 
-  // Plays a match. Returns what both games have noted, which must be the same. `annEndsAt` and `bobEndsAt` are the
-  // moments at which their games are closed.
+  // Plays a match, or as many on the ladder as LADDER_MATCHES says. Returns what both games have noted, which must be
+  // the same. `annEndsAt` and `bobEndsAt` are the moments at which their games are closed; with "hang", a game stands
+  // still for a while.
   std::vector<std::string> play(std::string_view mode, std::string_view annEndsAt = {},
                                 std::string_view bobEndsAt = {}) const {
     auto place =

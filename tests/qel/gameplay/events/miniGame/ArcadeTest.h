@@ -9,7 +9,8 @@
 #include "tests/support/PlayingTest.h"
 #include "vosk/Mediator.h"
 
-// Has the veteran at the arcade. The server's clock goes on with the game's.
+// Plays the arcade's games as the veteran. While `playFor` or `playToTheEnd` runs, the server's clock goes on with the
+// game's.
 class ArcadeTest : public PlayingTest {
  protected:
   enum Hands { kIdle, kPlaying };

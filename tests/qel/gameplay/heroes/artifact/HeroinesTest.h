@@ -8,7 +8,7 @@
 #include "server/player/Inventory.h"
 #include "tests/support/PlayingTest.h"
 
-// Has a player for whom the heroines' screens are open.
+// Tests the heroines' screens. A test has to give its player a level at which they are open.
 class HeroinesTest : public PlayingTest {
  protected:
   using PlayingTest::PlayingTest;

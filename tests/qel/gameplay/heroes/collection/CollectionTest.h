@@ -10,7 +10,8 @@
 #include "story/StoryDirector.h"
 #include "tests/support/PlayingTest.h"
 
-// Has a player for whom the collection has just opened, and whose hero Akira is green; or the veteran.
+// Has a player for whom all of the collection is open, unless a lower level is given, and whose hero Akira is green; or
+// the veteran.
 class CollectionTest : public PlayingTest {
  protected:
   explicit CollectionTest(int level = 12) : PlayingTest({{"level", level}, {"develop.heroes.H001.quality", 20}}) {}

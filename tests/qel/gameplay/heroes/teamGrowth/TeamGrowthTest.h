@@ -16,7 +16,7 @@
 // Has a player who strengthens the whole team from the team's hub.
 class TeamGrowthTest : public GuideTest {
  protected:
-  // Deletes what the device has stored, so that nothing counts as seen.
+  // Resets the settings on the device, so that nothing counts as seen.
   explicit TeamGrowthTest(std::initializer_list<Value::Entry> fields) : GuideTest(fields) {
     std::filesystem::remove(Files::placeToWrite("userDefaults.json"));
     UserDefaults::reload();

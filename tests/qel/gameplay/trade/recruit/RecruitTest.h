@@ -7,7 +7,7 @@
 #include "server/world/Mail.h"
 #include "tests/support/PlayingTest.h"
 
-// Has the veteran at the recruit screen.
+// Tests the recruit screen as the veteran.
 class RecruitTest : public PlayingTest {
  protected:
   RecruitTest() : PlayingTest(kVeteran) {}
