@@ -16,7 +16,7 @@ class CampaignTest : public GuideTest {
 
   StageSystem& stages() { return system<StageSystem>(); }
 
-  // Logs in as if the player had won all points up to this one on an earlier day.
+  // Logs in as if the player had won this point, and all numbered ones before it, on an earlier day.
   void startAfter(std::string_view pointId, int stars = 3) {
     server->perform([&] { Campaign::passUpTo(player(), pointId, stars); });
     logInAgain();
