@@ -49,7 +49,7 @@ class ClubPlayTest : public PlayingTest {
       if (auto* table = dynamic_cast<LuaTableView*>(part.get())) return *table;
     throw std::logic_error("no table on " + path);
   }
-  // Scrolls to the row that shows the name. Returns the path of the row.
+  // Scrolls to the row that shows the name. Returns the path of the row with a dot after it.
   std::string findRow(const std::string& list, const std::string& label, const std::string& name) {
     for (int i = 0; std::cmp_less(i, tableOn(list).getCellCount()); ++i) {
       tableOn(list).scrollToCell(i);

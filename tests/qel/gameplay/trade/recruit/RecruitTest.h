@@ -43,7 +43,7 @@ class RecruitTest : public PlayingTest {
   void awaitView(const std::string& view) {
     ASSERT_TRUE(playUntil([&] { return topView() == view; })) << view << '\n' << screen();
   }
-  // Watches all cards that were drawn. Returns how many heroes had an entrance.
+  // Watches all cards that were drawn. Returns 0 if no hero had an entrance.
   int watchCards() {
     int entrances = 0;
     EXPECT_TRUE(playUntil([&] {
