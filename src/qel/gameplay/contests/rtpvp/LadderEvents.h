@@ -12,7 +12,7 @@ DEFINE_EVENT(EVT_LADDER_MATCH_SUCC);  // {`rival`, `battleRoom`}: the player has
 DEFINE_EVENT(EVT_LADDER_MATCH_FAIL);  // {`waitsOn`}: true if the player is still in the queue
 
 // Events of the picks and the team-up, which run on the battle server. `turn` is the rid of the player whose turn it
-// is.
+// is, or "" after the last pick.
 DEFINE_EVENT(EVT_LADDER_BANPICK_START);  // {`heroes`, `turn`}
 DEFINE_EVENT(EVT_LADDER_PICK_HERO);      // {`rid`, `heroId`, `turn`}
 DEFINE_EVENT(EVT_LADDER_HERO_CHOSEN);    // {`turn`, perhaps `rid` and `heroId`}: the model's picks have changed

@@ -12,7 +12,7 @@ class RTPVPService;
 class SystemKeeper;
 
 // The friend room: who is in it, invitations, and the way into its battle and back. The chat's challenges are fought in
-// the same room. Callbacks run only if the request succeeds, except `stay` and those that are told `isSuccess`.
+// such a room, too. Callbacks run only if the request succeeds, except `stay` and those that are told `isSuccess`.
 class FriendPvpSystem : public Actor {
  public:
   static constexpr int kInvitationSeconds = 15;

@@ -22,8 +22,8 @@ class FriendPvpInviteMediator : public QelPopupViewMediator {
 };
 
 // The result of a friend battle or of a challenge from the chat: {`isPass`: {`winner`, and perhaps `rival` and
-// `rewards`}, `wasAway`: true if the game wasn't running at the battle's end}. After the battle, closing it calls
-// `FriendPvpSystem::leaveBattle`.
+// `rewards`}, `wasAway`: true if the game wasn't running at the battle's end}. If it is closed while the battle's scene
+// is still open, it calls `FriendPvpSystem::leaveBattle`.
 class RTPVPResultMediator : public BattleResultMediator {
  protected:
   BattleReport makeContent(const Value& data) override;

@@ -175,7 +175,7 @@ void LadderMatchSystem::enterRtPvp(const Value& data) {
 
 void LadderMatchSystem::requestEnsureConnectPvp() { _ladderMatchService->requestEnsureConnectPvp(true, {}); }
 
-// A match that has begun can't be called off. It goes on without the player, who then sees its result.
+// A match that has begun can't be called off. The game then asks for its result, and by asking gives the match up.
 void LadderMatchSystem::callOffMatch() {
   tellOfClosedPort(*this);
   _ladderMatchService->requestCallOff(onSuccess([this](const Value& data) {

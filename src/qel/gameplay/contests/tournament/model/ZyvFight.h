@@ -11,9 +11,9 @@
 struct ZyvRivalInfo {
   static constexpr int kNoBox = 0, kBoxClaimed = -1;
 
-  std::string rivalRid;  // empty while there is no rival
+  std::string rivalRid;  // empty if the player has a bye, which counts as a win
   ZyvFightPlayer rival;
-  int result = -1;  // -1 while it isn't fought; 1 for a win, 0 for a loss
+  int result = -1;  // -1 until the round ends; then 1 for a win, 0 for a loss
   std::string reportKey;
   int rewardState = kNoBox;
 

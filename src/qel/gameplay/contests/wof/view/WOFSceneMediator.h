@@ -4,7 +4,8 @@
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/view/ViewEvents.h"
 
-// The scene with the map's main screen, and over it the screen that `mainView` names.
+// The scene of the map. It opens with the map's main screen. If its data name another screen in `mainView`, such as the
+// reports, that screen opens over it.
 class WOFSceneMediator : public BaseSceneMediator {
  public:
   void enterWithData(const Value& data) override {

@@ -11,8 +11,9 @@
 class BaseRankRecord;
 class RankSystem;
 
-// The fans of a round's two heroines side by side: {`crossId`, `roundId`, `tabIndex`}. Each side has a list for each
-// category, which keeps its rows and its open request while another tab is on show.
+// The fans of a round's two heroines side by side: {`crossId`, `roundId`, `tabIndex`}. Each heroine has a list of
+// players and, in a contest between servers, one of servers. A list keeps its rows and its open request while the other
+// tab is on show.
 class BeautyPageantFansRankPopup : public PageantPopup<QelPopupViewMediator> {
  public:
   void enterWithData(const Value& data) override;

@@ -127,8 +127,8 @@ void LadderBanpickMediator::onHeroChosen(const Event& event) {
   refresh();
   beginTurn();
   if (event.getData().has("heroId")) return void(qelAudio::play("Se_Click_Pick_Card"));
-  // An event without a hero comes after the connection was lost. Part of the turn may have passed, so the server is
-  // asked.
+  // An event without a hero comes when the game has connected again, also after a restart. Part of the turn may have
+  // passed, so the server is asked.
   _ladderController->requestPickTime(onSuccess([this](const Value& data) {
     _secondsLeft = std::min(_secondsLeft, LadderProtocol::kPickSeconds - data["passTime"].asNumber());
   }));

@@ -31,7 +31,8 @@ class WOFMap : public Object {
   // Returns the buildings by their middle cells.
   const WOFVec2<WOFBuilding>& getMapBuildings() const { return _buildings; }
   const WOFVec2<WOFItem>& getItems() const { return _items; }
-  // The next three return null if there is nothing at the cell. A building is found by any of its cells.
+  // The next three return null for a cell that the player hasn't seen. The last two also do so if no building or item
+  // is there. A building is found by any of its cells.
   const WOFGrid* getMapGrid(WOFCell cell) const;
   const WOFBuilding* getMapBuilding(WOFCell cell) const;
   const WOFItem* getItem(WOFCell cell) const;

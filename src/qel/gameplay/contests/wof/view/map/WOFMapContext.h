@@ -34,7 +34,7 @@ struct WOFMapDelegate {
   Callback<void()> onApplyMapData;
 };
 
-// Lets the parts of the map find each other. The map widget owns them all.
+// Lets the parts of the map find each other. The map widget owns the layers and the camera; the model outlives it.
 struct WOFMapContext {
   Ref<WOFMap> model;
   WOFLayerManager* layers = nullptr;

@@ -11,7 +11,8 @@
 #include "qel/gameplay/contests/wof/view/map/WOFMapContext.h"
 #include "qel/rules/wof/WOFCell.h"
 
-// The map that the player drags. Only what is near the screen has a view.
+// The map that the player drags. Cells and what stands on them have a view only near the screen, but the player's own
+// land always has one.
 class WOFMapWidget : public DisposableObject {
  public:
   WOFMapWidget(WOFMap& model, Size window);
