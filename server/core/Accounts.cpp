@@ -44,18 +44,16 @@ const Value& findServer(const std::string& sec) {
 }
 
 // Draws a name that no player has, and registers it for this player. If hardly any are left, the name is "Player" and
-// the account's number.
+// the account's number, with an "x" behind it for each player who has chosen such a name before.
 std::string findFreeName(GameServer& server, const std::string& uid, const std::string& rid) {
-  constexpr int kDraws = 20;
-  std::string name;
-  for (int i = 0; i <= kDraws; ++i) {
-    name = i < kDraws ? PlayerNames::draw() : "Player" + uid;
+  constexpr size_t kDraws = 20;
+  for (size_t i = 0;; ++i) {
+    const std::string name = i < kDraws ? PlayerNames::draw() : "Player" + uid + std::string(i - kDraws, 'x');
     const Ref<Record> owner = server.getStore().findOrMake("name", name);
     if (!(*owner)["rid"].isNothing()) continue;
     owner->set("rid", rid);
-    break;
+    return name;
   }
-  return name;
 }
 
 // Remembers a refused device. Its time is that of the machine's clock, not of the game's, so that whoever runs the

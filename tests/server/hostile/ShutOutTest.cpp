@@ -138,12 +138,25 @@ TEST_F(ShutOutTest, NobodyTakesTheNameOfANewcomerForWhomNoneWasLeft) {
   attempt([&] {
     for (int i = 0; i < 20'000; ++i) server->getStore().findOrMake("name", PlayerNames::draw())->set("rid", "town_1");
   });
-  const Record& newcomer = person("Newcomer");
-  person("Mallory", {{"level", 30}});
+  const int64_t lastAccount = person("Mallory", {{"level", 30}})["uid"].asInt();
   Guest mallory(*server, "Mallory");
+  const std::string expected = "Player" + std::to_string(lastAccount + 1);
+  EXPECT_EQ(mallory.ask(10003, Value::map({{"nickname", expected}}))["resCode"], GS_SUCCESS);
+  const Record& newcomer = person("Newcomer");
   const Value name = newcomer["nickname"];
+  EXPECT_NE(name, expected);
   EXPECT_NE(mallory.ask(10003, Value::map({{"nickname", name}}))["resCode"], GS_SUCCESS);
   EXPECT_EQ(mallory.ask(42531, Value::map({{"text", name}}))["data"]["list"][0]["rid"], newcomer.getId());
+}
+
+// Older servers didn't register the numbered names, so two players may have the same one.
+TEST_F(ShutOutTest, WhoGivesUpANameThatAnotherPlayerOwnsLeavesItToThem) {
+  const Record& owner = person("Ann");
+  const Value name = owner["nickname"];
+  person("Bob", {{"level", 30}, {"nickname", name}});
+  Guest bob(*server, "Bob");
+  EXPECT_EQ(bob.ask(10003, Value::map({{"nickname", "Bob"}}))["resCode"], GS_SUCCESS);
+  EXPECT_EQ(bob.ask(42531, Value::map({{"text", name}}))["data"]["list"][0]["rid"], owner.getId());
 }
 
 // All fifty messages would take so long on an ordinary line that the members would be cut off.

@@ -31,8 +31,9 @@ Value rename(Call& call) {
   call.require(owner.empty() || owner == call.player.getId(), kNameTaken);
   if (call.player["timeRecords"]["changeNickname"].asInt() >= setting("PlayerChangeNameFreeTimes").asInt())
     Inventory::take(call.player, "IR_Diamond", setting("Player_RenamePrice").asInt());
-  // The old name becomes free for others.
-  if (Ref<Record> old = call.server.getStore().find("name", call.player["nickname"].asText())) old->set("rid", nullptr);
+  // The old name becomes free for others. Players whose name was never registered may share it with its owner.
+  const Ref<Record> old = call.server.getStore().find("name", call.player["nickname"].asText());
+  if (old && (*old)["rid"] == call.player.getId()) old->set("rid", nullptr);
   call.server.getStore().findOrMake("name", name)->set("rid", call.player.getId());
   call.player.set("nickname", name);
   call.player.add("timeRecords.changeNickname", 1);
