@@ -80,13 +80,16 @@ GuideTask Prologue::main(GuideBattleBuilder& battle) {
   for (const char* hero : {"H002", "H003"}) tell("LockCard", Value::map({{"hero", hero}}));
   co_await battle.sleepForTime(12000);
   // The hint asks for a card of Mei, and points at the first card that the player can pay. Hers come first in the row,
-  // and cost at most 3. While the enemy's combo runs, none can be played.
+  // and cost at most 3. None can be played while the enemy's combo runs, and for a while after the player's own.
+  // Touches are off until the hint comes, or a quick player would spend the energy on another card.
   CommonBattleLogic& logic = battle.getBattleLogic();
   BattlePlayer& player = logic.getPlayerA();
-  while (logic.getComboingPlayer() == &logic.getPlayerB()) co_await battle.sleepForTime(100);
+  while (logic.getComboingPlayer() == &logic.getPlayerB() || player.isInComboCD()) co_await battle.sleepForTime(100);
+  tell("TouchEnabled", false);
   for (const char* hero : {"H002", "H003"}) tell("UnLockCard", Value::map({{"hero", hero}}));
   player.changeEnergy(std::max(0., 3000 - player.getEnergy()));
   co_await battle.sleepForFrames(1);
+  tell("TouchEnabled", true);
   hint("guide_2");
   co_await battle.sleepForTime(12000);
   hint("guide_3");

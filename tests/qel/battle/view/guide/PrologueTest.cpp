@@ -40,7 +40,10 @@ TEST_F(GameTest, ThePrologueLeadsToTheLogin) {
   EXPECT_TRUE(UserDefaults::getFlag("prologue"));
 }
 
-TEST_F(GameTest, WhoSpendsAllEnergyCanStillPlayMeisCardWhenToldTo) {
+class PrologueHintTest : public GameTest, public testing::WithParamInterface<int> {};
+
+// The parameter is the tenth of a second from which the player plays each card that they can pay.
+TEST_P(PrologueHintTest, AQuickPlayerCanPlayMeisCardWhenToldTo) {
   game().dispatch(Event(EVT_BEGIN_PROLOGUE));
   while (topView() != "battlePlayer") step(0.01);
   auto& battle = dynamic_cast<BattleMainMediator&>(*scene().getViewMediator(scene().getTopView()));
@@ -48,8 +51,9 @@ TEST_F(GameTest, WhoSpendsAllEnergyCanStillPlayMeisCardWhenToldTo) {
   const story::GuideWidget* light = nullptr;
   for (int i = 0; i < 3000 && !light; ++i) {
     if (Node* line = story::findWaitingControl()) StageProbe::tap(*line);
-    cards.visitCards([](Node* slot, SkillCardWidget* card, int) {
-      if (card && slot->isShown() && card->isEnergyEnough()) StageProbe::tapAt(slot->getWorldBox().middle());
+    cards.visitCards([i](Node* slot, SkillCardWidget* card, int) {
+      if (i >= GetParam() && card && slot->isShown() && card->isEnergyEnough())
+        StageProbe::tapAt(slot->getWorldBox().middle());
     });
     step(0.1);
     light = dynamic_cast<story::GuideWidget*>(scene().getView()->findDescendant("guide_light"));
@@ -60,10 +64,21 @@ TEST_F(GameTest, WhoSpendsAllEnergyCanStillPlayMeisCardWhenToldTo) {
     EXPECT_EQ(hero.getView()->getWorldBox().contains(card), hero.getDataModel().getProtoId() == "H003");
   });
   takePicture("PrologueMei");
+  const auto isReady = [&] {
+    bool found = false;
+    cards.visitCards([&](Node* slot, SkillCardWidget* widget, int) {
+      found |= widget && widget->isNormalState() && slot->getWorldBox().contains(card);
+    });
+    return found;
+  };
+  EXPECT_TRUE(isReady());
   StageProbe::tapAt(card);
-  step(1);
-  EXPECT_EQ(battle.getContext()->getValue("ComboPlayer"), battle.getContext()->getValue("MainPlayerId"));
+  step(0.3);
+  EXPECT_FALSE(isReady()) << "the card must have been played";
 }
+
+// The first player would have no energy left when the hint comes, and the cards of the second one are cooling down.
+INSTANTIATE_TEST_SUITE_P(Prologue, PrologueHintTest, testing::Values(0, 708));
 
 TEST_F(GameTest, AFightThatEndsEarlyEndsThePrologueWithItsLineToo) {
   game().dispatch(Event(EVT_BEGIN_PROLOGUE));
