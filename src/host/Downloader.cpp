@@ -42,6 +42,7 @@ void Downloader::start(const DownloadTask& task) {
   HttpRequest request;
   request.url = task.srcUrl;
   request.file = place;
+  request.mayBeEmpty = task.mayBeEmpty;
   request.onProgress = task.onProgress;
   request.onDone = [this, task](const HttpAnswer& answer) {
     std::string problem = answer.status == 0 ? answer.problem : StringFormat("status {}", answer.status);

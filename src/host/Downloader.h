@@ -12,6 +12,8 @@ struct DownloadTask {
   std::string srcUrl;
   // The file's path within the writable folder. If it leads out of that folder, the task fails.
   std::string storagePath;
+  // Whether the file may be empty. Otherwise an empty answer is an error, since no picture or story is empty.
+  bool mayBeEmpty = false;
   Callback<void(const DownloadTask&)> onFileTaskSuccess;
   Callback<void(const DownloadTask&, int errorCode, int errorCodeInternal, const std::string& errorStr)> onTaskError;
   // Called while data comes in. `expected` is 0 if the server doesn't tell the file's size.

@@ -83,6 +83,7 @@ void ExtendPackageUpdaterManager::start(size_t index) {
   DownloadTask task;
   task.identifier = task.storagePath = _files[index].path;
   task.srcUrl = _files[index].url;
+  task.mayBeEmpty = _files[index].bytes == 0;
   task.onProgress = [self, index](int64_t received, int64_t) {
     if (!self) return;
     self->_tasks[index].received = std::min(received, self->_files[index].bytes);

@@ -44,8 +44,9 @@ class DownloadTest : public StageTest {
 
 TEST_F(DownloadTest, EachTaskEndsOnceWithAWholeFileOrNone) {
   expectError("outside the writable folder");
-  for (std::string path : {"a/1.txt", "a/empty.txt", "a/missing.txt", "../outside.txt"}) {
-    DownloadTask task{.identifier = path, .srcUrl = url(path), .storagePath = path};
+  for (std::string path : {"a/1.txt", "a/empty.txt", "a/empty.png", "a/missing.txt", "../outside.txt"}) {
+    DownloadTask task{
+        .identifier = path, .srcUrl = url(path), .storagePath = path, .mayBeEmpty = path == "a/empty.txt"};
     task.onFileTaskSuccess = [this](const DownloadTask& t) { calls.push_back("got " + t.identifier); };
     task.onTaskError = [this](const DownloadTask& t, int, int, const std::string&) {
       calls.push_back("no " + t.identifier);
@@ -53,8 +54,9 @@ TEST_F(DownloadTest, EachTaskEndsOnceWithAWholeFileOrNone) {
     Downloader::getInstance()->addDownloadTask(task);
   }
   EXPECT_THAT(calls, ElementsAre());
-  waitFor([this] { return calls.size() >= 4; });
-  EXPECT_THAT(calls, UnorderedElementsAre("got a/1.txt", "got a/empty.txt", "no a/missing.txt", "no ../outside.txt"));
+  waitFor([this] { return calls.size() >= 5; });
+  EXPECT_THAT(calls, UnorderedElementsAre("got a/1.txt", "got a/empty.txt", "no a/empty.png", "no a/missing.txt",
+                                          "no ../outside.txt"));
   EXPECT_EQ(Files::readText("a/1.txt"), "content of /a/1.txt");
   EXPECT_THAT(Files::list("a"), ElementsAre("1.txt", "empty.txt"));
   EXPECT_FALSE(std::filesystem::exists(folder.path("../outside.txt")));

@@ -82,7 +82,7 @@ class Call final : public HttpCall {
 
   void finish(const std::string& failure) {
     // An empty body brings no data that would have made the file.
-    if (failure.empty() && !_request.file.empty()) openPart();
+    if (failure.empty() && _request.mayBeEmpty && !_request.file.empty()) openPart();
     leaveLine();
     HttpAnswer answer;
     if (failure.empty()) {
@@ -150,7 +150,8 @@ class Call final : public HttpCall {
     if (answer.status == 200 && !_isFileBroken) std::filesystem::rename(partName(), _request.file, error);
     if (answer.status == 200 && (error || _isFileBroken)) {
       answer.status = 0;
-      answer.problem = "can't write " + _request.file;
+      const bool isEmpty = error == std::errc::no_such_file_or_directory;
+      answer.problem = isEmpty ? "the answer is empty" : "can't write " + _request.file;
     }
     removePart();
   }

@@ -20,6 +20,8 @@ struct HttpRequest {
   // A path on disk at which to store the answer's body instead of in `HttpAnswer::body`, if the status is 200. The file
   // gets this name only when it is complete, so a broken download leaves nothing there.
   std::string file;
+  // Whether the file may be empty. Otherwise an empty body counts as a failure, and a former file stays as it is.
+  bool mayBeEmpty = false;
   // The time after which the request fails if the answer isn't complete, or, with `file`, if nothing new has come. 0
   // waits for ever.
   int64_t timeoutMs = 15000;
