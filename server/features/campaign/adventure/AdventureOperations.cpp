@@ -77,7 +77,8 @@ void rankAdventurer(Record& player) {
   SchoolGoals::noteScore(player.getServer(), RankType::kAdventureStars, player.getId(), stars);
 }
 
-// Each of the townsfolk has beaten nearly all bosses that their level allows, and none has come to the road's end.
+// Townsfolk lack 1 to 12 of the bosses that their level allows, so none has come to the road's end. Those who would
+// have beaten none stay off the board.
 void fillAdventureBoard(Board& board) {
   constexpr int kMostBossesBehind = 12;
   if (!board.needsFilling()) return;

@@ -16,7 +16,7 @@ void saveTeams(Record& player, const Campaign::PointPlace& point, const Value& t
 Value beginBattle(Call& call, const Campaign::PointPlace& point);
 // Keeps the first win, or pays for the second. Returns {pass}, and after the second win also {stars, rewards}.
 Value settleBattle(Record& player, const Campaign::PointPlace& point, const FoughtBattle& fought);
-// Forgets the first win, if there is one.
+// Forgets the first win, if there is one and the second battle hasn't begun.
 void end(Record& player);
 
 // Returns the battle of team 1 ("sunTeam") or 2 ("moonTeam").

@@ -26,7 +26,7 @@ bool isMet(const Value& condition, Toll toll);
 // Returns the star conditions that a win has met, by their numbers: {"1": true, "3": true}.
 Value judgeStars(const Campaign::PointPlace& point, Toll toll);
 // Puts a win on the point's leaderboard if it is the player's best. The team with the lowest combat leads, and of equal
-// ones the quicker.
+// ones the quicker. Points that can be won only once have no leaderboard.
 void rank(const Record& player, const Campaign::PointPlace& point, const FoughtBattle& fought);
 
 }  // namespace PointBattles

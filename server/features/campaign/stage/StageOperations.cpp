@@ -78,7 +78,8 @@ Value sweep(Call& call) {
   return Value::map({{"wipes", wipes}});
 }
 
-// Sweeps all elite points. The newest comes first, as in the game's list, since energy may not last for all.
+// Sweeps each elite point that has the stars for it. The newest comes first, as in the game's list, since energy may
+// not last for all.
 Value raidElite(Call& call) {
   call.require(call["stageType"] == StageType::kElite);
   Value wipes = Value::list();

@@ -24,8 +24,8 @@
 #include "server/player/StrengthOf.h"
 #include "server/world/Count.h"
 
-// The player's state in this mode is in "equipStage": {freeChallengeTimes, bought, combat, openTime, eqStageMap,
-// teams}.
+// The player's state in this mode is in "equipStage": {freeChallengeTimes, bought, combat, openTime, isFirstDay,
+// eqStageMap, teams}.
 namespace {
 
 constexpr const char* kEquipStageMode = "equipStage";

@@ -58,8 +58,8 @@ Value chooseTowerFigure(Call& call) {
   return {};
 }
 
-// The quick climb: wins the floors up to `oneKeyFloor` at once. Their buffs stay on offer until the player drops them,
-// and their boxes all day.
+// The quick climb: wins the floors up to `oneKeyFloor` at once. For the rest of the day, the player can still buy these
+// floors' buffs and further boxes, and drop the buffs of a floor.
 Value climbWithOneKey(Call& call) {
   TowerClimber climber = TowerFloors::requireClimber(call);
   const int floors = climber["oneKeyFloor"].asInt32();
