@@ -143,7 +143,8 @@ Value mailMembers(Call& call) {
   return tellChange(call, *club, ClubPush::kRedPoint);
 }
 
-// Writes a person's new combat into their club. That of townsfolk is read once, when the clubs' board is filled.
+// Writes a person's new combat into their club. That of townsfolk is read only when the clubs' board is first filled,
+// and when they join a club.
 void followCombat(Record& player) {
   if (Townsfolk::isOne(player.getId())) return;
   if (const Ref<Record> club = Clubs::of(player)) Clubs::setCombat(*club, player.getId(), player["combat"].asInt());

@@ -11,8 +11,8 @@
 
 namespace {
 
-// Donates to a point of the club once, or if `times` is 0, as often as the player still can today. Stops at the point's
-// top level.
+// Donates to a point of the club once, or if `times` is 0, as often as the player still may today. Stops at the point's
+// top level. Refuses the call if the player can't pay for all of it.
 Value donate(Call& call) {
   const Ref<Record> club = Clubs::require(call.player);
   const Value &point = call.record("ClubTechnologyPoint", "pointId"), &kind = call.record("ClubDonation", "donationId");

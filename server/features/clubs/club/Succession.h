@@ -6,8 +6,8 @@
 // while the server is off, and a player who is alone with townsfolk keeps it.
 namespace Succession {
 
-// Called with each request of a member. If the president has missed too many days, the next in rank among the people
-// who still come becomes president, and is told at their next request.
+// Called by `Clubs::require` for the member who makes the request. If the president has missed too many days, the next
+// in rank among the people who still come becomes president, and is told at their next request.
 void noteVisit(Record& club, const Record& member);
 
 }  // namespace Succession

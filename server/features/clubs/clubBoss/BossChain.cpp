@@ -167,7 +167,7 @@ void BossChain::bookTownsfolk(int64_t until) {
   if (blows.empty()) return;
   std::ranges::sort(blows);
   for (const TownBlow& blow : blows) hitAsTownsman(blow.rid, blow.damage, blow.time);
-  // Each of the townsfolk who has fought likes one of the best attackers.
+  // Each of the townsfolk who has fought likes one of the best attackers, unless the lot falls on the same townsman.
   const std::vector<std::string> best = getBestAttackers();
   for (const TownBlow& blow : blows) {
     Random random = Townsfolk::getRandom(blow.rid, "clubBossLike", blow.time);

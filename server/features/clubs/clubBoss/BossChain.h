@@ -3,7 +3,8 @@
 #include "server/world/Board.h"
 #include "server/world/CalendarPattern.h"
 
-// The chain of bosses that a club fights in one week. The constructor also adds the fights of its townsfolk until now.
+// The chain of bosses that a club fights in one week. The constructor also adds the fights of its townsfolk until now,
+// or until `time`.
 class BossChain {
  public:
   explicit BossChain(const Record& club);

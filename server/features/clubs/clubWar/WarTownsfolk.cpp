@@ -50,7 +50,8 @@ bool leadsItsClub(const ClubWar& war, const WarFighter& fighter) {
   return club && Clubs::getPresident(*club) == fighter.rid;
 }
 
-// Returns the side's marked fort. If it is taken and the fighter is the club's president, they mark another one first.
+// Returns the side's marked fort. If there is none, or the side holds it already, and the fighter is the club's
+// president, they mark another one first.
 std::string chooseMark(ClubWar& war, const WarFighter& fighter, const std::vector<std::string>& goals, Random& random) {
   const std::string mark = war.getMark(fighter.side);
   const bool isDone = mark.empty() || war.getHolder(mark) == fighter.side;
@@ -83,7 +84,7 @@ WarTownsfolk::Move makeTownMove(ClubWar& war, WarFighter& fighter, Random& rando
   return {goal, isFight};
 }
 
-// Puts each recruit into a fort that the rivals can reach, so that a newcomer always has somebody to beat.
+// Puts each recruit into a fort that the rivals can reach, so that a newcomer has somebody to beat.
 void postRecruits(ClubWar& war) {
   const std::vector<std::string> forts = DataReader::getKeysOfTable("ClubBattleFort");
   for (WarFighter& recruit : war.getFighters()) {

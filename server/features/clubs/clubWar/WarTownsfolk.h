@@ -10,8 +10,8 @@ namespace WarTownsfolk {
 // Plays the war on to that time: its opening if it is new, and the few moves that each of the townsfolk makes a day.
 void catchUp(ClubWar& war, int64_t time);
 
-// Makes sure that the person can attack one of the townsfolk with about the same combat. Does nothing if none of the
-// rivals' townsfolk is that strong.
+// Puts one of the rivals' townsfolk with about the person's combat into a fort that the person can attack, unless such
+// a one sits there already. Does nothing if the rivals have none.
 void faceWithEqual(ClubWar& war, const WarFighter& person);
 
 struct Move {

@@ -28,7 +28,7 @@ void dropInvitation(const Record& club, const std::string& rid);
 // Drops the player's applications and invitations. Returns the clubs to which the player had applied.
 std::vector<Ref<Record>> dropAllOf(GameServer& server, const std::string& rid);
 
-// Returns players who could be invited: those online, the people without a club who were last seen, and the townsfolk.
+// Returns players who are in no club and could be invited: people who are online or were seen lately, and townsfolk.
 std::vector<std::string> getPlayersWithoutClub(GameServer& server);
 // Remembers a person who may join a club and is in none, so that clubs can invite them. If no club has invited them
 // yet, one of the townsfolk's clubs soon does.

@@ -7,7 +7,7 @@
 
 // The spots on which a club's members let heroes train. They are in the member's `playerClub.practice`: {spots: id to
 // {heroId, since}, opened, marks, received}. Heroes gain experience all the time, but `book` adds it only when the
-// spots are read or changed. Townsfolk train other heroes each day, and these can always take a boost.
+// spots are read or changed. Townsfolk train other heroes each day, whose experience is never full.
 namespace ClubTraining {
 
 bool isSpotOpen(const Record& player, const Value& spot);
@@ -25,7 +25,8 @@ void emptySpots(Record& player, Record& club);
 std::vector<std::string> findBoostable(Record& player);
 // Boosts the hero on a spot, which counts as one of the player's received boosts. Returns the hero's id.
 std::string receiveBoost(Record& player, const Record& club, const std::string& spotId, const std::string& giver);
-// Returns the players who have given a boost today, each as {rid, nickname, headImg, headFrame, ...}.
+// Returns the giver of each boost that the player has received today, as {rid, nickname, headImg, headFrame, ...}. A
+// player who gave several is listed several times.
 Value describeGivers(const Record& player);
 // Lets two of the club's townsfolk boost the player's heroes once a day, as soon as one trains.
 void receiveFromTownsfolk(Record& player, const Record& club);
