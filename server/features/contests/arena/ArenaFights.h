@@ -6,8 +6,8 @@
 // Fights in the arena, and the lists of their reports.
 namespace ArenaFights {
 
-// The list of fights that have changed one of the first ten ranks. Every other list belongs to a person, and is named
-// by their id.
+// The list of fights that have changed one of the first ten ranks. It begins with some that were staged for show. Every
+// other list belongs to a person, and is named by their id.
 inline constexpr const char* kBrilliant = "brilliant";
 
 struct Outcome {
@@ -16,8 +16,8 @@ struct Outcome {
 };
 // Fights all battles of a match. If the attacker wins and has the worse rank, the two change places.
 Outcome fight(Record& attacker, Record& defender);
-// Called when the attacker has watched the match. Puts the report into the defender's list, and if the match is
-// brilliant, into `kBrilliant`, too. Tells the defender of a defeat.
+// Called when the attacker has had the time to watch the match. Puts the report into the defender's list, and if the
+// match is brilliant, into `kBrilliant`, too. Tells the defender of a defeat.
 void tell(GameServer& server, const Value& news);
 // Fights a match for show, as if it had been some hours ago. No rank changes, and the report goes into `list` only. If
 // the attacker wins, the report says that they have risen by `raise` places.

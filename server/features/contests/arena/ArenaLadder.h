@@ -31,7 +31,8 @@ void enter(Record& player);
 void requireOpen(Call& call);
 void exchange(Record& winner, Record& loser);
 
-// Returns the ranks that the player may challenge. Draws them anew if the player's own rank has changed.
+// Returns the ranks that the player is shown: their own, some near it, and the first ten. Draws them anew if the
+// player's own rank has changed.
 Value getOffer(Record& player);
 void drawOffer(Record& player);
 // Returns the player who holds the rank that the call names by `rival`. Refuses the call if that isn't the player who

@@ -16,7 +16,8 @@ namespace {
 
 constexpr int64_t kVeteransRank = 15;
 
-// The veteran's rank and fights are made at the first visit to the arena, since they need all townsfolk.
+// The veteran's rank and fights need all townsfolk. So they are made once these are there, or at the latest with the
+// first visit to the arena.
 void prepareArenaVeteran(Record& veteran) {
   veteran.set("arena.awaitsSeat", true);
   veteran.set("arena.score", 4);

@@ -5,7 +5,8 @@
 class Call;
 
 // The three players whom a player may challenge in a theme. They stay the same until the player or one of them changes
-// rank, or until the player asks for others.
+// rank, or until the player asks for others. For a player without a rank, they also change with the combat of the
+// player's team.
 namespace ClubArenaRivals {
 
 // Returns the rivals, and draws new ones if need be.

@@ -21,7 +21,7 @@ int64_t findVeteransRank(Board& board, int64_t combat) {
   return board.getTotal();
 }
 
-// Gives the veteran ranks in two themes and five reports. This isn't done before the first visit, since it needs all
+// Gives the veteran ranks in two themes and five reports. This waits for the first `ClubArenaVisit`, since it needs all
 // townsfolk.
 void rankVeteranInThemes(ClubArenaLadder& ladder, Record& veteran) {
   GameServer& server = veteran.getServer();

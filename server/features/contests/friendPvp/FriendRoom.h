@@ -9,8 +9,8 @@
 class BattleRoom;
 
 // The room in which a host and a guest meet for a real-time battle, between friends or after a challenge in the chat.
-// Both are told of every change. The room ends when the host leaves. A challenge's room also ends after its battle, or
-// when the guest leaves.
+// Both are told of every change. The room ends when the host leaves, and also when the guest leaves a townsman's room
+// or that of a challenge. A challenge's room ends after its battle, too.
 class FriendRoom {
  public:
   enum Code { kNotInRoom = 51620, kSeatTaken, kGuestNotReady, kEntering };

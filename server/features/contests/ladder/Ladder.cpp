@@ -17,7 +17,7 @@
 namespace {
 
 constexpr int kLadderBoardType = 1600;
-// The levels of the townsfolk in the lowest grade and in the highest.
+// Townsfolk up to the first of these levels are in the lowest grade, those from the second on in the highest.
 constexpr int kLowestGradeLevel = 12, kHighestGradeLevel = 98;
 
 int getHighestGrade() { return DataReader::getConfigValue("RTPK_HighestGrade").asInt32(); }

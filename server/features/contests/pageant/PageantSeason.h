@@ -10,7 +10,7 @@
 class GameServer;
 
 // One week of the pageant: two semifinals and the final, each between two heroines, the sides 1 and 2. The heroines and
-// the gifts of townsfolk follow from the season's number and the clock, so only the gifts of people are saved.
+// the gifts of townsfolk follow from the season's number and the clock. The gifts of people are saved.
 class PageantSeason {
  public:
   static constexpr const char* kCalendar = "Pageant";

@@ -107,7 +107,7 @@ void MapSeason::renew() {
   _land.countTerritory();
 }
 
-// Ends the season for the player. Of all tasks only research goes on, since it was paid for.
+// Ends the season for the player. Of all tasks only research goes on, since what it brings outlasts the season.
 void MapSeason::end(int64_t endMs) {
   GameServer& server = _player.getServer();
   Record& map = _land.getRecord();

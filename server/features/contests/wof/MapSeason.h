@@ -22,8 +22,8 @@ class MapSeason {
   // Makes the player's map. In the first season, also gives the player a team and a gift.
   void begin();
   void finish(const Value& task, int64_t nowMs);
-  // Cancels a task. Of some tasks, the player gets back a part of the costs. Refuses the call if the task can't be
-  // cancelled.
+  // Cancels a task. For some tasks, the player gets back the costs or a part of them. Refuses the call if the task
+  // can't be cancelled.
   void cancel(const Value& task, int64_t nowMs);
   // Call it after every change of land, tasks or research, to write what follows from it.
   void renew();
