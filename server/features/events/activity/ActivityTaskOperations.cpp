@@ -24,8 +24,8 @@ const Value& peekAtTasks(const Value& activities, std::string_view realId) {
   return activities[realId];
 }
 
-// This runs for every deed, fifty times in one sweep of a stage. Most tasks are done long before, so those are passed
-// over first.
+// This runs for every deed, and one sweep of a stage may note a hundred of them. Most tasks are done long before, so
+// those are passed over first.
 void countForActivities(const Deeds::Deed& deed) {
   const std::span<const std::string> taskIds = kActivityTasks.findTasks(deed);
   if (taskIds.empty()) return;

@@ -43,7 +43,8 @@ void dealVeteranHeritage(Record& veteran) {
   Payout::give(veteran, share["items"]);
 }
 
-// A townsman has one form in each slot, and one more for every twenty levels since the hall opened.
+// A townsman has one form in each slot, and one more for every twenty levels since the hall opened, as far as the
+// slot's hero has the quality for them.
 void dealTownsmanHeritage(Record& townsman, int level) {
   Value halls;
   for (const auto& [id, config] : DataReader::getDataTable("HeritageHall").entries())

@@ -9,8 +9,8 @@
 // `Board::kFill`.
 namespace Ranks {
 
-// Adds fields that the board doesn't keep to each row that is sent to a game. The key is the board's type. `call` is
-// the request of the player who reads.
+// Adds fields that the board doesn't keep to each row that the game's `RankSystem` gets. The key is the board's type.
+// `call` is the request of the player who reads.
 inline const ServerHook<void(Call& call, Value& row)> kRowFields{"Ranks::kRowFields"};
 
 }  // namespace Ranks

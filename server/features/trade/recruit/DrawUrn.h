@@ -47,6 +47,6 @@ class DrawUrn {
   Value _card;
   Guarantee _guarantee;
   Random& _random;
-  // All rows, and the rare ones from which every tenth draw comes.
+  // All rows, and the rare ones, from which some pools take every tenth draw.
   std::vector<const Value*> _rows, _goodRows;
 };

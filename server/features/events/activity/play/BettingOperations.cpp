@@ -22,7 +22,7 @@ namespace {
 constexpr const char *kBetEvent = "BattleGuess", *kBetCalendar = "Play_Bets", *kBetCoin = "IR_Bet";
 constexpr int kBetArenaScene = 1;
 
-// Returns the battles on which the player has bet today, by report id.
+// Returns the record with the `battles` on which the player has bet today, by report id.
 Ref<Record> findBetBattles(Record& player) {
   return player.getServer().getStore().findOrMake("betBattles", player.getId());
 }

@@ -1,4 +1,4 @@
-// A cat that gives back more diamonds than it is given.
+// A cat that gives back at least as many diamonds as it is given.
 
 #include <algorithm>
 

@@ -88,7 +88,7 @@ Value beginRaceFight(Call& call, RunningActivity& race) {
   return answer.set("combatMean", combatMean).set("extraArray", conditions);
 }
 
-// Notes a won fight. Returns by how much its score beats the player's best one there, or 0.
+// Notes a won fight if its score is the player's best there. Returns by how much it beats the one before, or 0.
 int64_t notePass(RunningActivity& race, const RaceLeg& leg, const Value& chosen, int64_t score) {
   const int64_t gain = score - leg.getState(race)["maxScore"].asInt();
   if (gain <= 0) return 0;
