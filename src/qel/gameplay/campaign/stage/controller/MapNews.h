@@ -20,8 +20,8 @@ class MapNews : public Injectable {
   void setNewMapAnim(StageType type, int mapIndex);
   void setAllPassAnim(StageType type, int mapIndex);
 
-  // Called after the login. Notes how many maps the player has reached. If the account keeps nothing yet, these maps
-  // count as celebrated.
+  // Called after the login. Notes how many maps of each stage have opened, and how many are passed. If the account
+  // keeps nothing yet, the celebrations of these count as seen.
   void checkMapAnimData();
   // Called whenever the player's stages change. Saves what the account doesn't keep yet, so that celebrations that are
   // due now aren't forgotten when the game is closed.

@@ -30,7 +30,7 @@ class BattleChessRTPVPController : public Actor {
 
   // The player's moves, sent one at a time. A move that had to wait follows its card, which may lie elsewhere by then.
   // If the same move is already waiting or under way, a second one is ignored as a double click. Indexes count from 0.
-  // If the room refuses a move, the player is told why.
+  // If the room refuses a move, the player is told why, unless the seat was lost: then it is taken again.
   void buy(size_t offer);
   void sell(BattleChessPvpCardState where, size_t index);
   void field(size_t handCard);

@@ -11,8 +11,8 @@ class HeroSystem;
 
 // Raises heroes, by a request for each way: levels, qualities, skills, stars, inner attributes, souls and relations.
 //
-// The requests check nothing. The `plan` functions of `HeroGrowth` tell whether a step is allowed, and its price:
-// `HeroGrowth::planEvolution(heroSystem->getStrength(), heroId)`.
+// The requests check nothing. The `plan` functions of `HeroGrowth`, and for souls those of `SoulRules`, tell whether a
+// step is allowed, and its price: `HeroGrowth::planEvolution(heroSystem->getStrength(), heroId)`.
 class HeroUpgrades : public Injectable {
  public:
   // Called after a request has succeeded and its event of HeroEvents.h was dispatched.

@@ -27,7 +27,8 @@ class EmbattleDrag : public BaseWidget {
     Callback<void()> onEnded;
     // Called when a hero from the list is over a place. `replacedId` is the hero who would make room, or "".
     Callback<void(const std::string& heroId, const std::string& replacedId)> onHover;
-    // A finger that moves at most this steeply scrolls the list; a steeper one drags a hero.
+    // A finger that moves at most this steeply scrolls the list; a steeper one drags a hero. If the list is too short
+    // to scroll, a flat move drags, too.
     double steepestScrollDegrees = kSteepestScrollDegrees;
     // True if a hero leaves the board only when dropped on the list. Otherwise any drop beside the board will do.
     bool leavesOnlyToList = false;

@@ -24,8 +24,9 @@ class RankActivity : public BaseActivity {
   int64_t getSelfData() const;
 
   int getActivityRankType() const { return getActivityConfig()["rankType"].asInt32(); }
-  // Returns the sub id of the leaderboard that the event shows. It is "" while the event follows one of the game's
-  // permanent leaderboards, which it does until the ranking closes. Otherwise it is the number of the event's run.
+  // Returns the sub id of the leaderboard that the event shows. An event that counts a "deed" has a leaderboard of its
+  // own, whose sub id is the number of the event's run. Any other event follows one of the game's permanent
+  // leaderboards, which have the sub id "". When the ranking closes, it shows the result, by the number of the run.
   std::string getRankSubId() const;
   // Returns when the ranking closes, in milliseconds of the server's clock. After that the event only shows the result.
   int64_t getShowEndTime() const { return getActivityConfig()["showEndTime"].asInt(getEndTime()); }

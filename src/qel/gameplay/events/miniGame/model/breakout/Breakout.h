@@ -31,7 +31,7 @@ class Breakout {
   }
   const Value& getPointData() const { return _point; }
 
-  // Returns the speed of that level, counted from 1.
+  // Returns the speed of the ground at a speed level. These levels count from 1, the slowest.
   float getSpeedByLevel(int level) const {
     return static_cast<float>(_point["SpeedConfig"]["speedLevel"][level - 1].asNumber());
   }
