@@ -7,7 +7,7 @@
 class TowerClimber {
  public:
   // Returns the player's state as it is today. If a day, phase or season has ended since the last call, begins the new
-  // one, and sends by mail what the player has left untaken.
+  // one, and sends by mail the rewards that the player can no longer take.
   static TowerClimber catchUp(Record& player);
 
   Record& getPlayer() const { return _player; }

@@ -54,8 +54,8 @@ Wounds fightForReal(const ClubWar& war, const WarFighter& attacker, const WarFig
               {.keepDays = kWarReportDays, .info = Value::map({{"gameEnv", WarFights::kGameEnv}})})};
 }
 
-// Works out a fight between townsfolk from their combat. The weaker one falls. The closer it was, the more health it
-// costs the winner.
+// Works out a fight between townsfolk from their combat, their health and some luck. The loser falls. The closer it
+// was, the more health it costs the winner.
 Wounds reckonFight(const WarFighter& attacker, const WarFighter& defender, Random& random) {
   const auto drawPower = [&](const WarFighter& one) {
     return static_cast<double>(one.combat + 1) * std::sqrt(one.health) * (0.8 + 0.4 * random.random());
