@@ -15,7 +15,7 @@ inline constexpr int kUnknownOp = 53800, kUnknownId = 53802, kOutOfBounds = 5380
 
 inline constexpr size_t kShortestKey = 16;
 
-// Returns the key in the file, without blanks around it. Throws if the file can't be read or the key is too short.
+// Returns the first word of the file, which is the key. Throws if the file can't be read or the key is too short.
 std::string readKeyFile(const std::string& path);
 
 }  // namespace ConsoleProtocol

@@ -4,8 +4,8 @@
 
 #include "foundation/Value.h"
 
-// A fighter whom no player owns, such as an enemy of a stage. Makes the fighter data of a battle from a record of
-// "StageEnemy", or of another table with the same columns.
+// A fighter as a table describes it, such as an enemy of a stage. Makes the fighter data of a battle from a record of
+// "StageEnemy", or of another table with the same columns, such as "HeroBattle".
 class EnemyHeroPrototype {
  public:
   // Throws if the table has no such record.

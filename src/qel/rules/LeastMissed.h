@@ -25,7 +25,8 @@ std::tuple<bool, int, int64_t> getWorth(const SignetRecord& piece);
 struct SpareFragments {
   int64_t unneeded = 0, needed = 0;
 };
-// Divides the `held` fragments of a hero into these two. Returns 0 for both if the player doesn't own the hero.
+// Divides `held` fragments of a hero into unneeded and needed ones. Returns 0 for both if the player doesn't own the
+// hero.
 SpareFragments splitFragments(const Strength& strength, std::string_view heroId, int64_t held);
 
 }  // namespace LeastMissed

@@ -17,7 +17,7 @@ namespace LadderProtocol {
 inline constexpr int kPick = 41650;          // {heroId}
 inline constexpr int kTeam = 41651;          // {waves, sub}
 inline constexpr int kPickTime = 41652;      // answers {passTime}: how long this turn has lasted, in s
-inline constexpr int kEmbattleTime = 41653;  // answers {passTime}: how long this phase has lasted, in s
+inline constexpr int kEmbattleTime = 41653;  // answers {passTime}: how long the team-up has lasted, in s
 inline constexpr int kPickStatus = 41654;    // answers {heroes, picks, turn, isTeamUp, ready}, once picks have begun
 
 inline constexpr int kBanpickStart = 7330;  // {heroes, turn}
@@ -30,7 +30,8 @@ inline constexpr int kMostPicks = 8;
 
 }  // namespace LadderProtocol
 
-// What last happened in a friend room: the `op` of the room's data.
+// What has happened in a friend room: the `op` of its data. `kEnter` also answers a plain question, and tells that a
+// player has gone offline or come back. `kGuestEnter` also comes after a battle.
 enum class FriendPvpState {
   kEnter = 1001,
   kBattle = 1003,

@@ -6,8 +6,8 @@
 #include "foundation/TimeUtil.h"
 #include "foundation/Value.h"
 
-// When counters start over. Times are server seconds. Days begin at midnight on the server's calendar, unless the
-// record names another time.
+// When counters start over. Times are server seconds. Days are those of the server's calendar, from midnight; for the
+// player's day see `toPlayerDay`.
 namespace ResetUtils {
 
 // Returns the next time at or after `now` that a record names: {`resetMode`: "DAY", "WEEK" or "MONTH", `resetDate`:

@@ -41,8 +41,8 @@ inline int64_t getBowlSavings(const Value& steps, int64_t spent) {
   return spent * perMille / 1000;
 }
 
-// Returns the last tier, {Rank: [lowest amount], Reward}, that the number of wishes reaches; the first if it reaches
-// none.
+// Returns the last tier, {Rank: [lowest amount], Reward}, that the amount in the newcomer's jar of wishes reaches; the
+// first if it reaches none.
 inline const Value& findWishTier(const Value& tiers, int64_t amount) {
   const Value* reached = &tiers[0];
   for (const Value& tier : tiers.items())

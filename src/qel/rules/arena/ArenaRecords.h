@@ -8,12 +8,13 @@
 // A row of the arena's ladder: the player's card, and how the player stands there.
 struct ArenaOppoRecord {
   static ArenaOppoRecord fromValue(const Value& row);
-  // Returns the player's card with this row's fields added. The card comes from `Players::describe`.
+  // Returns the player's card, which comes from `Players::describe`, with the fields added that only the arena knows.
   Value addTo(Value card) const;
 
   std::string rid, nickName, headId, headFrameId, avatarId, clubName, declareText;
   int64_t rank = -1, combat = 0, worship = 0, level = 0, vipLevel = 0;
-  // For how many seconds the player has held rank 1 before, and since when they hold it now.
+  // For how many seconds the player has held rank 1 before, and since when they hold it now, in server seconds; 0 if
+  // they don't.
   int64_t retainTimeSum = 0, lastRetainTime = 0;
 };
 
@@ -21,7 +22,7 @@ struct ArenaOppoRecord {
 // is a battle of one team of each side.
 struct ArenaFightRecord {
   struct Side {
-    // {`rid`, `nickname`, `level`, `headImg`}
+    // The player's card, as `Players::describe` makes it.
     Value player;
     int64_t combat = 0;
     // The health that is left after the last course, out of `hpMax`; std::nullopt if the report doesn't tell it.

@@ -34,13 +34,13 @@ struct ArenaOwnRecord {
   bool hasUnreceived = false, hasTip = false, wantsTip = false;
 
   int64_t worshipsLeft = 0;
-  // The rids of the players whom this one has worshipped, and the heroes who are lent to the player, by id.
+  // The rids of the players whom this one has worshipped today, and the heroes who are lent to the player today, by id.
   Value worships, helpHeroes;
   // Lists of team data, by `ArenaTeamType`.
   Value teams;
 
-  // The indexes of the rewards that the player has taken for the score and for the highest rank, and a list of all that
-  // the player's ranks have earned so far.
+  // The indexes of the rewards that the player has taken for the score and for the highest rank, and a list that sums
+  // up what those for the highest rank have brought.
   Value takenForScore, takenForRank, rankIncome;
 };
 

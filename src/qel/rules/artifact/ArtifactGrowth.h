@@ -44,7 +44,8 @@ class ArtifactGrowth {
   // Returns how much of the stage's levels the artifact has, from 0 to 100.
   double getStagePercent() const;
 
-  // Returns the level's record of "ArtifactLevel". A level without one can't be fed, and is never full.
+  // Returns the level's record of "ArtifactLevel". At a level without one, the artifact can't be fed, and no point can
+  // rise.
   const Value& getLevelConfig(int level) const;
   const Value& getLevelConfig() const { return getLevelConfig(_level); }
   // Returns the costs of one feed as a list of {`id`, `amount`}, before a `ConsumeEffectCache` changes them; `Value()`

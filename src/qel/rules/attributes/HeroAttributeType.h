@@ -5,7 +5,8 @@
 
 // The kinds of a hero's attributes, spelled as in the tables. Rates are fractions: 0.15 is 15%.
 //
-// Beside these there are rates against one family of targets: the family's word and the rate's, "DPSHURTRATE".
+// Beside these there are rates against one family of targets. Their names join two words: "DPSHURTRATE" is `kHurtRate`
+// against heroes of the type "DPS".
 namespace HeroAttributeType {
 inline constexpr std::string_view kAttack = "ATK", kDefense = "DEF", kHp = "HP", kFirstHand = "FIRSTHAND";
 // Percentage forms, which scale the base kinds.
@@ -31,7 +32,7 @@ inline constexpr int kNone = -1, kBaseCount = 4, kFirstRate = 7, kFirstOfFamily 
 
 struct Kind {
   std::string_view name;
-  // Only for a rate against a family of targets, such as "DPS" and "HURTRATE".
+  // The two words of a rate against a family of targets, such as "DPS" and "HURTRATE"; "" for all other kinds.
   std::string_view family, rate;
 };
 const Kind& get(int kind);

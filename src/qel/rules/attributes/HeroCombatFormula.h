@@ -14,7 +14,7 @@ struct ExtraData {
   double relationFactor = 0;
   // The equipment skill's level times the piece's `BasePower`.
   double equipSkillFactor = 0;
-  // The sum of what the hero's potentials add whose break is finished ("BV_PotentialBreak").
+  // The sum of "BV_PotentialBreak" over those of the hero's potentials whose break is finished.
   double soulRateFactor = 0;
   // The levels of all skills, and of all souls, times "BV_SKValue".
   double skillFactor = 0, soulFactor = 0;

@@ -29,7 +29,8 @@ bool isPoolValid(const Pool& pool);
 Pool getStartingPool();
 ChessDeck makeDeck(const Pool& pool);
 
-// How long the game shows a clash. The match's room on the server waits as long.
+// How long the game shows a clash: its opening, each meeting of two cards, and its end. The match's room on the server
+// waits as long.
 inline constexpr int kClashOpeningMs = 1200, kMeetingMs = 700, kClashClosingMs = 2000;
 
 }  // namespace BattleChessRules

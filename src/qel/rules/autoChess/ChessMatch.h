@@ -17,7 +17,7 @@ class ChessMatch {
     int place = 0;
     // The cards with which the player fought last, which is all that the rivals see of them.
     ChessSlots lastFought;
-    // For each other player, the last round in which the two have met.
+    // For each other player, the last round in which this player has fought them or their copy; 0 if never.
     std::vector<int> metInRound;
   };
   struct Pairing {

@@ -12,5 +12,6 @@ struct EquipLevelUps {
   Value price = Value::list();
 };
 
-// Raises the lowest of the pieces by one level, again and again, as long as the player can pay for all of it.
+// Raises the lowest of the pieces that are below their level limit by one level, again and again, as long as the player
+// can pay for all of it.
 EquipLevelUps levelUpLowestFirst(std::span<EquipGrowth> pieces, const Callback<int64_t(std::string_view itemId)>& held);

@@ -19,9 +19,9 @@ struct RebornTarget {
   int equipType = 0;
 };
 
-// Takes back one kind of a hero's growth. This class tells whether the player may do so, what comes back, and at what
-// price; the popup and the server both ask it. If the player's effects make a step cheaper now, less comes back for it,
-// so that raising and rebirth in turn gain nothing. Don't keep it longer than the `Strength`.
+// Plans a rebirth, which takes back one kind of a hero's growth: whether the player may do so, what comes back, and at
+// what price. The popup and the server both ask this class. If the player's effects make a step cheaper now, less comes
+// back for it, so that raising and rebirth in turn gain nothing. Don't keep it longer than the `Strength`.
 class Rebirth {
  public:
   static constexpr int kEquipPositions = 4;

@@ -50,7 +50,7 @@ class HeroPrototype {
   // True if an effect with that target reaches the hero wherever they stand.
   bool isReachedBy(std::string_view target) const { return _targets.contains(target); }
 
-  // Returns the star's record, which describes the step to the next star, or `Value()` after the last star.
+  // Returns the star's record, which also tells what the next star takes, or `Value()` if there is none.
   const Value& getStarConfig(int star) const;
   int64_t getStarCostFragByStar(int star) const { return getStarConfig(star)["StarUpFactor"].asInt(); }
   int64_t getStarCostGoldByStar(int star) const { return getStarConfig(star)["StarUpCost"].asInt(); }

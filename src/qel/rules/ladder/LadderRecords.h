@@ -17,7 +17,8 @@ struct LadderSeasonRecord {
   // Dates such as "2030-05-04".
   std::string startDate, endDate;
   LadderSeasonState state = LadderSeasonState::kResting;
-  // The weekday on which the ladder is open now, from 1 for Sunday; std::nullopt if it is closed all day.
+  // Today's weekday, from 1 for Sunday, or std::nullopt if the ladder stays closed today. Our server always sends it
+  // with the present season, whatever the day.
   std::optional<int> openWeekDay;
 };
 

@@ -22,7 +22,8 @@ struct LadderStanding {
 
   void win();
   void lose();
-  // Returns how the player begins the next season: at the lowest score of a lower grade, with no matches played.
+  // Returns how the player begins the next season: some grades lower, but not below the first, at the grade's lowest
+  // score and with no matches played.
   LadderStanding forNextSeason() const;
 
  private:

@@ -14,7 +14,8 @@ enum class CartChange { kAddOne, kTakeOneOut, kTakeAllOut };
 enum class MallPrice { kMoney = 1, kItem, kFree };
 
 inline constexpr int64_t kNoLimit = -1;
-// Limits for goods that have none of their own: in one purchase, and in the cart.
+// The most of any goods in one purchase without the cart, and the most in the cart of goods without a limit of their
+// own.
 inline constexpr int64_t kMostAtOnce = 99, kMostInCart = 999;
 
 inline bool isSoldOut(int64_t bought, int64_t limit) { return limit != kNoLimit && bought >= limit; }

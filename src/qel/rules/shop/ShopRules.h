@@ -11,9 +11,10 @@ inline constexpr std::string_view kGroceries = "Shop1", kArena = "Shop3", kClub 
                                   kSkin = "Shop9", kSecret = "Shop14", kTimeLimit = "Shop99";
 }
 
-// How players take back resources that they have missed while they were away: some of them for free, or for diamonds.
+// The two ways to take back resources that a player has missed while away. Each gives the same share of them, the first
+// for free, the second for diamonds.
 enum class StageGetType { kFree = 1, kDiamond };
-// Whether the player has taken a missed resource back in one of these ways.
+// Whether the player has used one of the ways of `StageGetType` for a resource.
 enum class StageStatus { kUnreceived, kReceived };
 
 // What game and server agree on about the shops.
