@@ -26,8 +26,8 @@ Checked checkString(std::string_view text);
 // line or two.
 std::string toOneLine(std::string text);
 
-// Checks a name that a player gives: their own, or that of a club, a child or a fort. Each of its characters must be
-// visible, since otherwise two names could look the same.
+// Checks the name that a player gives to themselves, a child or a fort. Each of its characters must be visible, since
+// otherwise two names could look the same, so blanks aren't allowed. For a club's name see `ClubRules::hasUnfitLetter`.
 NameProblem checkName(std::string_view name);
 
 }  // namespace StringChecker

@@ -43,7 +43,7 @@ struct DrawPriceOptions {
   std::optional<int64_t> curTimeMs;
   // If true, only the draw that is free each day is free, not the further free draws that a player has (`freeTimes`).
   bool skipFree = false;
-  // The cool-down, in place of the pool's own.
+  // The cool-down of `kHeroGoldOne`, in place of its own. No other pool has one here.
   std::optional<int64_t> cdSeconds;
   bool ignoreDailyFree = false;
 };
