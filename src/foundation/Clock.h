@@ -2,10 +2,11 @@
 
 #include <cstdint>
 
-// The one steady clock for durations, budgets and timers, in milliseconds. Tests step it by hand.
+// The clocks of the program: a steady one for durations, budgets and timers, and the calendar's. Tests step them by
+// hand.
 namespace Clock {
 
-// Goes on while the machine sleeps.
+// Returns the milliseconds of the steady clock, which goes on while the machine sleeps.
 int64_t nowMs();
 // Like `nowMs`, but leaves out the time in which this program couldn't run, because it slept or hung. Use it to measure
 // how long a peer has been silent. `Network::poll` calls it often enough to notice a sleep.
@@ -19,8 +20,8 @@ void setManual(bool isManual);
 void pinWall(double seconds);
 void step(int64_t milliseconds);
 
-// The longest time by which an arcade game or a battle moves on at once. If the machine hangs for longer, the game
-// stands still for the rest, since the player can't do anything either.
+// The longest time by which a battle, or an arcade game that runs in real time, moves on in one frame. If the machine
+// hangs for longer, the game stands still for the rest, since the player can't do anything either.
 inline constexpr double kLongestPlayedSeconds = 0.25;
 
 }  // namespace Clock

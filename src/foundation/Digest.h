@@ -14,7 +14,7 @@ std::string hmacSha256(std::string_view key, std::string_view text);
 std::string base64Encode(std::string_view data);
 // Returns "" if the text's length or one of its characters doesn't fit Base64. A "=" in the wrong place isn't noticed.
 std::string base64Decode(std::string_view text);
-// Returns that many random bytes as hexadecimal digits. They can't be guessed.
+// Returns random bytes, as many as `bytes` says, as hexadecimal digits. They can't be guessed.
 std::string randomToken(int bytes = 16);
 // Compares two secrets. The time it takes doesn't show where they differ.
 bool isSameSecret(std::string_view one, std::string_view other);

@@ -5,7 +5,7 @@
 
 #include "foundation/Random.h"
 
-// Draws from lists by chance. The lists must not be empty.
+// Draws by chance from lists, which must not be empty, and shuffles lists.
 namespace Lots {
 
 template <class List>

@@ -4,8 +4,8 @@
 
 #include "foundation/Value.h"
 
-// One state of an agent, the object that a state machine steers. Several machines may share it. `data` is what
-// `changeState` was called with.
+// One state of an agent, the object that a state machine steers. Several machines may share a state. `data` is what
+// `changeState` or `revertToPreviousState` was called with.
 template <class Agent>
 class State : public Object {
  public:

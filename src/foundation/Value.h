@@ -53,8 +53,8 @@ class Value {
 
   static Value list(std::initializer_list<Value> items = {});
   static Value map(std::initializer_list<Entry> entries = {});
-  // These build a value at once from parts, which are moved out of the span. If a key is repeated, its last value
-  // counts.
+  // `takeList` and `takeMap` build a value at once from parts, which are moved out of the span. If a key is repeated,
+  // its last value counts.
   static Value takeList(std::span<Value> items);
   static Value takeMap(std::span<Entry> entries);
 

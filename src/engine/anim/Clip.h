@@ -36,7 +36,7 @@ class Clip : public FramePlayer {
 
   // The methods that add a callback return its id for `removeCallback`.
   int addFrameCallback(int frame, Callback<void()> callback);
-  // The callback is called on the last frame, before the clip starts over.
+  // The callback is called at the end of each pass, on the last frame, whether the clip then starts over or stops.
   int addEndCallback(Callback<void()> callback);
   // Removes the clip from its parent at its end. For clips that play only once.
   void removeAtEnd() {

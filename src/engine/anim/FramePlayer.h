@@ -7,8 +7,8 @@
 
 // Base of clips and figures: frames that pass in time, and callbacks on the way.
 //
-// A callback may jump, stop, or remove itself, the node or the whole scene. It is called once in each pass from the
-// first frame to the last, even if a fast node skips its frame.
+// A callback may jump, stop, or remove itself, the node or the whole scene. One that waits for a certain frame is
+// called once in each pass from the first frame to the last, even if a fast node skips that frame.
 class FramePlayer : public Node {
  public:
   void stop() { _playing = false; }

@@ -178,9 +178,10 @@ void markArtIds(pugi::xml_node node, const std::string& mark) {
   for (pugi::xml_node child : node.children()) markArtIds(child, mark);
 }
 
-// Replaces each `<use href="hero.svg" id="H002"/>` by a group with the drawing "hero.svg" in the look of the model
-// H002, or of the whole picture's model if there is no id. `data-tint` sets the drawing's own tint, or the light of a
-// place. With an id, `data-skin`, `data-face` and `data-weapon` set the person's skin, face and weapon.
+// Replaces each `<use href="hero.svg" id="H002"/>` directly under the drawing's root by a group with the drawing
+// "hero.svg" in the look of the model H002, or of the whole picture's model if there is no id. `data-tint` sets the
+// drawing's own tint, or the light of a place. With an id, `data-skin`, `data-face` and `data-weapon` set the person's
+// skin, face and weapon.
 void fillInOtherDrawings(pugi::xml_node root, const ArtChoice& choice) {
   int count = 0;
   while (pugi::xml_node use = root.child("use")) {

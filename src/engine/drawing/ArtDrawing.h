@@ -16,8 +16,9 @@ struct ArtChoice {
   std::string face = {}, weapon = {};
 };
 
-// Returns a drawing of assets/art/ as SVG text, with the colours and parts of that choice. Returns std::nullopt and
-// logs an error if it is missing or broken. A drawing outside assets/art/ is named by its path.
+// Returns a drawing as SVG text, with the colours and parts of that choice. `drawing` has no ".svg" at its end; it is a
+// name in assets/art/, or a path that begins with "asset/". Returns std::nullopt and logs an error if the drawing is
+// missing or broken.
 //
 // Drawings are plain SVG files in their own blue. These colours are replaced by shades of the tint:
 //   #4a8fe8 as it is, #8fc3ff light, #dff0ff pale, #2b5fb8 dark, #16305f deep

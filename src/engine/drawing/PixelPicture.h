@@ -52,7 +52,7 @@ class PixelPicture : public Picture {
     ~Patience() { --isWaiting; }
   };
 
-  // Called before each drawn frame. Drops what wasn't used lately if it takes too much memory.
+  // Called before each drawn frame. Drops what wasn't used lately if it takes too much memory, and every 256 frames.
   static void beginFrame();
   // Drops the forms and frames that weren't drawn lately.
   static void dropAllUnused();

@@ -33,9 +33,9 @@ std::string placeToWrite(std::string_view name);
 // Like `placeToWrite`, but also creates the folders on the way, and logs the reason if it returns an empty string. For
 // libraries that write files themselves.
 std::string prepareToWrite(std::string_view name);
-// The functions below change the writable folder only, and return false if they can't. `write`, `append` and
-// `makeFolder` create the folders on the way and log why they failed. `write` replaces the old file only when the new
-// one is complete.
+// `write` and the next four functions change the writable folder only, and return false if they can't. `write`,
+// `append` and `makeFolder` create the folders on the way and log why they failed. `write` replaces the old file only
+// when the new one is complete.
 bool write(std::string_view name, std::string_view content);
 bool append(std::string_view name, std::string_view content);
 bool remove(std::string_view name);

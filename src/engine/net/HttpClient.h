@@ -17,8 +17,8 @@ struct HttpRequest {
   std::string url;
   // The body of a POST request, sent as it is. Without one the request is a GET.
   std::optional<std::string> postBody;
-  // A path on disk at which to store the answer's body instead of in `HttpAnswer::body`, if the status is 200. The file
-  // gets this name only when it is complete, so a broken download leaves nothing there.
+  // A path on disk at which to store the answer's body instead of in `HttpAnswer::body`. The file gets this name only
+  // when it is complete, so a broken download leaves nothing there. If the status isn't 200, the body is dropped.
   std::string file;
   // Whether the file may be empty. Otherwise an empty body counts as a failure, and a former file stays as it is.
   bool mayBeEmpty = false;

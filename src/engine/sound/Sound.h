@@ -23,7 +23,7 @@ void stopAll();
 // True until the sound has ended or was stopped, also while it is paused.
 bool isPlaying(Handle handle);
 // Calls `callback` once when the sound has ended by itself or was ended by `makeRoomFor`. A sound that `stop` ends
-// doesn't call it.
+// doesn't call it, nor does one that had already ended before.
 void onEnd(Handle handle, Callback<void()> callback);
 // Ends the sound early, so that the callback of `onEnd` can play `file` without a gap. This waits until `file` is
 // loaded and, if the sound is a score, for its next bar. An empty `file` takes the request back.

@@ -88,8 +88,8 @@ void key(int keyCode, bool isPressed);
 void type(std::string_view text);
 void compose(std::string_view unfinished);
 void setKeyHandler(Callback<void(int keyCode, bool isPressed)> handler);
-// Adds a function that sees all touches and takes none away. Only the presses that `touchByHand` ignores are kept from
-// it. Returns its id.
+// Adds a function that sees the touches and takes none away. Presses that `touchByHand` ignores are kept from it, and
+// further fingers while multi-touch is off. Returns its id.
 int addTouchObserver(Callback<void(TouchEventType, Vec2)> observer);
 void removeTouchObserver(int id);
 void setMultiTouch(bool enabled);

@@ -5,10 +5,10 @@
 
 namespace dunmar {
 
-// Loads the files that the `ADD_...` methods of `TaskBuilder` name. Without a loader they do nothing.
+// Loads the files that `ADD_IMAGE` and the like name in a `TaskBuilder`. Without a loader these methods do nothing.
 class AssetLoader : public Object {
  public:
-  // Returns the file's variant for the language that is set.
+  // Returns the name under which the file is loaded in the current language.
   virtual std::string identifyLanguageFile(const std::string& file) = 0;
   virtual bool addImage(const std::string& file) = 0;
   virtual void addImageAsync(const std::string& file, Callback<void(bool isLoaded)> done) = 0;

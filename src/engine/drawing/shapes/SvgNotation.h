@@ -11,7 +11,7 @@ namespace SvgNotation {
 // Thrown for anything that our own drawings don't use, and for anything that is miswritten.
 struct Unknown {};
 
-// Reads the numbers of a text one after another, whatever separates them.
+// Reads the numbers of a text one after another. Blanks and commas between them are skipped.
 class Numbers {
  public:
   explicit Numbers(std::string_view text) : _rest(text) {}
