@@ -4,7 +4,7 @@
 
 DEFINE_EVENT(EVT_CLUB_AUTO_EMBATTLE_SUCCESS);         // the server has chosen a team's heroes: {`team`}
 DEFINE_EVENT(EVT_CLUBARENA_SAVETEAM_SUCCESS);         // a team was saved: {`response`}
-DEFINE_EVENT(EVT_CLUBARENA_GETMOTOR_REWARD_SUCCESS);  // {`reward`}: the time reward was taken
+DEFINE_EVENT(EVT_CLUBARENA_GETMOTOR_REWARD_SUCCESS);  // {`reward`}: the chest's reward was taken
 DEFINE_EVENT(EVT_CLUBARENA_PUSH_NEW_REPORT);          // a report has come, or the list was read
 // The player has closed the result of a quick challenge.
 DEFINE_EVENT(EVT_CLUBARENA_THEME_QUICKBATTLE_SUCCESS);

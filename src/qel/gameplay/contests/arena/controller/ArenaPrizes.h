@@ -19,12 +19,12 @@ class ArenaPrizes : public Injectable {
   void requestGetAllScoreReward(ArenaRewardType type);
   void requestGetSeasonReward();
 
-  // Returns the rewards as the player's effects change them.
+  // Returns the rewards with the bonuses that the player's effects add.
   Value adjustRewards(const Value& rewards) const;
   // Returns the diamonds of all rank rewards that `rank` is good enough for and that the player hasn't taken.
   int64_t getCanGetDiamondRewardCounts(int64_t rank) const;
 
-  // Returns the best rank reward that can be taken and is worth a bubble, or "" if there is none.
+  // Returns the id of the best rank reward that can be taken and that the bubble may show, or "" if there is none.
   std::string getAwardBubbleRewardId() const;
   // Returns how many ranks the player has to climb for the next rank reward if it is near, otherwise std::nullopt.
   std::optional<int64_t> getShowNextBubbleLevel() const;

@@ -107,7 +107,7 @@ bool ArenaSystem::hasRedPointForChallenge() {
 }
 
 // The state follows from the clock, since the server tells a new phase only to players who enter the arena. Once the
-// season is over there is nothing to show, since the end of the next one isn't known yet.
+// pause after the season is over, too, there is nothing to show, since the end of the next season isn't known yet.
 void ArenaSystem::describeEntry(std::string_view, EntryState& state) {
   const int64_t now = GameServerAgent::remoteTimestamp();
   const bool isOver = now >= _arena.getCurOverTime();

@@ -93,8 +93,8 @@ void ArenaAwardMediator::bindRulePanel() {
   }));
 }
 
-// Scrolls until the reward is the second one in sight. The gaps between the cells are left out of the sum, which is
-// near enough.
+// Scrolls until the reward is the second one in sight; for the first and the last rewards, to that end of the list. The
+// gaps between the cells are left out of the sum, which is near enough.
 void ArenaAwardMediator::scrollTo(int index) {
   const float end = std::max(0.f, _strip->getInnerContainerSize().width - _strip->getViewSize().width);
   const float x = index < 3                                  ? 0

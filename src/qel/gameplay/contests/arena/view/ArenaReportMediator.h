@@ -5,8 +5,8 @@
 class ArenaBattles;
 class LuaTableView;
 
-// The reports: the player's own matches, which can be watched and avenged, and the brilliant ones of all players, which
-// can be liked.
+// The reports, each with a replay: the player's own matches, of which the lost ones can be avenged, and the brilliant
+// ones of all players, which can be liked.
 class ArenaReportMediator : public ArenaScreen {
  public:
   void setupUIViewHierarchy(const Value& data) override;

@@ -59,7 +59,7 @@ class ClubArenaSystem : public Actor, public EntryKeeper {
   bool getReportRedPointFlag(const std::string& reportId) const;
   void setReportRedPointFlag(const std::string& reportId);
 
-  // The rows of a rank list that a request asks for.
+  // The rows of a rank list that a request asks for, both ends included. Rows count from 1; a start of 0 means 1, too.
   struct Page {
     int64_t start, end;
   };

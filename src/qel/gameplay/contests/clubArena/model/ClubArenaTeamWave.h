@@ -25,7 +25,7 @@ class ClubArenaPlaces {
   Value getData() const;
 
   const std::map<int, ClubArenaMember>& getMembers() const { return _members; }
-  // Returns null if nobody stands there.
+  // Returns null if nobody stands there. `getHero` also does so if the player doesn't own the hero.
   const ClubArenaMember* getMember(int position) const;
   Hero* getHero(int position) const;
   int getOccupiedMemberCount() const { return static_cast<int>(_members.size()); }

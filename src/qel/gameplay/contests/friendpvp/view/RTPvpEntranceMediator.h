@@ -11,7 +11,8 @@ class TabController;
 class TopInfoWidget;
 
 // The entrance to the real-time modes, with a tab for the ladder and one for the friend room: {`tab`, `hasLadderInfo`:
-// true if the ladder's data are fresh, `isBackEntrance`: true after a battle}.
+// true if the ladder's data are fresh, `isBackEntrance`: true if the back button has to open "ArenaEntranceView", such
+// as after a battle}.
 class RTPvpEntranceMediator : public QelAreaViewMediator, public FriendRoomParent {
  public:
   enum Tab { kLadderTab = 1, kFriendTab = 2 };

@@ -51,7 +51,7 @@ class BeautyStrategyMediator : public QelPopupViewMediator, public LeavingScreen
   HeroCardShowWidget* _heroCard = nullptr;
   size_t _cardCount = 0, _selected = 0;
   bool _isDetailShown = false, _isTurning = false, _mayPlayHearts = true;
-  // The hearts that were won on the open page, but aren't shown on the card yet.
+  // The hearts that were won or asked for on the open page, but aren't shown on the card yet.
   int _pendingHearts = 0;
   // The task whose reward is being taken, from the tap until its stamp; 0 for none.
   int _taskUnderWay = 0;

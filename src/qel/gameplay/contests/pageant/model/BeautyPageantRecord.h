@@ -34,7 +34,7 @@ class BeautyPageantRecord {
 
   // True if a reward waits for the player, because others have worshipped them.
   bool hasLeftReward() const { return _hasLeftReward; }
-  // Notes that the player has taken that reward.
+  // Notes that the player has taken the reward for having been worshipped.
   void getLeftReward() { _hasLeftReward = false; }
   bool isPermanent() const { return _isPermanent; }
 

@@ -11,7 +11,8 @@ class BagSystem;
 class DevelopSystem;
 class RankSystem;
 
-// Gives presents to one heroine: {`crossId`, `roundId`, `sideId`, `heroId`}. The back button leads to the main screen.
+// Gives presents to one heroine: {`crossId`, `roundId`, `sideId`, `heroId`}. While the contest runs, the back button
+// leads to the main screen.
 class BeautyPageantPresentMediator : public BeautyPageantScreen {
  public:
   void setupUIViewHierarchy(const Value& data) override;

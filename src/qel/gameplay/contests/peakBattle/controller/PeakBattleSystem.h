@@ -19,7 +19,8 @@ class PeakBattleSystem : public Actor, public EntryKeeper {
  public:
   PeakBattle& getPeakBattleModel() { return _peakBattleModel; }
 
-  // True if the peak battle is fought today, by the server's clock. `inBattleTime` is true only during its daily hours.
+  // True if the peak battle is fought today, by the server's clock. `inBattleTime` only compares the time of day, so it
+  // can be true on the day of rest, too.
   static bool inBattleDay();
   static bool inThisWeekDay() { return inBattleDay(); }
   static bool inBattleTime();

@@ -4,8 +4,8 @@
 
 class PeakBattleSystem;
 
-// The peak battle's main screen: the player's cup, score and marks, the best three, and the way to a rival. Its entry
-// data are the main info, which it requests if they are missing, and `isBackEntrance` after a battle.
+// The peak battle's main screen: the player's cup and score, the defeats left today, the best three, and the way to a
+// rival. Its entry data are the main info, which it requests if they are missing, and `isBackEntrance` after a battle.
 class PeakBattleMainMediator : public QelAreaViewMediator {
  public:
   void enterWithData(const Value& data) override;

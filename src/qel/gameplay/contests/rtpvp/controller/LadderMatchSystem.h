@@ -43,7 +43,7 @@ class LadderMatchSystem : public Actor, public EntryKeeper {
   // {`winner`, `reason`, `detail`}.
   void requestBattleResult(const Value& resultData, int requestCount = 0);
   void showResultView(const Value& resultData, const Value& data);
-  // Gives the match up without a result, and goes to the home screen.
+  // Goes to the home screen from a match that has no result to show.
   void leaveForHome();
 
   // The next two note the player's challenge state and grade before a result changes them. The getters return

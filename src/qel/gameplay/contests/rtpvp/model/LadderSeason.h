@@ -45,7 +45,7 @@ class LadderSeason {
   // The season's first and last day, such as "2030-05-04".
   const std::string& getStartDate() const { return _season.startDate; }
   const std::string& getEndDate() const { return _season.endDate; }
-  // Returns the weekday on which the ladder is open now, or std::nullopt if it is closed all day.
+  // Returns today's weekday, from 1 for Sunday, or std::nullopt if the ladder is closed all day.
   std::optional<int> getOpenWeekDay() const { return _season.openWeekDay; }
 
   const LadderGrade& getGrade() const { return _grade; }
@@ -61,7 +61,7 @@ class LadderSeason {
   const std::string& getMostUsedHeroId() const { return _own.mostUsedHeroId; }
   bool hasRewardTimes() const { return _rewardTimes > 0; }
 
-  // The two players of the last match that was found.
+  // The two players of the last match that was found. A new search empties the rival.
   const LadderPlayerInfo& getRivalInfo() const { return _rival; }
   const LadderPlayerInfo& getOwnInfo() const { return _ownInfo; }
   static LadderPlayerInfo describe(const BasePlayer& player, int grade);

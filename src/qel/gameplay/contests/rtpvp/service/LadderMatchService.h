@@ -14,7 +14,8 @@ class LadderMatchService : public Service {
   void refreshMatchingHeartbeat(bool blockUI, ResponseCallback done) { send(41605, blockUI, std::move(done)); }
   void requestEnsureMatch(bool blockUI, ResponseCallback done) { send(41606, blockUI, std::move(done)); }
   void requestEnsureConnectPvp(bool blockUI, ResponseCallback done) { send(41607, blockUI, std::move(done)); }
-  // Reports that the battle server can't be reached. The answer's `isOff` is true unless the match has begun.
+  // Reports that the battle server can't be reached. The answer's `isOff` is true if this has called the match off, and
+  // false if the match has begun.
   void requestCallOff(ResponseCallback done) {
     sendRequest(newRequest(41607, Value::map({{"state", 0}}), std::move(done)), true);
   }

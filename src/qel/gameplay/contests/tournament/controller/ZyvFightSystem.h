@@ -29,8 +29,8 @@ class ZyvFightSystem : public Actor, public EntryKeeper {
   using PlayerCallback = Callback<void(const ZyvFightPlayer&)>;
 
   const ZyvFight& getZyvFight() const { return _zyvFight; }
-  // Returns the heat whose reports are shown: the one on show if it has begun, otherwise the last one that the player
-  // was in. `requestTourVsShow` fetches it.
+  // Returns the heat whose reports are shown: that of `getZyvFight` if it has begun, otherwise the last one that the
+  // player was in. `requestTourVsShow` fetches it.
   const ZyvFight& getZyvFightReport() const { return _zyvFightReport; }
 
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
@@ -42,7 +42,7 @@ class ZyvFightSystem : public Actor, public EntryKeeper {
   // The next two call back whether or not the request succeeds.
   void requestFindCurRoundVsInfo(Callback<void()> callback, bool showWaiting = false);
   void requestTourVsShow(Callback<void()> callback, bool showWaiting = false);
-  // Requests an entrant of the heat whose reports are shown. `requestTodayPlayerInfo` requests one of the heat on show.
+  // Requests an entrant of `getZyvFightReport`. `requestTodayPlayerInfo` requests one of `getZyvFight`.
   void requestPlayerInfo(const std::string& rid, PlayerCallback callback);
   void requestTodayPlayerInfo(const std::string& rid, PlayerCallback callback);
 

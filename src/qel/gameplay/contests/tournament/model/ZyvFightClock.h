@@ -26,7 +26,8 @@ class ZyvFightClock {
   RemainTime getRemainTime(int timeStatus) const;
   // Returns the seconds until the first round, or std::nullopt once it has begun or before the game day begins.
   std::optional<int64_t> getStartRemainTime() const;
-  // Returns what the day waits for, or std::nullopt in the very second in which that changes.
+  // Returns the countdown to what comes next: the end of applying, the first round, the end of the heat's show, or the
+  // next day. Returns std::nullopt in the very second in which one of them comes.
   std::optional<DayCountdown> getDayCountdown() const;
   // True if the player can take a box. The box of the round that is being fought doesn't count.
   bool hasClaimableBox() const;

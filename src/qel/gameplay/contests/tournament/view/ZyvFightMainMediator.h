@@ -21,7 +21,7 @@ class ZyvFightMainMediator : public QelAreaViewMediator {
   void showPage(int viewType, const Value& data = {});
   // Shows whether the player can bet and apply.
   void refreshOffers();
-  // Returns the last round of which the player has a result, or 0 if there is none.
+  // Returns the last ended round in which the player had a rival, or 0 if there is none.
   int findLastOwnResult() const;
   // Called when the heat has moved on. Tells the player how their round went.
   void onHeatMovedOn();

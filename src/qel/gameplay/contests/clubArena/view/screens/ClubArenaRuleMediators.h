@@ -38,7 +38,7 @@ class ClubArenaRuleMediator : public ClubArenaRulePopup {
   void addMembers();
 };
 
-// What the player's total score consists of, and what the chest of each stage gathers in a day.
+// What the player's total score consists of, and what the chest gathers in a day from each score on.
 class ClubArenaSelfRuleMediator : public ClubArenaRulePopup {
  public:
   void enterWithData(const Value& data) override;

@@ -7,7 +7,7 @@
 class BeautyPageantRound;
 class RankSystem;
 
-// What a heroine's fans earn by their rank: {`crossId`, `roundId`, `showTimer`: true to show how long the round still
+// What a heroine's fans earn by their rank: {`crossId`, `roundId`, `showTimer`: true to show how long the vote still
 // runs}.
 class BeautyPageantRankRewardPopup : public PageantPopup<RankRewardMediator> {
  public:

@@ -6,8 +6,8 @@
 #include "qel/gameplay/contests/pageant/model/BeautyPageantSeason.h"
 #include "qel/gameplay/events/activity/view/screens/ActivityScreens.h"
 
-// Base of the popups that show a round of the season: {`crossId`: the season's id, `roundId`}. They close when the
-// season is over.
+// Base of the popups that show a round of the season: {`crossId`: the season's id, `roundId`}. They close once the next
+// season has begun.
 template <class Base>
 class PageantPopup : public Base {
  public:

@@ -3,7 +3,8 @@
 #include "qel/assets/roles/RoleFigure.h"
 #include "qel/gameplay/contests/tournament/view/pages/ZyvPageMediator.h"
 
-// A preliminary round: the player's hero faces the rival's, with the other pairs below.
+// A preliminary round: the player's hero faces the rival's, with the other pairs below. A player who only watches sees
+// the first pair.
 class ZyvFightFristMediator : public ZyvPageMediator {
  public:
   void setupView(const Value& data) override;

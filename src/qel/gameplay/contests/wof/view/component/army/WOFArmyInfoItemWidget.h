@@ -9,7 +9,7 @@
 #include "qel/rules/wof/WOFCell.h"
 
 struct WOFArmyHandlers {
-  // `taskId` is "" for a team that stands at a fort.
+  // `taskId` is "" for a team that is stationed at a fort, or marches home from there.
   Callback<void(std::string taskId, int teamIndex, bool retreatEnabled)> retreatHandler;
   Callback<void(std::string taskId)> rightNowHandler;
   Callback<void(WOFCell)> toSrcPosHandler, toDestPosHandler;

@@ -20,7 +20,7 @@ class WOFArmyInfoWidget : public WOFWidget {
   void refreshArmyByTeamIndex(int teamIndex);
   void refreshByLocation(WOFCell cell);
   void hide();
-  // Shows the changes, and hides the panel if its team has come home.
+  // Shows the changes. Hides the panel if the player has chosen a team, and that team isn't marching any more.
   void refreshView() override;
 
  private:
