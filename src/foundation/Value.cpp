@@ -72,7 +72,7 @@ struct Value::ListBox final : Object {
 
 struct Value::MapBox final : Object {
   std::vector<Entry> entries;
-  // For large maps: the positions of the entries, plus one, in the order of the keys' hashes. Empty until it is needed.
+  // For large maps: a hash table with the entries' positions, plus one. 0 is a free slot. Empty until it is needed.
   mutable std::vector<uint32_t> index;
   // The name of the game table that the map is a record of; nothing for other maps.
   Value table;

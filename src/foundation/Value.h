@@ -119,7 +119,7 @@ class Value {
   // read, but not when `has` asks for it.
   void markAsRecord(const Value& table);
 
-  // Writes the value as JSON, for people.
+  // Writes the value for people: as JSON, or in words such as "nothing" and "an object".
   friend std::ostream& operator<<(std::ostream& out, const Value& value);
   // Compares the content. An integer equals a real number of the same size.
   friend bool operator==(const Value& a, const Value& b);
