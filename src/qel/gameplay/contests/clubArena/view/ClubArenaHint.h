@@ -4,8 +4,8 @@
 
 class CustomDataSystem;
 
-// Tells each player once that challenges fill their chest: a hand points at a rival's button, and a bubble speaks above
-// the chest.
+// Tells each player once that better ranks fill their chest faster: a hand points at a rival's button, and a bubble
+// speaks above the chest.
 class ClubArenaHint : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;

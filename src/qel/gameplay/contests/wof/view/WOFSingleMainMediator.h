@@ -58,7 +58,7 @@ class WOFSingleMainMediator : public QelAreaViewMediator {
   void onClickChat();
   void onClickTask();
 
-  // Called when the server has changed something.
+  // Called when the server has answered or has changed something.
   void onRefreshCreateArmy();
   void onWOFDiff();
   void onWOFCellsChangeDiff(const Event& event);

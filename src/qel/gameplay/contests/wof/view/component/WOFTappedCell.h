@@ -21,7 +21,7 @@ class WOFTappedCell : public WOFWidget {
   void showHomeTip(WOFCell cell, float end);
   void showUnlockTip(WOFCell cell);
   void hideTip();
-  // Called when cells have changed.
+  // Updates the tip, if one is open.
   void refreshView() override;
 
   void askToGiveUp(WOFCell cell);

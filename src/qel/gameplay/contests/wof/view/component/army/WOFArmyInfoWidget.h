@@ -8,7 +8,7 @@
 #include "qel/gameplay/contests/wof/view/component/army/WOFArmyInfoItemWidget.h"
 #include "qel/rules/wof/WOFCell.h"
 
-// The army panel: one team, or the teams of a building. It slides in when it has something to show.
+// The army panel, which slides in: it shows one team, or the teams of a building.
 class WOFArmyInfoWidget : public WOFWidget {
  public:
   struct Options {

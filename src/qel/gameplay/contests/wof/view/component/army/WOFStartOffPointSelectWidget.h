@@ -14,7 +14,7 @@ struct WOFStartOffPlan {
   WOFCell srcLogic, destLogic;
 };
 
-// The player's buildings from which a team could leave.
+// The player's buildings to which teams belong. The player chooses the one where a march starts.
 class WOFStartOffPointSelectWidget : public WOFWidget {
  public:
   struct Options {
