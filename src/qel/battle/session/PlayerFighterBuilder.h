@@ -3,7 +3,7 @@
 #include "foundation/Callback.h"
 #include "qel/battle/session/BattleConfig.h"
 
-// Makes a player's fighters from the records that the game server sends.
+// Makes fighters from their records: those of players, as the game server sends them, and those of enemies.
 class PlayerFighterBuilder {
  public:
   struct RageBase {

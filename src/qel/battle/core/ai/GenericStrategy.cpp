@@ -23,7 +23,7 @@ void GenericStrategy::step(int) {
     if (_config->targetMode == AIConfig::kRandomOnStart) switchTargetByChance();
     _phase = kCards;
   } else if (!isComboing()) {
-    // The combo ended, or the rival broke it.
+    // The combo is over, or it never began, since the battle has rejected the first operation.
     _phase = kIdle;
     handleIdle();
     return rest(_config->interval);

@@ -3,8 +3,8 @@
 #include "qel/battle/core/ai/EnergyRageDrivenStrategy.h"
 
 // Plays a computer's side by rules for its skills. A rule may have a condition, such as `numActions > 3 and rp >= 500`,
-// where `numActions` counts the tries to begin a series. Skills without a rule are never used, and none is used twice
-// in one combo.
+// where `numActions` counts the tries to begin a series. Skills without a rule are never used. Each dealt card and each
+// unique skill is used at most once in a combo.
 class RegularComputerStrategy : public EnergyRageDrivenStrategy {
  public:
   RegularComputerStrategy(BattlePlayer& player, const Value& configuration, std::shared_ptr<Random> randomizer);

@@ -35,8 +35,8 @@ struct HealthShare {
   double (*function)(const BattleFighter& target) = nullptr;
 };
 
-// When a periodic effect acts. With an interval, it acts every `interval` ms, the first time after `interval` -
-// `start`. Without one, it acts at the end of every round.
+// When a periodic effect acts. With an interval, it acts every `interval` ms, and the first time `start` ms sooner.
+// Without one, it acts at the end of every round.
 struct Period {
   static constexpr int kEveryRound = -1;
   int interval = kEveryRound;

@@ -11,7 +11,7 @@ class BattleFighter;
 class BattlePlayer;
 
 // All buffs of the battle. Puts them on their targets, lets their effects act, and ends them: by time, by counted
-// events, by dispelling, or when their target dies or leaves.
+// events, by dispelling, when newer buffs push them out of a full group, or when their target dies or leaves.
 class BuffSystem : public BattleSubSystem {
  public:
   using BattleSubSystem::BattleSubSystem;

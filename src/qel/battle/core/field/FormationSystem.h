@@ -28,7 +28,8 @@ class FormationSystem : public BattleSubSystem {
   // Revives all units that wait for it. Returns false if there were none.
   bool arouseRevivingFighters();
 
-  // True if the side has nobody on the field and nobody who will be revived.
+  // True if nobody of the side is alive on the field and nobody will be revived. The dead may still stand on their
+  // cells.
   bool isWiped(Side side) const { return _standing[side] == 0; }
 
   // Hides the unit at once, and takes it off the field after `ms`.

@@ -23,7 +23,8 @@ class BattleTrainingStep {
 };
 using TrainingStep = std::unique_ptr<BattleTrainingStep>;
 using TrainingSteps = std::vector<TrainingStep>;
-// A test in a lesson. In a loop, `lastStatus` is whether the last round succeeded; elsewhere it is always true.
+// A test in a lesson. In a loop, `lastStatus` is whether the last round succeeded. Before the first round, and outside
+// of loops, it is true.
 using TrainingCondition = Callback<bool(Lesson lesson, bool lastStatus)>;
 
 // ---- the course of a lesson

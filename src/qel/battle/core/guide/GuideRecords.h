@@ -37,7 +37,7 @@ struct StartGuideRecord {
   static constexpr const char* kEvent = "StartGuide";
   std::string style = "card";   // what is lit: "card", "unique", "hero", "anger" (over a hero's head), "autoBtn"
   std::string mode = "battle";  // or "guide", where a tapped card isn't played
-  std::string hero;             // the prototype id of the hero whose card it is
+  std::string hero;             // the prototype id of the hero whose card or unique skill it is
   int cardIndex = 1;
   int cell = 0;
   bool pause = false;

@@ -24,7 +24,7 @@ class DualPlayerLogic : public CommonBattleLogic {
   // Returns how much of the time limit has passed, in ms.
   virtual int64_t getSpentTime() const { return getLogicTime(); }
   bool isTimedOut() const { return _timeLimitMs > 0 && getSpentTime() >= _timeLimitMs; }
-  // True if a substitute could enter now on some cell.
+  // True if the player has a substitute who can enter, and a free cell for them. Doesn't test whose turn it is.
   bool canSpawnSubstitute(const BattlePlayer& player) const;
 
   void onUnitsDied(std::span<BattleFighter* const> units, int revivingCount) override;

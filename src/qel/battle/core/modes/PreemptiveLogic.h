@@ -2,8 +2,8 @@
 
 #include "qel/battle/core/modes/DualPlayerLogic.h"
 
-// The battle in real time: both sides' fighters attack by themselves in turn, and either player may
-// begin a combo whenever its cool-down is over.
+// The battle in real time: both sides' fighters attack by themselves in turn, and either player may begin a combo if
+// none runs and the player's own cool-down is over.
 class PreemptiveLogic : public DualPlayerLogic {
  public:
   using DualPlayerLogic::DualPlayerLogic;

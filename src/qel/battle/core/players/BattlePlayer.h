@@ -50,6 +50,7 @@ class BattlePlayer : public BattleEntity {
   // About how many cards a player sees at a time.
   static constexpr int kVisibleCards = 6;
   // Deals cards to the windows of the living fighters, one to three for each. Returns true if any window has changed.
+  // Does nothing during the player's combo.
   bool refreshAllSkillCards();
   void setRefreshingSkillCardsEnabled(bool isEnabled) { _isRefreshingEnabled = isEnabled; }
   int getRefreshChances() const { return _refreshChances; }

@@ -21,7 +21,8 @@ class EnergyReservoir {
   void setState(State state, int64_t time);
   // Sets whether energy grows with time. In turn-based battles it doesn't: each turn brings some instead.
   void setGrowsWithTime(bool grows, int64_t time);
-  // Returns the growth in thousandths a second, or 0 while energy stands still.
+  // Returns the growth in thousandths a second, also while the energy is at its maximum. 0 if energy doesn't grow with
+  // time.
   double getSpeed() const { return _speed; }
   // Returns how much energy grows in `ms` outside of the player's own combos.
   double calcGrowth(int ms);

@@ -84,7 +84,7 @@ struct NewTurnRecord {
 struct FinishRecord {
   static constexpr const char* kEvent = "Finish";
   int result = 0;      // BattleResult
-  std::string reason;  // "WIPE_OUT", "TIMED_OUT", "JUDGED", "PLAYER_LEFT", "disconnect", "T:done", "T:fail"
+  std::string reason;  // "WIPE_OUT", "TIMED_OUT", "JUDGED", "PLAYER_LEFT", "T:done", "T:fail"
 
   template <class Self, class Visitor>
   static void visitFields(Self& self, Visitor&& visit) {
@@ -410,7 +410,7 @@ struct BeginSkillRecord {
   std::string skill, action;
   std::string target;
   int dur = 0;
-  std::string cutin;  // the kind of the cut-in and whose it is, "1#SK_H001_A4"
+  std::string cutin;  // the cut-in's kind, from 1 to 4, and a skill's id: "1#SK_H001_A4"
   int cutinDur = 0;
 
   template <class Self, class Visitor>

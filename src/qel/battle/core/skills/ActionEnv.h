@@ -55,7 +55,7 @@ struct SkillEvent {
   BattleFighter* actor = nullptr;   // the fighter whose skill it was
   BattleFighter* target = nullptr;  // the target of that skill
   SkillKind skillType = kNoSkillKind;
-  ActionEnv* run = nullptr;             // the run of that skill; null until it has ended
+  ActionEnv* run = nullptr;             // the run of that skill; null in events that come before it
   Side side = kNoSide;                  // the side whose combo has ended
   int actionCount = 0;                  // the number of actions in that combo
   SmallList<BattleFighter*, 12> units;  // the units that entered, died or were revived
@@ -126,9 +126,9 @@ class ActionEnv {
   Units friendUnits() const;  // including the actor
   Units allUnits() const;
   Units unitsOfSide(Side side) const;
-  // Return the units that stand in such a place; combine them with sets such as `enemyUnits()`. For a unit that has
-  // left the field, its last cell counts, so that a blow at its column still finds the others. Only `oneself` is empty
-  // then.
+  // Return the units that stand in a certain place: on the side of the given unit, or on both sides if no unit is
+  // given. Combine them with sets such as `enemyUnits()`. For a unit that has left the field, its last cell counts, so
+  // that a blow at its column still finds the others. Only `oneself` is empty then.
   Units oneself(const BattleFighter& unit) const;
   Units colOf(const BattleFighter& unit) const;
   Units rowOf(const BattleFighter& unit) const;

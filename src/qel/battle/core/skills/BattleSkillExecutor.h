@@ -6,7 +6,7 @@
 #include "qel/battle/core/skills/ActionEnv.h"
 #include "qel/battle/core/skills/BattleSkillScheduler.h"
 
-// Runs actions in battle time: their steps, their delayed calls, their end.
+// Runs actions while logic time passes: their steps, their delayed calls, their end.
 class BattleSkillExecutor {
  public:
   class Delegate {

@@ -22,7 +22,7 @@ class SkillLibrary {
   int runtime = 200;           // a fighter's run to its place before the skill itself
   int cutintime = 1500;        // how long a cut-in, the picture that announces a skill, is shown if its kind is 1 to 3
   int flowercutintime = 2000;  // how long a cut-in of kind 4 is shown
-  int flowerprotect = 500;     // how much longer an action with a cut-in of kind 4 lasts
+  int flowerprotect = 500;     // how long a unique skill goes on after its closing buff for friends
 
   // Adds a skill. It replaces one with the same name.
   SkillPrototype& skill(std::string_view name);

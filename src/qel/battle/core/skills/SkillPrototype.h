@@ -115,8 +115,8 @@ class SkillPrototype {
 
   // Adds a number that the skill's data may set. `value` is the default.
   SkillPrototype& setting(Name name, double value);
-  // Adds an action that lasts `duration` ms. 0 is for what happens at once, and with kIndefinite the action runs until
-  // a step ends it.
+  // Adds an action that lasts `duration` ms. 0 is for what happens at once. With kIndefinite, the action runs until a
+  // step ends it, or until `BattleSkillExecutor::kMaxIndefiniteDuration` has passed.
   BattleSkillAction& action(Name name, int duration = 0);
 
   const std::string& getName() const { return _name; }

@@ -30,7 +30,8 @@ struct SkillTask {
   void consumeResource(BattleContext& context);
   // Gives back what `consumeResource` has taken.
   void giveBack(BattleContext& context);
-  // Called before and after the skill runs. They tell the battle, and trigger the passive skills that answer to it.
+  // Called before and after the skill runs, to trigger the passive skills that answer to it. `beforeExecuting` also
+  // tells the battle's listeners if a card or a unique skill is used.
   void beforeExecuting(BattleContext& context, BattleFighter& target) const;
   void afterExecuting(BattleContext& context, ActionEnv& env) const;
 };

@@ -20,7 +20,7 @@ struct TrialPlan {
 };
 
 // The fighters of a script's trial, and the slot in which the owner has the script. The table "SkillTrial" says which
-// slot that is, and what else the script needs; without a row there, the script's name and triggers decide.
+// slot that is, and what else the script needs. If it names no slot, the script's name and triggers decide.
 class TrialCast {
  public:
   enum class Slot { kRegular, kCard, kUnique, kDebut, kPassive, kCombo, kEnvironment };
