@@ -3,7 +3,7 @@
 
 namespace {
 
-// Puts a status on the target, for that many combos of the owner's side.
+// Puts a status on the target, which lasts for `combos` combos of the owner's side.
 void applyControl(ActionEnv& env, BattleFighter& target, const BuffEffect& status, Name display, Name tag, int combos) {
   env.applyBuff(target, {.display = display,
                          .times = endCombos(combos, BuffTimingFilter::actorSide(env.actor().getSide())),

@@ -9,7 +9,7 @@
 // unique     the skill that costs all of the fighter's rage
 // debut      the skill of a hero who is brought into a running battle
 // awakened   the stronger form of a unique or a debut
-// cut-in     the band with the skill's name that first crosses the screen; the skill's steps wait for it
+// cut-in     the band with the skill's name that first crosses the screen; the skill's blows wait for it
 // runtime    how long the fighter runs to their place before the first blow
 
 // ---- the owner
@@ -33,8 +33,8 @@ void gainRage(ActionEnv& env) {
   env.applyRP(env.actor(), kPoints);
 }
 
-// Makes the passive call `change` after each card skill and each unique skill. `change` may transfigure the owner: give
-// them another look, in which some skills do other things.
+// Makes the passive call `change` after each card skill and each unique skill of any fighter. `change` may transfigure
+// the owner: give them another look, in which some skills do other things.
 void addTransfiguration(SkillPrototype& passive, SkillStep change);
 // Transfigures the owner once their share of health (0 to 1) is below `hpRatio`. Happens only once until the owner
 // dies.
@@ -84,13 +84,14 @@ void yellowFire(ActionEnv& env, Units units, int ms);
 
 // ---- flower skills: uniques that end with a buff for the owner's friends
 
-// Returns how the buff looks. That depends on the festival gear that the owner wears.
+// Returns how a flower buff looks. That depends on the festival gear that the owner wears.
 Names flowerDisplay(const ActionEnv& env);
-// Gives the buff to these units. `extra` is a further attribute that it raises.
+// Gives a flower buff to these units: more attack and defence for two rounds. `extra` is a further attribute that it
+// raises.
 void applyBuffFlower(ActionEnv& env, Units flowers, Name group, Attribute extra = kNoAttribute);
-// Gives the buff to the friends of one sect.
+// Gives a flower buff to the friends of the sect that `servedSect(env, sect)` returns.
 void protectSect(ActionEnv& env, Name sect, Name group, Attribute extra = kNoAttribute);
-// Calls `protect` after `ms`, and ends the skill when the buff was shown.
+// Calls `protect` after `ms`, and ends the skill a moment later, when its buff has been seen.
 void protectAndExit(ActionEnv& env, int ms, SkillStep protect);
 
 // ---- damage at the end of each round
@@ -132,7 +133,8 @@ void applyBuffFreeze(ActionEnv& env, BattleFighter& target, int combos = 2);
 void applyBuffUltraFreeze(ActionEnv& env, BattleFighter& target);
 void applyBuffSilence(ActionEnv& env, BattleFighter& target, int combos = 2);
 void applyBuffNumb(ActionEnv& env, BattleFighter& target, int ms = 24000);
-// Dazes the target by chance. If that succeeds, the owner gains rage, and the owner's player energy points.
+// By chance, dazes the target and gives rage to the owner and energy points to the owner's player. They get these even
+// if the target is immune to the daze.
 void applyBuffMythDaze(ActionEnv& env, BattleFighter& target, double chance, double rage, double energyPoints);
 // These two only work on a dazed target.
 void applyBuffDazeRPUp(ActionEnv& env, const BattleFighter& target, double rage);
@@ -141,21 +143,21 @@ void applyBuffMaim(ActionEnv& env, BattleFighter& target, double chance);
 // ---- attributes, marks, shields
 
 void applyToAll(ActionEnv& env, Units units, const BuffConfig& buff);
-// How long most buffs of cards last, in ms.
+// The duration of many buffs, in ms: eight rounds of a battle in real time.
 constexpr int kLongBuffMs = 32000;
 // The owner takes less damage for `kLongBuffMs`: a tenth, or more with effect strength.
 void hardenOwner(ActionEnv& env);
 // Gives the target OverLord buffs, which raise its critical chance.
 void applyBuffOverLord(ActionEnv& env, BattleFighter& target, int times = 1);
-// Raises the critical rate of the owner's next action by 0.02 for each OverLord buff on the owner's side, or more with
-// effect strength.
+// Raises the owner's critical rate until the running skill ends: by 0.02 for each OverLord buff on the owner's side, or
+// more with effect strength.
 void sharpenByOverLords(ActionEnv& env);
 // Makes the target take more damage, by a tenth of the owner's effect strength. Without effect strength, it changes
 // nothing.
 void applyBuffMark(ActionEnv& env, BattleFighter& target, int rounds = 2);
 // Lowers most rates of the target a little, and moves it to the sect "SECT6" for good.
 void applyBuffBloodCurse(ActionEnv& env, BattleFighter& target);
-// Raise these two rates of the target for three rounds. A rate of 0 or less is left out.
+// Raises the target's reflection and its resistance to damage for three rounds. A rate of 0 or less is left out.
 void applyBuffShieldAddAttr(ActionEnv& env, BattleFighter& target, double reflection, double unhurtrate);
 // Raise the target's critical rate, or the defence that it ignores, until the owner has acted once.
 void applyFireCrit(ActionEnv& env, BattleFighter& target, double critrate);

@@ -2,8 +2,8 @@
 
 #include "skills/SkillFamily.h"
 
-// The skills of souls are passive. Their buffs have no group, so they add up, unless the script looks for a tag of its
-// own first.
+// The skills of souls are passive. Most of their buffs have no group, so they add up, unless the script looks for a tag
+// of its own first.
 
 inline SkillPrototype& addSoulSkill(SkillLibrary& library, const char* script, double factor) {
   return library.skill(script).setting("CommonFactor", factor);

@@ -1,7 +1,7 @@
 #include "skills/SkillFamily.h"
 
-// The enemies of the resource stages talk by chance: when they enter, strike and are struck. After a line, a mark keeps
-// the speaker, or the speaker's whole side, from saying another line of its kind until the round ends.
+// The enemies of the special stages talk by chance: when they enter, strike and are struck. After a line about a blow,
+// a mark keeps the speaker, or the speaker's whole side, from saying another line of its kind until the round ends.
 namespace {
 
 enum class Hushed { kSpeaker, kSide };

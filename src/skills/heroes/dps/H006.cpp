@@ -3,7 +3,7 @@
 // A kit of critical hits. The unique skill goes on for as long as it hits critically.
 namespace {
 
-// Marks the column again. Returns false if no enemy in it is alive.
+// Makes the column the animation's target once more. Returns false if no enemy in it is alive.
 bool retarget(ActionEnv& env) {
   const Units column = targetColumn(env);
   for (BattleFighter& unit : column& env.isAlive()) env.unassignRoles(unit, "target");
@@ -19,7 +19,7 @@ void protectAwakened(ActionEnv& env) { protectSect(env, "SECT3", "H006FLOWER", k
 constexpr int kChecks = 4, kCheckInterval = 1600;
 
 struct Chain {
-  int crits;      // critical hits of the last strike
+  int crits;      // critical hits of the last strike; in the awakened skill, of all strikes
   bool isBehind;  // changes with each rush, since the hero runs to and fro
 };
 
@@ -75,7 +75,7 @@ void checkCrits(ActionEnv& env, int check) {
   protectAndExit(env, 1700, protect);
 }
 
-// ---- the awakened unique skill: three strikes, each likelier to be critical than the one before
+// ---- the awakened unique skill: three strikes, of which the last two are likelier to be critical
 
 void strikeWholeColumn(ActionEnv& env, const UnitValues& hero, std::initializer_list<Hit> hits) {
   for (BattleFighter& unit : targetColumn(env)) env.locals<Chain>().crits += strike(env, hero, unit, hits);

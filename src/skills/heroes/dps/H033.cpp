@@ -3,7 +3,7 @@
 // A kit of pale fire. It gives rage to friends. In the awakened form and at the debut, it burns the rage of enemies.
 namespace {
 
-// The effect is doubled if the hero's second potential is broken.
+// The effect is doubled if the hero's second potential has been broken through.
 void quickenRage(ActionEnv& env) {
   const std::vector<int>& potentials = env.actor().getData().heroPotentialList;
   const bool isDoubled = potentials.size() >= 2 && potentials[1] == 1;

@@ -2,8 +2,8 @@
 
 #include "skills/SkillKit.h"
 
-// The hero takes health and rage from enemies, and a share of their rates for damage dealt and avoided. On the last
-// map, the skills have forms of their own.
+// The hero takes health and rage from enemies, and a share of their rates for damage dealt and avoided. On map M16, the
+// skills have forms of their own.
 namespace {
 
 const std::initializer_list<Hit> kSips = {{0, 0.2}, {433, 0.1}, {800, 0.7}};
@@ -76,7 +76,7 @@ void burnSoul(ActionEnv& env, BattleFighter& unit) {
     env.applyBuff(unit, {.display = "SoulFreeze", .duration = 24000, .tags = {"CONTROL"}, .effects = {freeze(0)}});
 }
 
-// ---- on the last map; the main target's rates are the measure for the whole column
+// ---- on map M16; the main target's rates are the measure for the whole column
 
 constexpr int kGlideMs = 200;
 

@@ -1,6 +1,6 @@
 #include "skills/SkillKit.h"
 
-// A boxer with shields. Dazes a column, or hits a random enemy and freezes it if it stands behind the front.
+// A boxer with shields. May daze a column, or hits a random enemy and may freeze it if it stands behind the front.
 namespace {
 
 void shieldOwner(ActionEnv& env, Name tag, double value) {
