@@ -10,8 +10,8 @@
 // The player's data have changed, and all Systems have got the changes.
 DEFINE_EVENT(EVT_PLAYER_SYNCHRONIZED);
 
-// What shared widgets ask about the player, for top bars, item tips and costs. The Systems that own the player's data
-// put an object of a subclass into the injector. Until then, the answer is always that the player owns nothing.
+// What shared widgets ask about the player, for top bars, item tips and costs. The module "facts" puts an object of a
+// subclass into the injector. Until then, the answer is always that the player owns nothing.
 class PlayerFacts : public Injectable {
  public:
   virtual int64_t getItemCount(std::string_view /*itemId*/) const { return 0; }

@@ -30,7 +30,8 @@ void ask(Injectable& screen, const Question& question, Callback<void()> onConfir
 // Returns a visible copy of a hidden template.
 Ref<Node> copyOf(const Node* model, std::string_view name = {});
 
-// Puts the node into the middle of the place, instead of what was there. A null node only empties the place.
+// Puts the node into the place, with its anchor point in the middle, instead of what was there. A null node only
+// empties the place.
 void putInto(Node* place, const Ref<Node>& node, float scale = 1);
 // Puts a reward's icon into the middle of the place, instead of what was there. Touching the icon tells what it is.
 void showReward(ViewPart& screen, Node* place, const Value& reward, float scale = 1);

@@ -3,9 +3,9 @@
 #include "engine/nodes/Node.h"
 #include "vosk/Injectable.h"
 
-// Something has happened for which a running guide may be waiting.
+// Something has happened with which a guide may begin, or for which the running guide may be waiting.
 DEFINE_EVENT(EVT_GUIDE_WAITING);  // {`name`}
-// Tells a running guide which control an id stands for, so that the guide can point at it.
+// Tells guides, also those that begin later, which control an id stands for, so that they can point at it.
 DEFINE_EVENT(EVT_GUIDE_CLICK_ENV);  // {`id`, `node`, `handler`}
 // Nothing is in the player's way any more: guides that have become due, for instance with a new level, may begin.
 DEFINE_EVENT(EVT_GUIDE_CHECK);

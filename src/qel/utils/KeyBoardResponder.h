@@ -14,11 +14,11 @@ class PausableScreen {
 };
 
 // Answers the back key on every screen: closes the top popup, does what the back button does, pauses a battle, or asks
-// whether to quit.
+// whether to quit. Space and Enter tap a screen that waits for a tap anywhere.
 class KeyBoardResponder : public Injectable {
  public:
   // Sets a filter that gets the back key first. If it returns true, the key does nothing else: a running story is
-  // skipped, and a guide ignores the key.
+  // skipped, or a guide that holds back the rest of the screen gives it free.
   void setBackKeyFilter(Callback<bool()> filter) { _filter = std::move(filter); }
 
  protected:

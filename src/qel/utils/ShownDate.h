@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-// These functions return a time for a list, as the player's language writes it. The examples are English.
+// These functions return a time as the player's language writes it. The examples are English.
 
 // "2026-06-13"
 std::string describeDate(int64_t seconds);

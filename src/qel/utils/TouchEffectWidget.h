@@ -3,7 +3,8 @@
 #include "engine/Geometry.h"
 #include "vosk/Injectable.h"
 
-// Shows a small flash wherever a finger goes down. The touch itself goes on to what lies there.
+// Shows a small flash where a finger goes down, unless the player has switched that off. The touch itself goes on to
+// what lies there.
 class TouchEffectWidget : public Injectable {
  protected:
   void userInject() override;

@@ -54,7 +54,7 @@ int64_t amountOf(const Value& info, const IconStyle& style) {
   return style.hideAmount || !info.has("amount") ? -1 : info["amount"].asInt();
 }
 
-// True for fragments of heroes and equipment, which have a frame of their own.
+// True for fragments, which have a frame of their own.
 bool isFragment(const Value& item) { return item["Page"].text() == "FRAGMENT"; }
 
 // Returns the look of items, and of what looks like them: head frames, skins and signet pieces.

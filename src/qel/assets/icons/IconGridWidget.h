@@ -31,7 +31,8 @@ class IconGridWidget : public BaseWidget {
   };
   IconGridWidget(Node* node, const Options& options);
 
-  // Shows a list of records that `IconFactory::createIcon` takes. No icon is chosen afterwards.
+  // Shows a list of records, as `creater` takes them, or `IconFactory::createIcon` without it. No icon is chosen
+  // afterwards.
   void refresh(const Value& list, bool keepsOffset = false);
   void select(int index);
   int getSelected() const { return _selected; }

@@ -32,7 +32,7 @@ struct IconLook {
   bool isGlowing = false;  // has a light behind it
 };
 
-// The one icon of the game: items, heroes, skills, equipment and all others differ only in their look.
+// The icon of items, heroes, skills, equipment and more. They differ only in their look.
 class IconWidget : public BaseIconWidget {
  public:
   using Describe = IconLook (*)(const Value& info, const IconStyle& style);

@@ -7,8 +7,9 @@
 class Node;
 class PlayerFacts;
 
-// Lets the player redeem a thing several times at once: {`title`, `tips` (rich text), `itemId`, `times` (a list of
-// counts, with a button for each)}. Closes with the `response` `kOK` and `times`; whoever opened it sends the request.
+// Lets the player choose how many times to exchange something at once: {`title`, `tips` (rich text), `itemId` (the item
+// of which each time costs one; may be left out), `times` (a list of counts, with a button for each)}. Closes with the
+// `response` `kOK` and `times`; whoever opened it sends the request.
 class RedeemTimesMediator : public QelPopupViewMediator {
  public:
   void onRegister() override;

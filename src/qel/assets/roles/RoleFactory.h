@@ -11,7 +11,7 @@
 enum class RolePicType { kPortrait, kSmallPortrait, kMiniPortrait, kHead, kMiddleHead, kPoint, kNormalPoint };
 
 // Pictures and figures of heroes and monsters, by the id of their "BattleModel" ("Model_H001"). Pictures can also be
-// found by the head id of a player. An unknown id gives null, or an empty path.
+// found by the head id of a player. An unknown id gives null, or an empty path, unless a comment says otherwise.
 namespace RoleFactory {
 
 std::string createRolePicPath(std::string_view modelId, RolePicType type);

@@ -20,7 +20,7 @@ std::string_view getHexadecimalColor(int quality);
 // Like `getColor`, but returns pure white for a number outside the table.
 Color getGarageKitSkillNameColor(int quality);
 
-// The colours of a fans club's name and of its outline, by school ("School_1" to "School_8").
+// The colours of a name and of its outline, by school ("School_1" to "School_8"). Any other id counts as "School_1".
 Color getFontColorBySchoolId(std::string_view schoolId);
 std::string_view getOutLineColorBySchoolId(std::string_view schoolId);
 

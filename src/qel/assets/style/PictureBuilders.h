@@ -21,7 +21,7 @@ Ref<Image> createHeroSchoolPic(std::string_view schoolId, Size size = {48, 48});
 std::string getHeroSchoolPicPathBySect(std::string_view sectId);
 Ref<Image> createHeroSchoolPicBySect(std::string_view sectId, Size size = {48, 48});
 
-// Pictures that tell whom a skill strikes.
+// Pictures that tell which heroes an apprentice's skills strengthen. The tag is "ALL" or a role, such as "TANK".
 std::string getSkillEffectTargetPic(std::string_view tag);
 Ref<Image> createSkillEffectTargetPic(std::string_view tag, std::optional<Size> size = {});
 // Returns the file of the skill's own picture.

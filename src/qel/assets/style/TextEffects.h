@@ -13,7 +13,7 @@ struct TextEffectOptions {
   float fontSize = 0;         // 0 takes the effect's own; an effect that has none keeps the label's size
   std::string_view fontName;  // only for effects that let the caller choose
   bool isBig = false;
-  bool autoSize = false;      // centres the caption on its parent, with the effect's small correction
+  bool autoSize = false;      // centres the caption on its parent; most effects ignore this
   bool notAdjustPos = false;  // for setNewButtonTextEffect, which centres unless told otherwise
 };
 

@@ -3,8 +3,8 @@
 #include "vosk/Mediator.h"
 
 // A reusable part of a screen on a node of its layout. Mediators and other widgets make it with
-// `bindWidget<W>("main.bg", {...})` and dispose it with themselves. Each widget names what it takes in its
-// `Options`; one that brings its own layout has a static `createWidgetNode()`.
+// `bindWidget<W>("main.bg", {...})` and dispose it with themselves. Each widget names what it takes in its `Options`.
+// Some can also make their node, by a static `createWidgetNode()`.
 class BaseWidget : public ViewPart {
  public:
   struct Options {};

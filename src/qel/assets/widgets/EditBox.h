@@ -15,7 +15,7 @@ class EditBox : public BaseWidget {
  public:
   struct Options {
     Callback<void(EditBoxEvent)> onEvent;
-    // True for passwords and codes, which nobody else reads.
+    // True if forbidden words may be typed: in codes and ids, and in the chat, where the server replaces them.
     bool allowsAnyWord = false;
   };
   EditBox(Node* node, const Options& options);

@@ -15,7 +15,7 @@ TabHandler onTab(Callback<void(int tab)> select);
 
 struct TabOptions {
   std::string soundId = "Se_Click_Common_Tab";
-  // Locked buttons: the handler gets their touches, but they are never selected.
+  // Locked buttons: the handler gets their touches, but neither a touch nor `selectTabByTag` selects them.
   std::vector<Node*> invalidButtons;
   // False for owners that show the selected tab in their own way.
   bool switchesLooks = true;

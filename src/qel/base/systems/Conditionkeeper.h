@@ -6,9 +6,9 @@
 
 #include "vosk/Actor.h"
 
-// Knows the conditions of tasks and guides, which tables hold as {`type`, ...}. The type is the key of the text that
-// describes the condition, and the other fields fill that text. A condition with `value` and `min` holds when that
-// value of the player is at least `min`.
+// Knows the conditions of tasks, and those of the table "BeStrongerMaster". A task's condition is {`type`, ...}: the
+// type is the key of the text that describes it, and the other fields fill that text. A condition of the table is
+// {`value`, `min`} and holds when that value of the player is at least `min`.
 class Conditionkeeper : public Actor {
  public:
   static std::string getConditionDesc(const Value& condition);

@@ -14,7 +14,7 @@ void fitView(Node& view, const LayoutFrame& frame, bool takesAll = false);
 // Returns a function that fits a view of the scene to the window, and then calls `adjustLayout` of the view's mediator.
 // The function also runs by itself whenever the window takes another shape.
 Callback<void()> fitWithWindow(BaseSceneMediator& scene, Node& view, bool takesAll = false);
-// Fits a page to its full screen, now and whenever the window takes another shape.
+// Fits a page, which is a view inside a full screen, to that screen, now and whenever the window takes another shape.
 void fitWithScreen(Node& page, Node& screen);
 
 // Calls `grow` with how much larger the safe area is than the design (1136 x 640), and later with how much it has grown

@@ -37,7 +37,7 @@ class LoginRoad : public Injectable {
   bool hasStoreLogin() const;
   // True if the player types an account: without a store's login, and always for developers.
   bool isTypingNeeded() const;
-  // Returns false if no account has been typed.
+  // Returns false only if no account has been typed and no store logs the player in.
   bool logIn();
   // Leaves the account: logs out of the store, or goes back to `LoginStep::kAccount`.
   void switchAccount();

@@ -52,7 +52,8 @@ class LoginSystem : public Actor {
   // morning.
   int getOpenServerDays();
 
-  // Returns a random record of the table "Loading": one that fits the player's role, or else a common one.
+  // Returns a random record of the table "Loading": one for the player's VIP level, login days and logins today, or
+  // else a common one.
   Value randomLoadingView();
   // Returns a random record of the table "Loading" that fits every player.
   Value randomUpLoadingView();

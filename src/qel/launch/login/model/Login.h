@@ -25,7 +25,7 @@ class Login : public Injectable {
   const Servers& getServerList() const { return _serverList; }
   // The servers recommended to new players, newest first.
   const Servers& getRecommendList() const { return _recommendList; }
-  // The servers on which the account has a role, last played first.
+  // The servers on which the account has played, last played first.
   const Servers& getRecentlyList() const { return _recentlyList; }
   const std::vector<ServerGroup>& getServerGroup() const { return _serverGroup; }
   const std::string& getLastLoginSec() const { return _lastLoginSec; }

@@ -10,7 +10,7 @@ std::string_view getServerStateImgName(ServerState state);
 
 enum class ServerMarkType { kNone = 0, kNew = 1, kRecommend = 2, kHot = 3 };
 
-// A game server, and the player's role there, if any.
+// A game server, and what it tells about the account's player there, if there is one.
 class ServerInfo : public Object {
  public:
   // Takes over the fields that the record has. The others stay as they are.
@@ -42,7 +42,7 @@ class ServerInfo : public Object {
   int getLoginDays() const { return _loginDays; }
 
   // Takes over the address, the state and the opening time of the server that this one was merged into. Id, name and
-  // role stay.
+  // what is known of the player stay.
   void takeAddressOf(const ServerInfo& target);
 
  private:

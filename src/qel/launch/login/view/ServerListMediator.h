@@ -8,7 +8,7 @@ class LoginSystem;
 class LuaTableView;
 class ServerInfo;
 
-// The list of all servers in groups of ten. Before them come the servers where the player has a role, and the
+// The list of all servers in groups of ten. Before them come the servers on which the account has played, and the
 // recommended ones. A tap on a server chooses it, calls {`exitCallback`} and closes the screen.
 class NewServerListMediator : public QelAreaViewMediator {
  public:
