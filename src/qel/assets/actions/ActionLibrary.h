@@ -35,7 +35,7 @@ Ref<Action> BottomMoveAction(Node* node, float y, Callback<void()> callback = {}
 // Fades the node in after a delay. This function makes the node invisible at once.
 Ref<Action> FadeInAfterAction(Node* node, float delay);
 
-// These move, scale or fade a node and then take it back. A fade ends at full opacity, and `BreatheAction` at the size
+// These move, scale or fade a node and then undo that. A fade ends at full opacity, and `BreatheAction` at the size
 // `scale`. `act::repeatForever` makes them endless.
 Ref<Action> BreatheAction(float time = 1.8f, float scale = 1);
 Ref<Action> FadeAction(float time = 0.5f);

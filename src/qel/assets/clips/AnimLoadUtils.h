@@ -19,7 +19,8 @@ void preLoadSkeletonAnimation(std::string_view skeletonFile);
 // Loads the sheets in the background, then the skeleton, and calls the handler with the skeleton's path. Only the
 // handler of the latest call is called.
 void asyncLoadSkeletonAnimation(std::string_view skeletonFile, Callback<void(const std::string& path)> handler);
-// Loads the sheets in the background. Each call gets its callback, also if another call follows.
+// Loads the sheets in the background. Each call gets its callback, also if another call follows: at once if the
+// skeleton has no sheets.
 void loadInBackground(std::string_view skeletonFile, Callback<void()> done);
 
 }  // namespace AnimLoadUtils

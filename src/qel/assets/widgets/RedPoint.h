@@ -47,7 +47,7 @@ class RedPoint : public Node {
   RedPoint(const Ref<Node>& dot, Node* parent, Callback<bool()> check);
   static RedPoint* addTo(Node* parent, Callback<bool()> check);
 
-  // Asks the check at once. After `EVT_REDPOINT_REFRESH`, the point asks in the next frame in which it can be seen.
+  // Asks the check at once. After `EVT_REDPOINT_REFRESH`, the point asks by itself, as soon as it can be seen.
   virtual void refresh();
   Node* getView() const { return _dot.get(); }
   void offset(float dx, float dy);
