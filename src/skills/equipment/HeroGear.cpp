@@ -1,6 +1,7 @@
 #include "skills/equipment/EquipmentKit.h"
 
-// Equipment made for certain heroes. Most of it only marks the wearer, whose own skills look for the mark.
+// Equipment made for certain heroes. Most of it only marks the wearer, for that hero's own skills to look for. No skill
+// looks for the marks of H040, H103 and H104, or uses what H109 gets.
 namespace {
 
 struct Token {

@@ -14,8 +14,8 @@
 
 class BattlePlayerBuilder;
 
-// One battle of a mode, from the data that the server has sent to the summary that goes back to it. Each mode has a
-// subclass, which says how the two sides are made, who plays them automatically, and what the summary holds:
+// One battle of a mode, from the data that the server has sent to the summary that goes back to it. Subclasses, which
+// some modes share, say how the two sides are made, who plays them automatically, and what the summary holds:
 //
 //   auto session = make<StageBattleSession>(...);
 //   session->buildAll();
