@@ -96,14 +96,14 @@ class ArtifactSystem : public Actor, public ArtifactLook {
   ArtifactLog* getArtifactLogById(std::string_view logId) const;
   // Returns what a photo gives: for each target of its effects, attribute kind to number.
   static Value getPhotoSkillEffect(std::string_view recordId);
-  // Shows the photos that have just come, one by one, and then calls `done`. That is also called if there are no new
-  // photos or the request fails.
+  // Shows the photos that have just come, one by one, and then calls `done`. That is also called if there is nothing to
+  // show or the request fails.
   void checkUnlockLogPopup(Done done = {});
   void requestReadArtifactRecord(std::string_view logId, std::string_view recordId, Done done = {});
   void requestReadArtifactLog(const std::string& logId);
   void requestClaimArtifactLog(std::string_view logId, int count);
 
-  // ---- tours. Their callbacks get a list of {`artifactId`, `eventId`, `optionId`, `rewards`, `kidUid`}.
+  // ---- tours. `Toured` is called with a list of {`artifactId`, `eventId`, `optionId`, `rewards`, `kidUid`}.
 
   using Toured = Callback<void(const Value& tours)>;
   RecoveringPoints getTourPower() const;
@@ -140,7 +140,7 @@ class ArtifactSystem : public Actor, public ArtifactLook {
   void rejectKidProposal(std::string_view babyUid);
   // Asks the server which kids have found a partner.
   void refreshKidSocialStatus();
-  // Returns the uids of the kids that have found a partner, each kid only once.
+  // Returns the uids of the kids that have found a partner since the last call.
   Value takeNewDuos();
 
  protected:

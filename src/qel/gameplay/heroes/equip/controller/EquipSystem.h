@@ -21,7 +21,7 @@ class EquipSystem : public EquipRedPoints, public EntryKeeper {
 
   // Takes over {`decomposeL`}: the rarities whose pieces the server decomposes as soon as the player gets them.
   void synchronize(const Value& settings);
-  // These take over the player's pieces and the settings for `synchronize`.
+  // These follow the player's pieces. The first two also pass the settings on to `synchronize`.
   void syncLogin(std::string_view part, const Value& develop) override;
   void syncDiff(std::string_view part, const Value& develop) override;
   void syncDel(std::string_view part, const Value& equips) override;

@@ -52,7 +52,8 @@ class HeroRedPoints : public Injectable {
   bool hasRedPointByEvolution(std::string_view heroId) const;
   // True if the hero can evolve now and the player holds everything for it.
   bool hasRedPointByEvolutionBtn(std::string_view heroId) const;
-  // Returns the missing materials that the player can fetch now.
+  // Returns the missing materials that the player can fetch now. If milk is missing, too, there are none, since no
+  // stage is sure to give it.
   std::set<std::string> checkEvolutionItemRedPoint(std::string_view heroId) const;
   bool hasRedPointByEvolutionIcon(std::string_view, std::string_view) const { return false; }
 

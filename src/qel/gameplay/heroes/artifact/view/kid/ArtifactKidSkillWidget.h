@@ -10,7 +10,7 @@
 class ArtifactKidSkillWidget : public BaseWidget {
  public:
   struct Style {
-    // Passed on to `KidLines::add`, which explains them.
+    // Passed on to `KidLines::add`, which explains them. The later skill's lines always stand one below the other.
     bool isVer = true, isAlign = false;
   };
   // The later skill, or a text in its place. `std::monostate` changes nothing.
@@ -22,7 +22,7 @@ class ArtifactKidSkillWidget : public BaseWidget {
   void setupView(Node* parent);
   using BaseWidget::setupView;
 
-  // Shows a kid's skills. If a parameter is empty, its part of the widget stays as it was.
+  // Shows a kid's skills. If `target` or `innateSkill` is empty, that part of the widget stays as it was.
   void setupData(const std::string& target, const KidRules::Skill& innateSkill, const Appended& appendSkill);
   void refreshTarget(const std::string& target);
   void refreshInnateSkill(const KidRules::Skill& skill);

@@ -15,7 +15,7 @@ class ArtifactTourMediator : public QelAreaViewMediator {
 
  private:
   void refresh();
-  // Returns true if a tour can begin. Otherwise tells the player what is in the way.
+  // Returns true if a tour can begin. If not, tells the player why, except while the last tours are still being walked.
   bool checkTour();
   void onClickTour();
   void onClickAllTours();

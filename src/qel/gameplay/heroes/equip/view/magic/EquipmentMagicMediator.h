@@ -30,7 +30,7 @@ class EquipmentMagicMediator : public EquipmentUpPage {
   Value getRollCosts() const;
   void onClickBadge();
 
-  // The badge for the next roll; "" until one is chosen.
+  // The badge for the next roll: at first one like the piece's own, if the player has any; "" if none is chosen.
   std::string _badgeId;
   WeakRef<EquipmentMagicAttrResultMediator> _result;
 };

@@ -30,7 +30,7 @@ class SkillPrototype {
   static std::vector<std::string> getAttrEffectDescs(const Value& effects, int level);
   // Returns a description for each effect of the skill that has one. `skillId` may also be the id of a single effect.
   static std::vector<std::string> getEffectDescs(std::string_view skillId, int level, const Value& style = {});
-  // Returns the description of an attribute effect or a special effect, or "" for an unknown id.
+  // Returns the description of an attribute effect or a special effect, or "" if there is none.
   static std::string getEffectDescByEffectId(std::string_view effectId, int level, const Value& style = {});
   static std::string getAttrEffectDesc(std::string_view effectId, int level = 1, const Value& style = {});
   // Returns the effect's value, the first if it has several, as the player sees it.
