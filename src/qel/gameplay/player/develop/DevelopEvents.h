@@ -4,5 +4,5 @@
 #include "qel/gameplay/player/reset/ResetEvents.h"
 
 // Asks screens that show event points, which are things that happen on the maps, to refresh. Sent without data after
-// each change of the player's data.
+// each answer of the server.
 DEFINE_EVENT(EVT_EVEVTPOINTS_REFRESH);

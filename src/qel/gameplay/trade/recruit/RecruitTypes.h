@@ -17,7 +17,8 @@ enum class RecruitTipType {
   kTLUDiamondTen,
 };
 
-// Types of pools for which the player can choose not to pay with coupons. The pools for signets are another such type.
+// Types of pools for which the player can choose not to pay with coupons. So can they for signets and for rate-up
+// events, which don't use these names.
 namespace RecruitCouponType {
 inline constexpr std::string_view kDiamond = RecruitPoolType::kDiamond, kEquip = RecruitPoolType::kEquip;
 }
@@ -35,5 +36,5 @@ namespace RecruitEventType {
 inline constexpr std::string_view kHeroBox = "SOULBOX", kRateUp = "TIMELIMITUP", kPrize = "PRIZERECRUIT";
 }
 
-// The requests of these events, as `doActivityType`.
+// What the game asks of the hero box, the rate-up and the prize recruit, as the `doActivityType` of a request.
 enum class RecruitCommand { kDraw = 101, kOpenBox, kSwitchCoupons };

@@ -44,7 +44,8 @@ class BagSystem : public Actor {
   // True if this much more energy would exceed the most that a player can have.
   bool isPowerFull(int64_t amount) const;
 
-  // How often the player can buy each of these in a day. It depends on their VIP level.
+  // How often the player can buy something in a day: energy, gold, the adventure's fast rewards, and calls for friends
+  // in the adventure. It depends on the player's VIP level.
   int64_t getMaxByPowerTimes() const { return getMostPurchases("BuyStaminaTimes"); }
   int64_t getMaxByGoldTimes() const { return getMostPurchases("BuyGoldTimes"); }
   int64_t getFastAwardTimes() const { return getMostPurchases("BuyFastAdventureTimes"); }

@@ -42,8 +42,8 @@ class Item : public Object {
   int64_t getAcquireTime() const { return _acquireTime; }
   // When a resource that recovers by itself, such as energy, last recovered a point. In seconds of server time.
   int64_t getLastRecoverTime() const { return _recoverTime; }
-  // Returns the seconds until the item can be used again, 0 or less if it can be used. `std::nullopt` for items without
-  // a cool-down.
+  // Returns the seconds until the item can be used, 0 or less if it can be. The cool-down begins when the player gets
+  // some of the item. `std::nullopt` for items without a cool-down.
   std::optional<int64_t> getResTime(int64_t now) const;
   // True if the item came or grew in number since the player last closed the bag.
   bool isNew() const { return _isNew; }

@@ -4,9 +4,9 @@
 
 #include "foundation/Value.h"
 
-// The words that the table "Item" uses, spelled as they are there.
+// Words that the game tables and the server's data use, spelled as they are there.
 
-// `Page`: where an item stands in the bag.
+// The column `Page` of the table "Item": where an item stands in the bag.
 namespace BagTabType {
 inline constexpr std::string_view kConsumable = "CONSUMABLE", kMaterial = "STUFF", kPiece = "FRAGMENT",
                                   kEquip = "EQUIP", kCurrency = "CURRENCY", kFlowerProp = "FLOWERTASK",
@@ -14,7 +14,7 @@ inline constexpr std::string_view kConsumable = "CONSUMABLE", kMaterial = "STUFF
                                   kGarageKit = "GARAGEKIT";
 }  // namespace BagTabType
 
-// `SubType`: what an item is for.
+// The column `SubType` of the table "Item": what an item is for.
 namespace ItemType {
 inline constexpr std::string_view kActionPoint = "POWER_UP", kArenaTicket = "ARENA_TIMES", kArtifact = "ARTI_UP",
                                   kBattleGuess = "Bet", kBirthdayParty = "BIRTHDAY_PARTY", kBoxCd = "BOX_CD",
@@ -68,7 +68,7 @@ inline constexpr std::string_view kBuyEqTimes = "equipBuyTimes", kBuyGold = "buy
                                   kShareGetBuyGoldTime = "freeTimeToClient";
 }  // namespace TimeRecordType
 
-// `UseType`: what using an item does.
+// The column `UseType` of the table "Item": what using an item does.
 enum class BagUseType { kNone = 0, kUrl = 1, kUse = 2 };
 // The tabs of the bag screen. Two names are misleading: `kConsumable` shows materials, and `kCost` shows consumables.
 enum class BagItemShowType { kAll = 1, kConsumable = 2, kPiece = 3, kCost = 4 };

@@ -9,7 +9,7 @@ class DevelopSystem;
 
 // The small panel beside the energy in a top bar. It shows when the next point recovers, when the energy is full, and
 // how often the player can still buy some today. Opens with {`icon`: the node that was tapped, `direction`: an
-// `ItemTipsDirection`, chosen by the room on the screen if it is missing}. A tap anywhere closes the panel.
+// `ItemTipsDirection`, chosen by the room on the screen if it is missing}. A tap beside the panel closes it.
 class PowerTipsMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -7,11 +7,11 @@
 #include "foundation/Value.h"
 #include "vosk/Injectable.h"
 
-// The state of one offer for a first payment. Its gifts open over several days.
+// The state of one offer for players who have paid a certain sum. Its gifts open over several days.
 struct FirstRecharge {
   // A `FirstRechargeRewardState`.
   int reachState = 0;
-  // On how many days the player had logged in when they made the payment.
+  // On how many days the player had logged in when they reached the sum.
   int reachLoginDays = 0;
   // Number of the day to 1, for each day whose gift the player has taken.
   std::map<std::string, int> reachRewardGet;

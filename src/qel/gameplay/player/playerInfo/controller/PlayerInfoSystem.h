@@ -24,8 +24,8 @@ class PlayerInfoSystem : public Actor {
   struct CardButton {
     // The node's name, by which tests find the button: "main.more_buttons.spar".
     std::string name;
-    // Returns the button's caption on that player's card, or "" to hide the button there. Called again when the
-    // player's data change.
+    // Returns the button's caption on the card of the player `rid`, or "" to hide the button there. Called again when
+    // the data of the player who looks at the card change.
     Callback<std::string(const std::string& rid)> getText;
     Callback<void(const std::string& rid)> onClick;
   };

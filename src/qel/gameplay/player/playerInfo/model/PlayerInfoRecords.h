@@ -7,8 +7,8 @@
 #include "qel/rules/heroes/ShownHero.h"
 #include "qel/rules/heroes/TeamRecord.h"
 
-// The energy with which a player begins a battle, in thousandths of a point, and how fast it grows. Either may be
-// `Value()`.
+// What a player's effects add to their energy in battles: `base` to the energy with which they begin, in thousandths of
+// a point, and `speedRate`, as a fraction, to the speed at which it grows. Either may be `Value()`.
 struct EnergyInfo {
   Value base, speedRate;
 };

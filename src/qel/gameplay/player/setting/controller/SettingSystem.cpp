@@ -254,7 +254,7 @@ void SettingSystem::listenPush() {
   }));
 }
 
-// `result` is the server's push, or `Value()` if the server refused the request itself.
+// `result` is the server's push, or `Value()` if the request itself has failed.
 void SettingSystem::onCodeResult(const Value& result) {
   if (_receivePushCount > 0 && --_receivePushCount == 0) endCodeWait();
   if (!result.isNothing()) dispatch(Event(EVT_CDKEY_EXCHANGE_SUCCESS, result));

@@ -15,7 +15,7 @@ class DevelopSystem;
 class SettingService;
 class SystemKeeper;
 
-// A head picture or head frame that the player may choose.
+// A head picture or head frame that is on offer. The player can choose it once it is unlocked.
 struct HeadChoice {
   std::string id;
   bool isUnlocked = false;
@@ -91,7 +91,7 @@ class SettingSystem : public Actor {
   bool holdsFrame(std::string_view frameId) const;
   bool mayWear(std::string_view frameId) const;
   void onCodeResult(const Value& result);
-  // Called when the result of a gift code doesn't come in time, or when the connection is lost.
+  // Called when the result of a gift code doesn't come in time, or when the connection is lost for good.
   void giveUpCode();
   void endCodeWait();
   void followPackages();

@@ -54,7 +54,7 @@ class SettingModel {
   BattleSetting getBattleSetting(SettingBattleTypes type) const;
   void setBattleSetting(SettingBattleTypes type, std::optional<std::string> speed, std::optional<bool> isAuto);
 
-  // These aren't saved. They last until the game is closed.
+  // These aren't saved. They last until the game is closed or restarts, as it does when the player logs out.
   HomeFoldStatus getHomeFoldStatus() const { return _homeFoldStatus; }
   void setHomeFoldStatus(HomeFoldStatus status) { _homeFoldStatus = status; }
   bool getHomeStageTipsOpen() const { return _homeStageTipsOpen; }

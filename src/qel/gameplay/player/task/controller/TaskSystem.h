@@ -30,7 +30,7 @@ class TaskSystem : public Facade<TaskService> {
 
   bool hasTaskRedPoint() const;
   bool hasFlowerRedPoint() const { return _tasks->hasReward(TaskType::kFlower); }
-  // True if new flower tasks have come since the player last looked at them.
+  // True if new flower tasks have come since the login and the player hasn't looked at them yet.
   bool hasFlowerNewMark() const { return _hasNewFlowerTask; }
   void cleanFlowerNewMark() { _hasNewFlowerTask = false; }
 

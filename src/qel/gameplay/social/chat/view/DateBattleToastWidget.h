@@ -7,7 +7,7 @@ class ChatSystem;
 class DateBattle;
 
 // The toast that counts down while the player's own challenge waits. As long as it is shown, no battle, mini-game or
-// draw of heroes can begin.
+// draw (of heroes, equipment or signets) can begin.
 class DateBattleToastWidget : public BaseWidget {
  public:
   explicit DateBattleToastWidget(Node* node, const Options& = {});

@@ -9,8 +9,8 @@ class FriendSystem;
 class LuaTableView;
 class TabController;
 
-// The friends' popup: the friends at the left, and one of five tab views beside them. Takes {`tabType`,
-// `selectFriendIndex`, `placeholderText`}.
+// The friends' popup: one of five tab views, with the list of friends at its left, which the tab "recent" replaces by
+// its own list. Takes {`tabType`, `selectFriendIndex`, `placeholderText`}.
 class FriendMainMediator : public QelPopupViewMediator {
  public:
   void onRegister() override;

@@ -12,8 +12,8 @@ class RankService;
 class SystemKeeper;
 struct RankBoard;
 
-// Fetches the pages of all leaderboards. It also keeps whom the player can worship, and the goals of the school
-// ranking. To worship is to honour a leaderboard's first player, once a day and for a reward.
+// Fetches the pages of leaderboards. It also keeps whom the player can worship, and the goals of the school ranking. To
+// worship is to honour a leaderboard's first player, once a day and for a reward.
 class RankSystem : public Actor {
  public:
   RankModel* getRankModel() { return &_model; }

@@ -4,7 +4,8 @@
 
 #include "qel/gameplay/social/rank/model/RankConfig.h"
 
-// The lists of all leaderboards. A list is made, empty, when it is first asked for. It stays at its address.
+// The lists of the leaderboards that `RankSystem` fetches. A list is made, empty, when it is first asked for. It stays
+// at its address.
 class RankModel {
  public:
   RankList* getRankListByType(int rankType) { return getRankListByTypeAndSubId(rankType, {}); }

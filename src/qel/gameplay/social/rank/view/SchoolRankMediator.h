@@ -5,8 +5,8 @@
 class SettingSystem;
 class TopInfoWidget;
 
-// The school ranking: adventure stars, and the strongest players of each of the four schools. Opens with the
-// leaderboard {`rankType`}, whose rows the caller has loaded.
+// The school ranking: adventure stars, and the strongest players of each of the four schools. Opens with {`rankType`:
+// the first leaderboard to show}, or with adventure stars if it is missing. The caller has loaded its rows.
 class SchoolRankMediator : public RankScreenMediator {
  public:
   void onRegister() override;

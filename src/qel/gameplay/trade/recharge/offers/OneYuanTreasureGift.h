@@ -12,7 +12,8 @@ class OneYuanTreasureItem : public OfferGoods {
   void synchronize(const Value& data);
 
   // The states of a round, in their order: not open yet, on sale, waiting for the draw, and drawn. After the draw the
-  // winner is shown for some time. In the very second between two states, none of them may be true.
+  // winner is shown for some time. Between two states, none of them may be true, such as when the draw is due but the
+  // server hasn't told its result.
   bool isWaitOpen() const;
   bool isInProgress() const;
   bool isWaitOpenPrize() const;

@@ -73,7 +73,7 @@ class RecruitSystem : public Facade<RecruitService> {
   bool canJoinFragments(const RecruitPool& pool) const;
 
   // Opens the popup that asks before diamonds or gold are spent on several draws. See RecruitHeroTipMediator.h. "Don't
-  // ask again" is kept for each kind of question until the game is closed.
+  // ask again" is kept for each kind of question until the game is closed or restarts.
   void tryOpenTip(RecruitTipType type, const Value& eventData);
   bool getNoTip() const { return _noTip; }
   void setNoTip(bool isOff) { _noTip = isOff; }

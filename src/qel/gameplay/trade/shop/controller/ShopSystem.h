@@ -30,8 +30,8 @@ class ShopSystem : public Actor, public EntryKeeper {
   ShopGoods* getShopGoodByIndex(std::string_view shopId, size_t index) const;
   // Returns the id of the currency that the shop's page shows, or "" if the shop has none of its own.
   static std::string getShopRsShowById(std::string_view shopId);
-  // True if a switch of `GameConfigs` takes away the shops with this `UnlockSystem`. The switches are read once, when
-  // the game starts.
+  // True if a switch of `GameConfigs` takes away the shops with this `UnlockSystem`. The switches are read once, while
+  // the game loads after the login.
   bool isSwitchedOff(std::string_view unlockId) const;
 
   static int64_t getCurSystemTime();

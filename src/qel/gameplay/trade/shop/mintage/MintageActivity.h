@@ -41,7 +41,7 @@ class MintageActivity : public BaseActivity {
   // Returns how many coins the player has spent in this event. The cat's counter shows it.
   int64_t getWealthyCatMintageNum() const { return _spent; }
 
-  // True if a batch has come that the player hasn't seen.
+  // True if a new batch has come since the login, until the player opens the mint.
   bool isShowHomeBubble() const { return _isShopRefreshed; }
   void setShopRefresh(bool isRefreshed) { _isShopRefreshed = isRefreshed; }
 

@@ -4,7 +4,7 @@
 #include "qel/gameplay/shared/entries/EntryKeeper.h"
 #include "qel/gameplay/trade/shop/mintage/MintageActivity.h"
 
-// Shows the mint's bubble on the home screen while the event has a batch of goods that the player hasn't seen.
+// Shows the mint's bubble on the home screen when a new batch of goods has come, until the player opens the mint.
 class MintageSystem : public Actor, public EntryKeeper {
  public:
   void describeEntry(std::string_view, EntryState& state) override {

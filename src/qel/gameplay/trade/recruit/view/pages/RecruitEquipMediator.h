@@ -11,8 +11,8 @@ class RecruitSystem;
 class TabBtnWidget;
 class TopInfoWidget;
 
-// The capsule machine, which draws equipment and signets. Opens with {`tabType`: a `PotentialMangerMainViewType`}. A
-// third tab opens the potential treasure while that event runs.
+// The capsule machine, which draws equipment and signets. Opens with {`tabType`: a `PotentialMangerMainViewType`}. The
+// last tab opens the potential treasure. It is there only while that event runs.
 class RecruitEquipMediator : public QelAreaViewMediator {
  public:
   void setupUIViewHierarchy(const Value& data) override;

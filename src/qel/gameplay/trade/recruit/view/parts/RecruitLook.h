@@ -13,8 +13,8 @@ struct DrawPrice;
 // Small parts that the screens of recruiting have in common.
 namespace RecruitLook {
 
-// The colour of the light for a `ColorType`. `tintLights` gives it to all nodes below this one whose names begin with
-// "light".
+// The colour of the light for a `ColorType`. `tintLights` gives it to the node if its name begins with "light", else to
+// the nodes below it whose names do.
 Color getLight(int quality);
 void tintLights(Node* node, int quality);
 // Plays a clip once. It then stays on its last frame.
@@ -54,8 +54,8 @@ bool canPay(const Injectable& screen, const Value& costs);
 // True if these costs spend diamonds on several draws at once. Then the player is asked first, unless they have
 // switched that off.
 bool spendsDiamonds(const RecruitPool& pool, const Value& costs);
-// Returns the data for `RecruitHeroTipMediator`: how many of the pool's coupons the player has, and how many are
-// missing.
+// Returns the data for `RecruitHeroTipMediator`: how many coupons the player has for the draw, 0 if they don't use
+// coupons, and how many are missing.
 Value makeTipData(const RecruitPool& pool, Callback<void()> onConfirmed, Callback<void()> onDeclined);
 
 }  // namespace RecruitLook
