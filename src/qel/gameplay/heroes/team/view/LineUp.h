@@ -25,7 +25,8 @@ struct TeamPlace {
 // What one wave or team may hold.
 struct BoardRules {
   int battleField = 9, maxHeroNumber = 6, maxStoolNum = 0;
-  // False if the last hero on the board's positions may not leave them.
+  // False if the board needs a hero: `move` and `remove` keep the last one on its positions. Only `put` can still take
+  // that hero to another board.
   bool mayBeEmpty = false;
   // Positions that no hero can take or leave.
   std::set<int> lockedPositions;
