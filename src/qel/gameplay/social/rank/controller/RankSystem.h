@@ -42,7 +42,7 @@ class RankSystem : public Actor {
   bool hasRedPointByRankType(int rankType);
   void requestWorship(int rankType, Callback<void(const Value& rewards)> callback);
   void synchronizeWorshipNum(const Value& playerWorship);
-  // Takes the rid of each leaderboard's first player, by `RankType`; "" for a leaderboard without players.
+  // Takes who is first on leaderboards, by `RankType`: a player's rid or a club's id, "" if nobody is ranked.
   void synchronizeHeadPlayerRid(const Value& rankWorships);
 
   void tryEnterSchoolRank();

@@ -36,7 +36,8 @@ class RankList {
   // True if the server has further rows.
   bool getDataEnough() const { return getRecordCount() < _maxCount; }
 
-  // How often the player can still worship the first player today, and how often all players have done so.
+  // How often the player can still worship the leaderboard's first player today, and how often anybody has worshipped
+  // that player there so far.
   int getLeaveWorshipNum() const { return _leaveWorshipNum; }
   void setLeaveWorshipNum(int count) { _leaveWorshipNum = count; }
   int64_t getReceivedWorshipNum() const { return _receivedWorshipNum; }

@@ -67,7 +67,7 @@ class HeroCombatCell : public NewBaseRankCell {
   void showOwner(const BaseRankRecord& record) override;
 };
 
-// Shows the combat power in place of the value, since the arena's leaderboard has no value.
+// Shows the combat power, since players don't rank in the arena by a value.
 class ArenaRankCell : public NewBaseRankCell {
  public:
   using NewBaseRankCell::NewBaseRankCell;
