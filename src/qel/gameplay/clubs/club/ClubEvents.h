@@ -19,7 +19,8 @@ DEFINE_EVENT(EVT_CLUB_REFRESHCLUBINFO_SUCC);
 // Dispatched when others have changed something small, such as a new applicant, and when the red dots of the club's
 // modes may have changed.
 DEFINE_EVENT(EVT_CLUB_PUSHREDPOINT_SUCC);
-// Dispatched when the player has got another position in the club.
+// Dispatched when a push has given the player another position in the club. Not dispatched when the player hands over
+// the presidency.
 DEFINE_EVENT(EVT_CLUB_PUSHPOSITIONCHANGE_SUCC);
 
 DEFINE_EVENT(EVT_CLUB_SETCLUBAUDIT_SUCC);

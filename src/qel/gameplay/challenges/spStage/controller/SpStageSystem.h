@@ -26,8 +26,8 @@ class SpStageSystem : public Actor, public EntryKeeper {
   bool hasBoxToTake(const SpStagePoint& stage) const;
   // Returns those of the heroes who may be shown on this server.
   std::vector<std::string> filterHeroList(const Value& heroIds) const;
-  // True if the heroes' level page has to point to the experience stage: the player has tries left there, and has never
-  // passed its last open point.
+  // True if the heroes' level page shows a red point for the experience stage: the player has tries left there, and has
+  // never passed its last open point.
   bool hasRedPointByFirstPassExpStageInStreng();
 
   void requestEnterBattle(const std::string& stageId, const std::string& pointId);

@@ -78,7 +78,8 @@ std::string StagePracticeSystem::describeTime(int64_t milliseconds) {
                       {{"seconds", StringFormat("{:.1f}", static_cast<double>(milliseconds) / 1000)}});
 }
 
-// Returns true if the point's hints are to be shown before this fight. Hints for the first time only are noted as seen.
+// Returns true if the point's hints are to be shown before this fight. If they are shown only once, notes that the
+// player has seen them.
 bool StagePracticeSystem::takeGuidanceTurn(const StagePracticePoint& point) {
   if (!point.hasGuidance()) return false;
   if (point.getPopGuidanceState() != StagePracticeGuidanceState::kOnlyPopOnce) return point.needPopGuidance();

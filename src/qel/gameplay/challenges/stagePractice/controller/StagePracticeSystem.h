@@ -31,7 +31,8 @@ class StagePracticeSystem : public Actor, public EntryKeeper {
   static std::string describeGuidance(const StagePracticePoint& point);
   static std::string describeTime(int64_t milliseconds);
 
-  // Starts a lesson's battle, or opens the line-up of a puzzle. Shows the point's hints first if it is time for them.
+  // Starts a lesson's battle, or opens the line-up of a puzzle. The point's hints come first, as its `PopGuidance`
+  // says: never, once, or until the player has won a star.
   void start(const std::string& pointId);
   void requestBattleBefore(const std::string& pointId);
   void requestEmbattle(const std::string& pointId, const Value& team, Callback<void()> callback);

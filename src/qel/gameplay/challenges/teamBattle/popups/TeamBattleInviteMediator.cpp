@@ -99,7 +99,7 @@ void TeamBattleInviteMediator::updateCellByChexkBox() {
   std::ranges::stable_sort(_shown, std::greater(), &Entry::sort);
 }
 
-// When a further page has come, scrolls until its first row is at the lower edge.
+// When a further page has made the list longer, scrolls until the first row behind its old end is at the lower edge.
 void TeamBattleInviteMediator::reloadList() {
   const std::optional<size_t> before = std::exchange(_shownAtRequest, {});
   _list->reloadData(!std::exchange(_startsAtBeginning, false) && !before);

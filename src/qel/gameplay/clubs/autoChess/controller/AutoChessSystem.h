@@ -41,7 +41,8 @@ class AutoChessSystem : public Actor {
   static int64_t getAttrCombat(const AttrValues& attrInfo) { return CardLibraryRules::getPower(attrInfo); }
   // Returns the cards that the player can put onto the card table, the best first.
   CardEntries getShowCardList() const;
-  // `materials` maps ComposeMaterialType to {`consumeCardId`, `consumeCardQuality`}.
+  // `quality` is that of the composed card. `materials` maps ComposeMaterialType to {`consumeCardId`,
+  // `consumeCardQuality`}.
   void requestComposeCard(std::string_view cardId, int quality, const Value& materials);
   void insertCard(std::string_view cardId, int quality, const Value& slotId);
   void unsetCard(const Value& slotId);

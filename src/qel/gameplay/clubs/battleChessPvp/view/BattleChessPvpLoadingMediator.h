@@ -7,7 +7,8 @@ class BattleChessPvpSystem;
 class Text;
 
 // The popup between finding a match and its beginning. Shows the four players, and connects to the battle server. Opens
-// with the match's data. The percentages don't measure anything.
+// with the match's data. The percentages are made up, but a person has 100% only when they have joined or the match
+// begins.
 class BattleChessPvpLoadingMediator : public QelPopupViewMediator {
  public:
   void onRegister() override;

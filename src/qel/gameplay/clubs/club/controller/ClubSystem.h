@@ -43,7 +43,7 @@ class ClubSystem : public Actor, public EntryKeeper {
   static std::string getTimeStr(int64_t seconds);
 
   // The requests of a player who looks for a club. The list arrives as {`lb`, `pr`, `total`}. With a name, it holds the
-  // clubs whose names contain it.
+  // first 20 clubs whose names contain it, whatever `first` and `last` are.
   void requestClubList(int64_t first, int64_t last, const std::string& name, Answered callback);
   void requestClubCard(const std::string& clubId, Callback<void(const ClubCard&)> callback);
   // Returns false if the server would refuse the player, since the club is full or closed or asks for more.
@@ -88,8 +88,8 @@ class ClubSystem : public Actor, public EntryKeeper {
   void requestSetSlogan(const std::string& slogan, const std::string& icon, Done callback);
   int getMailLimitCount() const;
   void sendClubMail(const std::string& content, Done callback);
-  // Set it to the name of the popup in which the player is writing. While it is set, changes of the club aren't shown,
-  // so that the popup stays open.
+  // Set it to the name of the popup in which the player is writing, and to "" when the popup closes. Meanwhile
+  // `EVT_CLUB_REFRESHCLUBINFO_SUCC` is held back, since it could close the popup.
   void setCurMediatorTag(std::string tag = {});
 
   // Donations. `times` is 1, or 0 for all that are left today. `EVT_CLUBDONATE_SUCC` follows.
@@ -99,8 +99,8 @@ class ClubSystem : public Actor, public EntryKeeper {
   void requestClubDonate(std::string_view techId, std::string_view pointId, const ClubDonationKind& kind, int times);
   void requestRecommendPoint(const std::string& pointId);
 
-  // Training. The red points are 1: a spot is empty, 2: a trainee can't gain more, 3: the player has boosts left. After
-  // the player has seen a red point, it stays off for the day.
+  // Training. The red points are 1: a spot is empty, 2: a trainee can't gain more, 3: the player has boosts left.
+  // `setClubPraticeRedPointStatus` turns one off for the rest of the day.
   bool getClubPraticeRedPointStatus(int kind) const;
   void setClubPraticeRedPointStatus(int kind);
   int getGivesLeft() const;

@@ -34,7 +34,7 @@ class ClubBasisInfo {
   bool canAuditMember() const { return may(ClubRight::kRecruit); }
 
   // `getPlayerCount` counts all members, of whom there may be `getMemberLimitCount`. `getMemberCount` counts only those
-  // without an office. Elite members and deputies (`DProprieter`) have limits of their own.
+  // with the position `kMember`. Elite members and deputies (`DProprieter`) have limits of their own.
   int getPlayerCount() const { return _playerCount; }
   int getMemberCount() const { return _memberCount; }
   int getMemberLimitCount() const { return _memberLimitCount; }
@@ -70,7 +70,8 @@ class ClubBasisInfo {
   int getWelcomeIndex() const { return _welcomeIndex; }
   void setWelcome(int index, std::string ownText);
 
-  // The announcement, and whether it has changed since the player last saw it.
+  // The announcement, and whether it has changed since the player last closed the club's screen. Changes while the game
+  // isn't running don't count.
   const std::string& getManifesto() const { return _manifesto; }
   bool getManifestoM() const { return _manifestoM; }
   void setManifestoM(bool hasChanged) { _manifestoM = hasChanged; }

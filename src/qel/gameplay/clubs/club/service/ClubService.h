@@ -2,7 +2,7 @@
 
 #include "qel/base/server/Service.h"
 
-// The numbers of the requests. What each takes and answers is described in server/features/clubs/club/.
+// The numbers of the requests. The code in server/features/clubs/club/ shows what each takes and answers.
 enum class ClubRequest {
   kInfo = 42001,
   kSimpleInfo = 42002,

@@ -4,8 +4,8 @@
 
 class ClubSystem;
 
-// A full screen that another screen, its host, embeds. It reads its data in `enterWithData`, and is drawn when the host
-// calls `refreshView`.
+// A page that another screen, its host, embeds. The host calls `enterWithData`, in which the page reads its data.
+// `refreshView` draws the page.
 class ClubPageMediator : public QelAreaViewMediator {
  public:
   // Creates the view with that name and puts it into the node, in place of its children. Tests find it there as "view".

@@ -4,7 +4,8 @@
 
 class ClubSystem;
 
-// Base class of the full screens behind the club's houses. It closes when the player is no longer in the club.
+// Base class of full screens behind the club's houses, such as the hall. It closes when the player is no longer in the
+// club.
 class ClubRoomMediator : public QelAreaViewMediator {
  public:
   void onRegister() override;

@@ -106,7 +106,8 @@ class ClubBossSystem : public Actor, public EntryKeeper {
   void requestPointProgressRewardInfo(const std::string& pointId, int index, Answered callback);
   void requestTakePassReward(const std::string& pointId, Answered callback);
   void requestOneKeyTakeReward(Answered callback);
-  // Call back with {`list`}, and for the leaderboards also `own`.
+  // Call back with {`list`}. The members' progress also has `limit`, the number of fights a day, and the leaderboards
+  // have `own`, the row of the player or their club.
   void requestGetMembersProgress(Answered callback, int onlyNotFinish = 0);
   void requestDamageRank(const std::string& pointId, Answered callback, int64_t begin = 1, int64_t end = 10);
   void requestPointPassRank(const std::string& pointId, Answered callback, int64_t begin = 1, int64_t end = 10);
@@ -115,8 +116,8 @@ class ClubBossSystem : public Actor, public EntryKeeper {
   // Lets the server choose the team.
   void requestAutoEmbattle(std::string_view teamType, Done callback = {});
 
-  // Begin a fight. If the server refuses the team, `EVT_CLUBBOSS_OPEN_BATTLETEAM_SUCC` is dispatched. `onKilled` is
-  // called if the boss has already fallen.
+  // Begin a battle, or let the server fight it at once. If the server refuses the team,
+  // `EVT_CLUBBOSS_OPEN_BATTLETEAM_SUCC` is dispatched. `onKilled` is called if the boss has already fallen.
   void requestBeginFight(const std::string& pointId, Done onStarted, Done onKilled);
   void requestOneKeyClubBossFight(const std::string& pointId);
   // Opens the boss's screen with the club's new data, or the home screen if the server refuses.

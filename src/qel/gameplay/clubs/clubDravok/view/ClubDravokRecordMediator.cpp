@@ -57,7 +57,7 @@ void ClubDravokRecordMediator::fillRow(Node* row, int number) {
                 TextAlign::kLeft);
 }
 
-// Turns the row over. Its other side shows the pack's new content.
+// Reopens a pack, and then turns its row over: the other side shows the new content.
 void ClubDravokRecordMediator::reopen(int number) {
   _system->reopenIfWanted([number] { return number; }, whileAlive([this, number](const Value&) {
                             Node* row = child("main.rows." + std::to_string(number));

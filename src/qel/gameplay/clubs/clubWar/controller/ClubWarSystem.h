@@ -27,7 +27,7 @@ class ClubWarSystem : public Actor, public EntryKeeper {
   int checkStation(std::string_view fortId) const;
 
   bool tryEnter(const Value& data = {}, const Callback<void(Value)>& gotoView = {}) override;
-  // True if the player has as many action points as they can have.
+  // True if the player is in a club and has full action points.
   bool hasRedPoint() override;
   void describeEntry(std::string_view entryId, EntryState& state) override;
   void listenPush() override;

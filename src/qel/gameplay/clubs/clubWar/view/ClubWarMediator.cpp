@@ -87,7 +87,7 @@ void ClubWarMediator::setupUIViewHierarchy(const Value& data) {
   refresh();
   mapEventListener(EVT_CLUBWAR_CHANGED, &ClubWarMediator::refresh);
   mapEventListener(EVT_CLUBWAR_FORT_CHANGED, &ClubWarMediator::flashFight);
-  // After a broken connection the server no longer sends what happens on the map, so the player enters again.
+  // After a broken connection the server may no longer send what happens on the map, so the player enters again.
   mapEventListener(EVT_RECONNECTION_SUCC, &ClubWarMediator::enterAgain);
   if (data["hasEntered"].isOn()) return;
   _system->requestEnterCampaign(whileAlive([this, fort = getForts()[data["fortId"].text()]] {

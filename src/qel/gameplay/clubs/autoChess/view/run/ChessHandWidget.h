@@ -8,7 +8,7 @@
 class LuaTableView;
 
 // The cards that the player has bought in a run and not yet played. The player can drag a card onto the table, but
-// can't scroll the list: it moves by itself when a card is selected and none was before.
+// can't scroll the list, which moves by itself when a card is selected or none is in sight.
 class ChessHandWidget : public BaseWidget {
  public:
   struct Options {

@@ -4,7 +4,7 @@
 #include "qel/rules/autoChess/ChessSeat.h"
 
 // Shows the level of a shop as stars, and its buttons with their prices: "btn_levelup", "btn_refresh" and "btn_lock".
-// If the shop can't be levelled up or refreshed, the player is told why, and `onLevelUp` or `onRefresh` isn't called.
+// `onLevelUp` and `onRefresh` are called only if the shop can be levelled up or refreshed.
 class ChessShopButtonsWidget : public BaseWidget {
  public:
   struct Options {

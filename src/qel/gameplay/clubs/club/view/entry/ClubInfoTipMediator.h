@@ -7,8 +7,8 @@ class ButtonWidget;
 class ClubSystem;
 
 // Shows a club's card. Opens with {`info`: the club's row as the server sends it, `style`: {`hideButton`, `hideRank`,
-// `showCombat`}}, or with a link that only has a `clubId`. The card is requested anew, unless the club is on another
-// server.
+// `showCombat`}}, or with a link that only has a `clubId`. The card is requested anew, unless the row has a
+// `serverName`, as the rows of the duel do.
 class ClubInfoTipMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -33,7 +33,7 @@ class ClubAuditMediator : public ClubPageMediator {
   LuaTableView* _table = nullptr;
   Seats _seats;
   int _timer = 0;
-  // True while a page is being requested. If that fails it stays true, and no further page is requested until the
-  // screen is opened again.
+  // True while the next page is being requested. If that fails it stays true, and scrolling requests no further page
+  // until the player chooses this tab again.
   bool _isPaging = false;
 };

@@ -131,8 +131,8 @@ void ClubSloganTipMediator::onClickOk() {
 
 void ClubMailTipMediator::enterWithData(const Value& data) {
   ClubPopupMediator::enterWithData(data);
-  // If other members change the club meanwhile, this is shown later. Otherwise the popup would close and the player's
-  // text be lost.
+  // Holds back the news of what other members change meanwhile. Otherwise the popup would close, and the player's text
+  // would be lost.
   _clubSystem->setCurMediatorTag("ClubMailTipMediator");
   bindForm("Club_Text46", bind(&ClubMailTipMediator::onClickSend), "Club_Mail_Send");
   const int left = _clubSystem->getMailLimitCount() - _clubSystem->getClubInfoOj()->getSendMailCount();
