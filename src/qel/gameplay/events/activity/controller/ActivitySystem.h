@@ -72,7 +72,7 @@ class ActivitySystem : public Actor {
   void requestActicityById(std::string_view id, ResponseCallback onDone = {}, bool showsWaiting = true);
   void requestChildActivityById(std::string_view id, std::string_view childId, ResponseCallback onDone = {},
                                 bool showsWaiting = true);
-  // Requests the data of all events, then dispatches EVT_ACTIVITY_REFRESH.
+  // Requests the data of all events. On success EVT_ACTIVITY_REFRESH is dispatched.
   void requestActivityExtraData();
 
   // Sends an action that places an order, and has the order paid. `onDone` is called after the delivery, which is then

@@ -4,7 +4,7 @@
 
 #include "qel/gameplay/events/activity/model/BaseActivity.h"
 
-// The player's events, sorted by `ShowIndex`, then by id.
+// The player's events without their children, sorted by `ShowIndex`, then by id.
 class ActivityList {
  public:
   const std::vector<Ref<BaseActivity>>& getAll() const { return _all; }

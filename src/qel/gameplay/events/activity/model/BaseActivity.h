@@ -20,7 +20,7 @@ class BaseActivity : public Injectable {
   virtual void synchronize(const Value& data);
   // Called with the parts of the event that the server has deleted.
   virtual void syncDeleteData(const Value& deleted);
-  // Called when one of the events' resets has run. The new data follow.
+  // Called when one of the events' resets has run, but not for children. The new data follow.
   virtual void doReset(std::string_view /*resetId*/) {}
 
   const std::string& getId() const { return _id; }
@@ -40,7 +40,8 @@ class BaseActivity : public Injectable {
   int getGroup() const { return _config["Group"].asInt32(); }
   Player* getPlayer() const;
 
-  // The run's start and end, in milliseconds of the server's clock.
+  // The start and end, in milliseconds of the server's clock. A child has a start of its own: the day on which it
+  // opens.
   int64_t getStartTime() const { return _startTimeMs; }
   int64_t getEndTime() const { return _endTimeMs; }
   // Returns the second of the server's clock up to which gifts can be taken.

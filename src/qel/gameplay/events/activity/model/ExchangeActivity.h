@@ -4,6 +4,7 @@
 
 class BagSystem;
 
+// An entry of an `ExchangeActivity`: a trade that the player can make.
 struct ActivityExchange {
   std::string id;
   // The entry's record of "ActivityExchange".

@@ -31,7 +31,7 @@ const ActivityModel::Page kPosterPage{[] { return Ref<BaseActivityMediator>(make
 std::string nameOfGroup(int group) { return "main.groups.group" + std::to_string(group); }
 bool isRed(const BaseActivity& activity) { return activity.hasRedPointAt(ActivitySystem::getCurSystemTime()); }
 
-// Events with something to take come first, then those that end today.
+// Events with a red point come first, then those that end today.
 int rankInHub(const BaseActivity& activity) {
   if (isRed(activity)) return 0;
   return TimeUtil::isSameDay(GameServerAgent::remoteTimestamp(), activity.getEndTime() / 1000, kGameDay) ? 1 : 2;

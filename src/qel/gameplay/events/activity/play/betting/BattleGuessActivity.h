@@ -32,7 +32,7 @@ class BattleGuessActivity : public BaseActivity {
   // it takes. The reward for a lost bet has no `times`.
   const Value& getRewardInfo() const { return getActivityConfig()["rewardInfo"]; }
 
-  // True until the player opens the event on that day, which brings the day's coins.
+  // True until the player opens the event for the first time today, which brings the day's coins.
   bool hasRedPoint() const override { return _battles.empty(); }
 
  private:

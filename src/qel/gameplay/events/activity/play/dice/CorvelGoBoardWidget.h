@@ -6,7 +6,7 @@
 class Clip;
 
 // The board of the dice walk: a ring of cells with what lies on them, and the piece. Tests find a cell as
-// "board.cell7".
+// "main.board.cell7".
 class CorvelGoBoardWidget : public BaseWidget {
  public:
   struct Options {

@@ -4,7 +4,7 @@
 #include "qel/gameplay/events/activity/play/dice/CorvelGoActivity.h"
 
 // The track of the boxes that laps open, along a bar. Some boxes speak in a bubble. Tests find a box as
-// "track.boxes.box2".
+// "main.track.boxes.box2".
 class CorvelGoTrackWidget : public BaseWidget {
  public:
   struct Options {

@@ -22,8 +22,8 @@ class GoldEggFlow : public Object {
   bool _hasPlayed = false;
 };
 
-// The event in which the player smashes eggs with hammers from daily tasks. Each egg multiplies a base amount of gold
-// or diamonds.
+// The event in which the player smashes eggs. The hammers come from daily tasks, or are bought. Each egg multiplies a
+// base amount of gold or diamonds.
 class GoldEggActivity : public TaskActivity {
  public:
   struct Egg {

@@ -13,7 +13,7 @@ class StoryDirector;
 // A list of the contest's tasks, as a page of its main screen.
 class MythActivityTaskMediator : public QelAreaViewMediator {
  public:
-  // The number of the tab with the player's own tasks. The other lists belong to the club.
+  // The number of the tab with the player's own tasks. The tab before it has those of the club.
   static constexpr int kOwnTab = 3;
 
   void enterWithData(const std::string& activityId, const std::string& childId);

@@ -32,8 +32,8 @@ class RedpackRainActivity : public BaseActivity {
   RedpackRainTodayStatus getActivityStatus(int64_t curTime) const;
   // Returns the wave that runs or comes next, whether or not the player has joined it; 1 after the day's last wave.
   int getCurWareNum(int64_t curTime) const;
-  // Returns the start and end of the next wave that the player can join, in hours and minutes. After the day's last
-  // wave, those of the first one are returned.
+  // Returns the start and end of the current or next wave that the player hasn't joined, in hours and minutes. If there
+  // is none left today, those of the first wave are returned.
   std::pair<std::string, std::string> getNextWareOpenTime(int64_t curTime) const;
   // Returns the seconds until the end of the current or next wave; below 0 after the day's last wave.
   int64_t getWareLeaveTime(int64_t curTime) const;

@@ -7,9 +7,9 @@
 class RankActivity : public BaseActivity {
  public:
   struct Row {
-    // For a place: the id of its band in "RankReward".
+    // The id of the places' band in "RankReward"; "" in the row of a score.
     std::string id;
-    // For a score: the id of its reward in "Reward".
+    // The id of the score's reward in "Reward"; "" in the row of a band.
     std::string reward;
     int64_t score = 0;
     ActivityTaskStatus status = ActivityTaskStatus::kUnfinish;

@@ -9,7 +9,7 @@ class RankList;
 class RankSystem;
 
 // Shows a `RankActivity` on "asset/ui/play/rank_page": its description, how the player stands, and its rows. Tests find
-// a row as "list.table.0".
+// the first row as "main.page.main.list.table.0".
 class RankActivityWidget : public BaseWidget {
  public:
   struct Options {

@@ -5,7 +5,7 @@
 class ActivitySystem;
 class StageActivitySystem;
 
-// The screen on which the player picks the team for an event's stage, and conditions that make its enemies stronger for
+// The screen on which the player picks the team for an event's stage, and conditions that make the battle harder for
 // more score. Takes {`activityId`, `pointId`, `diffId`, `condition`, `extraPassData`}. Tests tick
 // "side.extra.<condition's id>".
 class StageActEmbattleMediator : public EmbattleMediator {

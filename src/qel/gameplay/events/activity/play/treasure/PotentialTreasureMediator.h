@@ -32,8 +32,8 @@ class PotentialTreasureMediator : public ActivityAreaMediator {
   void crack();
 
   void onClickDraw();
-  // Runs `request` after asking the player, unless it costs nothing or the player has switched the question off. If the
-  // player lacks diamonds, shows where to get them instead.
+  // Runs `request`. Asks the player first, unless it costs nothing or the player has switched the question off. If the
+  // player lacks diamonds, only shows where to get them.
   void pay(int64_t price, std::string_view questionKey, Callback<void()> request);
 
   Inject<BagSystem> _bagSystem{this};

@@ -19,6 +19,7 @@ class PotentialTreasureSystem : public Actor {
   void requestPotentialTreasureGetReward(std::string_view activityId, int rewardType = 0);
   void requestPotentialTreasureContinueOpen(std::string_view activityId);
   void requestPotentialTreasureDoubleReward(std::string_view activityId);
+  // Dispatches EVT_POTENTIALACTIVITY_CONTINUE_ANIM.
   void PotentialTreasureContinueAnim();
 
   // Returns today's offer. A day begins at five in the morning.

@@ -25,7 +25,8 @@ class CarnivalActivity : public BaseActivity {
   };
   Tab getDefaultActivityIndex(int day) const;
 
-  // The hero and the piece of gear that are the grand prize. Either may be "".
+  // The hero and the piece of gear that can be the grand prize; "" if there is none. If there is gear, it is the prize,
+  // and the hero isn't.
   std::string getHeroId() const { return getActivityConfig()["HeroId"].asText(); }
   std::string getEquipmentId() const { return getActivityConfig()["EquipmentId"].asText(); }
 

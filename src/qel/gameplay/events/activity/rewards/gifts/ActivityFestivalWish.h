@@ -18,8 +18,8 @@ class ActivityFestivalWish : public BaseActivity {
   // Returns the gifts, each as {`Show_Reward`, `Show_Name`, `Show_Desc`}.
   const Value& getActivityShowList() const { return getActivityConfig()["Show_List"]; }
   const Value& getActivityReceiveRewardTime() const { return getActivityConfig()["ReceiveRewardStart"]; }
-  // Returns the claim time in seconds of the server's clock. A text without six groups of digits gives 0, so that the
-  // gift can be claimed at once.
+  // Returns the claim time in seconds of the server's clock. A text without six groups of digits gives 0, as if the
+  // time had come.
   int64_t getClaimTime() const;
   // Returns the position of the chosen gift, counted from 1; 0 if none is chosen.
   int getChooseIndex() const { return _chooseIndex; }

@@ -6,7 +6,8 @@
 class ActivitySystem;
 class DevelopSystem;
 
-// The popup that shows the event's photos as pages of an album, from the first to today's. Takes {`activityId`}.
+// The popup that shows the event's photos as pages of an album, from the first to the one that the player gets next.
+// Takes {`activityId`}.
 class ActivityReceiveLogMediator : public ActivityPopupMediator<PhotoCollectionActivity> {
  public:
   void onTouchMaskLayer() override {}

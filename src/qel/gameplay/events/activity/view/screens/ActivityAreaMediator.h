@@ -36,7 +36,7 @@ class ActivityAreaMediator : public QelAreaViewMediator {
   // use `ActivityScreens::act`, which shows it.
   void send(int subCommand, Value params = {}, Callback<void(const Value& data)> onDone = {},
             Callback<void()> onRefused = {});
-  // Requests the event's data now and after each reset. The screen learns that they have come by
+  // Requests the event's data now and whenever another day has begun. The screen learns that they have come by
   // EVT_PLAYER_SYNCHRONIZED.
   void keepFresh();
 

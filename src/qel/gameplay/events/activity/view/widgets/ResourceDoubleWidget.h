@@ -4,7 +4,7 @@
 
 enum class ResourceDoubleIconType { kYellow = 1, kRed = 2 };
 
-// The badge for multiplied drops, without its behaviour.
+// The picture of the badge for multiplied drops. `ResourceDoubleWidget` shows and hides it.
 class ResourceDoubleIcon : public Node {
  public:
   ResourceDoubleIcon(std::string_view picture, ResourceDoubleIconType type);
@@ -15,8 +15,8 @@ class ResourceDoubleIcon : public Node {
   ResourceDoubleIconType _type;
 };
 
-// The badge at the upper right corner of a stage's entry. It is shown while the stage's drops are multiplied, and
-// removed together with its view:
+// The badge that a stage's tab or title shows while the stage's drops are multiplied. It begins at the upper right
+// corner of its parent, and is removed together with its view:
 //
 //   ResourceDoubleWidget::addTo(ResourceDoubleWidget::createTitleIcon(), button, whileAlive([this] {
 //     return _activitySystem->getResourceDoubleActivitySystem()->getDoubleResConfigByEvn({"NORMAL"});
