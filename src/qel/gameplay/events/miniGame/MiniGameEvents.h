@@ -2,8 +2,9 @@
 
 #include "foundation/EventType.h"
 
-// For the games of events: the player has bought a play; a result popup has begun another run; the server has answered
-// the end of a run, with {`response`: {`data`}}, or without data if it has refused the run.
+// For the games of events: the player has bought a play (but not for the deep sea); a result popup has begun another
+// run; the server has answered the end of a run, with {`response`: {`data`}}, or without data if it has refused the
+// run.
 DEFINE_EVENT(EVT_ACTIVITY_MINIGAME_BUYTIMES_SCUESS);
 DEFINE_EVENT(EVT_ACTIVITY_MINIGAME_BUYTIMESANDBEGIN_SCUESS);
 DEFINE_EVENT(EVT_ACTIVITY_MINIGAME_RESULT_SCUESS);

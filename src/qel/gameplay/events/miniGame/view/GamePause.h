@@ -7,7 +7,7 @@
 #include "vosk/Injectable.h"
 
 // The pause of all games: its popup, and the countdown after which a run goes on. Runs of the plane war also begin with
-// it. For the countdown, the screen's layout contains "asset/ui/miniGame/count".
+// the countdown. For it, the screen's layout contains "asset/ui/miniGame/count".
 namespace GamePause {
 
 // Opens the pause. `view` is one of the views of `MiniGamePauseMediator`, and `data` what that takes.

@@ -22,7 +22,7 @@ class PlanePlayer : public PlaneMember {
   const PlaneBulletFactory::Bullets& getBullets() const { return _bullets.getBulletList(); }
   void removeBullets() { _bullets.removeAll(); }
 
-  // Adds the energy for a destroyed plane.
+  // Adds the energy for a destroyed plane. Does nothing during double fire.
   void gainEnergy();
   bool isFiringDouble() const { return _doubleSecondsLeft > 0; }
   // Returns how full the energy is or, during double fire, how much of its time is left, in per cent.

@@ -9,7 +9,8 @@
 
 class ProposalEnemyFactory;
 
-// One bubble: a row of "MiniProposeEnemy". It shows how many taps it still takes, and blinks before it disappears.
+// One bubble: a row of "MiniProposeEnemy". If it takes several taps, it shows how many are left. It blinks before it
+// disappears.
 class ProposalEnemy : public Object {
  public:
   ProposalEnemy(const std::string& id, ProposalEnemyFactory& owner);

@@ -45,8 +45,8 @@ class BreakoutActor : public DisposableObject {
   void updateSpeed(float speed, float bgSpeed);
   // Like `updateSpeed`, but also starts the movement.
   void setMoveSpeed(float speed, float bgSpeed);
-  // Starts the movement, unless the actor is moving already. The callback runs on arriving at the right, where the
-  // actor then stays.
+  // Starts the movement, unless the actor is moving already. The callback runs when a movement to the right has reached
+  // its target; one to the left ends with `onLeftArrival`.
   void moveWithDuration(Callback<void()> callback = {});
   void stopMoving() { _isMoving = false; }
 

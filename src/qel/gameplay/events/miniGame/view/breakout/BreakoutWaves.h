@@ -20,7 +20,7 @@ class BreakoutWaves : public DisposableObject {
     // `doFinalEffect` is called when the boss has lost all health, `showLetter` when the boss has then landed.
     virtual void doFinalEffect() = 0;
     virtual void showLetter() = 0;
-    // Called when `NewBreakoutEnemyFactory` begins its loop.
+    // Called when `NewBreakoutEnemyFactory` has sent its first list of groups, and begins with the one that it repeats.
     virtual void changeRoleSpeed() = 0;
     // Both are for `BreakoutEnemyFactory`. After `stopCreateEnemy`, it calls `moveToCenter` in each frame in which no
     // enemy is left.

@@ -7,7 +7,7 @@
 #include "qel/gameplay/events/miniGame/model/plane/PlaneWarController.h"
 
 // The plane war itself, laid over the screen that opens it. Takes {`pointId`: the level, `offset`: how far left the
-// back button is moved}. At the end of each run it dispatches EVT_PLANEWAR_GAMEOVER once.
+// back button is moved}. Dispatches EVT_PLANEWAR_GAMEOVER once for each run that is won or lost.
 class PlaneWarGameMediator : public QelAreaViewMediator {
  public:
   void enterWithData(const Value& data) override;

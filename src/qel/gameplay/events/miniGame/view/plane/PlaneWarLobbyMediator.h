@@ -31,7 +31,8 @@ class PlaneWarLobbyMediator : public PlaneWarBaseMediator {
   void showScore(int64_t best, const Value& gathered);
   Node* getBeginButton() const { return _beginButton->getButton(); }
 
-  // Called when the server has begun a run.
+  // These three are called when the server has begun a run from the lobby, has begun another one from the result, and
+  // has answered the end of a run.
   void leaveLobbyForRun();
   void onNextRun();
   void onResult(const Event& event);
