@@ -12,7 +12,7 @@
 
 class ActivitySystem;
 
-// The screen of a dive. The home screen has begun the dive, which waits for the first press.
+// The screen of the dives. The home screen has begun the first one. Each dive waits for the player's first press.
 class FlappyBirdMediator : public MiniGameScreen {
  public:
   void setupUIViewHierarchy(const Value& data) override;
