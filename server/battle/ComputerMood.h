@@ -28,7 +28,7 @@ class ComputerMood {
   const BattlePlayer &_own, &_rival;
   Acts _acts;
   int _ownCount = 0, _rivalCount = 0;
-  // The milliseconds until the computer answers an emoji, and until it gives up; 0 if it isn't going to.
+  // The milliseconds until the computer answers an emoji, and until it gives up; 0 or less if it isn't going to.
   int _answersInMs = 0, _givesUpInMs = 0;
   Random _random;
 };

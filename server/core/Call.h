@@ -50,7 +50,7 @@ class Call : public Parameters {
   Record& player;
 };
 
-// One request to the web API, before there is a player.
+// One request to the web API, such as a login or the report of a payment. It belongs to no player's session.
 class WebCall : public Parameters {
  public:
   WebCall(GameServer& gameServer, const Value& params, const std::string& asker)

@@ -6,7 +6,7 @@
 
 namespace {
 
-// Returns the story file that a game downloads from that path, or "index.json", the list of all.
+// Returns the story file that a game downloads from that path. The path "index.json" gives the list of all files.
 // data/server/stories.json holds the signed files by their paths.
 std::optional<std::string> serveStoryFile(GameServer& server, std::string_view path) {
   const Value& files = DataReader::getDataByNameIdAndKey("DataFile", "server/stories", "Content");

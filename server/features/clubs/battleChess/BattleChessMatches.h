@@ -12,8 +12,8 @@ void setState(Record& player, BattleChessPvpMatch state);
 // restarted, the match is lost: it counts for nobody, and the player can look for a new one.
 Value findMatchInfo(Record& player);
 
-// Called if the player's game can't reach the match. The match goes on without the player, and doesn't count for them.
-// Does nothing once the player has joined the match.
+// Called if the player's game can't reach the match. The match doesn't count for the player, and goes on only if
+// another person plays in it. Does nothing once the player has joined the match.
 void withdraw(Record& player);
 
 void joinQueue(Record& player);

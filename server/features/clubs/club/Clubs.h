@@ -39,7 +39,7 @@ bool isFull(const Record& club);
 // The board of all clubs, by the summed combat of their members.
 inline constexpr int kBoardType = RankType::kClub;
 Board getBoard(GameServer& server);
-// Sends a push to all members who are online.
+// Sends a push to all members who are online, or cut off while their game still tries to reconnect.
 void push(const Record& club, int pushId, const Value& fields = {});
 
 // `kJoined` runs after a player has joined a club, `kLeft` after a player has left it for whatever reason. `kDissolved`

@@ -16,7 +16,8 @@ bool isAsleep(const GameServer& server);
 int64_t getConstant(std::string_view name);
 
 Board open(GameServer& server);
-// Returns the record that holds `isPlayed` and `lastRanked`, and the last season's `podium`.
+// Returns the record that all players share: `isPlayed`, true once anybody has looked at the ladder, and of the last
+// season `lastRanked`, the people who had a rank, and the `podium`.
 Ref<Record> getShared(GameServer& server);
 void rankTownsfolk(Board& board);
 std::vector<Board::Row> findPeople(GameServer& server);
@@ -31,8 +32,8 @@ void enter(Record& player);
 void requireOpen(Call& call);
 void exchange(Record& winner, Record& loser);
 
-// Returns the ranks that the player is shown: their own, some near it, and the first ten. Draws them anew if the
-// player's own rank has changed.
+// Returns the ranks that the player is shown: their own, some behind and ahead of it, and the first ten. Draws them
+// anew if the player's own rank has changed.
 Value getOffer(Record& player);
 void drawOffer(Record& player);
 // Returns the player who holds the rank that the call names by `rival`. Refuses the call if that isn't the player who

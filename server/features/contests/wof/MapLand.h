@@ -41,7 +41,8 @@ class MapLand {
 
   bool isOpen(WOFCell cell) const;
   WOFRules::Standing getStanding() const;
-  // Both refuse the call if the area, or the range of cells within an area, can't be opened now.
+  // `unlockArea` and `unlockRange` refuse the call if the area, or the range of cells within an area, can't be opened
+  // now.
   void unlockArea(const std::string& areaId);
   void unlockRange(const Value& range);
 

@@ -41,7 +41,7 @@ Board getClubGameBoard(const Record& player, const Record& club, const Value& ga
   return GameBoards::ofClub(server, game, Calendar::now(server, "Week").run, club.getId());
 }
 
-// Sets the entries to 0 instead of removing them, since the game only hears of values that change.
+// Sets the entries to 0 instead of removing them, since the game doesn't take over the removal of a single entry.
 void zeroEntries(Record& player, const RecordPath& place) {
   const Value entries = player.get(place);
   for (const auto& [key, value] : entries.entries()) player.update(place / key, 0);

@@ -44,7 +44,7 @@ bool isServerOldEnough(const Record& player, const Value& day) { return getServe
 Value takeReport(Call&) { return {}; }
 
 void renewDueCounts(Record& player) { Count::renewAll(player, false); }
-// Runs when the player's level or VIP level changes, since limits may depend on them.
+// Runs at a login, and when the player's level or VIP level changes, since limits may depend on them.
 void renewCounts(Record& player) {
   if (player.getData().has("uid")) Count::renewAll(player, true);
 }

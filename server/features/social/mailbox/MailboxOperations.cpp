@@ -60,7 +60,7 @@ void welcomeByMail(Record& player) {
   Mail::send(player.getServer(), player.getId(), {.configId = "Welcome", .rewards = "Mail_Welcome", .key = "welcome"});
 }
 
-// Together with the welcome, the veteran has twelve mails.
+// Together with the welcome, these are twelve mails.
 void giveVeteranMails(Record& veteran) {
   for (const Value& mail :
        DataReader::requireDataByNameIdAndKey("DataFile", "server/veteranMails", "Content").items()) {
