@@ -8,7 +8,8 @@ namespace story {
 class StoryDirector;
 }
 
-// An event point on its screen: a picture, or the head of a hero in a medal. It bobs up and down.
+// An event point on its screen: a picture, or the head of a hero in a medal. It bobs up and down if `bobs` returns
+// true.
 class EventPointWidget : public BaseWidget {
  public:
   EventPointWidget(Node* node, const BaseEventPoint& point) : BaseWidget(node), _point(point) {}

@@ -35,7 +35,8 @@ class HardStagePoint : public BaseStagePoint {
   static int getOtherTeamIndex(int index) { return 3 - index; }
   // Returns the point before this one, which may lie on the map before. Null for the first point of the stage.
   const HardStagePoint* findPointBefore() const;
-  // Returns the recommended combat power for the team that fought the first battle, or for team 1 before that.
+  // Returns the recommended combat power: between the point's two battles for the team that has won the first,
+  // otherwise for team 1.
   int64_t getRecommendCombat() const override { return getRecommendCombat(_startBattleIndex); }
   int64_t getRecommendCombat(int teamIndex) const;
 

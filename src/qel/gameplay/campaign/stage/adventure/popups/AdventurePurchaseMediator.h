@@ -6,8 +6,9 @@ class AdventureSystem;
 class BagSystem;
 class SystemKeeper;
 
-// Base of the popups that sell something in the adventure for diamonds: a limited number a day, at rising prices. A
-// player who lacks diamonds or purchases is offered the way to the recharge screen.
+// Base of the popups that sell something in the adventure for diamonds: a limited number a day, at rising prices.
+// Players who lack diamonds, or who could buy more today at a higher VIP level, are offered the way to the recharge
+// screen.
 class AdventurePurchaseMediator : public QelPopupViewMediator {
  public:
   void onRegister() override;

@@ -41,7 +41,7 @@ class BaseStageElementWidget : public BaseWidget {
 
   // Adds a chest with a red dot to the panel.
   void addChest(Node* panel, Callback<bool()> hasRedPoint);
-  // Shows the chest in that state. An empty chest looks ready while a run box hides in it.
+  // Shows the chest as it looks in `state`. An empty chest looks ready while a run box hides in it.
   void showChest(StageBoxState state);
   void openBoxPopup(StageBoxType type, Callback<void()> onTaken = {});
   // Returns true if there is a run box at the point. The tap is for the run box then, which is sent on its way.

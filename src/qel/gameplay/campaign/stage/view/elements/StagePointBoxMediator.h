@@ -7,8 +7,8 @@ class BaseStageMap;
 class StageBoxes;
 
 // The popup of a box on a map: what it holds, what opens it, and "Claim" if it can be taken. Its data is {`type`: a
-// `StageBoxType`} and for a star box {`map`, `boxIndex`: from 1}, for a point's box {`box`, `callback`: called after it
-// was taken}.
+// `StageBoxType`} and for a star box {`map`, `boxIndex`: from 1}, for a point's box {`box`, `callback`: called after
+// the map has shown the rewards}.
 class StagePointBoxMediator : public BaseRewardBoxMediator {
  public:
   void setupView(const Value& data) override;

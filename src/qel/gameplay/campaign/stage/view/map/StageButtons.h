@@ -18,7 +18,7 @@ class StageButtons : public StageScreenPart {
   using StageScreenPart::StageScreenPart;
 
   void refreshView() override;
-  // Closes the gaps that hidden buttons leave.
+  // Closes the gaps that hidden buttons leave. On the hard stage, the button of the line-up is one of them.
   void pack();
 
   // Opens the heroes' screen. Without data it opens on the tab that suits the player.

@@ -7,8 +7,8 @@
 class MapNews;
 class PageView;
 
-// A page for each open map of the shown stage, with the title and the arrows. Only the shown page and its neighbours
-// are built, so a stage may have any number of maps.
+// A page for each open map of the shown stage, with the title and the arrows. Only pages near the shown one are built,
+// so a stage may have any number of maps.
 class StageMapPages : public StageScreenPart {
  public:
   using StageScreenPart::StageScreenPart;

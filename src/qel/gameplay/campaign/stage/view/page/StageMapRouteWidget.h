@@ -16,7 +16,8 @@ class StageMapRouteWidget : public BaseWidget {
  public:
   using BaseWidget::BaseWidget;
 
-  // Call it before `setupView`. If it is true, the point just won shows its stars, and the road grows.
+  // Call it before `setupView`. If `showsPass` is true, the stars of the point just won drop in, and after its first
+  // win the road grows.
   void setShowPass(bool showsPass) { _showsPass = showsPass; }
   virtual void setupView(BaseStageMap& map);
   virtual void updateView();
