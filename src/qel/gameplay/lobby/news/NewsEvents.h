@@ -2,5 +2,5 @@
 
 #include "foundation/EventType.h"
 
-// Dispatched when the news, one of their pictures or the questionnaire has arrived.
+// Dispatched when `NewsSystem` may have something new to show: news, one of their pictures, or the questionnaire.
 DEFINE_EVENT(EVT_NEWS_CHANGED);

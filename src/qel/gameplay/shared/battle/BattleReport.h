@@ -46,6 +46,7 @@ struct BattleReport {
   // The title in place of "Victory" or "Defeat".
   std::string title;
   std::vector<Star> stars;
+  // The two sides of the battle. They are shown only if both are set.
   std::optional<Rival> own, rival;
   // The heroes with the most damage, the best first. The first one also stands at the left, as a figure.
   std::vector<Fighter> fighters;

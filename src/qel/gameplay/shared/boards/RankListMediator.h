@@ -24,7 +24,7 @@ class RankListMediator : public TabbedPopup<RankBoards> {
   void showPage(size_t index) override { _list->show(_content.boards[index]); }
 
  private:
-  // Called after a daily reset, which may have changed the ranks.
+  // Called after a reset, such as the daily one, which may have changed the ranks.
   void readAnew() { _list->readAnew(); }
 
   RankListWidget* _list = nullptr;

@@ -22,8 +22,8 @@ struct EntryState {
 };
 
 // A System derives from this if it has more to say about its entries than `hasRedPoint`. It is asked again after
-// `EVT_REDPOINT_REFRESH`, when the entry's countdown ends and when the screen comes back. It isn't asked about locked
-// entries.
+// `EVT_REDPOINT_REFRESH` and each change of the player's data, when the entry's countdown ends, and when the screen
+// comes back. It isn't asked about locked entries.
 class EntryKeeper {
  public:
   // Changes the state of the entry. `entryId` is the id of its row. `state` is already filled from the table and

@@ -12,6 +12,6 @@ struct ChangeRow {
   bool isWorse = false;
 };
 
-// Fills a dark node with the rows, one below the other around its middle, or in two columns if they don't fit. They
-// slide in one after the other.
+// Fills a dark node with the rows, one below the other around its middle. If they don't fit, they stand in two columns
+// where the node is wide enough, and are made smaller if need be. They slide in one after the other.
 void fillChangeRows(Node* place, const std::vector<ChangeRow>& rows);

@@ -27,7 +27,8 @@ bool startsAt(const Value& row, std::string_view report) {
                          : std::ranges::find(reports.items(), Value(report)) != reports.items().end();
 }
 
-// The switch "noGuides" is for tests. Unlike "closeGuide", it doesn't skip the first fight of a new player.
+// The switch "noGuides" is for tests, and for starts that skip the login, such as `./play --view`. Unlike "closeGuide",
+// it doesn't skip the first fight of a new player.
 bool areGuidesOff() { return GameConfigs::isOn("closeGuide") || GameConfigs::isOn("noGuides"); }
 
 }  // namespace
