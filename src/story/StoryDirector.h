@@ -25,8 +25,9 @@ class StoryDirector : public Injectable {
   void setClickEnv(std::string_view id, Node* control, Node::TouchHandler handler = {});
   void notifyWaiting(std::string_view name);
 
-  // Sets who answers a question that stories ask about a feature, such as "hasNewMapAnim". The arguments are a list of
-  // texts. A question without an answer is an error.
+  // Sets who answers a question about a feature, such as "hasNewMapAnim". Stories, guides and other features ask it.
+  // The arguments are a list, which holds only texts if a story asks. A question that nobody answers is logged as an
+  // error.
   using Answer = Callback<Value(const Value& arguments)>;
   void answer(std::string query, Answer answer) { _answers[std::move(query)] = std::move(answer); }
   Value ask(std::string_view query, const Value& arguments = {}) const;

@@ -7,7 +7,8 @@ namespace story {
 
 inline constexpr float kSpineAnimScale = 0.7f;
 
-// The battle figure of a model. It plays "stand" whenever it does nothing else.
+// The battle figure of a model. It plays "stand" at first, after each move, and after an animation that `play` doesn't
+// loop.
 class RoleNode : public SpineNode {
  public:
   ActionDefinition getActionDefinition(std::string_view verb) const override;

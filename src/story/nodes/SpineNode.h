@@ -5,7 +5,7 @@
 
 namespace story {
 
-// A skeleton. If it lacks an animation, playing that is complete at once. `frame` is ignored.
+// A skeleton. If it lacks an animation, playing that is complete at once. `play` ignores its `frame`.
 class SpineNode : public AnimationNode {
  public:
   Skeleton* getSpineAnim() const { return _skeleton.get(); }
@@ -18,7 +18,7 @@ class SpineNode : public AnimationNode {
 
  protected:
   Ref<Node> createRenderNode(const Value& config) override;
-  // Called when an animation that isn't a loop has ended.
+  // Called at the end of an animation that `play` doesn't loop.
   virtual void onPlayedOnce() {}
 
   Ref<Skeleton> _skeleton;

@@ -36,8 +36,8 @@ class StageNode : public Injectable {
   virtual void hide();
   // Sets the opacity of the node and all below it, from 0 to 1.
   void setOpacity(float share);
-  // Each of these methods replaces a change of its own kind that still runs. If `seconds` is 0, the change is made at
-  // once.
+  // The changes from here to `rock` each replace one of their own kind that still runs. If `seconds` is 0, the change
+  // is made at once.
   void fadeTo(float seconds, float share);
   void moveTo(float seconds, Vec2 point);
   // Moves to a place from a script. If the window's shape changes, the node keeps its shares of the parent's size.

@@ -16,7 +16,7 @@ Ref<BaseBehaviorNode> sequential(Steps steps);
 // Starts all steps in one frame, in their order. Finished when all of them are.
 Ref<BaseBehaviorNode> concurrent(Steps steps);
 
-// A part of an `if` or a `while`. In an `if`, a part without a test is always taken.
+// A part of an `if` or a `while`. In an `if`, the part without a test is the `else`.
 struct Arm {
   Test cond;
   Ref<BaseBehaviorNode> subnode;

@@ -49,8 +49,8 @@ class ScriptContext : public Object {
     bool isHoldingBack = false;
     // The player didn't follow the guide, which leaves them alone until it can go on.
     bool isResting = false;
-    // The guide only points at controls, and the whole screen can be used, since it was begun before, or the player
-    // wants to leave it.
+    // The guide only points at controls, and the whole screen can be used. So it is if the guide was begun before or
+    // comes to the same `click` again, and once the player wants to leave it.
     bool isWeak = false;
   } pace;
 
