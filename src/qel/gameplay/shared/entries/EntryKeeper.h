@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-// The present state of an entry of the home screen, or of a card on a hub.
+// The present state of an entry, such as a button of the home screen or a card on a hub.
 struct EntryState {
   bool isShown = true;
   // True if the player can take something there now, without paying.

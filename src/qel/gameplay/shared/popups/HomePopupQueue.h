@@ -13,8 +13,8 @@ class WaitingManager;
 enum class HomePopup { kMatch, kNewFeature, kPosters, kRecovery, kCollection, kHeroines, kInvitation };
 
 // Opens the popups that appear by themselves on the home screen. They open one at a time, when no other popup is open
-// and the game isn't waiting for the server. While a guide runs, only new features and a match that is still running
-// are shown. The switch "noHomePopups" turns all of them off, as tests do.
+// and the game isn't waiting for the server. While a guide runs, only new features and news of a match that was
+// interrupted are shown. The switch "noHomePopups" turns all of them off, as tests do.
 //
 //   _homePopups->add(HomePopup::kPosters, whileAlive([this] { dispatch(PopupEvent("PailiantuView")); }));
 class HomePopupQueue : public Injectable {
