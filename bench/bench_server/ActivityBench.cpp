@@ -10,7 +10,7 @@ void restartActivityTasks(Record& veteran) {
     for (RunningActivity& activity : Activities::findByType(veteran, type)) ActivityTasks::restart(activity);
 }
 
-// Measures the counting of a won stage. More tasks count won stages than anything else, and all of them are open here.
+// Measures the counting of a won stage. Many tasks count won stages, and all of them are open here.
 void activityCountDeed(benchmark::State& state) {
   Record& veteran = BenchWorld::get().getVeteran();
   for (auto _ : state) {

@@ -3,7 +3,7 @@
 #include <string>
 
 // Reserves a file for one program at a time, by an empty file beside it ("players.db-lock"). The reservation ends with
-// the program, even if it crashes.
+// this object, and also if the program crashes.
 class FileLock {
  public:
   // Throws std::system_error. Its code is `operation_would_block` if another program has reserved the file.

@@ -13,12 +13,13 @@
 namespace {
 
 constexpr const char* kDeviceSecret = "device";
-// If each try fails at once, the tries and pauses last 30 seconds. That is as long as the game tries to repair a lost
-// connection.
+// If each try fails at once, the tries and pauses last half a minute. That is about as long as the game tries to repair
+// a lost connection.
 constexpr int kPaymentTries = 15;
 constexpr double kPaymentPauseMs = 2000;
 
-// Repeats the request while there is no answer. That is safe, since the server delivers the goods only once.
+// Repeats the request until the server answers it well or no try is left. That is safe, since the server delivers the
+// goods only once.
 void tellPayment(const std::string& url, const std::string& body, int triesLeft, const Callback<void(bool)>& done) {
   HttpRequest request{.url = url, .postBody = body};
   request.onDone = [=](const HttpAnswer& answer) {

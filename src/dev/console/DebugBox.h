@@ -37,7 +37,7 @@ class DebugBox : public Injectable {
   // Carries out an entry. `typed` holds texts by field name. Missing fields have their default value.
   void use(const DebugViewTemplate& entry, const Value& typed = {});
   // Returns a line with the player's id, the server's time, and whether the server has accepted the console's key.
-  // Before the login, it only says so.
+  // Before the login, it is "Not logged in".
   std::string describeState() const;
 
   struct LogLine {

@@ -92,7 +92,8 @@ bool isHeard(const std::string& generators, const Notes& notes) {
   return true;
 }
 
-// Copies the kept headers of a level ("p" or "i") with their zones. What these name on the level below is kept, too.
+// Copies the kept headers of a level ("p" or "i") with those of their zones that play one of the notes. What these name
+// on the level below is kept, too.
 void copyFloor(const Chunks& from, Chunks& to, const std::string& letter, const std::string& headers, size_t headerSize,
                size_t zoneAt, const Kept& kept, int names, Kept& below) {
   const std::string &zones = from.at(letter + "bag"), &modulators = from.at(letter + "mod"),

@@ -10,8 +10,9 @@
 
 class RTPVPService;
 
-// Runs a battle between two people. The battle server sends frame after frame to both games, each with the operations
-// that happen in it. The simulation doesn't run further than the server's last frame until `displayToTheEnd` is called.
+// Runs a real-time battle of two players. The battle server sends frame after frame to both games, each with the
+// operations that happen in it. The simulation doesn't run further than the server's last frame until `displayToTheEnd`
+// is called.
 class RTPVPBattleDirector : public BattleDirector {
  public:
   RTPVPBattleDirector(const Ref<DualPlayerBattleSession>& session, const Ref<RTPVPService>& service);

@@ -2,7 +2,7 @@
 
 #include "foundation/EventType.h"
 
-// The battle server has found a match, or sends the next frames. The data is that of the server's push.
+// The battle server tells who fights, with both teams, or sends the next frames. The data is that of the server's push.
 DEFINE_EVENT(EVT_RTPVP_BATTLE_MATCH);
 DEFINE_EVENT(EVT_RTPVP_BATTLE_FRAME);
 // {`resultData`}: the battle is over and the connection closed.

@@ -12,7 +12,7 @@ struct FinishRecord;
 // overrides what it needs; by default, every end leads to the home screen.
 class BattleDelegate : public Object {
  public:
-  // Called when the fight is decided, before its end is shown, so that the mode can tell the server. Not called in
+  // Called when the fight is over, before its end is shown, so that the mode can tell the server. Not called in
   // replays.
   virtual void onGainFinishData(BattleMainMediator& /*sender*/, const FinishRecord&) {}
   // Called when the end of the fight has been shown. The mode shows its result.

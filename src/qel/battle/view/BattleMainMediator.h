@@ -65,14 +65,14 @@ class BattleMainMediator : public QelAreaViewMediator, public PausableScreen {
   void pause(std::string_view who);
   void resume(std::string_view who);
   void setTimeScale(double factor);
-  // Stops the battle: there are no further steps and no callbacks from it.
+  // Stops the battle: it takes no further steps, and no end of the fight is shown.
   void stopScheduler();
   // Like `stopScheduler`, but also tells the scene's pieces that the fight is over. The mode isn't told, so the caller
   // has to lead on.
   void finishBattle();
   bool isTurnBased() const { return _isTurnBased; }
   int getFieldCapacity() const { return _capacity; }
-  // Sets the seconds that the clock shows from now on. The fight's own limit stays the same.
+  // Lets the clock count down from these seconds. The fight's own limit stays the same.
   void resetCountDown(double seconds) { _clock.resetCountDown(seconds); }
   void pauseCountDown() { _clock.pauseCountDown(); }
   void resumeCountDown() { _clock.resumeCountDown(); }

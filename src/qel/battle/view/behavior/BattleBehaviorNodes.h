@@ -16,7 +16,8 @@ class BattleMoveBehaviorNode : public BaseBehaviorNode {
   Value _record;
 };
 
-// Plays an animation of the fighter: {`name`, `dur`, `start`, `loop`}.
+// Plays an animation of the fighter: {`name`, `dur` in ms, `start`: the first frame, `loop`}. Without `dur`, it is
+// played to its end.
 class BattleActionBehaviorNode : public BaseBehaviorNode {
  public:
   explicit BattleActionBehaviorNode(Value record) : _record(std::move(record)) {}

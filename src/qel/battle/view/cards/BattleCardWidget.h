@@ -13,7 +13,7 @@ class BattleCardWidget : public BaseWidget {
   using BaseWidget::BaseWidget;
 
   const std::string& getId() const { return _id; }
-  // The card's place in the row of its owner, from 1.
+  // The card's place among the cards of its fighter, or among those of the substitutes; counts from 1.
   int getIdx() const { return _idx; }
   void setIdx(int idx) { _idx = idx; }
   CardUseState getUseState() const { return _useState; }
@@ -21,7 +21,7 @@ class BattleCardWidget : public BaseWidget {
   bool isNormalState() const { return _useState == CardUseState::Normal; }
 
   void reloadIconImage(std::string_view path);
-  // Puts the card back into its layer, and to the position if one is given.
+  // Draws the card in its usual order again, and moves it to the position if one is given.
   void restoreNormalState(std::optional<Vec2> position = {});
   // Returns a copy of the card's picture that takes no touches.
   Ref<Node> cloneView();

@@ -42,7 +42,7 @@ class BattleOpLayer : public BaseWidget, public HeroCardOwner {
   void onRoleRevived(const BattleRoleModel& model);
   void setLoadingVisible(bool isVisible);
   void featureEffect(const Value& feature);
-  // Lock and unlock the cards of a hero, whom a guide doesn't want to be used.
+  // Lock and unlock the cards and the unique skill of a hero whom the player shall not use yet, for a guide.
   void addCardLockById(const std::string& protoId);
   void removeCardLockById(const std::string& protoId);
 

@@ -34,7 +34,8 @@ class HeroCardWidget : public BattleCardWidget {
   const std::string& getProtoId() const { return _info.proto; }
   const std::string& getTrait() const { return _info.trait; }
   Node* getIcon();
-  // Returns the figure that stands on the field for the substitute. It is made when it is first asked for.
+  // Returns the figure that stands on the field for the substitute. It is made when it is first asked for, and anew
+  // after a `reset`.
   Node* getPreviewModel();
 
   void registerTouchEvents() { _isTouchOn = true; }

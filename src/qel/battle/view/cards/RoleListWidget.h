@@ -13,8 +13,8 @@ class RoleListWidget : public BaseWidget {
  public:
   RoleListWidget(Node* node, BattleViewContext* context);
 
-  // Adds a widget for a fighter who has none, and returns it. For other fighters, it returns null and moves the row if
-  // `newSize` isn't 0.
+  // Adds a widget for a fighter who has none, and returns it. For other fighters, it returns null, keeps a widget that
+  // was about to be removed, and moves the row if `newSize` isn't 0.
   RolePlusWidget* refreshSkillCards(const Ref<BattleRoleModel>& model, int newSize);
   void removeRole(const std::string& roleId, bool isImmediate);
   RolePlusWidget* getRoleWidget(const std::string& roleId) const;

@@ -41,7 +41,8 @@ class RolePlusWidget : public BaseWidget, public SkillCardOwner {
   void setSCardDisabled(bool isDisabled);
   void setUniqueDisabled(bool isDisabled);
   bool getDisabled() const { return _isDisabled; }
-  // True if the fighter has the rage for the unique skill and isn't closed, which the widget shows by flames.
+  // True if the fighter has the rage for the unique skill and is neither locked nor fallen, which the widget shows by
+  // flames.
   bool getSuperAnimVisible() const { return _isUniqueReady; }
   // During the rival's combo, a tap on one of the cards breaks the combo. That costs `cost` points of energy.
   void setBreakState(bool isOn, int cost);
@@ -52,7 +53,7 @@ class RolePlusWidget : public BaseWidget, public SkillCardOwner {
   // Closes the cards and the unique skill while the fighter has fallen and will be revived.
   void setDimmed(bool isDimmed);
 
-  // Called when the player taps a card or the unique skill.
+  // Called when the player taps a card, and when the player taps the unique skill or swipes up for it.
   void callSkillEvent(SkillCardWidget& card);
   void callUniqueEvent();
 

@@ -20,8 +20,8 @@ class ComboDisplay : public BaseWidget {
   ComboDisplay(Node* words, BattleViewContext* context);
 
   ComboProgressBar& getRing() const { return *_ring; }
-  // Puts the ring and the grade over the fighter at whom the player aims. If `target` is null, the ring goes to a fixed
-  // place on the field, and the grade stays where it is.
+  // Puts the ring on the fighter at whom the player aims, and the grade beside that fighter. If `target` is null, the
+  // ring goes to a fixed place on the field, and the grade stays where it is.
   void aimAt(BattleRole* target);
   void begin() { _successivePerfects = 0; }
   // Shows an action of the player's combo. If `canGoOn` is false, the player has nothing for a next action, and there

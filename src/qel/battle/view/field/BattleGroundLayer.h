@@ -30,7 +30,7 @@ class BattleGroundLayer : public DisposableObject {
   BattleRole* getRoleByCellId(int cellId) const;
   // Returns the player's own fighter on a place of the team, also if the fighter has fallen and will be revived.
   BattleRole* findOwnRole(int posInTeam) const;
-  // Returns the fighter whose figure is at the point, the nearest one if there are several.
+  // Returns the fighter whose figure is at the point; if there are several, the one who is drawn in front.
   BattleRole* findRoleAt(Vec2 worldPoint) const;
   FieldTalk& getTalk() { return _talk; }
   const std::map<std::string, Ref<BattleRole>, std::less<>>& getRoles() const { return _roles; }

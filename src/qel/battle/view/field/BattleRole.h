@@ -73,7 +73,7 @@ class BattleRole : public DisposableObject, public BehaviorActor {
   // Show and hide the ring under a fighter at whom a side aims. `isRival` is true if that side is the rival's.
   void showTargetCircle(bool isRival = false);
   void hideTargetCircle(bool isRival = false);
-  // Show the ring in red while a skill run is directed at the fighter, and as it was before after the run. `act` is the
+  // Show the target's ring in red while a skill run is directed at the fighter, and then as it was before. `act` is the
   // run's id.
   void activateNums(int act);
   void subActivateNums(int act);

@@ -40,7 +40,7 @@ class BattleRoleModel : public DisposableObject {
   void setMaxRp(double rp) { _unit.rpMax = rp; }
   bool isUniqueReady() const { return _unit.hasUniqueSkill && _rp >= _unit.rpMax && _unit.rpMax > 0; }
 
-  // Remember in which skill runs the fighter has blocked a blow. `act` is the run's id.
+  // Note, and return, whether the fighter has blocked a blow in a skill run. `act` is the run's id.
   void addBlockInfo(int act) {
     if (act) _blockedActs.insert(act);
   }
@@ -63,8 +63,8 @@ class BattleRoleModel : public DisposableObject {
   // Returns the buffs in the order in which they came.
   const std::vector<Buff>& getBuffs() const { return _buffs; }
   const Buff* getBuffInfo(std::string_view id) const;
-  // Returns the logic time in ms at which a buff ends, or `std::nullopt` if it has no end. For a buff of a group, it is
-  // the latest end that the group has ever had.
+  // Returns the logic time in ms at which a buff ends, or `std::nullopt` if it has no end or the fighter doesn't have
+  // it. For a buff of a group, it is the latest end that the group has ever had.
   std::optional<int64_t> getBuffEndTime(std::string_view id) const;
   std::optional<int64_t> getMaxEndTimeByDisplay(std::string_view display) const;
 

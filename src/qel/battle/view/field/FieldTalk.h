@@ -16,7 +16,7 @@ class FieldTalk {
   void add(BattleRole& speaker, const Value& lines, double delaySeconds);
   // Lets no fighter begin to speak for some seconds, since other words fill the screen.
   void waitFor(double seconds) { _quietUntil = _now + seconds; }
-  // Stops the talk while a guide speaks. A fighter who is cut short says the line again afterwards.
+  // Stops the talk while a guide speaks. A line that was cut short before it could be read is said again afterwards.
   void setHushed(bool isHushed);
   // Lets `seconds` of battle time pass.
   void advance(double seconds);

@@ -17,7 +17,7 @@ class BattleClock {
   // Returns the battle's time in ms.
   int64_t getLogicTime() const { return static_cast<int64_t>(_logicTime); }
 
-  // Sets the seconds that are shown from now on. The fight's own limit stays the same.
+  // Lets the clock count down from these seconds. The fight's own limit stays the same.
   void resetCountDown(double seconds);
   void pauseCountDown() { _held = getCountDown(); }
   void resumeCountDown();

@@ -19,7 +19,7 @@ void BattleTurns::begin(const NewTurnRecord& record) {
   _hasActed = false;
   _durationMs = _leftMs = static_cast<double>(record.dur);
   context.get<BattleOpLayer>()->setSCardDisabled(!_isMine, "NotMyTurn");
-  // The first turn begins together with the fight, so the "Go" of the fight is shown first.
+  // If the player has the first turn, it begins together with the fight. Then the "Go" of the fight is shown first.
   const double wait = record.round <= 1 && _isMine ? kGoSeconds : 0;
   context.callWithDelay(wait, whileAlive([this, isMine = _isMine] { _screen->getAnnouncer().showTurn(isMine); }));
 }

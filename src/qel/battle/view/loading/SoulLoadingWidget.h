@@ -5,7 +5,7 @@
 class BattleGuessSoulWidget;
 struct BattleSceneData;
 
-// The loading view before a battle that shows the souls of both sides. It stays until the player taps, or for some
+// The loading view before a battle that shows the souls of both sides. They stay until the player taps, or for some
 // seconds after everything is loaded.
 class SoulLoadingWidget : public LoadingWidget {
  public:

@@ -41,7 +41,8 @@ class PlayerTLInterpreter : public TLInterpreter {
   void enterWave(const WaveEnteredRecord& record);
   void setRefreshChances(const UpdateRefreshChancesRecord& record);
 
-  // Returns the fighter at whom the other side aims, or null if there is none.
+  // Returns the fighter at whom the other side aims. Null if there is none, or if the scene doesn't show the rival's
+  // targets.
   BattleRole* getOtherTarget() const;
 
   BattleMainMediator* _screen;

@@ -2,7 +2,8 @@
 
 #include "qel/battle/view/BattleMainMediator.h"
 
-// The replay of a tournament battle. At its end, it compares both players' damage, healing and unique skills.
+// The replay of a tournament battle. When it ends or the player skips it, both players' damage, healing and unique
+// skills are compared.
 class ZYVBattleMediator : public BattleMainMediator {
  public:
   // Shows both players' damage, healing and unique skills. `outcome` is {`isMine`, `isLeft`, `statist`, `winnerId`}.
