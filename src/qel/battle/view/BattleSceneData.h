@@ -41,7 +41,7 @@ struct BattleSceneData : Object {
   std::string music;
   bool hasNoMusic = false;
   // When health bars are shown over the fighters: 1 while a fighter is hurt or aimed at, 2 always, 3 always and with
-  // the number.
+  // the health as a number.
   int roleBarMode = 2;
   bool enemyEnergyVisible = false;
   // Whether automatic play begins when the player has let two of their turns in a row pass.
@@ -59,7 +59,8 @@ struct BattleSceneData : Object {
   Value stageInfo;
   // The conditions for the stage's stars, which are listed during the battle: a list of {`text`, `done`}.
   Value conditions;
-  // The name of the mode's battle screen, and the data that only this screen needs.
+  // The name of the mode's battle screen, and further data for it: `guide`, `beginsDark`, and what the mode's own
+  // screen needs.
   std::string mainView = "battlePlayer";
   Value viewData;
   std::vector<std::string> loadingList;

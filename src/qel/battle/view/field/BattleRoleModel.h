@@ -69,7 +69,8 @@ class BattleRoleModel : public DisposableObject {
   std::optional<int64_t> getMaxEndTimeByDisplay(std::string_view display) const;
 
   bool hasBuffStatus(std::string_view status) const { return getBuffStatus(status) != nullptr; }
-  // Returns a status with all that was recorded of it, such as the sealed cards. Null if the fighter doesn't have it.
+  // Returns a status with all that was recorded of it, such as the sealed cards. Null if the fighter doesn't have it,
+  // or if it is none of those that the scene shows.
   const BuffEffectInfo* getBuffStatus(std::string_view status) const;
   double getShieldValue() const { return _shield; }
   void setShieldValue(double shield) { _shield = shield; }

@@ -21,7 +21,8 @@ class BattleGuideWidget : public GuideOverlay {
   };
   explicit BattleGuideWidget(Options options);
 
-  // Called once at the end. `isDone` is false if the time was up or the thing is gone.
+  // Called once, unless the widget is removed before its end. `isDone` is false if the time was up or the thing is
+  // gone.
   Callback<void(bool isDone)> onEnd;
   // Returns where the player should tap, in points of the screen.
   const Rect& getTarget() const { return _target; }
