@@ -6,7 +6,7 @@ class RichText;
 class Text;
 
 // Ready-made motions, run like the engine's own: `panel->runAction(PopViewAction())`. Times in seconds, distances in
-// points. A stopped action doesn't call back, except for the rolls below.
+// points. A stopped action doesn't call back, except for `ScrollNumberAction` and `SimpleScrollNumberAction`.
 
 // Calls back after a delay, unless the node's actions are stopped before. `delayCallByTime` doesn't depend on a node.
 Ref<Action> DelayAction(Callback<void()> callback, float delay = 0);

@@ -4,7 +4,8 @@
 
 #include "qel/rules/ladder/LadderStanding.h"
 
-// A grade of the ladder, with a player's score in it and its record of "RTPKGrade". Ids rise with the grade, from 1.
+// A grade of the ladder, with its record of "RTPKGrade" and a player's score, which goes on from grade to grade. Ids
+// rise with the grade, from 1.
 class LadderGrade {
  public:
   LadderGrade() = default;

@@ -13,7 +13,7 @@ class TowerHeroChoice : public QelPopupViewMediator {
  protected:
   void offer(std::string_view title, const std::string& note, const std::vector<Hero*>& heroes);
   virtual void choose(const std::string& heroId) = 0;
-  // Called for each hero, to mark the cell with their icon.
+  // Called with each hero's cell once it is filled, so that a subclass can mark it.
   virtual void mark(Node* /*cell*/, const std::string& /*heroId*/) {}
 
   Inject<TowerSystem> _towerSystem{this};

@@ -15,7 +15,7 @@ class PlaneBullet : public PlaneMember {
   PlaneBullet(PlaneBulletFactory& factory, PlaneMemberType type, std::string_view picture)
       : PlaneMember(type, picture), _factory(factory) {}
 
-  // Ends the bullet's flight. Further calls do nothing.
+  // Ends the bullet's flight. Further calls do nothing until the bullet is fired again.
   void remove();
 
  private:
