@@ -12,7 +12,7 @@
 class Picture : public Object {
  public:
   Size getSize() const { return _size; }
-  // True if the game has drawn the picture itself because no file has its name.
+  // True if the game has drawn the picture itself, because no file has its name or the file can't be read.
   bool isStandIn() const { return _standIn; }
   // Returns the middle that may be stretched while the edges stay (x, y, width, height from the top left). Only
   // stand-ins of buttons and panels have one; otherwise the box is empty, and the whole picture is scaled.
@@ -42,8 +42,8 @@ bool addSheet(std::string_view plist);
 // Reads a JSON map from frame names to their sheets. A sheet is loaded when one of its frames is first asked for.
 // Returns false if the file can't be read.
 bool addFrameIndex(std::string_view json);
-// `fromSvg` and `fromPixels` make a picture that `get` then finds by its name. If there is one of that name already,
-// they return it instead.
+// `fromSvg` and `fromPixels` make a picture that `get` finds by its name for as long as somebody uses it. If there is
+// one of that name already, they return it instead.
 Ref<Picture> fromSvg(std::string_view name, std::string_view svg, float scale = 1);
 Ref<Picture> fromPixels(std::string_view name, int width, int height, const uint8_t* rgba);
 // Drops the pictures that nobody uses.

@@ -17,7 +17,8 @@ class RoleNode : public SpineNode {
   void setForward(float forward) override { _model->setScale(forward, 1); }
   float getForward() const { return _model->getScaleX(); }
 
-  // Turns towards the target and goes there, playing `spineAnim`, or "run" if that is "". A newer move ends this one.
+  // Turns towards the target and goes there, playing `spineAnim`, or "run" if that is "". Calls `onReached` on arrival,
+  // or when a newer move replaces this one.
   void moveWithDuration(Vec2 target, float seconds, std::string_view spineAnim, Callback<void()> onReached);
   void moveWithSpeed(Vec2 target, float speed, std::string_view spineAnim, Callback<void()> onReached);
 

@@ -147,7 +147,8 @@ const StoryForms::Form* StoryForms::find(std::string_view name, const Call* call
   return newest;
 }
 
-// Throws if the story grows too long. Forms can use forms, so a short file could fill the memory.
+// Counts a line that was written out. Throws if the story grows too long or is nested too deeply: forms can use forms,
+// so a short file could fill the memory.
 void StoryForms::count(const Line& line, int depth) {
   _written += sizeof line;
   for (const Word& word : line.words) _written += sizeof word + word.value.size() + word.name.size();

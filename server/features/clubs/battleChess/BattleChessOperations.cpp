@@ -97,7 +97,7 @@ Value editPool(Call& call) {
   return {};
 }
 
-// Sells the season's card. A game that names no card gets the present one.
+// Sells the card of the running season. A request may name it as `chessId`; another card there is refused.
 Value buySeasonCard(Call& call) {
   const std::string cardId = call.player[kKey]["seasonCard"].asText();
   call.require(!cardId.empty(), GS_NOT_OPEN);

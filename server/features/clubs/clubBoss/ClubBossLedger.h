@@ -27,7 +27,7 @@ struct Prize {
 // Returns the rewards that the club has reached and the player hasn't taken this week.
 std::vector<Prize> listDue(const Record& player, const BossChain& boss);
 bool isTaken(const Record& player, const BossChain& boss, const std::string& key);
-// Marks the rewards as taken, and returns what the caller must pay.
+// Marks the rewards as taken, and returns them as one list. The caller must give them to the player.
 Value take(Record& player, const BossChain& boss, const std::vector<Prize>& prizes);
 
 // Returns {rewardTaken, firstPassRewardTaken}.

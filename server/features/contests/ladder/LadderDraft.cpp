@@ -16,7 +16,8 @@ namespace {
 enum DraftCode { kNotHisTurn = 51610, kHeroNotFree, kTeamSentAlready };
 
 constexpr size_t kPoolSize = 20;
-// These are a little longer than the time that the games show, so that the games' own choice comes first.
+// How long a player may take for a pick and for the team. Both are a little longer than the time that the games show,
+// so that the games' own choice comes first.
 constexpr int64_t kLongestPickMs = (LadderProtocol::kPickSeconds + 2) * 1000;
 constexpr int64_t kLongestTeamUpMs = (LadderProtocol::kTeamupSeconds + 3) * 1000;
 constexpr int64_t kPauseMs = 3000, kComputerTeamUpMs = 5000;
@@ -118,8 +119,8 @@ std::vector<std::string> LadderDraft::listFree() const {
   return free;
 }
 
-// Returns the hero whom the computer picks, for itself or for a player who takes too long: at first tanks, then the
-// strongest.
+// Returns the hero whom the computer picks, for itself or for a player who takes too long: the strongest tank until the
+// player has two tanks, then the strongest hero.
 std::string LadderDraft::chooseFor(const Seat& seat) const {
   const bool needsTank = std::ranges::count_if(seat.picks, isLadderTank) < kComputerTanks;
   return std::ranges::max(listFree(), {}, [&](const std::string& id) {

@@ -88,7 +88,7 @@ void endLadderSeason(GameServer& server, const CalendarPhase& ended) {
   }
 }
 
-// The veteran is one win away from the matches for the next tier, and has a task to take.
+// The veteran is one win away from the matches for the next tier, and can claim the reward of a task.
 void rankLadderVeteran(Record& veteran) {
   constexpr int kMatches = 14;
   Ladder::setStanding(veteran, {.grade = 10, .score = 980, .wins = 11, .matches = kMatches, .streak = 1});

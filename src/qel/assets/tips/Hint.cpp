@@ -8,7 +8,8 @@ namespace {
 constexpr int kPressTag = 10010;
 constexpr float kTapSeconds = 0.3f, kMostSeconds = 60;
 
-// Returns true if the touch was a mere tap. Then the hint stays until the next tap, which runs the action `end`.
+// Returns true if the touch was a mere tap. Then the hint stays until the next tap, but no longer than a minute, and
+// the action `end` runs.
 bool stayAfterTap(Node& hint, TouchEventType type, const Ref<Action>& end) {
   const bool isTap = type == TouchEventType::kEnded && hint.getActionByTag(kPressTag);
   hint.stopActionByTag(kPressTag);

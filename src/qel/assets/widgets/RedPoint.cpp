@@ -56,7 +56,7 @@ void RedPoint::onEnter() {
 
 void RedPoint::onExit() { std::erase(pointsOnStage, this); }
 
-// Points of a screen that is covered wait until the screen is seen again.
+// Points that can't be seen, such as those of a screen under another one, wait until they can be seen.
 void RedPoint::update(float) {
   if (!getParent()->isShown()) return;
   setUpdating(false);

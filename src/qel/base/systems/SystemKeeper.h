@@ -28,7 +28,7 @@ class SystemKeeper : public Actor {
     explicit operator bool() const { return isUnlocked; }
   };
   struct Options {
-    // Says "Clear more stages" in place of the stage's name.
+    // Says "Clear more stages" in place of the stage's number.
     bool hidePointName = false;
   };
   // Tells whether the player may use the feature. A feature that the table lacks is unlocked.

@@ -163,7 +163,8 @@ struct EnergyFactor {
   }
 };
 
-// A skill that runs when the last cards of a combo had the costs of `sequence`. `info` is what the scene shows.
+// A skill that runs once in a combo, as soon as its last cards had the costs of `sequence`. If several rules match, the
+// longest counts. `info` is what the scene shows.
 struct ComboEffectRule {
   std::string id;
   std::vector<int> sequence;  // the cards' costs in whole points of energy, from 1 to 3
@@ -188,8 +189,10 @@ struct PlayerData {
   int fighterCapacity = 6;
   // How often the player may ask for new cards.
   int forceRefreshChances = 0;
-  int comboCD = 0;                                      // the cool-down after a combo, in ms
-  std::array<double, 4> comboBonus{0, 0.05, 0.1, 0.2};  // extra damage for the grades "bad" to "perfect"; 0.05 is 5 %
+  int comboCD = 0;  // the cool-down after a combo, in ms
+  // What each action of a combo after the first adds to the combo's extra damage, for the grades "bad" to "perfect".
+  // 0.05 is 5 %.
+  std::array<double, 4> comboBonus{0, 0.05, 0.1, 0.2};
   std::vector<ComboEffectRule> comboEffectRules;
   // The cool-downs of the substitutes at the battle's start and after each one who enters, in ms, or in turns in a
   // turn-based battle.

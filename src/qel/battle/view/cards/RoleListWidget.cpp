@@ -44,7 +44,7 @@ RolePlusWidget* RoleListWidget::getRoleWidget(const std::string& roleId) const {
 
 RolePlusWidget* RoleListWidget::refreshSkillCards(const Ref<BattleRoleModel>& model, int newSize) {
   const std::string& id = model->getRoleId();
-  // The fighter has fallen and come back before the row has closed up, so the widget stays.
+  // If the fighter has left and comes back before the row has closed up, the widget stays.
   const bool isKept = _toRemove.erase(id) > 0;
   if (RolePlusWidget* known = getRoleWidget(id)) {
     if (isKept) known->setVisible(true);
@@ -94,7 +94,8 @@ void RoleListWidget::destroyWidget(const std::string& roleId) {
   widget->dispose();
 }
 
-// Ends a move that is still running, so that fighters who come or go now get a move of their own.
+// Starts a move of the row in the next frame. Ends one that is still running, so that fighters who come or go now get a
+// move of their own.
 void RoleListWidget::willAnim() {
   if (_moving && !_moving->isStopped()) {
     const bool isMoveDue = _isMoveDue, isShowDue = _isShowDue;

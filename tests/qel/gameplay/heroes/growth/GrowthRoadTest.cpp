@@ -121,8 +121,9 @@ TEST_F(GrowthTest, ADiscountCountsForSmallDrinksToo) {
 }
 
 TEST_F(GrowthTest, ATanksLastBreakFightsAlong) {
-  // Of these fragments, the potentials may only take those of H004 beyond the 210 that H004's last stars need. Those of
-  // H053, who still needs them for stars, and of H048, who hasn't joined, must stay.
+  // The button feeds unneeded fragments before needed ones. Here it finds enough of them, such as those of H004 beyond
+  // the 210 for H004's last stars. So it must leave those of H053, who still needs them for stars. It never takes those
+  // of H048, who hasn't joined.
   for (const auto& [id, amount] : {std::pair{"IF_H004", 250}, {"IF_H053", 9}, {"IF_H048", 9}})
     Inventory::give(player(), id, amount);
   logInAgain();

@@ -13,7 +13,8 @@ void AutoChessFight::synchronize(const Value& data) {
   if (data["hasFlops"]) _hasFlops = data["hasFlops"].isOn();
 }
 
-// Sets deleted fields to 0 or empty. If the data names single slots of `fight`, empties only those.
+// Sets deleted fields to 0, false or empty, but the stage to 1. If the data names single slots of `fight`, empties only
+// those.
 void AutoChessFight::syncDelFight(const Value& data) {
   Value cleared = Value::map();
   for (const auto& [key, deleted] : data.entries()) cleared.set(key, 0);

@@ -13,7 +13,8 @@ class DravokSpeechBubble : public BaseWidget {
   };
   DravokSpeechBubble(Node* node, Options options) : BaseWidget(node), _options(std::move(options)) {}
 
-  // Shows or hides the bubble in a second from now.
+  // After a second, hides the bubble, or shows it with another line if it was hidden. Changes nothing if `maySpeak`
+  // returns false then.
   void restartCheck();
   void silence();
 
