@@ -180,6 +180,13 @@ TEST_F(BlessingTest, EachOfTheTwelveWordsDropsAndIsSentOnce) {
     EXPECT_EQ(ask(42402, action("BlessingWords", 103, writeJson(Value::map({{"Num", box}})))).resCode, GS_SUCCESS);
 }
 
+TEST_F(BlessingTest, OnceTheBarIsFullUnsentWordsRaiseNoRedDot) {
+  winStages(1);
+  EXPECT_TRUE(tree().hasRedPoint());
+  onServer([&] { running("BlessingWords").set("totalSendTimes", tree().getActivityMaxNum()); });
+  EXPECT_FALSE(tree().hasRedPoint());
+}
+
 TEST_F(BlessingTest, APersonLendsAnOwnedWordOnceToWhoHasAsked) {
   Guest& bob = meet("Bob", {{"level", 10}});
   onServer([&] { running("BlessingWords").set("starWishInfo.4.isGet", true); });

@@ -46,9 +46,8 @@ class ActivityBlessingWords : public BaseActivity {
   static constexpr const char* kType = "BLESSING";
   explicit ActivityBlessingWords(std::string id);
   void synchronize(const Value& data) override;
-  // True if a box can be opened, or if the player has words that aren't sent yet. Each word that is sent brings a
-  // reward, too.
-  bool hasRedPoint() const override { return hasRewardCanGet() || !getCurHasNotSendWords().empty(); }
+  // True if a box can be opened or a word can be sent, which brings a reward, too.
+  bool hasRedPoint() const override { return hasRewardCanGet() || canSendWord(); }
 
   const std::map<int, BlessingWords>& getBlessingWordList() const { return _blessingWordList; }
   // Both return the words by rising index.
@@ -64,6 +63,8 @@ class ActivityBlessingWords : public BaseActivity {
   int getDailyCopyTimes() const { return _dailyCopyTimes; }
   int getDailySeekHelpTimes() const { return _dailySeekHelpTimes; }
   bool isFull() const { return _totalSendTimes >= getActivityMaxNum(); }
+  // True if the player has a word that isn't sent yet, and the bar has room for it.
+  bool canSendWord() const { return !isFull() && !getCurHasNotSendWords().empty(); }
   // Returns the state of each box, by the number of sent words that opens it, as text.
   const std::map<std::string, BlessBoxStatus>& getBoxStatusList() const { return _boxStatusList; }
   bool hasRewardCanGet() const;

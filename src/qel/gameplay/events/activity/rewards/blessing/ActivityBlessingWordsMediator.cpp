@@ -83,8 +83,7 @@ void ActivityBlessingWordsMediator::takeLentWord() {
 }
 
 void ActivityBlessingWordsMediator::refresh() {
-  for (const char* path : {"main.dot_words", "main.dot_send"})
-    child(path)->setVisible(!_activity->getCurHasNotSendWords().empty());
+  for (const char* path : {"main.dot_words", "main.dot_send"}) child(path)->setVisible(_activity->canSendWord());
   _newMark->setVisible(_activity->hasNewBlessWord());
   setText("main.txt_progress",
           std::to_string(_activity->getTotalSendTimes()) + "/" + std::to_string(_activity->getActivityMaxNum()));
