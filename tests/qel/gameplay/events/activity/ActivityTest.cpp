@@ -43,6 +43,7 @@ class ActivityTest : public PlayingTest {
   }
   void passUntil(int64_t time) {
     server->shiftClock(time - server->now());
+    ASSERT_TRUE(playUntil([&] { return ActivitySystem::getCurSystemTime() >= time; }));
     step(2);
     waitForServer();
   }
@@ -108,6 +109,19 @@ TEST_F(ActivityTest, AnExchangeAsksHowManyKeepsItsPlaceAndCanBeSilenced) {
   events().requestDoActivity("LanternMarket", Value::map({{"doActivityType", "102"}, {"exchangeId", "Market_Gold"}}));
   waitForServer();
   EXPECT_FALSE(events().getActivityById("LanternMarket")->hasRedPoint());
+}
+
+TEST_F(ActivityTest, AnEventStandsFurtherUpOnItsLastDay) {
+  const auto isRollCallFirst = [this] {
+    open("ActivityView");
+    const float rollCall = node("main.tabs.RollCall").getPosition().y;
+    const float festival = node("main.tabs.SchoolFestival").getPosition().y;
+    pressBack();
+    return rollCall > festival;
+  };
+  EXPECT_FALSE(isRollCallFirst());
+  passUntil(running("RollCall").getEndTime() - 3600);
+  EXPECT_TRUE(isRollCallFirst());
 }
 
 TEST_F(ActivityTest, ATextPageFollowsItsLink) {

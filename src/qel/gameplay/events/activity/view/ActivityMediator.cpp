@@ -34,7 +34,9 @@ bool isRed(const BaseActivity& activity) { return activity.hasRedPointAt(Activit
 // Events with a red point come first, then those that end today.
 int rankInHub(const BaseActivity& activity) {
   if (isRed(activity)) return 0;
-  return TimeUtil::isSameDay(GameServerAgent::remoteTimestamp(), activity.getEndTime() / 1000, kGameDay) ? 1 : 2;
+  // An event ends when a new day begins, so its last second tells the day.
+  const int64_t lastSecond = activity.getEndTime() / 1000 - 1;
+  return TimeUtil::isSameDay(GameServerAgent::remoteTimestamp(), lastSecond, kGameDay) ? 1 : 2;
 }
 
 }  // namespace
