@@ -16,7 +16,6 @@ class Sketch : public Painter {
   void popClip() override {}
   void pushMask(const Picture&, const Rect&, bool) override {}
   void popMask() override {}
-  Rect getVisibleBox() const override { return {0, 0, 1136, 640}; }
   float getPixelScale() const override { return 1; }
   void askFinerFrame() override {}
 

@@ -265,11 +265,6 @@ void DisplayList::popMask() {
   _masks.pop_back();
 }
 
-Rect DisplayList::getVisibleBox() const {
-  const PixelBox& clip = _clips.back();
-  return _view.inverse().applyToBox({float(clip.left), float(clip.top), float(clip.width()), float(clip.height())});
-}
-
 float DisplayList::getPixelScale() const {
   Affine affine = toScreen();
   return std::sqrt(std::abs(affine.a * affine.d - affine.b * affine.c));

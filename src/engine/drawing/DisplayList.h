@@ -22,7 +22,6 @@ class DisplayList : public Painter {
   void popClip() override;
   void pushMask(const Picture& picture, const Rect& target, bool inverted) override;
   void popMask() override;
-  Rect getVisibleBox() const override;
   float getPixelScale() const override;
   void askFinerFrame() override { _wantsFinerFrame = true; }
 

@@ -36,8 +36,6 @@ class Painter {
   virtual void pushMask(const Picture& picture, const Rect& target, bool inverted) = 0;
   virtual void popMask() = 0;
 
-  // Returns the part of the stage that can still be seen, in world coordinates. Nodes outside it may skip their work.
-  virtual Rect getVisibleBox() const = 0;
   // Returns how many screen pixels a point of the current node takes. Letters, for example, are made in their final
   // size.
   virtual float getPixelScale() const = 0;
