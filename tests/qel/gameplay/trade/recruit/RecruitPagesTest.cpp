@@ -286,6 +286,37 @@ TEST_F(RecruitTest, APageWaitsForEachShowcaseAndAnEmptyAnswerCanBeLeft) {
   EXPECT_EQ(topView(), "homeView");
 }
 
+TEST_F(RecruitTest, AnotherGoldDrawCostsAFewTicketsAndTheMissingGold) {
+  recruits().setNoTipGold(true);
+  openTab(3);
+  tapAndWait(normal("main.gold.btn_many"));
+  awaitView("recruitHeroGoldResultView");
+  hold("IM_GoldDraw", 3);
+  hold("IR_Gold", 4000);
+  step(1.3);
+  takePicture("GoldToppedUp");
+  EXPECT_EQ(text("buttons.topped_up.txt_amount"), "3");
+  tapAndWait("buttons.btn_again");
+  EXPECT_EQ(count("IR_Gold"), 0);
+}
+
+TEST_F(RecruitTest, MoreCapsulesAreOfferedForAFewTicketsAndTheMissingDiamonds) {
+  hold("IM_EquipDraw", 6);
+  hold("IR_Diamond", 900);
+  std::string drawnAgain;
+  const Value::Function onAgain = [&](const Value& poolId) {
+    drawnAgain = poolId.text();
+    return Value();
+  };
+  open("RecruitEquipResultView",
+       Value::map({{"data", parseJson(R"({"recruitId":"DrawCard_Equip_10","rewards":[{"type":2,"code":"E001"}]})")},
+                   {"delegate", Value::map({{"onAgain", onAgain}})}}));
+  step(3);
+  takePicture("CapsulesToppedUp");
+  tap("right.right.btn_again");
+  EXPECT_EQ(drawnAgain, "DrawCard_Equip_10");
+}
+
 TEST_F(RecruitTest, ADeclinedTipOrAFullBagTakesNothingAndLeavesTheScreenAlive) {
   hold("IM_EquipDraw", 4);
   open("RecruitEquipView");

@@ -7,7 +7,6 @@
 #include "foundation/Format.h"
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
-#include "qel/assets/rows/CostLine.h"
 #include "qel/assets/style/Fonts.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/Markup.h"
@@ -142,13 +141,10 @@ void LimitHeroUpMediator::refreshBtnCost(Node* panel, const RecruitPool& pool) {
   const DrawPrice price = pool.getRealCostIdAndCount();
   const bool isCoupon = price.costId == pool.getCouponId();
   const bool isShort = price.costId == CurrencyIdKind::kDiamond && _bagSystem->getDiamond() < price.getAmount();
-  RecruitLook::showPrice(
-      panel->child("cost"), price,
-      {.text = RecruitLook::formatPrice(pool, price), .color = isShort ? Color::hex(0xff4a4a) : Color()});
-  const Value costs = pool.getToppedUpCosts();
-  panel->child("cost")->setVisible(costs.size() == 1);
-  panel->child("topped_up")->setVisible(costs.size() > 1);
-  if (costs.size() > 1) fillCostLine(*this, panel->child("topped_up"), costs);
+  RecruitLook::showToppedUpPrice(
+      *this, panel, price,
+      {.text = RecruitLook::formatPrice(pool, price), .color = isShort ? Color::hex(0xff4a4a) : Color()},
+      pool.getToppedUpCosts());
   panel->child("btn.dot")->setVisible(pool.getFreeTimes() > 0 ||
                                       (isCoupon && _recruitSystem->hasCouponRed(price.costId)));
 }

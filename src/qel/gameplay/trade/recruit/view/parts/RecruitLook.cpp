@@ -10,6 +10,7 @@
 #include "qel/assets/Shorthand.h"
 #include "qel/assets/icons/IconFactory.h"
 #include "qel/assets/roles/RoleFactory.h"
+#include "qel/assets/rows/CostLine.h"
 #include "qel/assets/style/LayoutFunctions.h"
 #include "qel/assets/style/PictureNames.h"
 #include "qel/base/config/ConfigReader.h"
@@ -96,6 +97,15 @@ void RecruitLook::showPrice(Node* line, const DrawPrice& price, const PriceLook&
   line->child<Text>("txt_cost")->setTextColor(price.isFree() ? Color() : look.color);
   GameStyle::autoArrangeChildrenHorizontally(line, 6);
   GameStyle::autoCenteredHorizontally(line);
+}
+
+void RecruitLook::showToppedUpPrice(const Injectable& screen, Node* panel, const DrawPrice& price,
+                                    const PriceLook& look, const Value& costs) {
+  const bool isToppedUp = costs.size() > 1;
+  showPrice(panel->child("cost"), price, look);
+  panel->child("cost")->setVisible(!isToppedUp);
+  panel->child("topped_up")->setVisible(isToppedUp);
+  if (isToppedUp) fillCostLine(screen, panel->child("topped_up"), costs);
 }
 
 std::string RecruitLook::formatPrice(const RecruitPool& pool, const DrawPrice& price) {

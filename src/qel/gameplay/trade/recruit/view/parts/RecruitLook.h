@@ -44,6 +44,10 @@ struct PriceLook {
 };
 // Shows the price of a draw, or that it is free. `line` is a copy of "asset/ui/recruit/cost".
 void showPrice(Node* line, const DrawPrice& price, const PriceLook& look);
+// Shows the price of a draw in the child "cost" of `panel`, as `showPrice` does. If `costs` are some coupons and a
+// currency for the missing ones, the child "topped_up" shows both instead.
+void showToppedUpPrice(const Injectable& screen, Node* panel, const DrawPrice& price, const PriceLook& look,
+                       const Value& costs);
 // Returns a price in coupons as "X10", and any other as "280".
 std::string formatPrice(const RecruitPool& pool, const DrawPrice& price);
 // Shows or hides the tick. `row` is a copy of "asset/ui/recruit/check".

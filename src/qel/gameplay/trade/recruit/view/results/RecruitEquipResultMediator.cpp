@@ -12,7 +12,7 @@
 #include "qel/base/view/EntryFunction.h"
 #include "qel/base/view/ViewEvents.h"
 #include "qel/gameplay/heroes/equip/model/EquipItem.h"
-#include "qel/gameplay/player/bag/controller/BagSystem.h"
+#include "qel/gameplay/player/bag/model/ItemKinds.h"
 #include "qel/gameplay/trade/recruit/controller/RecruitSystem.h"
 #include "qel/gameplay/trade/recruit/view/parts/RecruitLook.h"
 #include "qel/rules/RewardType.h"
@@ -135,7 +135,7 @@ void RecruitEquipResultMediator::showCost() {
   RecruitLook::PriceLook look{.text = Value(price.count).asText()};
   if (price.costId == _pool->getCouponId())
     look = {.text = StringFormat("x{}", _pool->getRecruitTimes()), .pictureHeight = 96 * 0.45f};
-  RecruitLook::showPrice(_right->child("cost"), price, look);
+  RecruitLook::showToppedUpPrice(*this, _right, price, look, _pool->getToppedUpCosts());
 }
 
 void RecruitEquipResultMediator::onClickOk() {
@@ -144,9 +144,7 @@ void RecruitEquipResultMediator::onClickOk() {
 }
 
 void RecruitEquipResultMediator::onClickBuyAgain() {
-  const DrawPrice price = _pool->getRealCostIdAndCount();
-  const Shortage shortage = price.costId == CurrencyIdKind::kDiamond ? Shortage::kSource : Shortage::kTip;
-  if (!_bagSystem->checkCostEnough(price.costId, price.getAmount(), shortage)) return;
+  if (!RecruitLook::canPay(*this, _pool->getToppedUpCosts())) return;
   _delegate["onAgain"].asFunction()(_pool->getId());
   close();
 }

@@ -5,7 +5,6 @@
 #include "qel/base/view/QelPopupViewMediator.h"
 #include "qel/utils/LeavingScreen.h"
 
-class BagSystem;
 class Clip;
 class RecruitPool;
 class RecruitSystem;
@@ -33,7 +32,6 @@ class RecruitEquipResultMediator : public QelPopupViewMediator, public LeavingSc
   void onClickBuyAgain();
   void onClickNext();
 
-  Inject<BagSystem> _bagSystem{this};
   Inject<RecruitSystem> _recruitSystem{this};
   RecruitPool* _pool = nullptr;
   Value _delegate;

@@ -11,7 +11,6 @@
 #include "qel/base/text/Strings.h"
 #include "qel/base/view/EntryFunction.h"
 #include "qel/base/view/FitView.h"
-#include "qel/gameplay/player/bag/controller/BagSystem.h"
 #include "qel/gameplay/player/develop/DevelopEvents.h"
 #include "qel/gameplay/trade/recruit/controller/RecruitSystem.h"
 #include "qel/gameplay/trade/recruit/view/pages/RecruitPage.h"
@@ -78,8 +77,10 @@ void RecruitHeroGoldResultMediator::addButtons(Clip* clip, size_t count) {
 }
 
 void RecruitHeroGoldResultMediator::refreshCost() {
-  const DrawPrice price = _pool->getRealCostIdAndCount(_recruitSystem->getPriceOptions(*_pool));
-  RecruitLook::showPrice(_buttons->child("cost"), price, {.text = RecruitLook::formatPrice(*_pool, price)});
+  const DrawPriceOptions now = _recruitSystem->getPriceOptions(*_pool);
+  const DrawPrice price = _pool->getRealCostIdAndCount(now);
+  RecruitLook::showToppedUpPrice(*this, _buttons, price, {.text = RecruitLook::formatPrice(*_pool, price)},
+                                 _pool->getToppedUpCosts(now));
 }
 
 void RecruitHeroGoldResultMediator::onPlayerSynchronized(const Event& event) {
@@ -103,13 +104,13 @@ void RecruitHeroGoldResultMediator::onClickRebuy() {
   // If the page is gone, nothing would show the result of another draw.
   if (!_page) return leave();
   const auto onDrawn = bind(&RecruitHeroGoldResultMediator::leave);
-  if (_pool->getToppedUpCosts().size() > 1 && !_recruitSystem->getNoTipGold()) {
+  const Value costs = _pool->getToppedUpCosts(_recruitSystem->getPriceOptions(*_pool));
+  if (costs.size() > 1 && !_recruitSystem->getNoTipGold()) {
     Value tip = RecruitLook::makeTipData(
         *_pool, [] { qelAudio::play("Se_Click_Coin_Draw"); }, [] { qelAudio::play("Se_Ty_Error"); });
     return _recruitSystem->tryOpenTip(RecruitTipType::kFiveGold, tip.set("func", toFunction(onDrawn)));
   }
-  const DrawPrice price = _pool->getRealCostIdAndCount(_recruitSystem->getPriceOptions(*_pool));
-  const bool canPay = _bagSystem->checkCostEnough(price.costId, price.getAmount(), Shortage::kTip);
+  const bool canPay = RecruitLook::canPay(*this, costs);
   qelAudio::play(canPay ? "Se_Click_Coin_Draw" : "Se_Ty_Error");
   if (canPay) _recruitSystem->requestRecruit(_pool->getId(), false, onDrawn);
 }

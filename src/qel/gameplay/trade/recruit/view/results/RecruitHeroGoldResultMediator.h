@@ -3,7 +3,6 @@
 #include "qel/base/view/QelAreaViewMediator.h"
 #include "qel/utils/LeavingScreen.h"
 
-class BagSystem;
 class Clip;
 class RecruitPage;
 class RecruitPool;
@@ -25,7 +24,6 @@ class RecruitHeroGoldResultMediator : public QelAreaViewMediator, public Leaving
   void onClickClose();
   void onClickRebuy();
 
-  Inject<BagSystem> _bagSystem{this};
   Inject<RecruitSystem> _recruitSystem{this};
   RecruitPool* _pool = nullptr;
   WeakRef<RecruitPage> _page;
