@@ -16,8 +16,7 @@ namespace EquipFlags {
 // it.
 inline constexpr const char* kNewMarksSeen = "EquipBag_NewGet_StarClick";
 // The player's id follows these keys. `kBagOpened` is true if the equipment tab's bag button was tapped since the last
-// new piece and the last login. `kTabOpenedAt` is when the equipment tab was last opened, in seconds of the server's
-// clock.
+// new piece. `kTabOpenedAt` is when the equipment tab was last opened, in seconds of the server's clock.
 inline constexpr const char *kBagOpened = "StrengthenSoulSlotView_onClickBag",
                             *kTabOpenedAt = "EquipRedPointEvn_StarClick";
 }  // namespace EquipFlags

@@ -281,6 +281,16 @@ TEST_F(EquipTest, ComposingAllGoesOnWithWhatItHasMade) {
               testing::ElementsAre(1, 0, 1, 3));
 }
 
+TEST_F(EquipTest, TheBagIsMarkedForNewPiecesButNotForALogin) {
+  own({{"E003"}});
+  openTab();
+  ASSERT_TRUE(isShown("btn_bag.red_point"));
+  tap("btn_bag");
+  logInAgain();
+  openTab();
+  EXPECT_FALSE(isShown("btn_bag.red_point"));
+}
+
 TEST_F(EquipTest, WhatIsDecomposedPaysTheForge) {
   own({{"E003", 1, 0, "H001"}, {"E006"}, {"E009"}, {"E010"}});
   openTab();

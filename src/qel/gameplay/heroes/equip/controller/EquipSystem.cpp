@@ -120,9 +120,11 @@ void EquipSystem::tryEnterDraw() {
     dispatch(ViewEvent(EVT_PUSH_VIEW, "RecruitEquipView"));
 }
 
-void EquipSystem::syncLogin(std::string_view part, const Value& develop) {
+void EquipSystem::syncLogin(std::string_view, const Value& develop) {
   getEquipBag()->clear();
-  syncDiff(part, develop);
+  // No piece is new at a login, so the player's id isn't given, and the bag button gets no red point.
+  getEquipBag()->sync(develop["equips"]);
+  if (develop.has("equipSettings")) synchronize(develop["equipSettings"]);
 }
 
 void EquipSystem::syncDiff(std::string_view, const Value& develop) {

@@ -11,7 +11,8 @@ class EquipBag : public Object {
   using Filter = Callback<bool(const EquipItem&)>;
 
   // Takes over pieces, uid to data. Pieces that aren't named stay as they are. If any weren't here before, as after
-  // `clear`, the device forgets that the player has seen the bag (`EquipFlags`).
+  // `clear`, the device forgets that new marks were seen, and with `playerId` also that this player has opened the bag
+  // (`EquipFlags`).
   void sync(const Value& equips, std::string_view playerId = {});
   // Removes the named pieces. One whose value is an empty map, or has `enchant`, stays, since only a part of its data
   // was deleted.
