@@ -205,6 +205,25 @@ TEST_F(TeamBattleTest, WhoJoinsQuicklyComesToHisFriendWithAnotherHero) {
   EXPECT_EQ(team->get({"players", rid(), "heroId"}), strongest.front());
 }
 
+TEST_F(TeamBattleTest, TheTeamTalksAndADotTellsOfItsLines) {
+  Guest& bob = meet("Bob", {{"level", 20}});
+  enterMode("teamBattle");
+  system<TeamBattleSystem>().requestCreateTeam("Rival_H053");
+  waitForServer();
+  const std::string teamId = model().getTeamId(), dot = "main.tabs.4.red_point.dot";
+  const char* heroId = model().getHeroIdByRid(rid()) == "H001" ? "H003" : "H001";
+  ask(13114);
+  ASSERT_EQ(bob.ask(13115, Value::map({{"teamId", teamId}, {"heroId", heroId}}))["resCode"], GS_SUCCESS);
+  waitForServer();
+  open("chatMainView");
+  EXPECT_FALSE(isShown(dot));
+  bob.ask(42511, Value::map({{"roomType", ChannelId::kTeam}, {"roomId", teamId}, {"content", "Ready?"}}));
+  EXPECT_TRUE(playUntil([&] { return isShown(dot); }));
+  tap("main.tabs.4");
+  EXPECT_FALSE(isShown(dot));
+  EXPECT_TRUE(isShown("main.pane.lines.list.0"));
+}
+
 TEST_F(TeamBattleTest, WhoHasBlockedThePlayerDoesntHearHisCalls) {
   Guest &bob = meet("Bob", {{"level", 20}}), &eve = meet("Eve", {{"level", 20}});
   bob.ask(42537, Value::map({{"rid", rid()}}));

@@ -22,6 +22,8 @@
 #include "qel/gameplay/shared/battle/BattleRoad.h"
 #include "qel/gameplay/shared/entries/ChallengeHub.h"
 #include "qel/gameplay/shared/popups/ContentPopup.h"
+#include "qel/gameplay/social/chat/controller/ChatSystem.h"
+#include "qel/rules/ChatRules.h"
 #include "qel/rules/heroes/HeroPrototype.h"
 #include "qel/rules/strength/Strength.h"
 
@@ -65,6 +67,7 @@ void TeamBattleSystem::apply(const Value& data) {
   _model.syncPlayerInfo(data);
   _model.syncCollect(data["collect"]);
   _model.setTeamBattleCount(_model.getPassStages());
+  _chatSystem->setRoom(ChannelId::kTeam, isHasJoinTeam() ? _model.getTeamId() : "");
 }
 
 ResponseCallback TeamBattleSystem::thenTell(EventType event, const Value& eventData) {

@@ -8,6 +8,7 @@
 #include "qel/rules/challenge/TeamBattleRules.h"
 #include "vosk/Actor.h"
 
+class ChatSystem;
 class CustomDataSystem;
 class DevelopSystem;
 class HeritageSystem;
@@ -95,6 +96,7 @@ class TeamBattleSystem : public Actor, public EntryKeeper {
   BattlePlan planBattle(const Value& battle);
   void onReset();
 
+  Inject<ChatSystem> _chatSystem{this};
   Inject<CustomDataSystem> _customData{this};
   Inject<DevelopSystem> _developSystem{this};
   Inject<HeroLookups> _heroLookups{this};

@@ -90,7 +90,8 @@ void ChatMainMediator::buildTabs(int firstTab) {
     button->setText("txt_name", Strings::get(StringFormat("Chat_Tab{}", tab)));
     button->setPosition(0, -kTabStep * static_cast<float>(buttons.size()));
     child("main.tabs")->addChild(button);
-    RedPoint::addTo(button.get(), whileAlive([this, tab] { return hasNews(tab); }));
+    RedPoint* dot = RedPoint::addTo(button.get(), whileAlive([this, tab] { return hasNews(tab); }));
+    if (tab == ChatTabType::kTeam) _teamDot = dot;
     buttons.push_back(button.get());
   }
   autoManageObject(make<TabController>(buttons, onTab(bind(&ChatMainMediator::showTab))))
@@ -107,6 +108,7 @@ bool ChatMainMediator::hasNews(int tab) const {
 
 void ChatMainMediator::showTab(int tab) {
   _tab = tab;
+  refreshTeamDot();
   ChatChannel* channel = _chatSystem->getChat()->getChannel(TabTypeToChannelId(tab));
   const bool hasRoom = channel->getRoomTypeAndId().has_value();
   setText("main.txt_title", Strings::get(StringFormat("Chat_Tab{}", tab)));
@@ -125,7 +127,13 @@ void ChatMainMediator::showTab(int tab) {
               hasRoom ? "" : " ");
 }
 
+// A team's lines change no red point outside this screen, so no event refreshes the one in it.
+void ChatMainMediator::refreshTeamDot() {
+  if (_teamDot) _teamDot->refresh();
+}
+
 void ChatMainMediator::onMessagesChanged() {
+  refreshTeamDot();
   if (_tab != ChatTabType::kPrivate) return;
   if (_partner.empty() || _chatSystem->getChat()->isBlocked(_partner)) return showPrivate();
   showPartners();

@@ -7,6 +7,7 @@ class ChatPaneWidget;
 class ChatSystem;
 class LuaTableView;
 class PlayerInfoSystem;
+class RedPoint;
 class SystemKeeper;
 
 // The chat screen, a sheet at the left edge. Takes {`tabType`}, or {`rid`} for the private conversation with that
@@ -27,6 +28,7 @@ class ChatMainMediator : public QelPopupViewMediator {
   void showChallenges();
   void fillChallenge(Node* row, int index);
   void onMessagesChanged();
+  void refreshTeamDot();
   void onClickChallenge();
   void onClickPacket();
   void onClickClose() { close(); }
@@ -37,6 +39,8 @@ class ChatMainMediator : public QelPopupViewMediator {
   Inject<SystemKeeper> _systemKeeper{this};
   ChatPaneWidget* _pane = nullptr;
   LuaTableView* _challenges = nullptr;
+  // The red point of the Team tab; null if there is no such tab.
+  RedPoint* _teamDot = nullptr;
   int _tab = 0;
   std::string _partner;
 };
