@@ -152,6 +152,7 @@ TEST_F(MintageTest, ANewBatchComesByItselfAndCallsFromTheHomeScreen) {
   tap("main.tab_random");
   ASSERT_TRUE(playUntil([this] { return toast() == Strings::get("MintBubble_1"); }));
   step(1);
+  EXPECT_FALSE(mint().isShowHomeBubble()) << "whoever sees the new goods come needn't be called to them";
   EXPECT_EQ(text("main.btn_cart.txt_count"), "0");
   EXPECT_EQ(mint().getShopGoodsDataById("Mint_SkinTicket")->getBuyTimes(), 0);
   EXPECT_TRUE(isShown(cell(0, mint().getRandomItemList().front()->getId())));

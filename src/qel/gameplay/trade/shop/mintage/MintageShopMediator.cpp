@@ -217,6 +217,7 @@ void MintageShopMediator::onShopRefresh() {
     showTimeLeft();
   }
   updateCartNum();
+  noteVisit();
   ui::toast(*this, "MintBubble_1");
 }
 
