@@ -155,7 +155,7 @@ TEST_F(WorldMapTest, LandIsExploredBuiltOnAndGivenUp) {
   pass(30);
   EXPECT_EQ(team(2).getLocation(), (WOFCell{5, 5}));
   tap("main.listview.1");
-  step(0.4);
+  pass(0);
   tapAndWait("army_info_node.rows.2.btn_retreat");
   pass(30);
   EXPECT_EQ(team(2).getState(), WOFTeamState::kIdle);

@@ -60,9 +60,9 @@ void WOFArmyInfoWidget::refreshView() {
   if (_cell) return refreshByLocation(*_cell);
   const WOFTeam* team = getGame().getTeamBook().getTeamByIndex(_teamIndex);
   if (!team) return;
-  if (getGame().getWOFTaskBook().getScheduleArmyTaskByTeamIndex(_teamIndex))
+  if (team->isAway() || getGame().getWOFTaskBook().getScheduleArmyTaskByTeamIndex(_teamIndex))
     refreshArmyByTeamIndex(_teamIndex);
-  else if (team->getState() != WOFTeamState::kMarch)
+  else
     hide();
 }
 
