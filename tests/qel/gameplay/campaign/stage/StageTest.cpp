@@ -3,6 +3,7 @@
 #include "engine/nodes/RichText.h"
 #include "engine/nodes/Text.h"
 #include "foundation/Json.h"
+#include "qel/base/server/ServerEvents.h"
 #include "qel/base/server/ServerVersion.h"
 #include "qel/battle/view/BattleMainMediator.h"
 #include "server/player/Inventory.h"
@@ -200,6 +201,18 @@ TEST_F(StageTest, SkippingOneBattleLeavesTheNextToThePlayer) {
   tap("right.btn_skip");
   ASSERT_TRUE(watchUntil("StageWinView"));
   EXPECT_FALSE(system<SettingSystem>().getSettingModel()->getBattleSetting(SettingBattleTypes::kNormalStage).isAuto);
+}
+
+TEST_F(StageTest, TheNewEliteStageFliesToNoHiddenTab) {
+  dispatch(Event(EVT_SYNCHRONIZE_DIFF, Value::map({{"diff", Value::map({{"player", Value::map({{"level", 3}})}})}})));
+  openMap();
+  ASSERT_TRUE(playUntil([this] { return topView() == "PlayerLevelupView"; }));
+  step(2);
+  pressBack();
+  ASSERT_TRUE(playUntil([this] { return topView() == "NewSystemView"; })) << screen();
+  ASSERT_TRUE(isShown("main.Elite_Stage"));
+  tap("main");
+  EXPECT_EQ(topView(), "stageView");
 }
 
 TEST_F(StageTest, ALockedAutoSaysWhatItTakes) {

@@ -57,7 +57,9 @@ bool StageEntrySequence::showNewSystem() {
   const std::vector<Value> features = _systemKeeper->getUnlockSystemsByType(UnlockAnimView::kStage);
   if (features.empty() || !getView()->isVisible()) return false;
   Value data = Value::map({{"systemData", features.back()}, {"type", UnlockAnimView::kStage}});
-  if (Node* target = screen().getButtons().getNewSyatemTarget(features.back()["Id"].text()))
+  // The tab of the elite stage is never shown.
+  if (Node* target = screen().getButtons().getNewSyatemTarget(features.back()["Id"].text());
+      target && target->isVisible())
     data.set("targetNode", Ref<Node>(target));
   dispatch(PopupEvent("NewSystemView", data, goOnAfterwards()));
   return true;
