@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <set>
 
 #include "database/DataReader.h"
@@ -7,6 +8,7 @@
 #include "qel/gameplay/clubs/clubWar/controller/ClubWarSystem.h"
 #include "server/features/clubs/club/pairs/ClubPairs.h"
 #include "server/features/clubs/clubWar/ClubWar.h"
+#include "server/features/clubs/clubWar/WarNews.h"
 #include "tests/qel/gameplay/clubs/clubModes/ClubModesRoad.h"
 #include "tests/support/Dragging.h"
 
@@ -103,6 +105,25 @@ TEST_F(ClubWarRoadTest, HeTakesASeatFightsUntilHeFallsAndRevives) {
   tapAndWait("main.btn_sure");
   EXPECT_EQ(count("IR_Diamond"), diamonds - 20);
   EXPECT_EQ(text("bottom.alive.txt_health"), "100%");
+}
+
+TEST_F(ClubWarRoadTest, AnOpenFortShowsThatADefenderHasMovedAway) {
+  enter("war");
+  const std::string fort = findFort([this](const std::string& id) { return war().getFort(id).defenders > 0; });
+  tapAndWait("map.forts." + fort);
+  std::string seat;
+  server->perform([&] {
+    const CalendarPhase phase = Calendar::now(*server, "ClubWar");
+    ClubWar state(ClubPairs(*server, "ClubWar", phase).open(club()), phase);
+    const std::vector<WarFighter*> defenders = state.getDefenders(fort);
+    const auto leaving = std::ranges::find_if_not(defenders, &WarFighter::isRecruit);  // recruits come back at once
+    seat = "main.seats." + std::to_string(leaving - defenders.begin() + 1) + ".taken";
+    ASSERT_TRUE(isShown(seat));
+    state.station(**leaving, "");
+    state.save();
+    WarNews::tellMap(state, ClubWarRules::kSeatChanged);
+  });
+  EXPECT_TRUE(playUntil([&] { return !isShown(seat); }));
 }
 
 TEST_F(ClubWarRoadTest, TheRankPagesInFromItsLastRow) {

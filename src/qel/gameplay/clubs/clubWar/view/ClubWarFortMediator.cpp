@@ -38,6 +38,7 @@ void ClubWarFortMediator::show(const Value& info) {
   std::vector<std::string> rids;
   for (size_t index = 0; index < defenders.size(); ++index) rids.push_back(defenders[index]["rid"].asText());
   _seats.take(rids);
+  _shownDefenders = rids.size();
   Node* seats = child("main.seats");
   seats->removeAllChildren();
   for (size_t index = 0; index < ClubWarRules::kSeats; ++index) {
@@ -116,8 +117,10 @@ void ClubWarFortMediator::showMark() {
       ->setTitleText(Strings::get(_system->getClubWar().getMark() == _fortId ? "ClubWar_Unmark" : "ClubWar_Mark"));
 }
 
+// The event names the fort that a defender has moved to or attacked. If it isn't this one, the defender may have left
+// this one.
 void ClubWarFortMediator::onFortChanged(const Event& event) {
-  if (event.getData()["fortId"] == _fortId)
+  if (event.getData()["fortId"] == _fortId || _system->getClubWar().getFort(_fortId).defenders != _shownDefenders)
     _system->requestViewFortInfo(_fortId, bind(&ClubWarFortMediator::show), false);
 }
 

@@ -28,4 +28,5 @@ class ClubWarFortMediator : public QelPopupViewMediator {
   Value _fights;
   LuaTableView* _table = nullptr;
   Seats _seats{ClubWarRules::kSeats};
+  size_t _shownDefenders = 0;
 };
