@@ -7,6 +7,7 @@
 #include "engine/nodes/Actions.h"
 #include "engine/nodes/Image.h"
 #include "foundation/Format.h"
+#include "qel/assets/style/LayoutFunctions.h"
 #include "qel/base/text/Strings.h"
 #include "qel/battle/view/BattleTexts.h"
 #include "qel/battle/view/BattleViewContext.h"
@@ -218,6 +219,7 @@ void RolePlusWidget::setBreakState(bool isOn, int cost) {
   badge->setPosition(getStaticSize().width / 2, 16);
   Ref<Text> word = BattleTexts::createWord(StringFormat("{} {}", Strings::get("Battle_Break"), cost), 19);
   word->setPosition(46, 18);
+  GameStyle::autoScaleWidgetByWidth(word.get(), 84, {.max = 1});
   badge->addChild(word);
   getView()->addChild(badge, 7);
   _breakBadge = badge;

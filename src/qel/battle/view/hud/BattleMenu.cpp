@@ -4,6 +4,7 @@
 
 #include "engine/widgets/Widgets.h"
 #include "foundation/Format.h"
+#include "qel/assets/style/LayoutFunctions.h"
 #include "qel/base/text/Strings.h"
 #include "qel/battle/view/BattleMainMediator.h"
 #include "qel/battle/view/BattleViewContext.h"
@@ -22,6 +23,7 @@ BattleMenu::BattleMenu(Node* node, BattleMainMediator* screen, const BattleScene
   setupButton("left.btn_speed", data.speedButton, &BattleMenu::onClickSpeed);
   setupButton("right.btn_skip", data.skipButton, &BattleMenu::onClickSkip);
   setupButton("right.btn_pause", data.pauseButton, &BattleMenu::onClickPause);
+  fitSkipCaption();
   if (!_skip.locked || _skipWait <= 0) return;
   showSkipWait();
   screen->getContext()->schedule(whileAlive([this](ScheduledTask* task, double) {
@@ -86,6 +88,13 @@ void BattleMenu::showSkipWait() {
   auto* button = child<Button>("right.btn_skip");
   if (_skipWait <= 0) button->setGray(false);
   button->setTitleText(_skipWait > 0 ? StringFormat("{}", _skipWait) : Strings::get("Battle_Skip"));
+  fitSkipCaption();
+}
+
+// "Skip" is a long word in some languages.
+void BattleMenu::fitSkipCaption() {
+  constexpr float kRoom = 54;
+  GameStyle::autoScaleWidgetByWidth(child<Button>("right.btn_skip")->getTitle(), kRoom, {.max = 1});
 }
 
 void BattleMenu::onClickPause() {

@@ -28,6 +28,7 @@ class BattleMenu : public BaseWidget {
   void onClickSkip();
   void onClickPause();
   void showSkipWait();
+  void fitSkipCaption();
 
   BattleMainMediator* _screen;
   BattleButtonState _auto, _skip;
