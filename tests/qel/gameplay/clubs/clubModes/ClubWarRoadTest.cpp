@@ -123,7 +123,10 @@ TEST_F(ClubWarRoadTest, AnOpenFortShowsThatADefenderHasMovedAway) {
     state.save();
     WarNews::tellMap(state, ClubWarRules::kSeatChanged);
   });
-  EXPECT_TRUE(playUntil([&] { return !isShown(seat); }));
+  const size_t before = war().getFort(fort).defenders;
+  ASSERT_TRUE(playUntil([&] { return war().getFort(fort).defenders < before; }));
+  waitForServer();
+  EXPECT_FALSE(isShown(seat));
 }
 
 TEST_F(ClubWarRoadTest, TheRankPagesInFromItsLastRow) {

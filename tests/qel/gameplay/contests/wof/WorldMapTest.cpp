@@ -11,6 +11,7 @@
 #include "qel/base/scene/BaseSceneMediator.h"
 #include "qel/base/server/WaitingManager.h"
 #include "qel/base/text/Strings.h"
+#include "qel/gameplay/contests/wof/WOFEvents.h"
 #include "qel/gameplay/contests/wof/controller/WOFSystem.h"
 #include "qel/gameplay/contests/wof/model/WOFTeam.h"
 #include "qel/gameplay/contests/wof/model/map/WOFMap.h"
@@ -155,7 +156,8 @@ TEST_F(WorldMapTest, LandIsExploredBuiltOnAndGivenUp) {
   pass(30);
   EXPECT_EQ(team(2).getLocation(), (WOFCell{5, 5}));
   tap("main.listview.1");
-  pass(0);
+  step(0.4);
+  dispatch(Event(EVT_WOF_SYNC_DIFF));  // as with each answer of the server
   tapAndWait("army_info_node.rows.2.btn_retreat");
   pass(30);
   EXPECT_EQ(team(2).getState(), WOFTeamState::kIdle);
