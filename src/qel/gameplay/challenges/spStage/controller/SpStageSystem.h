@@ -38,7 +38,7 @@ class SpStageSystem : public Actor, public EntryKeeper {
   bool tryEnter(const Value& data, const Callback<void(Value)>& gotoView = {}) override;
   bool hasRedPoint() override;
   void describeEntry(std::string_view entryId, EntryState& state) override;
-  // Only updates the red points. The number of tries comes from the server, since effects may have raised it.
+  // Only updates the red points, since the server sends the new number of tries.
   void doReset(std::string_view, const Value&, const Value&) override { dispatch(Event(EVT_REDPOINT_REFRESH)); }
   void syncDiff(std::string_view part, const Value& data) override;
 

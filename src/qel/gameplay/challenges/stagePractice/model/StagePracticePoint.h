@@ -40,8 +40,7 @@ class StagePracticePoint {
   std::string_view getPrePoint() const { return _config["PrePoint"].text(); }
   const Value& getCost() const { return _config["Cost"]; }
 
-  // The getters up to `getEnemyWaveCount` describe the fight: the lent heroes, the player's team and the number of
-  // places.
+  // The getters up to `getEnemyWaveCount` describe the fight.
   const Value& getFormation() const { return _config["Formation"]; }
   const Value& getSubFixed() const { return _config["SubFixed"]; }
   const Value& getCanUseHero() const { return _config["CanUseHero"]; }

@@ -47,8 +47,8 @@ class AutoChessSystem : public Actor {
   void insertCard(std::string_view cardId, int quality, const Value& slotId);
   void unsetCard(const Value& slotId);
 
-  // Requests a page of a leaderboard. The page from place 1 on replaces the rows that are held, as does another
-  // leaderboard.
+  // Requests a page of a leaderboard. The rows that are held are dropped if the page begins at place 1 or belongs to
+  // another leaderboard.
   void requestRankList(int rankType, int64_t first, int64_t last, Callback<void()> callback);
   int getHeldRankType() const { return _heldRankType; }
 

@@ -16,8 +16,8 @@ class BattleChessRTPVPController : public Actor {
  public:
   // Connects to the battle server. `EVT_RTPVP_CONN_SUCC` or `EVT_RTPVP_CONN_FAIL` follows.
   void enterRTPVP(const std::string& ip, int port, const std::string& roomId, const std::string& gameModelID);
-  // Takes the player's seat in the room. `EVT_RTPVP_BATTLECHESS_BATTLE_START` follows, or `EVT_RTPVP_CONN_FAIL` if the
-  // room refuses.
+  // Takes the player's seat in the room. `EVT_RTPVP_BATTLECHESS_BATTLE_START` follows once the match runs, or
+  // `EVT_RTPVP_CONN_FAIL` if the room refuses.
   void connectSucc();
   // Gives the match up, which puts the player on the last place that is still open. Then disconnects.
   void leave();

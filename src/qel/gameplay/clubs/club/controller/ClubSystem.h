@@ -46,7 +46,8 @@ class ClubSystem : public Actor, public EntryKeeper {
   // first 20 clubs whose names contain it, whatever `first` and `last` are.
   void requestClubList(int64_t first, int64_t last, const std::string& name, Answered callback);
   void requestClubCard(const std::string& clubId, Callback<void(const ClubCard&)> callback);
-  // Returns false if the server would refuse the player, since the club is full or closed or asks for more.
+  // Returns false if the server would refuse the player, since the club is full, closed, or asks for a higher level or
+  // combat.
   bool mayApply(const ClubCard& card) const;
   void requestCreateClub(const std::string& name, const std::string& icon);
   // Asks to join a club, or any open club if `clubId` is "". `onApplied` is called only if the club has yet to accept

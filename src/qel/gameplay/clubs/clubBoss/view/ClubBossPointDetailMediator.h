@@ -5,7 +5,7 @@
 class ClubBossSystem;
 class RankListWidget;
 
-// The popup of a boss in the row that a club fights through. Opens with {`pointData`: {`pointId`, `hpPct`}}.
+// The popup of one boss in the club's chain of bosses. Opens with {`pointData`: {`pointId`, `hpPct`}}.
 class ClubBossPointDetailMediator : public QelPopupViewMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -34,8 +34,8 @@ class TowerBoxMediator : public QelPopupViewMediator {
   std::map<int, TowerPriceButton*> _buttons;
 };
 
-// The same popup for a floor that the one-key climb has passed. The page beneath it shows the rewards. Its data is
-// {`data` {`floorId`, `buyTimes`}}.
+// Like `TowerBoxMediator`, but for a floor that the one-key climb has passed. The page beneath it shows the rewards.
+// Its data is {`data` {`floorId`}}.
 class TowerBoxSmallMediator : public TowerBoxMediator {
  public:
   void enterWithData(const Value& data) override;

@@ -29,7 +29,7 @@ void TowerEnemyMediator::enterWithData(const Value& data) {
     showEnemies();
     showTeam();
   });
-  // The server chooses the first enemies of a day only when it is asked for the tower.
+  // On a new day, the game knows no enemies until it has requested the tower.
   model.getEnemies().empty() ? _towerSystem->requestTowerInfo(show) : show();
 }
 

@@ -47,8 +47,8 @@ class TowerRankPage : public QelAreaViewMediator {
   bool _isRequesting = false;
 };
 
-// The leaderboard of what a phase counts. If these are the clubs' scores, the players have a second list. Its data is
-// {`tabType`}.
+// The leaderboard of a phase, by what the phase counts. Where clubs are ranked by their score, the players have a
+// second list. Its data is {`tabType`}.
 class TowerSeasonRankMediator : public TowerRankPage {
  public:
   void setupView(const Value& data) override;
